@@ -1,8 +1,6 @@
 #include "game/GameConfig.h"
 
-#include "app/settings/powersaving/PowerSavingSetting.h"
 #include "engine/PerRun.h"
-#include "features/gacha/GachaPromotionItemSetting.h"
 #include "game/character/player/movement/PlayerMovementSetting.h"
 #include "game/chat/MegaphoneSetting.h"
 #include "game/duel/PVPSettings.h"
@@ -44,11 +42,8 @@ static const bool loadsBundled = LoadBundledOfGame.Is([] {
 
     const auto movement = LoadFromBundles<::PlayerMovementSetting>("PlayerMovementSetting");
     SetPlayerMovementSetting(movement ? movement : ::PlayerMovementSetting::CreateDefault());
-    SetGachaPromotionSetting(LoadFromBundles<GachaPromotionItemSetting>("GachaPromotionSetting"));
     const auto map = LoadFromBundles<::MapSetting>("MapSetting");
     SetMapSetting(map ? Ref<IMapSetting>(map) : ::MapSetting::GetNull());
-    const auto powerSaving = LoadFromBundles<::PowerSavingSetting>("PowerSavingSetting");
-    SetPowerSavingSetting(powerSaving ? powerSaving : ::PowerSavingSetting::CreateDefault());
     if (const auto menu = LoadFromBundles<::BFMenuUIData>("BFMenuUIData")) SetBFMenuUIData(menu);
 });
 

@@ -14,9 +14,7 @@
     ROW(IMegaphoneSetting, MegaphoneSettings)                            \
     ROW(AdSdkSettingConfig, AdSdkSettingConfig)                          \
     ROW(PlayerMovementSetting, PlayerMovementSetting)                    \
-    ROW(GachaPromotionItemSetting, GachaPromotionSetting)                \
-    ROW(IMapSetting, MapSetting)                                         \
-    ROW(PowerSavingSetting, PowerSavingSetting)
+    ROW(IMapSetting, MapSetting)
 
 #define SETTING(Type, Name) class Type;
 GAME_CONFIG_SETTINGS(SETTING)

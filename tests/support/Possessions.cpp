@@ -2,8 +2,8 @@
 
 #include "engine/Format.h"
 #include "features/dungeon/local/LocalGameCommands.h"
-#include "features/dungeon/local/PlayerLocalGameData.h"
 #include "features/items/bag/storage/StorageDataManager.h"
+#include "game/dungeon/PlayerLocalGameData.h"
 #include "game/friends/FriendManager.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"

@@ -1,6 +1,6 @@
 #include "sample/server/costume/CostumeBook.h"
 
-#include "features/costume/model/CostumePart.h"
+#include "game/user/character/CostumePart.h"
 #include "ground/data/tables/events/CostumeBookRewardData.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "sample/files/SampleTables.h"

@@ -86,6 +86,9 @@ void MinigameLoader::DestoryLoader() {
     *IsPlayingMinigame = false;
 }
 
+static const bool endsWithTheRun = OnClientStart.Add(
+    [](NetworkManager& network) { network.OnRestartApp.Add(nullptr, MinigameLoader::DestoryLoader); });
+
 void MinigameLoader::OnDestroy() {
     if (inst->Get() != this) return;
     *inst = nullptr;

@@ -1,22 +1,11 @@
 #pragma once
-#include "engine/Routine.h"
-#include "ground/core/PerHero.h"
-
-#include <limits>
+#include <string>
 
 struct DungeonData;
 enum class UIPriorType : int;
 
 /// What the field asks of dungeons.
 namespace DungeonCommands {
-
-// From which level each kind can be entered. The tables may be new after a sign-in.
-inline constexpr int UnknownLevel = std::numeric_limits<int>::max();
-inline PerAccount<int> MultiDungeonLevelLimit = UnknownLevel, ResourceDungeonLevelLimit = UnknownLevel,
-                       EventMultiDungeonLevelLimit = UnknownLevel;
-
-Routine RequestLocalDungeonInfo(); // of the solo ones, after a join
-void UpdateDungeonInducing();      // the dungeon menu's badge
 
 /// What the way out does, in any dungeon and in the wedding hall: the bar's, the HUD's and the back key's.
 void AskToLeave(UIPriorType priorType);

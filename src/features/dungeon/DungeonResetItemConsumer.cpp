@@ -1,8 +1,8 @@
 #include "features/dungeon/DungeonResetItemConsumer.h"
 
 #include "features/dungeon/local/LocalGameCommands.h"
-#include "features/dungeon/local/PlayerLocalGameData.h"
 #include "game/Window.h"
+#include "game/dungeon/PlayerLocalGameData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/FilledText.h"

@@ -2,8 +2,13 @@
 
 #include "engine/Fields.h"
 #include "engine/Json.h"
+#include "ground/data/bundles/BundledConfig.h"
 
 using Setting = GachaPromotionItemSetting;
+
+Ref<Setting> Setting::Instance() {
+    return CustomConfig::LoadFromBundles<Setting>("GachaPromotionSetting");
+}
 
 void Setting::Element::NameFields(Fields& f) {
     f("elementType", ElementType);

@@ -27,6 +27,7 @@ public:
         void NameFields(Fields& f);
     };
     std::vector<PromotionElementPerJob> promotionItems;
+    static Ref<GachaPromotionItemSetting> Instance(); // absent where the bundles have none
 
     /// The first for that job and tab; null if there is none.
     const PromotionElementPerJob* Get(JobBaseType job, int shopTab) const;

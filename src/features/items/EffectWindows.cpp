@@ -2,6 +2,7 @@
 
 #include "features/gacha/shops/RenewalGachaShopUI.h"
 #include "features/gacha/show/GachaResultUI.h"
+#include "features/gacha/show/GachaUIEffect.h"
 #include "features/items/improve/ItemPuzzleEffect.h"
 #include "game/presentation/EffectManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -32,27 +33,24 @@ Ref<UpgradeUIEffect> EffectWindows::CreateUpgradeUI(Ref<SceneObject> target, Act
     return window;
 }
 
-void EffectWindows::CreateTreasureUI(int exp, int gold, std::shared_ptr<GSArray> data, Action afterWork,
-                                     GachaUIEffect::eGachaType type, int customIcon, bool forceSkip) {
-    if (const auto window = Open<GachaUIEffect>(UIControlType::UIEFFECT_POPUP_GACHA, afterWork))
-        window->Init_Treasure(exp, gold, data, customIcon, type, afterWork, forceSkip);
-}
-
 void EffectWindows::CreateItemPuzzleUI(std::shared_ptr<UserItemData> targetItem, std::shared_ptr<UserItemData> puzzle,
                                        Action afterWork) {
     if (const auto window = Open<ItemPuzzleEffect>(UIControlType::UIEFFECT_ITEM_PUZZLE, afterWork))
         window->Init(targetItem, puzzle, afterWork);
 }
 
-static void ShowDraw(bool ofPets, std::vector<int> ids, int additionalID, const std::vector<bool>& isTradables,
-                     const Action& afterWork) {
+template <bool ofPets>
+static void ShowDraw(const std::vector<int>& drawn, int additionalID, const std::vector<bool>& isTradables,
+                     Action afterWork) {
     if (GachaShopService::GetCurrentGachaShopUIType() != UIControlType::WINDOW_RENEWAL_GACHA_SHOP) {
         if (const auto window = Open<GachaUIEffect>(UIControlType::UIEFFECT_POPUP_GACHA, afterWork))
-            ofPets ? window->Init_Pet(ids, additionalID, afterWork) : window->Init_Item(ids, additionalID, afterWork);
+            ofPets ? window->Init_Pet(drawn, additionalID, afterWork)
+                   : window->Init_Item(drawn, additionalID, afterWork);
         return;
     }
     const auto window = Open<GachaResultUI>(UIControlType::GAME_POPUP_GACHA_RESULT_UI, afterWork);
     if (!window) return;
+    std::vector<int> ids = drawn;
     const bool premium = additionalID != 0;
     if (premium) ids.push_back(additionalID);
     if (ofPets)
@@ -64,12 +62,12 @@ static void ShowDraw(bool ofPets, std::vector<int> ids, int additionalID, const 
     if (afterWork) window->OnClose.Add(window.Life(), afterWork);
 }
 
-void EffectManager::CreateItemGachaUI(const std::vector<int>& itemID, int additionalItemID,
-                                      const std::vector<bool>& isTradables, Action afterWork) {
-    ShowDraw(false, itemID, additionalItemID, isTradables, afterWork);
+static void ShowTreasure(int exp, int gold, std::shared_ptr<GSArray> data, Action afterWork, eGachaType type,
+                         int customIcon, bool forceSkip) {
+    if (const auto window = Open<GachaUIEffect>(UIControlType::UIEFFECT_POPUP_GACHA, afterWork))
+        window->Init_Treasure(exp, gold, data, customIcon, type, afterWork, forceSkip);
 }
 
-void EffectManager::CreatePetGachaUI(const std::vector<int>& petID, int additionalPetID,
-                                     const std::vector<bool>& isTradables, Action afterWork) {
-    ShowDraw(true, petID, additionalPetID, isTradables, afterWork);
-}
+static const bool showsItems = EffectManager::CreateItemGachaUI.Is(ShowDraw<false>);
+static const bool showsPets = EffectManager::CreatePetGachaUI.Is(ShowDraw<true>);
+static const bool showsTreasures = EffectManager::CreateTreasureUI.Is(ShowTreasure);

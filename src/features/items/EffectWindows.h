@@ -1,5 +1,4 @@
 #pragma once
-#include "features/gacha/show/GachaUIEffect.h"
 #include "features/items/improve/UpgradeUIEffect.h"
 
 class UserItemData;
@@ -11,8 +10,6 @@ namespace EffectWindows {
 Ref<UpgradeUIEffect> CreateUpgradeUI(Ref<SceneObject> target, const std::vector<Ref<CommonSlot>>& mate, int mateCnt,
                                      UpgradeUIEffect::eUpgradeFXStyle style, std::function<void()> OnAction);
 Ref<UpgradeUIEffect> CreateUpgradeUI(Ref<SceneObject> target, std::function<void()> OnAction);
-void CreateTreasureUI(int exp, int gold, std::shared_ptr<GSArray> data, std::function<void()> afterWork,
-                      GachaUIEffect::eGachaType type, int customIcon, bool forceSkip);
 void CreateItemPuzzleUI(std::shared_ptr<UserItemData> targetItem, std::shared_ptr<UserItemData> puzzle,
                         std::function<void()> afterWork);
 

@@ -1,6 +1,5 @@
 #include "features/market/MarketCurrency.h"
 
-#include "features/shop/cash/CashShopUI.h"
 #include "game/Window.h"
 #include "game/requests/CashShopService.h"
 #include "game/user/account/Balance.h"
@@ -15,8 +14,6 @@ const PayType* MarketCurrency::UsingPriceTokenType() {
 void MarketCurrency::Pay(int price) { DeductPrice(UsingPriceTokenType(), price); }
 
 void MarketCurrency::OpenShop() {
-    const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()));
-    if (shop)
-        shop->ReserveGoToTab(UsingPriceTokenType() == PayType::DIA ? ShopTabType::CashShop_Dia
-                                                                   : ShopTabType::CashShop_BluDia);
+    CashShopService::Open(UsingPriceTokenType() == PayType::DIA ? ShopTabType::CashShop_Dia
+                                                                : ShopTabType::CashShop_BluDia);
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "ground/core/PerHero.h"
 #include "ground/net/RequestGuard.h"
 
 struct CashShopData;

@@ -1,4 +1,6 @@
 #pragma once
+#include "ground/core/FromGame.h"
+
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -18,3 +20,6 @@ struct DungeonPromoteData {
     int uid = 0, cid = 0; // of the inviter
     std::optional<ChangeServerInfo> changeServerInfo;
 };
+
+/// Goes there.
+inline constinit FromGame<void(const DungeonPromoteData& promotion)> JoinPromotedDungeon;

@@ -1,8 +1,7 @@
 #include "game/events/AccountGuideAchieveInfo.h"
 
-#include "features/events/guide/GuideAchieveWidgets.h"
-#include "features/events/guide/GuideTriggers.h"
 #include "game/Window.h"
+#include "game/events/GuideTrigger.h"
 #include "game/guild/GuildManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
@@ -94,8 +93,7 @@ void AccountGuideAchieveInfo::SetGuideAchieveIfNeed() {
     const bool isNeeded = std::ranges::any_of(
         goals, [](const GuideGoal& goal) { return goal->State == Progress || goal->CanGetReward(); });
     InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::GUIDE_ACHIEVEMENT, isNeeded);
-    GuideAchieveAlarm::Show(isNeeded);
-    GuideAchieveShortcutButton::Update();
+    OnNeed(isNeeded);
 }
 
 void AccountGuideAchieveInfo::ClearGuideQuest(const std::vector<uint8_t>& indices) {

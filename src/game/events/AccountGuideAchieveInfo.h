@@ -44,7 +44,8 @@ public:
     Signal<> OnChange;                                                   // goals were reached, or opened
     bool CanReceiveReward() const;
 
-    void SetGuideAchieveIfNeed(); // the badge and the button over the field
+    void SetGuideAchieveIfNeed(); // the badge, and the buttons over the field
+    Signal<bool> OnNeed;          // whether a goal is open or has a reward waiting, as often as that is looked at
     void UpdateProgressState();   // a higher level opens more of them
     void ClearGuideQuest(const std::vector<uint8_t>& indices);
     void OnTalk(int npc); // it begins

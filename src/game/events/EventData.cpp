@@ -1,7 +1,7 @@
 #include "game/events/EventData.h"
 
 #include "engine/Format.h"
-#include "features/events/board/EventImageCache.h"
+#include "game/events/EventImageCache.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"

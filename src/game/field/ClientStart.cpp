@@ -1,5 +1,3 @@
-#include "app/patch/MinigameLoader.h"
-#include "app/settings/powersaving/PowerSavingManager.h"
 #include "game/GameConfig.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/field/MultiGameManager.h"
@@ -36,14 +34,12 @@ static const bool listens = OnClientStart.Add([](NetworkManager& network) {
     const auto world = GameSettingsManager::Instance();
     world->OnStartMapChange.Add(&network, &NetworkManager::OnStartMapChange);
     network.OnPlayStops.Add(nullptr, StopPlay);
-    network.OnRestartApp.Add(nullptr, MinigameLoader::DestoryLoader);
     network.OnReconnect.Add(nullptr, HideHud);
     network.OnGameStart.Add(nullptr, DestroyHud);
     network.OnGameStart.Add(SoundManager::Instance().Get(), &SoundManager::onReset);
     network.OnGameStart.Add(EffectManager::Instance().Get(), &EffectManager::OnGameStart);
     network.OnFieldEnds.Add(world.Get(), &GameSettingsManager::DeleteGameWorld);
     MultiGameManager::Instance()->Listen(network);
-    PowerSavingManager::Instance(); // it hears of each configuration
     InAppTracker::Init(CustomConfig::TrackerSetting());
     Debugs::Log("push messages ready: ", PushNotificationManager::IsInitialized());
 });

@@ -1,8 +1,3 @@
-#include "engine/Text.h"
-#include "features/events/EventActions.h"
-#include "features/events/banners/EventBannerUI.h"
-#include "features/items/use/Window_Random_Item.h"
-#include "features/shop/package/PackageADUI.h"
 #include "game/events/AccountGuideAchieveInfo.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/events/EventManager.h"
@@ -13,9 +8,10 @@
 #include "game/field/WayBack.h"
 #include "game/guild/GuildManager.h"
 #include "game/house/AccountHouseInfo.h"
-#include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/requests/Game_Popup_Attendance.h"
+#include "game/requests/Game_Popup_PackageAD.h"
+#include "game/requests/Window_Random_Item.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
@@ -60,34 +56,6 @@ FIELD_PUSH(RESULT_CHAR_DAILY_CALC, OnResult_CharDailyCalculate) {
 FIELD_RESULT(RESULT_GUIDE_QUEST_INFO, OnReceiveGuideAchieveInfo) {
     if (push->ContainsKey("c"))
         AccountDataManager::Instance()->GuideAchieveInfo->ClearGuideQuest(push->GetByteArray("c")->Bytes);
-}
-
-// Banners.
-
-static void AddBanner(EventBannerUI& banners, const RecordReader& read) {
-    const std::string image = read.Get<std::string>("3"), link = read.Get<std::string>("u");
-    if (image.empty()) return;
-    EventBannerData& banner = banners.AddBanner();
-    if (image.size() > 2 && image.starts_with("s:")) banner.SetBannerImgSprite(Text::Replace(image, "s:", ""));
-    else banner.SetBannerImgURL(image);
-    if (EventActions::IsWebAddress(link)) banner.SetLinkURL(link);
-    if (read.Has("n")) banner.SetAutoProfile(read.Has("m") ? read.Get<int>("m") : -1, read.Get<int>("n"));
-    if (read.Has("ut")) banner.SetOpenUI(read.Get<int>("ut"));
-}
-
-void MultiGameManager::RequestEventBannerInfo() {
-    if (!IsBannerRefreshRequired()) return;
-    const auto request = std::make_shared<GSObject>();
-    request->PutInt("1", curEventClientVer);
-    Protocol::REQUEST_EVENT_BANNER_LIST->Send(request, Bound(this, [this](bool isSuccess, const Record& reply, auto) {
-        const auto banners = BattleFieldUI::Instance()->eventBannerUI;
-        if (!isSuccess || !banners) return;
-        banners->ResetBanner();
-        curEventClientVer = curEventServerVer = reply->GetInt("v");
-        if (!reply->ContainsKey("1")) return;
-        for (const Record& each : RecordReader("banners", *reply).Objects("1")) AddBanner(*banners, {"banner", *each});
-        banners->ShowBanner();
-    }));
 }
 
 // The windows, one after another. Each step goes on when its window closes, or at once if it opens none.

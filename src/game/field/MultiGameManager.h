@@ -162,7 +162,6 @@ public:
     int curEventClientVer = NoBanners, curEventServerVer = -1;
     static constexpr int NoBanners = -987654321;
     bool IsBannerRefreshRequired() const { return curEventClientVer != curEventServerVer; }
-    void RequestEventBannerInfo();
 
     bool firstUI_flag = false; // the windows of the first entry are still to come
     int16_t rhf = 0;           // the hair (10000 and up) or face (20000 and up) that chance gave

@@ -1,7 +1,6 @@
 #include "game/friends/FriendManager.h"
 
 #include "engine/PerRun.h"
-#include "features/social/friends/MyFriends.h"
 #include "game/events/EventManager.h"
 #include "game/field/FieldPush.h"
 #include "game/friends/NearbyMsgManager.h"
@@ -133,8 +132,7 @@ static void ListsHaveChanged(int by) {
 FIELD_PUSH(RESULT_FRIEND_PROC_RESPONSE, OnResult_RESULT_FRIEND_PROC_RESPONSE) {
     NearbyMsgManager::Instance()->AddFriendCidList(push->GetInt("1"));
     ListsHaveChanged(1);
-    const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_FRIEND);
-    if (const auto shown = window ? window->Object().GetInChildren<MyFriends>() : nullptr) shown->RefreshUpdateKey();
+    FriendManager::Instance()->OnBefriended();
 }
 
 FIELD_PUSH(FRIEND_REQUEST_DELETE_RESPONSE, OnResult_FRIEND_REQUEST_DELETE_RESPONSE) {

@@ -4,6 +4,8 @@
 #include "ground/core/Singleton.h"
 #include "ground/net/RequestGuard.h"
 
+#include <array>
+
 /// The player's friends and friend points.
 class FriendManager : public SingletonGameObject<FriendManager> {
 public:
@@ -18,6 +20,7 @@ public:
     Signal<const Friend&> OnSuccess_SearchFriend;
     Signal<> OnFail_SearchFriend; // nobody has that name
     Signal<const Friend&> OnAcceptFriend, OnRefuseFriend, OnDeleteFriend;
+    Signal<> OnBefriended;        // another has accepted
     Signal<int> OnTargetListFull; // the request with this number: its sender has no room for another friend
 
     void Request_SearchFriend(const std::string& strName);
@@ -39,6 +42,11 @@ public:
     void Request_SendBuddyPoint(const Friend& TargetFriend);
     void Request_SendAllBuddyPoint();
     Signal<int> OnSendFriendPoint; // so many were sent
+
+    /// Marks a tab of the friends' window until it is chosen.
+    enum class TabType : int { FriendList = 0, FriendRequest = 1, FriendRecommendation = 2 };
+    void SetInducing(TabType tabType, bool on = true) { (*doInducing)[static_cast<size_t>(tabType)] = on; }
+    PerHero<std::array<bool, 3>> doInducing; // by tab
 
     std::string GetTotalFriendCountString() const; // "12/30", the first in large
     void OnWake() override;

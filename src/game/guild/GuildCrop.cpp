@@ -1,6 +1,5 @@
 #include "game/guild/GuildCrop.h"
 
-#include "features/guild/windows/GuildParticipantUI.h"
 #include "game/Window.h"
 #include "game/guild/GuildManager.h"
 #include "game/hud/InducingObject.h"
@@ -49,9 +48,7 @@ void GuildCrop::OnOthersWork(uint8_t kind) {
     if (kind == SEED_PLANTED) TellInField(plantedText);
     if (kind == DUNGEON_OPEN) GuildManager::PushNotice(E_PUSHBAR_ORDER_TYPE::GUILD_HARVEST);
     if (kind == SEED_PLANTED || kind == DUNGEON_OPEN) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::GUILD);
-    const auto window =
-        As<GuildParticipantUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_GUILD_PARTICIPANT));
-    if (window && window->IsShowingCrop()) RequestCropInfo();
+    GuildManager::Instance()->OnOthersCropWork();
 }
 
 void GuildCrop::RequestCropRaking(std::function<void()> callback) {

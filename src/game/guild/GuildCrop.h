@@ -27,6 +27,7 @@ public:
     void RequestCropRaking(std::function<void()> callback); // its next page
     void HandleGuildCropFail(const ResultCode* code);
     Signal<const GuildCropInfoData*> OnRefreshCrop;
+    Signal<> OnOthersCropWork; // somebody has worked on it: who shows it asks anew
 
 protected:
     void Follow(const Mortal* owner); // what the server tells, until the owner ends

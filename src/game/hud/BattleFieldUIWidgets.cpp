@@ -6,6 +6,7 @@
 #include "game/hud/BFMenuUIData.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/BuffIconUIManager.h"
+#include "game/hud/ExtraDownloadUI.h"
 #include "game/hud/HudWidgetRow.h"
 #include "game/hud/MonsterHealthUI.h"
 #include "game/hud/NotificationUI.h"
@@ -136,6 +137,7 @@ const HudWidgetRow widgetRows[] = {
     {Widget::Timer,            "TimerUI",                    Keep<&Hud::Timer>},
     {Widget::SocialMotionSlot, "SocialMotionQuickSlot",      Plain, Container, {0, -25.6f, -0.1f}},
     {Widget::SocialMotion,     "BFSocialMotionButton",       Plain, LowerLeft, {25.4f, 5.5f, 0}},
+    {Widget::ExtraDownload,    "ExtraDownloadUI",            Keep<&Hud::ExtraDownloadUI>, LowerLeft, {31, 12.6f, 0}},
     {Widget::TutorialProgress, "TutorialProgressBarUI",      KeepLoose<TutorialProgressBarUI>, UpperCenter, {-2.8f, -8, -1}},
 };
 // clang-format on

@@ -1,8 +1,8 @@
 #include "game/hud/ContentsAlarm.h"
 
 #include "engine/PerRun.h"
-#include "features/social/friends/FriendMainWindow.h"
 #include "game/field/MultiGameManager.h"
+#include "game/friends/FriendManager.h"
 #include "game/guild/GuildManager.h"
 #include "game/hud/InducingObject.h"
 #include "ground/net/NetworkManager.h"
@@ -47,7 +47,7 @@ void React(const AlarmContentsType& type, bool on) {
                                             GetContensAlarm(AlarmContentsType::MAIL_BUDDY));
     case FriendRequest:
         InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY, on);
-        return FriendMainWindow::SetInducing(FriendMainWindow::TabType::FriendRequest, on);
+        return FriendManager::Instance()->SetInducing(FriendManager::TabType::FriendRequest, on);
     case GuildRequest: return GuildManager::Instance()->SetNewJoinList(on);
     case GuildBoard: return GuildManager::Instance()->SetNewBoard(on);
     default: return;

@@ -1,9 +1,9 @@
 #include "game/party/PartyMsgBar.h"
 
-#include "app/patch/ExtraDownloadUI.h"
 #include "engine/Pixels.h"
 #include "game/chat/ChattingUI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/ExtraDownloadUI.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/motion/SocialMotionManager.h"

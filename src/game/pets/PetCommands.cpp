@@ -1,8 +1,5 @@
 #include "game/pets/PetCommands.h"
 
-#include "features/housing/placement/FObject.h"
-#include "features/housing/placement/PlacingPhysics2D.h"
-#include "features/housing/scene/HouseWorkReplies.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/Apart.h"
 #include "game/field/FieldPush.h"
@@ -67,20 +64,6 @@ void PetCommands::GetUserPetInvenList(std::function<void()> onDone) {
         Apart("the list of pets", [&] { TakeList(Read(*reply), own->CID); });
         if (onDone) onDone();
     });
-}
-
-void PetCommands::OnRequestGrowthPetComplete(RequestGuard& guard, int64_t seq, ToWindow toWindow) {
-    const auto taken = [seq](const Record& reply) { HouseWorkReplies::TakePetEXP(seq, reply); };
-    guard.Ask(Protocol::REQUEST_GROWTH_PET_COMPLETE, Keys({{"1", seq}}), taken, std::move(toWindow));
-}
-
-void PetCommands::OnRequestGrowthPetEnd(RequestGuard& guard, const Ref<FObject>& pet, ToWindow toWindow) {
-    const auto left = [pet](const Record&) {
-        if (!pet) return;
-        if (pet->physicsComp->IsPlaced()) pet->physicsComp->PutOutNode();
-        pet->DestroyObj();
-    };
-    guard.Ask(Protocol::REQUEST_GROWTH_PET_END, Keys({{"1", pet->seq}}), left, std::move(toWindow));
 }
 
 FIELD_PUSH(RESULT_EQUIP_PET, OnUserEquipPet) {

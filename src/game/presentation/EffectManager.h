@@ -2,6 +2,7 @@
 #include "game/presentation/effects/EffectPoolTable.h"
 #include "game/presentation/effects/EffectType.h"
 #include "game/presentation/effects/eDmgTxt_DmgType.h"
+#include "ground/core/FromGame.h"
 #include "ground/core/Singleton.h"
 #include "ground/core/ValueSets.h"
 
@@ -11,6 +12,7 @@ class CObjectPool;
 class DamageTextData;
 class EffectPlayer;
 class EffectPoolData;
+class GSArray;
 class IEffectAsyncCallbackReciever;
 class ParticleHandle;
 class UserCharacterData;
@@ -18,6 +20,8 @@ struct CharacterAssemblyData;
 struct DmgTxtNode;
 
 enum class eTokenDropType : int { ExpWithElly = 0, Exp = 1 };
+/// What a show opens: a draw, or a kind of box.
+enum class eGachaType : int { None = 0, Pet = 1, Item = 2, Treasure = 3, RandomBox = 4, PackageBox = 5, MAX = 6 };
 
 /// Shows the short visual effects. Their templates lie in the bundle Public/EFFECT; one that is missing is logged once
 /// and shows nothing. The pools exist from the end of the download until the next return to the title.
@@ -101,11 +105,15 @@ public:
     Ref<SceneObject> CreateUIEffectIncludingAssets(const std::string& path, Ref<SceneObject> parent, bool bUsePoolMng);
     void DestroyUIEffect(Ref<SceneObject> effect) { Destroy(effect); }
     void ClearUIEffect(); // and the pools
-    // The shows of what a draw gave (features/items/EffectWindows.cpp, with the other windows that are an effect).
-    void CreateItemGachaUI(const std::vector<int>& itemID, int additionalItemID, const std::vector<bool>& isTradables,
-                           std::function<void()> afterWork);
-    void CreatePetGachaUI(const std::vector<int>& petID, int additionalPetID, const std::vector<bool>& isTradables,
-                          std::function<void()> afterWork);
+    /// The shows of what a draw gave, or a box (features/items/EffectWindows.cpp, with the other windows that are an
+    /// effect). The callback runs when the show is over, and at once if its window can't be opened.
+    using ShowOfDraw = void(const std::vector<int>& ids, int additionalID, const std::vector<bool>& isTradables,
+                            std::function<void()> afterWork);
+    static inline constinit FromGame<ShowOfDraw> CreateItemGachaUI, CreatePetGachaUI;
+    static inline constinit FromGame<void(int exp, int gold, std::shared_ptr<GSArray> data,
+                                          std::function<void()> afterWork, eGachaType type, int customIcon,
+                                          bool forceSkip)>
+        CreateTreasureUI;
 
     // For the players themselves.
 

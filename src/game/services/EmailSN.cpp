@@ -1,6 +1,6 @@
 #include "game/services/EmailSN.h"
 
-#include "app/title/intro/popups/AccountInputRequests.h"
+#include "game/requests/AccountInputRequests.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/ValueSets.h"
 #include "ground/data/texts/cText.h"

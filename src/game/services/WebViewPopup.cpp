@@ -1,6 +1,5 @@
 #include "game/services/WebViewPopup.h"
 
-#include "app/settings/powersaving/PowerSavingManager.h"
 #include "engine/net/Url.h"
 #include "game/Window.h"
 #include "game/services/WebViewManager.h"
@@ -35,7 +34,7 @@ std::string WebViewPopup::AddParameterToUrl(std::string url, const Parameters& p
 
 void WebViewPopup::KeepAwake(bool on) {
     if (std::exchange(keepsAwake, on) == on) return;
-    if (const auto power = PowerSavingManager::Instance()) on ? power->Lock() : power->Unlock();
+    KeepScreenLit(on);
 }
 
 void WebViewPopup::Init(const OpenRequest& data, bool bInitLocalPos) {

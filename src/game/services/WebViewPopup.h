@@ -1,10 +1,14 @@
 #pragma once
+#include "ground/core/FromGame.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CustomTextMesh;
 class WebViewManager;
 
-/// A page of the web under a title. The phone doesn't save power meanwhile.
+/// While somebody keeps the screen lit, no time counts towards the power-saving mode.
+inline constinit FromGame<void(bool on)> KeepScreenLit;
+
+/// A page of the web under a title, which is read without touching.
 class WebViewPopup : public OrvaneUIPopup {
 public:
     using Parameters = std::vector<std::pair<std::string, std::string>>;

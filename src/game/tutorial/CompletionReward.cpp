@@ -1,11 +1,11 @@
 // The end of the main tutorial: the story begins, and there is a box to open.
-#include "features/items/EffectWindows.h"
 #include "game/Window.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
+#include "game/presentation/EffectManager.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/services/InAppTracker.h"
@@ -70,8 +70,8 @@ void MainTutorial::OpenRewardBox() {
     const auto show = Bound(&manager, [this](const TutorialReward& reward) {
         const Action after = std::exchange(hero->OnFinishTutorialReward, {});
         if (reward.items)
-            EffectWindows::CreateTreasureUI(0, reward.gold, reward.items, after, GachaUIEffect::eGachaType::RandomBox,
-                                            CompletionIcon, true);
+            EffectManager::CreateTreasureUI(0, reward.gold, reward.items, after, eGachaType::RandomBox, CompletionIcon,
+                                            true);
         else if (after) after();
     });
     const Unasked unasked; // the story's first fight may be on

@@ -1,7 +1,7 @@
 #include "game/tutorial/GuideTutorialData.h"
 
-#include "features/dungeon/local/PlayerLocalGameData.h"
 #include "game/Window.h"
+#include "game/dungeon/PlayerLocalGameData.h"
 #include "game/events/Deeds.h"
 #include "game/guild/GuildManager.h"
 #include "game/house/AccountHouseInfo.h"

@@ -1,7 +1,6 @@
 // Each guide shows a feature once to each character; the flags of those that are done lie on the device.
 #include "engine/Format.h"
 #include "engine/device/Preferences.h"
-#include "features/tutorial/scripts/guide/GuideTutorialStepController.h"
 #include "game/GameConfig.h"
 #include "game/Window.h"
 #include "game/field/Resubscribe.h"
@@ -12,6 +11,7 @@
 #include "game/tutorial/TutorialButton.h"
 #include "game/tutorial/TutorialGameWorldUI.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialScripts.h"
 #include "game/tutorial/TutorialSetting.h"
 #include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
@@ -31,8 +31,7 @@ using Guide = eGuideTutorial;
 static constexpr const char* GUIDE_TUTORIAL_STEP_KEY = "Guide_Tutorial_Step_{0}";
 static constexpr int NewContentText = 250082, GuideCount = static_cast<int>(Guide::Count);
 
-GuideTutorials::GuideTutorials(TutorialManager& manager)
-    : manager(manager), guideScript(std::make_unique<GuideTutorialStepController>()) {}
+GuideTutorials::GuideTutorials(TutorialManager& manager) : manager(manager), guideScript(MakeGuideTutorialScript()) {}
 GuideTutorials::~GuideTutorials() = default;
 
 static const GuideTutorialData* GuideOfQuest(int quest) {

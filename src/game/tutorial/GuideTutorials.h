@@ -3,7 +3,7 @@
 #include "ground/core/PerHero.h"
 
 class DCharQuest;
-class GuideTutorialStepController;
+class GuideTutorialScript;
 class TutorialManager;
 struct GuideTutorialData;
 
@@ -56,7 +56,7 @@ private:
     void CheckForceGuideTutorial();
 
     TutorialManager& manager; // of which this is a part; it owns the handlers
-    std::unique_ptr<GuideTutorialStepController> guideScript;
+    std::unique_ptr<GuideTutorialScript> guideScript;
     int waitsForSafety = 0; // the number of the handler
     eGuideTutorial typeOfPlayingGuideTuto = eGuideTutorial::Count;
     PerHero<unsigned> doneGuides = 0; // a bit for each guide

@@ -1,12 +1,12 @@
 // The quests that lead through the lessons.
 #include "engine/Clock.h"
-#include "features/tutorial/scripts/main/MainTutorialStepController.h"
 #include "game/Window.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/npc/NPCManager.h"
 #include "game/services/TrackedEvents.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialScripts.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/quests/QuestDataManager.h"

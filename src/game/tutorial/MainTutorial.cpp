@@ -1,4 +1,3 @@
-#include "features/tutorial/scripts/main/MainTutorialStepController.h"
 #include "game/Window.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
@@ -14,6 +13,7 @@
 #include "game/tutorial/TutorialGameWorldUI.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/tutorial/TutorialProgressBarUI.h"
+#include "game/tutorial/TutorialScripts.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
@@ -33,8 +33,8 @@
 static constexpr float RestartDelay = 3;
 
 MainTutorial::MainTutorial(TutorialManager& manager)
-    : manager(manager), mainScript(std::make_unique<MainTutorialStepController>()),
-      stepRequest(std::make_unique<RequestGuard>()), boxRequest(std::make_unique<RequestGuard>()) {}
+    : manager(manager), mainScript(MakeMainTutorialScript()), stepRequest(std::make_unique<RequestGuard>()),
+      boxRequest(std::make_unique<RequestGuard>()) {}
 MainTutorial::~MainTutorial() = default;
 
 // The step.

@@ -7,7 +7,7 @@
 
 class DCharQuest;
 class GSObject;
-class MainTutorialStepController;
+class MainTutorialScript;
 class RequestGuard;
 class TutorialManager;
 enum class eTutorialStep : int;
@@ -31,7 +31,7 @@ public:
     bool isFieldSceneTutorial() const; // it plays, in the field
     bool isPrologTutorial() const;     // it plays, in the prologue's scene
     bool IsPlayingStepController() const;
-    MainTutorialStepController& MainTutoStepController() const { return *mainScript; }
+    MainTutorialScript& MainTutoStepController() const { return *mainScript; }
 
     void InitInGameTutorial(); // starts the saved step, unless it plays
     void OnResetAppTutoSetting();
@@ -80,6 +80,6 @@ private:
         Action OnFinishTutorialReward;
     };
     PerHero<HeroState> hero;
-    std::unique_ptr<MainTutorialStepController> mainScript;
+    std::unique_ptr<MainTutorialScript> mainScript;
     std::unique_ptr<RequestGuard> stepRequest, boxRequest;
 };

@@ -1,8 +1,7 @@
 #include "game/world/CommonUtilScene.h"
 
-#include "features/housing/scene/HouseCommands.h"
+#include "game/house/EnterHouse.h"
 
-#include "features/pvp/ui/Window_PVPMain.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/MultiGameManager.h"
@@ -45,7 +44,7 @@ void OpenSceneEnterUI(MapInfoType kind, int uid) {
         request->Put("MENU_ITEM_TYPE", BFMenuUI::MenuItemType::DungeonMenu);
         OrvaneUIManager::OpenUIControl(request);
     } else if (kind == MapInfoType::PVP) {
-        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PVP_MAIN, std::make_shared<Window_PVPMain>());
+        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PVP_MAIN);
     } else if (kind == MapInfoType::HOUSE) {
         const auto own = FindOwnData();
         if (PartyManager::Instance()->g_eFollowingStep != E_PARTY_FOLLOWING_STEP::NONE) {

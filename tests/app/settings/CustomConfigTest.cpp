@@ -1,7 +1,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/bundles/BundledConfig.h"
 
-#include "app/settings/powersaving/PowerSavingSetting.h"
+#include "app/settings/powersaving/PowerSavingManager.h"
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
@@ -67,7 +67,8 @@ TEST_F(CustomConfigTest, WhatTheBundlesLackHasDefaults) {
     EXPECT_EQ(CustomConfig::MegaphoneSettings()->BasicMegaphoneCoolTime(), 60);
     EXPECT_EQ(CustomConfig::PlayerMovementSetting()->Speed().ManualForwardSpeed, 3);
     EXPECT_TRUE(CustomConfig::MapSetting()->IsAutoMove(0));
-    EXPECT_FALSE(CustomConfig::PowerSavingSetting()->IsOpen());
+    PowerSavingManager::Instance()->Init();
+    EXPECT_FALSE(PowerSavingManager::Instance()->Setting->IsOpen());
 }
 
 TEST_F(CustomConfigTest, AdvertisingIsLoadedOnlyWhereItIsOpen) {

@@ -1,7 +1,7 @@
-#include "app/title/intro/popups/AccountInputRequests.h"
 #include "app/title/intro/popups/InputPopupLineSpace.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
+#include "game/requests/AccountInputRequests.h"
 #include "game/services/EmailSN.h"
 #include "game/services/SocialNetworkManager.h"
 #include "ground/ui/framework/manager/CreateData.h"

@@ -1,4 +1,3 @@
-#include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopNUI.h"
 #include "game/GameConfig.h"
@@ -7,6 +6,7 @@
 #include "game/hud/BFMenuUIData.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/BattlePowerMsgbar.h"
+#include "game/user/character/CostumePart.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/config/CustomConfig.h"

@@ -2,11 +2,11 @@
 #include "features/costume/book/CostumeBookRegistPopupUI.h"
 #include "features/costume/book/CostumeRankingUI.h"
 #include "features/costume/book/NewCostumeBookUI.h"
-#include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/older/CostumeBookUI.h"
-#include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
+#include "game/requests/Game_Popup_FriendDetail.h"
+#include "game/user/character/CostumePart.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/net/Protocol.h"
@@ -159,7 +159,7 @@ TEST_F(BookWindowTest, AnotherPlayersBookShowsWhatTheyHave) {
             for (const OwnedCharacter& each : account.Of<Belongings>().characters)
                 if (each.cid == isa.cid) uid = account.Of<Belongings>().uid;
     });
-    FriendDetailPopup::DetailPopup(uid, isa.cid, "Isa", FriendDetailPopup::PopupType::Default);
+    Game_Popup_FriendDetail::Open(uid, isa.cid, "Isa");
     Wait(0.5);
     Tap("seeCostumeBookBtn");
     Wait(0.5);

@@ -1,7 +1,7 @@
-#include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/older/BeautyShopWindowUI.h"
 #include "game/Window.h"
+#include "game/user/character/CostumePart.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

@@ -1,6 +1,6 @@
 #include "engine/draw/Texture.h"
-#include "features/events/board/EventImageCache.h"
 #include "game/events/EventData.h"
+#include "game/events/EventImageCache.h"
 #include "game/events/EventManager.h"
 #include "ground/net/NetworkManager.h"
 #include "tests/support/ground/SampleWorld.h"

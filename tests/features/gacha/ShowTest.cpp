@@ -3,7 +3,6 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/gacha/show/GachaResultUI.h"
 #include "features/gacha/show/GachaUIEffect.h"
-#include "features/items/EffectWindows.h"
 #include "game/presentation/EffectManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -73,7 +72,7 @@ Record Row(E_GIFT_TYPE kind, std::vector<GSObject::Entry> more) {
 TEST_F(ShowTest, ARandomBoxOpensAtEachTouch) {
     const auto found = Rows({Row(E_GIFT_TYPE::DIA, {{"6", 30}}), Row(E_GIFT_TYPE::PET, {{"2", 9014}}),
                              Row(E_GIFT_TYPE::ITEM, {{"m", true}, {"5", 1002}}), Row(E_GIFT_TYPE::MAIL, {})});
-    EffectWindows::CreateTreasureUI(0, 0, found, Note("done"), GachaUIEffect::eGachaType::RandomBox, -1, false);
+    EffectManager::CreateTreasureUI(0, 0, found, Note("done"), eGachaType::RandomBox, -1, false);
     Wait(0.5);
     EXPECT_EQ(Read("CountTMesh"), "3");
     EXPECT_FALSE(Sees("Skip"));
@@ -92,11 +91,11 @@ TEST_F(ShowTest, ARandomBoxOpensAtEachTouch) {
 }
 
 TEST_F(ShowTest, APackageShowsAllAtOnceAndAnEmptyBoxCloses) {
-    const auto open = [this](std::shared_ptr<GSArray> rows, GachaUIEffect::eGachaType type, int icon, bool skip) {
-        EffectWindows::CreateTreasureUI(0, 0, rows, Note("done"), type, icon, skip);
+    const auto open = [this](std::shared_ptr<GSArray> rows, eGachaType type, int icon, bool skip) {
+        EffectManager::CreateTreasureUI(0, 0, rows, Note("done"), type, icon, skip);
         Wait(0.5);
     };
-    using enum GachaUIEffect::eGachaType;
+    using enum eGachaType;
     open(Rows({}), Treasure, -1, false);
     open(nullptr, PackageBox, -1, false);
     EXPECT_THAT(std::exchange(heard, {}), ElementsAre("done", "done"));
@@ -116,7 +115,7 @@ TEST_F(ShowTest, APackageShowsAllAtOnceAndAnEmptyBoxCloses) {
 }
 
 TEST_F(ShowTest, TheBackKeyEndsItFromWhereverItMay) {
-    EffectWindows::CreateTreasureUI(100, 500, Rows({}), Note("done"), GachaUIEffect::eGachaType::Treasure, -1, false);
+    EffectManager::CreateTreasureUI(100, 500, Rows({}), Note("done"), eGachaType::Treasure, -1, false);
     Wait(0.5);
     Picture("box-chest");
     Tap("TouchButton");
@@ -213,13 +212,13 @@ TEST_F(MachineTest, ASkipAtAnyTimeLeadsToTheList) {
 class AnyShowTest : public MachineTest {
 protected:
     using Do = std::function<void()>;
-    void Chest(GachaUIEffect::eGachaType type) {
-        EffectWindows::CreateTreasureUI(9, 500, Rows({}), Note("done"), type, -1, false);
+    void Chest(eGachaType type) {
+        EffectManager::CreateTreasureUI(9, 500, Rows({}), Note("done"), type, -1, false);
     }
     const std::pair<const char*, Do> shows[4] = {
         {"pets", [this] { EffectManager::Instance()->CreatePetGachaUI({9001, 9014}, 0, {}, Note("done")); }},
-        {"chest", [this] { Chest(GachaUIEffect::eGachaType::Treasure); }},
-        {"random box", [this] { Chest(GachaUIEffect::eGachaType::RandomBox); }},
+        {"chest", [this] { Chest(eGachaType::Treasure); }},
+        {"random box", [this] { Chest(eGachaType::RandomBox); }},
         {"machine",
          [this] {
              const auto window =
@@ -325,7 +324,7 @@ TEST_F(MachineTest, AnUprightScreenShowsAllOfIt) {
     EXPECT_FALSE(CanTap("touchButton"));
     std::vector<Record> many;
     for (int i = 1; i <= 11; i++) many.push_back(Row(E_GIFT_TYPE::GOLD, {{"6", i * 1000}}));
-    EffectWindows::CreateTreasureUI(0, 0, Rows(many), {}, GachaUIEffect::eGachaType::PackageBox, -1, false);
+    EffectManager::CreateTreasureUI(0, 0, Rows(many), {}, eGachaType::PackageBox, -1, false);
     Wait(0.5);
     Picture("box-upright-package");
 }

@@ -214,7 +214,7 @@ TEST_F(ThirdShopTest, EachJobCanDrawWhatItIsPromisedAndWieldsAllOfIt) {
         }
         EXPECT_EQ(finest[job.Key], finest.at(JobBaseType::WARRIOR)) << static_cast<int>(job.Key);
     }
-    for (const auto& entry : CustomConfig::GachaPromotionSetting()->promotionItems)
+    for (const auto& entry : GachaPromotionItemSetting::Instance()->promotionItems)
         for (const auto* list : {&entry.MainItemList, &entry.SubItemList})
             for (const auto& [type, id, count] : *list)
                 EXPECT_TRUE(canDraw(entry.Job, {type, id, count})) << id << " for " << static_cast<int>(entry.Job);

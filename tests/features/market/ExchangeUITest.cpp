@@ -1,5 +1,4 @@
 #include "features/items/use/panel/CommonDetail.h"
-#include "features/market/BookMarkData.h"
 #include "features/market/ui/OwnListings.h"
 #include "game/house/AccountHouseInfo.h"
 #include "game/house/FurnitureInvenData.h"
@@ -11,6 +10,7 @@
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
+#include "game/user/saved/BookMarkData.h"
 #include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/data/tables/housing/FurniData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -1,6 +1,6 @@
-#include "features/market/BookMarkData.h"
 #include "features/market/ui/ExchangeItemSlot.h"
 #include "features/shop/cash/CashShopUI.h"
+#include "game/user/saved/BookMarkData.h"
 #include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"

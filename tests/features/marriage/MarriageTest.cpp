@@ -20,9 +20,9 @@ TEST_F(MarriageTest, TheServersRecordIsMirroredUntilThePartnerEndsIt) {
     Join({.level = 40});
     FieldBot isa(server, {.name = "Isa", .gender = 2, .level = 40});
     const auto marriages = WeddingManager::Instance();
-    EXPECT_TRUE(marriages->CheckMarryable(Own()));
+    EXPECT_TRUE(CurrentUserMarryInfo::CheckMarryable(Own()));
     EngageWith(isa);
-    EXPECT_FALSE(marriages->CheckMarryable(Own()));
+    EXPECT_FALSE(CurrentUserMarryInfo::CheckMarryable(Own()));
     const auto& own = Own().CurrentUserMarryInfo;
     EXPECT_EQ(own.ToUserName, "Isa");
     ASSERT_TRUE(own.MarryRing.Item);
@@ -34,7 +34,7 @@ TEST_F(MarriageTest, TheServersRecordIsMirroredUntilThePartnerEndsIt) {
     });
     Wait(1);
     Tap("OK"); // it says so
-    EXPECT_TRUE(marriages->CheckMarryable(Own()));
+    EXPECT_TRUE(CurrentUserMarryInfo::CheckMarryable(Own()));
     EXPECT_FALSE(own.MarryRing.Item);
 }
 

@@ -1,4 +1,4 @@
-#include "features/pet/PetInfoPopup.h"
+#include "game/requests/PetInfoPopup.h"
 #include "game/user/saved/SaveDataManager.h"
 #include "ground/data/tables/monsters/MonsterData.h"
 #include "ground/data/tables/pets/PetDataManager.h"

@@ -3,6 +3,8 @@
 #include "features/items/improve/UpgradeUIEffect.h"
 #include "features/pet/growth/PetFeedingUI.h"
 #include "ground/data/tables/skills/SkillData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/Edition.h"
 #include "tests/features/pet/PetWindowTest.h"
@@ -28,10 +30,10 @@ protected:
     void Grow() {
         Tap("growButton");
         Wait(0.1);
-        EXPECT_TRUE(UpgradeUIEffect::IsUIShowing());
+        EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::UIEFFECT_POPUP_UPGRADE));
         EXPECT_TRUE(growth->IsBusy()) << "until the result is there";
         Wait(2);
-        EXPECT_TRUE(CommonResultPopup::IsUIShowing());
+        EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_COMMONRESULT));
     }
     void ExpectTheSameGrowth() {
         ExpectTheSameOnTheServer();
@@ -107,7 +109,7 @@ TEST_F(PetGrowthTest, WhatWasInvestedInAPetIsSparedOrAskedFor) {
     for (const Pet& used : growth->Materials()) EXPECT_EQ(used->m_nItemId, 0) << "the armed one stays";
     Tap("growButton");
     Say("grown");
-    EXPECT_TRUE(UpgradeUIEffect::IsUIShowing());
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::UIEFFECT_POPUP_UPGRADE));
 }
 
 TEST_F(PetGrowthTest, APetEvolvesWithThoseThatItNeeds) {

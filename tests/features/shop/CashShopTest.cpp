@@ -36,7 +36,7 @@ protected:
     }
     Ref<CashShopUI> Open(ShopTabType tab) {
         const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()));
-        shop->ReserveGoToTab(tab);
+        shop->ChangeShop(tab);
         Wait(1);
         return shop;
     }

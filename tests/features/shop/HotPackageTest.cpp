@@ -5,6 +5,7 @@
 #include "features/shop/package/ShopRoutes.h"
 #include "game/events/HotPackageManager.h"
 #include "game/requests/CashShopService.h"
+#include "game/requests/Game_Popup_PackageAD.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -18,7 +18,6 @@ TEST_F(LimitPackageTest, TheShortcutCountsDownToTheFirstEndAndGoesWithTheLast) {
     EXPECT_FALSE(CanTap("LimitPackageShortCut/Icon"));
     const DateTime now = ServerTime();
     AccountDataManager::Instance()->AddLimitPackageTimes({now.AddSeconds(90), now.AddHours(26)});
-    AccountDataManager::Instance()->RefreshLimitPackageIcon();
     Wait(1);
     EXPECT_TRUE(Read("LimitPackageShortCut").starts_with("00:01:2"));
     Picture("limit_package_shortcut");
@@ -36,7 +35,6 @@ TEST_F(LimitPackageInMenuTest, TheShortcutStandsInTheRowOfOthers) {
     Join();
     Wait(6);
     AccountDataManager::Instance()->AddLimitPackageTimes({ServerTime().AddHours(26)});
-    AccountDataManager::Instance()->RefreshLimitPackageIcon();
     Wait(1);
     Picture("limit_package_menu");
     EXPECT_TRUE(BattleFieldUI::Instance()->LimitPackageShortCut->Object().GetInParents<BFDynamicMenuListUI>());

@@ -26,7 +26,7 @@ protected:
     using StoreTest::StoreTest;
     Ref<CashShopUI> OpenShop() {
         const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()));
-        shop->ReserveGoToTab(ShopTabType::CashShop_Dia);
+        shop->ChangeShop(ShopTabType::CashShop_Dia);
         Wait(1);
         return shop;
     }

@@ -1,10 +1,10 @@
-#include "features/social/friends/FriendDetailPopup.h"
 #include "features/social/friends/ReportPopup.h"
 #include "features/social/friends/Whisper.h"
 #include "game/chat/ChattingPopupUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/Party.h"
 #include "game/party/PartyManager.h"
+#include "game/requests/Game_Popup_FriendDetail.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/CreateData.h"
@@ -118,7 +118,7 @@ TEST_F(TouchTest, TheSupportAsksForTheNameAndTheChatGivesTheLine) {
     Tap("Send");
     Wait(0.2);
 
-    ReportPopup::ReportChat(8, 7, "[f99]Isa", "Boo!");
+    ReportChat(8, 7, "[f99]Isa", "Boo!");
     Wait(0.2);
     EXPECT_NE(WhyNot("nameInput"), "") << "it stays as it is";
     EXPECT_EQ(Read("nameInput"), "[f99]Isa");
@@ -150,9 +150,9 @@ TEST_F(TouchTest, AWhisperOpensTheChatOrTurnsTheOpenOne) {
 TEST_F(TouchTest, ThePlayersDetailsAreShownOnceTheServerHasTold) {
     Join(Veteran());
     FieldBot isa(server, {.name = "Isa", .job = 2, .gender = 2, .level = 30});
-    using enum FriendDetailPopup::PopupType;
-    const auto open = [&](const std::string& name, int cid, FriendDetailPopup::PopupType type) {
-        FriendDetailPopup::DetailPopup(0, cid, name, type);
+    using enum Game_Popup_FriendDetail::PopupType;
+    const auto open = [&](const std::string& name, int cid, Game_Popup_FriendDetail::PopupType type) {
+        Game_Popup_FriendDetail::Open(0, cid, name, type);
         Wait(0.3);
     };
     open("Isa", isa.cid, Default);

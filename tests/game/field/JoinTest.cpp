@@ -372,7 +372,7 @@ TEST_F(JoinTest, BannersAreFetchedOnceAndLinkOnlyToTheWeb) {
     });
     const auto& requests = Watch(Protocol::REQUEST_EVENT_BANNER_LIST);
     for (int i = 0; i < 2; i++) {
-        Hub().RequestEventBannerInfo();
+        hud->RequestEventBannerInfo();
         Settle();
     }
     EXPECT_THAT(requests, SizeIs(1));

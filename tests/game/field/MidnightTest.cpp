@@ -1,6 +1,6 @@
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/local/LocalGameCommands.h"
-#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "game/dungeon/PlayerLocalGameData.h"
 #include "game/events/RestRewardDataManager.h"
 #include "game/friends/FriendManager.h"
 #include "game/house/AccountHouseInfo.h"

@@ -17,7 +17,7 @@ protected:
 
     void BuyThePouch() {
         const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()));
-        shop->ReserveGoToTab(ShopTabType::CashShop_Dia);
+        shop->ChangeShop(ShopTabType::CashShop_Dia);
         Wait(1);
         Tap(Target("buyButton").Nth(0));
         Wait(0.5);

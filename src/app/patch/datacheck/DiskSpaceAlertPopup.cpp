@@ -1,5 +1,5 @@
-#include "app/patch/ExtraDownloadUI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/ExtraDownloadUI.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 /// Starts the deferred download and closes at once; it shows nothing of its own.

@@ -11,6 +11,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/JoinReply.h"
 #include "game/hud/NotificationUI.h"
+#include "game/services/WebViewPopup.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
@@ -27,6 +28,7 @@
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -58,8 +60,11 @@ static const bool startsWithPlay = OnFirstJoin.Add([] { PowerSavingManager::Inst
 
 void PowerSavingManager::OnWake() { CustomConfig::OnConfigLoadedActions().Add(this, &PowerSavingManager::Init); }
 
+static const bool isThereFromTheStart = OnClientStart.Add([](NetworkManager&) { PowerSavingManager::Instance(); });
+
 void PowerSavingManager::Init() {
-    Setting = CustomConfig::PowerSavingSetting();
+    const auto bundled = CustomConfig::LoadFromBundles<PowerSavingSetting>("PowerSavingSetting");
+    Setting = bundled ? bundled : PowerSavingSetting::CreateDefault();
     IsOpenFeature = Setting && !Setting->Elements().empty() && Setting->IsOpen();
     Debugs::LogFormat("[Power] IsOpenFeature is {0}.", IsOpenFeature);
     IsEnable = IsOpenFeature && UserGameSettings::IsPowerSavingModeEnable();
@@ -109,6 +114,10 @@ void PowerSavingManager::Unlock() {
     recentlyUserInputTime = Clock::Time();
     prevNotificationSeconds = CountDown;
 }
+
+static const bool keepsLit = KeepScreenLit.Is([](bool on) {
+    if (const auto power = PowerSavingManager::Instance()) on ? power->Lock() : power->Unlock();
+});
 
 static void NotifyRemainSeconds(int seconds) {
     const auto notices = NotificationUI::OfField();

@@ -1,4 +1,3 @@
-#include "app/patch/ExtraDownloadUI.h"
 #include "app/settings/powersaving/PowerSavingManager.h"
 #include "app/settings/ui/SettingControls.h"
 #include "app/settings/ui/SettingPages.h"
@@ -6,6 +5,7 @@
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "game/Window.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/ExtraDownloadUI.h"
 #include "game/presentation/SoundManager.h"
 #include "game/presentation/sound/AudioChannel.h"
 #include "game/world/CommonUtilScene.h"

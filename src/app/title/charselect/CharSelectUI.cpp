@@ -1,6 +1,5 @@
 #include "app/title/charselect/CharSelectUI.h"
 
-#include "app/title/charselect/CharacterNames.h"
 #include "app/title/charselect/CreateStateUIView.h"
 #include "app/title/charselect/CreateStateViewData.h"
 #include "app/title/charselect/CreationChoices.h"
@@ -17,6 +16,7 @@
 #include "game/services/InAppTracker.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/CharacterNames.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"

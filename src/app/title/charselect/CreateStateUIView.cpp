@@ -1,7 +1,6 @@
 #include "app/title/charselect/CreateStateUIView.h"
 
 #include "app/title/charselect/CharSelectUI.h"
-#include "app/title/charselect/CharacterNames.h"
 #include "app/title/charselect/CreateStateViewData.h"
 #include "app/title/charselect/CreationChoices.h"
 #include "app/title/charselect/PopIn.h"
@@ -9,6 +8,7 @@
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/pets/CommonUtilPets.h"
+#include "game/user/character/CharacterNames.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/data/texts/cText.h"

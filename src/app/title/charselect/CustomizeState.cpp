@@ -1,6 +1,5 @@
 #include "app/title/charselect/CustomizeState.h"
 
-#include "app/title/charselect/CharacterNames.h"
 #include "app/title/charselect/CreationChoices.h"
 #include "engine/Fields.h"
 #include "engine/Template.h"
@@ -10,6 +9,7 @@
 #include "game/slots/CommonSlot.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/CharacterNames.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/data/tables/constants/ModelValues.h"

@@ -1,10 +1,10 @@
 #include "app/title/intro/GameScene_Login.h"
 
 #include "app/title/intro/IntroUIStateData.h"
-#include "app/title/intro/popups/AccountInputRequests.h"
 #include "engine/device/Device.h"
 #include "engine/device/KeepsUniqueId.h"
 #include "engine/device/ProtectedStorage.h"
+#include "game/requests/AccountInputRequests.h"
 #include "game/services/InAppTracker.h"
 #include "game/services/SocialNetworkManager.h"
 #include "ground/core/ValueSets.h"

@@ -10,7 +10,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/draw/WebPicture.h"
 #include "engine/net/WebRequest.h"
-#include "features/events/board/EventImageCache.h"
+#include "game/events/EventImageCache.h"
 #include "game/services/InAppTracker.h"
 #include "game/services/SocialNetworkManager.h"
 #include "ground/core/Debugs.h"

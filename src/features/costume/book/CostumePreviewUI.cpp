@@ -1,9 +1,10 @@
 #include "features/costume/book/CostumePreviewUI.h"
 
 #include "features/costume/model/CostumeDyes.h"
-#include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
+#include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
+#include "game/user/character/CostumePart.h"
 #include "game/user/items/CanWear.h"
 #include "game/world/map/PlaceDetailPopup.h"
 #include "ground/core/util/HexColor.h"
@@ -77,7 +78,7 @@ void CostumePreviewUI::DecideActionType(const ItemGameData& item) {
 void CostumePreviewUI::Change() {
     const ItemGameData& item = *setting.EquipItem;
     if (item.m_eItemBaseType == ItemBaseType::COSTUME_WEAPON &&
-        !CommonUtil::CheckAndNotice_CostumeWeaponCondition(item, true, true, true))
+        !CommonUtil::CheckAndNotice_CostumeWeaponCondition(item, true, CommonDetail::Instance()->IsShowing(), true))
         return;
     // What asked hears of it, even if the panel shows another look by then.
     const auto answered = [this, asked = setting](const RequestGuard::Answer&) {

@@ -25,11 +25,6 @@ static constexpr std::pair<E_COSTUME_GRADE, int> MyLists[] = {{E_COSTUME_GRADE::
                                                               {E_COSTUME_GRADE::PREMIUM, 263924},
                                                               {E_COSTUME_GRADE::LIMIT, 263925}};
 
-Ref<OrvaneUIControl> Window_NewCostumeBook::Open(int uid, int cid, const std::string& name) {
-    return OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_NEW_COSTUMEBOOK,
-                                          std::make_shared<Window_NewCostumeBook>(uid, cid, name));
-}
-
 void NewCostumeBookUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
     f("tabs", tabs);

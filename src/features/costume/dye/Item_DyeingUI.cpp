@@ -2,12 +2,11 @@
 
 #include "features/costume/dye/CostumeDyeingService.h"
 #include "features/costume/dye/Item_Dyeing_InfoUI.h"
-#include "features/costume/model/CostumePart.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
-#include "features/shop/cash/CashShopUI.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/requests/CashShopService.h"
+#include "game/user/character/CostumePart.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
 
@@ -32,10 +31,7 @@ void Item_DyeingUI::OnWake() {
     };
 }
 
-static void OpenDyeShop() {
-    const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()));
-    if (shop) shop->ReserveGoToTab(ShopTabType::CashShop_Dye);
-}
+static void OpenDyeShop() { CashShopService::Open(ShopTabType::CashShop_Dye); }
 
 void Item_DyeingUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     const auto& common = RequestAs<Window_Item_UIState_Common>(data);

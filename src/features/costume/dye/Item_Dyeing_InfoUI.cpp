@@ -1,12 +1,12 @@
 #include "features/costume/dye/Item_Dyeing_InfoUI.h"
 
 #include "features/costume/model/CostumeBookInvenSlot.h"
-#include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/ItemSlotShowableData.h"
+#include "game/user/character/CostumePart.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"

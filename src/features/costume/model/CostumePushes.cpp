@@ -1,11 +1,11 @@
 #include "features/costume/model/CostumePushes.h"
 
 #include "engine/PerRun.h"
-#include "features/costume/model/CostumePart.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/FieldPush.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/Balance.h"
+#include "game/user/character/CostumePart.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/net/wire/RecordReader.h"

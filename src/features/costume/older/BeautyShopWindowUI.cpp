@@ -1,7 +1,6 @@
 #include "features/costume/older/BeautyShopWindowUI.h"
 
 #include "features/costume/CostumeTexts.h"
-#include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyTill.h"
 #include "features/items/improve/ImproveTexts.h"
@@ -9,6 +8,7 @@
 #include "game/presentation/SoundManager.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/user/account/Balance.h"
+#include "game/user/character/CostumePart.h"
 #include "game/user/items/CanWear.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/DisplayNames.h"

@@ -1,11 +1,11 @@
 #include "features/costume/older/CostumeBookUI.h"
 
 #include "features/costume/CostumeTexts.h"
-#include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/CostumePart.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"

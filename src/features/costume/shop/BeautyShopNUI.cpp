@@ -11,13 +11,6 @@ COMPONENT(BeautyShopNUI);
 
 using enum BeautyShopType;
 
-Window_Beauty_Shop::Window_Beauty_Shop(BeautyShopType type)
-    : ScreenRequest(UIScreen::WINDOW_BEAUTY_SHOP), openType(type) {}
-
-Ref<OrvaneUIControl> Window_Beauty_Shop::Open(BeautyShopType type) {
-    return OrvaneUIManager::OpenUIControl(std::make_shared<Window_Beauty_Shop>(type));
-}
-
 void BeautyShopNUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
     f("menuToggle", menuToggle);

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/costume/shop/BeautyShopNWindow.h"
-#include "features/shop/cash/IShop.h"
 #include "game/requests/CostumeWindows.h"
+#include "game/requests/IShop.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
 /// The beauty shop: costumes, looks and social motions, tried on a copy of the playing character.

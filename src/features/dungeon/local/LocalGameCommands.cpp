@@ -3,12 +3,14 @@
 #include "engine/Numbers.h"
 #include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
-#include "features/dungeon/local/PlayerLocalGameData.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/dungeon/DungeonEntries.h"
+#include "game/dungeon/PlayerLocalGameData.h"
 #include "game/field/Gains.h"
+#include "game/field/JoinReply.h"
 #include "game/field/MultiGameManager.h"
 #include "game/field/WayOut.h"
 #include "game/hud/BattleFieldUI.h"
@@ -16,6 +18,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
+#include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
@@ -209,7 +212,7 @@ void LocalGameCommands::RequestLocalGame_End(eLocalGameType type, const Record& 
         TakeGifts(reply);
         if (type != INFINITE_TOWER) TakeGains(reply, {.exp = "3"});
         OwnLocalGames->tower.gsClearObj = reply;
-        GetPlayerLocalGameData(type)->OnStageEnd(isCleared);
+        GetPlayerLocalGameData(type)->OnStageEnd(*stage, isCleared);
         InAppTracker::LocalDungeonComplete(stage->floor_seq);
     };
     const auto toScene = [=, scene = Scene(), gaveUp = false](const Answer& answer) mutable {
@@ -279,6 +282,27 @@ void LocalGameCommands::RequestLocalGame_Resource(Action afterAction, bool force
         own.exp.Update(reply);
     });
 }
+
+static Routine RequestLocalDungeonInfo() {
+    using namespace LocalGameCommands;
+    constexpr float pause = 3;
+    for (const auto type : {eLocalGameType::DAY_DUNGEON, eLocalGameType::INFINITE_TOWER, eLocalGameType::EXP_DUNGEON,
+                            eLocalGameType::ELLY_DUNGEON})
+        GetPlayerLocalGameData(type)->updatedTime = {}; // an entry may have been bought, and its answer lost
+    co_yield nullptr;
+    RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON);
+    co_yield CoroutineManager::Wait(pause);
+    RequestLocalGame_Info(eLocalGameType::INFINITE_TOWER);
+    co_yield CoroutineManager::Wait(pause);
+    RequestLocalGame_Resource(DungeonEntries::UpdateDungeonInducing);
+}
+
+static const bool asksAtJoins = OnJoin.Add([] {
+    const auto hub = MultiGameManager::Instance();
+    const auto runner = CoroutineManager::Instance();
+    runner->RemoveCoroutine(hub, hub->dungeonInfoRequestingRoutine);
+    hub->dungeonInfoRequestingRoutine = runner->AddCoroutine(hub, RequestLocalDungeonInfo());
+});
 
 void LocalGameCommands::RequestLocalGame_Buy(eLocalGameType type, std::function<void(const Record&)> afterAction) {
     constexpr int boughtText = 261490;

@@ -2,11 +2,11 @@
 
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
-#include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
 #include "game/chat/ChatData.h"
 #include "game/friends/FriendManager.h"
 #include "game/guild/GuildManager.h"
+#include "game/requests/Game_Popup_FriendDetail.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/FilledText.h"
@@ -52,9 +52,7 @@ void DungeonFriendSlot::OnClickInviteButton() {
         scene->Request_InviteFriend(cid, uid, static_cast<uint8_t>(invitePosition));
 }
 
-void DungeonFriendSlot::OnClickDetail() {
-    FriendDetailPopup::DetailPopup(uid, cid, playerName, FriendDetailPopup::PopupType::Default);
-}
+void DungeonFriendSlot::OnClickDetail() { Game_Popup_FriendDetail::Open(uid, cid, playerName); }
 
 void DungeonFriendSlot::NameFields(Fields& f) {
     f("m_spriteJobIcon", m_spriteJobIcon);

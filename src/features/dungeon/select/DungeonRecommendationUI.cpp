@@ -22,7 +22,8 @@ void DungeonRecommendationUI::OnWake() {
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, [this] { Close(); });
 }
 
-void DungeonRecommendationUI::SetDungeonData(const MAPDATA* map) {
+void DungeonRecommendationUI::SetScreen(const OpenRequest& data) {
+    const auto map = RequestAs<CreateData>(data).GetValue<const MAPDATA*>("MAP");
     dungeonData = DungeonDataManager::Instance()->GetFirstMapIndexOfMultiDungeon(map->MapIndex, GradeToSuggest());
     if (!dungeonData) return Close();
     dungeonName->SetText(dungeonData->GetDungeonName());

@@ -1,7 +1,7 @@
 #include "features/dungeon/select/DungeonRewardPopup.h"
 
-#include "features/pet/PetInfoPopup.h"
 #include "game/Window.h"
+#include "game/requests/PetInfoPopup.h"
 #include "game/requests/Window_ItemBook_Detail.h"
 #include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/items/ItemDataManager.h"

@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Pixels.h"
 #include "engine/Template.h"
+#include "engine/Text.h"
 #include "engine/draw/WebPicture.h"
 #include "engine/net/WebRequest.h"
 #include "engine/sprites/Kit2dSprite.h"
@@ -14,6 +15,8 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/net/wire/RecordReader.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
@@ -123,8 +126,36 @@ void EventBannerUI::ShowBanner() {
 
 void EventBannerUI::OnCompleteMapChange() {
     root->SetActive(IsInTown() && !banners.empty());
-    if (IsInTown() && MultiGameManager::Instance()->IsBannerRefreshRequired())
-        MultiGameManager::Instance()->RequestEventBannerInfo();
+    if (IsInTown()) RequestEventBannerInfo();
+}
+
+// What the server advertises.
+
+static EventBannerData ReadBanner(const RecordReader& read) {
+    const std::string image = read.Get<std::string>("3"), link = read.Get<std::string>("u");
+    EventBannerData banner;
+    if (image.size() > 2 && image.starts_with("s:")) banner.SetBannerImgSprite(Text::Replace(image, "s:", ""));
+    else banner.SetBannerImgURL(image);
+    if (EventActions::IsWebAddress(link)) banner.SetLinkURL(link);
+    if (read.Has("n")) banner.SetAutoProfile(read.Has("m") ? read.Get<int>("m") : -1, read.Get<int>("n"));
+    if (read.Has("ut")) banner.SetOpenUI(read.Get<int>("ut"));
+    return banner;
+}
+
+void EventBannerUI::RequestEventBannerInfo() {
+    const auto hub = MultiGameManager::Instance();
+    if (!hub->IsBannerRefreshRequired()) return;
+    const auto answered = [this, hub](bool isSuccess, const Record& reply, auto) {
+        if (!isSuccess) return;
+        ResetBanner();
+        hub->curEventClientVer = hub->curEventServerVer = reply->GetInt("v");
+        if (!reply->ContainsKey("1")) return;
+        for (const Record& each : RecordReader("banners", *reply).Objects("1"))
+            if (const RecordReader read("banner", *each); !read.Get<std::string>("3").empty())
+                AddBanner() = ReadBanner(read);
+        ShowBanner();
+    };
+    Protocol::REQUEST_EVENT_BANNER_LIST->Send(Keys({{"1", hub->curEventClientVer}}), Bound(this, answered));
 }
 
 float EventBannerUI::ValueOf(int index) const {

@@ -51,7 +51,7 @@ private:
     Ref<SceneObject> errorText, readyImageText;
 };
 
-/// The banners that turn over the field in towns. The hub fills them: `ResetBanner`, `AddBanner` for each,
+/// The banners that turn over the field in towns. They are filled with `ResetBanner`, `AddBanner` for each, and
 /// `ShowBanner`.
 class EventBannerUI : public InSlot<&BFUIPlacement::PlacementReference::bannerUI> {
 public:
@@ -59,6 +59,7 @@ public:
     void ResetBanner();
     EventBannerData& AddBanner() { return banners.emplace_back(); }
     void ShowBanner();
+    void RequestEventBannerInfo(); // if the server has others than the client
     void OnFrame() override;
     void NameFields(Fields& f) override;
 

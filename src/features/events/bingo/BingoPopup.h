@@ -1,6 +1,6 @@
 #pragma once
 #include "features/events/bingo/BingoBoard.h"
-#include "features/shop/cash/IShop.h"
+#include "game/requests/IShop.h"
 #include "ground/core/config/IOrvaneUISetting.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"

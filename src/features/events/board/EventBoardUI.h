@@ -1,5 +1,5 @@
 #pragma once
-#include "features/shop/cash/IShop.h"
+#include "game/requests/IShop.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CustomTextMesh;

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/shop/cash/IShop.h"
+#include "game/requests/IShop.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/widgets/lists/RowList.h"

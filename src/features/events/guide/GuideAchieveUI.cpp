@@ -6,6 +6,7 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/events/GuideTrigger.h"
 #include "game/guild/GuildManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/notices/TellInField.h"

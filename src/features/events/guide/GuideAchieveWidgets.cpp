@@ -1,6 +1,5 @@
 #include "features/events/guide/GuideAchieveWidgets.h"
 
-#include "engine/PerRun.h"
 #include "game/Window.h"
 #include "game/events/AccountGuideAchieveInfo.h"
 #include "game/hud/BFMenuUI.h"
@@ -25,19 +24,12 @@ static const HudWidgetRow guideShortcut{HudWidget::GuideShortcut, "GuideAchieveS
                                         HudWidgetRow::KeepLoose<GuideAchieveShortcutButton>,
                                         HudWidgetRow::Top::Container, {}, HudWidgetRow::InJapan};
 
-static PerRun<Ref<GuideAchieveAlarm>> shownAlarm;
-static PerRun<Ref<GuideAchieveShortcutButton>> shortcut;
-
 // The alarm.
 
 void GuideAchieveAlarm::NameFields(Fields& f) { f("alarmBtn", alarmBtn); }
 
-void GuideAchieveAlarm::Show(bool on) {
-    if (*shownAlarm) (*shownAlarm)->Activate(on);
-}
-
 void GuideAchieveAlarm::Init() {
-    *shownAlarm = this;
+    Guide().OnNeed.Add(this, &GuideAchieveAlarm::Activate);
     alarmBtn->OnClick.Add(this, &GuideAchieveAlarm::OnClickBtn);
     Activate(false);
     isInited = true;
@@ -71,13 +63,9 @@ void GuideAchieveShortcutButton::NameFields(Fields& f) {
     f("uiItem", uiItem);
 }
 
-void GuideAchieveShortcutButton::Update() {
-    if (*shortcut) (*shortcut)->UpdateView();
-}
-
 void GuideAchieveShortcutButton::Init() {
-    *shortcut = this;
     root->SetActive(false);
+    Guide().OnNeed.Add(this, [this](bool) { UpdateView(); });
     CharacterManager::Instance()->OnLevelUp.Add(this, [this](auto&&...) { UpdateView(); });
     uiItem->OnClick.Add(this, [] { OrvaneUIManager::OpenUIControl(UIControlType::LV_UP_SPECIAL_REWARD_UI); });
 }

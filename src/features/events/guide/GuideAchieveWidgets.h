@@ -6,8 +6,6 @@
 /// The button over the field that leads to the guide while a goal is open.
 class GuideAchieveAlarm : public Component, public IBFUI {
 public:
-    static void Show(bool on); // nothing without a field display
-
     void Init(); // hides it
     void OnEnable() override;
     void BeforeDestroy() override;
@@ -25,8 +23,6 @@ private:
 /// In Japan: the button that shows while the reward for a level waits. It opens their window by itself when it appears.
 class GuideAchieveShortcutButton : public InSlot<&BFUIPlacement::PlacementReference::guideAhieveShortCut> {
 public:
-    static void Update(); // nothing in other editions
-
     void Init();
     void UpdateView();
     void OnFrame() override;

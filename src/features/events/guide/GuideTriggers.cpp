@@ -3,6 +3,7 @@
 #include "features/items/bag/ItemUI.h"
 #include "features/pet/window/PetUI.h"
 #include "features/social/friends/FriendMainWindow.h"
+#include "game/events/GuideTrigger.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/quest/QuestRequests.h"
 #include "game/requests/Window_Character_Info.h"

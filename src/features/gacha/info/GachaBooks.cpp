@@ -1,6 +1,6 @@
 #include "features/gacha/info/GachaBooks.h"
 
-#include "features/pet/PetInfoPopup.h"
+#include "game/requests/PetInfoPopup.h"
 #include "game/requests/Window_ItemBook_Detail.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/items/ItemDataManager.h"

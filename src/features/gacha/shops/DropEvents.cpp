@@ -1,7 +1,7 @@
 #include "features/gacha/shops/DropEvents.h"
 
 #include "engine/Format.h"
-#include "features/events/board/EventImageCache.h"
+#include "game/events/EventImageCache.h"
 #include "game/events/EventManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "features/gacha/draws/Prizes.h"
-#include "features/shop/cash/IShop.h"
 #include "game/events/E_GAME_EVENT_TYPE.h"
 #include "game/requests/GachaShopService.h"
+#include "game/requests/IShop.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 

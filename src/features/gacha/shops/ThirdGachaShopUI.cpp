@@ -261,7 +261,7 @@ void ThirdGachaShopUI::OpenNotice() {
 // What it advertises.
 
 static const GachaPromotionItemSetting::PromotionElementPerJob* Promotion(size_t tab) {
-    const auto setting = CustomConfig::GachaPromotionSetting();
+    const auto setting = GachaPromotionItemSetting::Instance();
     return setting ? setting->Get(OwnData().Job(), Tabs[tab]) : nullptr;
 }
 

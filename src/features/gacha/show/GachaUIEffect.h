@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/AnimationCurve.h"
+#include "game/presentation/EffectManager.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/ui/framework/steps/ProcessExecuter.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
@@ -19,7 +20,6 @@ struct PetGameData;
 /// account has it all already.
 class GachaUIEffect : public OrvaneUIControl {
 public:
-    enum class eGachaType : int { None = 0, Pet = 1, Item = 2, Treasure = 3, RandomBox = 4, PackageBox = 5, MAX = 6 };
     using Action = std::function<void()>;
 
     // An additional one comes last; 0 is none. `afterWork` runs once, when the window closes.

@@ -1,9 +1,9 @@
 #include "features/growth/identity/NameChangePopup.h"
 
-#include "app/title/charselect/CharacterNames.h"
 #include "game/Window.h"
 #include "game/services/InAppTracker.h"
 #include "game/slots/CommonUtilRewards.h"
+#include "game/user/character/CharacterNames.h"
 #include "game/user/items/ItemConsumer.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/GiftData.h"

@@ -1,10 +1,10 @@
 #include "features/growth/sheet/CharacterDetailUI.h"
 
-#include "features/guild/EmblemSlot.h"
 #include "game/Window.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/character/player/CharDetailData.h"
+#include "game/guild/EmblemSlot.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"

@@ -32,10 +32,6 @@ COMPONENT(CharacterInfo_InfoUI);
 static constexpr int OpenPanelText = 260934;
 static constexpr float SlotWidth = 52, WornTooltipDepth = -10;
 
-static PerHero<bool> jobLevelRose; // since the attack panel was last opened
-
-void CharacterInfo_InfoUI::StartInducingJobLevelUp() { jobLevelRose = true; }
-
 void CharacterInfo_InfoUI::NameFields(Fields& f) {
     OrvaneUIBase::NameFields(f);
     f("slotHolders", slotHolders);
@@ -73,7 +69,7 @@ void CharacterInfo_InfoUI::Init(const OpenRequest& createData, bool bInitLocalPo
     SetNameChangeBtn();
     SetNameChangeAlert();
     SetCanNameChangeTimer();
-    newIcon->SetActive(jobLevelRose);
+    newIcon->SetActive(JobProgress::hasRisen);
     Follow(*OwnCharacter()->playerHealth);
 }
 
@@ -207,5 +203,5 @@ void CharacterInfo_InfoUI::ToggleEnhanceUI() {
     if (!opens) return enhanceUI->Hide();
     enhanceUI->Show();
     newIcon->SetActive(false);
-    jobLevelRose = false;
+    JobProgress::hasRisen = false;
 }

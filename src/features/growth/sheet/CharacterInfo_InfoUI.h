@@ -19,8 +19,6 @@ public:
     enum class State : int { Status, Health, Wedding };
     void SetState(State state);
     void RefreshWeddingBoard();
-    /// The job level rose: the button of the attack panel is marked until the player has opened that.
-    static void StartInducingJobLevelUp();
 
     void Init(const OpenRequest& createData, bool bInitLocalPos) override;
     void ShowUI() override { Object().SetActive(true); }

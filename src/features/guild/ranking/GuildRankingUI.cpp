@@ -1,10 +1,10 @@
 #include "features/guild/ranking/GuildRankingUI.h"
 
-#include "features/guild/EmblemSlot.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "features/pvp/ranking/RankingManager.h"
 #include "game/Window.h"
 #include "game/chat/ChatData.h"
+#include "game/guild/EmblemSlot.h"
 #include "game/guild/GuildManager.h"
 #include "game/guild/GuildType.h"
 #include "game/tutorial/TutorialManager.h"

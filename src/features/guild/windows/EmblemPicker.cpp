@@ -4,7 +4,7 @@
 #include "engine/Format.h"
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/guild/EmblemSlot.h"
+#include "game/guild/EmblemSlot.h"
 #include "ground/data/tables/constants/Colors.h"
 
 COMPONENT(GuildEmblemShapeSlot);

@@ -1,9 +1,9 @@
 #include "features/guild/windows/GuildChangeEmblem.h"
 
-#include "features/guild/EmblemSlot.h"
 #include "features/guild/windows/EmblemPicker.h"
 #include "features/guild/windows/GuildSummary.h"
 #include "game/Window.h"
+#include "game/guild/EmblemSlot.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
 #include "game/guild/GuildTexts.h"

@@ -1,6 +1,5 @@
 #include "features/guild/windows/GuildControlPopup.h"
 
-#include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerNames.h"
 #include "game/field/Resubscribe.h"
@@ -8,6 +7,7 @@
 #include "game/guild/GuildManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/PushBarUI.h"
+#include "game/requests/Game_Popup_FriendDetail.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 
 COMPONENT(GuildApproveSlot);
@@ -29,9 +29,7 @@ void GuildApproveSlot::Init(const ApproveData& applicant) {
     levelName->SetText(Format("LV.{0} {1}", data.level, PlayerNames::Shown(data.name, data.cid)));
 }
 
-void GuildApproveSlot::Detail() {
-    FriendDetailPopup::DetailPopup(data.uid, data.cid, data.name, FriendDetailPopup::PopupType::Default);
-}
+void GuildApproveSlot::Detail() { Game_Popup_FriendDetail::Open(data.uid, data.cid, data.name); }
 
 void GuildApproveSlot::Answer(bool approve) {
     GuildCommands::Guild_ProcJoinRequest(data.sequence, approve);

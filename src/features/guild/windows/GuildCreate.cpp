@@ -1,11 +1,11 @@
 #include "features/guild/windows/GuildCreate.h"
 
 #include "engine/Text.h"
-#include "features/guild/EmblemSlot.h"
 #include "features/guild/windows/EmblemPicker.h"
 #include "game/Window.h"
 #include "game/field/Gains.h"
 #include "game/field/WholeGold.h"
+#include "game/guild/EmblemSlot.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
 #include "game/guild/GuildTexts.h"

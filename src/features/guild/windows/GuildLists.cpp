@@ -6,6 +6,7 @@
 #include "game/field/Resubscribe.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
+#include "game/requests/Game_Popup_GuildSearchResultUI.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(GuildSlot);

@@ -1,6 +1,5 @@
 #include "features/guild/windows/GuildMembers.h"
 
-#include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerNames.h"
 #include "game/field/Resubscribe.h"
@@ -9,6 +8,7 @@
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/party/PartyInviteMemberDataManager.h"
 #include "game/party/PartyManager.h"
+#include "game/requests/Game_Popup_FriendDetail.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/core/util/AskLastPageAgain.h"
@@ -78,9 +78,9 @@ void GuildMemberSlot::OnClickAttend() {
 }
 
 void GuildMemberSlot::OnClickDetail() {
-    using enum FriendDetailPopup::PopupType;
-    FriendDetailPopup::DetailPopup(data.uid, data.cid, data.name,
-                                   IsOwnCharacter(data.cid) ? CurrPlayerCharacter : Guild);
+    using enum Game_Popup_FriendDetail::PopupType;
+    Game_Popup_FriendDetail::Open(data.uid, data.cid, data.name,
+                                  IsOwnCharacter(data.cid) ? CurrPlayerCharacter : Guild);
 }
 
 void GuildMemberSlot::CheckDeleteMemeber() {

@@ -68,6 +68,9 @@ void GuildParticipantUI::OnWake() {
     tabs->OnChange.Add(this, [this](auto&&) { OnChangeViewType(); });
     tabs->ToggleBtns()[static_cast<size_t>(E_GUILD_PARTICIPANT_TYPE::CROP)]->Object().SetActive(
         BasisType::CROP_UI_ENABLE->GetInt() == 1);
+    Guilds()->OnOthersCropWork.Add(this, [this] {
+        if (IsShowingCrop()) GuildManager::RequestCropInfo();
+    });
 }
 
 void GuildParticipantUI::SetScreen(const OpenRequest&) {

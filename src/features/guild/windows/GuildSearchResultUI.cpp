@@ -4,6 +4,7 @@
 #include "game/Window.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
+#include "game/requests/Game_Popup_GuildSearchResultUI.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/data/texts/FilledText.h"
 

@@ -5,12 +5,6 @@
 class CustomTextMesh;
 class GuildSummary;
 
-/// What the window of a found guild is opened with.
-struct Game_Popup_GuildSearchResultUI : UICreateData {
-    explicit Game_Popup_GuildSearchResultUI(GuildData guild) : guildData(std::move(guild)) {}
-    GuildData guildData;
-};
-
 /// One guild, and the way into it.
 class GuildSearchResultUI : public OrvaneUIWindow {
 public:

@@ -1,9 +1,9 @@
 #include "features/guild/windows/GuildSummary.h"
 
-#include "features/guild/EmblemSlot.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerNames.h"
 #include "game/chat/ChatData.h"
+#include "game/guild/EmblemSlot.h"
 #include "game/guild/GuildManager.h"
 #include "ground/data/texts/FilledText.h"
 

@@ -2,12 +2,12 @@
 
 #include "features/housing/editing/EditingModeGridShower.h"
 #include "features/housing/placement/GamePetShower.h"
+#include "features/housing/scene/HouseCommands.h"
 #include "features/housing/windows/HousingPets.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/Window.h"
 #include "game/house/HousingTexts.h"
 #include "game/pets/CommonUtilPets.h"
-#include "game/pets/PetCommands.h"
 #include "game/slots/UserPetSlot.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
@@ -118,7 +118,7 @@ void HousingEditingModeUI::ShowTime(int left) {
 void HousingEditingModeUI::GetEXPOfPet() {
     const auto node = popup->Node();
     if (!node) return;
-    PetCommands::OnRequestGrowthPetComplete(guard, node->seq, [this](const RequestGuard::Answer& answer) {
+    HouseCommands::OnRequestGrowthPetComplete(guard, node->seq, [this](const RequestGuard::Answer& answer) {
         if (!answer) return;
         popup->Hide();
         Say(HousingTexts::PetHasLearnt);
@@ -178,7 +178,7 @@ void HousingEditingModeUI::GetPetToInven() {
 }
 
 void HousingEditingModeUI::SendBack(const Ref<FObject>& node) {
-    PetCommands::OnRequestGrowthPetEnd(guard, node, [this](const RequestGuard::Answer& answer) {
+    HouseCommands::OnRequestGrowthPetEnd(guard, node, [this](const RequestGuard::Answer& answer) {
         if (!answer) return;
         placingNode = nullptr;
         StartLookingMode();

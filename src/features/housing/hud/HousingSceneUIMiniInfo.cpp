@@ -3,6 +3,7 @@
 #include "engine/Fields.h"
 #include "features/housing/placement/GamePetShower.h"
 #include "features/housing/scene/GameScene_House.h"
+#include "features/housing/scene/HouseCommands.h"
 #include "features/housing/scene/HouseWorkReplies.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
@@ -12,7 +13,6 @@
 #include "game/house/HousingTexts.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/pets/CommonUtilPets.h"
-#include "game/pets/PetCommands.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/UserPetSlot.h"
 #include "game/user/pets/AccountPetInfo.h"
@@ -153,7 +153,7 @@ void HousingSceneUIMiniInfo::ShowFurniture() {
 // Its button.
 
 void HousingSceneUIMiniInfo::CollectEXP() {
-    PetCommands::OnRequestGrowthPetComplete(guard, curNode->seq, [this](const RequestGuard::Answer& answer) {
+    HouseCommands::OnRequestGrowthPetComplete(guard, curNode->seq, [this](const RequestGuard::Answer& answer) {
         if (!answer) return;
         Hide();
         TellInField(HousingTexts::PetHasLearnt);

@@ -3,7 +3,10 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/PerRun.h"
+#include "features/housing/placement/FObject.h"
+#include "features/housing/placement/PlacingPhysics2D.h"
 #include "features/housing/scene/GameScene_House.h"
+#include "features/housing/scene/HouseWorkReplies.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
@@ -78,7 +81,7 @@ FIELD_RESULT(REQUEST_ENTER_HOUSE, OnRequest_EnterHouse) {
     if (player && code == ResultCode::PLAYER_ALREADY_DIE) player->playerHealth->StartPlayDeath(0);
 }
 
-void HouseCommands::EnterHouse(int uid, int cid, const std::string& name) {
+static void Enter(int uid, int cid, const std::string& name) {
     const auto player = OwnCharacter();
     if (player && player->characterState->isDying) return;
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
@@ -95,6 +98,7 @@ void HouseCommands::EnterHouse(int uid, int cid, const std::string& name) {
     *asked = {name, cid};
     if (!Protocol::REQUEST_ENTER_HOUSE->Send(Keys({{"1", uid}, {"2", false}}))) channel.OnResponse(false);
 }
+static const bool leadsIn = HouseCommands::EnterHouse.Is(Enter);
 
 // Out.
 
@@ -247,3 +251,19 @@ void HouseCommands::OnRequestMyHouseSkinList(RequestGuard& guard, ToWindow toWin
 
 void HouseCommands::OnRequestChangeServerHouse() { Protocol::REQUEST_CHANGE_SERVER_HOUSE->Send(Keys({})); }
 void HouseCommands::OnRequestLoadHouseInfo() { Protocol::REQUEST_LOAD_HOUSE_INFO->Send(Keys({})); }
+
+// Pets that grow there.
+
+void HouseCommands::OnRequestGrowthPetComplete(RequestGuard& guard, int64_t seq, ToWindow toWindow) {
+    const auto taken = [seq](const Record& reply) { HouseWorkReplies::TakePetEXP(seq, reply); };
+    guard.Ask(Protocol::REQUEST_GROWTH_PET_COMPLETE, Keys({{"1", seq}}), taken, std::move(toWindow));
+}
+
+void HouseCommands::OnRequestGrowthPetEnd(RequestGuard& guard, const Ref<FObject>& pet, ToWindow toWindow) {
+    const auto left = [pet](const Record&) {
+        if (!pet) return;
+        if (pet->physicsComp->IsPlaced()) pet->physicsComp->PutOutNode();
+        pet->DestroyObj();
+    };
+    guard.Ask(Protocol::REQUEST_GROWTH_PET_END, Keys({{"1", pet->seq}}), left, std::move(toWindow));
+}

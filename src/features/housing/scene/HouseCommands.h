@@ -1,16 +1,16 @@
 #pragma once
 #include "features/housing/scene/HouseResizing.h"
+#include "game/house/EnterHouse.h"
 
 #include <string>
 #include <vector>
 
+class FObject;
 struct HouseShopData;
 
 /// The way into houses and out of them, and what a house asks the server.
 namespace HouseCommands {
 
-/// The house of that user; the rest is the owner's character, as it is shown there.
-void EnterHouse(int uid, int cid, const std::string& name);
 void ExitHouse(); // the house is torn down once the server has agreed
 
 // What the windows ask, each through its own guard. The account and the house that shows take what a reply changes,
@@ -28,6 +28,10 @@ void OnRequestSelectHouseSkin(RequestGuard& guard, Look skinType, int skinIndex,
 void OnRequestHouseHotList(RequestGuard& guard, ToWindow toWindow);
 void OnRequestLikeRankList(RequestGuard& guard, int requestPage, bool withOwn, ToWindow toWindow);
 void OnRequestMyHouseSkinList(RequestGuard& guard, ToWindow toWindow);
+/// A pet in the house has grown,
+void OnRequestGrowthPetComplete(RequestGuard& guard, int64_t seq, ToWindow toWindow = {});
+/// or stops growing and leaves its place.
+void OnRequestGrowthPetEnd(RequestGuard& guard, const Ref<FObject>& pet, ToWindow toWindow = {});
 
 // Without an answer.
 

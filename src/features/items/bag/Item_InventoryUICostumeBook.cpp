@@ -1,6 +1,5 @@
 #include "features/costume/model/CostumeBookInvenSlot.h"
 #include "features/costume/model/CostumeCatalogue.h"
-#include "features/costume/model/CostumePart.h"
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Item_Inventory_MainUI.h"
@@ -8,6 +7,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/CostumeBookService.h"
 #include "game/user/account/CostumeData.h"
+#include "game/user/character/CostumePart.h"
 #include "ground/core/time/CoroutineManager.h"
 
 namespace {

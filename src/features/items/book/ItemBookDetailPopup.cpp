@@ -16,9 +16,6 @@ COMPONENT(ItemBookDetailPopup);
 
 static constexpr int BookAttackText = 262734, BookDefenceText = 262735, MostEnchants = 10;
 
-Window_ItemBook_Detail::Window_ItemBook_Detail(const ItemGameData* item, bool forceShowing)
-    : ScreenRequest(UIScreen::WINDOW_ITEMBOOK_DETAIL), m_Data(item), ForceShowing(forceShowing) {}
-
 static E_BOOK_POPUP_TYPE CalcPopupType(const ItemGameData& item) {
     using enum E_BOOK_POPUP_TYPE;
     if (item.IsEquipment()) return item.m_bIsSoul ? SOUL_ITEM : EQUIP_ITEM;

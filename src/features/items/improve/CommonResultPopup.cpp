@@ -55,8 +55,6 @@ constexpr struct ResultLook {
 
 constexpr float D_SHAKE_TIME = 1;
 
-PerRun<std::vector<Ref<CommonResultPopup>>> openResults;
-
 std::string Tail(int before, int after) {
     const std::string tail = CommonUtil::GetEnchantCountTail(after);
     return before == after ? tail : GameObjectUtils::ColorForm(tail, HexColor::Green);
@@ -68,11 +66,6 @@ Game_Popup_CommonResult::Game_Popup_CommonResult(E_COMMON_RESULT_TYPE eResultTyp
                                                  CommonSlotData NextData, bool bSuccess, bool isUseProtectTicket)
     : ScreenRequest(UIScreen::GAME_POPUP_COMMONRESULT), m_PrevData(PrevData), m_NextData(NextData),
       m_eResultType(eResultType), m_bSuccess(bSuccess), IsUseProtectTicket(isUseProtectTicket) {}
-
-bool CommonResultPopup::IsUIShowing() {
-    std::erase_if(*openResults, [](const auto& popup) { return !popup || popup->isDestroyed(); });
-    return !openResults->empty();
-}
 
 void CommonResultPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -92,8 +85,6 @@ void CommonResultPopup::NameFields(Fields& f) {
 void CommonResultPopup::SetScreen(const OpenRequest& data) {
     const auto& result = RequestAs<Request>(data);
     if (!slots.empty()) return;
-    std::erase(*openResults, nullptr);
-    openResults->push_back(this);
     Repaint_Title(result);
     const auto type = result.m_eResultType;
     if (type == Item_Dyeing || type < Item_Enchant || type > Item_Compose)

@@ -30,8 +30,6 @@ struct Game_Popup_Common_Result : ScreenRequest {
 /// What came of improving an item or a pet: its values before and after, or its bursting.
 class CommonResultPopup : public OrvaneUIPopup {
 public:
-    static bool IsUIShowing(); // any of them
-
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;
     void OnDestroy() override;

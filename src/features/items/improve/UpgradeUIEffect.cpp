@@ -16,7 +16,6 @@ COMPONENT(UpgradeUIEffect);
 
 using enum UpgradeUIEffect::eUpgradeFXStyle;
 
-static PerRun<Ref<UpgradeUIEffect>> showing; // one plays at a time
 static constexpr float SlotThickness = 3;
 
 static void Adorn(const OrvaneUIEffect& node, UpgradeUIEffect::eUpgradeFXStyle style) {
@@ -26,8 +25,6 @@ static void Adorn(const OrvaneUIEffect& node, UpgradeUIEffect::eUpgradeFXStyle s
     const auto index = static_cast<size_t>(style);
     if (index < std::size(names)) EffectManager::Instance()->CreateUIEffect(names[index], &node.Object(), false);
 }
-
-bool UpgradeUIEffect::IsUIShowing() { return *showing && !(*showing)->isDestroyed(); }
 
 void UpgradeUIEffect::NameFields(Fields& f) {
     OrvaneUIControl::NameFields(f);
@@ -59,7 +56,6 @@ void UpgradeUIEffect::Init(Ref<SceneObject> target, std::function<void()> OnActi
 }
 
 void UpgradeUIEffect::Begin(Ref<SceneObject> target, std::function<void()> OnAction) {
-    *showing = this;
     OnFXEndEvent = std::move(OnAction);
     if (target) Lift(target, *targetFX);
 }

@@ -12,7 +12,6 @@ class OrvaneUIEffect;
 /// in front of the darkening screen for it. Open it with EffectWindows::CreateUpgradeUI.
 class UpgradeUIEffect : public OrvaneUIControl {
 public:
-    static bool IsUIShowing();
     enum class eUpgradeFXStyle : int {
         Target_FX_BLUE = 0, Material_FX_BLUE = 1, Target_FX_YELLOW = 2, Material_FX_YELLOW = 3, Target_FX = 4,
     };

@@ -22,7 +22,7 @@ static std::shared_ptr<ItemConsumer> Make(const ItemGameData* data) {
     else return std::make_shared<Consumer>();
 }
 
-std::shared_ptr<ItemConsumer> MakeItemConsumer(const ItemGameData* data) {
+static std::shared_ptr<ItemConsumer> MakeConsumer(const ItemGameData* data) {
     static const std::pair<const ItemType*, decltype(&Make<ItemConsumer>)> consumers[] = {
         {ItemType::ITEM_PUZZLE, Make<PuzzleItemConsumer>},
         {ItemType::CHEST_BOX, Make<ChestBoxConsumer>},
@@ -60,3 +60,5 @@ std::shared_ptr<ItemConsumer> MakeItemConsumer(const ItemGameData* data) {
             if (usedType == type) return make(data);
     return Make<UnconsumableItemConsumer>(data);
 }
+
+static const bool makesConsumers = MakeItemConsumer.Is(MakeConsumer);

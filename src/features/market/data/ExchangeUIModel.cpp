@@ -1,6 +1,5 @@
 #include "features/market/data/ExchangeUIModel.h"
 
-#include "features/market/BookMarkData.h"
 #include "features/market/MarketCurrency.h"
 #include "game/Window.h"
 #include "game/field/Apart.h"
@@ -11,6 +10,7 @@
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
+#include "game/user/saved/BookMarkData.h"
 #include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/net/Protocol.h"

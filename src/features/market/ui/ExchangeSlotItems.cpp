@@ -1,7 +1,6 @@
 #include "features/market/ui/ExchangeSlotItems.h"
 
 #include "features/items/use/panel/CommonDetail.h"
-#include "features/market/BookMarkData.h"
 #include "features/market/ui/CategoryHandle.h"
 #include "features/pet/slots/PetProfileSlot.h"
 #include "game/Window.h"
@@ -13,6 +12,7 @@
 #include "game/slots/UserPetSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
+#include "game/user/saved/BookMarkData.h"
 #include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/data/tables/CustomUtilsRules.h"
 #include "ground/data/tables/constants/DisplayNames.h"
@@ -163,6 +163,24 @@ static void TellOfWork(IExchageUISlotItem& row, const ProductItemData& offer, co
         row.middleRight = {Value(grindingText, std::to_string(offer.grindingCnt)), Yellow};
 }
 
+/// As its buyer will have it.
+static std::shared_ptr<UserPetData> PetOf(const ProductPetData& offer) {
+    const auto pet = std::make_shared<UserPetData>();
+    pet->m_nSeq = offer.seq;
+    pet->m_nId = offer.petID;
+    pet->m_nAttrStone = offer.attrStone;
+    pet->tradeFlag = 1;
+    pet->m_nLevelExp = offer.petExp;
+    pet->m_nSkillId = offer.skillID;
+    pet->m_nExp_Skill = offer.skillExp;
+    pet->m_nSkillGrade = offer.skillDmgVal;
+    pet->m_nItemId = offer.attachedItemID;
+    pet->m_nItemAttackValue = offer.attachedItemAttackVal;
+    pet->m_nItemOptionIndex = offer.attachedItemOptionType;
+    pet->m_nItemOptionValue = offer.attachedItemVal;
+    return pet;
+}
+
 std::shared_ptr<IProductSlotItem> IProductSlotItem::Make(std::shared_ptr<IProductData> product) {
     const auto row = std::make_shared<IProductSlotItem>();
     row->product = product;
@@ -184,8 +202,7 @@ std::shared_ptr<IProductSlotItem> IProductSlotItem::Make(std::shared_ptr<IProduc
     } else if (const auto* offer = dynamic_cast<const ProductPetData*>(product.get())) {
         constexpr int skillLevelText = 263390, skillDamageText = 263402;
         if (!offer->petData()) return nullptr;
-        const auto pet = std::make_shared<UserPetData>();
-        pet->SetUserPetData(*offer);
+        const auto pet = PetOf(*offer);
         Describe(*row, *offer->petData());
         row->upperRight = {Value(skillLevelText, std::to_string(pet->m_nSkillLevel())), Green};
         row->middleRight = {Value(skillDamageText, Format("{0:n0}", pet->m_nFinalSkillDamage())), Yellow};

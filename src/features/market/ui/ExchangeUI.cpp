@@ -1,10 +1,10 @@
 #include "features/market/ui/ExchangeUI.h"
 
 #include "features/items/use/panel/CommonDetail.h"
-#include "features/market/BookMarkData.h"
 #include "game/Window.h"
 #include "game/house/AccountHouseInfo.h"
 #include "game/user/items/CustomUtilsBag.h"
+#include "game/user/saved/BookMarkData.h"
 #include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/core/util/AskLastPageAgain.h"
 #include "ground/net/Protocol.h"

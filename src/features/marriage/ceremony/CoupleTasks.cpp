@@ -5,10 +5,10 @@
 #include "features/marriage/service/WeddingManager.h"
 #include "features/marriage/ui/CustomUtilsInvites.h"
 #include "features/marriage/ui/UserInvitePopupUI.h"
-#include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
 #include "game/friends/FriendManager.h"
 #include "game/guild/GuildManager.h"
+#include "game/requests/Game_Popup_FriendDetail.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -20,9 +20,7 @@ namespace {
 
 constexpr int MostInHall = 20;
 
-void ShowDetail(const UserInviteData& player) {
-    FriendDetailPopup::DetailPopup(player.UID, player.CID, player.Name, FriendDetailPopup::PopupType::Default);
-}
+void ShowDetail(const UserInviteData& player) { Game_Popup_FriendDetail::Open(player.UID, player.CID, player.Name); }
 
 /// Invites players, each of them once in half a minute.
 class Inviter : public Mortal {

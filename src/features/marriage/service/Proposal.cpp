@@ -55,8 +55,9 @@ static int WhyNot(const UserCharacterData& target) {
     const auto own = OwnCharacter(), other = Seen(target.CID);
     if (!map || map->eMapInfoType != MapInfoType::SAFETY_ZONE) return NotInTownText;
     if (!own || !other || !own->IsProposable() || !other->IsProposable()) return PlayerBusyText;
-    const auto marriages = WeddingManager::Instance();
-    return marriages->CheckMarryable(OwnData()) && marriages->CheckMarryable(target) ? 0 : MarriageTexts::CantMarry;
+    return CurrentUserMarryInfo::CheckMarryable(OwnData()) && CurrentUserMarryInfo::CheckMarryable(target)
+               ? 0
+               : MarriageTexts::CantMarry;
 }
 
 /// What to say about a refused proposal; 0: nothing.

@@ -39,10 +39,6 @@ MarryInfo::MarryInfo(const GSObject& reply) {
     (Step == MarryStep::Marry ? WeddingDate : RemainDate) = CommonUtil::LongToDateTime(read.Get<int64_t>("9"));
 }
 
-bool WeddingManager::CheckMarryable(const UserCharacterData& character) const {
-    return !character.IsAlreadyMarry && character.Level() >= BasisType::MARRY_LEVEL_LIMIT->GetInt();
-}
-
 // The record.
 
 static const ItemGameData* RingOf(int id) { return ItemDataManager::Instance()->GetItemData(id); }

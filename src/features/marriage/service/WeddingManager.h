@@ -44,8 +44,6 @@ public:
         explicit MarryInfo(const GSObject& reply); // throws FormatError
     };
 
-    /// Whether it is free, and old enough.
-    bool CheckMarryable(const UserCharacterData& character) const;
     void RequestMarryInfoForRefreash(); // tells the player if it has ended
     static void CloseWindows();         // those of a couple
     static void ForgetMarriage();       // it has ended: both may be asked anew

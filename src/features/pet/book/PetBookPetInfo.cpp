@@ -1,12 +1,12 @@
 #include "features/pet/book/PetBookPetInfo.h"
 
 #include "engine/Fields.h"
-#include "features/pet/PetInfoPopup.h"
 #include "features/pet/detail/PetSkillTexts.h"
 #include "game/Window.h"
 #include "game/pets/CommonUtilPets.h"
 #include "game/pets/PetManager.h"
 #include "game/pets/PetWeaponHelperExtensions.h"
+#include "game/requests/PetInfoPopup.h"
 #include "game/world/map/PlaceDetailPopup.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/constants/DisplayNames.h"
@@ -20,9 +20,8 @@
 
 COMPONENT(PetBookPetInfo);
 
-void PetInfoPopup::Open(const PetGameData& pet) {
-    const auto page = As<PetBookPetInfo>(OrvaneUIManager::OpenUIControl(UIControlType::PET_INFO_POPUP));
-    if (page) page->Init(pet);
+void PetBookPetInfo::SetScreen(const OpenRequest& data) {
+    if (data) Init(*RequestAs<CreateData>(data).GetValue<const PetGameData*>(PetInfoPopup::PetKey));
 }
 
 void PetBookPetInfo::NameFields(Fields& f) {

@@ -13,12 +13,12 @@ struct SkillData;
 /// player chooses. It shows the tables, never an owned pet.
 class PetBookPetInfo : public OrvaneUIPopup {
 public:
-    void Init(const PetGameData& pet);
-    using OrvaneUIPopup::Init;
-
+    void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;
 
 private:
+    void Init(const PetGameData& pet);
+    using OrvaneUIPopup::Init;
     bool PressGradeBtn(int grade);
     void SetPetBookData(const PetGameData& pet);
     void ShowAttack(int level);

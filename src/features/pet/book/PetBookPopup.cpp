@@ -1,8 +1,8 @@
 #include "features/pet/book/PetBookPopup.h"
 
 #include "engine/Fields.h"
-#include "features/pet/PetInfoPopup.h"
 #include "game/Window.h"
+#include "game/requests/PetInfoPopup.h"
 #include "game/slots/lists/SlotGrid.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/user/saved/SaveDataManager.h"

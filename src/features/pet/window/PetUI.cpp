@@ -31,15 +31,6 @@ static Ref<SceneObject> TemplateOf(int page) {
                                                                       PageTemplates[page]);
 }
 
-Window_Pet_Inventory::Window_Pet_Inventory(int stateToShowFirst)
-    : ScreenRequest(UIScreen::WINDOW_PET_INVENTORY), stateToShowFirst(stateToShowFirst) {
-    InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::PET);
-}
-
-void Window_Pet_Inventory::Open(int stateToShowFirst) {
-    OrvaneUIManager::OpenUIControl(std::make_shared<Window_Pet_Inventory>(stateToShowFirst));
-}
-
 void PetUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
     f("menuToggleButtonGroup", menuToggleButtonGroup);

@@ -2,10 +2,10 @@
 
 #include "engine/Format.h"
 #include "features/pvp/ranking/RankMark.h"
-#include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerNames.h"
 #include "game/character/player/stats/MyCharacterStats.h"
+#include "game/requests/Game_Popup_FriendDetail.h"
 #include "game/user/character/OwnData.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/DisplayNames.h"
@@ -42,8 +42,8 @@ void BattleRankingSlot::Init(int newUid, int newCid, int ranking, JobBaseType jo
 }
 
 void BattleRankingSlot::OnClickDetail() {
-    using enum FriendDetailPopup::PopupType;
-    FriendDetailPopup::DetailPopup(uid, cid, nickame, IsOwnCharacter(cid) ? CurrPlayerCharacter : Default);
+    using enum Game_Popup_FriendDetail::PopupType;
+    Game_Popup_FriendDetail::Open(uid, cid, nickame, IsOwnCharacter(cid) ? CurrPlayerCharacter : Default);
 }
 
 // The panel.

@@ -4,10 +4,10 @@
 #include "features/pvp/arena/PVPCommands.h"
 #include "features/pvp/ui/PVPRankingUI.h"
 #include "features/pvp/ui/PVPSeasonUI.h"
-#include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
 #include "game/pets/CommonUtilPets.h"
 #include "game/pets/PetManager.h"
+#include "game/requests/Game_Popup_FriendDetail.h"
 #include "game/requests/Window_Item_Inventory.h"
 #include "game/requests/Window_Pet_Inventory.h"
 #include "game/tutorial/TutorialManager.h"
@@ -214,8 +214,8 @@ bool PVPMainUI::OnClickBackBtn() {
 void PVPMainUI::OnClickHelpButton() { OrvaneUIManager::YesPopup(HelpText); }
 
 void PVPMainUI::OnClickStatButton() {
-    FriendDetailPopup::DetailPopup(OwnData().UID, OwnData().CID, OwnData().Name(),
-                                   FriendDetailPopup::PopupType::CurrPlayerCharacter);
+    Game_Popup_FriendDetail::Open(OwnData().UID, OwnData().CID, OwnData().Name(),
+                                  Game_Popup_FriendDetail::PopupType::CurrPlayerCharacter);
 }
 
 void PVPMainUI::OnClickPetInventoryButton() {

@@ -2,9 +2,9 @@
 
 #include "engine/Format.h"
 #include "features/pvp/ranking/RankMark.h"
-#include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
 #include "game/chat/ChatData.h"
+#include "game/requests/Game_Popup_FriendDetail.h"
 #include "game/user/character/OwnData.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
@@ -39,7 +39,7 @@ void PVPRankingTemplate::ShowData(const PVPMainUI::PVPUserRank& player, PVPMainU
 }
 
 void PVPRankingTemplate::OnClickInspect() {
-    if (uid != 0) FriendDetailPopup::DetailPopup(uid, cid, userName, FriendDetailPopup::PopupType::Default);
+    if (uid != 0) Game_Popup_FriendDetail::Open(uid, cid, userName);
 }
 
 // The list.

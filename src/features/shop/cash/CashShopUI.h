@@ -1,18 +1,16 @@
 #pragma once
 #include "features/shop/cash/CashShopGoodsTemplate.h"
-#include "features/shop/cash/IShop.h"
 #include "features/shop/purchase/Checkout.h"
 #include "game/requests/CashShopService.h"
+#include "game/requests/IShop.h"
 #include "ground/core/config/IOrvaneUISetting.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
 class Kit2dUIToggleButtonGroup;
 
-/// The cash shop: a tab for each kind of product, and one for the history of payments. Open it, then say which tab:
-///     if (const auto shop =
-///     As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType())))
-///         shop->ReserveGoToTab(ShopTabType::CashShop_Gold);
+/// The cash shop: a tab for each kind of product, and one for the history of payments.
+///     CashShopService::Open(ShopTabType::CashShop_Gold);
 class CashShopUI : public OrvaneUIWindow, public IShop {
 public:
     /// Which tabs the edition has.
@@ -27,7 +25,6 @@ public:
     Ref<SceneObject> billingSysMask;
     Ref<SceneObject> webShopGoods; // in place of diamonds, where the publisher's own shop sells them
 
-    void ReserveGoToTab(ShopTabType tabType) { reservedTabType = tabType; }
     void ChangeShop(ShopTabType tabType) override; // takes only its own
     void GoToTab(ShopTabType tabType);
 

@@ -1,7 +1,7 @@
 #include "features/shop/cash/CommonPopupBuy.h"
 
-#include "features/shop/cash/CashShopUI.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "engine/Fields.h"
+#include "game/requests/CashShopService.h"
 
 COMPONENT(CommonPopupBuy);
 
@@ -13,6 +13,5 @@ void CommonPopupBuy::NameFields(Fields& f) {
 
 void CommonPopupBuy::GoToCashShop() {
     Close();
-    const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()));
-    if (shop && tab != ShopTabType::None) shop->ReserveGoToTab(tab);
+    CashShopService::Open(tab);
 }

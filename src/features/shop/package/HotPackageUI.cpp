@@ -1,9 +1,9 @@
 #include "features/shop/package/HotPackageUI.h"
 
 #include "engine/Numbers.h"
-#include "features/shop/cash/IShop.h"
 #include "features/shop/package/ShopRoutes.h"
 #include "game/Window.h"
+#include "game/requests/IShop.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

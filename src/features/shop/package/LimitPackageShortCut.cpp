@@ -23,7 +23,10 @@ void LimitPackageShortCut::NameFields(Fields& f) {
     f.Action("OnClicked", &LimitPackageShortCut::OnClicked);
 }
 
-void LimitPackageShortCut::Init() { Show(false); }
+void LimitPackageShortCut::Init() {
+    Show(false);
+    AccountDataManager::Instance()->OnLimitPackages.Add(this, &LimitPackageShortCut::SetTimeOut);
+}
 
 void LimitPackageShortCut::Show(bool on) {
     Object().SetActive(on);

@@ -13,7 +13,7 @@ public:
     /// More ends, by the server's clock. It shows unless the earliest has passed.
     void SetTimeOut(const std::set<DateTime>& times);
     void OnClicked();
-    void Init(); // hides it
+    void Init(); // hides it until there is news
     void NameFields(Fields& f) override;
     void OnFrame() override;
 

@@ -6,6 +6,7 @@
 #include "game/requests/CashShopService.h"
 #include "game/requests/CostumeWindows.h"
 #include "game/requests/GachaShopService.h"
+#include "game/requests/Game_Popup_PackageAD.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectSettingInfo.h"
 #include "ground/core/settings/UserGameSettings.h"

@@ -1,18 +1,10 @@
 #pragma once
 #include "engine/net/WebRequest.h"
 #include "ground/core/NamedEnum.h"
-#include "ground/ui/framework/manager/UICreateData.h"
-#include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CustomTextMesh;
 class Kit2dSpriteFromTexture;
-
-struct Game_Popup_PackageAD : ScreenRequest {
-    explicit Game_Popup_PackageAD(std::function<void()> onClose)
-        : ScreenRequest(UIScreen::GAME_POPUP_PACKAGEAD), onClose(std::move(onClose)) {}
-    std::function<void()> onClose; // also when the window that it led to closes
-};
 
 /// Advertises packages on entering the game with a picture, which leads to a shop.
 class PackageADUI : public OrvaneUIPopup {

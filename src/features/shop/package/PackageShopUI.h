@@ -1,6 +1,6 @@
 #pragma once
-#include "features/shop/cash/IShop.h"
 #include "features/shop/package/LimitedPackages.h"
+#include "game/requests/IShop.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
 class Kit2dUIToggleButtonGroup;

@@ -1,11 +1,11 @@
 #include "features/shop/package/ShopRoutes.h"
 
-#include "features/shop/cash/IShop.h"
 #include "game/Window.h"
 #include "game/events/HotPackageManager.h"
 #include "game/requests/CashShopService.h"
 #include "game/requests/CostumeWindows.h"
 #include "game/requests/GachaShopService.h"
+#include "game/requests/IShop.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

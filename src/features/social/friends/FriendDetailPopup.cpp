@@ -1,10 +1,8 @@
 #include "features/social/friends/FriendDetailPopup.h"
 
 #include "features/costume/model/CostumeCatalogue.h"
-#include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/growth/sheet/DetailStatus.h"
-#include "features/guild/EmblemSlot.h"
 #include "features/guild/windows/GuildMemberChangePosition.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "game/Window.h"
@@ -13,9 +11,11 @@
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/character/player/stats/OtherCharacterStats.h"
 #include "game/friends/FriendManager.h"
+#include "game/guild/EmblemSlot.h"
 #include "game/guild/GuildManager.h"
 #include "game/requests/CostumeWindows.h"
 #include "game/slots/UserItemSlot.h"
+#include "game/user/character/CostumePart.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
@@ -37,19 +37,6 @@ static constexpr float FigureHeight = 24, TooltipDepth = -20, ChangePositionDept
 // In the order of the holders.
 static constexpr ITEM_POS Places[] = {HELMET, SHIELD, ARMOR, WEAPON, SHOES, EARRING, NECKLACE, RING, GLOVES,
                                       C_HELMET, C_ARMOR, C_PANTS, C_CAPE, C_WEAPON};
-
-struct FriendDetailPopup::Game_Popup_FriendDetail : UICreateData {
-    Game_Popup_FriendDetail(int uid, int cid, std::string charName, PopupType popupType)
-        : uid(uid), cid(cid), charName(std::move(charName)), popupType(popupType) {}
-    int uid, cid;
-    std::string charName;
-    PopupType popupType;
-};
-
-void FriendDetailPopup::DetailPopup(int uid, int cid, const std::string& name, PopupType popupType) {
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FRIEND_DETAIL,
-                                   std::make_shared<Game_Popup_FriendDetail>(uid, cid, name, popupType));
-}
 
 void FriendDetailPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

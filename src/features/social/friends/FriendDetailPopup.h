@@ -1,4 +1,5 @@
 #pragma once
+#include "game/requests/Game_Popup_FriendDetail.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
@@ -13,12 +14,8 @@ class FittingModel;
 class UserCharacterData;
 
 /// What can be seen of any player: looks, equipment and stats.
-///     FriendDetailPopup::DetailPopup(uid, cid, name, FriendDetailPopup::PopupType::Default);
 class FriendDetailPopup : public OrvaneUIPopup {
 public:
-    enum class PopupType : int { Default = 0, Guild = 1, CurrPlayerCharacter = 2 };
-    static void DetailPopup(int uid, int cid, const std::string& name, PopupType popupType);
-
     void SetScreen(const OpenRequest& data) override;
     bool OnClickBackBtn() override;
     void OnWake() override;
@@ -44,7 +41,7 @@ private:
     void ShowDetailWindow() { detailWindow->SetActive(true); }
     void HideDetailWindow() { detailWindow->SetActive(false); }
 
-    struct Game_Popup_FriendDetail;
+    using PopupType = Game_Popup_FriendDetail::PopupType;
     PopupType popupType{};
     std::string characterName;
     int cid = 0;

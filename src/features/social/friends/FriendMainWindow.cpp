@@ -4,7 +4,6 @@
 #include "game/friends/FriendManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/tutorial/TutorialManager.h"
-#include "ground/core/PerHero.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/UIScreen.h"
@@ -14,13 +13,9 @@
 
 COMPONENT(FriendMainWindow);
 
-Window_Friend_UI_Bluetooth::Window_Friend_UI_Bluetooth() : ScreenRequest(UIScreen::GAME_POPUP_FRIEND_BLUETOOTH) {}
-
 using enum E_FRIEND_TAP_TYPE;
 
-static PerHero<std::array<bool, 3>> doInducing; // by tab
-
-void FriendMainWindow::SetInducing(TabType tabType, bool on) { (*doInducing)[static_cast<size_t>(tabType)] = on; }
+static std::array<bool, 3>& Marks() { return *FriendManager::Instance()->doInducing; } // by tab
 
 void FriendMainWindow::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -31,7 +26,7 @@ void FriendMainWindow::NameFields(Fields& f) {
 
 void FriendMainWindow::OnWake() {
     m_MainTabGroup->OnChange.Add(this, [this](auto&&) { OnChangeView(); });
-    Follow(this, [] { return *doInducing; }, &FriendMainWindow::ShowMarks); // the list's answer tells of new requests
+    Follow(this, [] { return Marks(); }, &FriendMainWindow::ShowMarks); // the list's answer tells of new requests
     OnClose.Add(this, [] { InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY); });
     const auto contents = CustomConfig::ContentsActivationSetting();
     const bool hasNearby = contents && contents->OpenBlutooth() && tabs.size() > static_cast<size_t>(NEARBY_FRIEND);
@@ -57,8 +52,8 @@ void FriendMainWindow::OnChangeView() {
 
 void FriendMainWindow::ShowMarks() {
     const auto tab = static_cast<size_t>(std::max(0, m_MainTabGroup->SelectedIndex()));
-    if (tab < doInducing->size()) (*doInducing)[tab] = false; // he sees it
-    for (size_t i = 0; i < inducingIcons.size(); i++) inducingIcons[i]->SetActive((*doInducing)[i]);
+    if (tab < Marks().size()) Marks()[tab] = false; // he sees it
+    for (size_t i = 0; i < inducingIcons.size(); i++) inducingIcons[i]->SetActive(Marks()[i]);
 }
 
 void FriendMainWindow::ChangeView(E_FRIEND_TAP_TYPE tab) {

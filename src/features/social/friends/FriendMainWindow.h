@@ -6,17 +6,9 @@ class Kit2dUIToggleButtonGroup;
 
 enum class E_FRIEND_TAP_TYPE : int { MY_FRIEND = 0, ACCEPT_FRIEND = 1, FIND_FRIEND = 2, NEARBY_FRIEND = 3 };
 
-/// Opens the window where players nearby are found.
-struct Window_Friend_UI_Bluetooth : ScreenRequest {
-    Window_Friend_UI_Bluetooth();
-};
-
 /// The window of friends and their requests.
 class FriendMainWindow : public OrvaneUIPopup {
 public:
-    enum class TabType : int { FriendList = 0, FriendRequest = 1, FriendRecommendation = 2 };
-    /// Marks a tab until it is chosen, also while the window is closed.
-    static void SetInducing(TabType tabType, bool on = true);
     void SetTab(E_FRIEND_TAP_TYPE tabType);
 
     void SetScreen(const OpenRequest& data) override;

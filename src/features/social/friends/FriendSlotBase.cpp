@@ -1,7 +1,7 @@
 #include "features/social/friends/FriendSlotBase.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/social/friends/FriendDetailPopup.h"
+#include "game/requests/Game_Popup_FriendDetail.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
@@ -28,8 +28,7 @@ void FriendSlotBase::Init(const Friend& Data) {
 }
 
 void FriendSlotBase::OnDetailPopup() {
-    FriendDetailPopup::DetailPopup(m_FriendData->m_nUid, m_FriendData->m_nCid, m_FriendData->m_strName,
-                                   FriendDetailPopup::PopupType::Default);
+    Game_Popup_FriendDetail::Open(m_FriendData->m_nUid, m_FriendData->m_nCid, m_FriendData->m_strName);
 }
 
 void FriendSlotBase::UpdateOffLineMessage() {

@@ -100,6 +100,9 @@ void MyFriends::OnWake() {
 
     Follow(this, CanSendToSomebody, &MyFriends::UpdateBlockBtn); // a wait ends
     friends.OnSendFriendPoint.Add(this, [this](int) { UpdateBlockBtn(); });
+    friends.OnBefriended.Add(this, [this] {
+        if (Object().ActiveInScene()) RefreshUpdateKey();
+    });
     all.OnUpdateTotalFriendCount.Add(this, &MyFriends::Repaint_TotalFriend);
     all.OnAddFriend.Add(this, [this](const Friend& player) {
         slots.Add(player);

@@ -2,7 +2,6 @@
 
 #include "features/marriage/MarriageTexts.h"
 #include "features/marriage/service/WeddingManager.h"
-#include "features/social/friends/FriendDetailPopup.h"
 #include "features/social/friends/ReportPopup.h"
 #include "features/social/friends/Whisper.h"
 #include "game/Window.h"
@@ -14,6 +13,7 @@
 #include "game/party/PartyInviteMemberDataManager.h"
 #include "game/party/PartyManager.h"
 #include "game/requests/GamePopup_PlayerTouch.h"
+#include "game/requests/Game_Popup_FriendDetail.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -76,8 +76,7 @@ void PlayerTouchPopup::SetScreen(const OpenRequest& data) {
 
 void PlayerTouchPopup::OnDetailClicked() {
     if (!CheckPlayerNameValid(userData->Name())) return;
-    FriendDetailPopup::DetailPopup(userData->UID, userData->CID, userData->Name(),
-                                   FriendDetailPopup::PopupType::Default);
+    Game_Popup_FriendDetail::Open(userData->UID, userData->CID, userData->Name());
     Close();
 }
 
@@ -136,8 +135,9 @@ int PlayerTouchPopup::WhyNotToPropose() const {
     if (!other) return 263834;
     if (!other->IsProposable() || !own->IsProposable()) return 263835;
     if ((other->Object().Position() - own->Object().Position()).Length() > MarriageReach) return 263836;
-    const auto marriages = WeddingManager::Instance();
-    return marriages->CheckMarryable(OwnData()) && marriages->CheckMarryable(*userData) ? 0 : MarriageTexts::CantMarry;
+    return CurrentUserMarryInfo::CheckMarryable(OwnData()) && CurrentUserMarryInfo::CheckMarryable(*userData)
+               ? 0
+               : MarriageTexts::CantMarry;
 }
 
 void PlayerTouchPopup::OnProposeClicked() {

@@ -105,13 +105,6 @@ void ReportPopup::Send() {
     Close();
 }
 
-void ReportPopup::ReportChat(int uid, int cid, const std::string& name, const std::string& chat) {
-    const auto form = std::make_shared<CreateData>(UIControlType::REPORT_POPUP);
-    form->data = {{"REPORT_TYPE", ReportType::Chat}, {"REPORT_REASON", InappropriateSpeech}, {"NAME", name},
-                  {"TARGET_UID", uid}, {"TARGET_CID", cid}, {"CHAT", chat}};
-    OrvaneUIManager::OpenUIControl(form);
-}
-
 void ReportPopup::RequestReport(const ReportInfo& info) {
     const auto report = Keys({{"2", info.TargetName},
                               {"5", static_cast<uint8_t>(info.ReasonType)},

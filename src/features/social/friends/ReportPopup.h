@@ -1,16 +1,11 @@
 #pragma once
+#include "game/requests/ReportRequest.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 #include <string>
 
 class CommonButton;
 class CustomInputText;
-
-/// Where a report comes from: a line of the chat, a player who was tapped, or the customer support.
-enum class ReportType : uint8_t { Chat = 1, CharacterPick = 2, Setting = 3 };
-enum class ReportReasonType : uint8_t {
-    InappropriateSpeech = 1, Harass = 3, CashTransaction = 5, Abuse = 7, BotProgram = 9, Etc = 10,
-};
 
 /// Who is reported, and why.
 struct ReportInfo {
@@ -42,8 +37,6 @@ class ReportPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;
-    /// Opens it for a line of the chat.
-    static void ReportChat(int uid, int cid, const std::string& name, const std::string& chat);
     static void RequestReport(const ReportInfo& info);
 
 private:

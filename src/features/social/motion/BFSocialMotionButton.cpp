@@ -3,8 +3,9 @@
 #include "engine/Fields.h"
 #include "engine/SceneObject.h"
 #include "game/motion/SocialMotionManager.h"
-#include "game/requests/Game_Popup_SocialMotion.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
@@ -16,7 +17,8 @@ void BFSocialMotionButton::OnWake() {
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, [this](auto...) { CheckActive(); });
     GameSceneManager::Instance()->OnEndSceneChange.Add(this, [this](auto...) { CheckActive(); });
     uiItem->OnClick.Add(this, [] {
-        if (SocialMotionManager::Instance()->isTouchAvaliable(true)) Game_Popup_SocialMotion::Open();
+        if (SocialMotionManager::Instance()->isTouchAvaliable(true))
+            OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SOCIALMOTION);
     });
     CheckActive();
 }

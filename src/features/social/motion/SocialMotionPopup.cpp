@@ -8,7 +8,6 @@
 #include "game/motion/SocialMotionSlot.h"
 #include "game/presentation/SoundManager.h"
 #include "game/requests/CostumeWindows.h"
-#include "game/requests/Game_Popup_SocialMotion.h"
 #include "game/user/character/OwnData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
@@ -19,8 +18,6 @@ COMPONENT(SocialMotionPopup);
 
 static constexpr int PageSize = 12, TextBuyIt = 262542, TextGetItem = 262939;
 static constexpr float SlowEnough = 2;
-
-void Game_Popup_SocialMotion::Open() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SOCIALMOTION); }
 
 void SocialMotionPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

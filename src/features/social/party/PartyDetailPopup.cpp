@@ -1,12 +1,12 @@
 #include "features/social/party/PartyDetailPopup.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/social/friends/FriendDetailPopup.h"
 #include "game/chat/ChatData.h"
 #include "game/friends/NearbyMsgManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyManager.h"
 #include "game/party/PartySidebar.h"
+#include "game/requests/Game_Popup_FriendDetail.h"
 #include "game/requests/Game_Popup_Party_Detail.h"
 #include "game/requests/PartyWindows.h"
 #include "ground/core/config/ContentsActivationSetting.h"
@@ -69,9 +69,9 @@ void PartyMemberSlot::OnClickFree() {
 }
 
 void PartyMemberSlot::OnClickDetail() {
-    using enum FriendDetailPopup::PopupType;
-    FriendDetailPopup::DetailPopup(m_CurrMember->m_nUid, m_CurrMember->m_nCid, m_CurrMember->m_strName,
-                                   m_CurrMember->m_bIsClientCharacter() ? CurrPlayerCharacter : Default);
+    using enum Game_Popup_FriendDetail::PopupType;
+    Game_Popup_FriendDetail::Open(m_CurrMember->m_nUid, m_CurrMember->m_nCid, m_CurrMember->m_strName,
+                                  m_CurrMember->m_bIsClientCharacter() ? CurrPlayerCharacter : Default);
 }
 
 void PartyMemberSlot::OnClickKick() {

@@ -1,10 +1,10 @@
 #include "features/social/party/PartyInvitePopup.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/social/friends/FriendDetailPopup.h"
 #include "game/friends/FriendManager.h"
 #include "game/guild/GuildManager.h"
 #include "game/party/PartyManager.h"
+#include "game/requests/Game_Popup_FriendDetail.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -41,8 +41,7 @@ void PartyInviteMemberSlot::Init(std::shared_ptr<PartyInviteMember> player) {
 void PartyInviteMemberSlot::OnClickInvite() { PartyManager::Instance()->Request_InviteParty(m_Data); }
 
 void PartyInviteMemberSlot::OnClickDetail() {
-    FriendDetailPopup::DetailPopup(m_Data->m_nUid, m_Data->m_nCid, m_Data->m_strName,
-                                   FriendDetailPopup::PopupType::Default);
+    Game_Popup_FriendDetail::Open(m_Data->m_nUid, m_Data->m_nCid, m_Data->m_strName);
 }
 
 void PartyInvitePopup::NameFields(Fields& f) {

@@ -2,9 +2,6 @@
 #include "engine/Pixels.h"
 #include "engine/Template.h"
 #include "engine/Text.h"
-#include "features/shop/cash/CashShopUI.h"
-#include "features/social/friends/FriendDetailPopup.h"
-#include "features/social/friends/ReportPopup.h"
 #include "game/Window.h"
 #include "game/character/player/CharDetailData.h"
 #include "game/chat/ChatCommands.h"
@@ -13,6 +10,9 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyInviteMemberDataManager.h"
 #include "game/party/PartyManager.h"
+#include "game/requests/CashShopService.h"
+#include "game/requests/Game_Popup_FriendDetail.h"
+#include "game/requests/ReportRequest.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/FilledText.h"
@@ -251,11 +251,8 @@ static Ref<UserItemData> FindMegaphone(int kind) {
 
 static void OfferMegaphones() {
     if (!ChatNotice::MayOpenWindow()) return;
-    OrvaneUIManager::YesNoPopup(cText::GetText(NoMegaphoneText), [] {
-        if (const auto shop =
-                As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType())))
-            shop->ReserveGoToTab(ShopTabType::CashShop_Mileage);
-    });
+    OrvaneUIManager::YesNoPopup(cText::GetText(NoMegaphoneText),
+                                [] { CashShopService::Open(ShopTabType::CashShop_Mileage); });
 }
 
 void ChatWindow::OnClickSend() {
@@ -361,7 +358,7 @@ void ChatWindow::ShowSender(const ChatLine& line, const std::string& name, Vecto
 void ChatWindow::OnClickDetail() {
     if (!ChatNotice::MayOpenWindow()) return;
     const ChatSaveData& line = m_SelectedChat->m_Data;
-    FriendDetailPopup::DetailPopup(line.m_nUid, line.m_nCid, line.senderName, FriendDetailPopup::PopupType::Default);
+    Game_Popup_FriendDetail::Open(line.m_nUid, line.m_nCid, line.senderName);
 }
 
 void ChatWindow::OnClickInvite() { PartyManager::Instance()->Request_InviteParty(m_CurrMember); }
@@ -375,7 +372,7 @@ void ChatWindow::OnClickReport() {
     if (!ChatNotice::MayOpenWindow()) return;
     const ChatSaveData& line = m_SelectedChat->m_Data;
     if (line.m_nUid == AccountDataManager::Instance()->UserID) return ChatNotice::Popup(OwnReportText);
-    ReportPopup::ReportChat(line.m_nUid, line.m_nCid, m_SelectedChat->m_strSenderName(), line.m_strChat);
+    ReportChat(line.m_nUid, line.m_nCid, m_SelectedChat->m_strSenderName(), line.m_strChat);
 }
 
 void ChatWindow::BlockUser(const std::string& name) {

@@ -3,12 +3,11 @@
 #include "engine/Pixels.h"
 #include "engine/device/Device.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/dungeon/DungeonCommands.h"
-#include "features/pet/PetInfoPopup.h"
 #include "game/chat/ChatCommands.h"
 #include "game/chat/ChattingPopupUI.h"
 #include "game/party/PartyManager.h"
 #include "game/party/PartyMsgBar.h"
+#include "game/requests/PetInfoPopup.h"
 #include "game/requests/Window_ItemBook_Detail.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
@@ -138,9 +137,7 @@ void ChattingTemplate::OnClickDungeonPartyPromote() {
     if (own.Level() < dungeon.level_limit) return ChatNotice::Popup(LevelText);
     if (dungeon.TimeType() != DungeonTimeType::IgnoreDungeonTicket && own.GetDungeonTicket(dungeon.DungeonType()) == 0)
         return ChatNotice::Popup(RefusalTexts::NoEntryLeft);
-    const auto& server = promotion.changeServerInfo;
-    DungeonCommands::SendAcceptDungeonPromotion(promotion.dungeonKey, dungeon.dungeon_id, server.has_value(),
-                                                server ? server->accountKey : "", server ? server->serverKey : 0);
+    JoinPromotedDungeon(promotion);
 }
 
 void ChattingTemplate::NameFields(Fields& f) {

@@ -4,7 +4,6 @@
 #include "engine/Numbers.h"
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/growth/sheet/CharacterInfo_InfoUI.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerFever.h"
@@ -39,7 +38,7 @@ void CharacterStateUI::Init(Ref<CustomTextMesh> xpText) {
     characters->OnLevelUp.Add(this, [] { InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::STATS); });
     characters->OnJobLevelUp.Add(this, [] {
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::STATS);
-        CharacterInfo_InfoUI::StartInducingJobLevelUp();
+        JobProgress::hasRisen = true;
     });
     statButton->OnClick.Add(this, [] {
         if (GameSceneManager::Instance()->CurScene() == GameScene::Field) Window_Character_Info::Open(0, true);

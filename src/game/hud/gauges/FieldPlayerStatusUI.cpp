@@ -1,10 +1,10 @@
 #include "game/hud/gauges/FieldPlayerStatusUI.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/growth/sheet/CharacterInfo_InfoUI.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/InducingObject.h"
 #include "game/requests/Window_Character_Info.h"
+#include "game/user/character/JobProgress.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/util/ShareOf.h"
@@ -60,7 +60,7 @@ void FieldPlayerStatusUI::UpdateEnergy(int value, int max) {
 
 void FieldPlayerStatusUI::OnCharacterJobLevelUp() {
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::STATS);
-    CharacterInfo_InfoUI::StartInducingJobLevelUp();
+    JobProgress::hasRisen = true;
 }
 
 void FieldPlayerStatusUI::NameFields(Fields& f) {

@@ -1,8 +1,8 @@
 #include "game/hud/menu/MenuActions.h"
 
-#include "features/housing/scene/HouseCommands.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/guild/GuildManager.h"
+#include "game/house/EnterHouse.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"

@@ -1,6 +1,5 @@
 #include "game/hud/menu/MenuEntries.h"
 
-#include "features/social/friends/FriendMainWindow.h"
 #include "game/guild/GuildManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/menu/MenuActions.h"
@@ -10,6 +9,7 @@
 #include "game/requests/GachaShopService.h"
 #include "game/requests/Game_Popup_Attendance.h"
 #include "game/requests/Window_Character_Info.h"
+#include "game/requests/Window_Friend_UI_Bluetooth.h"
 #include "game/requests/Window_Item_Inventory.h"
 #include "game/requests/Window_Pet_Inventory.h"
 #include "game/services/NaverSDKHelper.h"

@@ -2,8 +2,8 @@
 
 #include "engine/BoxCollider.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/dungeon/DungeonCommands.h"
-#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "game/dungeon/DungeonEntries.h"
+#include "game/dungeon/PlayerLocalGameData.h"
 #include "game/hud/menu/MenuEntries.h"
 #include "game/tutorial/TutorialButton.h"
 #include "game/user/character/OwnData.h"
@@ -24,8 +24,8 @@ using M = MenuItemType;
 
 bool CanPlayToday(const UserCharacterData&) { return OwnLocalGames->day.curPoint >= 1; }
 bool HasTicket(const UserCharacterData& own) {
-    return (own.Level() >= *DungeonCommands::MultiDungeonLevelLimit && own.MultiDungeonTicket() != 0) ||
-           (own.Level() >= *DungeonCommands::EventMultiDungeonLevelLimit && own.EventMultiDungeonTicket() != 0 &&
+    return (own.Level() >= *DungeonEntries::MultiDungeonLevelLimit && own.MultiDungeonTicket() != 0) ||
+           (own.Level() >= *DungeonEntries::EventMultiDungeonLevelLimit && own.EventMultiDungeonTicket() != 0 &&
             DungeonDataManager::Instance()->AvailableEventDungeon());
 }
 bool CanClimb(const UserCharacterData&) {
@@ -34,7 +34,7 @@ bool CanClimb(const UserCharacterData&) {
     return tower.InSeason && (tower.curPoint >= 1 || tower.floor < std::ssize(floors));
 }
 bool CanGather(const UserCharacterData& own) {
-    return own.Level() >= *DungeonCommands::ResourceDungeonLevelLimit &&
+    return own.Level() >= *DungeonEntries::ResourceDungeonLevelLimit &&
            OwnLocalGames->exp.curPoint + OwnLocalGames->elly.curPoint >= 1;
 }
 

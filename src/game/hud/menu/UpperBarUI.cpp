@@ -1,6 +1,6 @@
 #include "game/hud/menu/UpperBarUI.h"
 
-#include "features/shop/group/GroupPurchaseButton.h"
+#include "game/hud/menu/GroupPurchaseButton.h"
 #include "game/hud/menu/UpperMenuListUI.h"
 #include "game/hud/shortcuts/NewShortCutMenu.h"
 #include "game/world/GameSettingsManager.h"

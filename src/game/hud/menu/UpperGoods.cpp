@@ -1,7 +1,6 @@
 #include "game/hud/menu/UpperGoods.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/shop/cash/CashShopUI.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/friends/FriendManager.h"
 #include "game/guild/GuildManager.h"
@@ -23,19 +22,15 @@ COMPONENT(UpperGoods);
 using enum GoodsCell::Kind;
 using enum ProjectType;
 
-static void OpenShop(ShopTabType tab) {
-    if (const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType())))
-        shop->ReserveGoToTab(tab);
-}
-
 void GoodsCell::OnStart() {
     if (shopBtn) shopBtn->OnClick.Add(this, &GoodsCell::ClickShopBtn);
 }
 
 void GoodsCell::ClickShopBtn() {
-    if (type == Elly) OpenShop(ShopTabType::CashShop_Gold);
-    if (type == Dia) OpenShop(ShopTabType::CashShop_Dia);
-    if (type == BlueDia && !Project::ContainProjectType(Castor_Global)) OpenShop(ShopTabType::CashShop_BluDia);
+    if (type == Elly) CashShopService::Open(ShopTabType::CashShop_Gold);
+    if (type == Dia) CashShopService::Open(ShopTabType::CashShop_Dia);
+    if (type == BlueDia && !Project::ContainProjectType(Castor_Global))
+        CashShopService::Open(ShopTabType::CashShop_BluDia);
     if (type == BuddyPoint && TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Friend, true))
         OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FRIEND);
 }

@@ -1,8 +1,6 @@
 #include "game/hud/notices/BattlePowerMsgbar.h"
 
 #include "engine/Numbers.h"
-#include "features/items/improve/CommonResultPopup.h"
-#include "features/items/improve/UpgradeUIEffect.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hud/BattleFieldUI.h"
@@ -10,6 +8,7 @@
 #include "game/hud/notices/PaperLine.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/MyUIBlendingModel.h"
 
 COMPONENT(BattlePowerMsgbar);
@@ -71,9 +70,15 @@ void BattlePowerMsgbar::ChangeBattlePower() {
     CoroutineManager::Instance()->AddCoroutine(this, ShowBattlePower());
 }
 
+/// Of what was improved; the bar comes after it.
+static bool IsResultShowing() {
+    return OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_COMMONRESULT) ||
+           OrvaneUIManager::FindUIControlByUIView(UIControlType::UIEFFECT_POPUP_UPGRADE);
+}
+
 Routine BattlePowerMsgbar::ShowBattlePower() {
     co_yield nullptr; // what caused the change opens its result in this frame
-    while (CommonResultPopup::IsUIShowing() || UpgradeUIEffect::IsUIShowing()) co_yield CoroutineManager::Wait(0.1f);
+    while (IsResultShowing()) co_yield CoroutineManager::Wait(0.1f);
     const auto power = OwnPower(); // as it is now: a new level may have come meanwhile
     m_nLastVar = power ? power->m_nFinalBattlePower() - curSavedBP : 0;
     if (m_nLastVar == 0) co_return;

@@ -1,6 +1,5 @@
 #include "game/hud/notices/ContentsOpenNotification.h"
 
-#include "features/marriage/service/WeddingManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
@@ -40,7 +39,7 @@ static void Execute(const ContentsInfo::Data& data) {
     if (data.content == Party) GoToParty();
     else if (data.content == Guild) MenuActions::OpenOwnGuild();
     else if (data.content == Elysion) MenuActions::OpenNightmareQuest();
-    else if (data.content == Wedding && !WeddingManager::Instance()->CheckMarryable(OwnData()))
+    else if (data.content == Wedding && !CurrentUserMarryInfo::CheckMarryable(OwnData()))
         OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_CHARACTER_INFO);
     else if (data.content == Wedding || data.executeType == NPC) MoveToNPC(data.npcInfo);
     else if (data.executeType == UI && data.uiKey != 0)

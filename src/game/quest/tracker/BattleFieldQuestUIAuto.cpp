@@ -1,6 +1,5 @@
 // What a touch on the tracker does, and how it follows auto play.
 #include "engine/Clock.h"
-#include "features/dungeon/select/DungeonRecommendationUI.h"
 #include "game/character/player/CharacterStateContainer.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
@@ -40,10 +39,10 @@ constexpr float ContinueButtonSeconds = 3;
 bool InScene(const GameScene* scene) { return GameSceneManager::Instance()->CurScene() == scene; }
 
 void RecommendDungeon(const MAPDATA& map) {
-    if (InScene(GameScene::House)) OrvaneUIManager::YesPopup(LeaveHouseFirstText);
-    else if (const auto popup = As<DungeonRecommendationUI>(
-                 OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_DUNGEON_RECOMMENDATION)))
-        popup->SetDungeonData(&map);
+    if (InScene(GameScene::House)) return OrvaneUIManager::YesPopup(LeaveHouseFirstText);
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_DUNGEON_RECOMMENDATION);
+    request->Put("MAP", &map);
+    OrvaneUIManager::OpenUIControl(request);
 }
 
 /// The number of the first condition that still asks for something to be made, or 0.

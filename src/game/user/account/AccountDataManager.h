@@ -164,7 +164,7 @@ public:
     void AddLimitPackageTimes(const std::vector<DateTime>& times); // in place of the former
     void AddLimitPackageTime(DateTime time);
     void OnLimitPackageStart(DateTime endTime);
-    void RefreshLimitPackageIcon() const;
+    Signal<const std::set<DateTime>&> OnLimitPackages; // their ends, with each news of them
     void RefreshLimitItemTime();
 
     // The costume book (AccountCostumeBook.cpp).

@@ -1,7 +1,6 @@
 #include "game/user/account/AccountDataManager.h"
 
 #include "engine/Clock.h"
-#include "features/shop/package/LimitPackageShortCut.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/notices/TellInField.h"
@@ -71,7 +70,7 @@ void AccountDataManager::InitializeLimitPackageAlarm() {
 void AccountDataManager::AddLimitPackageTimes(const std::vector<DateTime>& times) {
     _limitPackageTimes.clear();
     for (const DateTime time : times) AddLimitPackageTime(time);
-    RefreshLimitPackageIcon();
+    OnLimitPackages(_limitPackageTimes);
     Debugs::Log([this] {
         std::string left;
         for (const DateTime time : _limitPackageTimes)
@@ -87,11 +86,7 @@ void AccountDataManager::AddLimitPackageTime(DateTime time) {
 
 void AccountDataManager::OnLimitPackageStart(DateTime endTime) {
     AddLimitPackageTime(endTime);
-    RefreshLimitPackageIcon();
-}
-
-void AccountDataManager::RefreshLimitPackageIcon() const {
-    if (const auto shortcut = BattleFieldUI::Instance()->LimitPackageShortCut) shortcut->SetTimeOut(_limitPackageTimes);
+    OnLimitPackages(_limitPackageTimes);
 }
 
 void AccountDataManager::RefreshLimitItemTime() {

@@ -2,12 +2,11 @@
 
 #include "engine/Text.h"
 #include "engine/device/Preferences.h"
-#include "features/costume/model/CostumePart.h"
-#include "features/items/use/panel/CommonDetailEvent.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/CostumePart.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/goods/IOrvaneGoods.h"

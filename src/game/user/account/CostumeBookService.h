@@ -4,7 +4,7 @@
 #include "ground/data/tables/sets/ItemBaseType.h"
 #include "ground/net/RequestGuard.h"
 
-enum class E_COSTUME_CHANGE_ORDER : uint8_t; // CommonDetailEvent.h
+enum class E_COSTUME_CHANGE_ORDER : uint8_t { UnEquip, Equip };
 
 /// The costume book. A window has one of its own, which asks for one thing at a time; its events tell only what was
 /// asked through it. The account has taken a reply before the window hears of it.

@@ -1,4 +1,4 @@
-#include "features/dungeon/DungeonCommands.h"
+#include "game/dungeon/DungeonEntries.h"
 #include "game/user/character/UserCharacterData.h"
 
 #include "engine/Clock.h"
@@ -52,7 +52,7 @@ void UserCharacterData::SetRemainRecallableTime(int64_t value) {
 
 void UserCharacterData::SetTicket(uint8_t& ticket, uint8_t value) {
     ticket = value < 128 ? value : 0; // the server's byte is signed
-    DungeonCommands::UpdateDungeonInducing();
+    DungeonEntries::UpdateDungeonInducing();
     OnRefreshMultiDungeonTicket();
 }
 

@@ -1,6 +1,5 @@
 #include "game/user/items/CanWear.h"
 
-#include "features/items/use/panel/CommonDetail.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
@@ -40,7 +39,7 @@ bool CommonUtil::CheckAndNotice_CostumeWeaponCondition(const ItemGameData& item,
             : FilledText(otherWeaponText, {{"{weapon_type}", weapon->GetName()}, {"{costume_name}", item.m_strName}});
     if (showNoticeViaPopup) {
         const auto popup = OrvaneUIManager::YesPopup(message, {});
-        if (popup && needZFightingAgainstCD && CommonDetail::Instance()->IsShowing())
+        if (popup && needZFightingAgainstCD)
             popup->Object().SetPosition(popup->Object().Position() - Vector3{0, 0, 50});
     } else TellInField(message);
     return false;

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Ref.h"
 #include "engine/Signal.h"
+#include "ground/core/FromGame.h"
 #include "ground/net/RequestGuard.h"
 
 #include <any>
@@ -9,6 +10,7 @@
 class GSObject;
 class ItemConsumer;
 class UserItemData;
+struct ItemGameData;
 struct ResultCode;
 
 enum class ContextType : int { NEW_NAME, SelectedSeq, PuzzleItemConsumerInfo, PuzzleItemConsumerCallback, TypeCount };
@@ -34,7 +36,7 @@ private:
     std::array<std::any, static_cast<size_t>(ContextType::TypeCount)> datas;
 };
 
-/// What using an item does. Each owned item has one, chosen by its type (ItemConsumers.h): it checks, asks the server,
+/// What using an item does. Each owned item has one, chosen by its type: it checks, asks the server,
 /// applies the answer, and only then uses the item up. A kind of item replaces single steps.
 class ItemConsumer : public Mortal, public std::enable_shared_from_this<ItemConsumer> {
 public:
@@ -87,3 +89,6 @@ private:
     std::function<void(bool, const Reply&, const ResultCode*)> Answer();
     void ReceieveEvent(bool isSuccess, const Reply& reply, const ResultCode* code);
 };
+
+/// A new one for an item of that record, which may be null (features/items/use/ItemConsumers.cpp).
+inline constinit FromGame<std::shared_ptr<ItemConsumer>(const ItemGameData* data)> MakeItemConsumer;

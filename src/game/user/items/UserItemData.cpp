@@ -1,9 +1,9 @@
 #include "game/user/items/UserItemData.h"
 
-#include "features/items/use/ItemConsumers.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/CommonUtilItems.h"
+#include "game/user/items/ItemConsumer.h"
 #include "game/user/items/ItemRecord.h"
 #include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/core/Debugs.h"

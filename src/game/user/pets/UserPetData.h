@@ -6,7 +6,6 @@ struct DCharPetEquip;
 struct ItemGameData;
 struct OptionGameData;
 struct PetGameData;
-struct ProductPetData;
 struct SkillData;
 
 enum class PetHousingState : int { None, FurnitureUpgrade, HouseUpgrade, PlayingInHouse, UsedForOther };
@@ -28,7 +27,6 @@ public:
     /// A record that is short or of wrong types throws, here and below, and changes nothing.
     UserPetData(const GSObject& record, E_PETDATA_INIT_TYPE form);
     void SetUserPetData(const GSObject& exchangeRecord);
-    void SetUserPetData(const ProductPetData& offer);
     /// Takes over all but the level exp, the equip position, the lock and what concerns the house.
     void SetPetData(const UserPetData& source);
     /// Not new, not placed in the house, and without bonus skill levels.

@@ -1,6 +1,5 @@
 #include "game/user/pets/UserPetData.h"
 
-#include "features/market/data/MarketOffers.h"
 #include "game/user/pets/DCharPetEquip.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/net/wire/RecordReader.h"
@@ -66,22 +65,6 @@ void UserPetData::SetUserPetData(const GSObject& exchangeRecord) {
     read("4", pet.m_nSkillId)("5", pet.m_nExp_Skill)("s", pet.m_nSkillGrade);
     read("m", pet.m_nItemId)("j", pet.m_nItemOptionIndex)("k", pet.m_nItemOptionValue)("l", pet.m_nItemAttackValue);
     *this = pet;
-}
-
-void UserPetData::SetUserPetData(const ProductPetData& offer) {
-    *this = UserPetData();
-    m_nSeq = offer.seq;
-    m_nId = offer.petID;
-    m_nAttrStone = offer.attrStone;
-    tradeFlag = 1;
-    m_nLevelExp = offer.petExp;
-    m_nSkillId = offer.skillID;
-    m_nExp_Skill = offer.skillExp;
-    m_nSkillGrade = offer.skillDmgVal;
-    m_nItemId = offer.attachedItemID;
-    m_nItemAttackValue = offer.attachedItemAttackVal;
-    m_nItemOptionIndex = offer.attachedItemOptionType;
-    m_nItemOptionValue = offer.attachedItemVal;
 }
 
 void UserPetData::SetPetData(const UserPetData& source) {

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+class UserCharacterData;
 struct ItemGameData;
 
 /// The couple's ring.
@@ -22,5 +23,7 @@ struct CurrentUserMarryInfo {
     DateTime WeddingDate;
     std::string FromUserName, ToUserName; // who proposed, and to whom
 
+    /// Whether that character is free, and old enough.
+    static bool CheckMarryable(const UserCharacterData& character);
     void Reset() { *this = {.ProposeCoolTime = ProposeCoolTime, .MarryID = MarryID}; }
 };

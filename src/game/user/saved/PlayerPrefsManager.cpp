@@ -2,8 +2,8 @@
 
 #include "engine/Numbers.h"
 #include "engine/device/Preferences.h"
-#include "features/market/BookMarkData.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/saved/BookMarkData.h"
 
 #include <sstream>
 

@@ -1,11 +1,11 @@
 #include "engine/Layers.h"
-#include "features/dungeon/select/DungeonRecommendationUI.h"
 #include "features/dungeon/select/DungeonSlotTemplate2.h"
 #include "features/dungeon/select/DungeonSuggestInfoTemplate.h"
 #include "features/dungeon/select/DungeonSuggestStats.h"
 #include "game/Window.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
 
@@ -57,15 +57,16 @@ TEST_F(DungeonSuggestionsTest, ALineShowsWhatADungeonGivesAndALockForBeginners) 
 
 TEST_F(DungeonSuggestionsTest, AQuestSuggestsTheDungeonThatItsMapBelongsTo) {
     Join({.level = 10});
-    const auto open = [] {
-        return As<DungeonRecommendationUI>(
-            OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_DUNGEON_RECOMMENDATION));
+    const auto open = [](int map) {
+        const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_DUNGEON_RECOMMENDATION);
+        request->Put("MAP", MapDataManager::Instance()->GetMAPDataByMapIndex(map));
+        OrvaneUIManager::OpenUIControl(request);
     };
-    open()->SetDungeonData(MapDataManager::Instance()->GetMAPDataByMapIndex(205)); // its last stage
+    open(205); // its last stage
     Picture("dungeon-recommendation");
     EXPECT_TRUE(Sees("Root Cellar"));
     Tap("Cancel");
-    open()->SetDungeonData(MapDataManager::Instance()->GetMAPDataByMapIndex(102));
+    open(102);
     Wait(0.2);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_DUNGEON_RECOMMENDATION));
 }

@@ -1,4 +1,5 @@
 #include "features/dungeon/DungeonCommands.h"
+#include "game/dungeon/DungeonEntries.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/ItemConsumer.h"
@@ -131,7 +132,7 @@ TEST_F(EntriesTest, TheMenusBadgeFollowsThem) {
     Own().SetEventMultiDungeonTicket(0);
     EXPECT_FALSE(isLit());
     games.exp.curPoint = 1;
-    DungeonCommands::UpdateDungeonInducing();
+    DungeonEntries::UpdateDungeonInducing();
     EXPECT_TRUE(isLit());
 }
 
@@ -144,7 +145,7 @@ TEST_F(EntriesTest, AnEntryOfTheTowerThatIsBackLightsTheBadge) {
     for (int* left : {&games.day.curPoint, &games.exp.curPoint, &games.elly.curPoint}) *left = 0;
     Own().SetMultiDungeonTicket(0);
     Own().SetEventMultiDungeonTicket(0);
-    DungeonCommands::UpdateDungeonInducing();
+    DungeonEntries::UpdateDungeonInducing();
     EXPECT_FALSE(isLit());
     Wait(61);
     EXPECT_TRUE(isLit());

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "features/dungeon/local/LocalGameCommands.h"
-#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "game/dungeon/PlayerLocalGameData.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

@@ -11,6 +11,7 @@
 #include "game/house/AccountHouseInfo.h"
 #include "game/requests/Window_Character_Info.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/JobProgress.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/saved/SaveDataManager.h"
 #include "game/world/GameSettingsManager.h"
@@ -78,7 +79,7 @@ TEST_F(SheetTest, TheHeroStandsBesideWhatItWearsAndItsStats) {
     Tap("OK");
     Wait(0.2);
 
-    CharacterInfo_InfoUI::StartInducingJobLevelUp();
+    JobProgress::hasRisen = true;
     Back();
     Wait(0.3);
     Open();

@@ -41,7 +41,7 @@ struct ImprovementShowTest : Playing<SampleWorld> {
 TEST_F(ImprovementShowTest, TailsFlyIntoTheTargetBeforeTheActionRunsOnce) {
     const float depth = target->Object().Position().z;
     EffectWindows::CreateUpgradeUI(&target->Object(), materials, 3, Material_FX_YELLOW, [&] { ++ended; });
-    EXPECT_TRUE(UpgradeUIEffect::IsUIShowing());
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::UIEFFECT_POPUP_UPGRADE));
     Wait(0.1);
     Picture("improve-tails", Covered);
     EXPECT_TRUE(materials[2]->m_btnSlot->IsBlocked());
@@ -52,7 +52,7 @@ TEST_F(ImprovementShowTest, TailsFlyIntoTheTargetBeforeTheActionRunsOnce) {
     EXPECT_EQ(ended, 0);
     Wait(1);
     EXPECT_EQ(ended, 1);
-    EXPECT_FALSE(UpgradeUIEffect::IsUIShowing());
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::UIEFFECT_POPUP_UPGRADE));
     EXPECT_FALSE(materials[2]->m_btnSlot->IsBlocked());
     EXPECT_EQ(target->Object().Position().z, depth);
 }
@@ -63,7 +63,7 @@ TEST_F(ImprovementShowTest, TheBackKeyEndsItAtOnce) {
     Picture("improve-target-only", Covered);
     Back();
     EXPECT_EQ(ended, 1);
-    EXPECT_FALSE(UpgradeUIEffect::IsUIShowing());
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::UIEFFECT_POPUP_UPGRADE));
     Wait(2);
     EXPECT_EQ(ended, 1);
 }
@@ -81,7 +81,7 @@ TEST_F(ImprovementShowTest, ItEndsWithoutMaterialsAndWithoutItsTarget) {
 
 TEST_F(ImprovementShowTest, AWindowThatGoesOtherwiseStillEndsTheShow) {
     DestroyNow(&EffectWindows::CreateUpgradeUI(&target->Object(), [&] { ++ended; })->Object());
-    EXPECT_FALSE(UpgradeUIEffect::IsUIShowing());
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::UIEFFECT_POPUP_UPGRADE));
 }
 
 struct PetWeaponChangeTest : Playing<SampleWorld> {

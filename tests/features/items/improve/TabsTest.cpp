@@ -47,7 +47,7 @@ protected:
     bool Offers(int id) { return bag->ListUI()->GetSlot(id) != nullptr; }
     void UntilTheShowIsOver() {
         Wait(2.5);
-        EXPECT_FALSE(UpgradeUIEffect::IsUIShowing());
+        EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::UIEFFECT_POPUP_UPGRADE));
         EXPECT_FALSE(bag->isItemUILocked);
     }
     void SetOutcome(int howWell) {
@@ -118,7 +118,7 @@ TEST_F(ImproveTabsTest, TheWornSwordIsEnchantedToTenAndUpgraded) {
     Picture("enchant-materials");
     Tap("Start");
     Wait(0.3);
-    EXPECT_TRUE(UpgradeUIEffect::IsUIShowing());
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::UIEFFECT_POPUP_UPGRADE));
     UntilTheShowIsOver();
     Picture("enchant-result");
     EXPECT_EQ(Owned(IronSword)->m_nEnchantCount, 8);

@@ -1,6 +1,6 @@
-#include "features/dungeon/local/PlayerLocalGameData.h"
 #include "features/items/use/CommonDetailPresenter.h"
 #include "game/character/model/animation/PlayerAnimation.h"
+#include "game/dungeon/PlayerLocalGameData.h"
 #include "game/requests/GachaShopService.h"
 #include "game/user/items/ItemConsumer.h"
 #include "ground/data/tables/sets/ItemType.h"

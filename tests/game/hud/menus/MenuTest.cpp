@@ -1,7 +1,7 @@
 #include "engine/Clock.h"
 #include "engine/device/Battery.h"
-#include "features/dungeon/DungeonCommands.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/dungeon/DungeonEntries.h"
 #include "game/house/AccountHouseInfo.h"
 #include "game/hud/BFMenuUIData.h"
 #include "game/hud/menu/MenuPopupUI.h"
@@ -185,7 +185,7 @@ TEST_F(MenuTest, AGroupsCardsComeInPlaceOfTheMenu) {
     OrvaneUIManager::FindUIControlByUIView(UIControlType::MENU_POPUP_UI)->Close();
 
     Own().SetMultiDungeonTicket(1);
-    *DungeonCommands::MultiDungeonLevelLimit = 30;
+    *DungeonEntries::MultiDungeonLevelLimit = 30;
     Tap("Battle");
     Tap("Dungeon");
     Picture("menu_dungeons");

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/title/intro/popups/AccountInputRequests.h"
 #include "app/title/intro/popups/eInputPopupErrorType.h"
+#include "game/requests/AccountInputRequests.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CustomTextMesh;

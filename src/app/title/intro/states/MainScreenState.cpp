@@ -2,10 +2,10 @@
 
 #include "app/settings/PopupSelectFxQuality.h"
 #include "app/title/intro/GameScene_Login.h"
-#include "app/title/intro/popups/AccountInputRequests.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/ProtectedStorage.h"
 #include "game/presentation/SoundManager.h"
+#include "game/requests/AccountInputRequests.h"
 #include "game/services/InAppTracker.h"
 #include "game/services/cSystemInfo.h"
 #include "ground/core/Debugs.h"

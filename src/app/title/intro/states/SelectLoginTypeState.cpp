@@ -1,7 +1,7 @@
 #include "app/title/intro/states/SelectLoginTypeState.h"
 
 #include "app/title/intro/GameScene_Login.h"
-#include "app/title/intro/popups/AccountInputRequests.h"
+#include "game/requests/AccountInputRequests.h"
 #include "game/services/SocialNetworkManager.h"
 #include "ground/net/OrvaneUserSDKInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -1,8 +1,8 @@
 #include "features/dungeon/local/stages/ExpDungeonMainUI.h"
 
 #include "features/dungeon/local/LocalGameCommands.h"
-#include "features/dungeon/local/PlayerLocalGameData.h"
 #include "game/Window.h"
+#include "game/dungeon/PlayerLocalGameData.h"
 #include "game/user/account/Balance.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/texts/FilledText.h"

@@ -2,11 +2,11 @@
 
 #include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/local/LocalGameCommands.h"
-#include "features/dungeon/local/PlayerLocalGameData.h"
 #include "features/dungeon/local/stages/DayDungeonSlotUIView.h"
 #include "features/dungeon/select/DungeonSuggestInfoTemplate.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerHPPotion.h"
+#include "game/dungeon/PlayerLocalGameData.h"
 #include "game/field/MultiGameManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/ui/framework/windows/Follow.h"

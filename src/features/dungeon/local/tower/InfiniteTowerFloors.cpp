@@ -2,9 +2,9 @@
 
 #include "engine/Numbers.h"
 #include "engine/Pixels.h"
-#include "features/dungeon/local/PlayerLocalGameData.h"
 #include "features/dungeon/local/tower/InfiniteTowerLevelItem.h"
 #include "game/Window.h"
+#include "game/dungeon/PlayerLocalGameData.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 
 COMPONENT(InfiniteTowerFloors);

@@ -2,10 +2,10 @@
 
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerNames.h"
 #include "game/chat/ChatData.h"
+#include "game/requests/Game_Popup_FriendDetail.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/texts/ValueTexts.h"
@@ -48,6 +48,6 @@ void InfiniteTowerRankItem::SetRankData(int ranking, const std::string& name, in
 }
 
 void InfiniteTowerRankItem::OnClickDetail() {
-    using enum FriendDetailPopup::PopupType;
-    FriendDetailPopup::DetailPopup(uid, cid, nick, IsOwnCharacter(cid) ? CurrPlayerCharacter : Default);
+    using enum Game_Popup_FriendDetail::PopupType;
+    Game_Popup_FriendDetail::Open(uid, cid, nick, IsOwnCharacter(cid) ? CurrPlayerCharacter : Default);
 }

@@ -1,8 +1,8 @@
 #include "features/events/board/pages/EventBoardWindow.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/events/board/EventImageCache.h"
 #include "game/events/EventData.h"
+#include "game/events/EventImageCache.h"
 #include "game/events/EventManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 

@@ -1,9 +1,9 @@
 #include "features/items/use/consumers/Boxes.h"
 
 #include "features/gacha/show/GachaUIEffect.h"
-#include "features/items/EffectWindows.h"
 #include "game/field/Gains.h"
 #include "game/field/MultiGameManager.h"
+#include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/Balance.h"
@@ -16,7 +16,7 @@
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-using Show = GachaUIEffect::eGachaType;
+using Show = eGachaType;
 
 static constexpr int NoBoxText = 261860, MailedCountText = 262806;
 
@@ -45,7 +45,7 @@ static void TakeAndShow(const Record& reply, const std::vector<Record>& rewards,
         if (mailed > 0) OrvaneUIManager::YesPopup(FilledText(MailedCountText, {{ReplacingValueType::COUNT, mailed}}));
         if (show == Show::Treasure) PlayKey(1);
     };
-    EffectWindows::CreateTreasureUI(exp, gold, shown, ended, show, -1, false);
+    EffectManager::CreateTreasureUI(exp, gold, shown, ended, show, -1, false);
 }
 
 bool ChestBoxConsumer::ExeptionProcess() {

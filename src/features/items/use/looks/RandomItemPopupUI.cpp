@@ -1,9 +1,9 @@
 #include "features/items/use/looks/RandomItemPopupUI.h"
 
 #include "engine/Fields.h"
-#include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
+#include "game/user/character/CostumePart.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/ItemConsumer.h"

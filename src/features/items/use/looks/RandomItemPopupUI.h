@@ -1,5 +1,5 @@
 #pragma once
-#include "features/items/use/Window_Random_Item.h"
+#include "game/requests/Window_Random_Item.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include "game/user/account/CostumeBookService.h"
+
 #include <any>
 #include <cstdint>
 #include <functional>
@@ -6,7 +8,6 @@
 
 class UserItemData;
 struct PetGradeData;
-enum class E_COSTUME_CHANGE_ORDER : uint8_t { UnEquip, Equip };
 
 enum class CommonDetailEventType : int { Close, UserCustom, TypeSpecific };
 enum class CommonDetailSpecificEventType : int { None, ItemPuzzleExtract, ItemPuzzleEquip, SkinEquip, SkinUnequip };

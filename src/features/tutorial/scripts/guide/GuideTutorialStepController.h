@@ -1,6 +1,6 @@
 #pragma once
-#include "features/tutorial/engine/TutorialStepController.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialScripts.h"
 
 class NpcAutoSlot;
 enum class eNPCEventType : int;
@@ -8,9 +8,9 @@ enum class eNPCEventType : int;
 /// The scripts of the guides. Each leads through a feature once; what ends it early leaves it to be shown again.
 /// They know a window's parts by the names that its template gives them: "rcvBtn", or "Info/Buy" for a "Buy" anywhere
 /// below an "Info".
-class GuideTutorialStepController final : public TutorialStepController {
+class GuideTutorialStepController final : public GuideTutorialScript {
 public:
-    void Play(eGuideTutorial step);
+    void Play(eGuideTutorial step) override;
     void AddEndStep(bool clear) override; // done; without `clear` it plays on
     std::string ToString() const override;
 

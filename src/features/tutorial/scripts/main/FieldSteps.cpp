@@ -1,4 +1,3 @@
-#include "app/patch/ExtraDownloadUI.h"
 #include "features/tutorial/scripts/main/Rows.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
@@ -6,6 +5,7 @@
 #include "game/gathering/GatheringManager.h"
 #include "game/gathering/GatheringResource.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/ExtraDownloadUI.h"
 #include "game/tutorial/FieldGuidance.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/records/DCharQuest.h"

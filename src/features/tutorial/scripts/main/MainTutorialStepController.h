@@ -1,18 +1,15 @@
 #pragma once
-#include "features/tutorial/engine/TutorialStepController.h"
+#include "game/tutorial/TutorialScripts.h"
 
 class DCharQuest;
 struct SkillTreeNode;
-enum class PrologStep : int;
 enum class TutorialTag : int;
-enum class eTutorialStep : int;
 
 /// The script of the main tutorial. Each step ends at the NPC who takes its quest, and waits there for the next one.
-class MainTutorialStepController final : public TutorialStepController {
+class MainTutorialStepController final : public MainTutorialScript {
 public:
-    void Play(eTutorialStep step);
-    void Play(PrologStep step, Action afterTalk); // that talk alone
-    bool canPortalMove = false;                   // the player may use portals and talk to anyone
+    void Play(eTutorialStep step) override;
+    void Play(PrologStep step, Action afterTalk) override;
     std::string ToString() const override;
     void AddEndStep(bool clear) override;
 

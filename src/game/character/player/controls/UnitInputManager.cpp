@@ -12,11 +12,12 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/motion/SocialMotionManager.h"
-#include "game/requests/Game_Popup_SocialMotion.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/events/MapEventManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(UnitInputManager);
@@ -121,7 +122,8 @@ void UnitInputManager::RefreshSkillButtons() {
 }
 
 void UnitInputManager::OnTouchPlayerCharacter() {
-    if (!ignorePlayerTouch && SocialMotionManager::Instance()->isTouchAvaliable(true)) Game_Popup_SocialMotion::Open();
+    if (!ignorePlayerTouch && SocialMotionManager::Instance()->isTouchAvaliable(true))
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SOCIALMOTION);
 }
 
 void UnitInputManager::NameFields(Fields& f) { f("modelItem", modelItem); }

@@ -1,6 +1,6 @@
 #include "game/npc/talk/steps/TalkSteps.h"
 
-#include "app/patch/ExtraDownloadUI.h"
+#include "game/hud/ExtraDownloadUI.h"
 #include "game/npc/NpcControl.h"
 #include "game/npc/talk/ITalkUI.h"
 #include "game/npc/talk/NpcFunctions.h"

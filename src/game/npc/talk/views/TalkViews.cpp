@@ -1,10 +1,10 @@
 #include "game/npc/talk/views/TalkViews.h"
 
-#include "app/patch/ExtraDownloadUI.h"
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "game/hud/ExtraDownloadUI.h"
 #include "game/npc/talk/views/TalkUINpcCutIn.h"
 #include "game/npc/talk/views/TimedProcess.h"
 #include "game/npc/talk/views/Typewriter.h"

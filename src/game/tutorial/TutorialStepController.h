@@ -92,6 +92,7 @@ public:
     void AddEvent(Action progress, Condition condition = {});
     void AddManualEvent(OfTopUI<void> progress, std::function<TutoState()> condition = {});
     virtual void AddEndStep(bool clear) = 0;
+    virtual ~TutorialStepController() = default;
 
     // Playing.
 

@@ -1,4 +1,4 @@
-#include "features/costume/model/CostumePart.h"
+#include "game/user/character/CostumePart.h"
 
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"

@@ -1,9 +1,8 @@
-#include "app/patch/ExtraDownloadUI.h"
+#include "game/hud/ExtraDownloadUI.h"
 
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/HudWidgetRow.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/services/InAppTracker.h"
 #include "ground/data/bundles/BundlePatchManager.h"
@@ -14,10 +13,6 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(ExtraDownloadUI);
-
-static const HudWidgetRow laterDownloads{HudWidget::ExtraDownload, "ExtraDownloadUI",
-                                         HudWidgetRow::Keep<&BattleFieldUI::ExtraDownloadUI>, HudAnchor::LowerLeft,
-                                         {31, 12.6f, 0}};
 
 using ClientTextExtensions::GetText;
 

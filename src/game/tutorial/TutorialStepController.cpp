@@ -1,4 +1,4 @@
-#include "features/tutorial/engine/TutorialStepController.h"
+#include "game/tutorial/TutorialStepController.h"
 
 #include "engine/Clock.h"
 #include "engine/Rects.h"

@@ -6,6 +6,7 @@
 #include "ground/data/tables/dungeons/eLocalGameType.h"
 
 class RecordReader;
+struct InfiniteTowerData;
 
 /// Where the player stands in one of the solo dungeons, as the server last told it.
 class PlayerLocalGameData {
@@ -24,7 +25,7 @@ public:
 
     /// Whether it may be entered now: a floor, difficulty or level, as the dungeon counts. If not, a popup may say why.
     virtual bool CheckPoint(int comp, bool createPopUp) const = 0;
-    virtual void OnStageEnd(bool isSuccess) = 0;
+    virtual void OnStageEnd(const InfiniteTowerData& stage, bool isSuccess) = 0;
     /// The request that buys an entry; null where none can be bought.
     virtual Record GetCntBuySendObj() const { return nullptr; }
 
@@ -55,7 +56,7 @@ public:
     int BestTime(int towerFloor) const; // in hundredths of a second; below 0 for a floor that wasn't cleared
 
     bool CheckPoint(int comp, bool createPopUp) const override; // the index of a floor
-    void OnStageEnd(bool isSuccess) override;
+    void OnStageEnd(const InfiniteTowerData& stage, bool isSuccess) override;
 
 private:
     void Read(const RecordReader& reply) override;
@@ -73,7 +74,7 @@ public:
     int Unlocked(int weekday) const { return diff >> 3 * (weekday - 1) & 7; } // the highest difficulty that is open
 
     bool CheckPoint(int comp, bool createPopUp) const override; // a difficulty
-    void OnStageEnd(bool isSuccess) override;
+    void OnStageEnd(const InfiniteTowerData& stage, bool isSuccess) override;
 
 private:
     void Read(const RecordReader& reply) override;
@@ -90,7 +91,7 @@ public:
     bool canBuyCnt() const; // only once none is left
 
     bool CheckPoint(int comp, bool createPopUp) const override; // a character's level
-    void OnStageEnd(bool isSuccess) override;
+    void OnStageEnd(const InfiniteTowerData& stage, bool isSuccess) override;
     Record GetCntBuySendObj() const override;
 
 private:

@@ -1,9 +1,9 @@
-#include "game/world/map/GetEllyRecommendationUI.h"
+#include "features/growth/advice/GetEllyRecommendationUI.h"
 
 #include "features/items/bag/Item_InventoryUI.h"
-#include "features/shop/cash/CashShopUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/requests/CashShopService.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
@@ -60,8 +60,7 @@ void GetEllyRecommendationUI::Sell() {
 
 void GetEllyRecommendationUI::BuyGold() {
     Close();
-    if (const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType())))
-        shop->ReserveGoToTab(ShopTabType::CashShop_Gold);
+    CashShopService::Open(ShopTabType::CashShop_Gold);
 }
 
 void GetEllyRecommendationUI::EnterDungeon() {

@@ -1,4 +1,4 @@
-#include "features/events/board/EventImageCache.h"
+#include "game/events/EventImageCache.h"
 
 #include "engine/Format.h"
 #include "engine/Text.h"

@@ -1,7 +1,6 @@
-#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "game/dungeon/PlayerLocalGameData.h"
 
-#include "features/dungeon/DungeonCommands.h"
-#include "features/dungeon/local/LocalGameCommands.h"
+#include "game/dungeon/DungeonEntries.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/events/EventManager.h"
 #include "game/field/MultiGameManager.h"
@@ -42,7 +41,7 @@ bool PlayerLocalGameData::Refuse(int textId, bool createPopUp) {
 
 static void CountClear(const AchieveContentType* goal) {
     EventManager::Instance()->CheckGoalEventCount(goal, 1);
-    DungeonCommands::UpdateDungeonInducing();
+    DungeonEntries::UpdateDungeonInducing();
 }
 
 // The tower.
@@ -83,15 +82,14 @@ bool PlayerLocalGameData_InfiniteTower::CheckPoint(int comp, bool createPopUp) c
     return Refuse(comp < floor ? RefusalTexts::NoEntryLeft : CannotEnterText, createPopUp);
 }
 
-void PlayerLocalGameData_InfiniteTower::OnStageEnd(bool isSuccess) {
+void PlayerLocalGameData_InfiniteTower::OnStageEnd(const InfiniteTowerData& stage, bool isSuccess) {
     if (!isSuccess) return;
-    const InfiniteTowerData* stage = LocalGameCommands::LocalGameData();
-    if (stage && stage->GetMonsterTowerFloor() > floor) // a first clear
+    if (stage.GetMonsterTowerFloor() > floor) // a first clear
         AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::TOWER, ++floor);
     if (curPoint == maxPoint) nextTicketGettableTime = ServerTime().AddSeconds(TicketReloadTime);
     SetPoint(curPoint - 1);
     if (curPoint == 0) StartUpdateDungeonInducing();
-    DungeonCommands::UpdateDungeonInducing();
+    DungeonEntries::UpdateDungeonInducing();
 }
 
 int PlayerLocalGameData_InfiniteTower::Reloaded() const {
@@ -112,7 +110,7 @@ bool PlayerLocalGameData_InfiniteTower::GetTicketIfReloaded() {
 
 static Routine RefreshBadge(int cid, float seconds) {
     co_yield CoroutineManager::Wait(seconds);
-    if (IsOwnCharacter(cid)) DungeonCommands::UpdateDungeonInducing();
+    if (IsOwnCharacter(cid)) DungeonEntries::UpdateDungeonInducing();
 }
 
 void PlayerLocalGameData_InfiniteTower::StartUpdateDungeonInducing() {
@@ -140,12 +138,11 @@ bool PlayerLocalGameData_DayDungeon::CheckPoint(int comp, bool createPopUp) cons
     return curPoint > 0 || Refuse(RefusalTexts::NoEntryLeft, createPopUp);
 }
 
-void PlayerLocalGameData_DayDungeon::OnStageEnd(bool isSuccess) {
+void PlayerLocalGameData_DayDungeon::OnStageEnd(const InfiniteTowerData& stage, bool isSuccess) {
     if (!isSuccess) return;
-    const InfiniteTowerData* stage = LocalGameCommands::LocalGameData();
     const int unlocked = Unlocked(dayType), shift = 3 * (dayType - 1);
     constexpr int hardest = 7; // what three bits hold
-    if (stage && stage->day_dungeon_diff == unlocked && unlocked < hardest)
+    if (stage.day_dungeon_diff == unlocked && unlocked < hardest)
         diff = (diff & ~(7 << shift)) | (unlocked + 1) << shift;
     SetPoint(curPoint - 1);
     CountClear(AchieveContentType::EVENT_DAY_LOCAL_DUNGEON);
@@ -183,7 +180,7 @@ bool PlayerLocalGameData_Resource::CheckPoint(int comp, bool createPopUp) const 
     return curPoint > 0 || Refuse(RefusalTexts::NoEntryLeft, createPopUp);
 }
 
-void PlayerLocalGameData_Resource::OnStageEnd(bool isSuccess) {
+void PlayerLocalGameData_Resource::OnStageEnd(const InfiniteTowerData&, bool isSuccess) {
     if (!isSuccess) return;
     SetPoint(curPoint - 1);
     CountClear(OfType().goal);

@@ -4,5 +4,6 @@ struct PetGameData;
 
 /// A kind of pet's page of the pet book, alone.
 struct PetInfoPopup {
+    static constexpr const char* PetKey = "PET"; // of its request, a const PetGameData*
     static void Open(const PetGameData& pet);
 };

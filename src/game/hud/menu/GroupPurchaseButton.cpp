@@ -1,4 +1,4 @@
-#include "features/shop/group/GroupPurchaseButton.h"
+#include "game/hud/menu/GroupPurchaseButton.h"
 
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"

@@ -1,4 +1,4 @@
-#include "app/title/charselect/CharacterNames.h"
+#include "game/user/character/CharacterNames.h"
 
 #include "engine/Text.h"
 #include "game/tutorial/TutorialManager.h"

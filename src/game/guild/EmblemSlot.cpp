@@ -1,4 +1,4 @@
-#include "features/guild/EmblemSlot.h"
+#include "game/guild/EmblemSlot.h"
 
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"

@@ -1,4 +1,4 @@
-#include "game/quest/nightmare/NightmareExchangeUI.h"
+#include "features/shop/nightmare/NightmareExchangeUI.h"
 
 #include "features/shop/ShopCommands.h"
 #include "features/shop/cash/ItemListInfoPopup.h"

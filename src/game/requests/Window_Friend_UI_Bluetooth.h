@@ -1,0 +1,8 @@
+#pragma once
+#include "ground/ui/framework/manager/UICreateData.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+
+/// Opens the friends' window where players nearby are found.
+struct Window_Friend_UI_Bluetooth : ScreenRequest {
+    Window_Friend_UI_Bluetooth() : ScreenRequest(UIScreen::GAME_POPUP_FRIEND_BLUETOOTH) {}
+};
