@@ -1,7 +1,29 @@
 // Covers what is there with a place of a finer texture, whose colours are multiplied by their alpha: each pixel takes
-// the mean of its texels.
+// the mean of its texels. Where the figure is large, a line lies in each fold, and around what is in front of the rest.
 #pragma blend premultiplied
 uniform sampler2D _MainTex;
+uniform highp sampler2D _Depths;
 uniform float _Finer;
 uniform vec2 _Shift;
-vec4 Shade() { return texture(_MainTex, (gl_FragCoord.xy + _Shift) * _Finer / vec2(textureSize(_MainTex, 0))); }
+uniform highp float _Steepness;
+
+highp float DepthAt(ivec2 place) { return texelFetch(_Depths, place, 0).r * _Steepness; }
+
+/// How much deeper the middle lies than what is on both sides of it, as an angle.
+float Fold(highp float middle, ivec2 place, ivec2 reach) {
+    highp float a = DepthAt(place - reach), b = DepthAt(place + reach);
+    highp float deeper = 2.0 * middle - a - b, slope = (b - a) * 0.5;
+    return max(smoothstep(0.8, 1.7, deeper / (1.0 + slope * slope)), smoothstep(5.0, 10.0, deeper));
+}
+
+vec4 Shade() {
+    highp vec2 place = (gl_FragCoord.xy + _Shift) * _Finer;
+    vec4 mean = texture(_MainTex, place / vec2(textureSize(_MainTex, 0)));
+    if (_Steepness == 0.0 || mean.a == 0.0) return mean;
+    ivec2 texel = ivec2(place);
+    int reach = int(_Finer * 1.5);
+    highp float middle = DepthAt(texel);
+    float line = max(max(Fold(middle, texel, ivec2(reach, 0)), Fold(middle, texel, ivec2(0, reach))),
+                     max(Fold(middle, texel, ivec2(reach)), Fold(middle, texel, ivec2(reach, -reach))));
+    return vec4(mean.rgb * mix(vec3(1), vec3(0.42, 0.3, 0.32), line), mean.a);
+}

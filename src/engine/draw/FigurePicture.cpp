@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/ProcessorDraws.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/ScreenPixels.h"
 #include "engine/draw/ShaderDetail.h"
@@ -18,7 +19,7 @@ struct FigureBuffers {
     int use = 0, usesTooLarge = 0;
     void Fit(int neededHeight);
 };
-FigureBuffers buffers[2]; // for even and odd frames
+FigureBuffers buffers[2]; // for even and odd frames; the second only where the processor draws, which shows a figure again
 int uses;
 
 /// As small as may be, since all of it is cleared for each use: that is faster than to clear parts. But it isn't made
@@ -32,23 +33,22 @@ void FigureBuffers::Fit(int neededHeight) {
     GLint longest = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);
     finer = 2 * std::max(Screen::Width(), Screen::Height()) <= longest ? 2 : 1;
-    if (!framebuffer) {
-        glGenFramebuffers(1, &framebuffer);
-        glGenRenderbuffers(1, &depth);
-    }
-    if (color) glDeleteTextures(1, &color);
-    glGenTextures(1, &color);
-    glBindTexture(GL_TEXTURE_2D, color);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, finer * width, finer * height);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glBindRenderbuffer(GL_RENDERBUFFER, depth);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, finer * width, finer * height);
+    if (!framebuffer) glGenFramebuffers(1, &framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color, 0);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
+    const auto attach = [&](GLuint& texture, GLenum format, GLenum place, GLint filter) {
+        if (texture) glDeleteTextures(1, &texture);
+        glGenTextures(1, &texture);
+        glBindTexture(GL_TEXTURE_2D, texture);
+        glTexStorage2D(GL_TEXTURE_2D, 1, format, finer * width, finer * height);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, place, GL_TEXTURE_2D, texture, 0);
+    };
+    attach(color, GL_RGBA8, GL_COLOR_ATTACHMENT0, GL_LINEAR);
+    attach(depth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT, GL_NEAREST);
 }
 
-FigureBuffers& OfFrame() { return buffers[Clock::FrameCount() % 2]; }
+FigureBuffers& OfFrame() { return buffers[ProcessorDraws() ? Clock::FrameCount() % 2 : 0]; }
 
 /// From -1 to 1.
 void BindSquare() {
@@ -106,9 +106,13 @@ void FigurePicture::Cover(const Rect& part, const Drawn& drawn, int stencil) {
     material.SetInt("_Stencil", stencil);
     material.SetFloat("_Finer", static_cast<float>(from.finer));
     material.SetColor("_Shift", {drawn.shift.x, drawn.shift.y, 0, 0});
+    material.SetFloat("_Steepness", drawn.steepness);
     if (!material.Use({})) return;
-    glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, from.color);
+    for (const Shader::Uniform& each : material.shader->Uniforms()) {
+        if (each.textureUnit < 0) continue;
+        glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(each.textureUnit));
+        glBindTexture(GL_TEXTURE_2D, each.name == "_MainTex" ? from.color : from.depth);
+    }
     glEnable(GL_SCISSOR_TEST);
     glScissor(static_cast<GLint>(part.x), static_cast<GLint>(part.y), static_cast<GLsizei>(part.width),
               static_cast<GLsizei>(part.height));

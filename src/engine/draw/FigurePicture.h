@@ -11,6 +11,7 @@ bool IsWanted();
 struct Drawn {
     int use = 0;
     Vector2 shift;
+    float steepness = 0; // pixels of the screen from the nearest to the farthest depth; 0: too small for inner lines
 };
 
 /// From now on all is drawn there, up to that height. It is empty at first. Gives the number of this use.

@@ -45,7 +45,7 @@ layout(location = 2) in vec4 vertexColor;
 layout(location = 3) in vec3 vertexNormal;
 layout(location = 4) in vec4 vertexBones;
 layout(location = 5) in vec4 vertexWeights;
-layout(location = 6) in vec2 counts; // of the mesh: vertices and bones
+layout(location = 6) in vec3 counts; // of the mesh: vertices and bones, and how many widths of the rim it lies back
 out vec2 uv;
 out vec4 color;
 out float light; // from below 0, where it is dark; it hardly bends within a triangle
@@ -67,7 +67,7 @@ void main() {
     float perLength = length(vec3(viewProjection[0].z, viewProjection[1].z, viewProjection[2].z));
     vec4 depth = depths[gl_InstanceID];
     gl_Position.xy += gl_Position.w * depth.zw;
-    gl_Position.z = (gl_Position.z + outline * _Outline * 16.0 * perLength) * depth.x + gl_Position.w * depth.y;
+    gl_Position.z = (gl_Position.z + outline * _Outline * counts.z * perLength) * depth.x + gl_Position.w * depth.y;
 }
 )";
 constexpr const char* modelFragmentStart = R"(in float light;

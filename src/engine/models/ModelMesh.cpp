@@ -8,9 +8,11 @@
 const ResourceKind ModelMesh::Kind{"model mesh", {}, {}};
 
 ModelMesh::~ModelMesh() {
-    if (!vertexArray) return;
-    glDeleteVertexArrays(1, &vertexArray);
-    glDeleteBuffers(2, buffers);
+    for (const Drawn* each : {&whole, &small}) {
+        if (!each->vertexArray) continue;
+        glDeleteVertexArrays(1, &each->vertexArray);
+        glDeleteBuffers(2, each->buffers);
+    }
 }
 
 void ModelMesh::RecalculateBounds() {
@@ -58,8 +60,14 @@ const std::vector<unsigned>& ModelMesh::Triangles(size_t subMesh, bool isSmall) 
     return isSmall && hasFewer ? fewerTriangles[subMesh] : subMeshes[subMesh];
 }
 
-void ModelMesh::Bind() const {
-    if (vertexArray) return glBindVertexArray(vertexArray);
+size_t ModelMesh::Bind(bool isSmall) const {
+    Drawn& drawn = isSmall ? small : whole;
+    if (drawn.vertexArray) glBindVertexArray(drawn.vertexArray);
+    else drawn.Upload(*this, isSmall);
+    return drawn.vertexCount;
+}
+
+void ModelMesh::Drawn::Upload(const ModelMesh& mesh, bool isSmall) {
     glGenVertexArrays(1, &vertexArray);
     glBindVertexArray(vertexArray);
     glGenBuffers(2, buffers);
@@ -69,19 +77,26 @@ void ModelMesh::Bind() const {
         glBufferData(target, static_cast<GLsizeiptr>(bytes), items.data(), GL_STATIC_DRAW);
         drawStats.uploadedBytes += bytes;
     };
-    std::vector<unsigned> corners;
-    // The rim is the far side of a swollen copy: all once more, and turned inside out.
-    for (const bool isSmall : {false, true}) {
-        for (size_t i = 0; i < subMeshes.size(); i++) {
-            const auto& triangles = Triangles(i, isSmall);
-            corners.insert(corners.end(), triangles.begin(), triangles.end());
-            for (const unsigned corner : triangles) corners.push_back(corner + static_cast<unsigned>(vertices.size()));
-            std::reverse(corners.end() - std::ssize(triangles), corners.end());
+    std::vector<Vertex> vertices; // those that it needs, twice
+    std::vector<unsigned> corners, places(mesh.vertices.size(), ~0u);
+    for (size_t i = 0; i < mesh.subMeshes.size(); i++)
+        for (const unsigned corner : mesh.Triangles(i, isSmall)) {
+            if (places[corner] != ~0u) continue;
+            places[corner] = static_cast<unsigned>(vertices.size());
+            vertices.push_back(mesh.vertices[corner]);
         }
+    vertexCount = vertices.size();
+    // The rim is the far side of a swollen copy: all once more, and turned inside out.
+    for (size_t i = 0; i < mesh.subMeshes.size(); i++) {
+        const auto& triangles = mesh.Triangles(i, isSmall);
+        for (const unsigned corner : triangles) corners.push_back(places[corner]);
+        for (const unsigned corner : triangles)
+            corners.push_back(places[corner] + static_cast<unsigned>(vertexCount));
+        std::reverse(corners.end() - std::ssize(triangles), corners.end());
     }
-    std::vector<Vertex> twice = vertices;
-    twice.insert(twice.end(), vertices.begin(), vertices.end());
-    upload(GL_ARRAY_BUFFER, buffers[0], twice);
+    vertices.resize(2 * vertexCount);
+    std::copy_n(vertices.begin(), vertexCount, vertices.begin() + static_cast<std::ptrdiff_t>(vertexCount));
+    upload(GL_ARRAY_BUFFER, buffers[0], vertices);
     upload(GL_ELEMENT_ARRAY_BUFFER, buffers[1], corners);
 
     GLuint location = 0;
@@ -99,7 +114,6 @@ void ModelMesh::Bind() const {
 
 void ModelMesh::Draw(size_t from, size_t to, bool withRim, bool isSmall, size_t copies) const {
     size_t first = 0, count = 0;
-    for (size_t i = 0; isSmall && i < subMeshes.size(); i++) first += 2 * subMeshes[i].size();
     for (size_t i = 0; i < to; i++) (i < from ? first : count) += 2 * Triangles(i, isSmall).size();
     glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(withRim ? count : count / 2), GL_UNSIGNED_INT,
                             reinterpret_cast<void*>(first * sizeof(unsigned)), static_cast<GLsizei>(copies));

@@ -36,7 +36,8 @@ public:
     bool Append(const ModelMesh& other);
 
     // For drawing.
-    void Bind() const;
+    /// Gives how many vertices its rims begin after.
+    size_t Bind(bool isSmall) const;
     void Draw(size_t from, size_t to, bool withRim, bool isSmall,
               size_t copies) const; // sub-meshes; several only with rims
 
@@ -47,7 +48,12 @@ public:
 private:
     const std::vector<unsigned>& Triangles(size_t subMesh, bool isSmall) const;
 
-    mutable unsigned vertexArray = 0, buffers[2]{};
+    struct Drawn {
+        unsigned vertexArray = 0, buffers[2]{};
+        size_t vertexCount = 0;
+        void Upload(const ModelMesh& mesh, bool isSmall);
+    };
+    mutable Drawn whole, small; // many are never drawn large
     mutable std::vector<Bounds> boundsOfBones; // once it is drawn
 };
 

@@ -4,6 +4,7 @@
 #include "engine/PerRun.h"
 #include "engine/Rects.h"
 #include "engine/SceneObject.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/FigurePicture.h"
 #include "engine/draw/MixedCall.h"
 #include "engine/draw/Texture.h"
@@ -183,9 +184,20 @@ bool ModelQueue::ShowAgain(Group& group) {
     const Rect& pixels = before->pixels;
     group.seen = Overlap(shown, RectBetween({std::floor(pixels.x + moved.x), std::floor(pixels.y + moved.y)},
                                             {std::ceil(pixels.Right() + moved.x), std::ceil(pixels.Top() + moved.y)}));
-    group.drawn = {before->drawn.use, before->drawn.shift - moved};
+    group.drawn = {before->drawn.use, before->drawn.shift - moved, before->drawn.steepness};
     shownAgain++;
     return true;
+}
+
+/// Pixels of the screen for each step of its depths, if it is large.
+float ModelQueue::SteepnessOf(const Group& group) const {
+    const Entry& first = entries[group.from];
+    if (Camera::IsInPerspective(viewProjection) || first.what->IsSmall(viewProjection)) return 0;
+    const auto length = [&](int row) {
+        return Vector3{viewProjection[row][0], viewProjection[row][1], viewProjection[row][2]}.Length();
+    };
+    const float depthPerUnit = length(2) * depths[static_cast<size_t>(first.numberOfFigure)].x / 2;
+    return length(0) * viewport.width / 2 / depthPerUnit;
 }
 
 void ModelQueue::DrawApart() {
@@ -202,6 +214,7 @@ void ModelQueue::DrawApart() {
             for (Entry& each : own) each.what = nullptr;
             continue;
         }
+        group.drawn.steepness = SteepnessOf(group);
         if (row.Right() + pixels.width > viewport.Right()) row = {viewport.x, row.Top(), 0, 0};
         const bool hasRoom = pixels.width <= viewport.width && row.y + pixels.height <= viewport.Top();
         if (!hasRoom && top > 0) break;

@@ -74,6 +74,7 @@ private:
     void PartFigures();
     void DrawEntries(size_t from, size_t to);
     Rect PixelsOf(const Group& group) const;
+    float SteepnessOf(const Group& group) const;
     Shown ShownOf(const Group& group) const;
     /// As it was drawn in the last frame, if it was, but at its new place.
     bool ShowAgain(Group& group);

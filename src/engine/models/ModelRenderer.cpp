@@ -138,9 +138,10 @@ void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& 
     constexpr GLuint counts = 6; // an input of the vertex shader
     const bool isSmall =
         std::ranges::all_of(copies, [&](const ModelRenderer* each) { return each->IsSmall(viewProjection); });
-    mesh->Bind();
+    const size_t vertexCount = mesh->Bind(isSmall);
     glFrontFace(Mirrors(Object().Matrix()) ? GL_CCW : GL_CW);
-    glVertexAttrib2f(counts, static_cast<float>(mesh->vertices.size()), static_cast<float>(BoneCount()));
+    const float rimLiesBack = isSmall ? 16 : 60; // a large figure has thinner lines within (FigurePicture)
+    glVertexAttrib3f(counts, static_cast<float>(vertexCount), static_cast<float>(BoneCount()), rimLiesBack);
     for (size_t from = 0, to; from < end; from = to) {
         to = from + 1;
         const Material* material = materials[from].get();

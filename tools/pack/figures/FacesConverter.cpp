@@ -18,6 +18,8 @@ CONVERTER(".faces") {
             if (piece == pieces.end()) throw FormatError("an unknown piece");
             svg += piece->second;
         }
-        job.Write(name + ".png", Canvas::FromSvg(svg + "</svg>", 1.2f).Pixels().ToPng());
+        svg += "</svg>";
+        job.Write(name + ".png", Canvas::FromSvg(svg, 1.2f).Pixels().ToPng());
+        job.Write(name + "_Large.png", Canvas::FromSvg(svg, 3.8f).Pixels().ToPng());
     });
 }

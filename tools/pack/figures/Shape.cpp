@@ -9,7 +9,8 @@ static constexpr float pi = std::numbers::pi_v<float>;
 static int StepsAround(float radius, Detail detail) {
     // Few different numbers, so that a belt lies evenly round a skirt.
     if (detail == Detail::Plain) return radius < 5 ? 6 : radius < 10 ? 8 : radius < 20 ? 12 : 16;
-    return std::clamp(2 * static_cast<int>(3.5f + radius * 0.55f), 8, 28);
+    constexpr float flatness = 0.05f; // how far an edge may cut into the round, which shows in the largest windows
+    return std::clamp(2 * static_cast<int>(std::ceil(pi / 2 / std::sqrt(2 * flatness / radius))), 10, 52);
 }
 
 static void AddArc(std::vector<Vector2>& outline, Vector2 center, float radius, float from, float to, int steps) {

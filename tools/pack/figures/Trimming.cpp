@@ -7,7 +7,7 @@ namespace Figures {
 using Vertex = ModelMesh::Vertex;
 using Corners = std::vector<unsigned>;
 
-static constexpr float mostError = 0.0025f; // in metres; plain shapes have none to spare
+static constexpr float mostError = 0.0005f; // in metres; plain shapes have none to spare
 
 /// Places that differ only by the rounding of a turn become the same.
 static Vector3 Rounded(Vector3 v, float steps) {

@@ -22,6 +22,8 @@ using FaceTextures = std::array<std::shared_ptr<Texture>, 8>;
 /// What a face's name is followed by in the name of each picture; the first two are the face itself.
 inline constexpr const char* FaceSuffixes[] = {"",          "",          "_4_Damage", "_3_Action",
                                                "_1_Debuff", "_2_Debuff", "_5_Death",  "_6_Smile"};
+/// And in that of the same picture for where the figure is large, if there is one.
+inline constexpr const char* LargeFaceSuffix = "_Large";
 
 /// The signals of an AnimationHit that force a face, with their handlers.
 #define SOCIAL_FACES(ROW)                       \

@@ -165,5 +165,5 @@ void Model::InitAnimationEventListners() {
 }
 
 void Model::ForceSetExpression(FaceType type) {
-    if (CanUpdate()) faceMat->SetMainTexture(faces[static_cast<size_t>(type)]);
+    if (CanUpdate()) ShowFace(*faceMat, faces[static_cast<size_t>(type)]);
 }

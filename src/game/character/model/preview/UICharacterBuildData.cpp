@@ -158,6 +158,7 @@ void Model::MakeHead() {
     if (!original || !upperBodyPart) return;
     const auto head = CustomUtils::CreateChildObjectAtName(original, upperBodyPart->Part, headParentName);
     headPart = BodyPartInfo::GetPartsInfo(head, PartType::Head);
+    ChangeColorOfParts(headPart, 0); // for its rim
     CustomUtils::SetLayerRecursively("UI", head);
 }
 
@@ -170,7 +171,15 @@ void Model::SetFace() {
     const bool own = record && load(record->Sequence);
     for (size_t slot = 0; slot < faces.size(); slot++)
         faces[slot] = own ? load(record->Sequence + FaceSuffixes[slot]) : Generator::GetDefaultTexture(slot);
-    headPart->materialList[0]->SetMainTexture(faces[0]);
+    ShowFace(*headPart->materialList[0], faces[0]);
+}
+
+/// Its large picture, if it has one.
+void Model::ShowFace(Material& material, const std::shared_ptr<Texture>& face) {
+    const auto large = face ? BundlePatchManager::Instance()->TryLoadResources<Texture>(
+                                  AssetBundleGroupName::PublicPlayerFace, face->name + LargeFaceSuffix)
+                            : nullptr;
+    material.SetMainTexture(large ? large : face);
 }
 
 void Model::SetWeapon() {

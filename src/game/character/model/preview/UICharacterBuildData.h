@@ -102,6 +102,7 @@ private:
     void AddIdle(const Slot& part);
     void RemoveParts(Slot& part);
     void SetScaleOfParticles(BodyPartInfo& part);
+    static void ShowFace(Material& material, const std::shared_ptr<Texture>& face);
     bool HasWing() const;
     void SetChannel(CharacterChangeEventType type, int& channel) { channel = ConvertEventTypeToChannel(type); }
 
