@@ -13,7 +13,7 @@ highp float DepthAt(ivec2 place) { return texelFetch(_Depths, place, 0).r * _Ste
 float Fold(highp float middle, ivec2 place, ivec2 reach) {
     highp float a = DepthAt(place - reach), b = DepthAt(place + reach);
     highp float deeper = 2.0 * middle - a - b, slope = (b - a) * 0.5;
-    return max(smoothstep(0.8, 1.7, deeper / (1.0 + slope * slope)), smoothstep(5.0, 10.0, deeper));
+    return max(smoothstep(1.0, 2.2, deeper / (1.0 + slope * slope)), smoothstep(6.0, 12.0, deeper));
 }
 
 vec4 Shade() {
@@ -21,7 +21,7 @@ vec4 Shade() {
     vec4 mean = texture(_MainTex, place / vec2(textureSize(_MainTex, 0)));
     if (_Steepness == 0.0 || mean.a == 0.0) return mean;
     ivec2 texel = ivec2(place);
-    int reach = int(_Finer * 1.5);
+    int reach = int(_Finer * 2.0);
     highp float middle = DepthAt(texel);
     float line = max(max(Fold(middle, texel, ivec2(reach, 0)), Fold(middle, texel, ivec2(0, reach))),
                      max(Fold(middle, texel, ivec2(reach)), Fold(middle, texel, ivec2(reach, -reach))));

@@ -45,7 +45,7 @@ layout(location = 2) in vec4 vertexColor;
 layout(location = 3) in vec3 vertexNormal;
 layout(location = 4) in vec4 vertexBones;
 layout(location = 5) in vec4 vertexWeights;
-layout(location = 6) in vec3 counts; // of the mesh: vertices and bones, and how many widths of the rim it lies back
+layout(location = 6) in vec4 counts; // of the mesh: vertices, bones; how many of its widths the rim lies back, and at most
 out vec2 uv;
 out vec4 color;
 out float light; // from below 0, where it is dark; it hardly bends within a triangle
@@ -67,7 +67,8 @@ void main() {
     float perLength = length(vec3(viewProjection[0].z, viewProjection[1].z, viewProjection[2].z));
     vec4 depth = depths[gl_InstanceID];
     gl_Position.xy += gl_Position.w * depth.zw;
-    gl_Position.z = (gl_Position.z + outline * _Outline * counts.z * perLength) * depth.x + gl_Position.w * depth.y;
+    float back = min(outline * _Outline * counts.z * perLength * depth.x, counts.w);
+    gl_Position.z = gl_Position.z * depth.x + back + gl_Position.w * depth.y;
 }
 )";
 constexpr const char* modelFragmentStart = R"(in float light;

@@ -85,12 +85,13 @@ void ModelQueue::PartFigures() {
         figure.farthest = std::max(figure.farthest, farthest);
         ofEntry.push_back(&figure);
     }
-    const float share =
-        2 / static_cast<float>(figures.size() + 1); // of the depths from -1 to 1; a rim reaches into the next one
+    constexpr float forRims = 0.3f;                                   // behind each figure
+    const float share = 2 / static_cast<float>(figures.size() + 1); // of the depths from -1 to 1
+    roomForRims = forRims * share;
     depths.resize(figures.size() + 1); // figures count from 1
     for (size_t i = 0; i < entries.size(); i++) {
         const Figure& figure = *ofEntry[i];
-        const float stretch = share / std::max(figure.farthest - figure.nearest, 1e-6f);
+        const float stretch = (share - roomForRims) / std::max(figure.farthest - figure.nearest, 1e-6f);
         entries[i].numberOfFigure = static_cast<int>(figure.place);
         depths[static_cast<size_t>(figure.place)] = {stretch, 1 - (figure.place + 1) * share - figure.nearest * stretch};
     }
@@ -258,7 +259,7 @@ void ModelQueue::DrawEntries(size_t from, size_t to) {
             if (entries[j].mesh == entry.mesh && other && first->LooksLike(*other))
                 copies.push_back(std::exchange(other, nullptr));
         }
-        first->Draw(copies, viewProjection);
+        first->Draw(copies, viewProjection, roomForRims);
     }
     glDisable(GL_CULL_FACE);
     glDisable(GL_DEPTH_TEST);

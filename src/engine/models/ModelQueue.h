@@ -83,6 +83,7 @@ private:
 
     std::vector<Entry> entries;
     std::vector<Vector2> depths; // of each figure, as a ModelRenderer takes them
+    float roomForRims = 0;       // between two figures
     std::vector<Group> groups;
     std::vector<Shown> shownNow, shownBefore; // in this frame and the last
     int shownInFrame = 0;

@@ -106,7 +106,8 @@ Rect ModelRenderer::SeenArea(const Matrix4& viewProjection) const {
     return low.x <= high.x ? RectBetween(low - reach, high + reach) : Rect{};
 }
 
-void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& viewProjection) {
+void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& viewProjection,
+                         float roomForRims) {
     constexpr size_t most = ModelQueue::MostCopies;
     struct Poses {
         float rows[ModelMesh::MaxBones][3][4];
@@ -141,7 +142,7 @@ void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& 
     const size_t vertexCount = mesh->Bind(isSmall);
     glFrontFace(Mirrors(Object().Matrix()) ? GL_CCW : GL_CW);
     const float rimLiesBack = isSmall ? 16 : 60; // a large figure has thinner lines within (FigurePicture)
-    glVertexAttrib3f(counts, static_cast<float>(vertexCount), static_cast<float>(BoneCount()), rimLiesBack);
+    glVertexAttrib4f(counts, static_cast<float>(vertexCount), static_cast<float>(BoneCount()), rimLiesBack, roomForRims);
     for (size_t from = 0, to; from < end; from = to) {
         to = from + 1;
         const Material* material = materials[from].get();

@@ -45,7 +45,7 @@ private:
     /// Whether a metre of its mesh takes less than a quarter of the picture's height.
     bool IsSmall(const Matrix4& viewProjection) const;
     /// Those that look like it, itself among them, with no more bones together than a mesh may have.
-    void Draw(std::span<ModelRenderer* const> copies, const Matrix4& viewProjection);
+    void Draw(std::span<ModelRenderer* const> copies, const Matrix4& viewProjection, float roomForRims);
 
     Materials materials;
     bool owned = false;
