@@ -23,7 +23,6 @@ vec4 Shade() {
     ivec2 texel = ivec2(place);
     int reach = int(_Finer * 2.0);
     highp float middle = DepthAt(texel);
-    float line = max(max(Fold(middle, texel, ivec2(reach, 0)), Fold(middle, texel, ivec2(0, reach))),
-                     max(Fold(middle, texel, ivec2(reach)), Fold(middle, texel, ivec2(reach, -reach))));
+    float line = max(Fold(middle, texel, ivec2(reach, 0)), Fold(middle, texel, ivec2(0, reach)));
     return vec4(mean.rgb * mix(vec3(1), vec3(0.42, 0.3, 0.32), line), mean.a);
 }

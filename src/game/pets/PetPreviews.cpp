@@ -1,6 +1,7 @@
 #include "engine/BoxCollider.h"
 #include "engine/models/Animation.h"
 #include "game/pets/PetManager.h"
+#include "ground/core/util/CustomUtilsScene.h"
 #include "ground/core/util/StringUtils.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
@@ -37,6 +38,7 @@ Ref<SceneObject> Show(Ref<SceneObject> original, Ref<SceneObject> holder, Vector
     model->SetLocalRotation(Quaternion::Euler(turn.x, turn.y, turn.z));
     if (const auto box = model->GetInChildren<BoxCollider>(true)) box->SetEnabled(false);
     CommonUtil::ChangeLayersRecursively(model, "UI");
+    CustomUtils::ChangeOutlineThickness(model, 0.1f); // of the window, where it is much larger than in the field
     if (const auto animation = model->GetInChildren<Animation>(true)) PlayIdle(*animation);
     return model;
 }

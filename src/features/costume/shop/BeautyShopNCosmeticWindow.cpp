@@ -13,7 +13,7 @@ COMPONENT(BeautyShopNCosmeticWindow);
 BeautyShopNWindow::Pose BeautyShopNCosmeticWindow::PoseOfFigure() const {
     constexpr float closeUp = Constants::uiCharBuildScale_BeautyShop_CosmeticInventory;
     // In pixels, from the frame down to the feet. Hair may reach down the back.
-    constexpr float forFace = -285, forHair = -95, shareForHair = 0.62f;
+    constexpr float forFace = -285, forHair = -78, shareForHair = 0.56f;
     const bool isFace = eCosmeticType{slotMenuToggle->SelectedIndex() + 1} == eCosmeticType::FACE;
     return isFace ? Pose{closeUp, forFace, false} : Pose{closeUp * shareForHair, forHair, false};
 }

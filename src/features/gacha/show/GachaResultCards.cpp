@@ -5,7 +5,6 @@
 #include "game/pets/PetManager.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/lists/SlotGrid.h"
-#include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -85,7 +84,6 @@ void GachaResultPetTemplate::SetData(int petID, bool isTradable) {
     ShowTradable(*TradableTMesh, isTradable);
     constexpr float size = 60, facingUs = 180;
     modeObj = PetManager::Instance()->loadPetPrefabOnUI(petID, ObjectArea, {size, size, size}, facingUs);
-    if (modeObj) CustomUtils::ChangeOutlineThickness(modeObj, 0.1f); // it is much larger than in the field
 }
 
 void GachaResultTokenTemplate::NameFields(Fields& f) {

@@ -8,7 +8,6 @@
 #include "game/pets/PetWeaponHelperExtensions.h"
 #include "game/requests/PetInfoPopup.h"
 #include "game/world/map/PlaceDetailPopup.h"
-#include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -89,10 +88,7 @@ void PetBookPetInfo::SetPetBookData(const PetGameData& pet) {
     DestroyNow(petModel);
     petModel = PetManager::loadPetPrefabOnUI(pet.m_nId, modelHolder, {60, 60, 60}, 165);
     modelSlider->Take(petModel);
-    if (petModel) {
-        petModel->SetLocalPosition({0, 0, -15});
-        CustomUtils::ChangeOutlineThickness(petModel, 0.1f);
-    }
+    if (petModel) petModel->SetLocalPosition({0, 0, -15});
     typeIcon->SetSprite(Constants::GetSpriteNameByAttribute(pet.m_eAttributeType()));
     petName->SetText(pet.m_strName);
     levelInfo->Set(1, Transcended(pet).back()->m_nMaxLevel, 1);

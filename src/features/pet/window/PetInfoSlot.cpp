@@ -4,7 +4,6 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/pets/PetManager.h"
 #include "game/user/pets/UserPetData.h"
-#include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"
@@ -47,9 +46,7 @@ void PetInfoSlot::Show(const Pet& pet, int index) {
 
 void PetInfoSlot::LoadModel(int index) {
     _petGO = PetManager::ShowInSlot(currPet->m_nId, modelHolder, static_cast<float>(index * 30 + 150));
-    if (!_petGO) return;
-    _petGO->SetLocalPosition({0, 0, -15});
-    CustomUtils::ChangeOutlineThickness(_petGO, 0.1f); // of the window, where it is much larger than in the field
+    if (_petGO) _petGO->SetLocalPosition({0, 0, -15});
 }
 
 void PetInfoSlot::PointAt(bool isWanted) { pointingArrow->SetActive(isWanted); }
