@@ -435,6 +435,7 @@ TEST_F(ArenaTest, NothingLiesOnTheRevivalNorThatOnTheResults) {
     picturesShowNotices = true;
     Kill(isa, Own().CID);
     WaitFor("You have fallen");
+    Wait(1); // it takes no tap at first
     const auto notices = NotificationUI::OfField();
     notices->ShowSmallNotification_Force("Isa has won 3 fights in a row!");
     WaitFor("in a row");
