@@ -220,10 +220,25 @@ TEST_F(DrawShopTest, ARefusedDrawCostsNothing) {
     EXPECT_EQ(Dia(), 400);
 }
 
+TEST_F(DrawShopTest, EachDrawTellsItsOwnOdds) {
+    Enter();
+    const auto& asked = Watch(Protocol::CASH_SHOP_WEIGHT);
+    OpenShop();
+    Picture("draws-with-odds");
+    for (const auto& [draw, product] : {std::pair{"First", 4004}, {"Second", 4006}, {"Third", 1}, {"Fourth", 2}}) {
+        Tap(Target(std::string(draw) + "/odds"));
+        Wait(1);
+        ASSERT_FALSE(asked.empty());
+        EXPECT_EQ(asked.back()->GetInt("1"), product);
+        Back();
+        Wait(0.5);
+    }
+}
+
 TEST_F(DrawShopTest, TheOddsShownAreThoseOfTheDraws) {
     Enter();
     OpenShop();
-    Tap("Odds");
+    Tap("Fourth/odds");
     Wait(1);
     EXPECT_TRUE(Sees("Warrior"));
     Picture("odds-bonus");
@@ -279,7 +294,7 @@ TEST_F(DrawShopTest, WhatCantBeReadIsToldAndLeavesNoOldOdds) {
     ChangeAnswer(Protocol::CASH_SHOP_WEIGHT, [readable = 1](auto&, auto&, GSObject& reply) mutable {
         if (readable-- <= 0) reply.PutInt("2", 2'000'000'000);
     });
-    Tap("Odds");
+    Tap("Fourth/odds");
     Wait(1);
     EXPECT_FALSE(Read("_petProbabilityListContent/_totalProbabilityText").empty());
     Tap("_jobDropDown/Open");
@@ -353,7 +368,7 @@ TEST_F(DrawShopTest, SurvivesMutatedReplies) {
     };
     for (int round = 0; round < 40; round++) {
         OpenShop();
-        for (const char* button : {"Fourth", "Odds", "historyButton"}) {
+        for (const char* button : {"Fourth", "Fourth/odds", "historyButton"}) {
             if (CanTap(button)) {
                 Tap(button);
                 Wait(0.3);

@@ -6,6 +6,7 @@
 #include "features/gacha/draws/FreeDraw.h"
 #include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"
+#include "game/slots/CommonUtilRewards.h"
 #include "game/user/account/Balance.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 
@@ -39,6 +40,7 @@ void FourthGachaShopButton::NameFields(Fields& f) {
     f("descText", descText);
     f("leftTimeText", leftTimeText);
     f("uiItem", uiItem);
+    f("odds", odds);
 }
 
 void FourthGachaShopButton::Init(const CashShopData& row) {
@@ -101,10 +103,14 @@ const GachaShopWindow::Rules& FourthGachaShopUI::Way() const {
 void FourthGachaShopUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     GachaShopWindow::Init(data, bInitLocalPos);
     useFreeProduct = Sold(FreePet);
-    for (const auto& button : productButtons)
+    for (const auto& button : productButtons) {
         button->uiItem->OnClick.Add(this, [this, button] {
             if (const CashShopData* row = button->Data()) OnClickProductButton(*row);
         });
+        button->odds->OnClick.Add(this, [this, button] {
+            if (const CashShopData* row = button->Data()) OpenOddsOf(*row);
+        });
+    }
     SetButtons(LoadGachaProductList());
 }
 
@@ -136,6 +142,10 @@ void FourthGachaShopUI::OnClickProductButton(const CashShopData& row) {
         AskToPay(cText::GetText(row.desc_id), row.pay, row.payType(),
                  Bound(this, [this, &row] { RequestChoiceItemShop(row); }));
     }
+}
+
+void FourthGachaShopUI::OpenOddsOf(const CashShopData& row) {
+    CommonUtil::OpenProbabilityDetail(true, row.id == FreePet ? PaidPet : row.id);
 }
 
 void FourthGachaShopUI::ShowTutorialDummy() {

@@ -12,7 +12,7 @@ public:
     Ref<SceneObject> pricePanelRoot, freeBuyText, descRoot;
     Ref<Kit2dSprite> priceIconSprite, descSprite; // the latter is copied for each picture in the text
     Ref<CustomTextMesh> priceText, nameText, descText, leftTimeText;
-    Ref<Kit2dUIItem> uiItem;
+    Ref<Kit2dUIItem> uiItem, odds;
 
     void Init(const CashShopData& row);
     const CashShopData* Data() const { return cashShopData; }
@@ -47,6 +47,7 @@ private:
     std::vector<const CashShopData*> LoadGachaProductList();
     void SetButtons(const std::vector<const CashShopData*>& rows);
     void OnClickProductButton(const CashShopData& row);
+    void OpenOddsOf(const CashShopData& row);
 
     bool useFreeProduct = false;   // it is sold at all
     bool freeProductFlags = false; // it is on show
