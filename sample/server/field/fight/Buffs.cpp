@@ -9,7 +9,8 @@ Buffs::Active* Buffs::Add(long long now, int buffId, std::optional<long long> mi
     if (!row) return nullptr;
     const bool isAuras = milliseconds == UntilSwitchedOff;
     Active given{row, isAuras ? now : now + milliseconds.value_or(row->duration), row->value1, isAuras};
-    const auto held = std::ranges::find(active, row->buff_group, [](const Active& each) { return each.row->buff_group; });
+    const auto groupOf = [](const Active& each) { return each.row->buff_group; };
+    const auto held = std::ranges::find(active, row->buff_group, groupOf);
     if (held != active.end()) {
         if (held->row == row && row->buff_iff == 0) {
             given.endsAt = std::max(given.endsAt, held->endsAt);

@@ -11,8 +11,8 @@ class Buffs {
 public:
     struct Active {
         const BuffData* row;
-        long long endsAt;     // by itself; an aura may hold it up for longer
-        int value;            // as clients are told; of a shield: what it can still take
+        long long endsAt; // by itself; an aura may hold it up for longer
+        int value;        // as clients are told; of a shield: what it can still take
         bool isHeldUp = false;
 
         bool Runs(long long now) const { return isHeldUp || endsAt > now; }

@@ -148,6 +148,7 @@ void AccountView::ChangeChannel() {
         if (!answer) TellWait();
     };
     const auto move = [this, answered] { guard.Ask(Protocol::REQUEST_MOVE_SERVER, Keys({}), {}, answered); };
-    const std::string question = TimeWords::Filled(MoveText, TimeSpan::FromSeconds(coolTime));
-    OrvaneUIManager::YesNoPopup(Format(question, Format("{0:D2}", coolTime / 60)), Bound(this, move)); // minutes, as {0}
+    const std::string question = TimeWords::Filled(MoveText, TimeSpan::FromSeconds(coolTime)),
+                      minutes = Format("{0:D2}", coolTime / 60); // which it may name as {0}
+    OrvaneUIManager::YesNoPopup(Format(question, minutes), Bound(this, move));
 }

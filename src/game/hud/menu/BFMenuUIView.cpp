@@ -60,7 +60,8 @@ void BFMenuUIView::Fill(Grid& entries, const std::vector<BFMenuUIData::MenuItemI
         const MenuItemType type = slot.menuItemType;
         if (const auto* container = menu.ContainerOf(slot))
             Put(*MakeContainer(*container, slot.containerID), entries.Object());
-        else if (typeToObjDic.contains(type) && MenuEntry::IsInThisEdition(type)) Put(*typeToObjDic[type], entries.Object());
+        else if (typeToObjDic.contains(type) && MenuEntry::IsInThisEdition(type))
+            Put(*typeToObjDic[type], entries.Object());
     }
     const auto buttons = entries.Object().GetAllInChildren<BFMenuButton>(true);
     const bool upright = Kit2dCamera::OfUI()->ShowsPortrait();

@@ -215,7 +215,8 @@ bool MenuEntry::IsInThisEdition(MenuItemType type) {
     const auto edition = Project::curProjectInfo();
     const auto has = [&](ProjectOptionType option) { return edition && edition->IsCheckOption(option); };
     switch (type) {
-    case MenuItemType::PackageShop: return !Project::ContainProjectType(ProjectType::Castor_Global); // no sales for money
+    // It sells nothing for money.
+    case MenuItemType::PackageShop: return !Project::ContainProjectType(ProjectType::Castor_Global);
     case MenuItemType::NaverCafe: return has(ProjectOptionType::NaverCafe);
     case MenuItemType::Line: return has(ProjectOptionType::ShareLine);
     case MenuItemType::Facebook: return has(ProjectOptionType::ShareFacebook);

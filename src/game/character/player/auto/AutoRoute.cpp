@@ -47,11 +47,13 @@ bool IsUsedByTouch(eMAPEVENTType type) {
     return type == NPC || type == PORTAL || type == GATHERING || type == TELEPORT;
 }
 
-/// Where a hunt on that field begins, as he would only stand at its gate: at a monster, or where none lives at the water.
+/// Where a hunt on that field begins, as he would only stand at its gate: at a monster, or where none lives at the
+/// first point for gathering.
 PlayerAutoAI::Leap HuntingGround(const MAPDATA& field) {
     if (!MobArrangeManager::Instance()->mobArrangeDic.All(field.MapIndex).empty())
         return std::make_shared<MapNodeMobLeap>(field.MapIndex, PlayerAutoAI::AnyMonster);
-    for (const MAPEVENT* event : MapDataManager::Instance()->GetDataList_MAPEVENT(field.MapIndex / 100, field.MapIndex % 100))
+    const auto maps = MapDataManager::Instance();
+    for (const MAPEVENT* event : maps->GetDataList_MAPEVENT(field.MapIndex / 100, field.MapIndex % 100))
         if (event->eEventType() == eMAPEVENTType::GATHERING)
             return std::make_shared<MapNodeEventLeap>(field.MapIndex, eMAPEVENTType::GATHERING, event->No);
     return std::make_shared<MapNodeXYLeap>(field.MapIndex);
