@@ -196,8 +196,9 @@ void GameScene_House::TearDown() {
 
 void GameScene_House::Clean() {
     if (!std::exchange(stands, false)) return;
-    if (isMyHouse()) {
-        const auto house = AccountDataManager::Instance()->AccountHouse;
+    const auto account = AccountDataManager::Instance(); // gone when the program ends
+    if (account && isMyHouse()) {
+        const auto house = account->AccountHouse;
         if (house && house->IsInvenDataListReceived())
             for (const auto& piece : *house->furnitureInvenDataList) piece->fObject = nullptr;
     }

@@ -80,6 +80,17 @@ TEST_F(DamagePacketsTest, AMonstersHealthCountsABlowOnItsWayOnce) {
     }
 }
 
+/// As a monster does that gives up: what it has coming is played first.
+TEST_F(DamagePacketsTest, ADeadlyBlowOnItsWayLetsNoMonsterHeal) {
+    Join({.map = 102});
+    Me().playerAttack->attackDamageManager->OnCheckHit(172, 1);
+    Push(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Result(Mine, {"01 000003E8 00000028 0002"}));
+    EXPECT_EQ(Mob().monsterHealth->HP(), 40);
+    Mob().monsterHealth->SetHP_Max();
+    EXPECT_EQ(Mob().AiStateType(), eAiStateType::DEAD);
+    EXPECT_EQ(Mob().monsterHealth->HP(), 0);
+}
+
 TEST_F(DamagePacketsTest, AResultMayBringAMonsterAndARanking) {
     Join({.map = 102});
     const Texts hit{"01 000003E8 00000001 0000"};

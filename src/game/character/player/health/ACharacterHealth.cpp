@@ -56,7 +56,10 @@ void ACharacterHealth::StoreHP(int64_t value) {
 
 void ACharacterHealth::SetHP(int value) {
     if (_faction == Faction::Player) GlobalDamageManager::PlayAllEnemyAttackDamage();
-    if (_faction == Faction::Monster && !CharacterState->isDying) GlobalDamageManager::PlayAllCharacterAttackDamage();
+    if (_faction == Faction::Monster && !CharacterState->isDying) {
+        GlobalDamageManager::PlayAllCharacterAttackDamage();
+        if (CharacterState->isDying) return; // one of those blows has felled it
+    }
     StoreHP(value);
 }
 
