@@ -12,9 +12,6 @@ struct KnownLoginGifts {
     std::shared_ptr<DailyRewardEventData> curAllocationEventData, nextAllocationEventData;
     int curAllocationRewardedStep = 0, serverAllocationRewardedStep = 0;
     bool hasNextSeason = false;
-
-protected:
-    bool isReceivecLoginBonus = false, isReceivedAllocationBonus = false;
 };
 
 /// The two events that give something for each day of signing in: a login bonus, and seasons that follow each other.
@@ -26,10 +23,10 @@ public:
     bool IsValidNextAllocationEventSeason() const;
 
     // The day's first join marks what its windows have to show; asking takes the mark away.
-    void MarkLoginBonusReward() { isReceivecLoginBonus = true; }
-    void MarkAllocEventReward() { isReceivedAllocationBonus = true; }
-    bool CheckLoginBonusReward() { return std::exchange(isReceivecLoginBonus, false); }
-    bool CheckAllocEventReward() { return std::exchange(isReceivedAllocationBonus, false); }
+    void MarkLoginBonusReward() { *isReceivecLoginBonus = true; }
+    void MarkAllocEventReward() { *isReceivedAllocationBonus = true; }
+    bool CheckLoginBonusReward() { return std::exchange(*isReceivecLoginBonus, false); }
+    bool CheckAllocEventReward() { return std::exchange(*isReceivedAllocationBonus, false); }
 
 protected:
     void ForgetLoginGifts() { static_cast<KnownLoginGifts&>(*this) = {}; }
@@ -38,4 +35,6 @@ protected:
 private:
     void TakeLoginBonus(const Record& reply);
     void TakeAllocation(const Record& reply);
+    // Still to be shown, also after a lost connection.
+    PerAccount<bool> isReceivecLoginBonus = false, isReceivedAllocationBonus = false;
 };

@@ -15,12 +15,16 @@
 #include "game/tutorial/TutorialManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+
+#include <deque>
 
 using Action = MultiGameManager::Action;
 using Reset = MultiGameManager::IResetter::Type;
@@ -61,28 +65,35 @@ FIELD_RESULT(RESULT_GUIDE_QUEST_INFO, OnReceiveGuideAchieveInfo) {
 // The windows, one after another. Each step goes on when its window closes, or at once if it opens none.
 
 static bool IsFieldFree() {
-    return CurScene() == GameScene::Field && !IsOnTheWay() && !IsReading() && !WayBack::Waits();
+    return CurScene() == GameScene::Field && !NetworkManager::Instance()->isReconnnecting && !IsOnTheWay() &&
+           !IsReading() && !WayBack::Waits();
 }
 
-/// They greet the player in the field, once he has read what is open there. Who follows a friend into a dungeon
-/// meanwhile finds the rest when he comes back.
-static Routine WaitForTheField(Action open) {
-    std::optional<NoticeTurn> turn; // no notice comes first, which the window would hide
-    while (!IsFieldFree()) {
-        if (CurScene() == GameScene::Login || CurScene() == GameScene::Lobby) co_return;
-        if (CurScene() != GameScene::Field) turn.reset();
-        else if (!turn) turn.emplace(NoticeTurn::Question);
-        co_yield nullptr;
+/// What still greets the hero. A lost connection closes the windows; the rest comes once he is back.
+static PerHero<std::deque<Action>> greetings;
+
+/// In the field, once he has read what is open there. Who follows a friend into a dungeon meanwhile finds the rest when
+/// he comes back.
+static Routine GreetInTheField() {
+    while (!greetings->empty()) {
+        std::optional<NoticeTurn> turn; // no notice comes first, which the window would hide
+        while (!greetings->empty() && !IsFieldFree()) {
+            if (CurScene() != GameScene::Field) turn.reset();
+            else if (!turn) turn.emplace(NoticeTurn::Question);
+            co_yield nullptr;
+        }
+        turn.reset();
+        if (greetings->empty()) co_return; // another hero plays
+        const Action open = std::move(greetings->front());
+        greetings->pop_front();
+        open();
     }
-    turn.reset();
-    open();
 }
 
-/// The end of the connection takes the scene and closes all windows: none may open over the title for that.
 static void Greet(Action open) {
-    if (GameSceneManager::Instance()->BaseScene)
-        CoroutineManager::Instance()->AddCoroutine(MultiGameManager::Instance().Get(),
-                                                   WaitForTheField(std::move(open)));
+    greetings->push_back(std::move(open));
+    if (greetings->size() == 1)
+        CoroutineManager::Instance()->AddCoroutine(MultiGameManager::Instance().Get(), GreetInTheField());
 }
 
 static void After(const Ref<OrvaneUIControl>& window, Action next) {

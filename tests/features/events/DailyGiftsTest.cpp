@@ -130,6 +130,18 @@ TEST_F(DailyGiftsTest, ANewDayIsTickedWhileTheBoardIsOpen) {
     Picture("attendance-second-day");
 }
 
+TEST_F(DailyGiftsTest, TheRestComesAfterALostConnection) {
+    Join({.level = 12, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) {
+              RestPoints::Of(user).points = 300;
+          }});
+    Await(W::GAME_POPUP_ATTENDANCE);
+    LoseConnection();
+    UntilPlaying(101);
+    Await(W::GAME_POPUP_REST_REWARD);
+    Tap("CloseButton");
+    Await(W::DAILY_BONUS_POPUP);
+}
+
 TEST_F(DailyGiftsTest, NoneOpensWhenTheEndOfTheConnectionClosesTheOneBefore) {
     Join({.level = 12, .dailyGifts = true});
     Await(W::GAME_POPUP_ATTENDANCE);
