@@ -22,8 +22,7 @@ TEST(Floors, NoFileIncludesOneOfAHigherFloor) {
     int read = 0;
     for (size_t floor = 0; floor < Floors.size(); floor++) {
         for (const auto& file : std::filesystem::recursive_directory_iterator("src/" + Floors[floor])) {
-            const bool isOfGame = floor >= FloorOf("game/"); // whose .cpp files call each other
-            if (!file.is_regular_file() || (isOfGame && file.path().extension() != ".h")) continue;
+            if (!file.is_regular_file()) continue;
             read++;
             std::ifstream text(file.path());
             std::smatch match;
