@@ -23,9 +23,9 @@ static void Wear(World& world, OwnedCharacter& hero, ITEM_POS place, int kind) {
 
 static void Arm(World& world, OwnedCharacter& hero) {
     using enum ITEM_POS;
-    constexpr std::pair<ITEM_POS, int> gear[] = {{WEAPON, 1632}, {SHIELD, 1201},   {HELMET, 2001},
-                                                 {ARMOR, 2002},  {GLOVES, 2003},   {SHOES, 2004},
-                                                 {RING, 2101},   {NECKLACE, 2102}, {EARRING, 2103}};
+    constexpr std::pair<ITEM_POS, int> gear[] = {{WEAPON, 1632}, {SHIELD, 1202},   {HELMET, 2011},
+                                                 {ARMOR, 2012},  {GLOVES, 2013},   {SHOES, 2014},
+                                                 {RING, 2111},   {NECKLACE, 2112}, {EARRING, 2113}};
     for (const auto& [place, kind] : gear) Wear(world, hero, place, kind);
 }
 

@@ -102,14 +102,19 @@ void TakeOffWhatDoesntSuit(OwnedCharacter& character) {
     character.hp = std::min(character.hp, character.MaxHp());
 }
 
-COMMAND(REQUEST_EQUIP_ITEM) {
+void PutOn(User& user, OwnedItem& item) {
     OwnedCharacter& character = PlayedBy(user);
-    OwnedItem& item = character.Item(request.GetLong("1"));
     const ITEM_POS place = Constants::GetItemPosByItemType(int{KindOf(item).item_type});
     if (place == INVEN || item.position > COS_INVEN) throw Refused{ResultCode::NOT_VALUE};
     CheckThatItSuits(character, item);
     Wear(character, item, place);
     Tell(user, Protocol::RESULT_EQUIP_ITEM, item, AppearanceValue{KindOf(item).item_appear, item.Dye()}.Word());
+}
+
+COMMAND(REQUEST_EQUIP_ITEM) {
+    const OwnedCharacter& character = PlayedBy(user);
+    OwnedItem& item = PlayedBy(user).Item(request.GetLong("1"));
+    PutOn(user, item);
     reply.PutByte("0", ResultCode::SUCCESS->Key);
     reply.PutInt("1", character.cid);
     reply.PutInt("2", item.id);

@@ -2,6 +2,8 @@
 #include "ground/core/ValueSets.h"
 #include "sample/server/account/Belongings.h"
 
+/// In its place, where the others see it. Refuses what doesn't suit the hero.
+void PutOn(User& user, OwnedItem& item);
 /// Into the bag, however full that is. Nothing for an empty place.
 void TakeOff(OwnedCharacter& character, ITEM_POS place);
 /// The same for what can't be worn any more after a change of gender.

@@ -13,6 +13,7 @@
 #include "sample/server/field/Room.h"
 #include "sample/server/field/fight/Rewards.h"
 #include "sample/server/growth/LearnedSkills.h"
+#include "sample/server/items/Wearing.h"
 
 static constexpr int FirstPet = 9001;
 
@@ -53,6 +54,13 @@ static Record Item(User& user, int id, int16_t count = 1) {
     return drop;
 }
 
+/// On him at once, as his bag is shut until the lessons end.
+static Record Worn(User& user, int id) {
+    OwnedItem& item = PlayedBy(user).Give(user.world, id);
+    PutOn(user, item);
+    return WireRecords::Gained(item);
+}
+
 static Record Pet(User& user, int id) {
     Happened(user, Deeds::PetGain);
     const OwnedPet& pet = Belongings::Of(user).GivePet(user.world, id);
@@ -67,12 +75,13 @@ static int BaseWeapon(const OwnedCharacter& character) {
 
 /// What the player needs for the step that begins.
 static Record GiftOf(User& user, int step) {
-    constexpr int bait = 4001;
+    constexpr int bait = 4001, strawHat = 2201;
     switch (step) {
     case 2: return Item(user, BaseWeapon(PlayedBy(user)));
     case 3: return Item(user, Basis(BasisType::TUTORIAL_WEAPON_INCHANT_ID));
     case 8: Happened(user, Deeds::PetDraw); return Pet(user, FirstPet);
     case 10: return Pet(user, Basis(BasisType::TUTORIAL_PET_INCHANT_ID));
+    case 12: return Worn(user, strawHat);
     case 13: return Item(user, bait, 5);
     case FirstSteps::Done: {
         const int box = Basis(BasisType::TUTORIAL_FINISH_PET_TICKET);

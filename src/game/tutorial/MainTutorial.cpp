@@ -162,8 +162,11 @@ void MainTutorial::GetDropItem(const GSObject& drop) {
     UserCharacterData& own = OwnData();
     switch (E_GIFT_TYPE{read.Get<uint8_t>("1")}) {
     case E_GIFT_TYPE::ITEM:
-        if (const Record item = read.Or<Record>("5", {}))
-            own.CharItemInfo.GainItem(std::make_shared<UserItemData>(item)); // marked as new
+        if (const Record record = read.Or<Record>("5", {})) {
+            const auto item = std::make_shared<UserItemData>(record);
+            own.CharItemInfo.GainItem(item); // marked as new
+            if (item->IsEquipped()) own.CharItemInfo.EquipItem(item);
+        }
         break;
     case E_GIFT_TYPE::PET: {
         if (!read.Has("2")) break;

@@ -1,4 +1,5 @@
 #include "game/tutorial/TutorialButton.h"
+#include "game/user/items/UserItemData.h"
 #include "game/user/records/DCharQuest.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -151,6 +152,18 @@ TEST_P(EarlySlimes, TheStoryStandsWhereTheServerSays) {
     ASSERT_TRUE(FollowUntil(120, [=] { return story() != nullptr; })) << testing::PrintToString(Shown());
     EXPECT_EQ(story()->StateType, GetParam() ? eQuestState::FULFILL_CONDITION : eQuestState::PROCESS);
     EXPECT_EQ(story()->CurQuestCount_01(), GetParam() ? 5 : 0);
+}
+
+TEST_F(TutorialPlayer, TheFirstHuntBeginsWithAHatOnTheHead) {
+    constexpr int strawHat = 2201;
+    JoinAtStep(2, {.more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 1006); }});
+    ASSERT_TRUE(FollowUntil(90, [] { return Tutorial().tutorialStep() == 12; })) << testing::PrintToString(Shown());
+    Wait(0.5);
+    Picture("first-hat", {"BattleFieldUI"});
+    const auto hat = Own().CharItemInfo.GetEquippedItem(ITEM_POS::C_HELMET);
+    ASSERT_TRUE(hat);
+    EXPECT_EQ(hat->m_nItemId(), strawHat);
+    OnServer([](::User& user) { EXPECT_TRUE(PlayedBy(user).Worn(ITEM_POS::C_HELMET)); });
 }
 
 TEST_F(TutorialPlayer, ALongHuntStillLeadsBack) {

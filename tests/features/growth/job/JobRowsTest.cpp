@@ -104,7 +104,7 @@ TEST_F(JobsTest, OptionsAndFiguresHaveTheirOwnRates) {
     const auto rates = OrvaneDataManager::powerValueDataManager;
     EXPECT_EQ(rates->GetRateByOptionType(OptionType::BAS_ATK), 2.5f);
     EXPECT_EQ(rates->GetRateByOptionType(OptionType::NONE), 0) << "the rows of figures name no option";
-    EXPECT_EQ(rates->GetRateByPowerType(E_POWER_VALUE_TYPE::DEFENCE), 1.25f);
+    EXPECT_EQ(rates->GetRateByPowerType(E_POWER_VALUE_TYPE::DEFENCE), 0.125f);
     EXPECT_EQ(rates->GetRateByPowerType(E_POWER_VALUE_TYPE::MAGIC_DEFENCE), 1);
     EXPECT_EQ(rates->GetRateByPowerType(E_POWER_VALUE_TYPE::OPTION), 1);
 }

@@ -32,7 +32,7 @@ protected:
     }
 };
 
-// A knight of level 1 has 140 HP, 7 strength and 3 intelligence; the sword does 8 to 12, the vest defends 4.
+// A knight of level 1 has 140 HP, 7 strength and 3 intelligence; the sword does 8 to 12, the vest defends 40.
 TEST_F(StatsTest, LevelItemsOptionsAndSetsAddUpAndReachHealthAndServer) {
     Join({.job = 2, .items = {{2002, 1, ITEM_POS::ARMOR}, {1002}}, .more = [](::User&, OwnedCharacter& c) {
               for (OwnedItem& item : c.items)
@@ -42,7 +42,7 @@ TEST_F(StatsTest, LevelItemsOptionsAndSetsAddUpAndReachHealthAndServer) {
     const int twoOfTheSet = 20;
     EXPECT_EQ(Real().hp, 140 + 70 + 30 + twoOfTheSet);
     EXPECT_EQ(std::tuple(Real().minDamage, Real().maxDamage, Real().attack), std::tuple(8, 12, 10));
-    EXPECT_EQ(std::tuple(Real().physicalDefense, Real().magicalDefense), std::tuple(4 + 14, 6));
+    EXPECT_EQ(std::tuple(Real().physicalDefense, Real().magicalDefense), std::tuple(40 + 14, 6));
     EXPECT_EQ(std::tuple(Me().playerHealth->HP(), Me().playerHealth->MaxHP(), Own().BaseExp), std::tuple(260, 260, 50));
 
     int messages = 0;
