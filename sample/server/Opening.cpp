@@ -2,6 +2,7 @@
 
 #include "engine/Json.h"
 #include "engine/device/Files.h"
+#include "ground/core/edition/Project.h"
 #include "sample/files/Files.h"
 #include "sample/server/Server.h"
 #include "sample/server/events/EventBoard.h"
@@ -14,7 +15,8 @@
 #include "sample/server/tutorial/FirstSteps.h"
 
 void OpenToPlayers(Server& server, Files& files, bool isLed) {
-    if (isLed) // a first day has enough to read without adverts
+    const bool sellsPackages = !Project::ContainProjectType(ProjectType::Castor_Global);
+    if (isLed || !sellsPackages) // a first day has enough to read without adverts
         files.SetPage("/resources/image/PackageAD/parcels.png", [](const std::string&) {
             return Files::Page{"", 404};
         });

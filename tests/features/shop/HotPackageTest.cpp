@@ -4,7 +4,6 @@
 #include "features/shop/package/PackageADUI.h"
 #include "features/shop/package/ShopRoutes.h"
 #include "game/events/HotPackageManager.h"
-#include "game/requests/CashShopService.h"
 #include "game/requests/Game_Popup_PackageAD.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/settings/UserGameSettings.h"
@@ -81,7 +80,7 @@ TEST_F(HotPackageTest, AnAdvertLeadsToItsShopAndThenGoesOn) {
     Picture("package_advert");
     Tap("Picture");
     Wait(1);
-    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_PACKAGESHOP));
     EXPECT_EQ(ended, 0);
     Back();
     Wait(1);

@@ -192,6 +192,7 @@ TEST_F(PackageShopTest, AnOfferIsBoughtFromItsShortcutAndEnds) {
     Tap("LimitPackageShortCut/Icon");
     Wait(1);
     Picture("package_limited_detail");
+    EXPECT_TRUE(Sees("200")); // the diamonds that it gives
     Tap("YesButton");
     Wait(0.5);
     Tap("Cancel");

@@ -3,6 +3,7 @@
 #include "engine/Numbers.h"
 #include "engine/sprites/SpriteCollection.h"
 #include "features/shop/cash/CashShopGoodsTemplate.h"
+#include "features/shop/cash/ItemListInfoPopup.h"
 #include "game/Window.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/ServerTime.h"
@@ -83,6 +84,7 @@ void LimitPackageInfoPopup::NameFields(Fields& f) {
     f("_remainTimeText", _remainTimeText);
     f("syncPurchaseTMesh", syncPurchaseTMesh);
     f("_centerImage", _centerImage);
+    f("gifts", gifts);
     f("_purchaseButton", _purchaseButton);
     f("_syncPurchaseButton", _syncPurchaseButton);
     f.Action("Purchase", &LimitPackageInfoPopup::Purchase);
@@ -96,6 +98,7 @@ void LimitPackageInfoPopup::SetScreen(const OpenRequest& data) {
     onPurchase = request.onPurchase;
     pruchaseState = PurchaseManager::Instance()->GetProductPurchaseState(product);
     titleTMesh->SetText(CashShopTexts::NameOf(product));
+    gifts->Show(ItemListInfoPopup::GetProducts(UIControlType::GAME_POPUP_PACKAGE_DETAIL_ITEM_LIST, product, false));
     _countText->SetText(
         FilledText(countText, {{"{count}", limitedPackage.IsSoldOut ? 1 : 0}, {"{max_count}", product.limit_count}}));
     const bool canBuy = pruchaseState == ProductPurchaseState::Purchasable;

@@ -5,6 +5,7 @@
 
 class CommonButton;
 class CustomTextMesh;
+class GiftSlots;
 class Kit2dSprite;
 class PriceButton;
 
@@ -32,13 +33,14 @@ protected:
     std::function<void()> onBuy;
 };
 
-/// The same for one that is offered for a limited time, with a picture. It closes as the offer ends.
+/// The same for one that is offered for a limited time, with a picture and all that it gives. It closes as the offer ends.
 class LimitPackageInfoPopup : public OrvaneUIPopup {
 public:
     static void Open(const CashShopData& product, const LimitedPackage& offer, std::function<void()> onPurchase);
 
     Ref<CustomTextMesh> titleTMesh, _countText, _remainTimeText, syncPurchaseTMesh;
     Ref<Kit2dSprite> _centerImage;
+    Ref<GiftSlots> gifts;
     Ref<PriceButton> _purchaseButton;
     Ref<CommonButton> _syncPurchaseButton;
     void SetScreen(const OpenRequest& data) override;
