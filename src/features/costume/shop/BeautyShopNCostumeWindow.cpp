@@ -15,8 +15,8 @@
 COMPONENT(BeautyShopNCostumeWindow);
 
 BeautyShopNWindow::Pose BeautyShopNCostumeWindow::PoseOfFigure() const {
-    constexpr float roomForHatAndWeapon = 0.72f;
-    return {Constants::uiCharBuildScale_BeautyShop_CostumeInventory * roomForHatAndWeapon, 0, true};
+    constexpr float roomForHatAndWeapon = 0.72f, toTheMiddle = 32;
+    return {Constants::uiCharBuildScale_BeautyShop_CostumeInventory * roomForHatAndWeapon, toTheMiddle, true};
 }
 
 /// Its tabs and slots are the parts, in their own order.
