@@ -159,7 +159,7 @@ TEST_F(TrackerTest, DungeonsAndRecipesOpenTheirWindowsInsteadOfAutoPlay) {
         EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
         return Opened();
     };
-    EXPECT_THAT(tapped([](QuestData& row) { row.quest_progress_map_index = 201; }),
+    EXPECT_THAT(tapped([](QuestData& row) { row.quest_progress_map_index = 203; }),
                 ElementsAre(Key(UIControlType::GAME_POPUP_DUNGEON_RECOMMENDATION)));
     EXPECT_THAT(tapped([](QuestData& row) {
                     row.quest_complete_type_02 = 6;
