@@ -113,10 +113,10 @@ public:
     const GSDataWrapper& Get(std::string_view key) const; // throws KeyError if the key is absent
     template <GSValue T>
     const T& Value(std::string_view key) const {
+        if (const GSDataWrapper* found = Find(key)) return found->template Get<T>();
+        if constexpr (requires { typename T::element_type; }) Get(key); // an object: it throws
         static const T absent{};
-        const GSDataWrapper* found = Find(key);
-        constexpr bool isObject = requires { typename T::element_type; };
-        return found || isObject ? Get(key).template Get<T>() : absent;
+        return absent;
     }
     void Put(std::string_view key, GSDataWrapper value);
 

@@ -1,4 +1,5 @@
 #include "engine/Rigidbody.h"
+#include "engine/Scene.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/bag/CommonOptionText.h"
 #include "features/items/improve/CommonResultPopup.h"
@@ -255,10 +256,10 @@ TEST_F(SlotListsTest, AGrindingResultTellsOfTheTicketOnlyWhenItMattered) {
         Grind(Sword(count), success);
         EXPECT_EQ(Read(Target("One/After").Nth(0)), std::to_string(count) + "x");
         EXPECT_EQ(Sees("protection ticket"), note);
-        EXPECT_TRUE(CommonResultPopup::IsUIShowing());
+        EXPECT_TRUE(Scene::Find<CommonResultPopup>());
         if (success) Picture("result");
         Tap("YesButton");
-        EXPECT_FALSE(CommonResultPopup::IsUIShowing());
+        EXPECT_FALSE(Scene::Find<CommonResultPopup>());
     }
 }
 
