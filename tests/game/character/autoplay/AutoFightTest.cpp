@@ -245,7 +245,7 @@ TEST_F(AutoFightTest, OnlyARaidBossIsAvoided) {
     const int kind = king->monsterDatas.monsterID();
     UserGameSettings::SetAllowAvoidBoss(true);
     MonsterAIType& type = king->monsterDatas.monsterSpawnData->monsterAIType;
-    ASSERT_EQ(std::exchange(type, MonsterAIType::FIELD_RAID_BOSS), MonsterAIType::FIELD_SPAWN_BOSS);
+    ASSERT_EQ(type, MonsterAIType::FIELD_RAID_BOSS);
     EXPECT_FALSE(Auto().StartAutoFight(kind));
 
     type = MonsterAIType::FIELD_SPAWN_BOSS;

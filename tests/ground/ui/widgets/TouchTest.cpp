@@ -55,7 +55,12 @@ TEST_F(TouchTest, TheNearestColliderTakesTheTouchAndParentsHearOfIt) {
     TapAt({0, 0});
     EXPECT_EQ(Notes(), "near down, Top down, near up, near click, near release, Top up, Top click, Top release");
     TapAt({100, 0});
+    EXPECT_EQ(Notes(), "Top down, Top up, Top click, Top release") << "a list is also pulled by a row without a tap";
+    const auto top = The<Kit2dUIItem>("Top");
+    top->registerPressFromChildren = false;
+    TapAt({100, 0});
     EXPECT_EQ(Notes(), "");
+    top->registerPressFromChildren = true;
 
     Press({0, 0});
     DestroyNow(Node("near"));
