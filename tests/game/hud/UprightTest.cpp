@@ -37,10 +37,10 @@ TEST_F(UprightTest, TargetNoticeAndHeroHavePlacesOfTheirOwn) {
     JoinUpright(102, 700);
     Hold("Attack", 0.5);
     const auto notices = NotificationUI::OfField();
+    notices->AddNotification({NotificationType::NONE, 0, 5, "Something new", "The market"});
+    WaitFor("Something new");
     notices->ShowSmallNotification("Auto play has stopped");
     WaitFor("Auto play has stopped"); // after a quest's count
-    notices->AddNotification({NotificationType::NONE, 0, 3, "Something new", "The market"});
-    WaitFor("Something new");
     picturesShowNotices = true;
     Picture("upright-hunt");
     const Rect notice = PlaceOf("Auto play has stopped");

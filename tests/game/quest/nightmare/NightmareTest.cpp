@@ -157,7 +157,14 @@ TEST_F(NightmareTest, AQuestIsTakenPlayedAndHandedInForSeeds) {
 }
 
 TEST_F(NightmareTest, AutoPlayFightsForBothConditionsAndWalksBackToHandIn) {
-    Join({.level = 80, .map = Moor, .x = 420, .y = 784}); // his first weapon would do no lesser hero here
+    constexpr int cometStaff = 1623;
+    Join({.job = 3,
+          .level = 80,
+          .map = Moor,
+          .x = 420,
+          .y = 784,
+          .items = {{cometStaff, 1, ITEM_POS::WEAPON}},
+          .more = [](::User&, OwnedCharacter& made) { made.potions = 30; }});
     Wait(4);
     Accept("Two Kinds of Trouble");
     ExpectTheField();
