@@ -24,7 +24,7 @@ static void ARestingTower(benchmark::State& state) {
     OrvaneUIManager::Instance()->g_bCanLoad = true;
 
     const auto window = Instantiate(Resources::Load<SceneObject>("Public/UI/WINDOW/InfiniteTowerUI"));
-    window->GetInChildren<InfiniteTowerFloors>(true)->Object().Parent()->SetActive(true);
+    window->Find("Body/SeasonOnObject")->SetActive(true);
     InfiniteTowerDataManager::Instance()->SetMonsterTowerList(10);
     const std::vector floors(state.range(0), InfiniteTowerDataManager::Instance()->GetStageData(10001));
     window->GetInChildren<InfiniteTowerFloors>()->Show(floors, 3);
