@@ -1,11 +1,11 @@
 #include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/net/GSObject.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "sample/files/SampleData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
 
 #include <benchmark/benchmark.h>
 

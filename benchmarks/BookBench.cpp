@@ -1,7 +1,7 @@
 // A tab of either book with 300 entries against one with 30: at most 12 times the cost, and no new slots on going back.
 #include "benchmarks/ProcessorTime.h"
 #include "features/events/books/MonsterBookUI.h"
-#include "game/world/map/VilleageSlot.h"
+#include "features/travel/VilleageSlot.h"
 #include "ground/data/db/OrvaneDB.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"

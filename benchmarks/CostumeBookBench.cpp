@@ -1,10 +1,10 @@
 // Opening the costume book with 2,000 costumes against 200: at most 15 times the cost.
 #include "benchmarks/ProcessorTime.h"
 #include "features/costume/book/CostumeBookPages.h"
-#include "game/user/account/CostumeBookService.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/LanguageDataManager.h"
 #include "tests/support/ground/ChangedWorld.h"
+#include "user/account/CostumeBookService.h"
 
 #include <benchmark/benchmark.h>
 

@@ -8,10 +8,10 @@
 #include "engine/draw/Screen.h"
 #include "engine/models/Animation.h"
 #include "game/character/model/CharacterGenerator.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "sample/files/SampleBundles.h"
 #include "sample/files/SampleData.h"
+#include "user/character/UserCharacterData.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>

@@ -1,7 +1,7 @@
 // Once the pools are warm, 1,000 hits with sparks, number and sound may create no scene object.
 #include <gmock/gmock.h> // before the fixture, which counts on it
 
-#include "tests/game/presentation/director/HitRain.h"
+#include "tests/game/director/HitRain.h"
 
 #include <benchmark/benchmark.h>
 

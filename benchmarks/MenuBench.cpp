@@ -5,7 +5,7 @@
 #include "engine/device/Input.h"
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/Screen.h"
-#include "game/hud/BFMenuUI.h"
+#include "game/menu/BFMenuUI.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "sample/server/Basis.h"

@@ -3,10 +3,10 @@
 #include "features/pet/window/PetUI.h"
 #include "features/pet/window/Pet_InventoryUI.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
-#include "game/requests/Window_Pet_Inventory.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
+#include "user/requests/Window_Pet_Inventory.h"
 
 #include <benchmark/benchmark.h>
 

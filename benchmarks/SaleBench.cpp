@@ -1,9 +1,9 @@
 // Selling a whole bag while the bag and the bulk sale list it: a bag of 200 items may cost at most 12 times one of 20.
 #include "benchmarks/ProcessorTime.h"
 #include "features/shop/npc/ItemShopServices.h"
-#include "game/requests/Window_Item_Inventory.h"
-#include "game/user/items/UserItemData.h"
 #include "tests/support/FieldTest.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_Item_Inventory.h"
 
 #include <benchmark/benchmark.h>
 

@@ -6,7 +6,7 @@
 #include "engine/draw/MixedCall.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
-#include "game/hud/BFMenuUI.h"
+#include "game/menu/BFMenuUI.h"
 #include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/TitleWorld.h"

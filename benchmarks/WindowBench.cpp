@@ -3,9 +3,6 @@
 #include "engine/Template.h"
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/Screen.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -15,6 +12,9 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "sample/files/SampleBundles.h"
 #include "sample/files/SampleData.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 #include <benchmark/benchmark.h>
 

@@ -3,7 +3,7 @@
 #include "benchmarks/ProcessorTime.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/net/NetworkManager.h"

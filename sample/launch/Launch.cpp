@@ -14,7 +14,6 @@
 #include "engine/device/Input.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
-#include "game/services/AppStore.h"
 #include "game/tutorial/TutorialSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
@@ -28,6 +27,7 @@
 #include "sample/launch/ChosenEdition.h"
 #include "sample/launch/ConnectionDelay.h"
 #include "sample/store/SampleStore.h"
+#include "user/services/AppStore.h"
 
 #include <iostream>
 #include <thread>

@@ -1,8 +1,8 @@
 #pragma once
-#include "game/services/GamesPlatformService.h"
-#include "game/services/MessengerService.h"
-#include "game/services/SocialNetworkService.h"
 #include "sample/services/StandIn.h"
+#include "user/services/GamesPlatformService.h"
+#include "user/services/MessengerService.h"
+#include "user/services/SocialNetworkService.h"
 
 // Stand-ins for those who know a player by an account of theirs. Each asks on a sheet which of two accounts it is;
 // nothing proves it. The sample server knows their tokens.

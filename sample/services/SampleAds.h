@@ -1,6 +1,6 @@
 #pragma once
-#include "game/services/VideoAdService.h"
 #include "sample/services/StandIn.h"
+#include "user/services/VideoAdService.h"
 
 /// Shows a card that counts three seconds; who closes it earlier gets nothing.
 class SampleAds : public VideoAdService, public StandIn {

@@ -5,9 +5,9 @@
 #include "game/chat/ChattingUI.h"
 #include "game/friends/NearbyMsgManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/net/SDKManager.h"
+#include "user/character/UserCharacterData.h"
 
 using Packet = NearbyMsgManager::Packet;
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/services/NearbyMessagesService.h"
 #include "sample/services/StandIn.h"
+#include "user/services/NearbyMessagesService.h"
 
 #include <map>
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/services/NotificationServices.h"
 #include "sample/services/StandIn.h"
+#include "user/services/NotificationServices.h"
 
 /// Gives this phone a token, and sends nothing.
 class SampleCloudMessaging : public CloudMessagingService, public StandIn {

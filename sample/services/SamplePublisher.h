@@ -1,7 +1,7 @@
 #pragma once
-#include "game/services/PublisherBridge.h"
 #include "sample/services/SampleAccounts.h"
 #include "sample/services/SampleSheet.h"
+#include "user/services/PublisherBridge.h"
 
 struct CashShopData;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/services/AttributionService.h"
+#include "user/services/AttributionService.h"
 
 /// They keep what they are told.
 class SampleAttribution : public AttributionService {

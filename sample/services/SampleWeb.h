@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "game/services/ForumService.h"
-#include "game/services/WebView.h"
 #include "sample/services/StandIn.h"
+#include "user/services/ForumService.h"
+#include "user/services/WebView.h"
 
 class SampleWeb;
 

@@ -4,11 +4,11 @@
 #include "engine/Engine.h"
 #include "engine/device/Files.h"
 #include "features/shop/store/PurchaseRecord.h"
-#include "game/services/IapPrice.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "sample/services/SampleSheet.h"
+#include "user/services/IapPrice.h"
 
 #include <filesystem>
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Crypto.h"
-#include "game/services/AppStore.h"
+#include "user/services/AppStore.h"
 
 /// Stands in for the phone's app store, and takes no money. It signs receipts and keeps what was paid in a folder that
 /// outlasts the client, as a real one would at its owner's.

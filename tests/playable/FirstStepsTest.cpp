@@ -1,9 +1,9 @@
 #include "app/title/intro/IntroUI.h"
 #include "engine/Numbers.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/user/character/UserCharacterData.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
 #include "tests/support/DownloadingTest.h"
+#include "user/character/UserCharacterData.h"
 
 namespace {
 

@@ -3,10 +3,10 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/npc/NPCManager.h"
-#include "game/user/character/UserCharacterData.h"
 #include "sample/services/SamplePhone.h"
 #include "tests/support/DownloadingTest.h"
 #include "tests/support/Pad.h"
+#include "user/character/UserCharacterData.h"
 
 namespace {
 

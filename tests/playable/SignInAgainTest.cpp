@@ -1,8 +1,8 @@
 // Whoever starts again in the middle of a map change can sign in and play on.
-#include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "tests/support/FieldTest.h"
+#include "user/records/DCharSimpleInfo.h"
 
 namespace {
 

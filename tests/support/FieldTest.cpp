@@ -4,13 +4,13 @@
 #include "features/shop/package/PackageADUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/quest/QuestCommands.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/account/AccountDataManager.h"
+#include "user/records/DCharSimpleInfo.h"
 
 static void Require(bool holds, const char* what) {
     if (!holds) throw std::runtime_error(what);

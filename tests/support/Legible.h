@@ -2,11 +2,11 @@
 #include "engine/Pixels.h"
 #include "engine/Rects.h"
 #include "engine/Scene.h"
-#include "game/slots/CommonSlot.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/support/ground/Sight.h"
+#include "user/slots/CommonSlot.h"
 
 #include <ostream>
 

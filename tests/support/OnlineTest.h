@@ -4,7 +4,7 @@
 #include "engine/Scene.h"
 #include "engine/device/AppFolders.h"
 #include "engine/net/TrustedAuthority.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SDKManager.h"

@@ -5,8 +5,8 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/gathering/GatheringManager.h"
 #include "game/gathering/GatheringResource.h"
-#include "game/user/character/OwnData.h"
 #include "tests/support/ground/Player.h"
+#include "user/character/OwnData.h"
 
 /// The middle of the pad, for single fingers.
 inline Vector2 PadPlace() {

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/events/AchieveDataManager.h"
-#include "game/user/records/DCharAchieve.h"
 #include "ground/data/tables/events/AchieveDatas.h"
 #include "sample/server/events/Achievements.h"
+#include "user/records/DCharAchieve.h"
 
 #include <gtest/gtest.h>
 

@@ -3,8 +3,8 @@
 #include "app/title/intro/IntroUI.h"
 #include "engine/Json.h"
 #include "engine/device/Preferences.h"
-#include "game/presentation/SoundManager.h"
 #include "ground/core/settings/UserGameSettings.h"
+#include "ground/ui/sound/SoundManager.h"
 
 TitleWorld::TitleWorld(std::optional<ProjectType> edition, bool installed)
     : Playing(Start{edition, installed}), files({0, identity.certificate, identity.key, "sample/web"}) {

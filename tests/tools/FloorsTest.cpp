@@ -12,6 +12,7 @@ static const std::vector<std::string> Floors = {"engine",     "ground/core", "gr
 
 /// Above all of them stands whatever else there is, such as the developers' tools.
 static size_t FloorOf(const std::string& path) {
+    if (path.starts_with("user/")) return FloorOf("game/"); // until it is a library of its own
     const auto holds = [&](const std::string& floor) { return path.starts_with(floor + "/"); };
     return std::ranges::find_if(Floors, holds) - Floors.begin();
 }
@@ -32,6 +33,52 @@ TEST(Floors, NoFileIncludesOneOfAHigherFloor) {
         }
     }
     EXPECT_GT(read, 100);
+}
+
+/// From below. The folders of a floor stand in a row too: each includes those before it alone.
+static const std::vector<std::string> Rooms = {
+    "user/badges", "user/requests", "user/records", "user/character", "user/chat", "user/saved", "user/services",
+    "user/goods", "user/items", "user/account", "user/pets", "user/slots", "user/house",
+    "game/GameConfig.h", "game/effects", "game/hub", "game/Window.h", "game/world", "game/hud", "game/skills",
+    "game/guild", "game/character", "game/friends", "game/party", "game/duel", "game/gauges", "game/director",
+    "game/monster", "game/pets", "game/gathering", "game/autoplay", "game/quest", "game/events", "game/dungeon",
+    "game/npc", "game/travel", "game/tutorial", "game/chat", "game/menu", "game/field",
+    "features/shop", "features/gacha", "features/dungeon", "features/travel", "features/growth", "features/items",
+    "features/pet", "features/pvp", "features/costume", "features/craft", "features/market", "features/tutorial",
+    "features/housing", "features/guild", "features/marriage", "features/social", "features/events",
+    "features/quests", "features/sharing",
+};
+
+/// These still include some that come later. One whose last such include is cut leaves this list; none joins it.
+static const std::set<std::string> InACircle = {
+    "user/badges", "user/records", "user/character", "user/chat", "user/saved", "user/services", "user/goods",
+    "user/items", "user/account", "user/pets", "user/slots", "game/hub", "game/Window.h", "game/world", "game/hud",
+    "game/skills", "game/guild", "game/character", "game/friends", "game/party", "game/gauges", "game/director",
+    "game/monster", "game/gathering", "game/autoplay", "game/quest", "game/events", "game/npc", "game/travel",
+    "game/tutorial", "game/chat", "game/menu", "features/shop", "features/gacha", "features/dungeon",
+    "features/growth", "features/items", "features/pet", "features/pvp",
+};
+
+TEST(Floors, AFolderIncludesThoseBeforeItAlone) {
+    const auto placeOf = [](const std::string& path) {
+        const auto holds = [&](const std::string& room) { return path == room || path.starts_with(room + "/"); };
+        return std::ranges::find_if(Rooms, holds) - Rooms.begin();
+    };
+    const std::regex include("#include \"((?:user|game|features)/.*)\".*");
+    for (const char* floor : {"src/user", "src/game", "src/features"}) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(floor)) {
+            if (!file.is_regular_file() || file.path().extension() == ".md") continue;
+            const std::string path = file.path().string().substr(4);
+            const auto place = placeOf(path);
+            ASSERT_LT(place, std::ssize(Rooms)) << path << " stands in a new folder: where in the row does it belong?";
+            if (InACircle.contains(Rooms[place])) continue;
+            std::ifstream text(file.path());
+            std::smatch match;
+            for (std::string line; std::getline(text, line);)
+                if (std::regex_match(line, match, include))
+                    EXPECT_LE(placeOf(match[1]), place) << path << " has " << line;
+        }
+    }
 }
 
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/hud/ContentsAlarm.h"
+#include "game/menu/ContentsAlarm.h"
 #include "sample/server/User.h"
 
 #include <bitset>

@@ -1,10 +1,10 @@
 #include "sample/server/account/OtherLogins.h"
 
 #include "engine/Crypto.h"
-#include "game/services/SocialNetworkManager.h"
 #include "ground/core/util/AesEncrypter.h"
 #include "sample/server/User.h"
 #include "sample/services/SampleAccounts.h"
+#include "user/services/SocialNetworkManager.h"
 
 Account& OtherLogins::Open(World& world, const std::string& name, const std::string& password) {
     const auto found = byName.find(name);

@@ -1,6 +1,5 @@
 #include "sample/server/costume/CostumeBook.h"
 
-#include "game/user/character/CostumePart.h"
 #include "ground/data/tables/events/CostumeBookRewardData.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "sample/files/SampleTables.h"
@@ -9,6 +8,7 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/account/Records.h"
 #include "sample/server/field/Room.h"
+#include "user/character/CostumePart.h"
 
 #include <random>
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/user/records/AppearanceValue.h"
 #include "ground/data/tables/sets/ItemBaseType.h"
 #include "sample/server/account/Belongings.h"
+#include "user/records/AppearanceValue.h"
 
 struct ItemData_DB;
 

@@ -1,7 +1,7 @@
 #include "sample/server/dungeon/PartyBot.h"
 
 #include "engine/Clock.h"
-#include "game/combat/hits/CombatPacketData.h"
+#include "game/character/combat/hits/CombatPacketData.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/net/ResultCode.h"

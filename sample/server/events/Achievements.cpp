@@ -1,7 +1,7 @@
 #include "sample/server/events/Achievements.h"
 
 #include "engine/DateTime.h"
-#include "game/field/Gains.h"
+#include "game/hub/Gains.h"
 #include "ground/core/time/ServerTime.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"

@@ -1,6 +1,6 @@
 #include "sample/server/events/GoalEvents.h"
 
-#include "game/field/Gains.h"
+#include "game/hub/Gains.h"
 #include "ground/data/tables/events/AchieveData.h"
 #include "ground/data/tables/events/AchieveDatas.h"
 #include "sample/files/SampleTables.h"

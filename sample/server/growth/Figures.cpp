@@ -2,9 +2,6 @@
 #include "sample/server/growth/Figures.h"
 
 #include "features/marriage/service/RingEXPInfo.h"
-#include "game/pets/PetGrowthFormulas.h"
-#include "game/user/character/AttackMultiplier.h"
-#include "game/user/character/CharacterBattlePower.h"
 #include "ground/data/tables/events/AccountBoradData.h"
 #include "ground/data/tables/housing/HouseOptionData.h"
 #include "ground/data/tables/items/OptionData.h"
@@ -28,6 +25,9 @@
 #include "sample/server/items/Meals.h"
 #include "sample/server/marriage/Marriages.h"
 #include "sample/server/pets/PetKinds.h"
+#include "user/character/AttackMultiplier.h"
+#include "user/character/CharacterBattlePower.h"
+#include "user/pets/PetGrowthFormulas.h"
 
 namespace {
 

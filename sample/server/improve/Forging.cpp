@@ -2,7 +2,6 @@
 
 #include "features/items/improve/ItemPrices.h"
 #include "game/events/Deeds.h"
-#include "game/user/records/AppearanceValue.h"
 #include "ground/data/tables/constants/Rules.h"
 #include "ground/data/tables/pets/PetGradeData.h"
 #include "sample/server/Edition.h"
@@ -13,6 +12,7 @@
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/improve/Materials.h"
 #include "sample/server/items/Wearing.h"
+#include "user/records/AppearanceValue.h"
 
 // The bag's pages that improve items.
 

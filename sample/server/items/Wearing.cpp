@@ -1,6 +1,5 @@
 #include "sample/server/items/Wearing.h"
 
-#include "game/user/records/AppearanceValue.h"
 #include "ground/data/tables/constants/Rules.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/items/OptionData.h"
@@ -9,6 +8,7 @@
 #include "ground/data/tables/sets/JobType.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/field/Room.h"
+#include "user/records/AppearanceValue.h"
 
 using enum ITEM_POS;
 

@@ -1,4 +1,3 @@
-#include "game/pets/PetGrowthFormulas.h"
 #include "ground/data/tables/pets/PetExpData.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "sample/server/Edition.h"
@@ -6,6 +5,7 @@
 #include "sample/server/field/Room.h"
 #include "sample/server/pets/PetKinds.h"
 #include "sample/server/shop/Charge.h"
+#include "user/pets/PetGrowthFormulas.h"
 
 // Growing pets: from experience, in their skill, into the next grade and beyond the last level.
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/user/records/DCharQuest.h"
 #include "sample/server/field/Room.h"
+#include "user/records/DCharQuest.h"
 
 struct MAPEVENT;
 

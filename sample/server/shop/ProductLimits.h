@@ -1,6 +1,6 @@
 #pragma once
-#include "game/user/account/AccountLimitInfo.h"
 #include "sample/server/User.h"
+#include "user/account/AccountLimitInfo.h"
 
 /// How often an account has bought or crafted a limited product since its count last went back to 0:
 ///     if (limit > 0 && ProductLimits::Used(user, E_LIMIT_TYPE::GUILD, id, DAY_TYPE::WEEK)++ >= limit) ...

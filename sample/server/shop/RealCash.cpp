@@ -1,7 +1,6 @@
 #include "engine/Json.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "game/services/IapPrice.h"
 #include "ground/core/util/AesEncrypter.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "sample/files/Files.h"
@@ -16,6 +15,7 @@
 #include "sample/services/SampleAccounts.h"
 #include "sample/services/SamplePublisher.h"
 #include "sample/store/SampleStore.h"
+#include "user/services/IapPrice.h"
 
 // A payment begins with an order. The store signs its number into the receipt, so that only the account that ordered
 // can redeem it, after whatever time. What is a character's own goes to the one that ordered, whichever redeems it.

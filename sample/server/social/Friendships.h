@@ -1,5 +1,5 @@
 #pragma once
-#include "game/hud/ContentsAlarm.h"
+#include "game/menu/ContentsAlarm.h"
 #include "sample/server/field/Room.h"
 
 /// Who is whose friend, who would like to be, and who may send whom a friend point: `world.Of<Friendships>()`. All by

@@ -12,11 +12,11 @@
 #include "engine/Template.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
-#include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "user/saved/PlayerPrefsManager.h"
 
 #include <algorithm>
 

@@ -4,13 +4,13 @@
 #include "engine/Template.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/ACharacterMovement.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/bundles/BundlePatchManager.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
 
 COMPONENT(SamplePetManager);
 

@@ -6,13 +6,13 @@
 #include "engine/Scene.h"
 #include "engine/device/Input.h"
 #include "engine/draw/Screen.h"
-#include "game/services/PW.h"
 #include "ground/core/Debugs.h"
 #include "ground/net/SDKManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "user/services/PW.h"
 
 COMPONENT(SimpleGUI);
 COMPONENT(iOSResponseTestMono);

@@ -8,16 +8,16 @@
 #include "game/character/player/movement/OverrideValues.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/chat/ChattingUI.h"
+#include "game/director/BattleDisplay.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/presentation/BattleDisplay.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/Debugs.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 COMPONENT(ChattingTest);
 COMPONENT(TalkUITestHelper);

@@ -5,17 +5,17 @@
 #include "game/events/AchieveDataManager.h"
 #include "game/events/EventManager.h"
 #include "game/quest/QuestCommands.h"
-#include "game/slots/CommonUtilRewards.h"
-#include "game/user/account/AccountLimitInfo.h"
-#include "game/user/account/AccountNightmareInfo.h"
-#include "game/user/account/Balance.h"
-#include "game/user/records/DCharQuest.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
+#include "user/account/AccountLimitInfo.h"
+#include "user/account/AccountNightmareInfo.h"
+#include "user/account/Balance.h"
+#include "user/records/DCharQuest.h"
+#include "user/slots/CommonUtilRewards.h"
 
 bool MakeService::CheckJobAvailable(const MakeData& recipe) {
     using enum JobBaseType;

@@ -4,11 +4,6 @@
 #include "features/craft/materials/MaterialSlots.h"
 #include "features/items/improve/ImproveTexts.h"
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/CommonUtilRewards.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/OwnBag.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
@@ -20,6 +15,11 @@
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "user/items/OwnBag.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/CommonUtilRewards.h"
+#include "user/slots/lists/SlotGrid.h"
 
 #include <cmath>
 

@@ -1,13 +1,13 @@
 #include "features/craft/Window_Make_Detail.h"
 
+#include "features/travel/PlaceDetailPopup.h"
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/MaterialSlotViewStrategy.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/world/map/PlaceDetailPopup.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/ui/framework/manager/UIScreen.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/MaterialSlotViewStrategy.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(MakeDetailSlot);
 COMPONENT(MakeDetailListPopup);

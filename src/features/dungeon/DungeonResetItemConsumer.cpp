@@ -3,12 +3,12 @@
 #include "features/dungeon/local/LocalGameCommands.h"
 #include "game/Window.h"
 #include "game/dungeon/PlayerLocalGameData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/items/UserItemData.h"
 
 static constexpr int TitleText = 260500, RenewedText = 260501;
 static constexpr int FillUpText = 262862;

@@ -3,11 +3,7 @@
 #include "engine/Numbers.h"
 #include "features/dungeon/DungeonCommands.h"
 #include "features/items/improve/CostHelper.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/PayType.h"
@@ -19,6 +15,10 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/Balance.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 std::string DungeonTerms::EntriesText(int textId, int left, int full) {
     const std::string count = left > 0 ? std::to_string(left) : "[f42][f00ff00f]0[-]";

@@ -2,13 +2,13 @@
 
 #include "engine/Text.h"
 #include "engine/device/Device.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 bool EventActions::IsWebAddress(const std::string& url) {
     const std::string lower = Text::ToLower(url);

@@ -1,8 +1,8 @@
 #include "features/gacha/GachaCommands.h"
 
-#include "game/services/InAppTracker.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/net/Protocol.h"
+#include "user/services/InAppTracker.h"
 
 bool GachaCommands::Send_GACHA_ITEM_REQUEST_CHOICE_ITEMSHOP(RequestGuard& guard, int nItemId, int64_t seq,
                                                             bool isDuringEvent,

@@ -4,7 +4,7 @@
 #include "features/gacha/show/GachaResultUI.h"
 #include "features/gacha/show/GachaUIEffect.h"
 #include "features/items/improve/ItemPuzzleEffect.h"
-#include "game/presentation/EffectManager.h"
+#include "game/effects/EffectManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 

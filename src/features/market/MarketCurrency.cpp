@@ -1,9 +1,9 @@
 #include "features/market/MarketCurrency.h"
 
 #include "game/Window.h"
-#include "game/requests/CashShopService.h"
-#include "game/user/account/Balance.h"
 #include "ground/core/edition/Project.h"
+#include "user/account/Balance.h"
+#include "user/requests/CashShopService.h"
 
 const PayType* MarketCurrency::UsingPriceTokenType() {
     using enum ProjectType;

@@ -1,7 +1,7 @@
-#include "game/field/FieldPush.h"
+#include "game/hub/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/ContentsAlarm.h"
-#include "game/hud/PushBarUI.h"
+#include "game/menu/ContentsAlarm.h"
+#include "game/menu/PushBarUI.h"
 
 /// Something of the player's has been sold: the proceeds wait in the mailbox.
 FIELD_PUSH(RESULT_MARKET_SELL_ALARM, OnSold) {

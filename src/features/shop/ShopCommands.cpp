@@ -1,11 +1,11 @@
 #include "features/shop/ShopCommands.h"
 
-#include "game/services/InAppTracker.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/services/InAppTracker.h"
 
 bool ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(RequestGuard& guard, int nItemId, const PayType* nPayType, int nPrice,
                                                 bool isDuringEvent, ToAccount toAccount, ToWindow toWindow) {

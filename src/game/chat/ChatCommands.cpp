@@ -4,14 +4,13 @@
 #include "engine/net/GSObject.h"
 #include "game/chat/ChattingPopupUI.h"
 #include "game/chat/ChattingUI.h"
-#include "game/field/Apart.h"
-#include "game/field/FieldPush.h"
+#include "game/hub/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/ContentsAlarm.h"
-#include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/menu/ContentsAlarm.h"
 #include "game/tutorial/TutorialManager.h"
+#include "ground/core/Apart.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -24,6 +23,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/text/layout/Markup.h"
+#include "user/badges/InducingObject.h"
 
 static constexpr int TimeLeftId = 269521, ControlStep = 0; // that of the tutorial, which is left in peace
 

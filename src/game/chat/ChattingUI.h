@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/Signal.h"
-#include "game/chat/ChatBlackUser.h"
-#include "game/chat/ChatLists.h"
-#include "game/chat/ChatTypes.h"
-#include "game/chat/FloodGuard.h"
-#include "game/chat/WhisperTarget.h"
 #include "game/hud/placement/BFUIPlacement.h"
 #include "ground/core/PerHero.h"
 #include "ground/net/RequestGuard.h"
+#include "user/chat/ChatBlackUser.h"
+#include "user/chat/ChatLists.h"
+#include "user/chat/ChatTypes.h"
+#include "user/chat/FloodGuard.h"
+#include "user/chat/WhisperTarget.h"
 
 #include <array>
 

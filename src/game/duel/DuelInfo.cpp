@@ -1,19 +1,19 @@
 #include "game/duel/DuelInfo.h"
 
 #include "engine/Format.h"
+#include "game/character/combat/hits/DamageProcessor.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/combat/hits/DamageProcessor.h"
 #include "game/duel/PvPManager.h"
-#include "game/field/GameScene_Base.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/GameScene_Base.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/party/PartyMsgBar.h"
-#include "game/user/character/OwnData.h"
 #include "ground/core/time/TimeScheduler.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/character/OwnData.h"
 
 static constexpr float Countdown = 3;
 static constexpr int WinnerText = 269429;

@@ -4,9 +4,8 @@
 #include "game/GameConfig.h"
 #include "game/duel/DuelInfo.h"
 #include "game/duel/PVPSettings.h"
-#include "game/field/FieldPush.h"
+#include "game/hub/FieldPush.h"
 #include "game/party/PartyMsgBar.h"
-#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/cText.h"
@@ -15,6 +14,7 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/popups/OneAnswer.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/character/UserCharacterData.h"
 
 COMPONENT(PvPManager);
 

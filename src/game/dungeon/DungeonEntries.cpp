@@ -1,13 +1,13 @@
 #include "game/dungeon/DungeonEntries.h"
 
 #include "game/dungeon/PlayerLocalGameData.h"
-#include "game/hud/InducingObject.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 static void FindLevelLimits() {
     const auto lower = [](int& limit, int level) { limit = std::min(limit, level); };

@@ -3,10 +3,8 @@
 #include "game/dungeon/DungeonEntries.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/events/EventManager.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/party/PartyManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -19,6 +17,8 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 static constexpr int CannotEnterText = 261835;
 

@@ -3,12 +3,9 @@
 #include "game/Window.h"
 #include "game/events/GuideTrigger.h"
 #include "game/guild/GuildManager.h"
-#include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "game/monster/MonsterSpawnManager.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/goods/IOrvaneGoods.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -18,6 +15,9 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/badges/InducingObject.h"
+#include "user/goods/IOrvaneGoods.h"
 
 using enum eGuideAchieveState;
 using GuideGoal = AccountGuideAchieveInfo::Goal;

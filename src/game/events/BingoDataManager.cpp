@@ -1,17 +1,17 @@
 #include "game/events/BingoDataManager.h"
 
 #include "engine/DateTime.h"
-#include "game/hud/InducingObject.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/account/AccountDataManager.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
 
 TABLE_MANAGER(BingoDataManager);
 

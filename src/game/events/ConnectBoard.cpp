@@ -1,13 +1,13 @@
 // The account's side of the dice board.
 #include "engine/Clock.h"
 #include "game/events/ConnectRewardDataManager.h"
-#include "game/hud/InducingObject.h"
-#include "game/services/InAppTracker.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/Balance.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/Balance.h"
+#include "user/badges/InducingObject.h"
+#include "user/services/InAppTracker.h"
 
 static constexpr auto Badge = E_SHORTCUT_ORDER_TYPE::CONNECTREWARD;
 

@@ -1,18 +1,18 @@
 #include "game/events/EventManager.h"
 
 #include "game/events/AchieveDataManager.h"
-#include "game/field/Gains.h"
-#include "game/hud/InducingObject.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/goods/IOrvaneGoods.h"
-#include "game/user/items/UserItemData.h"
+#include "game/hub/Gains.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/account/AccountDataManager.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/goods/IOrvaneGoods.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(EventManager);
 

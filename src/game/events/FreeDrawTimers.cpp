@@ -1,12 +1,12 @@
 #include "game/events/FreeDrawTimers.h"
 
 #include "engine/Format.h"
-#include "game/hud/InducingObject.h"
-#include "game/requests/GachaShopService.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/badges/InducingObject.h"
+#include "user/requests/GachaShopService.h"
 
 COMPONENT(FreeDrawTimers);
 

@@ -1,7 +1,7 @@
 #include "game/events/LoginGifts.h"
 
 #include "game/events/EventData.h"
-#include "game/field/Apart.h"
+#include "ground/core/Apart.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"

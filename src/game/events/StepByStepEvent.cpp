@@ -1,10 +1,10 @@
 #include "game/events/StepByStepEvent.h"
 
 #include "game/events/EventData.h"
-#include "game/hud/InducingObject.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/badges/InducingObject.h"
 
 void StepByStepEvent::Init(const PaybackEventData& data) {
     OnStepChange.Clear();

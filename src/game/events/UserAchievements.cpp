@@ -1,18 +1,18 @@
 // How far the account has come in the achievements.
 #include "game/events/AchieveDataManager.h"
 #include "game/events/AchieveRecord.h"
-#include "game/field/Gains.h"
+#include "game/hub/Gains.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/InducingObject.h"
-#include "game/hud/PushBarUI.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/AccountLimitInfo.h"
-#include "game/user/goods/IOrvaneGoods.h"
-#include "game/user/records/DCharAchieve.h"
+#include "game/menu/PushBarUI.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/AccountLimitInfo.h"
+#include "user/badges/InducingObject.h"
+#include "user/goods/IOrvaneGoods.h"
+#include "user/records/DCharAchieve.h"
 
 using Category = eAchieveCategoryType;
 

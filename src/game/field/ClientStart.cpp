@@ -1,16 +1,16 @@
 #include "game/GameConfig.h"
 #include "game/character/player/controls/AutoButtonUI.h"
-#include "game/field/MultiGameManager.h"
+#include "game/effects/EffectManager.h"
 #include "game/gathering/GatheringManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/TimerUI.h"
-#include "game/presentation/EffectManager.h"
-#include "game/presentation/SoundManager.h"
-#include "game/services/InAppTracker.h"
-#include "game/services/PushNotificationManager.h"
+#include "game/menu/TimerUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/services/InAppTracker.h"
+#include "user/services/PushNotificationManager.h"
 
 // What becomes of the game when the connection starts again. Managers that are made later listen by themselves.
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Observable.h"
-#include "game/field/GameScene_Base.h"
+#include "game/hub/GameScene_Base.h"
 
 /// The shared field.
 class GameScene_PlayGame : public GameScene_Base {

@@ -1,12 +1,8 @@
 #include "game/chat/ChattingUI.h"
 #include "game/events/HotPackageManager.h"
-#include "game/field/FieldPush.h"
 #include "game/field/JoinReply.h"
+#include "game/hub/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/services/AppsFlyerPlugin.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/constants/TrackingEvents.h"
 #include "ground/net/BackToTheTitle.h"
 #include "ground/net/NetworkManager.h"
@@ -16,6 +12,10 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/records/DCharSimpleInfo.h"
+#include "user/services/AppsFlyerPlugin.h"
 
 /// What all three ways of joining send. It also starts the chat anew.
 static Record JoinRequest(int cid) {

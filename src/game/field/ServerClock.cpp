@@ -1,13 +1,13 @@
 #include "engine/Clock.h"
 #include "game/events/FreeDrawTimers.h"
 #include "game/events/RestRewardDataManager.h"
-#include "game/field/MultiGameManager.h"
 #include "game/friends/FriendManager.h"
-#include "game/hud/InducingObject.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
+#include "game/hub/MultiGameManager.h"
 #include "ground/core/time/ServerTime.h"
+#include "user/account/AccountDataManager.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 // The day's end.
 

@@ -2,7 +2,7 @@
 
 #include "engine/PerRun.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"

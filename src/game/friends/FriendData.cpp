@@ -2,11 +2,11 @@
 
 #include "engine/DateTime.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/character/player/PlayerNames.h"
 #include "ground/core/util/HexColor.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/character/PlayerNames.h"
 
 static constexpr int64_t TicksPerMillisecond = 10'000;
 

@@ -1,7 +1,7 @@
 #include "game/friends/FriendLists.h"
 
 #include "engine/Clock.h"
-#include "game/hud/ContentsAlarm.h"
+#include "game/menu/ContentsAlarm.h"
 #include "ground/core/util/AskLastPageAgain.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"

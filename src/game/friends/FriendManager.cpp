@@ -2,15 +2,15 @@
 
 #include "engine/PerRun.h"
 #include "game/events/EventManager.h"
-#include "game/field/FieldPush.h"
 #include "game/friends/NearbyMsgManager.h"
-#include "game/user/account/AccountDataManager.h"
+#include "game/hub/FieldPush.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/account/AccountDataManager.h"
 
 COMPONENT(FriendManager);
 

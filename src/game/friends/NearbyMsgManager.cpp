@@ -4,11 +4,8 @@
 #include "engine/Json.h"
 #include "engine/device/Device.h"
 #include "game/Window.h"
-#include "game/field/FieldPush.h"
 #include "game/friends/FriendManager.h"
-#include "game/hud/InducingObject.h"
-#include "game/services/NearbyMessagesService.h"
-#include "game/user/character/OwnData.h"
+#include "game/hub/FieldPush.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/HexColor.h"
 #include "ground/data/texts/FilledText.h"
@@ -16,6 +13,9 @@
 #include "ground/net/Protocol.h"
 #include "ground/net/SDKManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/OwnData.h"
+#include "user/services/NearbyMessagesService.h"
 
 #include <charconv>
 

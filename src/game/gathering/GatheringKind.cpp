@@ -1,6 +1,6 @@
 #include "game/gathering/GatheringKind.h"
 
-#include "game/presentation/PlayerEffect.h"
+#include "game/character/effects/PlayerEffect.h"
 
 #include <algorithm>
 

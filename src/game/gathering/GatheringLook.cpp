@@ -1,13 +1,13 @@
 #include "game/gathering/GatheringLook.h"
 
 #include "engine/WrapMode.h"
+#include "game/character/effects/PlayerEffect.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/presentation/PlayerEffect.h"
-#include "game/presentation/SoundManager.h"
 #include "ground/data/tables/sets/AnimationDefaultGroup.h"
 #include "ground/data/tables/sound/SoundConditionDBData.h"
+#include "ground/ui/sound/SoundManager.h"
 
 static constexpr char SoundKey[] = "Gathering", ClipBundle[] = "Public/ANI/Std";
 

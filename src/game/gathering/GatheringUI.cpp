@@ -7,16 +7,16 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/gathering/GatheringKind.h"
 #include "game/gathering/GatheringResource.h"
-#include "game/hud/CharacterUI.h"
-#include "game/hud/plates/FieldPlayerUI.h"
-#include "game/user/character/OwnData.h"
+#include "game/gauges/CharacterUI.h"
+#include "game/gauges/FieldPlayerUI.h"
+#include "game/travel/MapEventManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/events/MapEventManager.h"
 #include "ground/data/tables/events/CollectDatas.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/character/OwnData.h"
 
 COMPONENT(GatheringUI);
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Component.h"
-#include "game/user/records/GuildEmblem.h"
+#include "user/records/GuildEmblem.h"
 
 class Kit2dSlicedSprite;
 class Kit2dSprite;

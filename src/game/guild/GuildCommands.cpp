@@ -2,20 +2,20 @@
 
 #include "engine/PerRun.h"
 #include "game/Window.h"
-#include "game/chat/ChatData.h"
-#include "game/field/FieldPush.h"
+#include "game/gauges/FieldPlayerUI.h"
 #include "game/guild/GuildManager.h"
 #include "game/guild/GuildRows.h"
-#include "game/hud/InducingObject.h"
+#include "game/hub/FieldPush.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/hud/plates/FieldPlayerUI.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/goods/IOrvaneGoods.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/Quietly.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/OwnData.h"
+#include "user/chat/ChatData.h"
+#include "user/goods/IOrvaneGoods.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "game/guild/GuildCropInfoData.h"
 
 #include "game/guild/GuildRows.h"
-#include "game/user/items/UserItemData.h"
+#include "user/items/UserItemData.h"
 
 CropState CropInfo::GuildCropState() const {
     return State == CropState::Harvest && RemainSeconds <= 0 ? CropState::Break : State;

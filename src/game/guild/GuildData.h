@@ -1,5 +1,5 @@
 #pragma once
-#include "game/user/records/GuildEmblem.h"
+#include "user/records/GuildEmblem.h"
 
 #include <string>
 

@@ -1,21 +1,21 @@
 #include "game/guild/GuildManager.h"
 
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
-#include "game/field/Resubscribe.h"
+#include "game/gauges/FieldPlayerUI.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildTexts.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/InducingObject.h"
-#include "game/hud/PushBarUI.h"
-#include "game/hud/plates/FieldPlayerUI.h"
-#include "game/user/character/OwnData.h"
+#include "game/menu/PushBarUI.h"
+#include "ground/core/Resubscribe.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/OwnData.h"
 
 TABLE_MANAGER(GuildManager);
 

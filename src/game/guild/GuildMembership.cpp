@@ -1,12 +1,11 @@
 #include "engine/PerRun.h"
 #include "engine/Text.h"
 #include "game/Window.h"
+#include "game/guild/Game_Popup_GuildSearchResultUI.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
 #include "game/guild/GuildRows.h"
 #include "game/guild/GuildTexts.h"
-#include "game/requests/Game_Popup_GuildSearchResultUI.h"
-#include "game/user/character/OwnData.h"
 #include "ground/core/util/AskLastPageAgain.h"
 #include "ground/data/texts/CommonUtilWords.h"
 #include "ground/data/texts/FilledText.h"
@@ -16,6 +15,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/popups/InputTextPopup.h"
+#include "user/character/OwnData.h"
 
 // Members.
 

@@ -5,14 +5,13 @@
 #include "engine/Rects.h"
 #include "engine/Template.h"
 #include "game/character/player/UIInputManager.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/IBFUI.h"
-#include "game/hud/InducingObject.h"
+#include "game/hud/TutorialButton.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
-#include "game/tutorial/TutorialButton.h"
+#include "game/travel/map/MapUIController.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/map/MapUIController.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -24,6 +23,7 @@
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+#include "user/badges/InducingObject.h"
 
 static Ref<SceneObject> TemplateOf(std::string_view name) {
     return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleSubName::PublicUi::BundleNames(), name,

@@ -4,13 +4,13 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/services/InAppTracker.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/texts/ClientText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/services/InAppTracker.h"
 
 COMPONENT(ExtraDownloadUI);
 

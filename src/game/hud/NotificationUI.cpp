@@ -1,14 +1,9 @@
 #include "game/hud/NotificationUI.h"
 
-#include "game/character/player/CharacterManager.h"
-#include "game/character/player/PlayerNames.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/InducingObject.h"
 #include "game/hud/notices/Notification_Middle2.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/CustomUtilsRules.h"
@@ -24,6 +19,10 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/account/AccountDataManager.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/PlayerNames.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(NotificationUI);
 

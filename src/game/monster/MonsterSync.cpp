@@ -1,8 +1,8 @@
 // What the server knows of a map's monsters when we come, and whom they turn to when a player leaves.
+#include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/combat/hits/CombatPacketData.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"

@@ -1,9 +1,9 @@
 // The waves of the games that the device plays alone. They run on game time.
 #include <algorithm>
 
+#include "game/director/BattleDisplay.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
-#include "game/presentation/BattleDisplay.h"
 #include "ground/data/tables/dungeons/InfiniteSpawnData.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
 

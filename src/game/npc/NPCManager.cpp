@@ -2,7 +2,6 @@
 
 #include "engine/Template.h"
 #include "engine/models/ModelFile.h"
-#include "game/user/account/AccountDataManager.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/GameLayers.h"
 #include "ground/data/tables/maps/MAPDATA.h"
@@ -11,6 +10,7 @@
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
+#include "user/account/AccountDataManager.h"
 
 using NpcEffect = NPCManager::NpcEffect;
 const NpcEffect NpcEffect::shadow{"ShadowPrefab", true};

@@ -3,10 +3,8 @@
 #include "engine/Fields.h"
 #include "engine/Numbers.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/npcs/NpcDatas.h"
 #include "ground/data/tables/npcs/NpcKind.h"
@@ -14,6 +12,8 @@
 #include "ground/data/texts/CustomUtilsText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 static constexpr int FindNpcText = 262106;
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Component.h"
+#include "game/director/Pointers.h"
 #include "game/npc/NpcMapEventData.h"
 #include "game/npc/NpcQuestData.h"
-#include "game/presentation/director/Pointers.h"
 
 #include <optional>
 

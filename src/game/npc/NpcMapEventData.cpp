@@ -8,14 +8,14 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/quest/CommonUtilQuests.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/constants/Rules.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "game/npc/NpcQuestData.h"
 
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 /// A later step of a chain may have been held since yesterday.
 static bool HoldsOneOfItsGroup(const QuestData& quest, const CharacterQuestInfo& held) {

@@ -1,18 +1,18 @@
 #include "game/party/Party.h"
 
 #include "engine/Format.h"
-#include "game/chat/ChatData.h"
 #include "game/chat/ChattingPopupUI.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/party/PartyManager.h"
-#include "game/requests/Game_Popup_Party_Detail.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/util/HexColor.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/chat/ChatData.h"
+#include "user/requests/Game_Popup_Party_Detail.h"
 
 static constexpr int JoinedText = 262388, DefaultNameText = 262920;
 

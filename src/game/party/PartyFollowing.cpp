@@ -1,23 +1,23 @@
 #include "game/party/PartyFollowing.h"
 
 #include "engine/Clock.h"
+#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/combat/CommonUtilCombat.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/combat/CommonUtilCombat.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyCommands.h"
 #include "game/party/PartyManager.h"
-#include "game/user/character/OwnData.h"
+#include "game/travel/PortalManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/events/PortalManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/SocialValues.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/character/OwnData.h"
 
 static void MoveTo(std::shared_ptr<MapNodeXYLeap> place) {
     if (const auto me = OwnCharacter()) me->playerAI->StartAutoMove(std::move(place), AUTO_TYPE::MOVING);

@@ -1,11 +1,9 @@
 #include "game/party/PartyInviteMember.h"
 
 #include "game/character/player/CharacterManager.h"
-#include "game/character/player/PlayerNames.h"
-#include "game/chat/ChatData.h"
-#include "game/field/MultiGameManager.h"
 #include "game/friends/FriendData.h"
 #include "game/guild/GuildMember.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/party/Party.h"
 #include "game/party/PartyInviteMemberDataManager.h"
 #include "game/world/GameSettingsManager.h"
@@ -13,6 +11,8 @@
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/net/SDKManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/character/PlayerNames.h"
+#include "user/chat/ChatData.h"
 
 PartyInviteMember::PartyInviteMember(const UserCharacterData& character)
     : m_nUid(character.UID), m_nCid(character.CID), m_strName(character.Name()), m_nLevel(character.Level()),

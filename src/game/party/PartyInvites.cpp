@@ -3,16 +3,16 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/chat/ChattingUI.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/PushBarUI.h"
+#include "game/menu/PushBarUI.h"
 #include "game/party/PartyCommands.h"
 #include "game/party/PartyManager.h"
 #include "game/party/PartyMsgBar.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/character/OwnData.h"
 #include "ground/data/tables/constants/SocialValues.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/character/OwnData.h"
 
 static constexpr float AnswerPatience = 30; // as for every other request
 static constexpr float InvitedFor = 60;     // seconds, until the server drops an invitation

@@ -3,10 +3,7 @@
 #include "engine/Clock.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyCommands.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/world/CommonUtilScene.h"
+#include "game/travel/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
@@ -14,6 +11,9 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 COMPONENT(PartyManager);
 

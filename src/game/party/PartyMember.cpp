@@ -1,17 +1,17 @@
 #include "engine/Format.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerForce.h"
-#include "game/character/player/PlayerNames.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/party/PartyManager.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/character/OwnData.h"
+#include "user/character/PlayerNames.h"
+#include "user/character/UserCharacterData.h"
 
 static constexpr int InfoText = 262718, PlaceText = 262921, FollowText = 262922;
 

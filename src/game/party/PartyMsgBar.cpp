@@ -1,12 +1,12 @@
 #include "game/party/PartyMsgBar.h"
 
 #include "engine/Pixels.h"
+#include "game/character/motion/SocialMotionManager.h"
 #include "game/chat/ChattingUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/ExtraDownloadUI.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/motion/SocialMotionManager.h"
 #include "game/party/PartyManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/social/SocialMotionData.h"

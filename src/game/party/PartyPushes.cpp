@@ -1,14 +1,14 @@
 // What the server tells of the party. On a failure "1" is the reason.
 #include "game/chat/ChattingUI.h"
-#include "game/field/FieldPush.h"
+#include "game/hub/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 using enum E_PARTY_TYPE;
 

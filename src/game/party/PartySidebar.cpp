@@ -1,11 +1,9 @@
 #include "game/party/PartySidebar.h"
 
 #include "engine/Pixels.h"
+#include "game/effects/EffectManager.h"
 #include "game/friends/NearbyMsgManager.h"
 #include "game/party/PartyManager.h"
-#include "game/presentation/EffectManager.h"
-#include "game/requests/Game_Popup_Party_Detail.h"
-#include "game/requests/PartyWindows.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -14,6 +12,8 @@
 #include "ground/net/SDKManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/requests/Game_Popup_Party_Detail.h"
+#include "user/requests/PartyWindows.h"
 
 COMPONENT(PartySidebarSlot);
 COMPONENT(PartySidebar);

@@ -1,14 +1,14 @@
 #include "game/pets/PetCommands.h"
 
 #include "game/character/player/CharacterManager.h"
-#include "game/field/Apart.h"
-#include "game/field/FieldPush.h"
+#include "game/hub/FieldPush.h"
 #include "game/pets/PetManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
+#include "ground/core/Apart.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
 
 namespace {
 

@@ -1,16 +1,12 @@
 #include "game/pets/PetManager.h"
 
 #include "game/character/model/animation/AnimationHit.h"
-#include "game/character/model/animation/PetAnimation.h"
 #include "game/character/model/components/ModelPrefabConfig.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/effects/EffectManager.h"
 #include "game/pets/InitPet.h"
-#include "game/presentation/EffectManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
+#include "game/pets/PetAnimation.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CustomUtilsScene.h"
@@ -19,6 +15,10 @@
 #include "ground/data/tables/monsters/GlobalMobData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
 
 static void Remove(PetManager::Pets& pets) {
     for (const auto& pet : std::exchange(pets, {}))

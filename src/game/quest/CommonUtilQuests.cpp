@@ -1,7 +1,6 @@
 #include "game/quest/CommonUtilQuests.h"
 
 #include "engine/Format.h"
-#include "game/user/records/DCharQuest.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/events/CollectDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
@@ -11,6 +10,7 @@
 #include "ground/data/tables/quests/eQuestType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/records/DCharQuest.h"
 
 using cText::GetText;
 

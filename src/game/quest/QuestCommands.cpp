@@ -1,21 +1,17 @@
 #include "game/quest/QuestCommands.h"
 
 #include "engine/Clock.h"
-#include "game/field/FieldPush.h"
-#include "game/field/Gains.h"
+#include "game/hub/FieldPush.h"
+#include "game/hub/Gains.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/PushBarUI.h"
+#include "game/menu/PushBarUI.h"
 #include "game/party/PartyManager.h"
-#include "game/presentation/SoundManager.h"
 #include "game/quest/CommonUtilQuests.h"
 #include "game/quest/DailyMissionType.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/travel/PortalManager.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/events/PortalManager.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
@@ -26,8 +22,12 @@
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 static constexpr int QuestCompleteText = 260369;
 
@@ -36,7 +36,7 @@ namespace {
 using QuestCommands::Quest;
 using Position = eQuestPositionType;
 
-CharacterQuestInfo& Quests() { return OwnData().CharQuestInfo; }
+CharacterQuestInfo& MyQuests() { return OwnData().CharQuestInfo; }
 
 void Call(const auto& callback, const auto&... args) {
     if (callback) callback(args...);
@@ -46,7 +46,7 @@ void Call(const auto& callback, const auto&... args) {
 Quest Accept(Position place, const QuestData* row, int seconds = -1, float createTime = Clock::RealTime()) {
     if (!row) return nullptr;
     const auto quest = std::make_shared<DCharQuest>(place, row, seconds, createTime);
-    Quests().AcceptQuest(quest);
+    MyQuests().AcceptQuest(quest);
     return quest;
 }
 
@@ -110,11 +110,11 @@ void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, float
     const float deadline = Clock::RealTime() + leftTime;
     const auto rewarded = [=](const Record& reply) {
         const QuestData& row = *quest->Data;
-        Quests().CompleteQuest(quest->PosType);
+        MyQuests().CompleteQuest(quest->PosType);
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_QUEST_COMPLETE);
         TakeGains(reply, Reward);
         AnnounceTitle(row);
-        if (CountsByDay(row)) Quests().AddDailyQuestCount(row.daily_group_id, row.relay_seq, row.eQuestType());
+        if (CountsByDay(row)) MyQuests().AddDailyQuestCount(row.daily_group_id, row.relay_seq, row.eQuestType());
 
         const int seconds = leftTime < 0 ? -1 : std::max(0, static_cast<int>(deadline - Clock::RealTime()));
         const QuestData* nextRow = reply->ContainsKey("1") ? RowOf(reply->GetInt("1")) : nullptr;
@@ -141,7 +141,7 @@ void QuestCommands::SendQuestGiveUpReq(const Quest& quest, Action onSuccess) {
     static PerRun<RequestGuard> guard;
     guard->Ask(Protocol::QUEST_GIVEUP, Keys({{"1", quest->Data->quest_id}}), [=](const Record& reply) {
         const Position place{reply->GetInt("2")};
-        Quests().GiveUpQuest(place);
+        MyQuests().GiveUpQuest(place);
         if (place == Position::HIDDEN_PORTAL_QUEST) {
             ForgetHiddenQuest();
             PortalManager::Instance()->Refresh();
@@ -170,7 +170,7 @@ void QuestCommands::ProcessCharQuestInfoPacket(const GSArray& questArr) {
     for (size_t i = 0; i < questArr.Size(); i++) {
         const Record record = questArr.GetGSObject(i);
         const RecordReader read("quest progress", *record);
-        const Quest quest = Quests().GetDCharQuest(read.Get<int>("5"));
+        const Quest quest = MyQuests().GetDCharQuest(read.Get<int>("5"));
         if (!quest) {
             CountForHeldBackQuest(read.Get<int>("5"), read.Get<uint8_t>("2"), read.Has("3"));
             continue;
@@ -181,8 +181,8 @@ void QuestCommands::ProcessCharQuestInfoPacket(const GSArray& questArr) {
         };
         if (huntsOnly && !hunts(1) && !hunts(2)) continue;
         const Position place{read.Get<uint8_t>("1")};
-        if (read.Has("3")) Quests().FulfillQuest(place);
-        else Quests().AddQuestCount(place, read.Get<uint8_t>("2"), 1);
+        if (read.Has("3")) MyQuests().FulfillQuest(place);
+        else MyQuests().AddQuestCount(place, read.Get<uint8_t>("2"), 1);
     }
 }
 
@@ -203,7 +203,7 @@ void QuestCommands::SendHiddenQuestAccept(int mapEventNo, int pos) {
 void QuestCommands::SendHiddenQuestAcceptAfterGiveUp(int mapEventNo, int pos) {
     static PerRun<RequestGuard> guard;
     guard->Ask(Protocol::HIDDEN_QUEST_GIVEUP, Keys({}), [=](const Record&) {
-        Quests().GiveUpQuest(Position::HIDDEN_PORTAL_QUEST);
+        MyQuests().GiveUpQuest(Position::HIDDEN_PORTAL_QUEST);
         const auto account = AccountDataManager::Instance();
         if (const int held = account->hiddenPortalQuestPos; held >= 1 && held <= 32)
             account->hiddenPortalQuestInfo &= ~(1 << (held - 1));
@@ -241,7 +241,7 @@ void QuestCommands::BeginToldPortalQuest(const GSObject& told) {
 }
 
 bool QuestCommands::IsForMultiDungeonQuest() {
-    const Quest quest = Quests().GetDCharQuest(Position::MAIN, false);
+    const Quest quest = MyQuests().GetDCharQuest(Position::MAIN, false);
     if (!quest || quest->StateType != eQuestState::PROCESS) return false;
     const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(quest->Data->quest_progress_map_index);
     if (!map || map->eMapInfoType != MapInfoType::DUNGEON) return false;
@@ -250,7 +250,7 @@ bool QuestCommands::IsForMultiDungeonQuest() {
 }
 
 int QuestCommands::MainQuestID() {
-    const Quest quest = Quests().GetDCharQuest(Position::MAIN, false);
+    const Quest quest = MyQuests().GetDCharQuest(Position::MAIN, false);
     return quest ? quest->Data->quest_id : 0;
 }
 

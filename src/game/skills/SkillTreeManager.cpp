@@ -1,13 +1,13 @@
 #include "game/skills/SkillTreeManager.h"
 
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/skills/SkillTreeDataManager.h"
 #include "game/skills/SkillTreePageList.h"
-#include "game/user/character/OwnData.h"
 #include "ground/data/tables/jobs/CharDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/character/OwnData.h"
 
 using Node = SkillTreeManager::Node;
 

@@ -2,12 +2,12 @@
 
 #include "game/hud/notices/TellInField.h"
 #include "game/skills/SkillTreeManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/data/texts/cText.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 static int OwnLevel() {
     const auto own = FindOwnData();

@@ -1,7 +1,7 @@
 #include "engine/Fields.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 /// Gives the tabs of a skill tree's pages the names that they have for the playing character's job.
 class SkillTreePageNameInfo : public Component {

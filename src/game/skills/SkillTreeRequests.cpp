@@ -1,21 +1,21 @@
 #include "game/skills/SkillTreeRequests.h"
 
 #include "engine/PerRun.h"
+#include "game/autoplay/PlayerAutoSettings.h"
+#include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoSettings.h"
-#include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/skills/SkillTreeManager.h"
 #include "game/skills/SkillTreePageList.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/character/OwnData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/Balance.h"
+#include "user/character/OwnData.h"
 
 static bool MayChangeSlot(int nPos) {
     constexpr int coolingText = 263151;

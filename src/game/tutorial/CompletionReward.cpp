@@ -1,17 +1,14 @@
 // The end of the main tutorial: the story begins, and there is a box to open.
 #include "game/Window.h"
 #include "game/character/player/UIInputManager.h"
-#include "game/field/MultiGameManager.h"
+#include "game/effects/EffectManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
-#include "game/presentation/EffectManager.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
-#include "game/services/InAppTracker.h"
 #include "game/tutorial/TutorialCompletionPopup.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
@@ -22,6 +19,9 @@
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/Unasked.h"
+#include "user/badges/InducingObject.h"
+#include "user/items/UserItemData.h"
+#include "user/services/InAppTracker.h"
 
 static constexpr int CompletionIcon = 35, GiftByMailText = 260946;
 

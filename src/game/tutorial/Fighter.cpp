@@ -1,8 +1,8 @@
 #include "game/tutorial/Fighter.h"
 
-#include "game/user/character/CharacterStats.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/monsters/MonsterGameData.h"
+#include "user/character/CharacterStats.h"
+#include "user/character/UserCharacterData.h"
 
 /// Each of 1 to `count` is beaten by the one before it, and the first by the last.
 static int BeatenBy(int kind, int count, int otherwise) {

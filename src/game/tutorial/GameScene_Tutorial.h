@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Scene.h"
-#include "game/field/GameScene_Base.h"
+#include "game/hub/GameScene_Base.h"
 #include "game/tutorial/FieldGuidance.h"
 #include "ground/ui/framework/steps/ProcessExecuter.h"
 

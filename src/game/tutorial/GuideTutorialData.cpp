@@ -4,10 +4,10 @@
 #include "game/dungeon/PlayerLocalGameData.h"
 #include "game/events/Deeds.h"
 #include "game/guild/GuildManager.h"
-#include "game/house/AccountHouseInfo.h"
 #include "game/party/PartyManager.h"
-#include "game/user/character/OwnData.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "user/character/OwnData.h"
+#include "user/house/AccountHouseInfo.h"
 
 // The flags of the guides remember it from the next map on.
 static PerHero<std::set<const Deed*>> deedsDone;

@@ -4,7 +4,6 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/npc/NPCManager.h"
-#include "game/services/TrackedEvents.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/tutorial/TutorialScripts.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -12,6 +11,7 @@
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/services/TrackedEvents.h"
 
 static constexpr int OtherNpcText = 250078, PortalsOpenLaterText = 250079, TeleportText = 250080;
 

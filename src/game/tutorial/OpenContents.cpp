@@ -2,21 +2,21 @@
 
 #include "engine/Format.h"
 #include "game/Window.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
-#include "game/house/AccountHouseInfo.h"
-#include "game/house/HousingTexts.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/TutorialButton.h"
 #include "game/tutorial/GuideTutorialData.h"
-#include "game/tutorial/TutorialButton.h"
 #include "game/tutorial/TutorialGameWorldUI.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "user/character/OwnData.h"
+#include "user/house/AccountHouseInfo.h"
+#include "user/house/HousingTexts.h"
 
 using Guide = eGuideTutorial;
 

@@ -3,8 +3,8 @@
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "game/Window.h"
+#include "game/director/BattleDisplay.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/presentation/BattleDisplay.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/RefusalTexts.h"
 

@@ -9,19 +9,19 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/UnitInputManager.h"
+#include "game/director/BattleDisplay.h"
+#include "game/director/ScreenFilter.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/placement/ScreenUI.h"
 #include "game/npc/NpcControl.h"
-#include "game/presentation/BattleDisplay.h"
-#include "game/presentation/director/ScreenFilter.h"
 #include "game/tutorial/FieldGuidance.h"
 #include "game/tutorial/GuideImagePanel.h"
 #include "game/tutorial/LessonScreens.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/character/OwnData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "user/character/OwnData.h"
 
 COMPONENT(TutorialGameWorldUI);
 

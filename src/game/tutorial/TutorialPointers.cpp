@@ -9,16 +9,15 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/director/BattleDisplay.h"
+#include "game/director/ScreenFilter.h"
+#include "game/effects/EffectManager.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/TutorialButton.h"
 #include "game/hud/placement/ScreenUI.h"
 #include "game/npc/NpcControl.h"
-#include "game/presentation/BattleDisplay.h"
-#include "game/presentation/EffectManager.h"
-#include "game/presentation/director/ScreenFilter.h"
 #include "game/tutorial/FieldGuidance.h"
-#include "game/tutorial/TutorialButton.h"
 #include "game/tutorial/TutorialGameWorldUI.h"
-#include "game/user/character/OwnData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/layout/GrowsUpright.h"
@@ -26,6 +25,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/character/OwnData.h"
 
 static constexpr float ArrowDistance = 5, EffectLift = -10, FakeButtonLift = -3;
 static constexpr int NoArrow = 8; // directions above it

@@ -5,14 +5,12 @@
 #include "engine/draw/Screen.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/UIInputManager.h"
-#include "game/field/MultiGameManager.h"
-#include "game/house/UserHouseData.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/pets/PetManager.h"
-#include "game/presentation/SoundManager.h"
-#include "game/world/events/LeapCell.h"
-#include "game/world/events/MapEventManager.h"
+#include "game/travel/LeapCell.h"
+#include "game/travel/MapEventManager.h"
 #include "game/world/grid/HouseGrid.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/core/Debugs.h"
@@ -32,6 +30,8 @@
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/scenes/MapLoadingScreen.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/house/UserHouseData.h"
 
 static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;
 

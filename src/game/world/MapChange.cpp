@@ -2,11 +2,9 @@
 #include "engine/draw/DrawStats.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/UIInputManager.h"
-#include "game/field/MultiGameManager.h"
-#include "game/house/UserHouseData.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
-#include "game/presentation/SoundManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "game/world/stage/StageMapCamera.h"
@@ -15,6 +13,8 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/scenes/MapLoadingScreen.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/house/UserHouseData.h"
 
 using Stage = OrvaneOnline_StageBatcher;
 

@@ -7,9 +7,7 @@
 #include "engine/device/Files.h"
 #include "game/GameConfig.h"
 #include "game/character/player/movement/PlayerMovementSetting.h"
-#include "game/chat/MegaphoneSetting.h"
-#include "game/hud/BFMenuUIData.h"
-#include "game/services/AdSdkSettingConfig.h"
+#include "game/menu/BFMenuUIData.h"
 #include "game/world/MapSetting.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/ContentsOpenSetting.h"
@@ -17,6 +15,8 @@
 #include "ground/core/config/FeatureOptions.h"
 #include "sample/files/SampleBundles.h"
 #include "tests/support/ground/LoggedErrors.h"
+#include "user/chat/MegaphoneSetting.h"
+#include "user/services/AdSdkSettingConfig.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

@@ -4,11 +4,8 @@
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/Screen.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/field/Gains.h"
+#include "game/hub/Gains.h"
 #include "game/hud/NotificationUI.h"
-#include "game/services/WebViewPopup.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -18,6 +15,9 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
+#include "user/services/WebViewPopup.h"
 
 using W = UIControlType;
 

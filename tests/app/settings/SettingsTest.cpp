@@ -1,17 +1,17 @@
 #include "engine/device/Preferences.h"
-#include "game/presentation/SoundManager.h"
-#include "game/presentation/sound/AudioChannel.h"
-#include "game/services/PW.h"
-#include "game/services/SocialNetworkManager.h"
 #include "ground/core/edition/ProjectType.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/sound/SoundData.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/language/LanguageChangeUIView.h"
+#include "ground/ui/sound/AudioChannel.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "sample/server/account/OtherLogins.h"
 #include "sample/server/field/Channels.h"
-#include "tests/game/services/PhoneTest.h"
+#include "tests/user/services/PhoneTest.h"
+#include "user/services/PW.h"
+#include "user/services/SocialNetworkManager.h"
 
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::Values, testing::WithParamInterface;
 using Edition = ProjectType;

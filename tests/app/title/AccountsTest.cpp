@@ -1,9 +1,6 @@
 #include "app/title/intro/popups/InputPopupLineSpace.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
-#include "game/requests/AccountInputRequests.h"
-#include "game/services/EmailSN.h"
-#include "game/services/SocialNetworkManager.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -11,6 +8,9 @@
 #include "tests/support/OnlineTest.h"
 #include "tests/support/ground/LoggedErrors.h"
 #include "tests/support/ground/Player.h"
+#include "user/requests/AccountInputRequests.h"
+#include "user/services/EmailSN.h"
+#include "user/services/SocialNetworkManager.h"
 
 #include <gmock/gmock.h>
 

@@ -2,10 +2,10 @@
 #include "engine/device/Permissions.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/ShaderDetail.h"
-#include "game/services/AndroidUtility.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/util/MDNManager.h"
 #include "tests/support/ground/SampleWorld.h"
+#include "user/services/AndroidUtility.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "features/items/book/ItemBookUI.h"
 #include "game/Window.h"
-#include "game/requests/Window_ItemBook_Detail.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
+#include "user/requests/Window_ItemBook_Detail.h"
 
 namespace {
 

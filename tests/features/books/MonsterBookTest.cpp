@@ -4,8 +4,6 @@
 #include "features/events/books/MonsterBookUI.h"
 #include "features/events/books/MonsterBook_DetailUI.h"
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/saved/SaveDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -14,6 +12,8 @@
 #include "sample/server/improve/Forging.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/ground/LoggedErrors.h"
+#include "user/saved/SaveDataManager.h"
+#include "user/slots/CommonSlot.h"
 
 namespace {
 

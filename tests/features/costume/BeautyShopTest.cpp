@@ -3,12 +3,9 @@
 #include "game/GameConfig.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/hud/BFMenuUIData.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/BattlePowerMsgbar.h"
-#include "game/user/character/CostumePart.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/records/DCharSimpleInfo.h"
+#include "game/menu/BFMenuUIData.h"
+#include "game/menu/notices/BattlePowerMsgbar.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -20,6 +17,9 @@
 #include "sample/server/social/Motions.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/ground/LoggedErrors.h"
+#include "user/character/CostumePart.h"
+#include "user/items/UserItemData.h"
+#include "user/records/DCharSimpleInfo.h"
 
 using testing::Contains, testing::FieldsAre;
 

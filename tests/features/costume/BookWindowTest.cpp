@@ -5,9 +5,6 @@
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/older/CostumeBookUI.h"
 #include "game/Window.h"
-#include "game/requests/Game_Popup_FriendDetail.h"
-#include "game/user/character/CostumePart.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -18,6 +15,9 @@
 #include "tests/support/FieldTest.h"
 #include "tests/support/ground/Edition.h"
 #include "tests/support/ground/LoggedErrors.h"
+#include "user/character/CostumePart.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Game_Popup_FriendDetail.h"
 
 using testing::HasSubstr, testing::StartsWith;
 

@@ -6,9 +6,6 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/user/account/CostumeBookService.h"
-#include "game/user/character/CostumePart.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -17,6 +14,9 @@
 #include "tests/features/costume/Costumes.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/ground/LoggedErrors.h"
+#include "user/account/CostumeBookService.h"
+#include "user/character/CostumePart.h"
+#include "user/items/UserItemData.h"
 
 using testing::FieldsAre;
 using enum E_COSTUME_CHANGE_ORDER;

@@ -5,17 +5,17 @@
 #include "features/items/use/panel/CommonDetailEvent.h"
 #include "game/Window.h"
 #include "game/character/model/animation/PlayerAnimation.h"
-#include "game/requests/Window_Item_Inventory.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/account/CostumeBookService.h"
-#include "game/user/character/CostumePart.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/features/costume/Costumes.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/ground/LoggedErrors.h"
+#include "user/account/CostumeBookService.h"
+#include "user/character/CostumePart.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_Item_Inventory.h"
+#include "user/slots/CommonSlot.h"
 
 namespace {
 

@@ -1,14 +1,14 @@
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/older/BeautyShopWindowUI.h"
 #include "game/Window.h"
-#include "game/user/character/CostumePart.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/social/Motions.h"
 #include "tests/support/FieldTest.h"
+#include "user/character/CostumePart.h"
+#include "user/items/UserItemData.h"
 
 using enum ItemBaseType;
 

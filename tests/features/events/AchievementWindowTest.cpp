@@ -1,12 +1,12 @@
 #include "game/events/AchieveDataManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/records/DCharAchieve.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/events/Achievements.h"
 #include "sample/server/events/Happened.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/UserCharacterData.h"
+#include "user/records/DCharAchieve.h"
 
 using testing::ElementsAre;
 

@@ -1,17 +1,17 @@
 #include "game/events/AchieveDataManager.h"
 #include "game/events/Deeds.h"
 #include "game/friends/FriendManager.h"
-#include "game/hud/InducingObject.h"
 #include "game/monster/MonsterSpawn.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/records/DCharAchieve.h"
 #include "ground/data/tables/sets/ItemBaseType.h"
 #include "sample/server/events/Achievements.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/SameDeeds.h"
+#include "user/account/AccountDataManager.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/UserCharacterData.h"
+#include "user/records/DCharAchieve.h"
 
 namespace {
 

@@ -7,11 +7,6 @@
 #include "features/items/use/CommonDetailPresenter.h"
 #include "game/events/ConnectRewardDataManager.h"
 #include "game/events/RestRewardDataManager.h"
-#include "game/hud/InducingObject.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/OrvaneUISettings.h"
@@ -31,6 +26,11 @@
 #include "sample/server/events/LoginRewards.h"
 #include "sample/server/events/RestPoints.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
+#include "user/records/DCharSimpleInfo.h"
 
 using testing::AnyOf, testing::StartsWith;
 using W = UIControlType;

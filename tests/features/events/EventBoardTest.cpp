@@ -2,12 +2,10 @@
 #include "features/events/banners/EventBannerUI.h"
 #include "features/events/board/EventBoardUI.h"
 #include "features/events/board/pages/EventBoardGoalEvent.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/events/EventImageCache.h"
 #include "game/events/EventManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/events/AchieveDatas.h"
 #include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -21,6 +19,8 @@
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/Banners.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/UserCharacterData.h"
 
 using testing::HasSubstr;
 using W = UIControlType;

@@ -1,14 +1,14 @@
 #include "game/events/EventManager.h"
-#include "game/hud/InducingObject.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/events/EventBoard.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/events/LoginRewards.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
 
 namespace {
 

@@ -4,14 +4,14 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/UserCharacterData.h"
 
 using testing::Values, testing::WithParamInterface;
 

@@ -1,10 +1,10 @@
 #include "game/events/AccountGuideAchieveInfo.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/UserCharacterData.h"
 
 /// Japan's rewards for levels. Other editions can't claim them, so the sample world has none.
 class LevelGiftsTest : public FieldTest {

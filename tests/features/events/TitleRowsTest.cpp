@@ -2,11 +2,11 @@
 #include "ground/data/tables/quests/TitleDataManager.h"
 
 #include "engine/Clock.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "tests/support/ground/ColumnOrder.h"
 #include "tests/support/ground/SampleWorld.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/UserCharacterData.h"
 
 namespace {
 

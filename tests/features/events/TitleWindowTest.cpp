@@ -2,13 +2,13 @@
 #include "engine/Template.h"
 #include "features/events/titles/Item_Info_CallNameUI.h"
 #include "features/items/use/CommonDetailPresenter.h"
-#include "game/requests/Window_Character_Info.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "sample/server/events/Titles.h"
 #include "tests/support/FieldTest.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_Character_Info.h"
 
 class TitleWindowTest : public FieldTest {
 protected:

@@ -5,10 +5,6 @@
 #include "game/GameConfig.h"
 #include "game/events/FreeDrawTimers.h"
 #include "game/hud/NotificationUI.h"
-#include "game/services/InAppTracker.h"
-#include "game/slots/CommonUtilRewards.h"
-#include "game/slots/lists/SlotListUI.h"
-#include "game/user/account/CostumeBookService.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/gacha/FreeDraws.h"
@@ -16,6 +12,10 @@
 #include "tests/support/Pad.h"
 #include "tests/support/SameDeeds.h"
 #include "tests/support/ground/Mutated.h"
+#include "user/account/CostumeBookService.h"
+#include "user/services/InAppTracker.h"
+#include "user/slots/CommonUtilRewards.h"
+#include "user/slots/lists/SlotListUI.h"
 
 namespace {
 

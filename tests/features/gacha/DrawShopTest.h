@@ -1,10 +1,5 @@
 #pragma once
 #include "game/events/EventManager.h"
-#include "game/hud/InducingObject.h"
-#include "game/requests/GachaShopService.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/pets/AccountPetInfo.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -12,6 +7,11 @@
 #include "sample/server/gacha/Odds.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/ground/Popups.h"
+#include "user/account/AccountDataManager.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/UserCharacterData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/requests/GachaShopService.h"
 
 /// A draw shop; that of the newest edition, unless a test says another.
 class DrawShopTest : public FieldTest {

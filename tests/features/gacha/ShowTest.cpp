@@ -3,7 +3,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/gacha/show/GachaResultUI.h"
 #include "features/gacha/show/GachaUIEffect.h"
-#include "game/presentation/EffectManager.h"
+#include "game/effects/EffectManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"

@@ -5,10 +5,10 @@
 #include "features/gacha/shops/ThirdGachaShopUI.h"
 #include "game/GameConfig.h"
 #include "game/hud/NotificationUI.h"
-#include "game/presentation/SoundManager.h"
-#include "game/presentation/sound/AudioChannel.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/JobType.h"
+#include "ground/ui/sound/AudioChannel.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 namespace {

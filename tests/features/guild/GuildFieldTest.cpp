@@ -1,10 +1,6 @@
 #include "tests/features/guild/GuildFieldTest.h"
 
 #include "game/guild/GuildType.h"
-#include "game/hud/InducingObject.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -13,6 +9,10 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 #include "sample/server/guild/Neighbours.h"
 #include "tests/support/ground/Mutated.h"
+#include "user/account/AccountDataManager.h"
+#include "user/badges/InducingObject.h"
+#include "user/items/UserItemData.h"
+#include "user/records/DCharSimpleInfo.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::Not;
 

@@ -6,9 +6,6 @@
 #include "game/gathering/GatheringResource.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyManager.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/data/tables/sets/ItemType.h"
@@ -21,6 +18,9 @@
 #include "sample/server/pvp/Match.h"
 #include "tests/features/guild/GuildFieldTest.h"
 #include "tests/support/Pad.h"
+#include "user/account/AccountDataManager.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
 
 using testing::HasSubstr, testing::Not;
 

@@ -2,9 +2,9 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/housing/placement/GameFurnitureShower.h"
 #include "features/housing/placement/OrvaneResourceData.h"
-#include "game/house/HouseHole.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "tests/features/housing/HouseWorld.h"
+#include "user/house/HouseHole.h"
 
 namespace {
 

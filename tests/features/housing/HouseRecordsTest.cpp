@@ -1,14 +1,14 @@
 #include "engine/Clock.h"
 #include "features/housing/scene/HouseDecoration.h"
 #include "features/housing/scene/UpgradeTimers.h"
-#include "game/house/AccountHouseInfo.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/house/UserHouseData.h"
-#include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/housing/FurniData.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/housing/House.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/house/AccountHouseInfo.h"
+#include "user/house/FurnitureInvenData.h"
+#include "user/house/UserHouseData.h"
 
 using testing::ElementsAre, testing::FieldsAre, testing::IsEmpty;
 

@@ -1,8 +1,8 @@
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/features/housing/HouseWorld.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
 
 namespace {
 

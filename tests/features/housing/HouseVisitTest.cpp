@@ -4,10 +4,6 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/HudWidget.h"
-#include "game/hud/InducingObject.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HouseThemeData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
@@ -15,6 +11,10 @@
 #include "sample/server/quests/Quests.h"
 #include "tests/features/housing/HouseWorld.h"
 #include "tests/support/Pad.h"
+#include "user/badges/InducingObject.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
+#include "user/records/DCharSimpleInfo.h"
 
 using testing::ElementsAre, testing::IsEmpty;
 

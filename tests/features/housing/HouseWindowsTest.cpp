@@ -8,9 +8,7 @@
 #include "features/housing/windows/HousingPreviewUI.h"
 #include "features/housing/windows/HousingRanking.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/PushBarUI.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
+#include "game/menu/PushBarUI.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
@@ -18,6 +16,8 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/files/Files.h"
 #include "tests/features/housing/HouseWorld.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
 
 #include <random>
 

@@ -3,12 +3,12 @@
 #include "features/housing/placement/IFurnitureShower.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/housing/FurniData.h"
 #include "sample/server/housing/House.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/house/FurnitureInvenData.h"
 
 struct Placed {
     int id;

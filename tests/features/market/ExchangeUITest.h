@@ -1,9 +1,9 @@
 #pragma once
-#include "game/user/character/UserCharacterData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/market/Market.h"
 #include "tests/support/FieldTest.h"
+#include "user/character/UserCharacterData.h"
 
 /// The market's window, over a market that is stocked as in `./play`.
 struct ExchangeUITest : FieldTest {

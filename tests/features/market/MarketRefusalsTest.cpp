@@ -3,17 +3,17 @@
 #include "features/market/data/ExchangableItem.h"
 #include "features/market/listing/MarketListing.h"
 #include "features/market/ui/OwnListings.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/DailyTradeInfo.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/features/market/ExchangeUITest.h"
 #include "tests/features/shop/StoreTest.h"
 #include "tests/support/ground/Popups.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/DailyTradeInfo.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/CommonSlot.h"
 
 using testing::ElementsAre, testing::SizeIs;
 

@@ -1,7 +1,5 @@
 #include "features/market/ui/ExchangeItemSlot.h"
 #include "features/shop/cash/CashShopUI.h"
-#include "game/user/saved/BookMarkData.h"
-#include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Language.h"
@@ -10,6 +8,8 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 #include "tests/features/market/ExchangeUITest.h"
 #include "tests/support/ground/Popups.h"
+#include "user/saved/BookMarkData.h"
+#include "user/saved/PlayerPrefsManager.h"
 
 using testing::SizeIs;
 

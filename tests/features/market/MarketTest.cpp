@@ -1,9 +1,6 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/MarketCurrency.h"
 #include "features/market/data/ExchangeUIModel.h"
-#include "game/requests/Window_Item_Inventory.h"
-#include "game/user/account/DailyTradeInfo.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
 #include "sample/server/Edition.h"
@@ -12,6 +9,9 @@
 #include "sample/server/market/Market.h"
 #include "tests/features/pet/PetWindowTest.h"
 #include "tests/support/ground/Mutated.h"
+#include "user/account/DailyTradeInfo.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_Item_Inventory.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 

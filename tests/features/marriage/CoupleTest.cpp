@@ -2,9 +2,7 @@
 #include "features/marriage/service/RingEXPInfo.h"
 #include "game/character/model/CharacterAssemblyData.h"
 #include "game/character/model/animation/PlayerAnimation.h"
-#include "game/motion/SocialMotionManager.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/records/DCharSimpleInfo.h"
+#include "game/character/motion/SocialMotionManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -15,6 +13,8 @@
 #include "tests/features/marriage/Rings.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/ground/LoggedErrors.h"
+#include "user/items/UserItemData.h"
+#include "user/records/DCharSimpleInfo.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "features/marriage/ui/UserInvitePopupUI.h"
 #include "game/friends/FriendManager.h"
 #include "game/party/PartyManager.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/Reading.h"
 #include "sample/server/events/LoginRewards.h"
 #include "sample/server/field/Channels.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/features/marriage/WeddingTest.h"
+#include "user/records/DCharSimpleInfo.h"
 
 namespace {
 

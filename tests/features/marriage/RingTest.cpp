@@ -3,9 +3,6 @@
 #include "features/marriage/service/RingEXPInfo.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "game/character/player/UIInputManager.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -16,6 +13,9 @@
 #include "sample/server/social/Friendships.h"
 #include "tests/features/marriage/Rings.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
 
 namespace {
 

@@ -1,14 +1,14 @@
-#include "game/character/model/animation/PetAnimation.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/pets/InitPet.h"
 #include "game/pets/PetAI.h"
+#include "game/pets/PetAnimation.h"
 #include "game/pets/PetManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/Pad.h"
+#include "user/account/AccountDataManager.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
 
 using testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::Pair, testing::Field;
 

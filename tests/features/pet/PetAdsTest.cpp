@@ -1,8 +1,8 @@
 #include "features/pet/window/Pet_InventoryUI.h"
-#include "game/services/AdRewardService.h"
-#include "game/user/account/AccountDataManager.h"
 #include "sample/services/SamplePhone.h"
 #include "tests/features/pet/PetWindowTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/services/AdRewardService.h"
 
 using Mood = StandIn::Mood;
 

@@ -1,10 +1,10 @@
-#include "game/requests/PetInfoPopup.h"
-#include "game/user/saved/SaveDataManager.h"
 #include "ground/data/tables/monsters/MonsterData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/field/fight/Rewards.h"
 #include "tests/features/pet/PetWindowTest.h"
+#include "user/requests/PetInfoPopup.h"
+#include "user/saved/SaveDataManager.h"
 
 namespace {
 

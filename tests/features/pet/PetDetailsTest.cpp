@@ -1,9 +1,9 @@
 #include "engine/Template.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/pet/detail/PetDetailViews.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "tests/features/pet/PetWindowTest.h"
+#include "user/items/UserItemData.h"
 
 namespace {
 

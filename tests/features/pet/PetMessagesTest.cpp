@@ -1,5 +1,5 @@
 // Whatever the server says of pets, the game stays playable.
-#include "features/pet/window/PetShopServices.h"
+#include "features/items/bag/sale/PetShopServices.h"
 #include "features/shop/npc/ShopReBuyService.h"
 #include "game/pets/PetCommands.h"
 #include "tests/features/pet/PetWindowTest.h"

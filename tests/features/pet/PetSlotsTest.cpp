@@ -6,8 +6,6 @@
 #include "features/pet/slots/PetSlot.h"
 #include "features/pet/slots/PetViewSlot.h"
 #include "game/pets/PetManager.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/Templates.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -18,6 +16,8 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/support/ground/ChangedWorld.h"
 #include "tests/support/ground/Player.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/CommonSlot.h"
 
 using testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::Pair, testing::Field;
 

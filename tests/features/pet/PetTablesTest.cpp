@@ -1,11 +1,11 @@
 #include "engine/Clock.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
-#include "game/pets/PetWeaponHelperExtensions.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "tests/support/ground/ChangedWorld.h"
+#include "user/pets/PetWeaponHelperExtensions.h"
+#include "user/pets/UserPetData.h"
 
 using testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::Pair, testing::Field;
 

@@ -1,7 +1,7 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/pet/window/PetInfoSlot.h"
 #include "features/pet/window/PetServices.h"
-#include "game/character/player/auto/PlayerAutoSettings.h"
+#include "game/autoplay/PlayerAutoSettings.h"
 #include "tests/features/pet/PetWindowTest.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::Pair;

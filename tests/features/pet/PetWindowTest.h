@@ -3,11 +3,11 @@
 #include "features/pet/window/Pet_Inventory_InfoUI.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
-#include "game/requests/Window_Pet_Inventory.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
+#include "user/requests/Window_Pet_Inventory.h"
 
 /// A player with pets, in their window.
 class PetWindowTest : public FieldTest {

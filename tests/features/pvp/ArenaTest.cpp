@@ -11,8 +11,6 @@
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/party/PartyManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/maps/MapInfoType.h"
@@ -28,6 +26,8 @@
 #include "sample/server/pvp/Match.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/SameDeeds.h"
+#include "user/account/AccountDataManager.h"
+#include "user/records/DCharSimpleInfo.h"
 
 #include <set>
 

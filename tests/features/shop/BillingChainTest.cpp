@@ -1,6 +1,6 @@
 #include "features/shop/billing/InAppPurchaseManager.h"
-#include "game/user/account/AccountDataManager.h"
 #include "tests/features/shop/StoreTest.h"
+#include "user/account/AccountDataManager.h"
 
 using testing::ElementsAre;
 using enum TaskResult;

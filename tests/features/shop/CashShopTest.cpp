@@ -1,12 +1,8 @@
 #include "engine/Clock.h"
 #include "features/shop/cash/CashShopUI.h"
+#include "game/character/combat/buffs/BuffTimeData.h"
 #include "game/character/player/stats/ACharacterStats.h"
-#include "game/combat/buffs/BuffTimeData.h"
 #include "game/friends/FriendManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/ItemConsumer.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -15,6 +11,10 @@
 #include "sample/server/social/FriendPoints.h"
 #include "tests/features/shop/StoreTest.h"
 #include "tests/support/ground/Popups.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/ItemConsumer.h"
+#include "user/items/UserItemData.h"
 
 using testing::ElementsAre;
 

@@ -2,11 +2,7 @@
 #include "features/shop/ShopCommands.h"
 #include "features/shop/group/GroupPurchaseUI.h"
 #include "game/GameConfig.h"
-#include "game/hud/BFMenuUIData.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/GroupPurcaseInfo.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
+#include "game/menu/BFMenuUIData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -16,6 +12,10 @@
 #include "sample/server/shop/GroupPurchase.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/ground/Popups.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/GroupPurcaseInfo.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
 
 using testing::ElementsAre;
 

@@ -4,7 +4,6 @@
 #include "features/shop/package/PackageADUI.h"
 #include "features/shop/package/ShopRoutes.h"
 #include "game/events/HotPackageManager.h"
-#include "game/requests/Game_Popup_PackageAD.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -13,6 +12,7 @@
 #include "sample/files/Files.h"
 #include "sample/server/shop/HotPackages.h"
 #include "tests/support/FieldTest.h"
+#include "user/requests/Game_Popup_PackageAD.h"
 
 using testing::ElementsAre;
 

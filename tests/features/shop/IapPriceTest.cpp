@@ -1,8 +1,8 @@
 #include "engine/Engine.h"
-#include "game/services/IapPrice.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "tests/support/ground/ChangedWorld.h"
+#include "user/services/IapPrice.h"
 
 using testing::Contains, testing::Not;
 

@@ -1,10 +1,10 @@
 #include "features/shop/package/LimitPackageShortCut.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
-#include "game/user/account/AccountDataManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "sample/server/shop/Packages.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
 
 namespace {
 

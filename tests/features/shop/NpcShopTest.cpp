@@ -1,11 +1,5 @@
+#include "features/items/bag/sale/PetShopServices.h"
 #include "features/items/use/panel/CommonDetail.h"
-#include "features/pet/window/PetShopServices.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/shops/ItemShopDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -15,6 +9,12 @@
 #include "tests/support/SameDeeds.h"
 #include "tests/support/ground/ChangedWorld.h"
 #include "tests/support/ground/Popups.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/CommonSlot.h"
 
 using testing::ElementsAre;
 using T = UIControlType;

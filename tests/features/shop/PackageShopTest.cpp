@@ -1,8 +1,5 @@
 #include "features/shop/package/LimitPackageShortCut.h"
 #include "features/shop/package/PackageShopUI.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/AccountLimitInfo.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -11,6 +8,9 @@
 #include "sample/server/shop/ProductLimits.h"
 #include "tests/features/shop/StoreTest.h"
 #include "tests/support/ground/Popups.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/AccountLimitInfo.h"
+#include "user/character/UserCharacterData.h"
 
 using testing::Contains;
 using testing::ElementsAre;

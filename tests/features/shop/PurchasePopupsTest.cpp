@@ -4,8 +4,8 @@
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "tests/game/user/PlayingCharacter.h"
 #include "tests/support/ground/Player.h"
+#include "tests/user/PlayingCharacter.h"
 
 using testing::ElementsAre;
 using T = UIControlType;

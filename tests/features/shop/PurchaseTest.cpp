@@ -1,14 +1,14 @@
 #include "features/shop/cash/CashShopUI.h"
 #include "features/shop/store/PurchaseCache.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/AccountLimitInfo.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Mailbox.h"
 #include "tests/features/shop/StoreTest.h"
 #include "tests/support/ground/Popups.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/AccountLimitInfo.h"
 
 #include <random>
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "features/shop/purchase/PurchaseManager.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "sample/server/Downloads.h"
@@ -8,6 +7,7 @@
 #include "sample/server/shop/Payments.h"
 #include "sample/store/SampleStore.h"
 #include "tests/support/FieldTest.h"
+#include "user/records/DCharSimpleInfo.h"
 
 /// A phone with an app store, in an edition that sells for real money.
 class StoreTest : public FieldTest {

@@ -1,8 +1,6 @@
 #include "game/chat/ChattingUI.h"
 #include "game/friends/FriendManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/InducingObject.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Alarms.h"
@@ -11,6 +9,8 @@
 #include "sample/server/social/Friendships.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/ground/Mutated.h"
+#include "user/badges/InducingObject.h"
+#include "user/records/DCharSimpleInfo.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

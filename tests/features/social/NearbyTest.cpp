@@ -3,13 +3,13 @@
 #include "features/social/friends/FriendMainWindow.h"
 #include "game/friends/FriendManager.h"
 #include "game/friends/NearbyMsgManager.h"
-#include "game/requests/Window_Friend_UI_Bluetooth.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/services/SampleNearby.h"
 #include "tests/features/social/PartyTest.h"
+#include "user/requests/Window_Friend_UI_Bluetooth.h"
 
 #include <random>
 

@@ -1,7 +1,7 @@
 #include "tests/features/social/PartyTest.h"
 
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"

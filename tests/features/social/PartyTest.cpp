@@ -4,10 +4,10 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/gathering/GatheringManager.h"
 #include "game/hud/NotificationUI.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "sample/server/field/Channels.h"
 #include "tests/support/ground/Mutated.h"
+#include "user/records/DCharSimpleInfo.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -4,7 +4,6 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/Party.h"
 #include "game/party/PartyManager.h"
-#include "game/requests/Game_Popup_FriendDetail.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/CreateData.h"
@@ -13,6 +12,7 @@
 #include "sample/server/field/Veteran.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/support/FieldTest.h"
+#include "user/requests/Game_Popup_FriendDetail.h"
 
 /// Tapping another player in the field.
 class TouchTest : public FieldTest {

@@ -1,11 +1,11 @@
-#include "game/tutorial/TutorialButton.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/records/DCharQuest.h"
+#include "game/hud/TutorialButton.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
 #include "tests/support/SameDeeds.h"
+#include "user/items/UserItemData.h"
+#include "user/records/DCharQuest.h"
 
 namespace {
 

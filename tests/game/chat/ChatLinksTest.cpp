@@ -1,8 +1,8 @@
 #include "tests/game/chat/ChatTest.h"
 
 #include "game/party/PartyManager.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
+#include "user/records/DCharSimpleInfo.h"
 
 using testing::Contains;
 using testing::ElementsAre;

@@ -2,13 +2,13 @@
 
 #include "engine/Text.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/chat/ChattingBalloon.h"
-#include "game/chat/UserChattingRecord.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "tests/support/ground/LoggedErrors.h"
 #include "tests/support/ground/Mutated.h"
+#include "user/chat/ChattingBalloon.h"
+#include "user/chat/UserChattingRecord.h"
 
 using testing::HasSubstr;
 

@@ -2,11 +2,11 @@
 
 #include "engine/device/OnScreenKeyboard.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/chat/ChattingBalloon.h"
 #include "game/chat/OpenChatting.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "user/character/UserCharacterData.h"
+#include "user/chat/ChattingBalloon.h"
 
 using testing::HasSubstr;
 

@@ -1,11 +1,11 @@
-#include "game/hud/InducingObject.h"
 #include "game/quest/QuestCommands.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/CostumeBookService.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "sample/server/account/Alarms.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/CostumeBookService.h"
+#include "user/badges/InducingObject.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/records/DCharSimpleInfo.h"
 
 using testing::ElementsAre, testing::IsEmpty;
 

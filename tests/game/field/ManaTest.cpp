@@ -1,9 +1,9 @@
 #include "features/housing/scene/HouseCommands.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/user/account/AccountDataManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "sample/server/housing/House.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
 
 /// Each scene makes the hero's figure anew.
 TEST_F(FieldTest, ManaComesAlongIntoTheHouseAndOut) {

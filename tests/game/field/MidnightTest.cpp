@@ -3,9 +3,6 @@
 #include "game/dungeon/PlayerLocalGameData.h"
 #include "game/events/RestRewardDataManager.h"
 #include "game/friends/FriendManager.h"
-#include "game/house/AccountHouseInfo.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/DailyTradeInfo.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -15,6 +12,9 @@
 #include "sample/server/events/RestPoints.h"
 #include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/DailyTradeInfo.h"
+#include "user/house/AccountHouseInfo.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "engine/BigEndian.h"
+#include "game/character/combat/attacks/PlayerBaseAttack.h"
+#include "game/character/player/movement/MultiData.h"
+#include "game/character/player/movement/MultiPlayerMovement.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/combat/attacks/PlayerBaseAttack.h"
-#include "game/field/MultiGameManager.h"
-#include "game/field/movement/MultiData.h"
-#include "game/field/movement/MultiPlayerMovement.h"
-#include "game/field/movement/PlayerMulti.h"
+#include "game/character/player/movement/PlayerMulti.h"
+#include "game/hub/MultiGameManager.h"
 #include "tests/support/FieldTest.h"
 
 using testing::AllOf, testing::Contains, testing::Each, testing::ElementsAre, testing::IsEmpty, testing::Le,

@@ -1,6 +1,4 @@
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
@@ -10,6 +8,8 @@
 #include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/ground/Sight.h"
+#include "user/account/AccountDataManager.h"
+#include "user/items/UserItemData.h"
 
 /// A window that stands open while levels, gold and things come shows what it would if it were opened then. One that
 /// fails lacks a `Follow`.

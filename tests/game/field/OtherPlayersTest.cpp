@@ -1,8 +1,8 @@
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
 #include "sample/server/Packed.h"
 #include "tests/support/FieldTest.h"
+#include "user/records/DCharSimpleInfo.h"
 
 using testing::ElementsAre;
 using enum HORIZONTALINPUT;

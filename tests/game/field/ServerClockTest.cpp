@@ -1,7 +1,7 @@
-#include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 

@@ -1,14 +1,12 @@
 #include "engine/Scene.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/UIInputManager.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/gathering/GatheringManager.h"
 #include "game/gathering/GatheringResource.h"
 #include "game/gathering/PointPlacement.h"
 #include "game/quest/CommonUtilQuests.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/grid/MapGrid.h"
 #include "ground/data/tables/events/CollectDatas.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -17,6 +15,8 @@
 #include "sample/server/field/FieldBot.h"
 #include "tests/game/quest/QuestWorld.h"
 #include "tests/support/Pad.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
 
 using enum GatherCancelType;
 

@@ -1,7 +1,7 @@
-#include "game/field/MultiGameManager.h"
-#include "game/hud/ContentsAlarm.h"
-#include "game/hud/InducingObject.h"
+#include "game/hub/MultiGameManager.h"
+#include "game/menu/ContentsAlarm.h"
 #include "tests/support/ground/SampleWorld.h"
+#include "user/badges/InducingObject.h"
 
 using enum E_SHORTCUT_ORDER_TYPE;
 using BadgesTest = SampleWorld;

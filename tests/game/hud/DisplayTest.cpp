@@ -1,8 +1,8 @@
 #include "engine/Clock.h"
-#include "game/field/MultiGameManager.h"
-#include "game/hud/InducingObject.h"
+#include "game/hub/MultiGameManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "tests/support/HudWorld.h"
+#include "user/badges/InducingObject.h"
 
 using enum ScreenWrapper::ScreenMode;
 using DisplayTest = HudWorld;

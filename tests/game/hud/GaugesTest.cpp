@@ -1,12 +1,12 @@
 #include "game/character/player/PlayerFever.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/constants/Limits.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 #include "tests/support/FieldTest.h"
+#include "user/character/UserCharacterData.h"
 
 class GaugesTest : public FieldTest {
 protected:

@@ -1,6 +1,6 @@
-#include "game/field/MultiGameManager.h"
-#include "game/user/character/UserCharacterData.h"
+#include "game/hub/MultiGameManager.h"
 #include "tests/support/FieldTest.h"
+#include "user/character/UserCharacterData.h"
 
 class RecallTest : public FieldTest {
 protected:

@@ -1,5 +1,5 @@
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/MonsterHealthUI.h"
+#include "game/monster/display/MonsterHealthUI.h"
 #include "tests/game/monster/MonsterTest.h"
 
 class TargetBarTest : public MonsterTest {

@@ -1,7 +1,7 @@
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/combat/buffs/BuffTimeData.h"
-#include "game/hud/BuffIconUIManager.h"
-#include "game/hud/TimerUI.h"
+#include "game/character/combat/buffs/BuffTimeData.h"
+#include "game/gauges/BuffIconUIManager.h"
+#include "game/menu/TimerUI.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/HudWorld.h"
 

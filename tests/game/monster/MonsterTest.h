@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/combat/hits/CombatPacketData.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"

@@ -5,7 +5,6 @@
 #include "engine/device/Files.h"
 #include "engine/draw/DrawStats.h"
 #include "game/Window.h"
-#include "game/user/goods/Currency.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/layout/Arrangement.h"
@@ -15,6 +14,7 @@
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/text/CountdownText.h"
 #include "tests/support/ground/Player.h"
+#include "user/goods/Currency.h"
 
 namespace fs = std::filesystem;
 

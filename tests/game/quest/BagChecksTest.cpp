@@ -1,9 +1,9 @@
-#include "game/slots/CommonSlot.h"
-#include "game/slots/MaterialSlotViewStrategy.h"
-#include "game/user/items/CustomUtilsBag.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "tests/support/FieldTest.h"
+#include "user/items/CustomUtilsBag.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/MaterialSlotViewStrategy.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::Pair;
 

@@ -2,12 +2,12 @@
 #include "game/gathering/GatheringManager.h"
 #include "game/gathering/GatheringResource.h"
 #include "game/gathering/PointPlacement.h"
-#include "game/hud/InducingObject.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/quests/DailyMissions.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
 #include "tests/game/quest/QuestWorld.h"
 #include "tests/support/Pad.h"
+#include "user/badges/InducingObject.h"
 
 using testing::ElementsAre;
 

@@ -1,7 +1,7 @@
+#include "features/quests/QuestLists.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/quest/QuestRequests.h"
-#include "game/quest/window/QuestLists.h"
 #include "tests/game/quest/QuestWorld.h"
 
 using testing::AllOf, testing::Contains, testing::Each, testing::ElementsAre, testing::IsEmpty, testing::Pair;

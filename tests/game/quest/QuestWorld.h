@@ -2,7 +2,6 @@
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/quest/QuestCommands.h"
-#include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/monsters/MOBARRANGE.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -11,6 +10,7 @@
 #include "sample/files/SampleTables.h"
 #include "sample/server/quests/Quests.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
 
 /// A player in the field, with short ways to its quests.
 class QuestWorld : public FieldTest {

@@ -1,4 +1,3 @@
-#include "game/hud/InducingObject.h"
 #include "game/quest/QuestCommands.h"
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "sample/files/SampleTables.h"
@@ -7,6 +6,7 @@
 #include "sample/server/field/fight/Rewards.h"
 #include "sample/server/social/Parties.h"
 #include "tests/game/quest/QuestWorld.h"
+#include "user/badges/InducingObject.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::StartsWith;
 

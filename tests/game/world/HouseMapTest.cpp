@@ -1,7 +1,7 @@
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/house/UserHouseData.h"
 #include "game/world/grid/HouseGrid.h"
 #include "tests/game/world/MapWorld.h"
+#include "user/house/UserHouseData.h"
 
 TEST(HouseGridTest, FloorsLaddersAndWalls) {
     struct Cell {

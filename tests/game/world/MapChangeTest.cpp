@@ -2,7 +2,6 @@
 #include "engine/Tween.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/UIInputManager.h"
-#include "game/house/UserHouseData.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
@@ -10,6 +9,7 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "tests/game/world/MapWorld.h"
+#include "user/house/UserHouseData.h"
 
 #include <set>
 

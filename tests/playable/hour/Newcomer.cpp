@@ -14,7 +14,6 @@
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/tutorial/TutorialGameWorldUI.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
@@ -26,6 +25,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 #include "tests/support/Pad.h"
 #include "tests/support/ground/Sight.h"
+#include "user/character/UserCharacterData.h"
 
 #include <iostream>
 

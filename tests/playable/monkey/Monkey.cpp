@@ -6,10 +6,9 @@
 #include "engine/device/KeyFinger.h"
 #include "engine/device/OnScreenKeyboard.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/hud/BFMenuUI.h"
-#include "game/user/records/DCharSimpleInfo.h"
+#include "game/menu/BFMenuUI.h"
+#include "game/travel/MapEventManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/events/MapEventManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -21,6 +20,7 @@
 #include "tests/support/Possessions.h"
 #include "tests/support/ground/Mutated.h"
 #include "tests/support/ground/Sight.h"
+#include "user/records/DCharSimpleInfo.h"
 
 #include <iostream>
 #include <sanitizer/common_interface_defs.h>

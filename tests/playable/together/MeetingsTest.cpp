@@ -3,16 +3,16 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/duel/PvPManager.h"
+#include "game/gauges/CharacterUI.h"
+#include "game/gauges/FieldPlayerUI.h"
 #include "game/guild/GuildManager.h"
-#include "game/hud/CharacterUI.h"
-#include "game/hud/plates/FieldPlayerUI.h"
 #include "game/party/PartyManager.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/playable/together/TogetherTest.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
 
 namespace {
 

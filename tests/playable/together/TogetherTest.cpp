@@ -3,10 +3,10 @@
 #include "engine/Numbers.h"
 #include "engine/Resources.h"
 #include "features/shop/package/PackageADUI.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "sample/server/account/Belongings.h"
 #include "tests/support/Talk.h"
+#include "user/records/DCharSimpleInfo.h"
 
 namespace {
 

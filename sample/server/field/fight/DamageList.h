@@ -1,5 +1,5 @@
 #pragma once
-#include "game/combat/hits/CombatPacketData.h"
+#include "game/character/combat/hits/CombatPacketData.h"
 #include "sample/server/Packed.h"
 
 /// A player's character or a monster, as messages name it.

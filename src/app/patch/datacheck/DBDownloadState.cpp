@@ -5,7 +5,6 @@
 #include "app/patch/datacheck/NetworkState_DBCheck.h"
 #include "engine/Text.h"
 #include "engine/net/WebRequest.h"
-#include "game/services/InAppTracker.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
@@ -18,6 +17,7 @@
 #include "ground/net/SDKManager.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/services/InAppTracker.h"
 
 static constexpr int QuitWithoutText = 290901, UnstableNetworkText = 261549, NotSavedText = 261551;
 

@@ -2,13 +2,13 @@
 
 #include "app/patch/datacheck/DBVersionInfo.h"
 #include "app/patch/datacheck/GameScene_DataCheck.h"
-#include "game/services/InAppTracker.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/bundles/BundledConfig.h"
 #include "ground/data/db/TableLoading.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
+#include "user/services/InAppTracker.h"
 
 static constexpr int PreparingWorldText = 261552;
 static constexpr int NotLoadedText = 261553;

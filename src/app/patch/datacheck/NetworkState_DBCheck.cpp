@@ -5,7 +5,6 @@
 #include "app/patch/datacheck/GameScene_DataCheck.h"
 #include "app/patch/datacheck/Installation.h"
 #include "engine/net/WebRequest.h"
-#include "game/services/InAppTracker.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/bundles/AssetBundleDownLoadInfo.h"
 #include "ground/data/texts/CommonUtilText.h"
@@ -17,6 +16,7 @@
 #include "ground/net/SocketInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/services/InAppTracker.h"
 
 static constexpr int PlayMeanwhileText = 264141;
 static constexpr int DamagedListText = 263454;

@@ -11,14 +11,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/JoinReply.h"
 #include "game/hud/NotificationUI.h"
-#include "game/services/WebViewPopup.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
@@ -34,6 +27,13 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
+#include "user/services/WebViewPopup.h"
 
 static constexpr const char* KeyForAutoStartTime = "PowerSavingAutoStartTime";
 static constexpr int CountDown = 10, CountDownText = 264208;

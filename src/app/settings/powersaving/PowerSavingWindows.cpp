@@ -2,10 +2,10 @@
 
 #include "app/settings/powersaving/PowerSavingManager.h"
 #include "game/Window.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/UserPetData.h"
 
 COMPONENT(PowerSavingUI);
 COMPONENT(PowerSavingRewardHistoryPopup);

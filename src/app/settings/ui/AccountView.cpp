@@ -3,9 +3,6 @@
 #include "app/settings/ui/SettingPopup.h"
 #include "game/Window.h"
 #include "game/party/PartyManager.h"
-#include "game/requests/AccountInputRequests.h"
-#include "game/services/EmailSN.h"
-#include "game/services/SocialNetworkManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/ContentsActivationSetting.h"
@@ -22,6 +19,9 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/scenes/MapLoadingScreen.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/requests/AccountInputRequests.h"
+#include "user/services/EmailSN.h"
+#include "user/services/SocialNetworkManager.h"
 
 using Kind = ePlatformType;
 

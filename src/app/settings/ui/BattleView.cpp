@@ -2,14 +2,14 @@
 #include "app/settings/ui/SettingPages.h"
 #include "engine/draw/Screen.h"
 #include "game/Window.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PotionButtonUI.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/user/character/OwnData.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/util/HexColor.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
+#include "user/character/OwnData.h"
 
 COMPONENT(BattleView);
 

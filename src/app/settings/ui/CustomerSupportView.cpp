@@ -3,8 +3,6 @@
 #include "engine/device/Device.h"
 #include "features/social/friends/ReportPopup.h"
 #include "game/Window.h"
-#include "game/services/PW.h"
-#include "game/services/WebViewPopup.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/edition/Project.h"
@@ -13,6 +11,8 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
+#include "user/services/PW.h"
+#include "user/services/WebViewPopup.h"
 
 using Publisher = ProjectSwitcher::Constants::Publisher;
 

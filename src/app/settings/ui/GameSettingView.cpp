@@ -6,9 +6,7 @@
 #include "game/Window.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/ExtraDownloadUI.h"
-#include "game/presentation/SoundManager.h"
-#include "game/presentation/sound/AudioChannel.h"
-#include "game/world/CommonUtilScene.h"
+#include "game/travel/CommonUtilScene.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
@@ -23,6 +21,8 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/language/LanguageChangeUIView.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "ground/ui/sound/AudioChannel.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 static constexpr int ToTitleText = 264137, LeaveYesText = 264136, ChangeLanguageText = 269438;

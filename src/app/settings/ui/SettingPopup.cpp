@@ -3,7 +3,6 @@
 #include "app/settings/ui/SettingPages.h"
 #include "app/settings/ui/SettingPopupWebView.h"
 #include "game/Window.h"
-#include "game/services/PW.h"
 #include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/settings/UserGameSettings.h"
@@ -11,6 +10,7 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/services/PW.h"
 
 COMPONENT(SettingPopup);
 static const bool hasSettingPopupSetting = OrvaneUISettings::Holds<SettingPopup::Setting>();

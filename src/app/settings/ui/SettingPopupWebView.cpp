@@ -2,11 +2,11 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
-#include "game/services/WebViewManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/services/WebViewManager.h"
 
 static PerRun<Ref<SceneObject>> shownCloseButton;
 static PerRun<Ref<WebViewManager>> webviewManager;

@@ -3,9 +3,6 @@
 #include "engine/BoxCollider.h"
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/ClientText.h"
 #include "ground/data/texts/FilledText.h"
@@ -13,6 +10,9 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/UserCharacterData.h"
+#include "user/records/DCharSimpleInfo.h"
 
 static constexpr int BeingDeletedText = 262191, DeleteText = 262722;
 static constexpr int IsMainCharacterText = 261514, IsInGuildText = 261517, WearsPetsText = 261518;

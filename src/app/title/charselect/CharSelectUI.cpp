@@ -12,12 +12,7 @@
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/presentation/SoundManager.h"
-#include "game/services/InAppTracker.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/CharacterNames.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
@@ -29,10 +24,15 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/CharacterNames.h"
+#include "user/records/DCharSimpleInfo.h"
+#include "user/services/InAppTracker.h"
 
 static constexpr int ChooseHeroText = 260979;
 static constexpr int CreateHeroText = 260983;

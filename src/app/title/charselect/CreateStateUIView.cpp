@@ -7,8 +7,6 @@
 #include "engine/BoxCollider.h"
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/pets/CommonUtilPets.h"
-#include "game/user/character/CharacterNames.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/data/texts/cText.h"
@@ -19,6 +17,8 @@
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/toolkit/MyUIBlendingModel.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
+#include "user/character/CharacterNames.h"
+#include "user/pets/CommonUtilPets.h"
 
 COMPONENT(JobDetailView);
 COMPONENT(CreateStateUIView);

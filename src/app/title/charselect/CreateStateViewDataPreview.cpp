@@ -2,17 +2,17 @@
 #include "app/title/charselect/CreateStateViewData.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/presentation/EffectPlayer.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/character/UserCharacterData.h"
+#include "game/effects/EffectPlayer.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/skills/EffectGroupDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "user/character/UserCharacterData.h"
 
 using Model = CreateStateViewData::Model;
 

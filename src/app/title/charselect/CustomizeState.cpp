@@ -6,12 +6,7 @@
 #include "engine/net/GSObject.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/slots/CommonSlot.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/CharacterNames.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
@@ -21,6 +16,11 @@
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/CharacterNames.h"
+#include "user/character/UserCharacterData.h"
+#include "user/saved/PlayerPrefsManager.h"
+#include "user/slots/CommonSlot.h"
 
 COMPONENT(StyleArea);
 COMPONENT(CustomizeStateView);

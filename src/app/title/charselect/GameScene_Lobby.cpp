@@ -1,12 +1,12 @@
 #include "app/title/charselect/GameScene_Lobby.h"
 
-#include "game/field/MultiGameManager.h"
-#include "game/services/InAppTracker.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/tutorial/GameScene_Tutorial.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/records/DCharSimpleInfo.h"
+#include "user/services/InAppTracker.h"
 
 COMPONENT(GameScene_Lobby);
 

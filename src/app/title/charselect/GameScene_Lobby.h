@@ -1,5 +1,5 @@
 #pragma once
-#include "game/field/GameScene_Base.h"
+#include "game/hub/GameScene_Base.h"
 
 struct DCharSimpleInfo;
 

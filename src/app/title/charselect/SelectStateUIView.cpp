@@ -7,9 +7,6 @@
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/character/player/PlayerNames.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/HexColor.h"
 #include "ground/data/tables/constants/DisplayNames.h"
@@ -25,6 +22,9 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/PlayerNames.h"
+#include "user/records/DCharSimpleInfo.h"
 
 static constexpr int NoneText = 260152;
 static constexpr int LastSeenText = 261912;

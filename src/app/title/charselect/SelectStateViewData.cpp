@@ -6,9 +6,6 @@
 #include "engine/Numbers.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/constants/ModelValues.h"
@@ -17,6 +14,9 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/UserCharacterData.h"
+#include "user/records/DCharSimpleInfo.h"
 
 static constexpr int DeleteForGoodText = 261521;
 

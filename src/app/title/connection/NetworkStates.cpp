@@ -1,7 +1,7 @@
 #include "app/patch/datacheck/NetworkState_DBCheck.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/texts/cText.h"

@@ -4,9 +4,6 @@
 #include "engine/device/Device.h"
 #include "engine/device/KeepsUniqueId.h"
 #include "engine/device/ProtectedStorage.h"
-#include "game/requests/AccountInputRequests.h"
-#include "game/services/InAppTracker.h"
-#include "game/services/SocialNetworkManager.h"
 #include "ground/core/ValueSets.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
@@ -16,6 +13,9 @@
 #include "ground/net/SDKManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/requests/AccountInputRequests.h"
+#include "user/services/InAppTracker.h"
+#include "user/services/SocialNetworkManager.h"
 
 static constexpr int UseLinkedEmailText = 262452, CantSaveText = 290855;
 

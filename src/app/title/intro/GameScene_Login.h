@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Observable.h"
-#include "game/field/GameScene_Base.h"
+#include "game/hub/GameScene_Base.h"
 
 struct SocialNetworkConfiguration;
 enum class ePlatformType : int;

@@ -11,8 +11,6 @@
 #include "engine/draw/WebPicture.h"
 #include "engine/net/WebRequest.h"
 #include "game/events/EventImageCache.h"
-#include "game/services/InAppTracker.h"
-#include "game/services/SocialNetworkManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/ValueSets.h"
 #include "ground/core/edition/Project.h"
@@ -24,6 +22,8 @@
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
+#include "user/services/InAppTracker.h"
+#include "user/services/SocialNetworkManager.h"
 
 static constexpr int NoNewCharactersText = 264003;
 

@@ -6,7 +6,7 @@
 #include "app/title/intro/states/SelectLoginTypeState.h"
 #include "app/title/intro/states/SelectServerTypeState.h"
 #include "app/title/intro/states/TermsOfServiceState.h"
-#include "game/services/AppsFlyerPlugin.h"
+#include "user/services/AppsFlyerPlugin.h"
 
 using List = IntroUIStateData;
 

@@ -2,7 +2,7 @@
 #include "app/title/intro/splash/SplashDisplay.h"
 #include "engine/BoxCollider.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/presentation/sound/SoundPlayData.h"
+#include "ground/ui/sound/SoundPlayData.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIComponentExtensions.h"

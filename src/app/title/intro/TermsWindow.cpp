@@ -1,7 +1,7 @@
 #include "app/title/intro/TermsWindow.h"
 
-#include "game/services/WebViewManager.h"
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
+#include "user/services/WebViewManager.h"
 
 WebViewManager& TermsWindow::WebViewManager() {
     if (!webviewManager) webviewManager = Object().Add<::WebViewManager>();

@@ -2,11 +2,11 @@
 
 #include "engine/Clock.h"
 #include "engine/Pixels.h"
-#include "game/presentation/SoundManager.h"
-#include "game/presentation/effects/TouchEffect.h"
+#include "game/character/effects/TouchEffect.h"
 #include "ground/core/edition/ProjectSettings.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 

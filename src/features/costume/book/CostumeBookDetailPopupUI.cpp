@@ -2,13 +2,13 @@
 
 #include "features/costume/book/NewCostumeBookSlots.h"
 #include "features/costume/model/CostumeDyes.h"
+#include "features/travel/PlaceDetailPopup.h"
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/world/map/PlaceDetailPopup.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(CostumeBookDetailPopupUI);
 COMPONENT(CostumeBookGradeCountTemplate);

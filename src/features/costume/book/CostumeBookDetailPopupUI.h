@@ -1,7 +1,7 @@
 #pragma once
 #include "features/costume/model/CostumeCatalogue.h"
-#include "game/user/account/CostumeBookService.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "user/account/CostumeBookService.h"
 
 class CommonSlot;
 class CustomTextMesh;

@@ -1,8 +1,8 @@
 #include "features/costume/book/CostumeBookPages.h"
 
-#include "game/user/account/CostumeBookService.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/cText.h"
+#include "user/account/CostumeBookService.h"
 
 using enum MainBtnType;
 

@@ -5,8 +5,6 @@
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/NotificationBase.h"
 #include "game/hud/notices/WindowAnswers.h"
-#include "game/requests/CostumeWindows.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/OptionValues.h"
@@ -15,6 +13,8 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/SimpleTextListPopupUI.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/CostumeWindows.h"
 
 COMPONENT(CostumeBookRegistPopupUI);
 

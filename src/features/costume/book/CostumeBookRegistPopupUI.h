@@ -1,6 +1,6 @@
 #pragma once
-#include "game/user/account/CostumeBookService.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "user/account/CostumeBookService.h"
 
 class CustomTextMesh;
 class Kit2dUIItem;

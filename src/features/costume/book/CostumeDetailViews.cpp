@@ -2,12 +2,12 @@
 
 #include "engine/Fields.h"
 #include "engine/Format.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(Item_Detail_Costume_Info);
 COMPONENT(Item_Detail_Costume_Set);

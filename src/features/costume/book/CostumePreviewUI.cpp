@@ -3,10 +3,8 @@
 #include "features/costume/model/CostumeDyes.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/items/use/panel/CommonDetail.h"
+#include "features/travel/PlaceDetailPopup.h"
 #include "game/Window.h"
-#include "game/user/character/CostumePart.h"
-#include "game/user/items/CanWear.h"
-#include "game/world/map/PlaceDetailPopup.h"
 #include "ground/core/util/HexColor.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/ModelValues.h"
@@ -15,6 +13,8 @@
 #include "ground/data/texts/CommonUtilText.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/data/texts/ThingTexts.h"
+#include "user/character/CostumePart.h"
+#include "user/items/CanWear.h"
 
 COMPONENT(CostumePreviewUI);
 

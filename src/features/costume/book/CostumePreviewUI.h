@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 #include "features/items/use/panel/CommonDetailEvent.h"
-#include "game/user/account/CostumeBookService.h"
+#include "user/account/CostumeBookService.h"
 
 class CustomTextMesh;
 class FittingModel;

@@ -2,10 +2,10 @@
 
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
-#include "game/character/player/PlayerNames.h"
-#include "game/requests/CostumeWindows.h"
-#include "game/user/account/CostumeBookService.h"
 #include "ground/net/Protocol.h"
+#include "user/account/CostumeBookService.h"
+#include "user/character/PlayerNames.h"
+#include "user/requests/CostumeWindows.h"
 
 COMPONENT(CostumeRankingSlot);
 COMPONENT(CostumeRankingUI);

@@ -1,8 +1,6 @@
 #include "features/costume/book/NewCostumeBookRewardDetailPopup.h"
 
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/OptionValues.h"
 #include "ground/data/texts/ButtonTexts.h"
@@ -10,6 +8,8 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/SimpleTextListPopupUI.h"
 #include "ground/ui/widgets/text/CommonMarqueeText.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(NewCostumeBookRewardDetailSlot);
 COMPONENT(NewCostumeBookRewardDetailPopup);

@@ -1,13 +1,13 @@
 #include "features/costume/book/NewCostumeBookSlots.h"
 
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/ItemSlotShowableData.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/account/CostumeBookService.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/sets/Tier.h"
+#include "user/account/CostumeBookService.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/ItemSlotShowableData.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(NewCostumeBookSideSlot);
 COMPONENT(NewCostumeBookSlot);

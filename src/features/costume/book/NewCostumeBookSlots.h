@@ -1,7 +1,7 @@
 #pragma once
 #include "features/costume/book/CostumeBookPages.h"
-#include "game/slots/ISlotShowableData.h"
 #include "ground/ui/widgets/lists/WrapContent.h"
+#include "user/slots/ISlotShowableData.h"
 
 class CommonSlot;
 class CustomTextMesh;

@@ -6,12 +6,12 @@
 #include "features/costume/book/NewCostumeBookRewardDetailPopup.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
-#include "game/character/player/PlayerNames.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/character/PlayerNames.h"
 
 COMPONENT(NewCostumeBookUI);
 

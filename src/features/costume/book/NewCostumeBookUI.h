@@ -1,8 +1,8 @@
 #pragma once
 #include "features/costume/book/NewCostumeBookSlots.h"
-#include "game/requests/CostumeWindows.h"
-#include "game/user/account/CostumeBookService.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
+#include "user/account/CostumeBookService.h"
+#include "user/requests/CostumeWindows.h"
 
 class CustomInputText;
 class Kit2dUIToggleButtonGroup;

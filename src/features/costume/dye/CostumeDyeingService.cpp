@@ -1,10 +1,10 @@
 #include "features/costume/dye/CostumeDyeingService.h"
 
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/ItemConsumer.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/net/Protocol.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/ItemConsumer.h"
+#include "user/items/UserItemData.h"
 
 /// A costume's colour stands in its count, behind the serial and the item's id.
 static int16_t ColorIn(const GSObject& dyedItem) {

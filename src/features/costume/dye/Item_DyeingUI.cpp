@@ -5,10 +5,10 @@
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerSocialMotion.h"
-#include "game/requests/CashShopService.h"
-#include "game/user/character/CostumePart.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "user/character/CostumePart.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/CashShopService.h"
 
 COMPONENT(Item_DyeingUI);
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/items/bag/ItemUI.h"
-#include "game/user/account/CostumeBookService.h"
+#include "user/account/CostumeBookService.h"
 
 class Item_Dyeing_InfoUI;
 struct ItemGameData;

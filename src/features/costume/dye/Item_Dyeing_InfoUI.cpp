@@ -4,16 +4,16 @@
 #include "features/costume/model/FittingModel.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/ItemSlotShowableData.h"
-#include "game/user/character/CostumePart.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/character/CostumePart.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/ItemSlotShowableData.h"
 
 COMPONENT(Item_Dyeing_InfoUI);
 

@@ -1,7 +1,7 @@
 #include "features/costume/model/CostumeBookInvenSlot.h"
 
-#include "game/slots/CommonSlot.h"
-#include "game/slots/ItemSlotShowableData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/ItemSlotShowableData.h"
 
 std::optional<std::string> CostumeBookInvenSlot::GetBackgroundStyle() const {
     return CommonSlot::GetBackgroundGradeString(3);

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/slots/ISlotShowableData.h"
+#include "user/slots/ISlotShowableData.h"
 
 #include <any>
 

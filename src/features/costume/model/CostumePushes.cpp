@@ -2,13 +2,13 @@
 
 #include "engine/PerRun.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/field/FieldPush.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/character/CostumePart.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
+#include "game/hub/FieldPush.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/Balance.h"
+#include "user/character/CostumePart.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 static PerRun<std::shared_ptr<Signal<>>> bought;
 

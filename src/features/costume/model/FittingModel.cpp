@@ -5,11 +5,11 @@
 #include "engine/models/Animation.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/user/character/CostumePart.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/character/CostumePart.h"
+#include "user/character/UserCharacterData.h"
 
 COMPONENT(FittingModel);
 

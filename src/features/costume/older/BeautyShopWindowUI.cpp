@@ -5,12 +5,7 @@
 #include "features/costume/shop/BeautyTill.h"
 #include "features/items/improve/ImproveTexts.h"
 #include "game/Window.h"
-#include "game/presentation/SoundManager.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/character/CostumePart.h"
-#include "game/user/items/CanWear.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -21,7 +16,12 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "user/account/Balance.h"
+#include "user/character/CostumePart.h"
+#include "user/items/CanWear.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(BeautyShopWindowUI);
 COMPONENT(BeautyShopItemSlot);

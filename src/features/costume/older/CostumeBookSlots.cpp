@@ -1,12 +1,12 @@
 #include "features/costume/older/CostumeBookSlots.h"
 
 #include "game/Window.h"
-#include "game/requests/Window_ItemBook_Detail.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "user/requests/Window_ItemBook_Detail.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(CostumeBookListSlot);
 COMPONENT(CostumeBookEquipSlot);

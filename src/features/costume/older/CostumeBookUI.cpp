@@ -4,12 +4,12 @@
 #include "features/costume/model/FittingModel.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/character/CostumePart.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/character/CostumePart.h"
 
 COMPONENT(CostumeBookUI);
 

@@ -1,6 +1,5 @@
 #include "features/costume/shop/BeautyGoods.h"
 
-#include "game/slots/CommonUtilRewards.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -8,6 +7,7 @@
 #include "ground/data/tables/shops/CashShopData.h"
 #include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/data/texts/FilledText.h"
+#include "user/slots/CommonUtilRewards.h"
 
 #include <algorithm>
 #include <cmath>

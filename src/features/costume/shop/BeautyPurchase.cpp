@@ -3,11 +3,11 @@
 #include "features/shop/ShopCommands.h"
 #include "game/Window.h"
 #include "game/events/AchieveDataManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/goods/MailGoods.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/net/Protocol.h"
+#include "user/account/Balance.h"
+#include "user/goods/MailGoods.h"
+#include "user/items/UserItemData.h"
 
 using Result = BeautyPurchase::Result;
 

@@ -2,11 +2,11 @@
 
 #include "features/costume/shop/BeautyShopSlots.h"
 #include "game/Window.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/account/Balance.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/shops/CashShopData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/account/Balance.h"
 
 COMPONENT(BeautyShopNBuyPopup);
 

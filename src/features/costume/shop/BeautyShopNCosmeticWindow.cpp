@@ -3,10 +3,10 @@
 #include "features/costume/shop/BeautyTill.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerSocialMotion.h"
-#include "game/user/items/CanWear.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/shops/CashShopData.h"
 #include "ground/data/tables/shops/ShopTabType.h"
+#include "user/items/CanWear.h"
 
 COMPONENT(BeautyShopNCosmeticWindow);
 

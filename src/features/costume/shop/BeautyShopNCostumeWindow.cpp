@@ -2,15 +2,15 @@
 #include "features/costume/shop/BeautyShopTabs.h"
 #include "features/costume/shop/BeautyTill.h"
 #include "game/Window.h"
-#include "game/presentation/SoundManager.h"
-#include "game/requests/Window_ItemBook_Detail.h"
-#include "game/user/character/CostumePart.h"
-#include "game/user/items/CanWear.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/shops/CashShopData.h"
 #include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/character/CostumePart.h"
+#include "user/items/CanWear.h"
+#include "user/requests/Window_ItemBook_Detail.h"
 
 COMPONENT(BeautyShopNCostumeWindow);
 

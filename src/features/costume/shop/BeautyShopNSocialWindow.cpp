@@ -3,15 +3,15 @@
 #include "features/costume/shop/BeautyTill.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/motion/MotionCommands.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/items/CanWear.h"
+#include "game/character/motion/MotionCommands.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/shops/CashShopData.h"
 #include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/items/CanWear.h"
 
 COMPONENT(BeautyShopNSocialWindow);
 

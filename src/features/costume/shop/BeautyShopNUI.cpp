@@ -3,9 +3,9 @@
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopNBuyPopup.h"
 #include "game/Window.h"
-#include "game/presentation/sound/SpecialMusic.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/constants/ModelValues.h"
+#include "ground/ui/sound/SpecialMusic.h"
 
 COMPONENT(BeautyShopNUI);
 

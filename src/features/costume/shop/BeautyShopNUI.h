@@ -1,8 +1,8 @@
 #pragma once
 #include "features/costume/shop/BeautyShopNWindow.h"
-#include "game/requests/CostumeWindows.h"
-#include "game/requests/IShop.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
+#include "user/requests/CostumeWindows.h"
+#include "user/requests/IShop.h"
 
 /// The beauty shop: costumes, looks and social motions, tried on a copy of the playing character.
 ///     Window_Beauty_Shop::Open(BeautyShopType::SOCIAL);

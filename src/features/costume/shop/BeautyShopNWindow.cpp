@@ -6,11 +6,11 @@
 #include "features/costume/shop/BeautyTill.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/presentation/SoundManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/framework/windows/Follow.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
 void BeautyShopNWindow::NameFields(Fields& f) {

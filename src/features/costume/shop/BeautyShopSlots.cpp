@@ -4,13 +4,13 @@
 #include "features/costume/shop/BeautyGoods.h"
 #include "features/costume/shop/BeautyShopTabs.h"
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/shops/CashShopData.h"
 #include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(BeautyShopNEquipSlot);
 COMPONENT(BeautyShopNListSlot);

@@ -4,12 +4,12 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/BattlePowerMsgbar.h"
-#include "game/user/items/CanWear.h"
-#include "game/user/items/UserItemData.h"
+#include "game/menu/notices/BattlePowerMsgbar.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/net/Protocol.h"
+#include "user/items/CanWear.h"
+#include "user/items/UserItemData.h"
 
 /// Ends with its last holder, so that an interrupted run doesn't leave the notice locked.
 static std::shared_ptr<void> LockBattlePowerNotice() {

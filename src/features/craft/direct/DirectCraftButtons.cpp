@@ -2,13 +2,13 @@
 
 #include "engine/Clock.h"
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/CommonUtilRewards.h"
-#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/ValueTexts.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/CommonUtilRewards.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(DirectCraftUITabButton);
 COMPONENT(DirectCraftUIItemButton);

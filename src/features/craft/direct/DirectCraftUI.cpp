@@ -4,9 +4,6 @@
 #include "features/craft/direct/MakeInfoPanel.h"
 #include "features/items/improve/ImproveTexts.h"
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/CommonUtilRewards.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
@@ -14,6 +11,9 @@
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/CommonUtilRewards.h"
 
 #include <set>
 

@@ -2,15 +2,15 @@
 
 #include "features/craft/materials/MaterialSlots.h"
 #include "game/Window.h"
-#include "game/requests/Window_ItemBook_Detail.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/CommonUtilRewards.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_ItemBook_Detail.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/CommonUtilRewards.h"
 
 COMPONENT(MakeInfoPanel);
 

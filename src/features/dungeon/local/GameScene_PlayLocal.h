@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Routine.h"
 #include "engine/Signal.h"
-#include "game/field/GameScene_Base.h"
+#include "game/hub/GameScene_Base.h"
 #include "ground/data/tables/dungeons/eLocalGameType.h"
 
 class PlayerHealth;

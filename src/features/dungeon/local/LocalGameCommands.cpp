@@ -9,15 +9,11 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/dungeon/DungeonEntries.h"
 #include "game/dungeon/PlayerLocalGameData.h"
-#include "game/field/Gains.h"
 #include "game/field/JoinReply.h"
-#include "game/field/MultiGameManager.h"
 #include "game/field/WayOut.h"
+#include "game/hub/Gains.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/services/InAppTracker.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/character/OwnData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -30,6 +26,10 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/scenes/MapLoadingScreen.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/Balance.h"
+#include "user/character/OwnData.h"
+#include "user/services/InAppTracker.h"
 
 using Answer = RequestGuard::Answer;
 using enum eLocalGameType;

@@ -6,8 +6,7 @@
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "game/Window.h"
 #include "game/chat/ChattingUI.h"
-#include "game/chat/DungeonPromoteData.h"
-#include "game/field/FieldPush.h"
+#include "game/hub/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/PerHero.h"
@@ -16,6 +15,7 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/chat/DungeonPromoteData.h"
 
 namespace {
 

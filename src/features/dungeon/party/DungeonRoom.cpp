@@ -3,15 +3,15 @@
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/guild/GuildManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyManager.h"
 #include "game/party/PartySidebar.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/character/OwnData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/character/OwnData.h"
 
 #include <algorithm>
 

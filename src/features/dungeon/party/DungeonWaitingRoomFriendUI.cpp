@@ -3,15 +3,15 @@
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "game/Window.h"
-#include "game/chat/ChatData.h"
 #include "game/friends/FriendManager.h"
 #include "game/guild/GuildManager.h"
-#include "game/requests/Game_Popup_FriendDetail.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
+#include "user/chat/ChatData.h"
+#include "user/requests/Game_Popup_FriendDetail.h"
 
 #include <algorithm>
 

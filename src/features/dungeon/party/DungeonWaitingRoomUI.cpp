@@ -8,13 +8,13 @@
 #include "game/Window.h"
 #include "game/chat/ChattingUI.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/presentation/sound/SpecialMusic.h"
-#include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "ground/ui/sound/SpecialMusic.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "user/saved/PlayerPrefsManager.h"
 
 COMPONENT(DungeonWaitingRoomUI);
 

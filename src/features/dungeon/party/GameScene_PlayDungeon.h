@@ -3,7 +3,7 @@
 #include "engine/net/GSObject.h"
 #include "features/dungeon/party/DungeonCreateData.h"
 #include "features/dungeon/party/DungeonMember.h"
-#include "game/field/GameScene_Base.h"
+#include "game/hub/GameScene_Base.h"
 #include "ground/core/NamedEnum.h"
 #include "ground/core/PerHero.h"
 

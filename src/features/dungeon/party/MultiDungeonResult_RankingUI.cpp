@@ -3,9 +3,9 @@
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/dungeon/party/MultiDungeonResultUI.h"
 #include "game/Window.h"
-#include "game/chat/ChatData.h"
-#include "game/user/character/OwnData.h"
 #include "ground/ui/widgets/text/CountdownText.h"
+#include "user/character/OwnData.h"
+#include "user/chat/ChatData.h"
 
 #include <algorithm>
 

@@ -10,15 +10,15 @@
 #include "features/dungeon/party/MultiDungeonResultUI.h"
 #include "game/Window.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/presentation/SoundManager.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
-#include "game/services/InAppTracker.h"
-#include "game/services/ReviewFeedbackUI.h"
-#include "game/user/character/OwnData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/character/OwnData.h"
+#include "user/services/InAppTracker.h"
+#include "user/services/ReviewFeedbackUI.h"
 
 #include <algorithm>
 

@@ -2,12 +2,12 @@
 
 #include "features/dungeon/select/DungeonSelectUI.h"
 #include "game/Window.h"
-#include "game/services/InAppTracker.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/services/InAppTracker.h"
 
 COMPONENT(DungeonRecommendationUI);
 

@@ -1,12 +1,12 @@
 #include "features/dungeon/select/DungeonRewardPopup.h"
 
 #include "game/Window.h"
-#include "game/requests/PetInfoPopup.h"
-#include "game/requests/Window_ItemBook_Detail.h"
-#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/net/Protocol.h"
+#include "user/requests/PetInfoPopup.h"
+#include "user/requests/Window_ItemBook_Detail.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(DungeonRewardPopupUI);
 

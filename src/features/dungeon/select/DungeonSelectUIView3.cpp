@@ -3,9 +3,6 @@
 #include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/select/DungeonSuggestStats.h"
 #include "game/Window.h"
-#include "game/requests/Window_ItemBook_Detail.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/CharacterItemInfo.h"
 #include "ground/core/ValueSets.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -16,6 +13,9 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/items/CharacterItemInfo.h"
+#include "user/requests/Window_ItemBook_Detail.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(DungeonSelectUIView3);
 

@@ -4,7 +4,6 @@
 #include "features/dungeon/select/DungeonRewardPopup.h"
 #include "features/dungeon/select/DungeonSuggestStats.h"
 #include "game/Window.h"
-#include "game/requests/PetInfoPopup.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
@@ -12,6 +11,7 @@
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "user/requests/PetInfoPopup.h"
 
 COMPONENT(DungeonSlotTemplate2);
 

@@ -1,7 +1,7 @@
 #include "features/events/achievements/AchievementSlot.h"
 
 #include "game/Window.h"
-#include "game/user/records/DCharAchieve.h"
+#include "user/records/DCharAchieve.h"
 
 COMPONENT(AchievementSlot);
 

@@ -5,8 +5,8 @@
 #include "game/events/AchieveDataManager.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/records/DCharAchieve.h"
 #include "ground/ui/framework/windows/Follow.h"
+#include "user/records/DCharAchieve.h"
 
 COMPONENT(AchievementUI);
 

@@ -10,7 +10,7 @@
 #include "features/events/EventActions.h"
 #include "features/shop/package/ShopRoutes.h"
 #include "game/duel/PvPManager.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/HudWidgetRow.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"

@@ -1,7 +1,7 @@
 #include "features/events/bingo/BingoBoard.h"
 
 #include "game/events/BingoDataManager.h"
-#include "game/hud/InducingObject.h"
+#include "user/badges/InducingObject.h"
 
 BingoDataManager& Bingo() { return *BingoDataManager::Instance(); }
 

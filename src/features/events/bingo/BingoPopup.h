@@ -1,9 +1,9 @@
 #pragma once
 #include "features/events/bingo/BingoBoard.h"
-#include "game/requests/IShop.h"
 #include "ground/core/config/IOrvaneUISetting.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "user/requests/IShop.h"
 
 class BingoLineRewardSlot;
 class BingoRegisterYesNoPopup;

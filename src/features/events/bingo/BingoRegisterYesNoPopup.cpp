@@ -1,9 +1,9 @@
 #include "features/events/bingo/BingoRegisterYesNoPopup.h"
 
 #include "features/events/bingo/BingoPopup.h"
+#include "features/travel/PlaceDetailPopup.h"
 #include "game/Window.h"
 #include "game/events/BingoDataManager.h"
-#include "game/world/map/PlaceDetailPopup.h"
 #include "ground/data/tables/events/BinggoPanData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 

@@ -1,11 +1,11 @@
 #include "features/events/bingo/BingoRewards.h"
 
 #include "game/Window.h"
-#include "game/slots/CommonUtilRewards.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonUtilRewards.h"
 
 COMPONENT(BingoRewardSlot);
 COMPONENT(BingoRewardView);

@@ -2,14 +2,14 @@
 
 #include "features/events/bingo/BingoBoard.h"
 #include "game/Window.h"
+#include "game/effects/EffectManager.h"
 #include "game/events/BingoDataManager.h"
-#include "game/presentation/EffectManager.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/EffectNames.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(BingoSlot);
 COMPONENT(BingoLineRewardSlot);

@@ -3,10 +3,10 @@
 #include "features/events/board/pages/EventBoardWindow.h"
 #include "game/Window.h"
 #include "game/events/EventManager.h"
-#include "game/hud/InducingObject.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/ValueTexts.h"
+#include "user/badges/InducingObject.h"
 
 COMPONENT(EventBoardListSlot);
 COMPONENT(EventBoardUI);

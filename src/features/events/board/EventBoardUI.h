@@ -1,6 +1,6 @@
 #pragma once
-#include "game/requests/IShop.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "user/requests/IShop.h"
 
 class CustomTextMesh;
 class EventBoardWindow;

@@ -1,8 +1,8 @@
 #include "features/events/books/MonsterBookButton.h"
 
 #include "engine/Fields.h"
-#include "game/hud/BFMenuUI.h"
 #include "game/hud/HudWidgetRow.h"
+#include "game/menu/BFMenuUI.h"
 
 COMPONENT(MonsterBookButton);
 

@@ -2,13 +2,13 @@
 
 #include "features/events/books/MonsterBookCounts.h"
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/CharacterItemInfo.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/monsters/MonsterBookData.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "user/items/CharacterItemInfo.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(MonsterBookSlotTemplate);
 

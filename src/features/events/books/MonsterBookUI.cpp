@@ -4,16 +4,16 @@
 #include "features/events/books/MonsterBookSlotTemplate.h"
 #include "features/events/books/MonsterBookStatsPopup.h"
 #include "features/events/books/MonsterBook_DetailUI.h"
+#include "features/travel/VilleageSlot.h"
 #include "game/Window.h"
-#include "game/user/items/OwnBag.h"
-#include "game/user/saved/SaveDataManager.h"
-#include "game/world/map/VilleageSlot.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
+#include "user/items/OwnBag.h"
+#include "user/saved/SaveDataManager.h"
 
 #include <ranges>
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "game/requests/IShop.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/widgets/lists/RowList.h"
+#include "user/requests/IShop.h"
 
 class MonsterBookSlotTemplate;
 class MonsterBookStatsPopup;

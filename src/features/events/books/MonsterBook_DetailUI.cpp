@@ -9,11 +9,6 @@
 #include "game/Window.h"
 #include "game/party/PartyManager.h"
 #include "game/pets/PetManager.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/items/OwnBag.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/saved/SaveDataManager.h"
 #include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/cResource.h"
@@ -26,8 +21,13 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/Turntable.h"
+#include "user/account/Balance.h"
+#include "user/items/OwnBag.h"
+#include "user/items/UserItemData.h"
+#include "user/saved/SaveDataManager.h"
 
 COMPONENT(MonsterBook_DetailUI);
 static const bool hasMonsterBookSetting = OrvaneUISettings::Holds<MonsterBook_DetailUI::Setting>();

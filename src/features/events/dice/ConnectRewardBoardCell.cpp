@@ -1,9 +1,9 @@
 #include "features/events/dice/ConnectRewardBoardCell.h"
 
 #include "game/Window.h"
-#include "game/slots/CommonUtilRewards.h"
 #include "ground/data/tables/events/ConnectRewardData.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "user/slots/CommonUtilRewards.h"
 
 COMPONENT(ConnectRewardBoardCell);
 

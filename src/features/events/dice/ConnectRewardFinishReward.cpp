@@ -1,8 +1,8 @@
 #include "features/events/dice/ConnectRewardFinishReward.h"
 
 #include "game/Window.h"
-#include "game/slots/lists/GiftSlots.h"
 #include "ground/data/texts/FilledText.h"
+#include "user/slots/lists/GiftSlots.h"
 
 COMPONENT(ConnectRewardFinishReward);
 

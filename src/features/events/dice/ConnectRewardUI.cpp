@@ -9,19 +9,19 @@
 #include "features/events/dice/Die.h"
 #include "game/Window.h"
 #include "game/events/ConnectRewardDataManager.h"
-#include "game/field/MultiGameManager.h"
-#include "game/hud/InducingObject.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "game/pets/PetManager.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/account/Balance.h"
 #include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
+#include "user/account/Balance.h"
+#include "user/badges/InducingObject.h"
 
 COMPONENT(ConnectRewardUI);
 static const bool hasConnectRewardSetting = OrvaneUISettings::Holds<ConnectRewardSetting>();

@@ -4,13 +4,11 @@
 #include "features/events/EventActions.h"
 #include "features/events/guide/GuideTriggers.h"
 #include "game/Window.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/events/GuideTrigger.h"
 #include "game/guild/GuildManager.h"
-#include "game/hud/InducingObject.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/user/character/OwnData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
@@ -21,6 +19,8 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/OwnData.h"
 
 COMPONENT(GuideAchieveSlot);
 COMPONENT(GuideAchieveUI);

@@ -1,11 +1,11 @@
 #include "features/events/guide/GuideAchieveWidgets.h"
 
 #include "game/Window.h"
+#include "game/effects/EffectManager.h"
 #include "game/events/AccountGuideAchieveInfo.h"
-#include "game/hud/BFMenuUI.h"
 #include "game/hud/HudWidgetRow.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
-#include "game/presentation/EffectManager.h"
+#include "game/menu/BFMenuUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/Reading.h"

@@ -4,14 +4,14 @@
 #include "features/pet/window/PetUI.h"
 #include "features/social/friends/FriendMainWindow.h"
 #include "game/events/GuideTrigger.h"
-#include "game/hud/BFMenuUI.h"
+#include "game/menu/BFMenuUI.h"
 #include "game/quest/QuestRequests.h"
-#include "game/requests/Window_Character_Info.h"
-#include "game/requests/Window_Item_Inventory.h"
-#include "game/requests/Window_Pet_Inventory.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/requests/Window_Character_Info.h"
+#include "user/requests/Window_Item_Inventory.h"
+#include "user/requests/Window_Pet_Inventory.h"
 
 using Control = Ref<OrvaneUIControl>;
 using M = BFMenuUI::MenuItemType;

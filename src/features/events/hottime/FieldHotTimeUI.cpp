@@ -2,18 +2,18 @@
 
 #include "engine/Clock.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
-#include "game/hud/InducingObject.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/services/AdRewardService.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/Balance.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/AdvertisementDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/text/CountdownText.h"
+#include "user/account/Balance.h"
+#include "user/badges/InducingObject.h"
+#include "user/services/AdRewardService.h"
 
 COMPONENT(FieldHotTimeUI);
 

@@ -3,12 +3,12 @@
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/events/hottime/FieldHotTimeUI.h"
-#include "game/field/MultiGameManager.h"
-#include "game/field/Resubscribe.h"
-#include "game/hud/InducingObject.h"
-#include "game/user/account/AccountDataManager.h"
+#include "game/hub/MultiGameManager.h"
+#include "ground/core/Resubscribe.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/account/AccountDataManager.h"
+#include "user/badges/InducingObject.h"
 
 COMPONENT(HotTimeButtonUI);
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/items/ItemConsumer.h"
+#include "user/account/AccountDataManager.h"
+#include "user/items/ItemConsumer.h"
 
 /// Starts a hot time, or makes it longer.
 class HotTimeItemConsumer : public ItemConsumer {

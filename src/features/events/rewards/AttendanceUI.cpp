@@ -2,7 +2,6 @@
 
 #include "features/events/rewards/RewardSlot.h"
 #include "game/Window.h"
-#include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/events/ETCDataManager.h"
@@ -11,6 +10,7 @@
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "user/badges/InducingObject.h"
 
 COMPONENT(AttendanceUI);
 

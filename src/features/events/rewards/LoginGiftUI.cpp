@@ -2,13 +2,13 @@
 
 #include "game/Window.h"
 #include "game/events/EventManager.h"
-#include "game/slots/CommonUtilRewards.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/core/time/Times.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/layout/Arrangement.h"
+#include "user/slots/CommonUtilRewards.h"
 
 COMPONENT(LoginGiftSlot);
 

@@ -1,7 +1,7 @@
 #include "game/Window.h"
 #include "game/events/RestRewardDataManager.h"
-#include "game/hud/InducingObject.h"
 #include "ground/ui/framework/windows/Follow.h"
+#include "user/badges/InducingObject.h"
 
 /// Rest points are taken as gold or as experience.
 class RestRewardUI : public OrvaneUIPopup {

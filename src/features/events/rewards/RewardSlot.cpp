@@ -1,10 +1,10 @@
 #include "features/events/rewards/RewardSlot.h"
 
 #include "game/Window.h"
-#include "game/presentation/EffectManager.h"
-#include "game/slots/lists/SlotGrid.h"
+#include "game/effects/EffectManager.h"
 #include "ground/data/tables/events/LoginBonusData.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(RewardSlot);
 

@@ -1,9 +1,9 @@
 #include "features/events/titles/CallNameItemConsumer.h"
 
 #include "game/Window.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/items/UserItemData.h"
 
 static constexpr int RefusedText = 260497, EarnedText = 260499, HasItText = 263918;
 

@@ -3,8 +3,6 @@
 #include "features/events/titles/CallNameSlotTemplate.h"
 #include "features/events/titles/TitleChecks.h"
 #include "game/Window.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/character/OwnData.h"
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/items/OptionType.h"
@@ -14,7 +12,9 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/text/styles/CommonButtonStyle.h"
+#include "user/character/OwnData.h"
 
 COMPONENT(Item_Info_CallNameUI);
 

@@ -1,10 +1,10 @@
 #include "features/events/titles/TitleChecks.h"
 
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/quests/TitleData.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 bool CheckCurrUseCallName(const TitleData& title) {
     const auto character = FindOwnData();

@@ -6,13 +6,13 @@
 #include "features/gacha/info/GachaBooks.h"
 #include "features/gacha/show/ShowSteps.h"
 #include "game/Window.h"
-#include "game/services/ReviewFeedbackUI.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/CommonUtilRewards.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "user/services/ReviewFeedbackUI.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/CommonUtilRewards.h"
 
 COMPONENT(CometPrizes);
 

@@ -8,9 +8,9 @@
 #include "features/gacha/show/ShowSteps.h"
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/presentation/SoundManager.h"
-#include "game/presentation/sound/AudioChannel.h"
 #include "ground/data/texts/RefusalTexts.h"
+#include "ground/ui/sound/AudioChannel.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(ThirdGachaResultUI);

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/requests/GachaShopService.h"
+#include "user/requests/GachaShopService.h"
 
 #include <cstdint>
 #include <string>

@@ -2,13 +2,13 @@
 
 #include "game/Window.h"
 #include "game/friends/FriendManager.h"
-#include "game/hud/InducingObject.h"
-#include "game/user/account/Balance.h"
-#include "game/user/account/CostumeBookService.h"
-#include "game/user/goods/Currency.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
+#include "user/account/Balance.h"
+#include "user/account/CostumeBookService.h"
+#include "user/badges/InducingObject.h"
+#include "user/goods/Currency.h"
+#include "user/items/UserItemData.h"
 
 using enum E_GIFT_TYPE;
 

@@ -1,11 +1,11 @@
 #include "features/gacha/info/GachaBooks.h"
 
-#include "game/requests/PetInfoPopup.h"
-#include "game/requests/Window_ItemBook_Detail.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/requests/PetInfoPopup.h"
+#include "user/requests/Window_ItemBook_Detail.h"
 
 void GachaBooks::Open(const GiftData& gift) {
     if (gift.Kind() == E_GIFT_TYPE::ITEM) {

@@ -3,12 +3,12 @@
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "game/Window.h"
-#include "game/slots/CommonUtilRewards.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/slots/CommonUtilRewards.h"
 
 COMPONENT(GachaHistorySlot);
 COMPONENT(GachaHistoryUI);

@@ -2,12 +2,12 @@
 
 #include "features/gacha/info/GachaBooks.h"
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/CommonUtilRewards.h"
-#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/texts/CommonUtilText.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/CommonUtilRewards.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(ProbabilitySlotItem);
 COMPONENT(ProbabilityDetailPopup);

@@ -6,9 +6,9 @@
 #include "features/gacha/draws/FreeDraw.h"
 #include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"
-#include "game/slots/CommonUtilRewards.h"
-#include "game/user/account/Balance.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "user/account/Balance.h"
+#include "user/slots/CommonUtilRewards.h"
 
 COMPONENT(FourthGachaShopButton);
 COMPONENT(FourthGachaShopUI);

@@ -4,11 +4,11 @@
 #include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/Balance.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
+#include "user/account/Balance.h"
 
 void GachaProductCard::NameFields(Fields& f) {
     f("ProductTMesh", ProductTMesh);

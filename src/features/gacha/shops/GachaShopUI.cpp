@@ -3,7 +3,7 @@
 
 #include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"
-#include "game/presentation/EffectManager.h"
+#include "game/effects/EffectManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"

@@ -9,14 +9,8 @@
 #include "game/Window.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/events/EventManager.h"
-#include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
-#include "game/presentation/sound/SpecialMusic.h"
-#include "game/services/InAppTracker.h"
-#include "game/slots/CommonUtilRewards.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
@@ -24,7 +18,13 @@
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/sound/SpecialMusic.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/account/Balance.h"
+#include "user/badges/InducingObject.h"
+#include "user/items/UserItemData.h"
+#include "user/services/InAppTracker.h"
+#include "user/slots/CommonUtilRewards.h"
 
 using Rules = GachaShopWindow::Rules;
 

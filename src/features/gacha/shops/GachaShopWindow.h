@@ -1,10 +1,10 @@
 #pragma once
 #include "features/gacha/draws/Prizes.h"
 #include "game/events/E_GAME_EVENT_TYPE.h"
-#include "game/requests/GachaShopService.h"
-#include "game/requests/IShop.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "user/requests/GachaShopService.h"
+#include "user/requests/IShop.h"
 
 struct CashShopData;
 struct FreeDraw;

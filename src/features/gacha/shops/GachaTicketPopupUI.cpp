@@ -2,12 +2,12 @@
 
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
-#include "game/slots/UserItemSlot.h"
-#include "game/user/items/ItemConsumer.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/ui/framework/layout/Arrangement.h"
+#include "user/items/ItemConsumer.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/UserItemSlot.h"
 
 COMPONENT(GachaTicketPopupUI);
 

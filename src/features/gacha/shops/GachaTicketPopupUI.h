@@ -1,6 +1,6 @@
 #pragma once
-#include "game/slots/lists/SlotListUI.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "user/slots/lists/SlotListUI.h"
 
 struct CommonDetailEvent;
 class UserItemSlot;

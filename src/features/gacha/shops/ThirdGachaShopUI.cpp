@@ -10,11 +10,6 @@
 #include "features/items/improve/ImproveTexts.h"
 #include "game/GameConfig.h"
 #include "game/Window.h"
-#include "game/services/ReviewFeedbackUI.h"
-#include "game/slots/CommonUtilRewards.h"
-#include "game/user/account/Balance.h"
-#include "game/user/items/OwnBag.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionDataManager.h"
@@ -26,6 +21,11 @@
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
+#include "user/account/Balance.h"
+#include "user/items/OwnBag.h"
+#include "user/items/UserItemData.h"
+#include "user/services/ReviewFeedbackUI.h"
+#include "user/slots/CommonUtilRewards.h"
 
 COMPONENT(ThirdGachaShopButton);
 COMPONENT(ThirdGachaShopUI);

@@ -5,8 +5,8 @@
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/gacha/show/ShowSteps.h"
-#include "game/presentation/SoundManager.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/sound/SoundManager.h"
 
 COMPONENT(GachaBallMotion);
 COMPONENT(GachaCapsuleMachine);

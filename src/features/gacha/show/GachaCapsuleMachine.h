@@ -2,8 +2,8 @@
 #include "engine/AnimationCurve.h"
 #include "features/gacha/show/GachaResultUITarget.h"
 #include "features/gacha/show/IGachaScreen.h"
-#include "game/requests/GachaShopService.h"
 #include "ground/ui/framework/steps/Process.h"
+#include "user/requests/GachaShopService.h"
 
 class Kit2dSprite;
 class Kit2dUIItem;

@@ -4,8 +4,8 @@
 #include "features/gacha/show/GachaResultCards.h"
 #include "features/gacha/show/MaskFader.h"
 #include "features/gacha/show/ShowSteps.h"
-#include "game/presentation/SoundManager.h"
-#include "game/presentation/effects/components/SelfAnimations.h"
+#include "game/world/stage/SelfAnimations.h"
+#include "ground/ui/sound/SoundManager.h"
 
 COMPONENT(GachaCapsuleTouch);
 

@@ -3,8 +3,6 @@
 #include "features/gacha/show/GachaResultUITarget.h"
 #include "game/Window.h"
 #include "game/pets/PetManager.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -12,6 +10,8 @@
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/util/CommonUtilLayout.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(GachaResultItemTemplate);
 COMPONENT(GachaResultPetTemplate);

@@ -1,8 +1,8 @@
 #pragma once
 #include "features/gacha/show/GachaResultUITarget.h"
-#include "game/requests/GachaShopService.h"
 #include "ground/ui/framework/steps/ProcessExecuter.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "user/requests/GachaShopService.h"
 
 class GachaCapsuleMachine;
 class GachaCapsuleTouch;

@@ -4,15 +4,15 @@
 #include "features/gacha/show/GachaResultCards.h"
 #include "features/gacha/show/ShowSteps.h"
 #include "game/Window.h"
-#include "game/presentation/BattleDisplay.h"
-#include "game/presentation/EffectManager.h"
-#include "game/presentation/SoundManager.h"
-#include "game/presentation/effects/components/OrvaneUIEffect.h"
+#include "game/director/BattleDisplay.h"
+#include "game/effects/EffectManager.h"
+#include "game/effects/components/OrvaneUIEffect.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/sound/SoundManager.h"
 
 COMPONENT(GachaUIEffect);
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/AnimationCurve.h"
-#include "game/presentation/EffectManager.h"
+#include "game/effects/EffectManager.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/ui/framework/steps/ProcessExecuter.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"

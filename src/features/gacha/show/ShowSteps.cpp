@@ -2,7 +2,7 @@
 
 #include "engine/SceneObject.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/presentation/SoundManager.h"
+#include "ground/ui/sound/SoundManager.h"
 
 namespace ShowSteps {
 

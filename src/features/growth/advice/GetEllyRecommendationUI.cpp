@@ -1,17 +1,17 @@
 #include "features/growth/advice/GetEllyRecommendationUI.h"
 
 #include "features/items/bag/Item_InventoryUI.h"
+#include "features/travel/PlaceDetailPopup.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
-#include "game/requests/CashShopService.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/map/PlaceDetailPopup.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/requests/CashShopService.h"
 
 COMPONENT(GetEllyRecommendationUI);
 

@@ -1,10 +1,10 @@
 #include "features/growth/identity/GenderConvertUI.h"
 
 #include "game/Window.h"
-#include "game/user/items/ItemConsumer.h"
-#include "game/user/items/UserItemData.h"
-#include "game/world/CommonUtilScene.h"
+#include "game/travel/CommonUtilScene.h"
 #include "ground/data/texts/FilledText.h"
+#include "user/items/ItemConsumer.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(GenderConvertUI);
 

@@ -1,10 +1,10 @@
 #include "features/growth/identity/IdentityItems.h"
 
 #include "game/Window.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/items/UserItemData.h"
 
 static constexpr int ChangedText = 269541;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/user/items/ItemConsumer.h"
+#include "user/items/ItemConsumer.h"
 
 /// The new name comes in the context.
 class CharacterNameChangeItem : public ItemConsumer {

@@ -1,15 +1,15 @@
 #include "features/growth/identity/NameChangePopup.h"
 
 #include "game/Window.h"
-#include "game/services/InAppTracker.h"
-#include "game/slots/CommonUtilRewards.h"
-#include "game/user/character/CharacterNames.h"
-#include "game/user/items/ItemConsumer.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
+#include "user/character/CharacterNames.h"
+#include "user/items/ItemConsumer.h"
+#include "user/services/InAppTracker.h"
+#include "user/slots/CommonUtilRewards.h"
 
 COMPONENT(NameChangePopup);
 COMPONENT(NameChangeAlertUI);

@@ -4,7 +4,6 @@
 #include "engine/Fields.h"
 #include "features/growth/job/AttackBonus.h"
 #include "game/Window.h"
-#include "game/user/character/OwnData.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
@@ -13,6 +12,7 @@
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/util/CommonUtilLayout.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
+#include "user/character/OwnData.h"
 
 COMPONENT(AttackEnchantTreeSlot);
 COMPONENT(AttackEnchantTreeUI);

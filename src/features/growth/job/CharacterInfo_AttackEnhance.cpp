@@ -2,14 +2,14 @@
 
 #include "engine/Fields.h"
 #include "features/growth/job/AttackBonus.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 COMPONENT(CharacterInfo_AttackEnhance);
 COMPONENT(CharacterInfo_AttackEnhanceSlot);

@@ -5,7 +5,7 @@
 #include "features/growth/job/JobCommands.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/presentation/EffectPlayer.h"
+#include "game/effects/EffectPlayer.h"
 #include "game/skills/SkillTreeDataManager.h"
 #include "game/skills/SkillTreePageList.h"
 #include "ground/data/tables/CustomUtilsRules.h"

@@ -2,16 +2,16 @@
 
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/field/FieldPush.h"
-#include "game/hud/InducingObject.h"
+#include "game/hub/FieldPush.h"
 #include "game/hud/notices/WindowAnswers.h"
-#include "game/presentation/SoundManager.h"
 #include "game/skills/SkillTreeManager.h"
-#include "game/user/character/OwnData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/wire/RecordReader.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/OwnData.h"
 
 static constexpr int GiftText = 262913;
 

@@ -5,12 +5,12 @@
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/character/player/CharDetailData.h"
 #include "game/guild/EmblemSlot.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/AccountPetInfo.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/ui/util/CommonUtilLayout.h"
+#include "user/character/OwnData.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/AccountPetInfo.h"
 
 COMPONENT(CharacterDetailUI);
 

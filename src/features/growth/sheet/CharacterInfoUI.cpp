@@ -3,8 +3,6 @@
 #include "features/growth/board/AccountBoardUI.h"
 #include "features/growth/sheet/CharacterInfo_InfoUI.h"
 #include "game/Window.h"
-#include "game/hud/InducingObject.h"
-#include "game/requests/Window_Character_Info.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/GameWorldCamInUI.h"
@@ -15,6 +13,8 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/badges/InducingObject.h"
+#include "user/requests/Window_Character_Info.h"
 
 COMPONENT(CharacterInfoUI);
 

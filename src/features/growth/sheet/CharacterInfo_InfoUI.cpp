@@ -7,12 +7,9 @@
 #include "features/marriage/ui/WeddingBoard.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/PlayerNames.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/user/character/JobProgress.h"
-#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/edition/Project.h"
@@ -26,6 +23,9 @@
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
+#include "user/character/JobProgress.h"
+#include "user/character/OwnData.h"
+#include "user/character/PlayerNames.h"
 
 COMPONENT(CharacterInfo_InfoUI);
 

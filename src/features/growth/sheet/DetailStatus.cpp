@@ -1,12 +1,12 @@
 #include "features/growth/sheet/DetailStatus.h"
 
 #include "engine/Fields.h"
-#include "game/user/character/CharacterStats.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/OptionValues.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/character/CharacterStats.h"
 
 COMPONENT(DetailStatus);
 

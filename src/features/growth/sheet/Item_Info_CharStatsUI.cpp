@@ -4,10 +4,10 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/stats/MyCharacterStats.h"
-#include "game/user/character/JobProgress.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/texts/ThingTexts.h"
+#include "user/character/JobProgress.h"
 
 COMPONENT(Item_Info_CharStatsUI);
 

@@ -1,8 +1,8 @@
 #include "features/growth/sheet/WornItems.h"
 
 #include "features/items/bag/Item_Inventory_MainUI.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemGameData.h"
+#include "user/items/UserItemData.h"
 
 using enum ITEM_POS;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/user/items/CharacterItemInfo.h"
+#include "user/items/CharacterItemInfo.h"
 
 #include <array>
 

@@ -5,7 +5,7 @@
 #include "features/growth/skilltree/SkillTreeEquipUI.h"
 #include "features/growth/skilltree/SkillTreeUIHelper.h"
 #include "game/Window.h"
-#include "game/presentation/EffectManager.h"
+#include "game/effects/EffectManager.h"
 #include "game/skills/SkillTreeManager.h"
 #include "game/skills/SkillTreePageList.h"
 #include "game/tutorial/TutorialManager.h"

@@ -2,7 +2,6 @@
 
 #include "engine/Fields.h"
 #include "game/Window.h"
-#include "game/hud/InducingObject.h"
 #include "game/skills/SkillTreeManager.h"
 #include "game/skills/SkillTreePageList.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -12,6 +11,7 @@
 #include "ground/ui/widgets/effects/LineManager.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/badges/InducingObject.h"
 
 COMPONENT(SkillTreeUI);
 

@@ -3,8 +3,6 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/items/OptionGameData.h"
@@ -14,6 +12,8 @@
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 using enum EnergyPoolType;
 

@@ -3,9 +3,9 @@
 #include "engine/PerRun.h"
 #include "game/Window.h"
 #include "game/guild/GuildManager.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/net/Protocol.h"
+#include "user/items/UserItemData.h"
 
 static void AskForCrop(const Protocol* command, const Record& payload, std::function<void(const Record&)> onSuccess) {
     static PerRun<RequestGuard> guard;

@@ -3,13 +3,13 @@
 #include "features/guild/crop/CropCommands.h"
 #include "game/Window.h"
 #include "game/guild/GuildManager.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(GuildCropInventoryListUI);
 COMPONENT(GuildCropFeedUI);

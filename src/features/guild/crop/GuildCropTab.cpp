@@ -1,8 +1,8 @@
 #include "features/guild/crop/GuildCropTab.h"
 
 #include "game/Window.h"
-#include "game/field/Resubscribe.h"
 #include "game/guild/GuildManager.h"
+#include "ground/core/Resubscribe.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"

@@ -3,7 +3,6 @@
 #include "features/pvp/ranking/RankMark.h"
 #include "features/pvp/ranking/RankingManager.h"
 #include "game/Window.h"
-#include "game/chat/ChatData.h"
 #include "game/guild/EmblemSlot.h"
 #include "game/guild/GuildManager.h"
 #include "game/guild/GuildType.h"
@@ -11,6 +10,7 @@
 #include "ground/data/tables/CustomUtilsRules.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
+#include "user/chat/ChatData.h"
 
 COMPONENT(GuildRankingSlot);
 COMPONENT(GuildRankingUI);

@@ -2,9 +2,9 @@
 
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
-#include "game/character/player/PlayerNames.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
+#include "user/character/PlayerNames.h"
 
 COMPONENT(MemberRankingSlot);
 

@@ -1,18 +1,18 @@
 #include "features/guild/shop/GuildShopUI.h"
 
 #include "game/Window.h"
-#include "game/field/Resubscribe.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/WindowAnswers.h"
-#include "game/user/account/Balance.h"
-#include "game/user/goods/IOrvaneGoods.h"
+#include "ground/core/Resubscribe.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/account/Balance.h"
+#include "user/goods/IOrvaneGoods.h"
 
 COMPONENT(GuildShopUI);
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/user/account/AccountLimitInfo.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 #include "ground/ui/widgets/lists/RowList.h"
+#include "user/account/AccountLimitInfo.h"
 
 class CustomTextMesh;
 class Kit2dSprite;

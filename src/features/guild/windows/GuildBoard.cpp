@@ -3,18 +3,18 @@
 #include "engine/Pixels.h"
 #include "features/guild/windows/GuildWritingPopup.h"
 #include "game/Window.h"
-#include "game/character/player/PlayerNames.h"
-#include "game/field/Resubscribe.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
 #include "game/guild/GuildTexts.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/character/OwnData.h"
+#include "ground/core/Resubscribe.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollbar.h"
+#include "user/character/OwnData.h"
+#include "user/character/PlayerNames.h"
 
 COMPONENT(GuildBoardSlot);
 COMPONENT(GuildBoard);

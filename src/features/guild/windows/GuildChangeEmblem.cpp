@@ -3,12 +3,12 @@
 #include "features/guild/windows/EmblemPicker.h"
 #include "features/guild/windows/GuildSummary.h"
 #include "game/Window.h"
+#include "game/gauges/FieldPlayerUI.h"
 #include "game/guild/EmblemSlot.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
 #include "game/guild/GuildTexts.h"
-#include "game/hud/plates/FieldPlayerUI.h"
-#include "game/user/account/Balance.h"
+#include "user/account/Balance.h"
 
 COMPONENT(GuildChangeEmblem);
 

@@ -1,14 +1,14 @@
 #include "features/guild/windows/GuildControlPopup.h"
 
 #include "game/Window.h"
-#include "game/character/player/PlayerNames.h"
-#include "game/field/Resubscribe.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/PushBarUI.h"
-#include "game/requests/Game_Popup_FriendDetail.h"
+#include "game/menu/PushBarUI.h"
+#include "ground/core/Resubscribe.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
+#include "user/character/PlayerNames.h"
+#include "user/requests/Game_Popup_FriendDetail.h"
 
 COMPONENT(GuildApproveSlot);
 COMPONENT(GuildControlPopup);

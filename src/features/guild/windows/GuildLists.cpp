@@ -3,10 +3,10 @@
 #include "features/guild/windows/GuildSearchResultUI.h"
 #include "features/guild/windows/GuildSummary.h"
 #include "game/Window.h"
-#include "game/field/Resubscribe.h"
+#include "game/guild/Game_Popup_GuildSearchResultUI.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
-#include "game/requests/Game_Popup_GuildSearchResultUI.h"
+#include "ground/core/Resubscribe.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(GuildSlot);

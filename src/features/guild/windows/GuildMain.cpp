@@ -1,9 +1,9 @@
 #include "features/guild/windows/GuildMain.h"
 
 #include "game/Window.h"
-#include "game/field/Resubscribe.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
+#include "ground/core/Resubscribe.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"

@@ -1,15 +1,12 @@
 #include "features/guild/windows/GuildMembers.h"
 
 #include "game/Window.h"
-#include "game/character/player/PlayerNames.h"
-#include "game/field/Resubscribe.h"
+#include "game/gauges/FieldPlayerUI.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
-#include "game/hud/plates/FieldPlayerUI.h"
 #include "game/party/PartyInviteMemberDataManager.h"
 #include "game/party/PartyManager.h"
-#include "game/requests/Game_Popup_FriendDetail.h"
-#include "game/user/character/OwnData.h"
+#include "ground/core/Resubscribe.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/core/util/AskLastPageAgain.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
@@ -19,6 +16,9 @@
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/character/OwnData.h"
+#include "user/character/PlayerNames.h"
+#include "user/requests/Game_Popup_FriendDetail.h"
 
 COMPONENT(GuildMemberSlot);
 COMPONENT(GuildMembers);

@@ -6,12 +6,11 @@
 #include "features/guild/windows/GuildSummary.h"
 #include "features/guild/windows/GuildTab.h"
 #include "game/Window.h"
-#include "game/field/Resubscribe.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
 #include "game/guild/GuildTexts.h"
-#include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
+#include "ground/core/Resubscribe.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
@@ -22,6 +21,7 @@
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/badges/InducingObject.h"
 
 COMPONENT(GuildParticipantUI);
 

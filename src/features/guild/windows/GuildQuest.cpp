@@ -1,9 +1,9 @@
 #include "features/guild/windows/GuildQuest.h"
 
 #include "game/Window.h"
-#include "game/field/Resubscribe.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
+#include "ground/core/Resubscribe.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"

@@ -2,9 +2,9 @@
 
 #include "game/Window.h"
 #include "game/guild/GuildManager.h"
-#include "game/slots/CommonUtilRewards.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
+#include "user/slots/CommonUtilRewards.h"
 
 COMPONENT(GuildAttendenceRewardSlot);
 COMPONENT(GuildAttendenceRewardPopup);

@@ -2,9 +2,9 @@
 
 #include "features/guild/windows/GuildSummary.h"
 #include "game/Window.h"
+#include "game/guild/Game_Popup_GuildSearchResultUI.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
-#include "game/requests/Game_Popup_GuildSearchResultUI.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/data/texts/FilledText.h"
 

@@ -1,10 +1,10 @@
 #include "features/guild/windows/GuildSkill.h"
 
 #include "game/Window.h"
-#include "game/field/Resubscribe.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
 #include "game/guild/GuildTexts.h"
+#include "ground/core/Resubscribe.h"
 #include "ground/data/texts/ThingTexts.h"
 
 COMPONENT(GuildSkillSlot);

@@ -1,11 +1,11 @@
 #include "features/guild/windows/GuildSummary.h"
 
 #include "game/Window.h"
-#include "game/character/player/PlayerNames.h"
-#include "game/chat/ChatData.h"
 #include "game/guild/EmblemSlot.h"
 #include "game/guild/GuildManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "user/character/PlayerNames.h"
+#include "user/chat/ChatData.h"
 
 COMPONENT(GuildSummary);
 

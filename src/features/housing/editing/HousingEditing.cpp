@@ -2,10 +2,10 @@
 
 #include "features/housing/hud/HousingSceneUI.h"
 #include "features/housing/placement/GamePetShower.h"
+#include "game/character/motion/SocialMotionManager.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/motion/SocialMotionManager.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 
 /// What isn't there any more needs no change: the house may have gone with the connection.

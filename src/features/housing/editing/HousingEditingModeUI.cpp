@@ -6,17 +6,17 @@
 #include "features/housing/windows/HousingPets.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/Window.h"
-#include "game/house/HousingTexts.h"
-#include "game/pets/CommonUtilPets.h"
-#include "game/slots/UserPetSlot.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
+#include "user/house/HousingTexts.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/CommonUtilPets.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/UserPetSlot.h"
 
 COMPONENT(HousingEditingModeUI);
 

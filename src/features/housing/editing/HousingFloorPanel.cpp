@@ -3,12 +3,12 @@
 #include "engine/particles/ParticleSystem.h"
 #include "features/housing/HousingIcons.h"
 #include "game/Window.h"
-#include "game/house/AccountHouseInfo.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
+#include "user/house/AccountHouseInfo.h"
 
 COMPONENT(HousingFloorPanel);
 

@@ -4,12 +4,12 @@
 #include "features/housing/scene/HouseWorkReplies.h"
 #include "features/housing/windows/HousingUpgradeRequests.h"
 #include "game/Window.h"
-#include "game/house/BasicFurniture.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/house/HousingTexts.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/house/BasicFurniture.h"
+#include "user/house/FurnitureInvenData.h"
+#include "user/house/HousingTexts.h"
 
 COMPONENT(HousingFurnitureEditUI);
 

@@ -4,10 +4,6 @@
 #include "features/housing/editing/EditingModeGridShower.h"
 #include "features/housing/placement/GameFurnitureShower.h"
 #include "game/Window.h"
-#include "game/house/BasicFurniture.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/house/HousingTexts.h"
-#include "game/user/account/Balance.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
@@ -16,6 +12,10 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
+#include "user/account/Balance.h"
+#include "user/house/BasicFurniture.h"
+#include "user/house/FurnitureInvenData.h"
+#include "user/house/HousingTexts.h"
 
 #include <numbers>
 

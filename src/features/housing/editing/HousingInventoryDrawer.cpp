@@ -1,11 +1,11 @@
 #include "features/housing/editing/HousingInventoryDrawer.h"
 
 #include "game/Window.h"
-#include "game/slots/lists/SlotListUI.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
+#include "user/slots/lists/SlotListUI.h"
 
 COMPONENT(HousingInventoryDrawer);
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/housing/hud/HousingDynamicPopupShower.h"
-#include "game/slots/CommonSlot.h"
+#include "user/slots/CommonSlot.h"
 
 /// The popup beside what is being arranged: what it is, and a group of buttons for each state that it can be in. Its
 /// buttons call the actions of its window.

@@ -6,13 +6,13 @@
 #include "features/tutorial/HousingGuides.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/user/character/OwnData.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/data/tables/constants/HousingValues.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
+#include "user/character/OwnData.h"
 
 COMPONENT(HousingScreenControlUI);
 

@@ -5,7 +5,6 @@
 #include "engine/sprites/Kit2dSpriteAnimator.h"
 #include "features/housing/placement/FurniturePlacingEffect.h"
 #include "features/housing/placement/OrvaneResourceData.h"
-#include "game/house/HouseHole.h"
 #include "game/world/stage/StageAnimations.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/EffectNames.h"
@@ -13,6 +12,7 @@
 #include "ground/data/tables/constants/SortingLayers.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
+#include "user/house/HouseHole.h"
 
 using namespace Constants::HousingValues;
 using namespace Constants::SortingLayers;

@@ -1,8 +1,8 @@
 #include "features/housing/placement/HousingPetMovingProcess.h"
 
 #include "engine/Clock.h"
-#include "game/character/model/animation/PetAnimation.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
+#include "game/pets/PetAnimation.h"
 #include "ground/data/tables/constants/HousingValues.h"
 
 using Constants::HousingValues::CellHeight, Constants::HousingValues::CellWidth;

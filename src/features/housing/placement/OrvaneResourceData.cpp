@@ -4,10 +4,10 @@
 #include "engine/Numbers.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "engine/sprites/Kit2dSpriteAnimator.h"
-#include "game/house/HouseHole.h"
 #include "game/world/stage/StageAnimations.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/maps/StageTiles.h"
+#include "user/house/HouseHole.h"
 
 COMPONENT(OrvaneResourceData);
 

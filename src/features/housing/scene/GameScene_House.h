@@ -4,10 +4,10 @@
 #include "features/housing/placement/HousingGridShower.h"
 #include "features/housing/scene/HouseDecoration.h"
 #include "features/housing/scene/UpgradeTimers.h"
-#include "game/field/GameScene_Base.h"
-#include "game/house/AccountHouseInfo.h"
-#include "game/house/UserHouseData.h"
+#include "game/hub/GameScene_Base.h"
 #include "ground/net/RequestGuard.h"
+#include "user/house/AccountHouseInfo.h"
+#include "user/house/UserHouseData.h"
 
 #include <map>
 

@@ -5,14 +5,14 @@
 #include "features/housing/windows/HousingDecoChangingResultUI.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/AskAndTell.h"
 #include "ground/net/Protocol.h"
+#include "user/account/AccountDataManager.h"
+#include "user/house/FurnitureInvenData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
 
 #include <set>
 

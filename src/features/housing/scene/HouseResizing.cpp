@@ -5,10 +5,10 @@
 #include "game/Window.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/WindowAnswers.h"
-#include "game/user/account/Balance.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/net/Protocol.h"
+#include "user/account/Balance.h"
 
 int HouseResizing::Refusal(Change widenOrNarrow, int floor) {
     const GameScene_House& house = *GameScene_House::Shown();

@@ -5,10 +5,10 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/presentation/SoundManager.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/wire/RecordReader.h"
+#include "ground/ui/sound/SoundManager.h"
 
 using namespace Constants::HousingValues;
 using enum ExpansionCheckResult;

@@ -4,12 +4,12 @@
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/windows/HousingDecoChangingResultUI.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/house/FurnitureInvenData.h"
+#include "user/pets/UserPetData.h"
 
 using UsingType = FurnitureInvenData::UsingType;
 

@@ -3,11 +3,11 @@
 #include "engine/device/Preferences.h"
 #include "game/field/JoinReply.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/InducingObject.h"
-#include "game/hud/PushBarUI.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
+#include "game/menu/PushBarUI.h"
 #include "ground/core/time/ServerTime.h"
+#include "user/account/AccountDataManager.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/OwnData.h"
 
 COMPONENT(HouseWorkNotice);
 

@@ -2,11 +2,11 @@
 
 #include "features/housing/placement/GamePetShower.h"
 #include "features/housing/scene/GameScene_House.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/Balance.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
 
 void HouseWorkReplies::TakeUpgradedFurniture(int64_t seq, const Record& reply) {
     if (const auto house = GameScene_House::Shown()) house->FinishFurnitureUpgrade(seq);

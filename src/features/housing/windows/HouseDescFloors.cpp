@@ -2,12 +2,12 @@
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/windows/HouseDescUI.h"
 #include "game/Window.h"
-#include "game/house/BasicFurniture.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/slots/UserPetSlot.h"
-#include "game/slots/lists/SlotGrid.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/house/BasicFurniture.h"
+#include "user/house/FurnitureInvenData.h"
+#include "user/slots/UserPetSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 static constexpr Vector2 Cell{50 / 7.5f, 50 / 7.5f};
 

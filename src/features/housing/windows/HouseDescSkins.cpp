@@ -4,16 +4,16 @@
 #include "features/housing/windows/HouseDescUI.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
-#include "game/house/HousingTexts.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/slots/SkinProfileSlot.h"
-#include "game/slots/lists/SlotGrid.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/house/HousingTexts.h"
+#include "user/slots/SkinProfileSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 static constexpr int ChangedText = 240041;
 enum SkinTab : int { Backgrounds, Blocked, Skins };

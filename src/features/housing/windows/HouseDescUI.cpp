@@ -4,8 +4,6 @@
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
-#include "game/slots/SkinProfileSlot.h"
-#include "game/slots/lists/SlotGrid.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
@@ -16,6 +14,8 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/slots/SkinProfileSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(HouseDescUI);
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/slots/CommonSlot.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
+#include "user/slots/CommonSlot.h"
 
 class CommonButton;
 class CustomArea;

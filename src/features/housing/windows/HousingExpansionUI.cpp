@@ -2,10 +2,10 @@
 #include "features/housing/scene/HouseCommands.h"
 #include "features/housing/scene/HouseResizing.h"
 #include "game/Window.h"
-#include "game/house/HousingTexts.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/house/HousingTexts.h"
 
 /// The owner widens or narrows a floor, or adds one.
 class HousingExpansionUI : public OrvaneUIPopup {

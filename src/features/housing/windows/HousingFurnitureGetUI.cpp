@@ -1,10 +1,9 @@
 #include "engine/PerRun.h"
 #include "game/Window.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -12,6 +11,7 @@
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/npcs/eNPCEventType.h"
 #include "ground/data/texts/RefusalTexts.h"
+#include "user/character/OwnData.h"
 
 /// Tells where furniture comes from, and leads out of the house to who sells it.
 class HousingFurnitureGetUI : public OrvaneUIPopup {

@@ -4,11 +4,11 @@
 #include "features/housing/scene/HouseCommands.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
-#include "game/house/BasicFurniture.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/slots/lists/SlotListUI.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/house/BasicFurniture.h"
+#include "user/house/FurnitureInvenData.h"
+#include "user/slots/lists/SlotListUI.h"
 
 COMPONENT(HousingFurnitureSellingUI);
 

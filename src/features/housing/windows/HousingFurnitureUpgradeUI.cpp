@@ -2,13 +2,13 @@
 #include "features/housing/windows/HousingUpgradeRequests.h"
 #include "features/housing/windows/HousingUpgradeWindow.h"
 #include "game/Window.h"
-#include "game/house/BasicFurniture.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/house/BasicFurniture.h"
+#include "user/house/FurnitureInvenData.h"
+#include "user/pets/UserPetData.h"
 
 /// A piece of furniture is upgraded to its next level.
 class HousingFurnitureUpgradeUI : public HousingUpgradeWindow {

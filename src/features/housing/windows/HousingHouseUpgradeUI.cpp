@@ -3,15 +3,15 @@
 #include "features/housing/windows/HousingUpgradeWindow.h"
 #include "game/Window.h"
 #include "game/hud/NotificationUI.h"
-#include "game/slots/SkinProfileSlot.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/SkinProfileSlot.h"
 
 /// The house is upgraded to its next grade.
 class HousingHouseUpgradeUI : public HousingUpgradeWindow {

@@ -1,14 +1,14 @@
 #include "features/housing/windows/HousingPets.h"
 
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/ValueSets.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/cText.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
+#include "user/records/DCharSimpleInfo.h"
 
 std::vector<std::shared_ptr<UserPetData>> AllPetsOfAccount() {
     const auto account = AccountDataManager::Instance();

@@ -5,14 +5,14 @@
 #include "features/housing/windows/HousingSlots.h"
 #include "features/housing/windows/HousingUpgradeRequests.h"
 #include "game/Window.h"
-#include "game/house/BasicFurniture.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/slots/SkinProfileSlot.h"
-#include "game/user/account/Balance.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/Protocol.h"
+#include "user/account/Balance.h"
+#include "user/house/BasicFurniture.h"
+#include "user/house/FurnitureInvenData.h"
+#include "user/slots/SkinProfileSlot.h"
 
 static constexpr int TooFewDiamondsText = 240095, TimeLeftText = 972652;
 

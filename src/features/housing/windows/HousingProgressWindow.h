@@ -1,7 +1,7 @@
 #pragma once
-#include "game/slots/CommonSlot.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "user/slots/CommonSlot.h"
 
 class HouseUpgradeTimer;
 class PriceButton;

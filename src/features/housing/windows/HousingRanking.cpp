@@ -4,12 +4,12 @@
 #include "features/housing/windows/HousingSlots.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
-#include "game/chat/ChatData.h"
-#include "game/house/HousingTexts.h"
-#include "game/slots/SkinProfileSlot.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
+#include "user/chat/ChatData.h"
+#include "user/house/HousingTexts.h"
+#include "user/slots/SkinProfileSlot.h"
 
 COMPONENT(HousingRankingTemplate);
 

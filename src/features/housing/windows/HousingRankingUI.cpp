@@ -3,10 +3,10 @@
 #include "features/housing/scene/HouseCommands.h"
 #include "features/housing/windows/HousingRankingList.h"
 #include "game/Window.h"
-#include "game/house/HousingTexts.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/ResultCode.h"
+#include "user/house/HousingTexts.h"
 
 /// The nicest houses, and those that are liked best, each with a way in.
 class HousingRankingUI : public OrvaneUIPopup {

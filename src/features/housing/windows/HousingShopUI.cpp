@@ -4,12 +4,7 @@
 #include "features/housing/scene/HouseCommands.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
-#include "game/house/BasicFurniture.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/house/HousingTexts.h"
-#include "game/hud/InducingObject.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/Balance.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -17,6 +12,11 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/TimeWords.h"
+#include "user/account/Balance.h"
+#include "user/badges/InducingObject.h"
+#include "user/house/BasicFurniture.h"
+#include "user/house/FurnitureInvenData.h"
+#include "user/house/HousingTexts.h"
 
 #include <set>
 

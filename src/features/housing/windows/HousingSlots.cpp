@@ -3,10 +3,10 @@
 #include "engine/Format.h"
 #include "engine/Template.h"
 #include "features/housing/scene/GameScene_House.h"
-#include "game/house/HousingTexts.h"
-#include "game/slots/CommonSlot.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/house/HousingTexts.h"
+#include "user/slots/CommonSlot.h"
 
 static constexpr int OwnedText = 262172, NotOwnedText = 262173;
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "game/slots/ISlotShowableData.h"
+#include "user/slots/ISlotShowableData.h"
 
 class CommonSlot;
 struct BGSkinInvenData;

@@ -3,13 +3,6 @@
 #include "features/housing/windows/HousingPets.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
-#include "game/house/HousingTexts.h"
-#include "game/slots/UserPetSlot.h"
-#include "game/slots/lists/SlotListUI.h"
-#include "game/user/account/Balance.h"
-#include "game/user/items/OwnBag.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
@@ -18,6 +11,13 @@
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
+#include "user/account/Balance.h"
+#include "user/house/HousingTexts.h"
+#include "user/items/OwnBag.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/UserPetSlot.h"
+#include "user/slots/lists/SlotListUI.h"
 
 static constexpr int GradesText = 262695, GradesMissingText = 261567, TimeText = 972651;
 static constexpr int PetsLackText = 240103, MaterialsLackText = 240104;

@@ -2,14 +2,14 @@
 
 #include "features/housing/scene/HouseCommands.h"
 #include "game/Window.h"
-#include "game/house/AccountHouseInfo.h"
-#include "game/house/HousingTexts.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
+#include "user/house/AccountHouseInfo.h"
+#include "user/house/HousingTexts.h"
 
 COMPONENT(MyRoomRankingUI);
 

@@ -3,9 +3,9 @@
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/SceneObject.h"
-#include "game/user/items/BasicOptionData.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/text/StyleView.h"
+#include "user/items/BasicOptionData.h"
 
 COMPONENT(CommonOptionText);
 

@@ -4,13 +4,8 @@
 #include "engine/Template.h"
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
-#include "game/hud/InducingObject.h"
-#include "game/motion/MotionCommands.h"
-#include "game/requests/Window_Item_Inventory.h"
+#include "game/character/motion/MotionCommands.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/GameWorldCamInUI.h"
 #include "ground/core/config/ContentsActivationSetting.h"
@@ -21,6 +16,11 @@
 #include "ground/ui/scenes/MapLoadingScreen.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_Item_Inventory.h"
 
 COMPONENT(ItemUI);
 

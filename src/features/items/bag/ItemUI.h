@@ -1,6 +1,6 @@
 #pragma once
-#include "game/slots/UserItemSlot.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
+#include "user/slots/UserItemSlot.h"
 
 class GameWorldCamInUI;
 class Item_InventoryUI;

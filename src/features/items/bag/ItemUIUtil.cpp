@@ -1,9 +1,9 @@
 #include "features/items/bag/ItemUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/Tier.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
 
 bool ItemUI::Util::FilterByTab(const UserItemData& item, TabType tab) {
     if (!item.m_Data) return false;

@@ -4,12 +4,12 @@
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Item_Inventory_MainUI.h"
 #include "features/items/use/panel/CommonDetail.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(Item_InventoryUI);
 

@@ -4,11 +4,11 @@
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Item_Inventory_MainUI.h"
 #include "features/items/use/panel/CommonDetail.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/CostumeBookService.h"
-#include "game/user/account/CostumeData.h"
-#include "game/user/character/CostumePart.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/CostumeBookService.h"
+#include "user/account/CostumeData.h"
+#include "user/character/CostumePart.h"
 
 namespace {
 

@@ -13,12 +13,6 @@
 #include "features/shop/npc/ItemShopServices.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerSocialMotion.h"
-#include "game/slots/CommonUtilRewards.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/CanWear.h"
-#include "game/user/items/CommonUtilItems.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/items/SetTableData.h"
@@ -33,6 +27,12 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/CanWear.h"
+#include "user/items/CommonUtilItems.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonUtilRewards.h"
 
 static constexpr int RegisterText = 263955, HealthText = 263521, OtherJobText = 260494, OtherGenderText = 260495,
                      LowLevelText = 263013, UnlockFirstText = 263949;

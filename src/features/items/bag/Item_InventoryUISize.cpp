@@ -4,12 +4,6 @@
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/sale/BulkSellFilterPopup.h"
 #include "features/items/bag/sale/SaleTexts.h"
-#include "game/presentation/SoundManager.h"
-#include "game/services/OfferShorterWait.h"
-#include "game/user/account/Balance.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
@@ -18,8 +12,14 @@
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "user/account/Balance.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
+#include "user/services/OfferShorterWait.h"
 
 static constexpr int NothingToSellText = 263601;
 

@@ -4,11 +4,6 @@
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/improve/ItemPickList.h"
-#include "game/services/AdRewardService.h"
-#include "game/slots/lists/SlotListUI.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
@@ -17,6 +12,11 @@
 #include "ground/ui/widgets/effects/TimerTextWidget.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
+#include "user/services/AdRewardService.h"
+#include "user/slots/lists/SlotListUI.h"
 
 COMPONENT(Item_Inventory_ListUI);
 

@@ -2,15 +2,6 @@
 
 #include "engine/Fields.h"
 #include "features/growth/sheet/CharacterInfoUI.h"
-#include "game/requests/Window_Character_Info.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/ItemSlotShowableData.h"
-#include "game/slots/UserItemSlot.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/character/CostumePart.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -19,6 +10,15 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
+#include "user/character/CostumePart.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_Character_Info.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/ItemSlotShowableData.h"
+#include "user/slots/UserItemSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(Item_Inventory_MainUI);
 

@@ -1,7 +1,7 @@
 #include "features/items/book/BookSelectUI.h"
 
 #include "game/Window.h"
-#include "game/hud/BFMenuUI.h"
+#include "game/menu/BFMenuUI.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

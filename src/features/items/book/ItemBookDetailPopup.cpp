@@ -2,15 +2,15 @@
 
 #include "features/craft/Window_Make_Detail.h"
 #include "features/items/bag/options/OptionDetailPopup.h"
+#include "features/travel/PlaceDetailPopup.h"
 #include "game/Window.h"
-#include "game/requests/Window_ItemBook_Detail.h"
-#include "game/slots/lists/CommonSlotPanel.h"
-#include "game/user/items/UserItemData.h"
-#include "game/world/map/PlaceDetailPopup.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/controls/ValueSelector.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_ItemBook_Detail.h"
+#include "user/slots/lists/CommonSlotPanel.h"
 
 COMPONENT(ItemBookDetailPopup);
 

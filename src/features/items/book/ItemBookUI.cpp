@@ -3,11 +3,11 @@
 #include "engine/Pixels.h"
 #include "features/items/bag/slots/ItemSlotPanel.h"
 #include "game/Window.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(ItemBookUI);
 

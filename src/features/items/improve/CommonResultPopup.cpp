@@ -10,11 +10,7 @@
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/bag/CommonOptionText.h"
-#include "game/pets/CommonUtilPets.h"
-#include "game/presentation/EffectManager.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
+#include "game/effects/EffectManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/HexColor.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -25,6 +21,10 @@
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/CommonUtilPets.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/lists/SlotGrid.h"
 
 static constexpr int GrindingText = 261049;
 static constexpr int DurabilityText = 261048;

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/slots/CommonSlot.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "user/slots/CommonSlot.h"
 
 class CommonOptionText;
 class CustomTextMesh;

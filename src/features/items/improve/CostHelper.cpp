@@ -2,14 +2,14 @@
 
 #include "features/items/improve/ItemPrices.h"
 #include "game/guild/GuildManager.h"
-#include "game/pets/PetGrowthFormulas.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/PetGrowthFormulas.h"
+#include "user/pets/UserPetData.h"
 
 #include <functional>
 

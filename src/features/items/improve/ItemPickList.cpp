@@ -1,12 +1,12 @@
 #include "features/items/improve/ItemPickList.h"
 
-#include "game/slots/UserItemSlot.h"
-#include "game/slots/lists/SlotListUI.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/UserItemSlot.h"
+#include "user/slots/lists/SlotListUI.h"
 
 void ShowItemsToPick(SlotListUI& list, const std::function<bool(const UserItemData&)>& fits,
                      std::function<void(std::shared_ptr<UserItemData>)> onPick, int tabText) {

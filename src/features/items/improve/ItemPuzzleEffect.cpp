@@ -2,12 +2,12 @@
 
 #include "engine/Clock.h"
 #include "game/Window.h"
-#include "game/presentation/EffectManager.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/UserItemData.h"
+#include "game/effects/EffectManager.h"
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/data/tables/items/OptionGameData.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(ItemPuzzleEffect);
 

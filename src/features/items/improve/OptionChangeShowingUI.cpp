@@ -2,13 +2,13 @@
 
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/UserPetData.h"
 
 COMPONENT(OptionChangeShowingUI);
 

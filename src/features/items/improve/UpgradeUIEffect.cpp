@@ -6,11 +6,11 @@
 #include "engine/PerRun.h"
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/presentation/EffectManager.h"
-#include "game/presentation/effects/components/OrvaneUIEffect.h"
-#include "game/slots/CommonSlot.h"
+#include "game/effects/EffectManager.h"
+#include "game/effects/components/OrvaneUIEffect.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/slots/CommonSlot.h"
 
 COMPONENT(UpgradeUIEffect);
 

@@ -12,13 +12,6 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/requests/GachaShopService.h"
-#include "game/requests/Window_Random_Item.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/ItemConsumer.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 #include "ground/data/texts/FilledText.h"
@@ -27,6 +20,13 @@
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/ItemConsumer.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/GachaShopService.h"
+#include "user/requests/Window_Random_Item.h"
 
 using Item = std::shared_ptr<UserItemData>;
 

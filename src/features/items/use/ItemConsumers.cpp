@@ -12,9 +12,9 @@
 #include "features/items/use/consumers/Potions.h"
 #include "features/items/use/consumers/SelectableTicketItem.h"
 #include "features/social/motion/SocialMotionItemConsumer.h"
-#include "game/user/items/ItemSockets.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "user/items/ItemSockets.h"
 
 template <class Consumer>
 static std::shared_ptr<ItemConsumer> Make(const ItemGameData* data) {

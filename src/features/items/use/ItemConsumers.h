@@ -1,5 +1,5 @@
 #pragma once
-#include "game/user/items/ItemConsumer.h"
+#include "user/items/ItemConsumer.h"
 
 class UnconsumableItemConsumer : public ItemConsumer {
 public:

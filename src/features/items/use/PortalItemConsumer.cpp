@@ -1,9 +1,6 @@
 #include "features/items/use/PortalItemConsumer.h"
 
-#include "game/field/MultiGameManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/items/ItemGameData.h"
@@ -13,6 +10,9 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
 
 static constexpr int NotInTheFieldText = 269446, AlreadyThereText = 269447;
 

@@ -1,15 +1,15 @@
 #include "features/market/data/ExchangableItem.h"
 
-#include "game/house/BasicFurniture.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/slots/UserItemSlot.h"
-#include "game/slots/UserPetSlot.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
+#include "user/house/BasicFurniture.h"
+#include "user/house/FurnitureInvenData.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/UserItemSlot.h"
+#include "user/slots/UserPetSlot.h"
 
 using enum E_GIFT_TYPE;
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/slots/ISlotShowableData.h"
 #include "ground/data/tables/sets/E_GIFT_TYPE.h"
+#include "user/slots/ISlotShowableData.h"
 
 class FurnitureInvenData;
 class UserItemData;

@@ -1,8 +1,6 @@
 #include "features/market/data/MarketOffers.h"
 
 #include "features/pet/slots/PetProfileSlot.h"
-#include "game/house/BasicFurniture.h"
-#include "game/slots/ItemSlotShowableData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
 #include "ground/core/time/ServerTime.h"
@@ -10,6 +8,8 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/house/BasicFurniture.h"
+#include "user/slots/ItemSlotShowableData.h"
 
 static constexpr int SocketEnchants = 3037;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/DateTime.h"
-#include "game/user/items/ItemSockets.h"
 #include "ground/data/tables/sets/E_GIFT_TYPE.h"
+#include "user/items/ItemSockets.h"
 
 #include <array>
 #include <memory>

@@ -4,11 +4,11 @@
 #include "features/market/MarketCurrency.h"
 #include "features/market/data/ExchangableItem.h"
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(ExchangeUIRegistSettingPopup);
 COMPONENT(ExchangeUIRegistPopup);

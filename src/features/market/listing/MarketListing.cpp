@@ -4,13 +4,13 @@
 #include "features/market/data/ExchangableItem.h"
 #include "features/market/listing/ExchangeRegistPopups.h"
 #include "game/Window.h"
-#include "game/hud/menu/MenuActions.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
+#include "game/menu/MenuActions.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/UserPetData.h"
 
 static constexpr int OneAtATimeText = 263348;
 

@@ -2,8 +2,8 @@
 
 #include "features/market/MarketCurrency.h"
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(ExchangeRowView);
 

@@ -2,12 +2,12 @@
 
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
-#include "game/house/AccountHouseInfo.h"
-#include "game/user/items/CustomUtilsBag.h"
-#include "game/user/saved/BookMarkData.h"
-#include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/core/util/AskLastPageAgain.h"
 #include "ground/net/Protocol.h"
+#include "user/house/AccountHouseInfo.h"
+#include "user/items/CustomUtilsBag.h"
+#include "user/saved/BookMarkData.h"
+#include "user/saved/PlayerPrefsManager.h"
 
 COMPONENT(ExchangeUI);
 

@@ -5,9 +5,9 @@
 #include "features/market/ui/ExchangeUIViewPurchase.h"
 #include "features/market/ui/OwnListings.h"
 #include "game/Window.h"
-#include "game/user/account/DailyTradeInfo.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/texts/FilledText.h"
+#include "user/account/DailyTradeInfo.h"
 
 COMPONENT(ExchangeUIView);
 

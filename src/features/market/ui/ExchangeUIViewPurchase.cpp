@@ -4,8 +4,6 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/MarketCurrency.h"
 #include "game/Window.h"
-#include "game/user/account/Balance.h"
-#include "game/user/account/DailyTradeInfo.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/texts/FilledText.h"
@@ -13,6 +11,8 @@
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/account/Balance.h"
+#include "user/account/DailyTradeInfo.h"
 
 COMPONENT(ExchangeUITypeSlot);
 COMPONENT(ExchangeUIFilterPopup);

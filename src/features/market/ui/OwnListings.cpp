@@ -6,13 +6,6 @@
 #include "features/market/MostListings.h"
 #include "features/market/data/ExchangableItem.h"
 #include "game/Window.h"
-#include "game/house/AccountHouseInfo.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/time/ServerTime.h"
@@ -20,6 +13,13 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/house/AccountHouseInfo.h"
+#include "user/house/FurnitureInvenData.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(ExchangeUIRegisteredItemSlot);
 COMPONENT(ExchangeUIViewRegist);

@@ -6,7 +6,7 @@
 #include "features/marriage/ceremony/WeddingSceneUI.h"
 #include "features/marriage/service/WeddingInfo.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/MonsterHealthUI.h"
+#include "game/monster/display/MonsterHealthUI.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 using enum WeddingStep;

@@ -9,7 +9,7 @@
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/StageMapCamera.h"

@@ -9,13 +9,13 @@
 #include "game/character/model/FaceType.h"
 #include "game/character/model/animation/AnimationHit.h"
 #include "game/character/model/animation/StandardClips.h"
-#include "game/combat/attacks/CustomUtilsAttacks.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/EffectNames.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
+#include "user/character/CustomUtilsAttacks.h"
 
 #include <numbers>
 

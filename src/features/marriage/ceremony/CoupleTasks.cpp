@@ -8,10 +8,10 @@
 #include "game/Window.h"
 #include "game/friends/FriendManager.h"
 #include "game/guild/GuildManager.h"
-#include "game/requests/Game_Popup_FriendDetail.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/requests/Game_Popup_FriendDetail.h"
 
 using Context = WeddingProcedureContext;
 using enum WeddingStep;

@@ -12,13 +12,13 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/pets/PetManager.h"
-#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/character/OwnData.h"
 
 COMPONENT(GameScene_Wedding);
 

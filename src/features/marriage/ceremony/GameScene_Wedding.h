@@ -1,6 +1,6 @@
 #pragma once
 #include "features/marriage/service/WeddingInfo.h"
-#include "game/field/GameScene_Base.h"
+#include "game/hub/GameScene_Base.h"
 #include "ground/ui/framework/steps/ProcessExecuter.h"
 
 class UserCharacterData;

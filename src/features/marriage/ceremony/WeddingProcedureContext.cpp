@@ -6,7 +6,7 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/UnitInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/hud/CharacterUI.h"
+#include "game/gauges/CharacterUI.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
 

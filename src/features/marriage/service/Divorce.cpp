@@ -5,8 +5,7 @@
 #include "features/marriage/service/WeddingManager.h"
 #include "features/marriage/ui/PopupLimitTimer.h"
 #include "game/Window.h"
-#include "game/field/FieldPush.h"
-#include "game/user/items/UserItemData.h"
+#include "game/hub/FieldPush.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
@@ -15,6 +14,7 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/popups/MessagePopups.h"
 #include "ground/ui/widgets/popups/OneAnswer.h"
+#include "user/items/UserItemData.h"
 
 static constexpr int Seconds = 30, WaitingText = 950033, QuestionText = 950034, NoForceText = 950036,
                      PartnerGoneText = 263857;

@@ -7,15 +7,12 @@
 #include "features/marriage/service/GuestPlace.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "game/Window.h"
-#include "game/character/player/PlayerNames.h"
-#include "game/field/Apart.h"
-#include "game/field/FieldPush.h"
 #include "game/field/WayOut.h"
+#include "game/hub/FieldPush.h"
 #include "game/monster/MonsterSpawnManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/records/DCharMultiInfo.h"
-#include "game/world/CommonUtilScene.h"
+#include "game/travel/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/Apart.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/net/AuthServerList.h"
@@ -25,6 +22,9 @@
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/PlayerNames.h"
+#include "user/records/DCharMultiInfo.h"
 
 namespace {
 

@@ -6,18 +6,18 @@
 #include "features/marriage/service/WeddingManager.h"
 #include "features/marriage/ui/LinkedBagList.h"
 #include "game/Window.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/CommonUtilWords.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
+#include "user/character/OwnData.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(ProposePopup);
 COMPONENT(ProposeRequestPopupUI);

@@ -8,8 +8,6 @@
 #include "features/marriage/ui/LinkedBagList.h"
 #include "features/marriage/ui/RingOptionSlot.h"
 #include "game/Window.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/util/HexColor.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/CommonUtilText.h"
@@ -19,6 +17,8 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(RingLevelUpUI);
 

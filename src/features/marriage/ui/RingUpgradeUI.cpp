@@ -6,10 +6,6 @@
 #include "features/marriage/service/MarryRingService.h"
 #include "features/marriage/ui/LinkedBagList.h"
 #include "game/Window.h"
-#include "game/requests/Window_ItemBook_Detail.h"
-#include "game/slots/MaterialSlotViewStrategy.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
@@ -17,6 +13,10 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/text/CommonMarqueeText.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_ItemBook_Detail.h"
+#include "user/slots/MaterialSlotViewStrategy.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(RingInfoShower);
 COMPONENT(MaterialShower);

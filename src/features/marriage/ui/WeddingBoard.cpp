@@ -9,8 +9,6 @@
 #include "game/character/player/CharDetailData.h"
 #include "game/party/PartyInviteMember.h"
 #include "game/party/PartyManager.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/character/OwnData.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/ItemGameData.h"
@@ -21,6 +19,8 @@
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
+#include "user/character/OwnData.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(WeddingBoard);
 

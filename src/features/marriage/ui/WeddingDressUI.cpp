@@ -6,9 +6,6 @@
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/friends/FriendManager.h"
-#include "game/presentation/SoundManager.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/CustomUtilsBag.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/sets/GiftType.h"
@@ -16,9 +13,12 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/PurchaseTexts.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "ground/ui/widgets/text/CommonMarqueeText.h"
+#include "user/items/CustomUtilsBag.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(WeddingDressUISlot);
 COMPONENT(WeddingDressUI);

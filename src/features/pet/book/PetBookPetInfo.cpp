@@ -2,12 +2,9 @@
 
 #include "engine/Fields.h"
 #include "features/pet/detail/PetSkillTexts.h"
+#include "features/travel/PlaceDetailPopup.h"
 #include "game/Window.h"
-#include "game/pets/CommonUtilPets.h"
 #include "game/pets/PetManager.h"
-#include "game/pets/PetWeaponHelperExtensions.h"
-#include "game/requests/PetInfoPopup.h"
-#include "game/world/map/PlaceDetailPopup.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -16,6 +13,9 @@
 #include "ground/ui/widgets/controls/ValueSelector.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/toolkit/Turntable.h"
+#include "user/pets/CommonUtilPets.h"
+#include "user/pets/PetWeaponHelperExtensions.h"
+#include "user/requests/PetInfoPopup.h"
 
 COMPONENT(PetBookPetInfo);
 

@@ -2,12 +2,12 @@
 
 #include "engine/Fields.h"
 #include "game/Window.h"
-#include "game/requests/PetInfoPopup.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/pets/UserPetData.h"
-#include "game/user/saved/SaveDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
+#include "user/pets/UserPetData.h"
+#include "user/requests/PetInfoPopup.h"
+#include "user/saved/SaveDataManager.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(PetBookPopup);
 

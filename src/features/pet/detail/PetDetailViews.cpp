@@ -2,9 +2,6 @@
 
 #include "engine/Fields.h"
 #include "game/Window.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/items/SetTableData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -12,6 +9,9 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(Pet_Detail_Attribute);
 COMPONENT(Pet_Detail_Combo);

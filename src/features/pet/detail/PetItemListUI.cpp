@@ -2,10 +2,10 @@
 
 #include "engine/Fields.h"
 #include "game/Window.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(PetItemListUI);
 

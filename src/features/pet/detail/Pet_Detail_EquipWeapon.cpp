@@ -4,10 +4,6 @@
 #include "features/pet/detail/PetDetailViews.h"
 #include "features/pet/detail/PetItemListUI.h"
 #include "game/Window.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
@@ -16,6 +12,10 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(Pet_Detail_EquipWeapon);
 

@@ -3,10 +3,6 @@
 #include "features/pet/detail/PetItemListUI.h"
 #include "features/pet/detail/PetSkillTexts.h"
 #include "game/Window.h"
-#include "game/pets/CommonUtilPets.h"
-#include "game/pets/PetWeaponHelperExtensions.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/DisplayNames.h"
@@ -18,6 +14,10 @@
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/CommonUtilPets.h"
+#include "user/pets/PetWeaponHelperExtensions.h"
+#include "user/pets/UserPetData.h"
 
 COMPONENT(Pet_Detail_Info);
 

@@ -4,14 +4,14 @@
 #include "engine/Fields.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
-#include "game/pets/PetGrowthFormulas.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/pets/PetGrowthFormulas.h"
+#include "user/pets/UserPetData.h"
 
 void PetFeedingUI::NameFields(Fields& f) {
     PetGrowthUI::NameFields(f);

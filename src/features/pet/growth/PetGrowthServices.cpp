@@ -4,14 +4,14 @@
 #include "game/Window.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/events/EventManager.h"
-#include "game/field/Gains.h"
-#include "game/field/WholeGold.h"
-#include "game/user/account/Balance.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
-#include "game/user/saved/SaveDataManager.h"
+#include "game/hub/Gains.h"
+#include "game/hub/WholeGold.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/net/Protocol.h"
+#include "user/account/Balance.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
+#include "user/saved/SaveDataManager.h"
 
 using Enchant = AchieveDataManager::EnchantType;
 

@@ -1,8 +1,8 @@
 #include "features/pet/growth/PetUpgradeTimer.h"
 
 #include "engine/Clock.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
+#include "user/pets/UserPetData.h"
 
 int PetUpgradeTimer::Period() { return BasisDataManager::Instance()->GetInt(BasisType::HOUSE_PET_GET_EXP_PER_MIN); }
 

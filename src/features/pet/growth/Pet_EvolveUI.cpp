@@ -3,11 +3,11 @@
 #include "features/pet/growth/PetGrowthUI.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
-#include "game/pets/CommonUtilPets.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "user/pets/CommonUtilPets.h"
+#include "user/pets/UserPetData.h"
 
 namespace {
 

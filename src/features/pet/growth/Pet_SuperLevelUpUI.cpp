@@ -3,12 +3,12 @@
 #include "features/pet/growth/PetGrowthUI.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
-#include "game/pets/CommonUtilPets.h"
-#include "game/pets/PetGrowthFormulas.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
+#include "user/account/Balance.h"
+#include "user/pets/CommonUtilPets.h"
+#include "user/pets/PetGrowthFormulas.h"
+#include "user/pets/UserPetData.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "features/items/improve/CommonResultPopup.h"
 #include "features/items/improve/CostHelper.h"
 #include "features/pet/growth/PetFeedingUI.h"
-#include "game/pets/CommonUtilPets.h"
-#include "game/pets/PetGrowthFormulas.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/skills/SkillData.h"
+#include "user/pets/CommonUtilPets.h"
+#include "user/pets/PetGrowthFormulas.h"
+#include "user/pets/UserPetData.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "features/pet/slots/PetProfileSlot.h"
 
-#include "game/slots/CommonSlot.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/slots/CommonSlot.h"
 
 std::optional<std::string> PetProfileSlot::GetBackgroundStyle() const {
     return CommonSlot::GetBackgroundGradeString(petData.m_nGrade);

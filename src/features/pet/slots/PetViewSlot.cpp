@@ -3,10 +3,10 @@
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/pets/PetManager.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/pets/UserPetData.h"
 
 COMPONENT(PetViewSlot);
 

@@ -9,13 +9,13 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/InducingObject.h"
-#include "game/requests/Window_Pet_Inventory.h"
-#include "game/user/character/OwnData.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/OwnData.h"
+#include "user/requests/Window_Pet_Inventory.h"
 
 COMPONENT(PetUI);
 

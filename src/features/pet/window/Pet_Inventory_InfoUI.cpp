@@ -5,12 +5,6 @@
 #include "features/pet/window/Pet_InventoryUI.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
-#include "game/pets/CommonUtilPets.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -18,7 +12,13 @@
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/util/CommonUtilLayout.h"
+#include "user/character/OwnData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/CommonUtilPets.h"
+#include "user/pets/UserPetData.h"
+#include "user/records/DCharSimpleInfo.h"
 
 #include <ranges>
 

@@ -6,13 +6,6 @@
 #include "features/pet/window/Pet_InventoryUI.h"
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/services/AdRewardService.h"
-#include "game/slots/UserPetSlot.h"
-#include "game/slots/lists/SlotListUI.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/pets/PetGameData.h"
@@ -20,6 +13,13 @@
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/effects/TimerTextWidget.h"
+#include "user/character/OwnData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
+#include "user/records/DCharSimpleInfo.h"
+#include "user/services/AdRewardService.h"
+#include "user/slots/UserPetSlot.h"
+#include "user/slots/lists/SlotListUI.h"
 
 COMPONENT(Pet_Inventory_ListUI);
 

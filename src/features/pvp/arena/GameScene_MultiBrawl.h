@@ -1,6 +1,6 @@
 #pragma once
 #include "features/pvp/arena/ArenaScore.h"
-#include "game/field/GameScene_Base.h"
+#include "game/hub/GameScene_Base.h"
 
 #include <map>
 

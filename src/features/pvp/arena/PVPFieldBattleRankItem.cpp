@@ -2,10 +2,10 @@
 
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/chat/ChatData.h"
 #include "game/field/fight/Fighters.h"
-#include "game/user/character/OwnData.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/character/OwnData.h"
+#include "user/chat/ChatData.h"
 
 COMPONENT(PVPFieldBattleRankItem);
 

@@ -10,12 +10,12 @@
 #include "features/pvp/arena/SlideAcross.h"
 #include "features/pvp/duel/PVPNotificationUI.h"
 #include "game/hud/HudWidgetRow.h"
-#include "game/presentation/SoundManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/util/CommonUtilLayout.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 

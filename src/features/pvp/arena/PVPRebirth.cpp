@@ -4,11 +4,11 @@
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "game/character/player/health/ReBirthPopup.h"
 #include "game/character/player/health/RebirthPanel.h"
-#include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/account/AccountDataManager.h"
 
 /// The revival window's panel for the arena.
 class PVPRebirth : public RebirthPanel {

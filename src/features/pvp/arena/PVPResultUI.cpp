@@ -4,12 +4,12 @@
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
 #include "game/field/fight/Fighters.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/character/OwnData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/character/OwnData.h"
 
 COMPONENT(PVPResultListTemplate);
 COMPONENT(PVPResultUI);

@@ -3,13 +3,13 @@
 #include "engine/Format.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
-#include "game/character/player/PlayerNames.h"
 #include "game/character/player/stats/MyCharacterStats.h"
-#include "game/requests/Game_Popup_FriendDetail.h"
-#include "game/user/character/OwnData.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
+#include "user/character/OwnData.h"
+#include "user/character/PlayerNames.h"
+#include "user/requests/Game_Popup_FriendDetail.h"
 
 COMPONENT(BattleRankingSlot);
 COMPONENT(BattleRankingUI);

@@ -1,11 +1,11 @@
 #include "features/pvp/ranking/RankingManager.h"
 
 #include "game/guild/GuildManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 COMPONENT(RankingManager);
 

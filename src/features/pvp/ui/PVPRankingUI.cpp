@@ -3,12 +3,12 @@
 #include "engine/Format.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
-#include "game/chat/ChatData.h"
-#include "game/requests/Game_Popup_FriendDetail.h"
-#include "game/user/character/OwnData.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
+#include "user/character/OwnData.h"
+#include "user/chat/ChatData.h"
+#include "user/requests/Game_Popup_FriendDetail.h"
 
 COMPONENT(PVPRankingTemplate);
 COMPONENT(PVPRankingUI);

@@ -5,15 +5,15 @@
 #include "features/pvp/ui/PVPMainUI.h"
 #include "game/Window.h"
 #include "game/party/PartyManager.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/goods/IOrvaneGoods.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/character/OwnData.h"
+#include "user/goods/IOrvaneGoods.h"
 
 COMPONENT(PVPSeasonUI);
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "features/shop/billing/PurchaseFiles.h"
 #include "features/shop/billing/Task.h"
-#include "game/services/AppStore.h"
-#include "game/services/IapPrice.h"
 #include "ground/net/RequestGuard.h"
+#include "user/services/AppStore.h"
+#include "user/services/IapPrice.h"
 
 /// A store as the chains see it. A new operation takes the place of one that runs.
 class IBillingSys : public Mortal {

@@ -3,11 +3,6 @@
 #include "features/shop/cash/HistorySetting.h"
 #include "features/shop/purchase/BillingHistoryUI.h"
 #include "game/Window.h"
-#include "game/hud/InducingObject.h"
-#include "game/presentation/sound/SpecialMusic.h"
-#include "game/services/InAppTracker.h"
-#include "game/services/PW.h"
-#include "game/user/account/AccountLimitInfo.h"
 #include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -15,7 +10,12 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/sound/SpecialMusic.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/account/AccountLimitInfo.h"
+#include "user/badges/InducingObject.h"
+#include "user/services/InAppTracker.h"
+#include "user/services/PW.h"
 
 COMPONENT(CashShopUI);
 static const bool hasCashShopSetting = OrvaneUISettings::Holds<CashShopUI::Setting>(),

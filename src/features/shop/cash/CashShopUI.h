@@ -1,11 +1,11 @@
 #pragma once
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "features/shop/purchase/Checkout.h"
-#include "game/requests/CashShopService.h"
-#include "game/requests/IShop.h"
 #include "ground/core/config/IOrvaneUISetting.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
+#include "user/requests/CashShopService.h"
+#include "user/requests/IShop.h"
 
 class Kit2dUIToggleButtonGroup;
 

@@ -1,7 +1,7 @@
 #include "features/shop/cash/CommonPopupBuy.h"
 
 #include "engine/Fields.h"
-#include "game/requests/CashShopService.h"
+#include "user/requests/CashShopService.h"
 
 COMPONENT(CommonPopupBuy);
 

@@ -1,15 +1,15 @@
 #include "features/shop/cash/PurchasePopups.h"
 
 #include "game/Window.h"
-#include "game/services/WebViewPopup.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/CommonUtilRewards.h"
-#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/manager/UIScreen.h"
+#include "user/services/WebViewPopup.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/CommonUtilRewards.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(PurchaseCheckPopup);
 COMPONENT(PurchaseDetailPopupSlot);

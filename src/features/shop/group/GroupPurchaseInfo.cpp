@@ -1,9 +1,9 @@
 #include "features/shop/group/GroupPurchaseInfo.h"
 
-#include "game/slots/CommonUtilRewards.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/slots/CommonUtilRewards.h"
 
 using namespace GroupPurchase;
 

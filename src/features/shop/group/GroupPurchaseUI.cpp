@@ -5,11 +5,7 @@
 #include "game/Window.h"
 #include "game/field/JoinReply.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/InducingObject.h"
-#include "game/hud/PushBarUI.h"
-#include "game/user/account/Balance.h"
-#include "game/user/account/GroupPurcaseInfo.h"
-#include "game/user/goods/IOrvaneGoods.h"
+#include "game/menu/PushBarUI.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
@@ -19,6 +15,10 @@
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/text/CountdownText.h"
+#include "user/account/Balance.h"
+#include "user/account/GroupPurcaseInfo.h"
+#include "user/badges/InducingObject.h"
+#include "user/goods/IOrvaneGoods.h"
 
 COMPONENT(GroupPurchaseProgressPair);
 COMPONENT(GroupPurchaseSideTemplate);

@@ -3,13 +3,13 @@
 #include "features/shop/ShopCommands.h"
 #include "features/shop/cash/ItemListInfoPopup.h"
 #include "game/Window.h"
-#include "game/user/account/AccountLimitInfo.h"
-#include "game/user/account/Balance.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/RemainTimeText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/account/AccountLimitInfo.h"
+#include "user/account/Balance.h"
 
 COMPONENT(NightmareExchangeUI);
 COMPONENT(NightmareExchangeUISlot);

@@ -2,15 +2,15 @@
 
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/account/Balance.h"
+#include "user/items/UserItemData.h"
 
 using namespace TextLocalizerExtensions;
 

@@ -4,10 +4,6 @@
 #include "features/marriage/ceremony/GameScene_Wedding.h"
 #include "features/shop/npc/ItemShopServices.h"
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/account/Balance.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopDataManager.h"
@@ -15,6 +11,10 @@
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/account/Balance.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(NPCShopBuySlot);
 COMPONENT(NPCShop_BuyListUI);

@@ -1,14 +1,14 @@
 #include "features/shop/npc/NPCShop_SellListUI.h"
 
+#include "features/items/bag/sale/PetShopServices.h"
 #include "features/items/bag/sale/SaleTexts.h"
 #include "features/items/use/panel/CommonDetail.h"
-#include "features/pet/window/PetShopServices.h"
 #include "game/Window.h"
-#include "game/presentation/SoundManager.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/sets/GiftType.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/CommonSlot.h"
 
 COMPONENT(NPCShop_SellListUI);
 

@@ -1,8 +1,8 @@
 #include "features/shop/npc/ReBuySlotTemplate.h"
 
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(ReBuySlotTemplate);
 

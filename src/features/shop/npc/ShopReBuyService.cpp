@@ -1,12 +1,12 @@
 #include "features/shop/npc/ShopReBuyService.h"
 
 #include "game/Window.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/items/CustomUtilsBag.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/account/Balance.h"
+#include "user/items/CustomUtilsBag.h"
+#include "user/items/UserItemData.h"
 
 static PerRun<RequestGuard> listing, buyingBack;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/DateTime.h"
 #include "features/shop/npc/ItemShopServices.h"
-#include "game/user/goods/IOrvaneGoods.h"
+#include "user/goods/IOrvaneGoods.h"
 
 /// Something that was sold lately, and what it costs to have it again.
 struct RebuyProductData {

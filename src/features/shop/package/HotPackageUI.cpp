@@ -3,13 +3,13 @@
 #include "engine/Numbers.h"
 #include "features/shop/package/ShopRoutes.h"
 #include "game/Window.h"
-#include "game/requests/IShop.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
+#include "user/requests/IShop.h"
 
 COMPONENT(HotPackageSlot);
 COMPONENT(HotPackageUI);

@@ -3,11 +3,11 @@
 #include "game/Window.h"
 #include "game/hud/HudWidgetRow.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
-#include "game/services/InAppTracker.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/services/InAppTracker.h"
 
 COMPONENT(LimitPackageShortCut);
 

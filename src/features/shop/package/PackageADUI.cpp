@@ -3,10 +3,6 @@
 #include "engine/draw/Texture.h"
 #include "engine/draw/WebPicture.h"
 #include "game/Window.h"
-#include "game/requests/CashShopService.h"
-#include "game/requests/CostumeWindows.h"
-#include "game/requests/GachaShopService.h"
-#include "game/requests/Game_Popup_PackageAD.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectSettingInfo.h"
 #include "ground/core/settings/UserGameSettings.h"
@@ -14,6 +10,10 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
+#include "user/requests/CashShopService.h"
+#include "user/requests/CostumeWindows.h"
+#include "user/requests/GachaShopService.h"
+#include "user/requests/Game_Popup_PackageAD.h"
 
 COMPONENT(PackageADUI);
 

@@ -4,15 +4,15 @@
 #include "features/shop/package/PackageShopContents.h"
 #include "features/shop/purchase/BillingHistoryUI.h"
 #include "game/Window.h"
-#include "game/hud/InducingObject.h"
-#include "game/services/InAppTracker.h"
-#include "game/user/account/AccountLimitInfo.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/account/AccountLimitInfo.h"
+#include "user/badges/InducingObject.h"
+#include "user/services/InAppTracker.h"
 
 COMPONENT(PackageShopUI);
 

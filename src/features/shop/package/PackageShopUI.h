@@ -1,7 +1,7 @@
 #pragma once
 #include "features/shop/package/LimitedPackages.h"
-#include "game/requests/IShop.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
+#include "user/requests/IShop.h"
 
 class Kit2dUIToggleButtonGroup;
 class PackageShopContents;

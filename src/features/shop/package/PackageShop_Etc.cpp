@@ -3,14 +3,14 @@
 #include "features/shop/package/PackageInfoPopup.h"
 #include "features/shop/package/PackageShopUI.h"
 #include "game/Window.h"
-#include "game/services/PW.h"
-#include "game/user/account/AccountLimitInfo.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/account/AccountLimitInfo.h"
+#include "user/services/PW.h"
 
 COMPONENT(PackageShop_Etc);
 

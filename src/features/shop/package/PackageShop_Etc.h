@@ -1,7 +1,7 @@
 #pragma once
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "features/shop/package/PackageShopContents.h"
-#include "game/user/account/AccountLimitInfo.h"
+#include "user/account/AccountLimitInfo.h"
 
 /// The packages that give all at once: the ordinary ones, or those that are offered for a limited time.
 class PackageShop_Etc : public PackageShopContents {

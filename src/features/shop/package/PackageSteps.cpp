@@ -3,8 +3,7 @@
 #include "features/shop/ShopCommands.h"
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
-#include "game/hud/InducingObject.h"
+#include "game/hub/MultiGameManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/shops/CashPaymentGoodsDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
@@ -13,6 +12,7 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/windows/Follow.h"
+#include "user/badges/InducingObject.h"
 
 COMPONENT(PackageShopSlotTemplate);
 COMPONENT(PackageShop_Daily);

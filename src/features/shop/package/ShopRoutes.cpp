@@ -2,13 +2,13 @@
 
 #include "game/Window.h"
 #include "game/events/HotPackageManager.h"
-#include "game/requests/CashShopService.h"
-#include "game/requests/CostumeWindows.h"
-#include "game/requests/GachaShopService.h"
-#include "game/requests/IShop.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/requests/CashShopService.h"
+#include "user/requests/CostumeWindows.h"
+#include "user/requests/GachaShopService.h"
+#include "user/requests/IShop.h"
 
 using Tab = ShopTabType;
 using W = UIControlType;

@@ -2,11 +2,11 @@
 
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/Window.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/records/DCharSimpleInfo.h"
 
 COMPONENT(BillingHistorySlot);
 COMPONENT(BillingHistoryUI);

@@ -2,16 +2,16 @@
 
 #include "features/shop/package/LimitedPackages.h"
 #include "features/shop/purchase/BillingAgeQuota.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/AccountLimitInfo.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/Response.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/AccountLimitInfo.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 using enum PurchaseError;
 using PackageType = CashShopData::PackageType;

@@ -3,14 +3,14 @@
 #include "engine/Text.h"
 #include "features/shop/purchase/PaymentOrder.h"
 #include "game/field/JoinReply.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/AccountLimitInfo.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/AccountLimitInfo.h"
 
 using enum PurchaseError;
 

@@ -1,9 +1,9 @@
 #include "features/shop/purchase/PurchaseReport.h"
 
 #include "engine/Format.h"
-#include "game/services/AppsFlyerPlugin.h"
-#include "game/services/IapPrice.h"
-#include "game/services/InAppTracker.h"
+#include "user/services/AppsFlyerPlugin.h"
+#include "user/services/IapPrice.h"
+#include "user/services/InAppTracker.h"
 
 void ReportPurchase(const CashShopData& product, const GooglePurchase& purchase) {
     if (const auto prices = IapPrice::Repository()) InAppTracker::PurchaseGooglePlay(product, *prices, purchase);

@@ -1,11 +1,6 @@
 #include "features/shop/purchase/RealCashShop.h"
 
 #include "features/shop/purchase/PurchaseException.h"
-#include "game/hud/InducingObject.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/AccountLimitInfo.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/E_GIFT_TYPE.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
@@ -13,6 +8,11 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/AccountLimitInfo.h"
+#include "user/badges/InducingObject.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 Promise<Record> RealCashShop::Ask(RequestGuard& guard, const Protocol* command, const Record& payload,
                                   PurchaseError refusal, std::function<void(const Record&)> toAccount) {

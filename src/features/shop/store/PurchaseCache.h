@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/DataAsset.h"
-#include "game/services/AppStore.h"
+#include "user/services/AppStore.h"
 
 /// What was paid for and not consumed yet, in a file for each product. It outlives the app's runs, for a purchase that
 /// the store no longer lists is still the player's. A file that can't be written or read is passed over.

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Json.h"
-#include "game/services/AppStore.h"
+#include "user/services/AppStore.h"
 
 /// A purchase as it is kept in files.
 namespace PurchaseRecord {

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/shop/purchase/PurchaseException.h"
-#include "game/services/AppStore.h"
-#include "game/services/IapPrice.h"
+#include "user/services/AppStore.h"
+#include "user/services/IapPrice.h"
 
 /// What buying with real money asks of an app store. Its promises are rejected with a PurchaseException.
 class IStoreController {

@@ -1,10 +1,10 @@
 #include "features/social/friends/BlackListUI.h"
 
 #include "game/Window.h"
-#include "game/chat/ChatData.h"
 #include "game/chat/ChattingUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/chat/ChatData.h"
 
 COMPONENT(BlackListTemplate);
 COMPONENT(BlackListUI);

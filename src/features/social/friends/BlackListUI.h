@@ -1,7 +1,7 @@
 #pragma once
-#include "game/chat/ChatBlackUser.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/widgets/lists/RowList.h"
+#include "user/chat/ChatBlackUser.h"
 
 class CustomTextMesh;
 

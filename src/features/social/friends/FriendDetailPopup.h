@@ -1,7 +1,7 @@
 #pragma once
-#include "game/requests/Game_Popup_FriendDetail.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "user/requests/Game_Popup_FriendDetail.h"
 
 #include <string>
 

@@ -2,7 +2,6 @@
 
 #include "features/social/friends/FriendTab.h"
 #include "game/friends/FriendManager.h"
-#include "game/hud/InducingObject.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -10,6 +9,7 @@
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+#include "user/badges/InducingObject.h"
 
 COMPONENT(FriendMainWindow);
 

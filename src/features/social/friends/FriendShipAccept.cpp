@@ -1,7 +1,7 @@
 #include "features/social/friends/FriendShipAccept.h"
 
 #include "game/friends/FriendManager.h"
-#include "game/hud/ContentsAlarm.h"
+#include "game/menu/ContentsAlarm.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"

@@ -1,11 +1,11 @@
 #include "features/social/friends/FriendSlotBase.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/requests/Game_Popup_FriendDetail.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/requests/Game_Popup_FriendDetail.h"
 
 void FriendSlotBase::NameFields(Fields& f) {
     f.Optional("onOffControl", onOffControl);

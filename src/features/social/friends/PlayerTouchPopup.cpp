@@ -5,15 +5,13 @@
 #include "features/social/friends/ReportPopup.h"
 #include "features/social/friends/Whisper.h"
 #include "game/Window.h"
+#include "game/character/combat/hits/DamageProcessor.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/combat/hits/DamageProcessor.h"
 #include "game/duel/PvPManager.h"
-#include "game/field/GameScene_Base.h"
 #include "game/friends/FriendManager.h"
+#include "game/hub/GameScene_Base.h"
 #include "game/party/PartyInviteMemberDataManager.h"
 #include "game/party/PartyManager.h"
-#include "game/requests/GamePopup_PlayerTouch.h"
-#include "game/requests/Game_Popup_FriendDetail.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -24,6 +22,8 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "user/requests/GamePopup_PlayerTouch.h"
+#include "user/requests/Game_Popup_FriendDetail.h"
 
 COMPONENT(PlayerTouchPopup);
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/requests/ReportRequest.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "user/requests/ReportRequest.h"
 
 #include <string>
 

@@ -2,9 +2,9 @@
 
 #include "game/chat/ChattingPopupUI.h"
 #include "game/chat/OpenChatting.h"
-#include "game/hud/InducingObject.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/badges/InducingObject.h"
 
 void Whisper(int cid, int uid, const std::string& name) {
     for (const UIControlType* type : {UIControlType::GAME_POPUP_CHATTING, UIControlType::PORTRAIT_CHATTING_POPUP_UI})

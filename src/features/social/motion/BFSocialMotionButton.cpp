@@ -2,7 +2,7 @@
 
 #include "engine/Fields.h"
 #include "engine/SceneObject.h"
-#include "game/motion/SocialMotionManager.h"
+#include "game/character/motion/SocialMotionManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/user/items/ItemConsumer.h"
+#include "user/items/ItemConsumer.h"
 
 /// An item that teaches a social motion.
 class SocialMotionItemConsumer : public ItemConsumer {

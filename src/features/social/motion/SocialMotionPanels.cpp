@@ -4,13 +4,13 @@
 #include "features/social/motion/SocialMotionPopup.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/hud/InducingObject.h"
-#include "game/motion/MotionCommands.h"
-#include "game/motion/SocialMotionManager.h"
-#include "game/motion/SocialMotionSlot.h"
-#include "game/presentation/SoundManager.h"
+#include "game/character/motion/MotionCommands.h"
+#include "game/character/motion/SocialMotionManager.h"
+#include "game/character/motion/SocialMotionSlot.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/badges/InducingObject.h"
 
 COMPONENT(SocialMotionPopup_List);
 COMPONENT(SocialMotionPopup_Edit);

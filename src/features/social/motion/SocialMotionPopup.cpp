@@ -1,18 +1,18 @@
 #include "features/social/motion/SocialMotionPopup.h"
 
 #include "game/Window.h"
+#include "game/character/motion/MotionCommands.h"
+#include "game/character/motion/SocialMotionManager.h"
+#include "game/character/motion/SocialMotionSlot.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"
-#include "game/motion/MotionCommands.h"
-#include "game/motion/SocialMotionManager.h"
-#include "game/motion/SocialMotionSlot.h"
-#include "game/presentation/SoundManager.h"
-#include "game/requests/CostumeWindows.h"
-#include "game/user/character/OwnData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/character/OwnData.h"
+#include "user/requests/CostumeWindows.h"
 
 COMPONENT(SocialMotionPopup);
 

@@ -1,12 +1,10 @@
 #include "features/social/motion/SocialMotionSlotUI.h"
 
 #include "game/Window.h"
+#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/motion/SocialMotionManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
-#include "game/motion/SocialMotionManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
@@ -14,6 +12,8 @@
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/character/OwnData.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(SocialMotionSlotUI);
 

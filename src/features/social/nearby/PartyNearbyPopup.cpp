@@ -1,10 +1,10 @@
 #include "features/social/nearby/PartyNearbyPopup.h"
 
 #include "game/Window.h"
-#include "game/chat/ChatData.h"
 #include "game/party/PartyManager.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/chat/ChatData.h"
 
 COMPONENT(PartyNearbySlot);
 COMPONENT(PartyNearbyPopup);

@@ -1,14 +1,10 @@
 #include "features/social/party/PartyDetailPopup.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/chat/ChatData.h"
 #include "game/friends/NearbyMsgManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyManager.h"
 #include "game/party/PartySidebar.h"
-#include "game/requests/Game_Popup_FriendDetail.h"
-#include "game/requests/Game_Popup_Party_Detail.h"
-#include "game/requests/PartyWindows.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/util/HexColor.h"
@@ -27,6 +23,10 @@
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/chat/ChatData.h"
+#include "user/requests/Game_Popup_FriendDetail.h"
+#include "user/requests/Game_Popup_Party_Detail.h"
+#include "user/requests/PartyWindows.h"
 
 COMPONENT(PartyMemberSlot);
 COMPONENT(PartyDetailPopup);

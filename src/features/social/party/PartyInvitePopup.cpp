@@ -4,12 +4,12 @@
 #include "game/friends/FriendManager.h"
 #include "game/guild/GuildManager.h"
 #include "game/party/PartyManager.h"
-#include "game/requests/Game_Popup_FriendDetail.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+#include "user/requests/Game_Popup_FriendDetail.h"
 
 COMPONENT(PartyInviteMemberSlot);
 COMPONENT(PartyInvitePopup);

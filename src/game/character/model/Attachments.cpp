@@ -1,11 +1,11 @@
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/PartLoad.h"
 #include "game/character/model/components/MaterialUnloader.h"
-#include "game/combat/attacks/CustomUtilsAttacks.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"
+#include "user/character/CustomUtilsAttacks.h"
 
 using Build = CharacterGenerator::Build;
 using Template = CharacterGenerator::Template;

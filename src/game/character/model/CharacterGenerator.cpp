@@ -2,12 +2,12 @@
 
 #include "game/character/model/PartLoad.h"
 #include "game/character/model/animation/AnimationHit.h"
-#include "game/presentation/EffectManager.h"
-#include "game/presentation/ParticleScaler.h"
-#include "game/user/character/UserCharacterData.h"
+#include "game/effects/EffectManager.h"
+#include "game/effects/ParticleScaler.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/constants/ResourceNames.h"
+#include "user/character/UserCharacterData.h"
 
 using Build = CharacterGenerator::Build;
 

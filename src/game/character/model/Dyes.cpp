@@ -1,8 +1,8 @@
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/Dye.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"
+#include "user/character/UserCharacterData.h"
 
 #include <algorithm>
 #include <cstdio>

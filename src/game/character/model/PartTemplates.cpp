@@ -1,10 +1,10 @@
 #include "game/character/model/CharacterGenerator.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
+#include "user/character/UserCharacterData.h"
 
 using Template = CharacterGenerator::Template;
 using Part = JobBaseData::BodyPartType;

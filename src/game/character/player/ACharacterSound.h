@@ -1,5 +1,5 @@
 #pragma once
-#include "game/presentation/SoundManager.h"
+#include "ground/ui/sound/SoundManager.h"
 
 /// Sounds that come from a character. They end with it.
 class ACharacterSound : public Component {

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/skills/SkillLevels.h"
-#include "game/user/character/CharacterStats.h"
-#include "game/user/character/UserCharacterData.h"
+#include "user/character/CharacterStats.h"
+#include "user/character/UserCharacterData.h"
 
 class SkillTreePageList;
 

@@ -8,13 +8,11 @@
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/character/player/movement/PlayerMulti.h"
 #include "game/character/player/stats/MyCharacterStats.h"
-#include "game/field/MultiGameManager.h"
-#include "game/field/movement/PlayerMulti.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/party/PartyManager.h"
 #include "game/pets/PetManager.h"
-#include "game/user/records/DCharMultiInfo.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/PerspectiveCamera.h"
 #include "game/world/stage/StageMapCamera.h"
@@ -23,6 +21,8 @@
 #include "ground/data/tables/constants/Templates.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/net/NetworkManager.h"
+#include "user/records/DCharMultiInfo.h"
+#include "user/records/DCharSimpleInfo.h"
 
 using Data = CharacterManager::Data;
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
+#include "user/character/UserCharacterData.h"
 
 #include <map>
 #include <memory>

@@ -2,14 +2,9 @@
 #include "engine/Errors.h"
 #include "engine/Numbers.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/character/player/PlayerNames.h"
-#include "game/chat/ChatData.h"
 #include "game/events/AccountGuideAchieveInfo.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/party/PartyManager.h"
-#include "game/services/InAppTracker.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/Balance.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -22,6 +17,11 @@
 #include "ground/net/RequestGuard.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/Balance.h"
+#include "user/character/PlayerNames.h"
+#include "user/chat/ChatData.h"
+#include "user/services/InAppTracker.h"
 
 #include <charconv>
 

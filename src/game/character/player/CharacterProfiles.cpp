@@ -1,13 +1,13 @@
 // Asking the server about any character.
 #include "game/character/player/CharDetailData.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/chat/ChatData.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/DCharPetEquip.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/chat/ChatData.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/DCharPetEquip.h"
+#include "user/pets/UserPetData.h"
 
 namespace {
 

@@ -1,16 +1,16 @@
+#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/model/components/ChangeFace.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSound.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/combat/attacks/PlayerBaseAttack.h"
+#include "game/effects/EffectManager.h"
 #include "game/pets/PetManager.h"
-#include "game/presentation/EffectManager.h"
 #include "game/skills/SkillTreeManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/pets/AccountPetInfo.h"
+#include "user/account/AccountDataManager.h"
+#include "user/pets/AccountPetInfo.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include "game/character/player/PlayerFever.h"
 
 #include "engine/Clock.h"
+#include "game/character/effects/PlayerEffect.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/presentation/BattleDisplay.h"
-#include "game/presentation/PlayerEffect.h"
-#include "game/user/character/UserCharacterData.h"
+#include "game/director/BattleDisplay.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/ui/framework/manager/Reading.h"
+#include "user/character/UserCharacterData.h"
 
 static constexpr float risePerSecond = 20;
 

@@ -2,20 +2,20 @@
 
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
+#include "game/character/effects/PlayerEffect.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/events/AchieveDataManager.h"
-#include "game/field/GameScene_Base.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/GameScene_Base.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/presentation/PlayerEffect.h"
-#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/character/OwnData.h"
 
 static constexpr int NoMorePotionsText = 262000, EmptyText = 917281;
 

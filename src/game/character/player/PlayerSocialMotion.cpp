@@ -1,25 +1,25 @@
 #include "game/character/player/PlayerSocialMotion.h"
 
-#include "game/motion/MotionCommands.h"
+#include "game/character/motion/MotionCommands.h"
 
+#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/combat/CommonUtilCombat.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/model/animation/SocialmotionAnimation.h"
+#include "game/character/motion/SocialMotionPlayData.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/combat/CommonUtilCombat.h"
 #include "game/duel/PvPManager.h"
-#include "game/field/GameScene_Base.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/GameScene_Base.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/motion/SocialMotionPlayData.h"
 #include "game/party/PartyManager.h"
 #include "game/party/PartyMsgBar.h"
-#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/SocialValues.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/character/OwnData.h"
 
 COMPONENT(PlayerSocialMotion);
 

@@ -6,13 +6,13 @@
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/PotionsAtOnce.h"
 #include "game/skills/SkillTreeManager.h"
-#include "game/user/character/OwnData.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/controls/Kit2dRadialFillSprite.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/character/OwnData.h"
 
 COMPONENT(PotionButtonUI);
 

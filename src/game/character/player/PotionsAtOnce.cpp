@@ -3,9 +3,9 @@
 #include "engine/device/Preferences.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/stats/MyCharacterStats.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 namespace {
 

@@ -1,12 +1,10 @@
 #include "game/character/player/UIInputManager.h"
 
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/ControllerView.h"
 #include "game/character/player/controls/VPadView.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Singleton.h"
 #include "ground/core/settings/UserGameSettings.h"
@@ -14,6 +12,8 @@
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 static PerRun<ManagerState> state;
 

@@ -1,19 +1,19 @@
 // What the six skill buttons show.
+#include "game/character/combat/attacks/PlayerAttackData.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/ControllerView.h"
-#include "game/combat/attacks/PlayerAttackData.h"
-#include "game/pets/PetWeaponHelperExtensions.h"
 #include "game/skills/SkillTreeManager.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/PetWeaponHelperExtensions.h"
+#include "user/pets/UserPetData.h"
 
 void UIInputManager::SetPetSkillIcons(std::span<const std::shared_ptr<PlayerAttackGroup>> petSkills) {
     for (size_t i = 0; i < petSkills.size() && i < PetSkills; i++)

@@ -6,14 +6,9 @@
 #include "game/character/player/CharDetailData.h"
 #include "game/chat/ChatCommands.h"
 #include "game/chat/ChattingPopupUI.h"
-#include "game/chat/UserChattingRecord.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyInviteMemberDataManager.h"
 #include "game/party/PartyManager.h"
-#include "game/requests/CashShopService.h"
-#include "game/requests/Game_Popup_FriendDetail.h"
-#include "game/requests/ReportRequest.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ThingTexts.h"
@@ -21,6 +16,11 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
+#include "user/chat/UserChattingRecord.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/CashShopService.h"
+#include "user/requests/Game_Popup_FriendDetail.h"
+#include "user/requests/ReportRequest.h"
 
 using enum E_CHAT_VIEW_TYPE;
 using Tab = E_CHAT_TAP_TYPE;

@@ -7,10 +7,6 @@
 #include "game/chat/ChattingPopupUI.h"
 #include "game/party/PartyManager.h"
 #include "game/party/PartyMsgBar.h"
-#include "game/requests/PetInfoPopup.h"
-#include "game/requests/Window_ItemBook_Detail.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/core/util/HexColor.h"
@@ -22,6 +18,10 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/requests/PetInfoPopup.h"
+#include "user/requests/Window_ItemBook_Detail.h"
 
 COMPONENT(ChattingTemplate);
 

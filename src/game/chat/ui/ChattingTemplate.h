@@ -1,7 +1,7 @@
 #pragma once
-#include "game/chat/ChatData.h"
-#include "game/chat/ChatTypes.h"
 #include "ground/ui/widgets/text/TextButtonOwner.h"
+#include "user/chat/ChatData.h"
+#include "user/chat/ChatTypes.h"
 
 class CommonTextLayout;
 class Kit2dSprite;

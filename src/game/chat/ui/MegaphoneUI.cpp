@@ -1,11 +1,11 @@
 #include "game/chat/ui/MegaphoneUI.h"
 
-#include "game/user/items/ItemConsumer.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
+#include "user/items/ItemConsumer.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(MegaphoneUI);
 

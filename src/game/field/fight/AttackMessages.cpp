@@ -1,12 +1,12 @@
 // What the own character tells the server of its attacks. The outcome comes back as a push to the whole room.
+#include "game/character/combat/buffs/PlayerBuff.h"
+#include "game/character/combat/hits/CheckHitData.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/combat/buffs/PlayerBuff.h"
-#include "game/combat/hits/CheckHitData.h"
-#include "game/field/FieldPush.h"
-#include "game/user/character/OwnData.h"
+#include "game/hub/FieldPush.h"
 #include "ground/net/wire/AttackPosition.h"
 #include "ground/net/wire/MovementPacket.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/character/OwnData.h"
 
 // Beside the pets' slots 0 to 2.
 constexpr int jobSkillIndex = 3, chargeSkillIndex = 4;

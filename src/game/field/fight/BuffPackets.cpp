@@ -1,13 +1,13 @@
 #include "engine/Numbers.h"
-#include "game/combat/buffs/BuffTimeData.h"
-#include "game/combat/hits/CombatPacketData.h"
-#include "game/field/MultiGameManager.h"
+#include "game/character/combat/buffs/BuffTimeData.h"
+#include "game/character/combat/hits/CombatPacketData.h"
 #include "game/field/fight/Fighters.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/items/UserItemData.h"
+#include "game/hub/MultiGameManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/items/UserItemData.h"
 
 void MultiGameManager::ProcessBuffPacket(ByteArray& buffs, float delayedTime) {
     constexpr int entrySize = 14;

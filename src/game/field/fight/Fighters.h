@@ -2,7 +2,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
-#include "game/user/character/OwnData.h"
+#include "user/character/OwnData.h"
 
 /// Those whom the messages of a fight name. One who isn't in the field is absent.
 namespace Fighters {

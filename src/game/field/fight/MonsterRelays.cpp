@@ -1,14 +1,14 @@
 // What clients tell each other of the monsters that they run, and what the server says of those that it runs.
+#include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/combat/hits/CombatPacketData.h"
-#include "game/field/Apart.h"
-#include "game/field/FieldPush.h"
+#include "game/effects/EffectManager.h"
 #include "game/field/fight/Fighters.h"
 #include "game/gathering/GatheringManager.h"
+#include "game/hub/FieldPush.h"
 #include "game/monster/body/MonsterHealth.h"
-#include "game/presentation/EffectManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/Apart.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/Pixels.h"
 #include "engine/SceneObject.h"
-#include "game/presentation/BattleDisplay.h"
+#include "game/director/BattleDisplay.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"

@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/PerRun.h"
 #include "game/duel/PvPManager.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/tutorial/TutorialGameWorldUI.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"

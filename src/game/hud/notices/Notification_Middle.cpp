@@ -2,14 +2,14 @@
 
 #include "engine/Clock.h"
 #include "game/hud/NotificationUI.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 COMPONENT(Notification_Middle);
 

@@ -1,14 +1,14 @@
 #include "game/hud/notices/Notification_Middle2.h"
 
-#include "game/hud/InducingObject.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/CommonUtilRewards.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/badges/InducingObject.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/CommonUtilRewards.h"
 
 COMPONENT(Notification_Middle2);
 

@@ -5,7 +5,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
-#include "game/user/character/OwnData.h"
+#include "user/character/OwnData.h"
 
 int AggroInfo::cid() const { return isExist() ? playerInit->CurrentCharacterData()->CID : 0; }
 bool AggroInfo::isPlayerMine() const { return isExist() && playerInit->IsPlayer(); }

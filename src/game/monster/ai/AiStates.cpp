@@ -1,12 +1,13 @@
 #include "game/monster/ai/AiStates.h"
 
-#include "game/character/model/animation/MonsterAnimation.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/field/MultiGameManager.h"
-#include "game/hud/CharacterUI.h"
+#include "game/director/BattleDisplay.h"
+#include "game/gauges/CharacterUI.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
+#include "game/monster/body/MonsterAnimation.h"
 #include "game/monster/body/MonsterAttack.h"
 #include "game/monster/body/MonsterBuff.h"
 #include "game/monster/body/MonsterEffect.h"
@@ -14,11 +15,10 @@
 #include "game/monster/body/MonsterMovement.h"
 #include "game/monster/body/MonsterSound.h"
 #include "game/monster/display/FieldMonsterUI.h"
-#include "game/presentation/BattleDisplay.h"
-#include "game/user/character/OwnData.h"
 #include "ground/data/tables/constants/Limits.h"
 #include "ground/data/tables/skills/EffectGroupData.h"
 #include "ground/data/tables/skills/SkillTypes.h"
+#include "user/character/OwnData.h"
 
 using enum eAiStateType;
 

@@ -1,15 +1,15 @@
 #include "game/monster/ai/AttackDataValues.h"
 
 #include "engine/Rects.h"
+#include "game/character/combat/hits/GamePhysics2DUtility.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/combat/hits/GamePhysics2DUtility.h"
+#include "game/effects/EffectManager.h"
+#include "game/effects/EffectPlayer.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/body/MonsterEffect.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/monster/body/MonsterMovement.h"
-#include "game/presentation/EffectManager.h"
-#include "game/presentation/EffectPlayer.h"
 #include "ground/data/tables/skills/EffectGroupDataManager.h"
 #include "ground/data/tables/skills/SkillTypes.h"
 

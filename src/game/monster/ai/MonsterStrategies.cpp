@@ -1,15 +1,15 @@
 // What a monster does differently by its kind.
+#include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/combat/hits/CombatPacketData.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/monster/display/RaidBossUI.h"
 #include "game/tutorial/GameScene_Tutorial.h"
-#include "game/user/character/OwnData.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/character/OwnData.h"
 
 bool MonsterAI::broadCast_Aggro() {
     const auto hub = MultiGameManager::Instance();

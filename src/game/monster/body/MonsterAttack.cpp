@@ -1,11 +1,11 @@
 #include "game/monster/body/MonsterAttack.h"
 
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/tutorial/GameScene_Tutorial.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 COMPONENT(MonsterAttack);
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "game/combat/hits/AttackDamageManager.h"
+#include "game/character/combat/hits/AttackDamageManager.h"
 
 class MonsterAI;
 class MonsterHealth;

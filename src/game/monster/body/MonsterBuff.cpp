@@ -1,7 +1,7 @@
 #include "game/monster/body/MonsterBuff.h"
 
-#include "game/combat/buffs/BuffTimeData.h"
-#include "game/hud/CharacterUI.h"
+#include "game/character/combat/buffs/BuffTimeData.h"
+#include "game/gauges/CharacterUI.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/body/MonsterHealth.h"
 

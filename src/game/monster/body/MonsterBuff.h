@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/combat/buffs/ACharacterBuff.h"
+#include "game/character/combat/buffs/ACharacterBuff.h"
 
 class MonsterAI;
 class MonsterHealth;

@@ -4,13 +4,13 @@
 
 #include "engine/draw/Material.h"
 #include "engine/models/ModelRenderer.h"
+#include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/model/components/ModelPrefabConfig.h"
-#include "game/combat/hits/CombatPacketData.h"
-#include "game/field/GameScene_Base.h"
-#include "game/hud/CharacterUI.h"
+#include "game/director/BattleDisplay.h"
+#include "game/gauges/CharacterUI.h"
+#include "game/hub/GameScene_Base.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/body/MonsterHealth.h"
-#include "game/presentation/BattleDisplay.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 
 COMPONENT(MonsterEffect);

@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "game/presentation/EffectManager.h"
-#include "game/presentation/ParticleHandle.h"
+#include "game/effects/EffectManager.h"
+#include "game/effects/ParticleHandle.h"
 #include "ground/data/tables/constants/MonsterShaderColors.h"
 
 class MonsterAI;

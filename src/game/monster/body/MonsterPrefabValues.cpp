@@ -1,10 +1,10 @@
 #include "game/monster/body/MonsterPrefabValues.h"
 
 #include "engine/Template.h"
-#include "game/character/model/animation/MonsterAnimation.h"
 #include "game/character/model/components/ModelPrefabConfig.h"
-#include "game/hud/CharacterUI.h"
+#include "game/gauges/CharacterUI.h"
 #include "game/monster/MonsterAI.h"
+#include "game/monster/body/MonsterAnimation.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/util/CustomUtilsScene.h"

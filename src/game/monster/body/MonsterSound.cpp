@@ -1,8 +1,8 @@
 #include "game/monster/body/MonsterSound.h"
 
 #include "game/monster/MonsterAI.h"
-#include "game/presentation/sound/SpecialMusic.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
+#include "ground/ui/sound/SpecialMusic.h"
 
 COMPONENT(MonsterSound);
 

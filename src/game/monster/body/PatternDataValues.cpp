@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/Numbers.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/world/grid/CommonUtilGround.h"
 #include "ground/data/tables/monsters/MonsterAIGameData.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"

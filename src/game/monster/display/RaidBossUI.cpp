@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "game/character/player/PlayerCharacterInit.h"
+#include "game/director/BattleDisplay.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/MonsterHealthUI.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
-#include "game/presentation/BattleDisplay.h"
+#include "game/monster/display/MonsterHealthUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/cText.h"

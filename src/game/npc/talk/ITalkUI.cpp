@@ -4,11 +4,11 @@
 #include "engine/Format.h"
 #include "engine/Text.h"
 #include "engine/draw/Texture.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/config/OrvaneUISettings.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 static const bool hasTalkSetting = OrvaneUISettings::Holds<ITalkUI::Setting>();
 

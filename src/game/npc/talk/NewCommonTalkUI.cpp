@@ -11,9 +11,6 @@
 #include "game/quest/nightmare/NightmareQuestDescUI.h"
 #include "game/quest/nightmare/NightmareQuestListUI.h"
 #include "game/quest/talk/CommonTalkQuestUI.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
@@ -22,6 +19,9 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 COMPONENT(NewCommonTalkUI);
 

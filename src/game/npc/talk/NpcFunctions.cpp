@@ -1,17 +1,16 @@
 #include "game/npc/talk/NpcFunctions.h"
 
 #include "game/quest/QuestCommands.h"
-#include "game/user/account/Balance.h"
-#include "game/user/character/OwnData.h"
+#include "user/account/Balance.h"
+#include "user/character/OwnData.h"
 
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/events/EventManager.h"
-#include "game/field/FieldPush.h"
+#include "game/hub/FieldPush.h"
 #include "game/npc/NpcQuestData.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/npcs/eNPCEventType.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -21,6 +20,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/character/UserCharacterData.h"
 
 static constexpr int HouseRankingClosedText = 260427;
 static constexpr int PerfectHealthText = 260370;

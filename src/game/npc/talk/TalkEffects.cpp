@@ -1,10 +1,10 @@
 #include "game/npc/talk/TalkEffects.h"
 
 #include "engine/sprites/Kit2dSprite.h"
+#include "game/director/BattleDisplay.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
 #include "game/npc/talk/TalkStringParser.h"
-#include "game/presentation/BattleDisplay.h"
 
 static constexpr Color SeeThrough{0, 0, 0, 0};
 

@@ -2,14 +2,14 @@
 
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/npcs/NpcTalkData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/cText.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,16 +1,16 @@
 #include "game/quest/nightmare/BFNMQuestUI.h"
 
 #include "game/Window.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
+#include "game/effects/EffectManager.h"
 #include "game/gathering/GatheringManager.h"
-#include "game/presentation/EffectManager.h"
 #include "game/quest/tracker/TrackerLines.h"
-#include "game/user/records/DCharQuest.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/quests/QuestLines.h"
 #include "ground/data/texts/FilledText.h"
+#include "user/records/DCharQuest.h"
 
 COMPONENT(BFNMQuestUI);
 COMPONENT(BFNMQuestUISlot);

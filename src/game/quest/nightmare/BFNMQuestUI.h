@@ -3,7 +3,7 @@
 #include "game/hud/IBFUI.h"
 #include "game/quest/tracker/GatheringHandOver.h"
 #include "game/quest/tracker/OwnAutoPlay.h"
-#include "game/user/account/AccountNightmareInfo.h"
+#include "user/account/AccountNightmareInfo.h"
 
 class CustomTextMesh;
 struct QuestData;

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/user/account/INightmareQuestService.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "user/account/INightmareQuestService.h"
 
 class CommonButton;
 class CustomTextMesh;

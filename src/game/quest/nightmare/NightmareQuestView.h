@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Component.h"
-#include "game/user/account/INightmareQuestService.h"
+#include "user/account/INightmareQuestService.h"
 
 class CustomTextMesh;
 class GiftSlots;

@@ -4,13 +4,13 @@
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/quest/CommonUtilQuests.h"
-#include "game/user/records/DCharQuest.h"
 #include "ground/data/tables/constants/Colors.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/records/DCharQuest.h"
 
 static constexpr int SideText = 260104;
 static constexpr int OngoingText = 260103;

@@ -6,9 +6,6 @@
 #include "engine/Fields.h"
 #include "game/quest/talk/CommonTalkQuestSlot.h"
 #include "game/quest/talk/CommonTalkQuestUIView.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -16,6 +13,9 @@
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/slots/CommonSlot.h"
 
 COMPONENT(CommonTalkQuestUI);
 

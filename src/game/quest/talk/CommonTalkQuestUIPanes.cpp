@@ -2,10 +2,7 @@
 #include "game/quest/CommonUtilQuests.h"
 #include "game/quest/talk/CommonTalkQuestUI.h"
 #include "game/quest/talk/CommonTalkQuestUIView.h"
-#include "game/slots/CommonSlot.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -17,6 +14,9 @@
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/slots/CommonSlot.h"
 
 static constexpr int TakenFromLevelText = 262881, LevelAndCountText = 262882, TodayText = 262883;
 

@@ -3,7 +3,6 @@
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/quest/talk/CommonTalkQuestSlot.h"
-#include "game/user/records/DCharQuest.h"
 #include "ground/data/tables/constants/Colors.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -18,6 +17,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/records/DCharQuest.h"
 
 static constexpr int ReportToText = 262880;
 

@@ -1,6 +1,6 @@
 #include "game/quest/talk/TalkQuestList.h"
 
-#include "game/user/character/CharacterQuestInfo.h"
+#include "game/quest/CharacterQuestInfo.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 
 #include <algorithm>

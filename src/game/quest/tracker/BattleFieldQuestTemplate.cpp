@@ -3,15 +3,15 @@
 #include "engine/BoxCollider.h"
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/presentation/EffectManager.h"
+#include "game/effects/EffectManager.h"
 #include "game/quest/tracker/TrackerLines.h"
-#include "game/user/records/DCharQuest.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/LoopingEffects.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
+#include "user/records/DCharQuest.h"
 
 static constexpr int OpensAtLevelText = 250111;
 

@@ -3,14 +3,12 @@
 
 #include "engine/Pixels.h"
 #include "engine/Template.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
-#include "game/field/MultiGameManager.h"
 #include "game/gathering/GatheringManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/NotificationUI.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -22,6 +20,8 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 COMPONENT(BattleFieldQuestUI);
 COMPONENT(BattleFieldQuestUIView);

@@ -1,15 +1,13 @@
 // What a touch on the tracker does, and how it follows auto play.
 #include "engine/Clock.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/CharacterStateContainer.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
-#include "game/hud/BFMenuUI.h"
+#include "game/menu/BFMenuUI.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -27,6 +25,8 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 static constexpr int LeaveHouseFirstText = 262545;
 static constexpr int PortalOpenText = 262492;

@@ -1,10 +1,10 @@
 #include "game/quest/tracker/OwnAutoPlay.h"
 
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 void OwnAutoPlay::Follow(std::function<void(eMAPEVENTType)> onArrival, std::function<void()> onEnd) {
     ofRun = std::make_unique<Handlers>();

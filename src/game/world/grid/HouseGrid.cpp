@@ -1,8 +1,8 @@
 #include "game/world/grid/HouseGrid.h"
 
-#include "game/house/UserHouseData.h"
 #include "ground/data/grid/TileAttributes.h"
 #include "ground/data/tables/constants/HousingValues.h"
+#include "user/house/UserHouseData.h"
 
 using namespace Constants::HousingValues;
 using enum TILEATR;

@@ -1,9 +1,7 @@
 // The stage builder's work in a house.
 #include "engine/Resources.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/field/GameScene_Base.h"
-#include "game/house/HouseDrawingManager.h"
-#include "game/house/UserHouseData.h"
+#include "game/hub/GameScene_Base.h"
 #include "game/world/grid/HouseGrid.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "game/world/stage/StageMapCamera.h"
@@ -14,6 +12,8 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "user/house/HouseDrawingManager.h"
+#include "user/house/UserHouseData.h"
 
 Routine OrvaneOnline_StageBatcher::CreateHouseMap(std::shared_ptr<UserHouseData> house,
                                                   std::shared_ptr<HouseDecoration>, Progress progress) {

@@ -4,7 +4,7 @@
 #include "engine/Resources.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/GameConfig.h"
-#include "game/field/GameScene_Base.h"
+#include "game/hub/GameScene_Base.h"
 #include "game/world/MapSetting.h"
 #include "game/world/stage/StageAnimations.h"
 #include "game/world/stage/StageMapCamera.h"

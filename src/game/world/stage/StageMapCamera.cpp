@@ -8,13 +8,13 @@
 #include "engine/draw/BlurEffect.h"
 #include "engine/draw/Camera.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/house/UserHouseData.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/house/UserHouseData.h"
 
 COMPONENT(StageMapCamera);
 

@@ -5,11 +5,11 @@
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/Scene.h"
-#include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "sample/server/Toss.h"
 #include "tests/support/DownloadingTest.h"
+#include "user/saved/PlayerPrefsManager.h"
 
 namespace {
 

@@ -4,9 +4,6 @@
 #include "engine/Json.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/FeatureOptions.h"
 #include "ground/data/bundles/BundledConfig.h"
@@ -14,6 +11,9 @@
 #include "sample/server/account/Belongings.h"
 #include "tests/support/OnlineTest.h"
 #include "tests/support/ground/Player.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/UserCharacterData.h"
+#include "user/records/DCharSimpleInfo.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "game/events/AchieveRecord.h"
-#include "game/house/AccountHouseInfo.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/GroupPurcaseInfo.h"
 #include "ground/core/time/ServerTime.h"
 #include "sample/server/account/Belongings.h"
 #include "tests/support/OnlineTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/GroupPurcaseInfo.h"
+#include "user/house/AccountHouseInfo.h"
 
 namespace {
 

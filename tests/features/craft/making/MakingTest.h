@@ -1,7 +1,7 @@
 #pragma once
-#include "game/user/items/UserItemData.h"
 #include "sample/server/account/Belongings.h"
 #include "tests/game/quest/QuestWorld.h"
+#include "user/items/UserItemData.h"
 
 /// A player who makes things.
 class MakingTest : public QuestWorld {

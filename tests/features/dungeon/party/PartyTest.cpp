@@ -1,10 +1,9 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/dungeon/party/DungeonRewardCard.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/chat/ChattingUI.h"
 #include "game/friends/FriendManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -19,6 +18,7 @@
 #include "tests/support/ground/LoggedErrors.h"
 #include "tests/support/ground/Popups.h"
 #include "tests/support/ground/Sight.h"
+#include "user/records/DCharSimpleInfo.h"
 
 namespace {
 

@@ -2,7 +2,6 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/NotificationUI.h"
 #include "game/monster/MonsterSpawnManager.h"
-#include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -10,6 +9,7 @@
 #include "sample/server/field/Veteran.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
+#include "user/account/AccountDataManager.h"
 
 void PartyDungeonTest::ClearStage() {
     // Each from beside it.

@@ -1,7 +1,7 @@
-#include "game/user/records/DCharSimpleInfo.h"
 #include "sample/server/field/Veteran.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
 #include "tests/support/ground/LoggedErrors.h"
+#include "user/records/DCharSimpleInfo.h"
 
 namespace {
 

@@ -1,15 +1,15 @@
 #include "features/dungeon/DungeonCommands.h"
 #include "game/dungeon/DungeonEntries.h"
-#include "game/hud/InducingObject.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/items/ItemConsumer.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "sample/server/Edition.h"
 #include "sample/server/dungeon/PartyTickets.h"
 #include "sample/server/dungeon/ResourceDungeons.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/badges/InducingObject.h"
+#include "user/items/ItemConsumer.h"
+#include "user/items/UserItemData.h"
+#include "user/records/DCharSimpleInfo.h"
 
 using testing::ElementsAre;
 using enum eLocalGameType;

@@ -1,6 +1,6 @@
-#include "game/user/account/AccountDataManager.h"
 #include "sample/server/dungeon/ResourceDungeons.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
+#include "user/account/AccountDataManager.h"
 
 TEST_F(SoloTest, OnlyTodaysTrialCanBeEntered) {
     Join(Veteran());

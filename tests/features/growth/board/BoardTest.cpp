@@ -1,14 +1,14 @@
 #include "features/growth/board/AccountBoardUI.h"
 #include "features/growth/board/StatsCircle.h"
 #include "features/growth/board/StatsCircleData.h"
-#include "game/requests/Window_Character_Info.h"
-#include "game/user/account/AccountDataManager.h"
 #include "ground/data/db/Record.h"
 #include "ground/data/tables/events/AccountBoradData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/growth/AccountBoard.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/requests/Window_Character_Info.h"
 
 using testing::AllOf, testing::HasSubstr, testing::IsEmpty;
 

@@ -1,13 +1,13 @@
 #include "features/growth/identity/GenderConvertUI.h"
 #include "features/growth/identity/NameChangePopup.h"
 #include "features/items/use/CommonDetailPresenter.h"
-#include "game/requests/Window_Character_Info.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_Character_Info.h"
 
 using testing::HasSubstr, testing::IsEmpty, testing::Matcher;
 

@@ -1,11 +1,11 @@
 #include "features/growth/job/AttackEnchantTreeUI.h"
 #include "features/growth/job/CharacterInfo_AttackEnhance.h"
 #include "game/Window.h"
-#include "game/requests/Window_Character_Info.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
+#include "user/requests/Window_Character_Info.h"
 
 using testing::HasSubstr;
 

@@ -2,11 +2,9 @@
 #include "features/growth/job/JobAdvancePopupUI.h"
 #include "features/items/bag/ItemServices.h"
 #include "game/Window.h"
-#include "game/combat/attacks/PlayerBaseAttack.h"
-#include "game/hud/InducingObject.h"
+#include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/skills/SkillTreeManager.h"
 #include "game/skills/SkillTreePageList.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -14,6 +12,8 @@
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "tests/game/npc/talk/TalkWorld.h"
+#include "user/badges/InducingObject.h"
+#include "user/items/UserItemData.h"
 
 using testing::ElementsAre, testing::IsEmpty;
 using enum JobBaseType;

@@ -8,12 +8,6 @@
 #include "features/growth/sheet/WornItems.h"
 #include "game/character/player/CharDetailData.h"
 #include "game/character/player/stats/MyCharacterStats.h"
-#include "game/house/AccountHouseInfo.h"
-#include "game/requests/Window_Character_Info.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/JobProgress.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/saved/SaveDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -30,6 +24,12 @@
 #include "sample/server/items/Meals.h"
 #include "sample/server/marriage/Marriages.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/JobProgress.h"
+#include "user/house/AccountHouseInfo.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_Character_Info.h"
+#include "user/saved/SaveDataManager.h"
 
 using testing::Each, testing::HasSubstr, testing::Not, testing::Values, testing::WithParamInterface;
 

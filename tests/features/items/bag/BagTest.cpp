@@ -2,15 +2,15 @@
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/use/panel/CommonDetail.h"
-#include "game/requests/Window_Item_Inventory.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "sample/server/account/Pay.h"
 #include "tests/support/FieldTest.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_Item_Inventory.h"
+#include "user/slots/CommonSlot.h"
 
 using testing::IsEmpty;
 

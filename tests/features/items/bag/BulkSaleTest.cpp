@@ -1,12 +1,12 @@
 #include "engine/Template.h"
 #include "features/items/bag/sale/BulkSellFilterPopup2.h"
-#include "game/requests/Window_Item_Inventory.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_Item_Inventory.h"
+#include "user/slots/CommonSlot.h"
 
 using testing::ElementsAre;
 

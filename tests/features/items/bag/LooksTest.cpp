@@ -1,13 +1,13 @@
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/use/panel/CommonDetail.h"
-#include "game/requests/Window_Item_Inventory.h"
-#include "game/slots/lists/SlotListUI.h"
-#include "game/user/character/CostumePart.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/costume/CostumeBook.h"
 #include "tests/support/FieldTest.h"
+#include "user/character/CostumePart.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_Item_Inventory.h"
+#include "user/slots/lists/SlotListUI.h"
 
 class LooksTest : public FieldTest {};
 

@@ -1,10 +1,10 @@
 #include "features/items/bag/pick/ItemSelectionUI.h"
 #include "features/items/bag/pick/PopupInventoryListUI.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
+#include "user/items/UserItemData.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::Pair;
 

@@ -1,14 +1,14 @@
 #include "features/items/improve/CostHelper.h"
 #include "features/items/improve/ItemPrices.h"
 #include "game/guild/GuildManager.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/pets/PetGradeData.h"
 #include "tests/support/ground/LoggedErrors.h"
 #include "tests/support/ground/SampleWorld.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/UserPetData.h"
 
 namespace {
 

@@ -1,16 +1,16 @@
 #include "engine/Template.h"
 #include "features/items/EffectWindows.h"
 #include "features/items/improve/OptionChangeShowingUI.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "tests/support/ground/Player.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 using enum UpgradeUIEffect::eUpgradeFXStyle;
 

@@ -9,11 +9,6 @@
 #include "features/items/improve/puzzle/Item_Detail_PuzzleEnchant.h"
 #include "features/items/improve/puzzle/PuzzleService.h"
 #include "features/items/use/panel/CommonDetail.h"
-#include "game/requests/Window_Item_Inventory.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/UserItemSlot.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -24,6 +19,11 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/improve/Forging.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_Item_Inventory.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/UserItemSlot.h"
 
 using testing::IsEmpty;
 

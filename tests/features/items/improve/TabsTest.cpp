@@ -2,14 +2,14 @@
 #include "features/items/bag/pick/PopupInventoryListUI.h"
 #include "features/items/improve/UpgradeUIEffect.h"
 #include "features/items/improve/grinding/UseGrindingProtectUI.h"
-#include "game/requests/Window_Item_Inventory.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/UserItemSlot.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/improve/Forging.h"
 #include "tests/support/FieldTest.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_Item_Inventory.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/UserItemSlot.h"
 
 namespace {
 

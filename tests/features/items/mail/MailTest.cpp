@@ -1,14 +1,9 @@
 #include "features/items/use/mail/MailGains.h"
 #include "features/items/use/mail/MailSlot.h"
 #include "features/items/use/mail/MailUI.h"
-#include "game/field/Gains.h"
 #include "game/friends/FriendManager.h"
-#include "game/house/AccountHouseInfo.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/hud/ContentsAlarm.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/items/UserItemData.h"
+#include "game/hub/Gains.h"
+#include "game/menu/ContentsAlarm.h"
 #include "ground/data/tables/housing/FurniData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -18,6 +13,11 @@
 #include "sample/server/housing/House.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/house/AccountHouseInfo.h"
+#include "user/house/FurnitureInvenData.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
 
 using enum E_GIFT_TYPE;
 

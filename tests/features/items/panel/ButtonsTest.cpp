@@ -3,7 +3,7 @@
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "tests/features/items/panel/DetailWorld.h"
-#include "tests/game/user/PlayingCharacter.h"
+#include "tests/user/PlayingCharacter.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "features/items/use/panel/ConsumableItemViewStrategy.h"
 #include "features/items/use/panel/commands/ItemDetailUIView.h"
 #include "features/items/use/panel/views/DetailPopupStatSlot.h"
-#include "game/slots/ItemSlotShowableData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/features/items/panel/DetailWorld.h"
-#include "tests/game/user/PlayingCharacter.h"
+#include "tests/user/PlayingCharacter.h"
+#include "user/slots/ItemSlotShowableData.h"
 
 namespace {
 

@@ -2,12 +2,12 @@
 #include "engine/Json.h"
 #include "engine/Template.h"
 #include "features/items/use/panel/CommonDetail.h"
-#include "game/slots/CommonSlot.h"
 #include "ground/data/bundles/BundledConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/support/ground/Player.h"
+#include "user/slots/CommonSlot.h"
 
 /// The detail panel over an empty window.
 template <class World>

@@ -1,10 +1,10 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/slots/CommonSlotUIView.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "tests/features/items/panel/DetailWorld.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlotUIView.h"
 
 namespace {
 

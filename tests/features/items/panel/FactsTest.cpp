@@ -1,13 +1,13 @@
 #include "engine/Text.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/slots/CommonSlotUIView.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/features/items/panel/DetailWorld.h"
-#include "tests/game/user/PlayingCharacter.h"
+#include "tests/user/PlayingCharacter.h"
+#include "user/house/FurnitureInvenData.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/CommonSlotUIView.h"
 
 namespace {
 

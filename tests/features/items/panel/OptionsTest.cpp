@@ -1,9 +1,9 @@
 #include "features/items/bag/options/ObtainableOptions.h"
 #include "features/items/bag/options/OptionDetailPopup.h"
-#include "game/slots/ItemSlotShowableData.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "tests/features/items/panel/DetailWorld.h"
-#include "tests/game/user/PlayingCharacter.h"
+#include "tests/user/PlayingCharacter.h"
+#include "user/slots/ItemSlotShowableData.h"
 
 namespace {
 

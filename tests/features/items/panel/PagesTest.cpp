@@ -3,7 +3,7 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/features/items/panel/DetailWorld.h"
-#include "tests/game/user/PlayingCharacter.h"
+#include "tests/user/PlayingCharacter.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
-#include "game/user/pets/UserPetData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/features/items/panel/DetailWorld.h"
-#include "tests/game/user/PlayingCharacter.h"
+#include "tests/user/PlayingCharacter.h"
+#include "user/pets/UserPetData.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "features/items/use/panel/usage/ItemUsages.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "tests/features/items/panel/DetailWorld.h"
-#include "tests/game/user/PlayingCharacter.h"
+#include "tests/user/PlayingCharacter.h"
 
 namespace {
 

@@ -2,13 +2,13 @@
 #include "features/items/bag/ItemUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/use/panel/CommonDetail.h"
-#include "game/requests/Window_Item_Inventory.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/support/FieldTest.h"
+#include "user/items/UserItemData.h"
+#include "user/requests/Window_Item_Inventory.h"
+#include "user/slots/CommonSlot.h"
 
 /// A player who uses things from the bag: its list of supplies, an item's details, and their button.
 class BagUserTest : public FieldTest {

@@ -1,10 +1,10 @@
 #include "ground/data/tables/constants/Gifts.h"
 
-#include "game/slots/CommonUtilRewards.h"
 #include "ground/core/edition/ProjectType.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "tests/support/ground/SampleWorld.h"
+#include "user/slots/CommonUtilRewards.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
-#include "game/field/Gains.h"
-#include "game/hud/InducingObject.h"
-#include "game/user/goods/IOrvaneGoods.h"
-#include "game/user/items/UserItemData.h"
+#include "game/hub/Gains.h"
 #include "ground/data/tables/monsters/MonsterData.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/fight/Rewards.h"
 #include "tests/support/FieldTest.h"
+#include "user/badges/InducingObject.h"
+#include "user/goods/IOrvaneGoods.h"
+#include "user/items/UserItemData.h"
 
 using testing::ElementsAre, testing::Eq, testing::Field, testing::Ne;
 using enum E_GIFT_TYPE;

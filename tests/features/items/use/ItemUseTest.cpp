@@ -3,11 +3,11 @@
 #include "features/items/use/gifts/GiftSlot.h"
 #include "features/items/use/gifts/GiftTypeSlotData.h"
 #include "features/items/use/gifts/TokenSlot.h"
-#include "game/user/items/ItemConsumer.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "tests/support/FieldTest.h"
+#include "user/items/ItemConsumer.h"
+#include "user/items/UserItemData.h"
 
 using testing::ElementsAre;
 

@@ -1,7 +1,7 @@
 #include "features/items/use/result/ResultUI.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "tests/support/FieldTest.h"
+#include "user/items/UserItemData.h"
 
 class ResultTest : public FieldTest {};
 

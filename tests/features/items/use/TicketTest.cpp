@@ -1,8 +1,8 @@
 #include "features/items/use/CommonDetailPresenter.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/net/Protocol.h"
 #include "tests/support/FieldTest.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
 
 class TicketTest : public FieldTest {
 protected:

@@ -1,10 +1,10 @@
 #include "features/items/use/CommonDetailPresenter.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/dungeon/PlayerLocalGameData.h"
-#include "game/requests/GachaShopService.h"
-#include "game/user/items/ItemConsumer.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "tests/features/items/use/BagUserTest.h"
+#include "user/items/ItemConsumer.h"
+#include "user/requests/GachaShopService.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
-#include "game/hud/InducingObject.h"
 #include "game/skills/SkillTreeManager.h"
-#include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "tests/features/items/use/BagUserTest.h"
 #include "tests/support/SameDeeds.h"
+#include "user/account/AccountDataManager.h"
+#include "user/badges/InducingObject.h"
 
 /// What can be used up, with the sample server's answers.
 class UsedUpTest : public BagUserTest {

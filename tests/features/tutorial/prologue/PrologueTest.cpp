@@ -1,16 +1,16 @@
+#include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/combat/hits/CombatPacketData.h"
+#include "game/director/BattleDisplay.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
-#include "game/presentation/BattleDisplay.h"
 #include "game/tutorial/FieldGuidance.h"
 #include "game/tutorial/GameScene_Tutorial.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
 #include "tests/support/Pad.h"
+#include "user/account/AccountDataManager.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/records/DCharSimpleInfo.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "engine/device/KeyFinger.h"
+#include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/combat/attacks/PlayerBaseAttack.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/Pad.h"
+#include "user/character/UserCharacterData.h"
 
 /// In the town a ladder leads from the ground to a platform.
 class WalkTest : public FieldTest {

@@ -3,9 +3,9 @@
 #include "engine/draw/Screen.h"
 #include "engine/models/Animation.h"
 #include "game/character/model/CharacterGenerator.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "tests/support/ground/SampleWorld.h"
+#include "user/character/UserCharacterData.h"
 
 /// The sample world, with what tests of its figures share.
 class FigureWorld : public SampleWorld {

@@ -1,15 +1,15 @@
 #include "engine/Pixels.h"
 #include "engine/models/Animation.h"
 #include "game/GameConfig.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/model/CharacterAssemblyData.h"
 #include "game/character/model/animation/AnimationHit.h"
 #include "game/character/player/UIInputManager.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/movement/PlayerMovementSetting.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"
-#include "tests/game/combat/Sparring.h"
+#include "tests/game/character/combat/Sparring.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::Pair, testing::SizeIs;
 

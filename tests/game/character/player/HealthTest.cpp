@@ -1,17 +1,17 @@
 #include "engine/Rects.h"
 #include "engine/draw/Material.h"
+#include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/model/CharacterAssemblyData.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/PlayerFever.h"
 #include "game/character/player/stats/MyCharacterStats.h"
-#include "game/combat/hits/CombatPacketData.h"
 #include "ground/data/tables/constants/Colors.h"
 #include "ground/data/tables/constants/CommonAnimation.h"
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/data/tables/skills/BuffGameData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "tests/game/combat/Sparring.h"
+#include "tests/game/character/combat/Sparring.h"
 
 using testing::ElementsAre;
 

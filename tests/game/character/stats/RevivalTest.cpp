@@ -1,12 +1,12 @@
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "game/character/player/health/GamePopup_ReBirth.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
 
 namespace {
 

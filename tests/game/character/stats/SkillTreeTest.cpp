@@ -1,11 +1,11 @@
-#include "game/combat/attacks/PlayerAttackData.h"
+#include "game/character/combat/attacks/PlayerAttackData.h"
 #include "game/skills/SkillTreeDataManager.h"
 #include "game/skills/SkillTreeManager.h"
 #include "game/skills/SkillTreePageList.h"
-#include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
 
 namespace {
 

@@ -1,15 +1,10 @@
+#include "game/character/combat/buffs/BuffTimeData.h"
 #include "game/character/player/CharDetailData.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/character/player/stats/OtherCharacterStats.h"
-#include "game/combat/buffs/BuffTimeData.h"
-#include "game/house/AccountHouseInfo.h"
-#include "game/hud/InducingObject.h"
 #include "game/skills/SkillTreeManager.h"
 #include "game/skills/SkillTreePageList.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/saved/SaveDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
@@ -18,6 +13,11 @@
 #include "sample/server/Packed.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "tests/support/FieldTest.h"
+#include "user/account/AccountDataManager.h"
+#include "user/badges/InducingObject.h"
+#include "user/house/AccountHouseInfo.h"
+#include "user/items/UserItemData.h"
+#include "user/saved/SaveDataManager.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
-#include "game/combat/buffs/BuffEffect.h"
+#include "game/character/combat/buffs/BuffEffect.h"
+#include "game/gauges/BuffIcon.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/plates/BuffIcon.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "tests/game/field/results/ResultsTest.h"
+#include "user/items/UserItemData.h"
 
 class BuffsTest : public ResultsTest {
 protected:

@@ -1,10 +1,10 @@
+#include "game/character/combat/attacks/PlayerAttackData.h"
+#include "game/character/combat/attacks/PlayerBaseAttack.h"
+#include "game/character/combat/hits/AttackDamageManager.h"
 #include "game/character/player/PlayerFever.h"
-#include "game/combat/attacks/PlayerAttackData.h"
-#include "game/combat/attacks/PlayerBaseAttack.h"
-#include "game/combat/hits/AttackDamageManager.h"
-#include "game/hud/InducingObject.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "tests/game/field/results/ResultsTest.h"
+#include "user/badges/InducingObject.h"
 
 class DamagePacketsTest : public ResultsTest {};
 

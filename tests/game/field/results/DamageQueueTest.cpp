@@ -1,5 +1,5 @@
-#include "game/combat/hits/AttackDamageManager.h"
-#include "game/combat/hits/GlobalDamageManager.h"
+#include "game/character/combat/hits/AttackDamageManager.h"
+#include "game/character/combat/hits/GlobalDamageManager.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "tests/support/ground/SampleWorld.h"
 

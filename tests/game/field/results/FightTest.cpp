@@ -1,11 +1,11 @@
+#include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/combat/attacks/PlayerBaseAttack.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "tests/game/field/results/ResultsTest.h"
+#include "user/items/UserItemData.h"
 
 /// Whole fights against the sample server.
 class FightTest : public ResultsTest {

@@ -1,10 +1,10 @@
 // Whatever the server pushes, and whenever, the field stays playable.
-#include "game/field/FieldPush.h"
-#include "game/user/records/DCharSimpleInfo.h"
+#include "game/hub/FieldPush.h"
 #include "sample/server/Packed.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "tests/game/field/results/ResultsTest.h"
 #include "tests/support/ground/Mutated.h"
+#include "user/records/DCharSimpleInfo.h"
 
 class PushesTest : public ResultsTest {
 protected:

@@ -1,10 +1,10 @@
 #pragma once
+#include "game/character/combat/buffs/BuffTimeData.h"
+#include "game/character/combat/buffs/PlayerBuff.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/combat/buffs/BuffTimeData.h"
-#include "game/combat/buffs/PlayerBuff.h"
+#include "game/effects/EffectManager.h"
 #include "game/field/fight/Fighters.h"
 #include "game/monster/body/MonsterHealth.h"
-#include "game/presentation/EffectManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "sample/server/Packed.h"
 #include "tests/support/FieldTest.h"

@@ -1,5 +1,5 @@
-#include "game/user/account/AccountDataManager.h"
 #include "tests/game/field/results/ResultsTest.h"
+#include "user/account/AccountDataManager.h"
 
 class RewardsTest : public ResultsTest {
 protected:

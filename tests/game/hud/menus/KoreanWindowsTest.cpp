@@ -1,5 +1,5 @@
 #include "engine/Scene.h"
-#include "game/hud/BFMenuUI.h"
+#include "game/menu/BFMenuUI.h"
 #include "ground/core/edition/Language.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"

@@ -2,15 +2,15 @@
 #include "engine/device/Battery.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/dungeon/DungeonEntries.h"
-#include "game/house/AccountHouseInfo.h"
-#include "game/hud/BFMenuUIData.h"
-#include "game/hud/menu/MenuPopupUI.h"
-#include "game/tutorial/TutorialButton.h"
-#include "game/user/account/AccountDataManager.h"
+#include "game/hud/TutorialButton.h"
+#include "game/menu/BFMenuUIData.h"
+#include "game/menu/MenuPopupUI.h"
+#include "game/travel/map/MapUI.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/map/MapUI.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/game/hud/menus/MenuWorld.h"
+#include "user/account/AccountDataManager.h"
+#include "user/house/AccountHouseInfo.h"
 
 using M = MenuItemType;
 using MenuTest = MenuWorld;

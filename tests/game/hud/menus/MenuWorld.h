@@ -1,7 +1,7 @@
 #pragma once
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/InducingObject.h"
 #include "tests/game/quest/QuestWorld.h"
+#include "user/badges/InducingObject.h"
 
 class MenuWorld : public QuestWorld {
 protected:

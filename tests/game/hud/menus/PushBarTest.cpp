@@ -1,9 +1,9 @@
-#include "game/hud/PushBarUI.h"
+#include "game/menu/PushBarUI.h"
 #include "game/party/PartyManager.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/field/Megaphone.h"
 #include "tests/game/hud/menus/MenuWorld.h"
+#include "user/records/DCharSimpleInfo.h"
 
 using enum E_PUSHBAR_ORDER_TYPE;
 using testing::ElementsAre;

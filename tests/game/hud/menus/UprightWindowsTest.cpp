@@ -1,7 +1,7 @@
 #include "features/items/bag/ItemUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/use/panel/CommonDetail.h"
-#include "game/hud/BFMenuUI.h"
+#include "game/menu/BFMenuUI.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/field/Veteran.h"
 #include "tests/game/hud/menus/MenuWorld.h"

@@ -1,6 +1,6 @@
 #include "engine/draw/BlurEffect.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/presentation/BattleDisplay.h"
+#include "game/director/BattleDisplay.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/game/npc/oldtalk/OldTalkWorld.h"
 

@@ -1,4 +1,4 @@
-#include "game/presentation/BattleDisplay.h"
+#include "game/director/BattleDisplay.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/game/npc/oldtalk/OldTalkWorld.h"
 

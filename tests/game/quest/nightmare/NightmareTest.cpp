@@ -1,14 +1,14 @@
 #include "game/character/player/controls/AutoButtonUI.h"
-#include "game/hud/BFMenuUI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/menu/BFMenuUI.h"
 #include "game/quest/nightmare/BFNMQuestUI.h"
-#include "game/user/pets/AccountPetInfo.h"
 #include "ground/data/texts/cText.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/ServerDay.h"
 #include "sample/server/quests/Nightmare.h"
 #include "tests/game/npc/talk/TalkWorld.h"
 #include "tests/support/ground/Popups.h"
+#include "user/pets/AccountPetInfo.h"
 
 using testing::ElementsAre;
 

@@ -3,7 +3,7 @@
 #include "app/title/intro/IntroUIStateData.h"
 #include "app/title/intro/popups/InputPopupLineSpace.h"
 #include "engine/Text.h"
-#include "game/presentation/BattleDisplay.h"
+#include "game/director/BattleDisplay.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/CreateData.h"

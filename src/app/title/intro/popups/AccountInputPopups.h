@@ -1,7 +1,7 @@
 #pragma once
 #include "app/title/intro/popups/eInputPopupErrorType.h"
-#include "game/requests/AccountInputRequests.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "user/requests/AccountInputRequests.h"
 
 class CustomTextMesh;
 class InputPopupLineSpace;

@@ -4,10 +4,6 @@
 #include "app/title/intro/GameScene_Login.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/ProtectedStorage.h"
-#include "game/presentation/SoundManager.h"
-#include "game/requests/AccountInputRequests.h"
-#include "game/services/InAppTracker.h"
-#include "game/services/cSystemInfo.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/ValueSets.h"
 #include "ground/core/config/CustomConfig.h"
@@ -20,6 +16,10 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/requests/AccountInputRequests.h"
+#include "user/services/InAppTracker.h"
+#include "user/services/cSystemInfo.h"
 
 static constexpr int OnlyOnThisDeviceText = 261560;
 static constexpr int NotLinkedText = 261558;

@@ -3,9 +3,9 @@
 #include "app/title/intro/splash/SplashPlayers.h"
 #include "app/title/intro/states/TermsOfServiceState.h"
 #include "engine/Engine.h"
-#include "game/services/InAppTracker.h"
-#include "game/services/PW.h"
 #include "ground/core/edition/Project.h"
+#include "user/services/InAppTracker.h"
+#include "user/services/PW.h"
 
 void TessaryLogoState::Show(Action onComplete) {
     const auto view = introUI->tessaryLogo_View;

@@ -1,11 +1,11 @@
 #include "app/title/intro/states/SelectLoginTypeState.h"
 
 #include "app/title/intro/GameScene_Login.h"
-#include "game/requests/AccountInputRequests.h"
-#include "game/services/SocialNetworkManager.h"
 #include "ground/net/OrvaneUserSDKInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/requests/AccountInputRequests.h"
+#include "user/services/SocialNetworkManager.h"
 
 SelectLoginTypeState::SelectLoginTypeState(Ref<IntroUI> introUI)
     : IntroUIBaseState(introUI), uiView(introUI->loginType_View),

@@ -2,11 +2,11 @@
 
 #include "engine/Template.h"
 #include "engine/device/Preferences.h"
-#include "game/services/InAppTracker.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/texts/WebText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
+#include "user/services/InAppTracker.h"
 
 static constexpr int TermsOfServiceText = 263035;
 static constexpr int PrivacyPolicyText = 263037;

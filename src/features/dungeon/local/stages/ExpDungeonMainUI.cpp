@@ -3,11 +3,11 @@
 #include "features/dungeon/local/LocalGameCommands.h"
 #include "game/Window.h"
 #include "game/dungeon/PlayerLocalGameData.h"
-#include "game/user/account/Balance.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
+#include "user/account/Balance.h"
 
 COMPONENT(ExpDungeonMainUI);
 

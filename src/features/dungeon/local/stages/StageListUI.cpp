@@ -7,7 +7,7 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/dungeon/PlayerLocalGameData.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/ui/framework/windows/Follow.h"
 

@@ -3,12 +3,12 @@
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/Window.h"
-#include "game/character/player/PlayerNames.h"
-#include "game/chat/ChatData.h"
-#include "game/requests/Game_Popup_FriendDetail.h"
-#include "game/user/character/OwnData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/texts/ValueTexts.h"
+#include "user/character/OwnData.h"
+#include "user/character/PlayerNames.h"
+#include "user/chat/ChatData.h"
+#include "user/requests/Game_Popup_FriendDetail.h"
 
 COMPONENT(InfiniteTowerRankItem);
 

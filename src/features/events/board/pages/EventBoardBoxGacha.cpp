@@ -1,10 +1,10 @@
 #include "features/events/board/pages/EventBoardWindow.h"
 #include "game/Window.h"
 #include "game/events/EventManager.h"
-#include "game/slots/CommonUtilRewards.h"
-#include "game/user/items/OwnBag.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/windows/Follow.h"
+#include "user/items/OwnBag.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonUtilRewards.h"
 
 /// A kind of prize in the box, and how many of it were drawn.
 class BoxGachaRewardTemplate : public Component {

@@ -3,11 +3,11 @@
 #include "features/events/board/pages/EventBoardWindow.h"
 #include "game/Window.h"
 #include "game/events/EventManager.h"
-#include "game/requests/GachaShopService.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/requests/GachaShopService.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 #pragma once
-#include "game/field/MultiGameManager.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
+#include "game/hub/MultiGameManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 /// A window with a grid of slots under tabs, one for each record that it lists. It follows what monsters drop.
 template <class T>

@@ -3,12 +3,12 @@
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "engine/Format.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(ItemSelectionUI);
 

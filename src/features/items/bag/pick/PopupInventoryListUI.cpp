@@ -1,11 +1,11 @@
 #include "features/items/bag/pick/PopupInventoryListUI.h"
 
 #include "engine/Fields.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(PopupInventoryListUI);
 

@@ -3,11 +3,11 @@
 #include "features/items/bag/sale/SaleTexts.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
-#include "game/presentation/SoundManager.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/ThingTexts.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/CommonSlot.h"
 
 COMPONENT(BulkSellFilterPopup2);
 

@@ -1,15 +1,15 @@
 #include "features/items/bag/sale/SaleCandidates.h"
 
-#include "features/pet/window/PetShopServices.h"
+#include "features/items/bag/sale/PetShopServices.h"
 #include "features/shop/npc/ItemShopServices.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/CommonUtilItems.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/CommonUtilItems.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
 
 std::vector<SaleCandidates::Goods> SaleCandidates::Items() {
     std::vector<std::shared_ptr<UserItemData>> items = OwnData().CharItemInfo.UserItemList();

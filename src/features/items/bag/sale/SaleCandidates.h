@@ -1,5 +1,5 @@
 #pragma once
-#include "game/user/goods/IOrvaneGoods.h"
+#include "user/goods/IOrvaneGoods.h"
 
 /// What can be sold in bulk, and what it brings.
 namespace SaleCandidates {

@@ -1,10 +1,10 @@
 #include "features/items/bag/sale/SaleFilter.h"
 
 #include "game/events/BingoDataManager.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/UserPetData.h"
 
 bool SaleFilter::PicksTier(const Tier* tier) const {
     return (checked[N] && tier == Tier::N) || (checked[R] && tier == Tier::R) || (checked[SR] && tier == Tier::SR);

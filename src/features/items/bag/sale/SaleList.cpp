@@ -3,15 +3,15 @@
 #include "features/items/bag/sale/SaleTexts.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
-#include "game/pets/CommonUtilPets.h"
-#include "game/presentation/SoundManager.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/RefusalTexts.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/CommonUtilPets.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 void SaleList::Fill(Kit2dUIScrollableArea& area, const std::vector<Goods>& goods, Vector2 cell) {
     marked.clear();

@@ -1,10 +1,10 @@
 #include "features/items/bag/slots/ItemSlotPanel.h"
 
 #include "engine/Fields.h"
-#include "game/slots/lists/CommonSlotPanel.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/slots/lists/CommonSlotPanel.h"
 
 COMPONENT(ItemSlotPanel);
 

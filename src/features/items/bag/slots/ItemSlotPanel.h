@@ -1,5 +1,5 @@
 #pragma once
-#include "game/slots/CommonSlot.h"
+#include "user/slots/CommonSlot.h"
 
 class Cell;
 class CommonSlotPanel;

@@ -1,15 +1,15 @@
 #include "features/items/bag/storage/StorageDataManager.h"
 
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/Balance.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
 
 using Item = std::shared_ptr<UserItemData>;
 using Pet = std::shared_ptr<UserPetData>;

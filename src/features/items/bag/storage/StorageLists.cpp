@@ -1,15 +1,15 @@
 #include "features/items/bag/storage/StorageLists.h"
 
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/texts/RefusalTexts.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
+#include "user/records/DCharSimpleInfo.h"
 
 using Entries = std::vector<StorageData>;
 using Rank = std::array<int64_t, 5>; // the lowest comes first

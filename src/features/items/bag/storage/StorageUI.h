@@ -1,7 +1,7 @@
 #pragma once
 #include "features/items/bag/storage/StorageLists.h"
-#include "game/slots/CommonSlot.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
+#include "user/slots/CommonSlot.h"
 
 class CommonDetailViewSetting;
 class CustomTextMesh;

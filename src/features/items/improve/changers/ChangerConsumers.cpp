@@ -1,10 +1,10 @@
 #include "features/items/improve/changers/ChangerConsumers.h"
 
 #include "game/Window.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/items/UserItemData.h"
 
 static constexpr int DoneText = 260469, AsNewText = 262810;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/user/items/ItemConsumer.h"
+#include "user/items/ItemConsumer.h"
 
 /// What works on another item, the `targetItem`: that one stays, and tells by OnOptionChange that it has changed.
 class ChangerConsumer : public ItemConsumer {

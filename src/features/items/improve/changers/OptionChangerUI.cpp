@@ -5,15 +5,15 @@
 #include "features/items/improve/puzzle/Sockets.h"
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/slots/lists/SlotListUI.h"
-#include "game/user/items/ItemConsumer.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/items/ItemConsumer.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/lists/SlotListUI.h"
 
 COMPONENT(OptionChangerComponent);
 COMPONENT(OptionChangerUI);

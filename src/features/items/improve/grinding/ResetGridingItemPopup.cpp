@@ -3,12 +3,12 @@
 #include "features/items/improve/ItemPickList.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
-#include "game/slots/lists/SlotListUI.h"
-#include "game/user/items/ItemConsumer.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/items/ItemConsumer.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/lists/SlotListUI.h"
 
 COMPONENT(ResetGridingItemPopup);
 

@@ -1,8 +1,8 @@
 #include "features/items/improve/grinding/UseGrindingProtectUI.h"
 
 #include "game/Window.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/texts/FilledText.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(UseGrindingProtectUI);
 COMPONENT(UseGrindingProtectUIView);

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/slots/lists/DetailItemListUIView.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "user/slots/lists/DetailItemListUIView.h"
 
 class UserItemData;
 

@@ -1,12 +1,12 @@
 #include "features/items/improve/puzzle/CommonPopupItemEnchant.h"
 
 #include "game/Window.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/jobs/PowerValueDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(CommonPopupItemEnchant);
 

@@ -3,10 +3,6 @@
 #include "features/items/improve/ItemPickList.h"
 #include "features/items/improve/puzzle/CommonPopupItemEnchant.h"
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/account/Balance.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -18,6 +14,10 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
+#include "user/account/Balance.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(Item_Puzzle_MaterialUI);
 COMPONENT(Item_Detail_Equipment_Puzzle);

@@ -5,10 +5,6 @@
 #include "features/items/improve/puzzle/PuzzleService.h"
 #include "features/items/improve/puzzle/Sockets.h"
 #include "game/Window.h"
-#include "game/slots/UserItemSlot.h"
-#include "game/slots/lists/SlotListUI.h"
-#include "game/user/items/CommonUtilItems.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
@@ -20,6 +16,10 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/items/CommonUtilItems.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/UserItemSlot.h"
+#include "user/slots/lists/SlotListUI.h"
 
 COMPONENT(Item_Detail_PuzzleEnchant);
 COMPONENT(Item_Detail_PuzzleEnchant_ListUI);

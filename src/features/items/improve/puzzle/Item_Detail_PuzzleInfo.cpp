@@ -1,12 +1,12 @@
 #include "features/items/improve/puzzle/Item_Detail_PuzzleInfo.h"
 
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
 
 COMPONENT(Item_Detail_PuzzleInfo);
 

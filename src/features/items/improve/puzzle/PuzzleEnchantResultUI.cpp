@@ -3,11 +3,11 @@
 #include "engine/Lerp.h"
 #include "features/items/improve/puzzle/SparkFlight.h"
 #include "game/Window.h"
-#include "game/presentation/EffectManager.h"
-#include "game/presentation/SoundManager.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/items/UserItemData.h"
+#include "game/effects/EffectManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
+#include "ground/ui/sound/SoundManager.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
 
 COMPONENT(PuzzleEnchantResultUI);
 

@@ -1,7 +1,7 @@
 #include "features/items/improve/puzzle/PuzzleItemConsumer.h"
 
-#include "game/user/items/UserItemData.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/items/UserItemData.h"
 
 using enum ContextType;
 using enum CannotUsePuzzleException::Type;

@@ -4,9 +4,6 @@
 #include "features/items/improve/puzzle/Sockets.h"
 #include "game/Window.h"
 #include "game/events/AchieveDataManager.h"
-#include "game/hud/InducingObject.h"
-#include "game/user/account/Balance.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/pets/PetGradeData.h"
@@ -16,6 +13,9 @@
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/account/Balance.h"
+#include "user/badges/InducingObject.h"
+#include "user/items/UserItemData.h"
 
 static constexpr int OutAgainText = 260383;
 

@@ -1,9 +1,9 @@
 #include "features/items/improve/puzzle/Sockets.h"
 
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "user/items/UserItemData.h"
 
 SocketOption::SocketOption(const UserItemData& item, int socket) {
     const PuzzleData* group = ItemDataManager::Instance()->PuzzleData.Find(item.m_PuzzleGroupId());

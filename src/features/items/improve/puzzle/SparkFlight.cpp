@@ -2,8 +2,8 @@
 
 #include "engine/Lerp.h"
 #include "engine/Numbers.h"
-#include "game/presentation/EffectManager.h"
-#include "game/presentation/SoundManager.h"
+#include "game/effects/EffectManager.h"
+#include "ground/ui/sound/SoundManager.h"
 
 #include <cmath>
 #include <numbers>

@@ -7,16 +7,16 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/presentation/SoundManager.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/account/Balance.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/account/Balance.h"
+#include "user/character/OwnData.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/lists/SlotGrid.h"
 
 void ImproveTab::Init(const OpenRequest& data, bool bInitLocalPos) {
     const auto& common = RequestAs<Window_Item_UIState_Common>(data);

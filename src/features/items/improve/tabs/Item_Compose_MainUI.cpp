@@ -3,9 +3,6 @@
 #include "features/items/EffectWindows.h"
 #include "features/items/improve/CommonResultPopup.h"
 #include "game/Window.h"
-#include "game/user/account/Balance.h"
-#include "game/user/goods/IOrvaneGoods.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/pets/PetGradeData.h"
@@ -13,6 +10,9 @@
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/Protocol.h"
+#include "user/account/Balance.h"
+#include "user/goods/IOrvaneGoods.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(Item_Compose_MainUI);
 

@@ -7,11 +7,9 @@
 #include "features/items/improve/CostHelper.h"
 #include "features/items/improve/ImproveTexts.h"
 #include "game/Window.h"
+#include "game/effects/EffectManager.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/events/EventManager.h"
-#include "game/presentation/EffectManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"
@@ -20,6 +18,8 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
+#include "user/account/Balance.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(Item_Enchant_MainUI);
 

@@ -5,12 +5,10 @@
 #include "features/items/improve/CostHelper.h"
 #include "features/items/improve/grinding/UseGrindingProtectUI.h"
 #include "game/Window.h"
+#include "game/effects/EffectManager.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/events/EventManager.h"
-#include "game/presentation/EffectManager.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
@@ -19,6 +17,8 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
+#include "user/account/Balance.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(Item_Grinding_MainUI);
 

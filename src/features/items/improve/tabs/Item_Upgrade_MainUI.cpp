@@ -6,17 +6,17 @@
 #include "features/items/improve/CostHelper.h"
 #include "features/items/improve/ImproveTexts.h"
 #include "game/Window.h"
+#include "game/effects/EffectManager.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/events/EventManager.h"
-#include "game/presentation/EffectManager.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/net/Protocol.h"
+#include "user/account/Balance.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(Item_Upgrade_MainUI);
 

@@ -1,13 +1,6 @@
 #include "features/items/use/chest/Item_TreasureBoxUI.h"
 
 #include "engine/Fields.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/ItemConsumer.h"
-#include "game/user/items/OwnBag.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/BoxDropDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"
@@ -19,6 +12,13 @@
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/ItemConsumer.h"
+#include "user/items/OwnBag.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(Item_TreasureBoxUI);
 

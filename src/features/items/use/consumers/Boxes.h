@@ -1,5 +1,5 @@
 #pragma once
-#include "game/user/items/ItemConsumer.h"
+#include "user/items/ItemConsumer.h"
 
 // What a box holds is taken at once and then shown; the experience comes after the show, and the note of what was
 // mailed.

@@ -3,11 +3,11 @@
 #include "engine/DateTime.h"
 #include "game/chat/ChatCommands.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/CommonUtilWords.h"
 #include "ground/net/ResultCode.h"
+#include "user/account/AccountDataManager.h"
+#include "user/items/UserItemData.h"
 
 static constexpr int RestingText = 269897;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/user/items/ItemConsumer.h"
+#include "user/items/ItemConsumer.h"
 
 /// Calls its text out to everybody, and rests a while.
 class MegaphoneItemConsumer : public ItemConsumer {

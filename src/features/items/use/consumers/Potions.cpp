@@ -1,17 +1,12 @@
 #include "features/items/use/consumers/Potions.h"
 
+#include "game/character/effects/PlayerEffect.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/hud/notices/WindowAnswers.h"
-#include "game/presentation/PlayerEffect.h"
-#include "game/presentation/SoundManager.h"
 #include "game/skills/SkillTreeManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
@@ -22,7 +17,12 @@
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
 
 static constexpr int UsedText = 262807, DescriptionText = 262808, FoodLevelText = 263545, DigestingText = 263508,
                      EatenText = 263509, EnchantPointsText = 262414, ResetText = 260502, ResetDoneText = 260503,

@@ -1,12 +1,12 @@
 #include "features/items/use/consumers/SelectableTicketItem.h"
 
 #include "game/hud/notices/WindowAnswers.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/account/AccountDataManager.h"
+#include "user/items/UserItemData.h"
 
 static constexpr int RewardReceivedText = 260421;
 

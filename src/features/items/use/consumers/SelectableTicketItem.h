@@ -1,5 +1,5 @@
 #pragma once
-#include "game/user/items/ItemConsumer.h"
+#include "user/items/ItemConsumer.h"
 
 /// Becomes the reward that its context holds under SelectedSeq, a GiftData.
 class SelectableTicketItem : public ItemConsumer {

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Format.h"
-#include "game/slots/CommonSlot.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/slots/CommonSlot.h"
 
 /// So much of a kind of gift in a common slot.
 class GiftTypeSlotData : public ISlotShowableData {

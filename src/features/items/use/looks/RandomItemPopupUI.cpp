@@ -3,11 +3,6 @@
 #include "engine/Fields.h"
 #include "features/costume/model/FittingModel.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/user/character/CostumePart.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/ItemConsumer.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -15,6 +10,11 @@
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/character/CostumePart.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/ItemConsumer.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(RandomItemPopupUI);
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/requests/Window_Random_Item.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "user/requests/Window_Random_Item.h"
 
 class CustomTextMesh;
 class FittingModel;

@@ -1,9 +1,9 @@
 #include "features/items/use/mail/MailGains.h"
 
-#include "game/hud/InducingObject.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/badges/InducingObject.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/UserPetData.h"
 
 using enum E_GIFT_TYPE;
 

@@ -3,8 +3,6 @@
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/SceneObject.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -13,6 +11,8 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 static constexpr int PetTicketText = 262701;
 static constexpr int ItemTicketText = 262702;

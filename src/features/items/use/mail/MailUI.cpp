@@ -3,11 +3,7 @@
 #include "engine/BoxCollider.h"
 #include "engine/Fields.h"
 #include "features/items/use/mail/MailSlot.h"
-#include "game/hud/ContentsAlarm.h"
-#include "game/hud/InducingObject.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/goods/Letters.h"
+#include "game/menu/ContentsAlarm.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/UIScreen.h"
@@ -16,6 +12,10 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+#include "user/badges/InducingObject.h"
+#include "user/goods/Letters.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(MailUI);
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/user/account/CostumeBookService.h"
+#include "user/account/CostumeBookService.h"
 
 #include <any>
 #include <cstdint>

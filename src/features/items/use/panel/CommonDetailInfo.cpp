@@ -2,10 +2,6 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/items/use/panel/CommonDetail_InfoData.h"
-#include "game/house/FurnitureInvenData.h"
-#include "game/user/items/ItemSockets.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
@@ -16,6 +12,10 @@
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
+#include "user/house/FurnitureInvenData.h"
+#include "user/items/ItemSockets.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/UserPetData.h"
 
 static constexpr int YesMarkText = 269764;
 static constexpr int NoMarkText = 269765;

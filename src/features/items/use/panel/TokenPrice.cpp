@@ -3,11 +3,11 @@
 #include "engine/Format.h"
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/slots/CommonUtilRewards.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/slots/CommonUtilRewards.h"
 
 COMPONENT(TokenPrice);
 COMPONENT(TokenPriceButton);

@@ -1,12 +1,12 @@
 #include "features/items/use/result/ResultUI.h"
 
 #include "game/Window.h"
-#include "game/slots/CommonSlot.h"
-#include "game/slots/lists/SlotGrid.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/ui/framework/manager/UIScreen.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/UserPetData.h"
+#include "user/slots/CommonSlot.h"
+#include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(ResultUI);
 COMPONENT(TreasureBoxResult);

@@ -3,17 +3,16 @@
 #include "features/tutorial/scripts/guide/GuideTutorialStepController.h"
 #include "features/tutorial/scripts/guide/WindowParts.h"
 #include "game/Window.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/TutorialButton.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/npc/talk/TalkUIButton.h"
 #include "game/party/PartySidebar.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
-#include "game/tutorial/TutorialButton.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/character/OwnData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HouseShopData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
@@ -22,6 +21,7 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/character/OwnData.h"
 
 using Type = UIControlType;
 using enum HudAnchor;

@@ -2,7 +2,7 @@
 
 #include "engine/Rects.h"
 #include "engine/SceneObject.h"
-#include "game/tutorial/TutorialButton.h"
+#include "game/hud/TutorialButton.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/ui/framework/helpers/CustomArea.h"

@@ -1,7 +1,7 @@
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/tutorial/scripts/main/Rows.h"
-#include "game/hud/BFMenuUI.h"
+#include "game/menu/BFMenuUI.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

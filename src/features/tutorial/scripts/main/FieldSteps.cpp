@@ -7,12 +7,12 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/ExtraDownloadUI.h"
 #include "game/tutorial/FieldGuidance.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/records/DCharQuest.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/character/OwnData.h"
+#include "user/records/DCharQuest.h"
 
 using namespace TutorialRows;
 using W = UIControlType;

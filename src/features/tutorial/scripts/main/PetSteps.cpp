@@ -6,15 +6,15 @@
 #include "features/pet/window/Pet_Inventory_InfoUI.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "features/tutorial/scripts/main/Rows.h"
-#include "game/hud/BFMenuUI.h"
-#include "game/requests/GachaShopService.h"
-#include "game/slots/CommonSlot.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
+#include "game/menu/BFMenuUI.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/shops/CashShopData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
+#include "user/requests/GachaShopService.h"
+#include "user/slots/CommonSlot.h"
 
 using namespace TutorialRows;
 using W = UIControlType;

@@ -2,11 +2,11 @@
 // What the tables of the steps point at.
 #include "features/tutorial/scripts/main/MainTutorialStepController.h"
 #include "game/Window.h"
-#include "game/services/TrackedEvents.h"
-#include "game/tutorial/TutorialButton.h"
+#include "game/hud/TutorialButton.h"
 #include "game/tutorial/TutorialGameWorldUI.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/core/edition/Project.h"
+#include "user/services/TrackedEvents.h"
 
 namespace TutorialRows {
 

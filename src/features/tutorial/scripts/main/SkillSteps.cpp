@@ -3,7 +3,7 @@
 #include "features/growth/skilltree/SkillTreeUI.h"
 #include "features/tutorial/scripts/main/Rows.h"
 #include "game/character/player/stats/MyCharacterStats.h"
-#include "game/hud/BFMenuUI.h"
+#include "game/menu/BFMenuUI.h"
 #include "game/skills/SkillTreeManager.h"
 #include "game/skills/SkillTreePageList.h"
 #include "ground/ui/framework/manager/UIControlType.h"

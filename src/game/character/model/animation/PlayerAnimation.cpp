@@ -2,20 +2,20 @@
 
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
+#include "game/character/combat/attacks/AChargeSkillProcess.h"
+#include "game/character/combat/attacks/PlayerAttackData.h"
+#include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/SocialmotionAnimation.h"
+#include "game/character/motion/SocialMotionPlayData.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/combat/attacks/AChargeSkillProcess.h"
-#include "game/combat/attacks/PlayerAttackData.h"
-#include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/gathering/GatheringManager.h"
-#include "game/motion/SocialMotionPlayData.h"
 #include "game/party/PartyManager.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/constants/CommonAnimation.h"
+#include "user/character/UserCharacterData.h"
 
 namespace Clips = Constants::CommonAnimation;
 

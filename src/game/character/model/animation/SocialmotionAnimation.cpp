@@ -2,10 +2,10 @@
 
 #include "engine/Clock.h"
 #include "game/character/model/animation/PlayerAnimation.h"
+#include "game/character/motion/SocialMotionPlayData.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/motion/SocialMotionPlayData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/SocialValues.h"
 

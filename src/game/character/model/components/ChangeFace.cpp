@@ -2,14 +2,14 @@
 
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
+#include "game/character/combat/attacks/PlayerBaseAttack.h"
+#include "game/character/combat/buffs/BuffTimeData.h"
+#include "game/character/combat/buffs/PlayerBuff.h"
 #include "game/character/model/CharacterAssemblyData.h"
 #include "game/character/model/animation/AnimationHit.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/combat/attacks/PlayerBaseAttack.h"
-#include "game/combat/buffs/BuffTimeData.h"
-#include "game/combat/buffs/PlayerBuff.h"
 #include "ground/data/tables/items/OptionType.h"
 
 COMPONENT(ChangeFace);

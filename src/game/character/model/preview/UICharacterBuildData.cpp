@@ -3,8 +3,7 @@
 #include "engine/Errors.h"
 #include "engine/draw/Texture.h"
 #include "game/character/model/animation/AnimationHit.h"
-#include "game/presentation/EffectManager.h"
-#include "game/user/character/UserCharacterData.h"
+#include "game/effects/EffectManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/bundles/BundlePatchManager.h"
@@ -14,6 +13,7 @@
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"
 #include "ground/ui/scenes/SceneComponents.h"
+#include "user/character/UserCharacterData.h"
 
 using namespace Constants;
 using Model = UICharacterBuildData;

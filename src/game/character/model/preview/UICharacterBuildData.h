@@ -2,8 +2,8 @@
 #include "engine/WrapMode.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/FaceType.h"
-#include "game/presentation/ParticleHandle.h"
-#include "game/user/character/CharacterLook.h"
+#include "game/effects/ParticleHandle.h"
+#include "user/character/CharacterLook.h"
 
 #include <optional>
 

@@ -1,19 +1,19 @@
 #include "game/character/player/controls/AutoButtonUI.h"
 
 #include "engine/Fields.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/auto/PlayerAutoAI.h"
-#include "game/field/GameScene_Base.h"
 #include "game/gathering/GatheringManager.h"
+#include "game/hub/GameScene_Base.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/npc/NpcAutoUI.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/saved/PlayerPrefsManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/character/OwnData.h"
+#include "user/saved/PlayerPrefsManager.h"
 
 COMPONENT(AutoButtonUI);
 

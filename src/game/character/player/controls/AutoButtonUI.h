@@ -1,5 +1,5 @@
 #pragma once
-#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/autoplay/PlayerAutoAI.h"
 #include "game/hud/placement/BFUIPlacement.h"
 
 class CustomTextMesh;

@@ -3,13 +3,13 @@
 #include "engine/BoxCollider.h"
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/pets/CommonUtilPets.h"
-#include "game/presentation/EffectManager.h"
-#include "game/presentation/ParticleScaler.h"
+#include "game/effects/EffectManager.h"
+#include "game/effects/ParticleScaler.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/widgets/effects/LoopingEffects.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/pets/CommonUtilPets.h"
 
 #include <numbers>
 

@@ -11,9 +11,6 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/gathering/GatheringManager.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -22,6 +19,9 @@
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/net/wire/MovementPacket.h"
 #include "ground/ui/framework/manager/Reading.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 void ControlGuide::ReadSettings() {
     doControlGuide = CustomConfig::ContentsActivationSetting()->ActivateControlGuide();

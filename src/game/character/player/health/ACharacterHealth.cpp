@@ -5,14 +5,13 @@
 #include "engine/Fields.h"
 #include "engine/Rects.h"
 #include "engine/draw/Material.h"
+#include "game/character/combat/attacks/AChargeSkillProcess.h"
+#include "game/character/combat/attacks/PlayerAttackData.h"
+#include "game/character/combat/attacks/PlayerBaseAttack.h"
+#include "game/character/combat/buffs/PlayerBuff.h"
+#include "game/character/combat/hits/GlobalDamageManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
-#include "game/combat/attacks/AChargeSkillProcess.h"
-#include "game/combat/attacks/PlayerAttackData.h"
-#include "game/combat/attacks/PlayerBaseAttack.h"
-#include "game/combat/buffs/PlayerBuff.h"
-#include "game/combat/hits/GlobalDamageManager.h"
-#include "game/requests/GamePopup_PlayerTouch.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/Colors.h"
 #include "ground/data/tables/items/OptionType.h"
@@ -20,6 +19,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/requests/GamePopup_PlayerTouch.h"
 
 static constexpr int mostEnergy = 999;
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "engine/Signal.h"
+#include "game/character/combat/hits/HitCounter.h"
 #include "game/character/player/CharacterStateContainer.h"
 #include "game/character/player/health/HealthStatusCounter.h"
-#include "game/combat/hits/HitCounter.h"
 
 class ACharacterBuff;
 class AnimationHit;

@@ -5,11 +5,8 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/health/ReBirthPopup.h"
 #include "game/character/player/health/RebirthPanel.h"
-#include "game/field/MultiGameManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/notices/NoticeTurn.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -29,6 +26,9 @@
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/items/UserItemData.h"
 
 static constexpr int LeaveFieldText = 262548;
 static constexpr int ReturnTownText = 262369;

@@ -3,13 +3,13 @@
 #include "engine/Fields.h"
 #include "game/character/player/health/GamePopup_ReBirth.h"
 #include "game/character/player/health/RebirthPanel.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/Unasked.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/items/UserItemData.h"
 
 COMPONENT(ReBirthPopup);
 

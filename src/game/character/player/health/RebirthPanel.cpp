@@ -4,9 +4,6 @@
 #include "engine/Fields.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/ReBirthPopup.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/account/Balance.h"
-#include "game/user/character/OwnData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/texts/FilledText.h"
@@ -17,6 +14,9 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/popups/MessagePopups.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/account/AccountDataManager.h"
+#include "user/account/Balance.h"
+#include "user/character/OwnData.h"
 
 void RebirthPanel::NameFields(Fields& f) { f("remainTime", remainTime); }
 

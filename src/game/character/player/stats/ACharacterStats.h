@@ -1,6 +1,6 @@
 #pragma once
 #include "game/character/player/CharacterManager.h"
-#include "game/user/character/CharacterStats.h"
+#include "user/character/CharacterStats.h"
 
 #include <span>
 

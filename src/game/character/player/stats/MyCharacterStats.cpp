@@ -3,18 +3,18 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/guild/GuildManager.h"
-#include "game/house/AccountHouseInfo.h"
 #include "game/skills/SkillTreeManager.h"
 #include "game/skills/SkillTreePageList.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
-#include "game/user/saved/SaveDataManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
+#include "user/account/AccountDataManager.h"
+#include "user/house/AccountHouseInfo.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/UserPetData.h"
+#include "user/saved/SaveDataManager.h"
 
 using Mine = CharacterManager::MyCharacterStats;
 

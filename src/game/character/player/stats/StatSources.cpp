@@ -1,12 +1,7 @@
 // What each source gives a character.
+#include "game/character/combat/buffs/BuffTimeData.h"
 #include "game/character/player/stats/ACharacterStats.h"
-#include "game/combat/buffs/BuffTimeData.h"
-#include "game/pets/PetWeaponHelperExtensions.h"
 #include "game/skills/SkillTreePageList.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/items/UserItemData.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/Limits.h"
 #include "ground/data/tables/events/AccountBoardDataManager.h"
 #include "ground/data/tables/housing/HouseOptionData.h"
@@ -18,6 +13,11 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
+#include "user/account/AccountDataManager.h"
+#include "user/items/UserItemData.h"
+#include "user/pets/AccountPetInfo.h"
+#include "user/pets/PetWeaponHelperExtensions.h"
+#include "user/pets/UserPetData.h"
 
 #include <bitset>
 #include <ranges>

@@ -3,21 +3,21 @@
 
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/UIInputManager.h"
-#include "game/field/MultiGameManager.h"
+#include "game/director/BattleDisplay.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/npc/NpcControl.h"
 #include "game/npc/talk/TalkStringParser.h"
 #include "game/npc/talk/old/CommonTalkUIView.h"
-#include "game/presentation/BattleDisplay.h"
 #include "game/quest/talk/CommonTalkQuestUI.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/user/records/DCharQuest.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/records/DCharQuest.h"
 
 static constexpr int ChapterOverText = 262538;
 static constexpr int EpilogueText = 262537, GoOnText = 262539;

@@ -7,11 +7,11 @@
 #include "game/npc/talk/old/CommonTalkUIView.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/talk/CommonTalkQuestUI.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/CustomUtilsBag.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/CustomUtilsBag.h"
 
 using enum eNPCEventType;
 

@@ -2,9 +2,6 @@
 #include "game/quest/CommonUtilQuests.h"
 #include "game/quest/nightmare/NightmareQuestDescUI.h"
 #include "game/quest/nightmare/NightmareQuestListUI.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/npcs/NpcData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/texts/ButtonTexts.h"
@@ -13,6 +10,9 @@
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 static constexpr int TwoAtATimeText = 269458, FullyClearedText = 269450, LevelTooLowText = 260481;
 

@@ -3,10 +3,10 @@
 #include "game/npc/talk/steps/TalkSteps.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/talk/CommonTalkQuestUI.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/CustomUtilsBag.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/CustomUtilsBag.h"
 
 namespace TalkSteps {
 namespace {

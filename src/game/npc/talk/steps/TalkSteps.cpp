@@ -4,14 +4,14 @@
 #include "game/npc/NpcControl.h"
 #include "game/npc/talk/ITalkUI.h"
 #include "game/npc/talk/NpcFunctions.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 static constexpr int NextText = 260949;
 

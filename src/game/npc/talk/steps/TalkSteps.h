@@ -1,6 +1,6 @@
 #pragma once
 #include "game/npc/talk/NewCommonTalkUI.h"
-#include "game/user/account/INightmareQuestService.h"
+#include "user/account/INightmareQuestService.h"
 
 class DCharQuest;
 enum class eNPCEventType : int;

@@ -4,11 +4,11 @@
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/npc/talk/ITalkUI.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/ui/framework/layout/RectListeners.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 COMPONENT(TalkUINpcCutIn);
 

@@ -5,12 +5,12 @@
 #include "features/items/use/panel/CommonDetail_InfoData.h"
 #include "features/items/use/panel/TokenPrice.h"
 #include "features/items/use/panel/commands/IconLabelPair.h"
-#include "game/slots/CommonSlot.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+#include "user/slots/CommonSlot.h"
 
 COMPONENT(ItemDetailUIView);
 

@@ -5,9 +5,6 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/bag/options/ObtainableOptions.h"
 #include "features/items/improve/puzzle/Item_Detail_PuzzleInfo.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/texts/FilledText.h"
@@ -17,6 +14,9 @@
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/text/StyleView.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
 
 static constexpr int AttackText = 262757;
 static constexpr int DefenceText = 262758;

@@ -1,9 +1,5 @@
 #include "features/items/use/panel/views/Item_Detail_Equipment_Set.h"
 
-#include "game/slots/CommonSlot.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/items/SetTableData.h"
@@ -14,6 +10,10 @@
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
+#include "user/slots/CommonSlot.h"
 
 static constexpr int NoSetText = 261484;
 static constexpr int SetNameText = 262660;

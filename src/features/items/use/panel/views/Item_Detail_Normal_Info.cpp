@@ -3,9 +3,6 @@
 #include "engine/Format.h"
 #include "features/growth/sheet/HealthLevels.h"
 #include "game/events/BingoDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
@@ -15,6 +12,9 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/items/UserItemData.h"
 
 static constexpr int ForBingoUntilText = 262866;
 static constexpr int HotTimeLastsText = 262861;

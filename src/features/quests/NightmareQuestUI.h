@@ -1,0 +1,60 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "user/account/INightmareQuestService.h"
+
+class CommonButton;
+class CustomTextMesh;
+class Kit2dSprite;
+class Kit2dUIScrollableArea;
+class NightmareQuestView;
+
+/// A line of the nightmare window: an NPC, or one of its quests.
+class NightmareQuestUISlot : public Component {
+public:
+    void Show(const std::string& heading, std::function<void()> onClick);
+    void Show(const NPCNMQuestData& quest, std::function<void()> onClick);
+    void Select(bool on) { selectionMask->SetActive(on); }
+    void NameFields(Fields& f) override;
+
+private:
+    void Touch() { onClick(); }
+    std::function<void()> onClick;
+    Ref<SceneObject> npcSlotView, questSlotView, selectionMask;
+    Ref<CustomTextMesh> npcText, questText, progInfoText;
+    Ref<Kit2dSprite> progInfoSprite;
+};
+
+/// The season's quests by NPC, those of one at a time.
+class NightmareQuestUI : public OrvaneUIPopup {
+public:
+    using Offer = INightmareQuestService::Offer;
+
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+
+private:
+    struct NMQuestNPCData {
+        int NpcID = 0;
+        std::string Heading;          // who it is, and where
+        std::vector<Offer> QuestList; // running ones first
+        int QuestLimLV() const;       // the lowest of its quests
+    };
+    void Listen();
+    void CloseWith(int textId);
+    void TakeList(const GSObject& reply);
+    void ShowList();
+    void SelectNPC(size_t npc);
+    void SelectQuest(const Offer& quest);
+    void OnClickOk();
+
+    INightmareQuestService* service = nullptr; // it lives as long as the game
+    std::vector<NMQuestNPCData> npcList;
+    size_t curSelectedNPC = 0;
+    Offer curSelectedQuest;
+    std::vector<std::pair<Ref<NightmareQuestUISlot>, Offer>> rows; // no quest in an NPC's
+    Ref<Kit2dUIScrollableArea> questList;
+    Ref<NightmareQuestUISlot> slotTemplate;
+    Ref<NightmareQuestView> questView;
+    Ref<CustomTextMesh> okButtonLabel;
+    Ref<Kit2dSprite> okButton;
+};

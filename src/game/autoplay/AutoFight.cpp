@@ -1,0 +1,224 @@
+// Auto hunting: whom to fight, and with what.
+#include "engine/Format.h"
+#include "game/autoplay/PlayerAutoAI.h"
+#include "game/autoplay/PlayerAutoSettings.h"
+#include "game/character/combat/attacks/PlayerAttackData.h"
+#include "game/character/combat/attacks/PlayerBaseAttack.h"
+#include "game/character/combat/hits/CombatPacketData.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/director/BattleDisplay.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/notices/TellInField.h"
+#include "game/monster/MonsterAI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/monster/body/MonsterHealth.h"
+#include "game/monster/body/MonsterMovement.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/settings/UserGameSettings.h"
+#include "ground/core/util/CommonUtilRoutines.h"
+#include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/data/tables/maps/MapNodeTree.h"
+#include "ground/data/tables/skills/SkillData.h"
+#include "ground/ui/scenes/GameSceneManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+
+bool PlayerAutoAI::StartAutoFight(int monsterID) {
+    if (FindOwnData()->PrimaryWeapon() == 0) {
+        WarnInField(PlayerAutoAI::NoWeaponText);
+        StopAuto();
+        return false;
+    }
+    const int map = CurMapIndex();
+    if (!CanPlayAuto(map, AUTO_TYPE::HUNTING)) return false;
+    targetMonster_ID = monsterID;
+    OnAutoStart(AUTO_TYPE::HUNTING);
+    if (!SetAutoFightMonsterList()) {
+        OnErrorAutoMove(Format("StartAutoFight 현재 맵({1})에서 몬스터({0}) 찾기 에러!! ", monsterID, map));
+        return false;
+    }
+    if (!TargetFindNodeLeap) TargetFindNodeLeap = std::make_shared<MapNodeMobLeap>(map, monsterID);
+    isHunting = true;
+    SetAutoMoveState(AutoFight_Find);
+    SwitchAutoPotion(true);
+    return true;
+}
+
+// The target.
+
+/// The player may be busy with his bag: in a field the hunt leaves those alone that are too strong, unless they fight
+/// him, or all are.
+static void KeepToBeatable(std::vector<int>& monsters) {
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    if (!map || map->eMapInfoType != MapInfoType::FIELD) return;
+    const auto isTooStrong = [](int key) {
+        constexpr int levelsAbove = 5;
+        const auto monster = MonsterSpawnManager::Instance()->GetMonsterAI(key);
+        return monster && !monster->aggro.isPlayerMine() &&
+               monster->monsterDatas.level() > OwnData().Level() + levelsAbove;
+    };
+    if (!std::ranges::all_of(monsters, isTooStrong)) std::erase_if(monsters, isTooStrong);
+}
+
+bool PlayerAutoAI::SetAutoFightMonsterList() {
+    const auto monsters = MonsterSpawnManager::Instance();
+    const auto except = UserGameSettings::AllowAvoidBoss() ? MonsterAIType::FIELD_RAID_BOSS : MonsterAIType::NONE;
+    monsterList = targetMonster_ID == AnyMonster ? monsters->GetMonsterKeyList(except)
+                                                 : monsters->GetMonsterKeyList(targetMonster_ID, except);
+    std::erase_if(monsterList, [this](int key) { return key != 0 && std::ranges::count(monsterBlackList, key) > 0; });
+    if (targetMonster_ID == AnyMonster) KeepToBeatable(monsterList);
+    return !monsterList.empty() || GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon; // they come
+}
+
+void PlayerAutoAI::ChooseTarget() {
+    const auto nearest =
+        MonsterSpawnManager::Instance()->GetNearestMonsterAI(monsterList, LineAt(Tile()), true, true, true, true);
+    if (std::exchange(curMonAI, nearest) != nearest && nearest) PointAtTarget();
+}
+
+void PlayerAutoAI::PointAtTarget() {
+    using Display = BattleDisplay;
+    constexpr auto pointer = Display::eScreenPointerType::AUTO_POINTER;
+    const float top = 2 * curMonAI->monsterHealth->actualCenterHeight;
+    const auto isOver = [self = Ref(this), target = curMonAI] {
+        return !self || !target || target != self->curMonAI || target->CharacterState().isDying;
+    };
+    const auto display = Display::Instance();
+    display->bd_OffScreenPointer.Play(pointer, Display::ePointerAnimation::TWEEN_SCALE, &curMonAI->Object(),
+                                      {0, top + 0.25f, 0}, isOver, true, true, 0.05f);
+    display->bd_OnScreenPointer.Play(pointer, Display::ePointerDirection::DOWN, &curMonAI->Object(), {0, top + 0.6f, 0},
+                                     isOver);
+}
+
+void PlayerAutoAI::FindStep() {
+    ChooseTarget();
+    if (curMonAI) return SetAutoMoveState(AutoFight_Run);
+    LetGo();
+    StartAutoFight(targetMonster_ID);
+}
+
+// The way to it.
+
+void PlayerAutoAI::ApproachStep() {
+    if (!std::exchange(isOverMoveTimeAutoFightRun, true) && curMonAI && curMonAI->aggro.isLocked()) ChooseTarget();
+    if (curMonAI) setAutoFightData();
+    else StartAutoFight(targetMonster_ID);
+}
+
+void PlayerAutoAI::setAutoFightData() {
+    constexpr const char* outside = "현재 맵좌표를 찾지 못했습니다.";
+    const auto world = GameSettingsManager::Instance();
+    const int x = curMonAI->monsterMovement->NextX(), y = curMonAI->monsterMovement->NextY();
+    if (x == -1 || y == -1) return OnErrorAutoMove(Format("맵위치를 찾을 수 업습니다., ({0},{1})", x, y));
+    const MapCell goal = world->GetMapXYtoMapXY(x, y), start = GroundTile();
+    if (!IsInMap(goal)) return OnErrorAutoMove(Format("{0}({1},{2})", outside, curMonAI->monsterKey(), goal.x));
+    if (!IsInMap(start)) return OnErrorAutoMove(Format("{0},{1} ({2},{3})", outside, Tile().x, Tile().y, start.x));
+
+    const int line = curMonAI->monsterDatas.spawnATR();
+    world->FindATRLineData_(LineAt(start), line, [&](bool found, const std::vector<MapATR>& links) {
+        if (!found) return OnErrorAutoMove(Format("맵위치를 찾을 수 업습니다., ({0},{1}, {2})", x, y, line));
+        if (!links.empty() && links.front().ATREndLine != LineAt(start)) return StartWalk(links, goal);
+        curMapATRList.assign(links.begin(), links.end());
+        SetAutoMoveState(MapMoving_StartCheck);
+    });
+}
+
+// The fight.
+
+void PlayerAutoAI::AttackStep() {
+    const CharacterStateContainer& state = *CharacterState;
+    const int line = LineAt(Tile());
+    if (!curMonAI || line == 0) return void(StartAutoFight(targetMonster_ID));
+    MonsterAI& target = *curMonAI;
+    if (line != target.monsterDatas.spawnATR()) return SetAutoMoveState(AutoFight_Run);
+    if (target.CharacterState().isDying || (target.monsterDatas.isFieldNormal() && target.aggro.isLocked())) {
+        LetGo(); // all of them may be dead for a while
+        if (!state.isAttacking) StartAutoFight(targetMonster_ID);
+        return;
+    }
+
+    const float autoFightDistance = SetNextAutoSkill();
+    TargetDistance& distance = target.playerDis;
+    distance.updateInfo(target.Object().Position().XY(), Object().Position().XY());
+    const int away = static_cast<int>(distance.horzDir());
+    const bool onFoot = state.movementState == MovementStates::Idle || state.movementState == MovementStates::Move;
+    const bool level = target.monsterDatas.flies() || distance.vertDir() == VERTICALINPUT::NONE;
+    const auto walk = [this](int direction) { Steer(playerMovement->IsMovementActive() ? direction : 0, 0); };
+    if (state.facingDirection == away) return walk(-away);
+    if (!onFoot || !level || distance.SqrD > autoFightDistance) return walk(state.facingDirection);
+    walk(0);
+    if (!isCheckingAutoFight) CheckAutoFightLimitTime(0);
+    PushAttack();
+}
+
+int PlayerAutoAI::GetUsableSkill() const {
+    using enum SkillType;
+    static const std::vector<SkillType> notByItself{PASSIVE, CHARGESKILL, AURA_SKILL};
+    const auto settings = *PlayerAutoSettings::Instance()->m_CurrAutoSetting;
+    if (!settings) return -1;
+    const SkillAutoSetting* best = nullptr;
+    for (const SkillAutoSetting& slot : settings->m_AutoSettingList) {
+        if (!playerAttack->CanUseSkill(slot.m_nIndex) || playerAttack->IsTypeOrSkill(slot.m_nIndex, notByItself))
+            continue;
+        if (playerInit->playerHealth->HpPercent() > slot.GetHpConditionPercent()) continue;
+        if (!best || slot.GetPriority() < best->GetPriority()) best = &slot;
+    }
+    return best ? best->m_nIndex : -1;
+}
+
+float PlayerAutoAI::SetNextAutoSkill() {
+    m_nNext_Skill_Index = GetUsableSkill();
+    if (m_nNext_Skill_Index == -1) return 0.66f * playerAttack->GetBasicAttackAreaWidth();
+    return std::max(playerAttack->GetSkillAttackAreaWidth(m_nNext_Skill_Index), D_MIN_AUTO_SKILL_DISTANCE);
+}
+
+void PlayerAutoAI::PushAttack() {
+    PlayerBaseAttack& attack = *playerAttack;
+    if (!attack.AttackFinished() && !attack.CanReserveAttack() && !attack.CanReserveSkill()) return;
+    const auto reserved = attack.reservedAttack();
+    auto& tapped = m_ReservePetSkill_IndexList;
+    if (!tapped.empty() && (!reserved || reserved->attackGroup->protocolType == eAttackProtocolType::NORMAL)) {
+        const int slot = tapped.front();
+        if (!attack.CanUseSkill(slot) || attack.ClickSkill(slot)) std::erase(tapped, slot);
+    } else if (!reserved && CharacterState->CanAttack()) {
+        if (m_nNext_Skill_Index != -1) attack.ClickSkill(m_nNext_Skill_Index);
+        else attack.RequestUseNormalAttack();
+    }
+}
+
+void PlayerAutoAI::EnqueueSkillInput(int index) {
+    const auto button = BattleFieldUI::Instance()->autoButtonUI;
+    if (!button || !button->IsAutoMode()) return;
+    if (std::erase(m_ReservePetSkill_IndexList, index) == 0) m_ReservePetSkill_IndexList.push_back(index);
+}
+
+// A monster that takes no hit for two spans of time is left alone, unless it fights us.
+
+void PlayerAutoAI::CheckAutoFightLimitTime(int count) {
+    isCheckingAutoFight = true;
+    const auto isSettled = [this] {
+        if (curAutoMoveState != AutoFight_Attack) isCheckingAutoFight = false;
+        else if (std::exchange(playerAttack->hitSuccessed, false)) CheckAutoFightLimitTime(0);
+        else return false;
+        return true;
+    };
+    const auto timeIsUp = [this, count] {
+        if (CharacterState->isDying || curAutoMoveState == None) return;
+        if (count == 0) CheckAutoFightLimitTime(1);
+        else GiveUpTarget();
+    };
+    StartRoutine(CommonUtil::CheckConditionLimitTime(overTimeAutoFightState, isSettled, timeIsUp));
+}
+
+void PlayerAutoAI::GiveUpTarget() {
+    const bool isOurs = curMonAI && curMonAI->aggro.isExist() && !curMonAI->aggro.isLocked();
+    if (curMonAI && !isOurs && std::ranges::count(monsterBlackList, curMonAI->monsterKey()) == 0) {
+        monsterBlackList[monsterBlackListIndex] = curMonAI->monsterKey();
+        monsterBlackListIndex = (monsterBlackListIndex + 1) % monsterBlackList.size();
+    }
+    isCheckingAutoFight = false;
+    StartAutoFight(targetMonster_ID);
+}

@@ -1,0 +1,242 @@
+// Auto play from map to map, and what it does on arriving.
+#include "engine/Format.h"
+#include "engine/Rects.h"
+#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/controls/UnitInputManager.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/gathering/GatheringManager.h"
+#include "game/hub/MultiGameManager.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/party/PartyManager.h"
+#include "game/travel/CommonUtilScene.h"
+#include "game/travel/MapEventManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/time/YieldInstructionCache.h"
+#include "ground/core/util/CommonUtilRoutines.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/monsters/MobArrangeManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/Reading.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
+#include "user/character/UserCharacterData.h"
+
+namespace {
+
+constexpr float LookAgainSeconds = 0.3f, AskAgainSeconds = 0.5f, TouchSeconds = 0.5f;
+constexpr int MaxLooksAtTheMap = 51, MaxAsksForTheTile = 21;
+
+constexpr const char* StateNames[] = {
+    "None", "MapNode_Find", "MapNode_Run", "MapNode_MapChangeWait", "MapNode_MapChange", "MapMoving_Init",
+    "MapMoving_StartCheck", "MapMoving_Run", "MapMoving_KeyRun", "MapMoving_EndCheck", "AutoFight_Find",
+    "AutoFight_Run", "AutoFight_Attack"};
+
+bool IsMapPeopled() {
+    return MonsterSpawnManager::Instance()->IsInitLoadedMonster &&
+           !GameSettingsManager::Instance()->IsDuringMapProcess() && GatheringManager::Instance()->IsLoadComplete();
+}
+
+bool CanWalkInto(MapInfoType kind) {
+    return CommonUtil::CheckIsSameGameScene(kind) ||
+           CommonUtil::CheckExitPortalGameScene(GameSceneManager::Instance()->CurScene(), kind);
+}
+
+bool IsUsedByTouch(eMAPEVENTType type) {
+    using enum eMAPEVENTType;
+    return type == NPC || type == PORTAL || type == GATHERING || type == TELEPORT;
+}
+
+/// Where a hunt on that field begins, as he would only stand at its gate: at a monster, or where none lives at the
+/// first point for gathering.
+PlayerAutoAI::Leap HuntingGround(const MAPDATA& field) {
+    if (!MobArrangeManager::Instance()->mobArrangeDic.All(field.MapIndex).empty())
+        return std::make_shared<MapNodeMobLeap>(field.MapIndex, PlayerAutoAI::AnyMonster);
+    const auto maps = MapDataManager::Instance();
+    for (const MAPEVENT* event : maps->GetDataList_MAPEVENT(field.MapIndex / 100, field.MapIndex % 100))
+        if (event->eEventType() == eMAPEVENTType::GATHERING)
+            return std::make_shared<MapNodeEventLeap>(field.MapIndex, eMAPEVENTType::GATHERING, event->No);
+    return std::make_shared<MapNodeXYLeap>(field.MapIndex);
+}
+
+/// A talk and a map change close all windows, so what goes on by itself waits for who reads one.
+bool WouldDisturb() {
+    return IsReading([](const OrvaneUIControl& window) {
+        return window.UIType == UIControlType::POWER_SAVING_UI || window.UIType == UIControlType::LEVELUP_POPUP;
+    });
+}
+
+} // namespace
+
+bool PlayerAutoAI::StartAutoMove(Leap findNodeLeap, AUTO_TYPE type) {
+    if (CharacterState->IsProposing) {
+        OrvaneUIManager::YesPopup(PlayerAutoAI::ProposingText);
+        if (curAutoMoveState == None) OnAutoEnd();
+        return false;
+    }
+    OnAutoStart(type);
+    SetAutoMoveState(None);
+    yieldsToReader = type == AUTO_TYPE::QUEST;
+    if (!CanPlayAuto(CurMapIndex(), type)) return false;
+
+    const int index = findNodeLeap ? findNodeLeap->MapIndex : 0;
+    const MAPDATA* map = MapDataManager::Instance()->GetMAPData(index / 100, index % 100, {});
+    if (!findNodeLeap || !map) {
+        OnErrorAutoMove("맵정보를 찾을 수 없습니다.");
+        return false;
+    }
+    if (CanWalkInto(map->eMapInfoType)) {
+        if (type == AUTO_TYPE::HUNTING && map->eMapInfoType == MapInfoType::FIELD) findNodeLeap = HuntingGround(*map);
+        FindMapNode(std::move(findNodeLeap));
+        return true;
+    }
+    const auto* place = dynamic_cast<const MapNodeXYLeap*>(findNodeLeap.get());
+    CommonUtil::OpenSceneEnterUI(map->eMapInfoType, place ? place->m_nUid : playerInit->userCharacterData->UID);
+    const auto party = PartyManager::Instance();
+    if (party->g_eFollowingStep != E_PARTY_FOLLOWING_STEP::NONE) party->StopFollowing();
+    else StopAuto();
+    return true;
+}
+
+// The route.
+
+void PlayerAutoAI::FindMapNode(Leap leap) {
+    TargetFindNodeLeap = leap;
+    SetAutoMoveState(MapNode_Find);
+    const auto answered = [this, search = ++lastSearch](bool found, const MapDataManager::Route& route) {
+        if (search != lastSearch) return;
+        if (curAutoMoveState != MapNode_Find) return OnErrorAutoMove("맵노드를 찾는 도중에 상태를 변경했습니다.");
+        if (!found) return OnErrorAutoMove("맵노드를 찾는데 실패했습니다.");
+        curMapNodeLeapList = route;
+        SetAutoMoveState(MapNode_Run);
+    };
+    MapDataManager::Instance()->FindPathMapNode(CurMapIndex(), std::move(leap), Bound(this, answered));
+}
+
+PlayerAutoAI::Leap PlayerAutoAI::CurrentLeap() const {
+    return curMapNodeLeapIndex < curMapNodeLeapList.size() ? curMapNodeLeapList[curMapNodeLeapIndex] : nullptr;
+}
+
+Routine PlayerAutoAI::runMapNode(bool loadMapChange) {
+    using YieldInstructionCache::WaitForSeconds;
+    const Leap leap = CurrentLeap();
+    if (!leap) co_return OnErrorAutoMove("맵노드 데이터가 잘못되었습니다.");
+    co_yield WaitForSeconds(LookAgainSeconds);
+    yieldsToReader |= !WouldDisturb(); // else he has been sent from a window that stays open, and is let through
+    for (int looks = 0; loadMapChange && looks < MaxLooksAtTheMap && !IsMapPeopled(); looks++)
+        co_yield WaitForSeconds(LookAgainSeconds);
+
+    // A monster may be dead just now, an NPC not there yet.
+    const auto world = GameSettingsManager::Instance();
+    MapCell tile = world->GetMapXYtoNodeLeap(*leap);
+    for (int asks = 1; asks < MaxAsksForTheTile && (tile.x == -1 || tile.y == -1); asks++) {
+        co_yield WaitForSeconds(AskAgainSeconds);
+        tile = world->GetMapXYtoNodeLeap(*leap);
+    }
+    if (curAutoMoveState != MapNode_Run) co_return; // a hunt has been started meanwhile
+    // Others fight them all: the hunt waits for one that is free.
+    if (tile.x == -1 && dynamic_cast<const MapNodeMobLeap*>(leap.get())) co_return CompleteAutoMove(leap);
+    if (!IsInMap(tile))
+        OnErrorAutoMove(Format("{0}({1},{2},{3})", "목표 맵좌표를 찾지 못했습니다.", leap->MapIndex, tile.x, tile.y));
+    else if (CurMapIndex() != leap->MapIndex)
+        OnErrorAutoMove(
+            Format("{0}({1},{2})", "현재와 목표 맵노드의 맵위치가 맞지 않습니다.", CurMapIndex(), leap->MapIndex));
+    else setAutoMovingData(tile, LineAt(GroundTile()));
+}
+
+void PlayerAutoAI::FinishLeap() {
+    const Leap finished = CurrentLeap();
+    curMapNodeLeapIndex++;
+    if (!CurrentLeap()) CompleteAutoMove(finished);
+    else if (dynamic_cast<const MapNodeNextLeap*>(finished.get())) SetAutoMoveState(MapNode_MapChange);
+    else OnErrorAutoMove("맵노드 데이터가 문제가 발생되었습니다.");
+}
+
+void PlayerAutoAI::repeatSetFindMapNode() {
+    if (curAutoMoveState == None) return;
+    if (countErrorFindATR >= maxErrorFindATR)
+        return OnErrorAutoMove(Format("자동이동 에러{0}횟수 초과로 인해 초기화진행.", countErrorFindATR));
+    if (!TargetFindNodeLeap) return OnErrorAutoMove("자동이동 에러!! 노드를 찾을 수 없음.");
+    countErrorFindATR++;
+    ResetRoute();
+    FindMapNode(TargetFindNodeLeap);
+}
+
+void PlayerAutoAI::ResetRoute() {
+    if (m_runMapNode) StopRoutine(std::exchange(m_runMapNode, nullptr));
+    m_ReservePetSkill_IndexList.clear();
+    curAutoMoveState = None;
+    LetGo(); // or it would run on while the next plan is made
+    IsActionKeyComplete = false;
+    curMapNodeLeapIndex = 0;
+    curMapNodeLeapList.clear();
+    curMapATRList.clear();
+}
+
+// Through a portal.
+
+int PlayerAutoAI::IsField(const MAPEVENT& portal) {
+    if (portal.eEventType() != eMAPEVENTType::PORTAL) return -1;
+    const auto maps = MapDataManager::Instance();
+    const EVENTPORTAL* exit = maps->GetData_EVENTPORTAL(portal.EventTypeID);
+    const MAPDATA* map = exit ? maps->GetMAPData(exit->StageID, exit->MapGroupID, {}) : nullptr;
+    return map && map->eMapInfoType == MapInfoType::FIELD ? map->MapIndex : -1;
+}
+
+Rect PlayerAutoAI::TouchArea() const {
+    const Vector2 at = CharacterState->playerPosition;
+    return RectAround({at.x, -at.y}, SizeOf(playerInit->playerHealth->HitArea()));
+}
+
+bool PlayerAutoAI::UsePortal() {
+    return CharacterState->movementState == MovementStates::Idle && !CharacterState->isAttacking &&
+           !(yieldsToReader && WouldDisturb()) && MapEventManager::Instance()->ProcessMapEventDic(TouchArea());
+}
+
+void PlayerAutoAI::MapChangeStep() {
+    if (!IsActionKeyComplete) IsActionKeyComplete = UsePortal();
+    if (curAutoMoveState == MapNode_MapChange && MultiGameManager::Instance()->channelInfo.isWaitingMapLoad)
+        SetAutoMoveState(MapNode_MapChangeWait);
+}
+
+void PlayerAutoAI::OnMapChange_Start() {
+    if (curAutoMoveState == None) return;
+    if (curAutoMoveState == MapNode_MapChange) SetAutoMoveState(MapNode_MapChangeWait); // no step may have seen it
+    else if (curAutoMoveState != MapNode_MapChangeWait) OnErrorAutoMove("[자동이동] 맵전환 에러 발생! MapChange Start");
+}
+
+void PlayerAutoAI::OnMapChange_Complete() {
+    if (curAutoMoveState == None) return;
+    const bool allowed = CanPlayAuto(CurMapIndex(), AUTO_TYPE::MOVING);
+    if (allowed && curAutoMoveState == MapNode_MapChangeWait) return SetAutoMoveState(MapNode_Run, true);
+    OnErrorAutoMove(Format("[자동이동] 맵전환 에러 발생! MapChange Complete, MapIndex:{0},{1},{2}", CurMapIndex(),
+                           allowed ? "True" : "False", StateNames[static_cast<int>(curAutoMoveState)]));
+}
+
+// Arriving.
+
+static Routine TouchOnceRead(Rect area, bool yieldsToReader, std::function<bool()> isStillThere) {
+    while (yieldsToReader && WouldDisturb()) co_yield nullptr;
+    if (!isStillThere()) co_return;
+    co_yield CommonUtil::ExecuteContinueTime(TouchSeconds,
+                                             [area] { MapEventManager::Instance()->ProcessMapEventDic(area); });
+}
+
+void PlayerAutoAI::CompleteAutoMove(Leap lastMapNodeLeap) {
+    SetAutoMoveState(None);
+    const MapNodeLeap* last = lastMapNodeLeap.get();
+    if (const auto* event = dynamic_cast<const MapNodeEventLeap*>(last); event && IsUsedByTouch(event->MapEventType)) {
+        const Rect area = TouchArea();
+        OnCompleteAutoMove(event->MapEventType);
+        OnAutoEnd(); // first: an NPC doesn't talk during auto play
+        const auto isStillThere = [=, this] { return curAutoMoveState == None && HasArea(Overlap(TouchArea(), area)); };
+        StartRoutine(TouchOnceRead(area, yieldsToReader, isStillThere));
+        return;
+    }
+    if (const auto* hunt = dynamic_cast<const MapNodeMobLeap*>(last); hunt && StartAutoFight(hunt->MobID)) return;
+    if (const auto* way = dynamic_cast<const MapNodeNextLeap*>(last); way && way->MapEventType == eMAPEVENTType::PORTAL)
+        MapEventManager::Instance()->ProcessMapEventDic(TouchArea());
+    OnCompleteAutoMove(eMAPEVENTType::EMPTY);
+    OnAutoEnd();
+    playerInit->playerInput->RefreshInputs();
+}

@@ -1,0 +1,152 @@
+// Auto play within a map: along a line to the tile of a link, and by that link's key to the next line.
+#include "engine/Format.h"
+#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/monster/MonsterAI.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/util/CommonUtilRoutines.h"
+
+using Direction = MapGrid::eATRKeyDir;
+using KeyAction = MapGrid::eATRKeyAction;
+
+static constexpr int ActionBits = 0xF0;
+
+static int Sign(int value) { return (value > 0) - (value < 0); }
+
+MapCell PlayerAutoAI::Tile() const { return {CharacterState->nextX, CharacterState->nextY}; }
+MapCell PlayerAutoAI::GroundTile() const {
+    return GameSettingsManager::Instance()->GetMapXYtoMapXY(Tile().x, Tile().y);
+}
+int PlayerAutoAI::LineAt(MapCell tile) {
+    return std::max(GameSettingsManager::Instance()->atrLineData(tile.x, tile.y), 0); // a house's air is -1
+}
+
+bool PlayerAutoAI::IsInMap(MapCell tile) {
+    const MapGrid& map = *GameSettingsManager::Instance();
+    return tile.x >= 0 && tile.y >= 0 && tile.x <= map.mapWidth && tile.y <= map.mapHeight;
+}
+
+// Planning.
+
+void PlayerAutoAI::StartAutoMove(int mapX, int mapY) {
+    OnAutoStart(AUTO_TYPE::MOVING);
+    SetAutoMoveState(None);
+    SetAutoMoveState(MapMoving_Init);
+    setAutoMovingData(GameSettingsManager::Instance()->GetMapXYtoMapXY(mapX, mapY), LineAt(Tile()));
+}
+
+void PlayerAutoAI::setAutoMovingData(MapCell target, int curLine) {
+    if (target.x == -1 || target.y == -1)
+        return OnErrorAutoMove(Format("맵위치를 찾을 수 업습니다., ({0},{1})", target.x, target.y));
+    const auto world = GameSettingsManager::Instance();
+    const MapCell ground = world->GetMapXYtoMapXY(target.x, target.y);
+    if (!IsInMap(ground))
+        return OnErrorAutoMove(Format("{0}({1},{2},{3})", "현재 맵좌표를 찾지 못했습니다.",
+                                      curMonAI ? curMonAI->monsterKey() : 0, ground.x, ground.y));
+
+    const int line = LineAt(ground);
+    const auto answered = [=, this, search = ++lastSearch](bool found, const std::vector<MapATR>& links) {
+        if (search != lastSearch) return;
+        if (curAutoMoveState != MapNode_Run && curAutoMoveState != MapMoving_Init)
+            OnErrorAutoMove("맵ATRLine데이터를 찾는 도중에 상태를 변경했습니다.(취소)");
+        else if (found) StartWalk(links, ground);
+        else OnErrorAutoMove(Format("맵위치를 찾을 수 업습니다., ({0},{1}, {2})", target.x, target.y, line));
+    };
+    world->FindATRLineData(curLine, line, Bound(this, answered));
+}
+
+void PlayerAutoAI::StartWalk(const std::vector<MapATR>& links, MapCell end) {
+    curMapATRList.assign(links.begin(), links.end());
+    curMapATRList.push_back({end.x, end.y, 0, LineAt(end), 0, 0});
+    SetAutoMoveState(MapMoving_StartCheck);
+}
+
+void PlayerAutoAI::LimitWalkTime() {
+    if (walkTimeLimit) StopRoutine(walkTimeLimit);
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    walkTimeLimit = CommonUtil::CheckConditionLimitTime(
+        overTimeAutoMoveState * static_cast<float>(map ? map->Map_Count : 1),
+        [this, state = curAutoMoveState] { return curAutoMoveState != state; }, [this] { repeatSetFindMapNode(); });
+    StartRoutine(walkTimeLimit);
+}
+
+// Walking.
+
+void PlayerAutoAI::WalkStep() {
+    const CharacterStateContainer& state = *CharacterState;
+    const MapCell tile = Tile();
+    const int line = LineAt(tile);
+    if (!state.CanMove() || state.movementState == MovementStates::Air || line == 0) return;
+    const MapATR link = curMapATRList.front();
+    if (line != link.ATRLine) {
+        ResetRoute();
+        return FindMapNode(TargetFindNodeLeap);
+    }
+
+    if (!playerMovement->IsMovementActive()) LetGo();
+    else if (state.nextTile == TILEATR::Rope || state.nextTile == TILEATR::Ladder) Steer(0, Sign(tile.y - link.MapY));
+    else Steer(Sign(link.MapX - tile.x), 0);
+
+    const bool reached = tile == MapCell{link.MapX, link.MapY} || link.MapX < 1 || link.MapY < 1;
+    if (!reached || state.movementState == MovementStates::None) return;
+    LetGo();
+    SetAutoMoveState(link.ATRKey && curMapATRList.size() > 1 ? MapMoving_KeyRun : MapMoving_EndCheck);
+}
+
+void PlayerAutoAI::KeyStep() {
+    const MapATR link = curMapATRList.front();
+    if (playerMovement->IsMovementActive()) PerformKey(link.ATRKey);
+    else LetGo();
+
+    const int line = LineAt(Tile());
+    if (curAutoMoveState != MapMoving_KeyRun || !IsActionKeyComplete) return;
+    if (line == 0 || CharacterState->movementState == MovementStates::Air) return;
+    const int action = link.ATRKey & ActionBits;
+    const bool jumped = action != KeyAction::NONE && action != KeyAction::TELEPORT;
+    if (line == keyRunStartInfo.line && Tile() != keyRunStartInfo.tile) repeatSetFindMapNode();
+    else if (line == link.ATREndLine) SetAutoMoveState(MapMoving_EndCheck);
+    else if (jumped && line != keyRunStartInfo.line) repeatSetFindMapNode(); // or it would hop on to the map's edge
+}
+
+void PlayerAutoAI::PerformKey(int key) {
+    const int horizontal = key & Direction::LEFT ? -1 : key & Direction::RIGHT ? 1 : 0;
+    const int vertical = key & Direction::DOWN ? -1 : key & Direction::UP ? 1 : 0;
+    const bool first = playerMovement->FirstJump(), second = playerMovement->SecondJump();
+    const auto jumpUntil = [this](bool done) {
+        playerMovement->rawJumpInput = !done;
+        IsActionKeyComplete |= done;
+    };
+    Steer(horizontal, vertical);
+    switch (key & ActionBits) {
+    case KeyAction::NONE: IsActionKeyComplete = true; break;
+    case KeyAction::JUMP: // a drop is pressed once: again in the fall, it would be a jump
+        if (vertical < 0) jumpUntil(IsActionKeyComplete || CharacterState->movementState == MovementStates::Air);
+        else jumpUntil(first);
+        break;
+    case KeyAction::JUMPx2: jumpUntil(second); break;
+    case KeyAction::N_JUMPx2:
+        if (!first) Steer(0, 0);
+        jumpUntil(second);
+        break;
+    case KeyAction::D_JUMPx2:
+        if (first && !second) Steer(horizontal < 0 ? 1 : -1, vertical);
+        jumpUntil(second);
+        break;
+    case KeyAction::TELEPORT:
+        if (!IsActionKeyComplete) IsActionKeyComplete = UsePortal();
+        break;
+    }
+}
+
+void PlayerAutoAI::EndCheck() {
+    if (!curMapATRList.empty()) curMapATRList.pop_front();
+    LetGo();
+    if (!curMapATRList.empty()) {
+        if (isHunting) StartAutoFight(targetMonster_ID); // another may be nearer from the new line
+        else SetAutoMoveState(MapMoving_Run);
+    } else if (isHunting && !CurrentLeap()) {
+        SetAutoMoveState(AutoFight_Attack);
+    } else {
+        FinishLeap();
+    }
+}

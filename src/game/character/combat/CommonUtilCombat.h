@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/Ref.h"
+#include "engine/Vector.h"
+#include "game/effects/eDmgTxt_DmgType.h"
+
+class PlayerCharacterInit;
+class SceneObject;
+enum class Faction : int;
+enum class eBuffEffectPositionType : int;
+struct AttackerPacketData;
+struct BuffGameData;
+struct VictimPacketData;
+
+// How hits and buffs are shown.
+namespace CommonUtil {
+
+/// From the feet of the one who has it.
+Vector3 GetBuffFXPosition(eBuffEffectPositionType type, const Rect& hitArea);
+/// The buff whose effect a healing or taunting skill shows on its targets; null if it names none.
+const BuffGameData* GetShownBuff(int skillID);
+
+/// Where a damage number starts, a little astray. Zero without a victim.
+Vector3 GetDmgTxtStartPos(const Ref<SceneObject>& victim, float offset);
+/// Above the victim; on one that towers over the attacker, where the blow lands.
+Vector3 GetDmgTxtStartPos(const Ref<SceneObject>& victim, const Rect& victimHitArea,
+                          const AttackerPacketData& attacker);
+eDmgTxt_DmgType GetDmgTxtType(Faction victimFaction, int damage, bool critical, bool blocked);
+
+struct TransInfo {
+    Ref<SceneObject> object; // absent for one that isn't in the field
+    Rect hitArea;
+};
+TransInfo GetTransInfo(Faction faction, int id);
+
+/// One damage, shown as several hits.
+struct TickSkillInfo {
+    int hitCount = 1;  // at least one, also of an unknown skill
+    float hitTick = 0; // seconds between them
+    int tickDamage = 0, lastTickDamage = 0;
+    int DamageOf(int tick) const { return tick == hitCount - 1 ? lastTickDamage : tickDamage; }
+};
+TickSkillInfo GetTickSkillInfo(const AttackerPacketData& attacker, const VictimPacketData& victim);
+
+/// The ranges are in tiles.
+bool CheckNearTarget(const PlayerCharacterInit& target, const PlayerCharacterInit& follower, int rangeX, int rangeY);
+
+} // namespace CommonUtil

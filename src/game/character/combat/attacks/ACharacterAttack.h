@@ -1,0 +1,182 @@
+#pragma once
+#include "engine/Component.h"
+#include "game/character/combat/hits/AttackHit.h"
+#include "game/character/player/CharacterStateContainer.h"
+
+#include <array>
+#include <span>
+
+class AChargeSkillProcess;
+class AttackDamageManager;
+class PlayerCharacterInit;
+enum class HORIZONTALINPUT : int;
+enum class SkillType : int;
+enum class eAttackProtocolType : int;
+struct AttackEnchant;
+struct PlayerAttackData;
+
+/// A player's attacks and skills: when one may start, follow on or wait its turn, and when it looks for targets.
+/// Attacks go by game time, cool times by real time. What can't be done now is refused without a word.
+class ACharacterAttack : public Component {
+public:
+    using Group = std::shared_ptr<PlayerAttackGroup>;
+    using Groups = std::vector<Group>;
+    using Slot = std::shared_ptr<PlayerAttackData>; // null while empty
+
+    static Ref<ACharacterAttack> OfPlayer(); // absent without the own character
+
+    std::shared_ptr<CharacterStateContainer> CharacterState;
+    std::shared_ptr<AttackDamageManager> attackDamageManager;
+
+    Signal<const Slot&> OnPlayerAttackStart, OnPlayerAttackContinue; // afresh; following another
+    Signal<const Slot&> OnReserveSkill, OnCancelAttack;
+    Signal<> OnPlayerAttackEnd;     // and none follows
+    Signal<> PreAttackSetDirection; // before the own character's
+    Signal<HORIZONTALINPUT> PreAttackMultiSetDirection;
+    Signal<int> OnAttackCheckHit; // with the stage that comes next
+
+    void SetupEvents(const Ref<PlayerCharacterInit>& root);
+    void InitAttackEventHandle();
+    void OnFrame() override { OnUpdate(); }
+
+    // Input. Skills are numbered 0 to 2 for the pets' and 3 to 5 for the job's, unless a name says which.
+
+    bool attackInput = false;      // the attack button is held
+    void RequestUseNormalAttack(); // for auto play
+    /// True: it has started, or will follow the running attack. For a job's, ask CanUseJobSkill first.
+    bool ClickSkill(int nIndex) { return nIndex < PetSlots ? ClickPetSkill(nIndex) : ClickJobSkill(nIndex - PetSlots); }
+    bool ClickPetSkill(int index);
+    bool ClickJobSkill(int nIndex);
+    void ReserveAttack(int index); // from 6 on: the steps of the combo
+    void ClearReservedAttack() { reservedAttackIndex = -1; }
+
+    // The running attack.
+
+    int attackComboCounter = 0; // the next step
+    int hitRectCount = 0;       // the stage of a skill that has stages
+    bool hitSuccessed = false;  // the server has confirmed the last hit
+
+    const Slot& CurrentAttack() const { return currentAttack; }
+    Slot reservedAttack() const;
+    int AttackDirection() const { return CharacterState->facingDirection; }
+    bool AttackFinished() const;
+    bool CanReserveSkill() const { return CanReserveInput() && !AttackFinished() && canConnectSkill; }
+    bool CanReserveAttack() const { return CanReserveInput() && !AttackFinished() && canConnectAttack(); }
+    void CancelCurrentAttack();
+
+    /// Shows another player's attack. It hits nothing: the damage comes from the server.
+    void Attack(int skillID, int attackDirection, eAttackProtocolType eAttackType, int nSkillIndex);
+    /// The server refused the running skill. Milliseconds of -1 keep its cool time; energy of -1 refunds its cost.
+    void ServerCancelSkill(int64_t timeLeft, int newMana);
+
+    // Holding the button (ACharacterAttackCharge.cpp).
+
+    std::shared_ptr<AChargeSkillProcess> chargeSkill; // null if the job has none for this weapon
+    Signal<const Ref<AChargeSkillProcess>&> OnStartCharge, OnChangeChargeTier, OnStopCharge, OnChargeDot;
+
+    void SetChargeSkill(std::shared_ptr<AChargeSkillProcess> charge); // the cool time runs on
+    bool AttackCharging() const { return CharacterState->isCharging; }
+    bool CanCharge() const;
+    int GetChargeCooltime() const;
+    // The server's answers.
+    void StartCharge(bool success);
+    void StopCharge(bool success);
+
+    // The slots (ACharacterAttackSlots.cpp). All is false or 0 for an empty one or a wrong number.
+
+    static constexpr int PetSlots = 3, SkillSlots = 6;
+    void SetBasicAttack(const Groups& attackCombo, const Group& jumpAttack);
+    void SetAttackEnchant(const AttackEnchant* row) { attackEnchant = row; }
+    // A cool time stays with its place.
+    void SetPetSkills(const Groups& skills) { SetSkills(0, skills); }
+    void SetJobSkills(const Groups& skills) { SetSkills(PetSlots, skills); }
+
+    Slot SkillAt(int nIndex) const { return nIndex >= 0 && nIndex < SkillSlots ? skillData[size_t(nIndex)] : nullptr; }
+    Slot petSkillData(int index) const { return index < PetSlots ? SkillAt(index) : nullptr; }
+    Slot jobSkillData(int nIndex) const { return nIndex >= 0 ? SkillAt(nIndex + PetSlots) : nullptr; }
+    bool HasJobSkill(int index) const { return jobSkillData(index) != nullptr; }
+    Slot FindJobSkillData(int nSkill_Id) const;
+    bool HasSameSkillSeries(int nSkillSeries) const;
+    bool IsTypeOrSkill(int nIndex, const std::vector<SkillType>& list) const;
+
+    // Pressing asks for the cool time and the weapon; using also for energy and gold.
+    bool CanPressPetSkill(int index) const { return CanPress(petSkillData(index)); }
+    bool CanPressJobSkill(int nIndex) const;
+    bool CanUsePetSkill(int index) const { return CanPressPetSkill(index) && CanPay(*petSkillData(index)); }
+    bool CanUseJobSkill(int nIndex) const { return CanPressJobSkill(nIndex) && CanPay(*jobSkillData(nIndex)); }
+    bool CanUseSkill(int index) const {
+        return index < PetSlots ? CanUsePetSkill(index) : CanUseJobSkill(index - PetSlots);
+    }
+    bool IsSameWeaponType(const PlayerAttackData& skill) const;
+
+    // The real time from which it can be used again.
+    float GetPetSkillCoolTime(int index) const;
+    float GetJobSkillCoolTime(int nIndex) const;
+    bool IsJobSkillCoolTime(int nIndex) const;
+    // In milliseconds from now.
+    void SetCooltime(int nIndex, int nTime);
+    std::vector<int> GetSkillCoolTimes() const;
+    static int RemainTimeToMillisecond(float nextUsableTime);
+
+    // For auto play.
+    int GetAutoPriority() const;                     // how many skills it has
+    float GetBasicAttackAreaWidth() const;           // squared
+    float GetSkillAttackAreaWidth(int nIndex) const; // in world units
+
+protected:
+    virtual void OnUpdate();
+    void AttackProcess();
+
+private:
+    bool CanReserveInput() const;
+    bool canConnectAttack() const;
+    bool ValidMovementState() const;
+    bool IsJumping() const { return CharacterState->movementState == MovementStates::Air; }
+    bool IsComboReserved() const { return reservedAttackIndex >= SkillSlots; }
+    Slot ComboStep(int step) const;
+
+    void ProcessAttackInput();
+    bool ProcessChargeInput();
+    void NormalAttack();
+    bool UseSkill(int index);
+    void UseReserveAttack();
+    void Attack(Slot data, bool isReserve);
+    void Begin(const Slot& data);
+    void OpenSkill(const PlayerAttackGroup& group);
+    void ClearChargeEffect();
+    Slot DropAttack();
+
+    void OnCheckHit(AttackHit& hit);
+    void OnCheckHitEvent(AttackHit& hit);
+    void OnDoHit(AttackHit& hit);
+    void OnAttackContinue(AttackHit& hit);
+    void OnSkillConnect(AttackHit& hit);
+    bool IsRunning(const AttackHit& hit) const;
+    void HandleOnPlayerDeath();
+
+    void ChargeEnd();
+    void ChargeAttack(const Slot& chargeAttackData);
+
+    void SetSkills(int first, const Groups& skills);
+    bool CanPress(const Slot& skill) const;
+    bool CanPay(const PlayerAttackData& skill) const;
+
+    Ref<PlayerCharacterInit> playerInit;
+    AttackHitManager attackHitManager;
+
+    std::vector<Slot> attackComboData;
+    Slot jumpAttackData;
+    std::array<Slot, SkillSlots> skillData;
+    const AttackEnchant* attackEnchant = nullptr;
+
+    Slot currentAttack;
+    std::shared_ptr<AttackHit> currentAttackHit;
+    float attackStartTime = 0, attackEndTime = -1;
+    Vector2 attackEndPos;
+    bool canConnectSkill = false;
+    int reservedAttackIndex = -1;
+
+    bool jumpAttacked = false;           // since it left the ground
+    bool isYieldingNormalAttack = false; // the press may yet become a charge
+    float attackPressTime = 0;
+};

@@ -1,0 +1,82 @@
+// Holding the attack button.
+#include "engine/Clock.h"
+#include "game/character/combat/attacks/ACharacterAttack.h"
+#include "game/character/combat/attacks/AChargeSkillProcess.h"
+#include "game/character/effects/PlayerEffect.h"
+#include "game/character/player/PlayerCharacterInit.h"
+
+constexpr float attackChargeDelay = 0.5f; // a shorter press is a basic attack
+
+void ACharacterAttack::SetChargeSkill(std::shared_ptr<AChargeSkillProcess> charge) {
+    if (chargeSkill && AttackCharging()) chargeSkill->CancelChargeSkill();
+    if (chargeSkill && charge) charge->coolTimeEnd = chargeSkill->coolTimeEnd;
+    chargeSkill = std::move(charge);
+    if (!chargeSkill) return;
+    chargeSkill->OnChargeStart.Add(this, [this] { OnStartCharge(chargeSkill.get()); });
+    chargeSkill->OnChangeChargeTier.Add(this, [this] { OnChangeChargeTier(chargeSkill.get()); });
+    chargeSkill->OnChargeDot.Add(this, [this] { OnChargeDot(chargeSkill.get()); });
+    chargeSkill->OnChannelingEnd.Add(this, &ACharacterAttack::ChargeEnd);
+    chargeSkill->OnChargeAttack.Add(this, &ACharacterAttack::ChargeAttack);
+}
+
+bool ACharacterAttack::CanCharge() const { return chargeSkill && chargeSkill->coolTimeEnd < Clock::Time(); }
+int ACharacterAttack::GetChargeCooltime() const { return chargeSkill ? chargeSkill->ChargeCoolTime() : 0; }
+
+// True: the button belongs to the charge in this frame.
+bool ACharacterAttack::ProcessChargeInput() {
+    attackPressTime = attackInput ? attackPressTime + Clock::DeltaTime() : 0;
+    if (!chargeSkill) return false;
+    const MovementStates state = CharacterState->movementState;
+    const bool grounded = state == MovementStates::Idle || state == MovementStates::Move;
+
+    if (AttackCharging()) {
+        if (!attackInput) {
+            chargeSkill->FinishChargeSkill();
+            CharacterState->isCharging = false;
+        } else if (grounded) {
+            chargeSkill->UpdateChargeSkill();
+        } else {
+            chargeSkill->CancelChargeSkill();
+        }
+        return true;
+    }
+    if (!attackInput || !grounded || !CanCharge() || !chargeSkill->CanStartChargeSkill()) return false;
+
+    const bool starts = attackPressTime > attackChargeDelay && (canConnectAttack() || AttackFinished());
+    isYieldingNormalAttack = !starts;
+    if (!starts) return true;
+    if (DropAttack()) OnPlayerAttackEnd();
+    CharacterState->isCharging = true;
+    chargeSkill->StartChargeSkill();
+    return true;
+}
+
+void ACharacterAttack::StartCharge(bool success) {
+    if (!chargeSkill) return;
+    if (!playerInit->IsPlayer()) CharacterState->isCharging = true;
+    if (AttackCharging()) return chargeSkill->StartCharge(success);
+    chargeSkill->serverResponse = success; // let go before the answer: others saw it begin, so they hear of its end
+    chargeSkill->CancelChargeSkill();
+}
+
+void ACharacterAttack::StopCharge(bool success) {
+    CharacterState->isCharging = false;
+    if (!chargeSkill) return;
+    chargeSkill->CancelChargeSkill(); // of another player too, or the glow would stay
+    chargeSkill->StopCharge(success);
+}
+
+void ACharacterAttack::ChargeEnd() {
+    CharacterState->isCharging = false;
+    OnStopCharge(chargeSkill.get());
+}
+
+void ACharacterAttack::ChargeAttack(const Slot& chargeAttackData) {
+    ChargeEnd();
+    // Another player's client announces its attack itself.
+    if (playerInit->IsPlayer() && !CharacterState->isDying) Attack(chargeAttackData, !AttackFinished());
+}
+
+void ACharacterAttack::ClearChargeEffect() {
+    if (chargeSkill && chargeSkill->ClearsEffect()) playerInit->playerEffect->ClearEffect(chargeSkill->cleanupEffectID);
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/character/combat/hits/CheckHitData.h"
+
+/// Decides, for one scene, whom the own character may hit and who works the damage out.
+class DamageProcessor {
+public:
+    DamageProcessor(bool enableMonster, bool enableFreePvP, bool localDamage)
+        : enableMonster(enableMonster), enableFreePvP(enableFreePvP), localDamage(localDamage) {}
+
+    bool enableMonster;
+    bool enableFreePvP;               // all players but allies
+    bool enableRestrictedPvP = false; // players marked as enemies
+    bool localDamage;                 // the client, in place of the server
+
+    CheckHitData::E_PVP_LEVEL GetPvpLevel() const;
+    void Execute(CheckHitData& data) const;
+};

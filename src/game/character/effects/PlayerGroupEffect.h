@@ -1,0 +1,53 @@
+#pragma once
+#include "game/character/effects/EffectShower.h"
+
+#include <list>
+
+class PlayerCharacterInit;
+struct PlayerAttackGroup;
+struct SkillExtraData;
+
+/// All effects of one skill on one character.
+class SkillShower {
+public:
+    /// A costume weapon may bring effects of its own for the basic attacks.
+    SkillShower(const PlayerAttackGroup* attackGroup, const SkillData& skillData, const SkillExtraData* skillExtraData,
+                const SkillEffectEnv& env, int costumeWeaponID);
+
+    void ShowCastingEffects();
+    void ShowDoHitEffects(int attackAreaNumber);
+    void ShowChargeLoopEffects();
+    void StopEffect(bool destroy);
+
+private:
+    const SkillData& skillData;
+    std::list<EffectShower> effectShowers, chargeEffectShowers; // the second while a charge is held
+};
+
+/// The skill effects of one character. One skill is selected while its attack runs; without one nothing shows.
+class PlayerGroupEffect {
+public:
+    explicit PlayerGroupEffect(Ref<PlayerCharacterInit> owner) : ownerCharacter(owner) { SetValues(); }
+
+    const SkillEffectEnv& Env() const { return skillEffectEnv; }
+    void SetValues(); // for a new model; what was made for the old one goes
+
+    void RegisterEffect(const PlayerAttackGroup* attackGroup, const SkillData* skillData,
+                        const SkillExtraData* extraData);
+    void DeregisterEffect(const SkillData* skillData);
+    void ClearEffect(int skillID); // destroys what it shows
+    void Clear();
+
+    void SetEffect(const PlayerAttackGroup* attackGroup, const SkillData* skillData, const SkillExtraData* extraData);
+    void ShowCastingEffect();
+    void ShowDoHitEffect(int attackAreaNumber);
+    void ShowChargeLoopEffect();
+    void StopEffect(bool destroy);
+    void ResetEffect() { currentSelectedShower = nullptr; } // its effects play on
+
+private:
+    Ref<PlayerCharacterInit> ownerCharacter;
+    SkillEffectEnv skillEffectEnv;
+    std::map<int, SkillShower> skillShowerDic;
+    SkillShower* currentSelectedShower = nullptr;
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "user/goods/IOrvaneGoods.h"
+
+/// The playing character's HP potions after a gain, and the seconds until the next one refills.
+class HpPotionGoods final : public IOrvaneGoods {
+public:
+    HpPotionGoods(int remindPotion, int remindTime);
+
+    E_GIFT_TYPE GetOrvaneGoodsType() const override { return E_GIFT_TYPE::HP_POTION; }
+    std::optional<GiftData> ToGiftData() const override { return GiftData(E_GIFT_TYPE::HP_POTION, 0, increase); }
+    std::string GetLog() const override;
+    void OnGain(bool) override;
+    std::string GetName() const override;
+
+private:
+    int remindPotion, remindTime, increase;
+};

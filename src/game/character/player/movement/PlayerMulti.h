@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/Component.h"
+#include "game/character/player/movement/PlayerMovementPacketSender.h"
+
+class MultiPlayerMovement;
+class PlayerBaseAttack;
+class PlayerCharacterInit;
+
+/// A character's link to the others in the room. The own one tells each change in how it moves; another player's takes
+/// such records and hands them to its MultiPlayerMovement.
+class PlayerMulti : public Component {
+public:
+    void SetupEvents(const Ref<PlayerCharacterInit>& root);
+
+    // The own character.
+
+    void SendIdlePacket(bool isImmediately = false);
+    void SendMovePacket(bool isImmediately = false);
+    void SendFallPacket(bool isImmediately = false);
+    void SendJumpPacket(bool isImmediately = false);
+    void SendSecondJumpPacket() { SendJumpPacket(true); }
+    void SendClimbIdlePacket(bool isImmediately = false);
+    void SendClimbVPacket(bool isImmediately = false);
+    void SendClimbHPacket(bool isImmediately = false);
+    void SendChangeFacingDirectionPacket(bool isImmediately = false); // only in the air
+    void ForceSendDirectionPacket(bool isImmediately = false);
+    void SendMovementBlockedPacket(bool isImmediately = false);
+    void SendMapBottom(bool isImmediately = false);
+    /// After an attack, during which nothing is sent.
+    void SendCurrentStateMovementPacket();
+    HORIZONTALINPUT GetHorizontalInput() const;
+
+    // Another player's.
+
+    void OnReceivePacket(ByteArray& bytes, float serverTime);
+    /// The position is in hundredths, y upwards. The attack takes its turn among the steps.
+    void OnReceiveAttackPacket(int skillID, float posx, float posy, bool isFacingRight, eAttackProtocolType attackType,
+                               int skillIndex);
+    void OnReceiveEchoPacket(float time);
+    void OnArriveAttackPos(const MovementPacket& record);
+    void ForceAttack(int skillID);
+
+    MovementPacket lastRecvPacket;
+    float serverTime = 0, clientSyncTime = 0; // of the last echo; the real time of the last record
+
+private:
+    void SetPlayerEvents();
+    void Write(MovementPacketType kind, int facing, HORIZONTALINPUT h = {}, VERTICALINPUT v = {});
+    void InputPacket(const MovementPacket& record);
+    int Facing() const;
+
+    PlayerMovementPacketSender packetSender;
+    Ref<ACharacterMovement> playerMovement;
+    Ref<MultiPlayerMovement> multiMovement;
+    Ref<PlayerBaseAttack> playerAttack;
+};

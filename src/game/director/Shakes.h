@@ -1,0 +1,82 @@
+#pragma once
+#include "engine/AnimationCurve.h"
+#include "game/director/BD_Effect.h"
+
+class MovePosToAnchor;
+enum class Faction : int;
+enum class WeaponType : int;
+
+/// How the camera shakes with the attacks of some side and weapons.
+struct BD_Shake_Data {
+    struct Shake {
+        DirectorTypes::AnimCurveType curveType;
+        Vector2 strength, offset; // in world units; the offset is for one who faces right
+        float durationTime;
+    };
+    std::vector<Faction> faction;
+    std::vector<WeaponType> weaponType; // not asked of monsters
+    Shake weak, strong;
+
+    static std::vector<BD_Shake_Data> Table();
+};
+
+/// Shakes the main camera, while no camera work leads it.
+class BD_Shake : public BD_Effect {
+public:
+    using BD_Effect::BD_Effect;
+    void Play(eShakeType shakeType, AnimCurveType curveType, Vector2 strength, Vector2 offset, int facingDir,
+              float durationTime, Action action = {});
+    void Play(float durationTime);
+    void Play(WeaponType weaponType, bool isSkill, int facingDir); // the own character's attack
+    void Play(bool isVisible, int facingDir);                      // a monster's
+    /// A less important shake takes over only near the end, and only if it is stronger.
+    bool CheckShakeIsAvailable(Vector2 newStrength, eShakeType nextShakeType) const;
+
+private:
+    void Play(eShakeType shakeType, const BD_Shake_Data::Shake& shake, int facingDir);
+    void ResetValue() override;
+    eShakeType curShakeType = eShakeType::NONE;
+    Vector2 curStrength;
+};
+
+/// Swings an anchored part of the interface: always the first one that it was given.
+class BD_ShakeOffset : public BD_Effect {
+public:
+    using BD_Effect::BD_Effect;
+    Vector2 shakingStrength{4, -4}; // pixels
+    float shakingFrequency = 30;
+    void Play(Ref<SceneObject> obj, float durationTime, Action action = {});
+
+private:
+    void Swing(float value) const;
+    void ResetValue() override { Swing(0); }
+    Ref<MovePosToAnchor> anchor;
+    Vector3 originalOffset;
+};
+
+/// Makes the whole interface throb.
+class BD_ShakeUI : public BD_Effect {
+public:
+    using BD_Effect::BD_Effect;
+    float shakingStrength = 0.05f, shakingFrequency = 50;
+    void Play(float durationTime, Action action = {});
+
+private:
+    void Swing(float value) const;
+    void ResetValue() override { Swing(0); }
+};
+
+/// Shakes any object about its place.
+class BD_ShakeObj : public BD_Effect {
+public:
+    using BD_Effect::BD_Effect;
+    void Play(Ref<SceneObject> target, AnimCurveType curveType, float durationTime, Action action = {}); // dies away
+    void Play(Ref<SceneObject> target, float strength, AnimationCurve curve, float durationTime, Action action = {});
+
+private:
+    void Shake(Ref<SceneObject> target, Steps steps, Action action);
+    void Jolt(float amplitude) const;
+    void ResetValue() override;
+    Ref<SceneObject> targetTrans;
+    Vector3 targetDefaultPos;
+};

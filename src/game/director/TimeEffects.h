@@ -1,0 +1,29 @@
+#pragma once
+#include "game/director/BD_Effect.h"
+
+#include <optional>
+#include <vector>
+
+/// Bends the game's time scale, in real time, and leaves it at the target: 1 if none is given.
+class BD_ControlTimeScale : public BD_Effect {
+public:
+    using BD_Effect::BD_Effect;
+    void Play(AnimCurveType curveType, float durationTime, Action action = {});
+    void Play(AnimCurveType curveType, float durationTime, float targetTimeScale, Action action = {});
+    void Play(AnimCurveType curveType, float durationTime, float targetTimeScale, std::optional<float> startTimeScale,
+              Action action);
+
+private:
+    void ResetValue() override;
+    float from = 1;
+};
+
+class BD_VibratorService : public BD_Effect {
+public:
+    using BD_Effect::BD_Effect;
+    /// In seconds: a delay, then pulses and pauses in turn. The phone decides how long it pulses.
+    void Play(std::vector<float> pattern);
+
+private:
+    Routine Vibrate(std::vector<float> pattern);
+};

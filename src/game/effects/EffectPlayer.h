@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/Signal.h"
+#include "game/effects/EffectSettingValues.h"
+#include "game/effects/IEffectAsyncCallbackReciever.h"
+
+#include <limits>
+
+/// Owns one copy of an effect's template and plays it: once, in a loop, or held. A play that is asked for before the
+/// template has come begins when it does. The `delay`s change nothing: an effect's own start delays always hold.
+class EffectPlayer : public Component, public IEffectAsyncCallbackReciever {
+public:
+    using EffectPlayType = EffectSettingValues::EffectPlayType;
+    static constexpr float Never = std::numeric_limits<float>::max();
+
+    Ref<EffectSettingValues> esv; // absent until the template has come
+    Ref<SceneObject> effectObject;
+    float effectLength = 0;
+    float m_fRealLength = 0; // of the last single play, at its speed
+    float endTime = 0;       // in game time
+    bool destroyOnFinish = false;
+    bool playState = false; // a play was asked for, and has neither ended nor been stopped
+    Signal<> OnFinishInitialize;
+
+    static Ref<EffectPlayer> CreateBlankPlayer(Ref<SceneObject> parent);
+    static Ref<EffectPlayer> CreateEffectPlayer(Ref<SceneObject> effectTemplate, Ref<SceneObject> parent);
+    static Ref<EffectPlayer> CreateEffectPlayer(const std::string& effectName, Ref<SceneObject> parent);
+    void Initialize(Ref<SceneObject> effectTemplate);
+    void Callback(Ref<SceneObject> effectTemplate, bool autoPlay, float delay) override;
+
+    void PresetEffectValues(float speed, float scale); // for the next Play
+    void SetEffectObjectRotation(const Quaternion& rotation);
+
+    void Play() { PlayEffect(lastSpeed, lastScale, 0); }
+    void FireEffectPlayer(Vector3 position);
+    void PlayEffect(float speed, float scale, float delay);
+    void PlayAsLoop(float speed, float scale, float endTime, float delay);
+    void PlayAsClampForever(float speed, float scale, float delay);
+    void StopEffect(bool destroy = false); // without the end callbacks
+    bool IsPlaying() const;                // by its end time alone
+
+    void AddEndEffectCallback(std::function<void()> callback); // runs once, at the next end
+    void OnEndEffect();
+    void OnChangeEffectSetttings();
+
+    void OnWake() override;
+    void OnDestroy() override;
+
+private:
+    void PlayAs(EffectPlayType type, float speed, float scale);
+    void Restart();
+
+    float lastSpeed = 1, lastScale = 1;
+    EffectPlayType playType = EffectPlayType::OneShot;
+    bool overrideSettings = false; // a caller chose the play type
+    bool isAlive = true;
+    Quaternion effectRotation;
+    std::vector<std::function<void()>> OnEndEffectCallbackQueue;
+};

@@ -1,0 +1,53 @@
+#pragma once
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/hud/placement/BFUIPlacement.h"
+#include "user/character/OwnData.h"
+
+/// A widget in a slot that shows something of the own character, and follows from one such character to the next.
+template <Ref<SceneObject> BFUIPlacement::PlacementReference::*place>
+class OwnCharacterWidget : public InSlot<place> {
+public:
+    void Init() {
+        const auto characters = CharacterManager::Instance();
+        characters->OnCreatePlayerCharacter.Add(this, &OwnCharacterWidget::Follow);
+        characters->OnUpdateCurrUCD.Add(this, &OwnCharacterWidget::Follow); // a sign-in brings new data
+        characters->OnRemoveCharEvent.Add(this, [this](int cid) {
+            if (character && character == CharacterManager::Instance()->GetPlayerCharacterInit(cid)) LetGo();
+        });
+        Follow();
+    }
+    void BeforePlacementDestroy() override {
+        LetGo();
+        CharacterManager::Instance()->OnCreatePlayerCharacter.RemoveOwner(this);
+        CharacterManager::Instance()->OnUpdateCurrUCD.RemoveOwner(this);
+        CharacterManager::Instance()->OnRemoveCharEvent.RemoveOwner(this);
+    }
+
+protected:
+    /// Shows `character`, and listens to it with Watch.
+    virtual void Bind() = 0;
+    /// Calls `show` now and at each such event, for as long as this character is followed.
+    template <class F>
+    void Watch(Signal<>& changed, F show) {
+        changed.Add(&*binding, show);
+        show();
+    }
+
+    Ref<PlayerCharacterInit> character;
+
+private:
+    void Follow() {
+        LetGo();
+        character = OwnCharacter();
+        if (!character) return;
+        binding.emplace();
+        Bind();
+    }
+    void LetGo() {
+        binding.reset();
+        character = nullptr;
+    }
+
+    std::optional<Handlers> binding;
+};

@@ -1,0 +1,38 @@
+#pragma once
+#include "game/hub/MultiGameManager.h"
+#include "ground/net/Protocol.h"
+
+/*
+A feature hears what the server pushes with one function in a file of its own. The hub hands them all to their commands
+when it is made.
+
+    FIELD_PUSH(RESULT_EXIT_FIELDMAP, OnResult_ExitFieldMap) { hub.RemoveExitUser(push->GetInt("1")); }
+
+FIELD_PUSH hears successes only, FIELD_RESULT failures too (`isSuccess`, `code`). What a handler throws is logged and
+ends there, so read the whole push before changing anything. A second command for the same handler:
+
+    static const FieldPush again(Protocol::REQUEST_DUNGEON_REVIVAL_PLAYER, OnResult_RevivalPlayer);
+*/
+#define FIELD_PUSH(command, name)                                                       \
+    static void name(MultiGameManager&, const std::shared_ptr<GSObject>&);              \
+    static const FieldPush push_##name(Protocol::command, name);                        \
+    static void name([[maybe_unused]] MultiGameManager& hub, [[maybe_unused]] const std::shared_ptr<GSObject>& push)
+
+#define FIELD_RESULT(command, name)                                                                   \
+    static void name(MultiGameManager&, bool, const std::shared_ptr<GSObject>&, const ResultCode*);   \
+    static const FieldPush push_##name(Protocol::command, name);                                      \
+    static void name([[maybe_unused]] MultiGameManager& hub, [[maybe_unused]] bool isSuccess,         \
+                     [[maybe_unused]] const std::shared_ptr<GSObject>& push, [[maybe_unused]] const ResultCode* code)
+
+struct FieldPush {
+    using OnSuccess = void (*)(MultiGameManager&, const std::shared_ptr<GSObject>&);
+    using OnResult = void (*)(MultiGameManager&, bool, const std::shared_ptr<GSObject>&, const ResultCode*);
+    FieldPush(const Protocol* command, OnSuccess handler);
+    FieldPush(const Protocol* command, OnResult handler);
+
+    const Protocol* command;
+    OnSuccess onSuccess = nullptr;
+    OnResult onResult = nullptr;
+
+    static const std::vector<const FieldPush*>& All();
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "game/menu/MenuEntries.h"
+
+class CustomTextMesh;
+class Kit2dSprite;
+
+/// An icon with a caption and a badge: an entry of the field's menu, a container there, or a shortcut.
+class BFMenuButton : public Component {
+public:
+    Ref<Kit2dUIItem> uiItem;
+
+    void Dress(std::string_view icon, int captionId, Badges badges);
+    void MarkForTutorial(TutorialTag tag);
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<Kit2dSprite> sprite;
+    Ref<CustomTextMesh> textMesh;
+    Ref<InducingObject> inducingObject;
+};

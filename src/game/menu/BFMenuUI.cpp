@@ -1,0 +1,72 @@
+#include "game/menu/BFMenuUI.h"
+
+#include "game/GameConfig.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/hud/TutorialButton.h"
+#include "game/menu/BFMenuUIView.h"
+#include "game/tutorial/TutorialManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+
+COMPONENT(BFMenuUI);
+
+static constexpr int NotHereText = 263113;
+
+void BFMenuUI::SetScreen(const OpenRequest&) {
+    if (settings) return Fold();
+    settings = CustomConfig::BFMenuUIData();
+    View->Init(*settings);
+    View->OnClickMenuItem.Add(this, &BFMenuUI::OnClickMenuItem);
+    View->OnClickContainer.Add(this, &BFMenuUI::OnClickContainer);
+    GameSettingsManager::Instance()->OnStartMapChange.Add(this, &BFMenuUI::CloseIfNotDestoried);
+}
+
+void BFMenuUI::Fold() {
+    nowShowingContainer = -1;
+    View->HideContainer();
+}
+
+void BFMenuUI::OnClickMenuItem(MenuItemType type) {
+    Fold();
+    const auto own = OwnCharacter();
+    if (!own || !own->CharacterState().isDying) OpenCorrespondingUI(type);
+    if (TutorialManager::Instance()->isPlayingTutorial()) CloseIfNotDestoried();
+}
+
+void BFMenuUI::OnClickContainer(int instanceID, int containerID) {
+    if (nowShowingContainer == instanceID) return Fold();
+    const auto& info = settings->containers.at(static_cast<size_t>(containerID));
+    if (GameSettingsManager::Instance()->IsTimeLimitField &&
+        (info.Holds(MenuItemType::Friend) || info.Holds(MenuItemType::NightmareExchange)))
+        return OpenDisablePopup();
+    nowShowingContainer = instanceID;
+    View->ShowContainer(instanceID, info);
+}
+
+void BFMenuUI::OpenCorrespondingUI(MenuItemType type) {
+    const auto opened = OpenUI(type);
+    if (type == MenuItemType::Minimap) return CloseIfNotDestoried(); // the map is part of the display, which this hides
+    if (!opened || opened->isDestroyed() || !std::ranges::count(transparencyTypes, type)) return;
+    HideUI();
+    opened->OnClose.Add(this, [this] {
+        if (!isDestroyed()) ShowUI();
+    });
+}
+
+void BFMenuUI::OpenDisablePopup() { OrvaneUIManager::YesPopup(NotHereText); }
+
+Ref<TutorialButton> BFMenuUI::GetTutoButton(TutorialTag tag) const { return TutorialButton::Find(Object(), tag); }
+
+Ref<Kit2dUIItem> BFMenuUI::GetTutoContainerButton(MenuItemType type) const {
+    const auto& containers = settings->containers;
+    const auto holder = std::ranges::find_if(containers, [&](const auto& each) { return each.Holds(type); });
+    return View->ContainerButton(static_cast<int>(holder - containers.begin()));
+}
+
+void BFMenuUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("View", View);
+    f("transparencyTypes", transparencyTypes);
+}

@@ -1,0 +1,199 @@
+#pragma once
+#include "ground/core/PerHero.h"
+#include "ground/data/db/OrvaneDataMono.h"
+#include "ground/data/tables/dungeons/DungeonData.h"
+#include "ground/net/AnswerLock.h"
+#include "user/account/AccountNightmareInfo.h"
+#include "user/account/AccountState.h"
+
+class AccountGuideAchieveInfo;
+class GSObject;
+class IOrvaneGoods;
+struct Protocol;
+struct ResultCode;
+enum class E_GIFT_TYPE : int;
+
+enum class CharacterSlotState : int { EMPTY = 0, PLAYABLE = 1, LOCKED = 2, DELETABLE = 3 };
+
+/// The signed-in account: its plain values are those of AccountState.
+class AccountDataManager : public OrvaneDataMono<AccountDataManager, eDataManagerType::AccountDataManager>,
+                           public OfAccount<AccountState>,
+                           public IAccountService,
+                           public ICostumeBookRepository {
+public:
+    using Goods = std::shared_ptr<IOrvaneGoods>;
+    AccountDataManager();
+    void OnStart() override;
+    void ReadData(OrvaneDB& db) override;
+
+    // Who it is.
+
+    std::string UserPrefsID() const; // "server:user", for the keys of saved settings
+    const std::string& MainCharName() const { return mainCharName; }
+    void SetMainCharName(std::string name) { mainCharName = std::move(name); }
+    void ChangeMainChar(int newCID, std::string newName);
+    Signal<> OnChangeMainChar;
+
+    // What it owns.
+
+    AccountPetInfo& AccountPet();
+    ::AccountLimitInfo& AccountLimitInfo();
+    DailyTradeInfo& DailyTradeCount();
+    AccountNightmareInfo NightmareInfo;
+    const std::shared_ptr<AccountGuideAchieveInfo> GuideAchieveInfo;
+
+    // Currencies.
+
+    int Dia() const { return freeDia + paidDia; }
+    int FreeDia() const { return freeDia; }
+    int PaidDia() const { return paidDia; }
+    int64_t BlueDia() const { return blueDia; }
+    int Mileage() const { return mileage; }
+    void SetFreeDia(int count);
+    void SetPaidDia(int count);
+    void SetBlueDia(int64_t count);
+    void SetMileage(int count);
+    /// The free ones first. More than there are is logged, and leaves the paid ones below 0.
+    void UseDia(int useCount);
+    Signal<> OnChangeGoods; // one of them was set
+    /// Where it is false, bought diamonds count as free ones.
+    static bool KeepsPaidDiaApart();
+
+    // Progress and the day's counters.
+
+    bool m_bAccountBoardDataIsGet(int n) const; // 1 to 128
+    int getDungeonInitCount(DungeonData::Type kind) const;
+    int BonusCount() const { return bonusCount; }
+    void SetBonusCount(int count);
+    bool IsDailyPurchase() const { return canRecieveDailyGoods || dailyGoodsCount != 0; }
+    void SetIsDailyPurchase(bool value) {
+        canRecieveDailyGoods = false;
+        dailyGoodsCount = value;
+    }
+
+    bool SetAttendanceRewardID(uint8_t count, int16_t groupId); // false, and no change, without such a row
+
+    std::vector<bool> hiddenPortalQuestClear() const;               // its 32 bits
+    void SetHiddenPortalQuestClear(const std::vector<bool>& flags); // exactly 32, or nothing changes
+    static bool BitCheck(int source, int n) { return source >> (n & 31) & 1; }
+    static int BoolArray_ParseTo_Int(const std::vector<bool>& flags);
+
+    // Daily missions: each count is -1 once its reward is taken. Setting one updates the badge.
+
+    int8_t DailyMissionDailyCnt() const { return missionCounts[0]; }
+    int8_t DailyMissionSubCnt() const { return missionCounts[1]; }
+    int8_t DailyMissionMultCnt() const { return missionCounts[2]; }
+    int8_t DailyMissionCollectCnt() const { return missionCounts[3]; }
+    int8_t IsGetAllClearReward() const { return isGetAllClearReward; }
+    void SetDailyMissionDailyCnt(int8_t count) {
+        missionCounts[0] = count;
+        UpdateDailyMissionInducing();
+    }
+    void SetDailyMissionSubCnt(int8_t count) {
+        missionCounts[1] = count;
+        UpdateDailyMissionInducing();
+    }
+    void SetDailyMissionMultCnt(int8_t count) {
+        missionCounts[2] = count;
+        UpdateDailyMissionInducing();
+    }
+    void SetDailyMissionCollectCnt(int8_t count) {
+        missionCounts[3] = count;
+        UpdateDailyMissionInducing();
+    }
+    void SetIsGetAllClearReward(int8_t state) {
+        isGetAllClearReward = state;
+        UpdateDailyMissionInducing();
+    }
+    void UpdateDailyMissionInducing() const;
+
+    // Waiting times, as moments of UTC. Megaphone type 0 is the basic one, any other the luxury one.
+
+    DateTime GetNextChangeChannelTime() const { return nextChangeChannelTime; }
+    void SetNextChangeChannelTime(int64_t leftMilliseconds);
+    std::string GetMegaphoneTimeKey(int megaphoneType) const;
+    void InitMegaphoneCoolTime(); // from what the device has saved for this user
+    DateTime GetMegaphoneAvailableTime(int megaphoneType) const;
+    void UpdateMegaphoneAvailableTime(int megaphoneType); // one was used
+
+    // Characters (AccountCharacters.cpp). While a request is under way, further ones are dropped.
+
+    Characters& OwnCharterList() override { return ownCharterList; }
+    bool IsPlayerCharacter(std::string_view name) const;
+    bool IsPlayerCharacter(int cid) const { return FindCharacter(cid) != nullptr; }
+    std::shared_ptr<DCharSimpleInfo> FindCharacter(int cid) const;
+    int16_t GetMostLevel() const; // 0 without characters
+    bool IsMostLevelChar(int cid) const;
+
+    void RequestCharList();
+    void RequestCharCreate(const Record& sendObj);
+    void RequestCharDelete_Pre(int cid);
+    void RequestCharDelete_Cancel(int cid);
+    void RequestCharDelete_Complete(int cid);
+    Signal<> OnChangedCharList;
+    Signal<int, CharacterSlotState> OnChangedCharState;
+    Signal<bool> OnResultCreateChar; // false once the player has closed the refusal
+
+    // Gains (AccountGoods.cpp). Never null: an absent record or an unknown kind gives NothingGoods. A record of wrong
+    // types throws before anything is applied. Diamonds count from the balance of the moment: gain each record before
+    // converting the next.
+
+    static Goods ConvertGoods(const Record& record);
+    static Goods ConvertGoodsFromByteArray(const Record& record, E_GIFT_TYPE kind); // what shops buy back
+    static Goods ConvertExchangeGoods(const Record& record, uint8_t itemKind);      // from the market
+    static Goods ConvertMonsterReward(const Record& record);
+    static Goods GainGoods(const Record& record) { return GainGoods(ConvertGoods(record)); }
+    static Goods GainGoods(Goods goods) { return GainProcess(std::move(goods), true); }
+    static Goods TakeGoods(Goods goods) { return GainProcess(std::move(goods), false); }
+    static Goods GainExchangeGoods(const Record& record, uint8_t itemKind, bool isNew);
+    static Goods GainMonsterReward(const Record& record) { return GainGoods(ConvertMonsterReward(record)); }
+    static Goods GainProcess(Goods goods, bool isNew);
+    static Goods ReplaceGainedItem(const Goods& goods);
+
+    // Hot time and limited packages (AccountOffers.cpp).
+
+    Signal<> OnUpdateHotTime;
+    bool IsFreeHotTime() const { return freeHotTime == 1; }
+    void SetIsFreeHotTime(bool isFree) { freeHotTime = isFree; }
+    void Request_HotTime(int dia);
+    void OnReceiveHotTimeRequest(bool isSuccess, const Record& reply, const ResultCode*);
+    void OnReceiveHotTimeRequest_ConsumableItem(bool isSuccess, const Record& reply, const ResultCode*);
+    void OnReceiveHotTimeRequest_AdReward(int leftMilliseconds);
+    void StartHotTime(int leftMilliseconds);
+
+    void AddLimitPackageTimes(const std::vector<DateTime>& times); // in place of the former
+    void AddLimitPackageTime(DateTime time);
+    void OnLimitPackageStart(DateTime endTime);
+    Signal<const std::set<DateTime>&> OnLimitPackages; // their ends, with each news of them
+    void RefreshLimitItemTime();
+
+    // The costume book (AccountCostumeBook.cpp).
+
+    GSPromise<Costumes> GetRegisteredCostumeList() override;
+    GSPromise<bool> IsRegistered(int16_t appearId, uint8_t itemType) override;
+    GSPromise<int> GetLastRewardedLevel();
+    bool CheckRegisteredCostume(int16_t appearId, uint8_t itemType) const;
+    void RegistCostume(int regKey, CostumeData costume);
+    void UpdateCostumeColor(int appearKey, int16_t color) override;
+
+    int GetBeautyScore() const override;
+    int GetBeautyScoreLevel() const override;
+    void UpdateBeautyScore(int newScore);
+    void GainBeautyScore(int gainScore) { UpdateBeautyScore(GetBeautyScore() + gainScore); }
+    const CostumeBookRewards& GetCostumeBookRewardDB() const override { return CostumeBookRewardTable; }
+    void UpdateLastRewardedLevel(int level) { lastRewardedLevel = level; }
+    void CheckUnSyncCostumeReward(); // claims the rewards that the score has earned and the server still holds
+
+private:
+    using OnReply = std::function<void(bool isSuccess, const Record& reply, const ResultCode* code)>;
+    AnswerLock asking;
+    bool SendAlone(const Protocol* command, const Record& payload, OnReply onReply);
+    void SendDeleteStep(const Protocol* command, int cid, CharacterSlotState next,
+                        std::function<void(DCharSimpleInfo&, const Record& reply)> apply);
+    void InitializeLimitPackageAlarm();
+    void ReadCostumeBookRewardData(OrvaneDB& db);
+    void WithCostumeBook(std::function<void(bool hasCome)> then);
+    void TakeCostumeBook(const GSObject& reply);
+
+    CostumeBookRewards CostumeBookRewardTable;
+};

@@ -1,0 +1,73 @@
+#include "user/badges/InducingObject.h"
+
+#include "engine/Fields.h"
+#include "engine/PerRun.h"
+#include "engine/SceneObject.h"
+#include "game/character/player/CharacterManager.h"
+#include "ground/core/PerHero.h"
+
+#include <algorithm>
+#include <set>
+
+COMPONENT(InducingObject);
+
+static constexpr auto None = E_SHORTCUT_ORDER_TYPE::NONE;
+static PerRun<std::vector<Ref<InducingObject>>> objectList;
+
+/// What is raised. The account's badges come before a hero is chosen, and stay for the next one.
+static std::set<E_SHORTCUT_ORDER_TYPE>& curInducingTypeSet(E_SHORTCUT_ORDER_TYPE type) {
+    static PerAccount<std::set<E_SHORTCUT_ORDER_TYPE>> ofAccount;
+    static PerHero<std::set<E_SHORTCUT_ORDER_TYPE>> ofHero;
+    switch (type) {
+        using enum E_SHORTCUT_ORDER_TYPE;
+        case PET: case MAIL: case ACHIEVEMENT: case CONNECTREWARD: case RESTREWARD: case HOUSING: case DAILYMISSION:
+        case PACKAGE: case GUIDE_ACHIEVEMENT: case EVENT: case GROUP_PURCHASE: case BEAUTY_SHOP: case CASH_SHOP:
+            return ofAccount;
+        default: return ofHero;
+    }
+}
+
+void InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE type, bool on) {
+    if (type == None) return;
+    if (on) curInducingTypeSet(type).insert(type);
+    else curInducingTypeSet(type).erase(type);
+    for (const auto& badge : std::vector(*objectList))
+        if (badge && !badge->isActivationForced) badge->React(type, on);
+}
+
+bool InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE type) { return curInducingTypeSet(type).contains(type); }
+
+void InducingObject::React(E_SHORTCUT_ORDER_TYPE type, bool on) {
+    if (inducingType == None) Object().SetActive(IsAnyListedRaised());
+    else if (inducingType == type) Object().SetActive(on);
+}
+
+bool InducingObject::IsAnyListedRaised() const { return std::ranges::any_of(inducingTypes, IsNowInducing); }
+
+void InducingObject::SetInducingTypes(std::vector<E_SHORTCUT_ORDER_TYPE> types) {
+    inducingTypes = std::move(types);
+    if (isAdded && !isActivationForced) Object().SetActive(IsAnyListedRaised());
+}
+
+void InducingObject::ForceSetActive(bool value) {
+    isActivationForced = true;
+    Object().SetActive(value);
+}
+
+void InducingObject::NameFields(Fields& f) {
+    f("inducingType", inducingType);
+    f("inducingTypes", inducingTypes);
+}
+
+void InducingObject::OnStart() {
+    isAdded = true;
+    objectList->push_back(this);
+    Refresh();
+    CharacterManager::Instance()->OnUpdateCurrUCD.Add(this, &InducingObject::Refresh);
+}
+
+void InducingObject::Refresh() {
+    if (!isActivationForced) React(inducingType, IsNowInducing(inducingType));
+}
+
+void InducingObject::OnDestroy() { std::erase(*objectList, this); }

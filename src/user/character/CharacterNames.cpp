@@ -1,0 +1,28 @@
+#include "user/character/CharacterNames.h"
+
+#include "engine/Text.h"
+#include "game/tutorial/TutorialManager.h"
+#include "ground/data/tables/npcs/RandomCharNameDataManager.h"
+#include "ground/data/texts/CommonUtilWords.h"
+#include "ground/data/texts/RefusalTexts.h"
+#include "user/account/AccountDataManager.h"
+
+static constexpr int NoNameText = 260155, TooShortText = 262007;
+
+int CharacterNames::Refusal(const std::string& name) {
+    const bool hasOne = !AccountDataManager::Instance()->OwnCharterList().empty();
+    if (TutorialManager::Instance()->isPlayingMainTutorial() && hasOne) return 166029;
+    return Fault(name);
+}
+
+int CharacterNames::Fault(const std::string& name) {
+    if (name.empty()) return NoNameText;
+    if (name.find_first_of(" \n\t") != name.npos) return RefusalTexts::NameWithSpaces;
+    if (Text::Length(name) < 2) return TooShortText;
+    return CommonUtil::IsUsableName(name) ? 0 : RefusalTexts::BadWord;
+}
+
+std::string CharacterNames::Random() {
+    const RandomCharNameData* row = RandomCharNameDataManager::Instance()->GetRandCharName();
+    return row ? row->name : "";
+}

@@ -1,0 +1,48 @@
+#include "user/chat/ChattingBalloon.h"
+
+#include "engine/Pixels.h"
+#include "engine/Text.h"
+#include "engine/Tween.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/chat/ChatTypes.h"
+
+COMPONENT(ChattingBalloon);
+
+static constexpr int LongestText = 80; // in UTF-16 units: the chat has the rest
+static constexpr float Width = 180, Margin = 31.8871f, Grown = 1, Shrunk = 0.1f, GrowTime = 0.2f;
+
+void ChattingBalloon::NameFields(Fields& f) {
+    f("balloon", balloon);
+    f("balloonTail", balloonTail);
+    f("showMsg", showMsg);
+    f("body", body);
+}
+
+void ChattingBalloon::Init(E_CHAT_TYPE type, const std::string& msg, float time) {
+    body->SetActive(true); // texts out of sight aren't measured
+    showMsg->SetText(Text::Length(msg) > LongestText ? Text::First(msg, LongestText) + "..." : msg);
+    showMsg->ForceRebuild();
+    if (const ChatType& look = ChatType::Of(type); look.balloon) {
+        balloon->SetSprite(look.balloon);
+        balloonTail->SetSprite(look.balloonTail);
+    }
+    const float height = showMsg->GetTextMeshHeight() * PixelsPerUnit / balloon->Scale().y + Margin;
+    balloon->SetDimensions({Width, height});
+    balloonTail->SetDimensions({balloonTail->Dimensions().x, height});
+
+    const auto routines = CoroutineManager::Instance();
+    routines->RemoveAllCoroutines(this);
+    Tweens::KillOf(body.Get());
+    body->SetLocalScale({Shrunk, Shrunk, 1});
+    routines->AddCoroutine(this, Show(time));
+}
+
+Routine ChattingBalloon::Show(float time) {
+    Tweens::Scale(body, {Grown, Grown, 1}, GrowTime);
+    co_yield CoroutineManager::Wait(time);
+    Tweens::Scale(body, {Shrunk, Shrunk, 1}, GrowTime);
+    co_yield CoroutineManager::Wait(GrowTime);
+    body->SetActive(false);
+}

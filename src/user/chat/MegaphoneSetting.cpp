@@ -1,0 +1,16 @@
+#include "user/chat/MegaphoneSetting.h"
+
+#include "engine/Fields.h"
+
+void MegaphoneSetting::NameFields(Fields& f) {
+    f("doCoolSeparately", doCoolSeparately);
+    f("basicMegaphoneCoolTime", basicMegaphoneCoolTime);
+    f("luxuryMegaphoneCoolTime", luxuryMegaphoneCoolTime);
+}
+
+Ref<IMegaphoneSetting> MegaphoneSetting::GetNull() {
+    const auto setting = Resources::Create<MegaphoneSetting>();
+    setting->doCoolSeparately = true;
+    setting->basicMegaphoneCoolTime = setting->luxuryMegaphoneCoolTime = 60;
+    return setting;
+}

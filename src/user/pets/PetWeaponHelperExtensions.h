@@ -1,0 +1,44 @@
+#pragma once
+#include "ground/data/tables/pets/PetGameData.h"
+#include "user/items/CharacterItemInfo.h"
+
+/// Which weapons a pet goes with.
+namespace PetWeaponHelperExtensions {
+
+/// One without a first type goes with all.
+inline bool ContainWeaponType(const PetGameData& pet, WeaponType type) {
+    return pet.m_eWeaponType() == WeaponType::None || pet.m_eWeaponType() == type ||
+           (pet.m_eWeaponType_1() != WeaponType::None && pet.m_eWeaponType_1() == type);
+}
+
+/// Whether the worn weapon earns one of the pet's two bonuses.
+inline bool CanGainWeaponBonus(const PetGameData& pet, const CharacterItemInfo& worn) {
+    return worn.CanGainWeaponBonus(pet.m_eWeaponType()) ||
+           (pet.m_eWeaponType_1() != WeaponType::None && worn.CanGainWeaponBonus(pet.m_eWeaponType_1()));
+}
+
+inline bool HasMultiplyWeaponType(const PetGameData& pet) {
+    return pet.m_eWeaponType() != WeaponType::None && pet.m_eWeaponType_1() != WeaponType::None;
+}
+
+// The second type's where only that one is earned.
+inline bool EarnsOnlySecond(const PetGameData& pet, const CharacterItemInfo& worn) {
+    return CanGainWeaponBonus(pet, worn) && !worn.CanGainWeaponBonus(pet.m_eWeaponType());
+}
+inline int Get_weapon_type_add_dmg_power(const PetGameData& pet, const CharacterItemInfo& worn) {
+    return EarnsOnlySecond(pet, worn) ? pet.weapon_type_add_dmg_power_1 : pet.weapon_type_add_dmg_power;
+}
+inline std::string Get_WeaponBoundString(const PetGameData& pet, const CharacterItemInfo& worn) {
+    return EarnsOnlySecond(pet, worn) ? pet.m_strWeaponBonusString_1() : pet.m_strWeaponBonusString();
+}
+inline int Get_WeaponBoundPercent(const PetGameData& pet, const CharacterItemInfo& worn) {
+    return EarnsOnlySecond(pet, worn) ? pet.m_nWeaponBonusPercent_1() : pet.m_nWeaponBonusPercent();
+}
+
+/// The one that it attacks with, beside a master who wields that.
+inline WeaponType GetCandidateWeaponType(const PetGameData& pet, WeaponType charWeaponType) {
+    const bool takesSecond = charWeaponType != WeaponType::None && pet.m_eWeaponType_1() == charWeaponType;
+    return takesSecond ? charWeaponType : pet.m_eWeaponType();
+}
+
+} // namespace PetWeaponHelperExtensions

@@ -1,0 +1,132 @@
+#pragma once
+#include "user/goods/IOrvaneGoods.h"
+
+class GSObject;
+struct DCharPetEquip;
+struct ItemGameData;
+struct OptionGameData;
+struct PetGameData;
+struct SkillData;
+
+enum class PetHousingState : int { None, FurnitureUpgrade, HouseUpgrade, PlayingInHouse, UsedForOther };
+enum class E_SKILL_GRADE : int { BRONZE, SILVER, GOLD, RAINBOW, MAX };
+/// The server's forms of a pet: bytes that end in the trade flag, keys as in DCharPetEquip, bytes and a keyed flag.
+enum class E_PETDATA_INIT_TYPE : int { ReadByte, ReadKey, ReadMix };
+
+/// A pet that someone owns, held by std::shared_ptr. The members are what the server tells. All else is worked out from
+/// them and the tables when it is asked for, so nothing needs refreshing after a change. A pet whose id the table lacks
+/// has no name, level 0 and no damage of its own.
+class UserPetData final : public IOrvaneGoods {
+public:
+    UserPetData() = default;
+    UserPetData(int equipCid, const DCharPetEquip& record);
+    UserPetData(int equipCid, int petId, int64_t seq = 0, uint8_t skillGrade = 0, uint8_t tradeFlag = 0);
+    UserPetData(int equipCid, const PetGameData& kind);
+    UserPetData(int equipCid, uint8_t equipIndex, const PetGameData& kind);
+    UserPetData(const PetGameData& kind, const UserPetData& source); // the source, evolved
+    /// A record that is short or of wrong types throws, here and below, and changes nothing.
+    UserPetData(const GSObject& record, E_PETDATA_INIT_TYPE form);
+    void SetUserPetData(const GSObject& exchangeRecord);
+    /// Takes over all but the level exp, the equip position, the lock and what concerns the house.
+    void SetPetData(const UserPetData& source);
+    /// Not new, not placed in the house, and without bonus skill levels.
+    std::shared_ptr<UserPetData> Clone() const;
+
+    int64_t m_nSeq = 0;
+    int m_nId = 0;
+    uint8_t m_nAttrStone = 0;
+    uint8_t tradeFlag = 0;
+    bool IsNew = false;
+    int pet_enchant_count = 0, awaken_skill_id = 0;
+
+    const PetGameData* m_PetData() const;
+    bool canTrade() const; // flagged, and of a kind that the market lists
+    /// Becomes the kind that it evolves into; false if there is none.
+    bool UpgradePet();
+    /// Kept on the device, and read from there once. Setting no value has it read anew.
+    bool IsLocked() const;
+    void SetLocked(std::optional<bool> locked);
+
+    // Level and strength.
+
+    int16_t m_nLevelExp = 0;
+    int m_nLevel() const;
+    float m_fLevelExpPercent() const; // 0 to 1
+    int m_nMaxLevel() const;
+    int GetSuperLevelUp() const; // how often it was transcended
+    int m_nTransendenceCount() const;
+    int m_nDamage() const;
+    int m_nTotalDamage() const { return m_nDamage() + m_nItemAttackValue; }
+    int m_nMagicDefence() const;
+    std::string GetDefaultAttackString(bool bShowAddedStat) const; // "450(+340)", the bracket in green
+
+    // Its weapon.
+
+    int16_t m_nItemId = 0; // 0 is none
+    int16_t m_nItemAttackValue = 0, m_nItemOptionIndex = 0;
+    uint8_t m_nItemOptionValue = 0;
+    const ItemGameData* m_EquipItem() const;
+    const OptionGameData* m_EquipItem_Option() const;
+
+    // Its skill; each level is a record of its own.
+
+    int16_t m_nSkillId = 0, m_nExp_Skill = 0;
+    uint8_t m_nSkillGrade = 0;
+    int m_nPlusSkillLevel = 0; // from the options of the character that has it
+    const SkillData* m_SkillData() const;
+    const SkillData* m_BaseSkillData() const;
+    std::string GetUserPetSkillName() const;
+    std::string GetUserPetSkillDesc() const;
+    int m_nSkillLevel() const;
+    float m_fSkillExpPercent() const; // 0 to 1
+    E_SKILL_GRADE m_eSkillGrade() const;
+    void ResetPlusSkillLevel() { m_nPlusSkillLevel = 0; }
+    void AddPlusSkillLevel(int levels) { m_nPlusSkillLevel += levels; }
+    bool isSkillEnhanced() const { return m_nPlusSkillLevel > 0; }
+    int m_nFinalSkillLevel() const { return m_nSkillLevel() + m_nPlusSkillLevel; }
+    std::string m_strFinalSkillLevel() const; // "+3", in green with a bonus
+    int m_nDefaultSkillDamage() const;
+    int m_nBaseSkillDamage() const;
+    int m_nGradeBonus_SkillDamage() const;
+    int m_nLevelBonus_SkillDamage() const { return m_nDefaultSkillDamage() - m_nBaseSkillDamage(); }
+    int m_nFinalSkillDamage() const { return m_nDefaultSkillDamage() + m_nGradeBonus_SkillDamage(); }
+    int m_nSkillDamage() const { return m_nFinalSkillDamage(); }
+
+    // Where it is.
+
+    int m_nEquipCid = 0;
+    uint8_t m_nEquipIndex = 0; // 1 to 3
+    bool IsEquipped() const { return m_nEquipCid > 0; }
+    void Equip(uint8_t position, int cid) {
+        m_nEquipIndex = position;
+        m_nEquipCid = cid;
+    }
+    void Equip(int cid) { m_nEquipCid = cid; }
+    void UnEquip() { Equip(0, 0); }
+
+    int m_nHousingState = 0; // the server's marker
+    int m_HousingPlacedFloor = -1;
+    bool IsUsedForHousing() const { return m_nHousingState != 0; }
+    bool IsPlacedInHouse() const { return m_HousingPlacedFloor != -1; }
+    PetHousingState m_eHousingState() const;
+    void SetHousingState(PetHousingState state); // UsedForOther changes nothing
+    void SetHousingState(int marker) { m_nHousingState = marker; }
+
+    // As goods.
+
+    E_GIFT_TYPE GetOrvaneGoodsType() const override { return E_GIFT_TYPE::PET; }
+    std::optional<GiftData> ToGiftData() const override { return GiftData(E_GIFT_TYPE::PET, m_nId, 1); }
+    std::string GetLog() const override;
+    void OnGain(bool isNew) override;
+    int64_t GetSequence() const override { return m_nSeq; }
+    std::string GetName() const override;
+    int GetIcon() const override;
+    int CompareTo(const IOrvaneGoods* other) const override; // the higher grade first, then the lower serial
+    Goods CreateGachaEffect() override;
+    Goods SetNewIcon(bool showNewIcon) override;
+
+private:
+    void BecomeKind(const PetGameData& kind);
+    int AtLevel(int first, int last) const;
+    mutable std::optional<bool> isLocked;
+};

@@ -1,0 +1,24 @@
+#pragma once
+#include "user/services/SocialNetworkInfo.h"
+
+/// The game's own account: an e-mail address and a password, which the authentication server checks.
+class EmailSN : public SocialNetworkInfo {
+public:
+    using SocialNetworkInfo::SocialNetworkInfo;
+
+    bool isAuthenticated() const { return !config.credential.key.empty() && !config.credential.secret.empty(); }
+    /// Asks the player for the passwords; nothing is reported if he cancels. An empty message has been shown already.
+    void RequestChangePassword(Result callback);
+
+    void Init(Result callback) override;
+    void RequestLogin(Result) override {}
+    void RequestLink(Result callback) override;
+    void RequestLogout() override {}
+    void SignAuth(SocketInfo& socket, GSObject& message) override;
+    void OpenAchievementUI() override;
+    void CheckAchievementProgress(const std::vector<std::pair<int, std::string>>&, int) override;
+
+private:
+    void ChangePassword(const std::string& account, const std::string& password, const std::string& newPassword,
+                        const Result& callback);
+};

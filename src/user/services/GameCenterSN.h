@@ -1,0 +1,43 @@
+#pragma once
+#include "user/services/SocialNetworkInfo.h"
+
+/// An account of the game center, which this phone doesn't have: Init refuses. The rest is what its events lead to.
+class GameCenterSN : public SocialNetworkInfo {
+public:
+    using SocialNetworkInfo::SocialNetworkInfo;
+
+    // The signature that proves who the player is.
+    std::string publicKeyURL, signatureData, salt, timestamp;
+    std::string userID, accountName; // never known here
+    bool IsAuthenticated() const { return false; }
+
+    void Init(Result callback) override;
+    void RequestLogin(Result callback) override; // a second one, while the first is under way, isn't answered
+    void RequestLink(Result callback) override;
+    void RequestLogout() override;
+    void SavePrefs() override;
+    void SignAuth(SocketInfo& socket, GSObject& message) override;
+    void OpenAchievementUI() override {}
+    void CheckAchievementProgress(const std::vector<std::pair<int, std::string>>&, int) override {}
+    void InitializeAchievement();
+
+    // The center's events.
+    void OnPlayerAuthenticated();
+    void OnAuthenticationFailed(const std::string& error);
+    void OnSignatureSuccess();
+    void OnSignatureFailed(const std::string& error);
+    void OnPlayerLoggedOut() {
+        IsSignatured = false;
+        IsPlayerLoggedOut = true;
+    }
+    void OnGameCenterDisabled() {
+        IsSignatured = false;
+        isGameCenterDisabled = true;
+    }
+
+private:
+    void Answer(bool success, const std::string& message);
+    Result onRequestLoginCompleteCallback;
+    bool IsLoginRequesting = false, IsSignaturing = false, IsSignatured = false;
+    bool IsPlayerLoggedOut = false, isGameCenterDisabled = false;
+};

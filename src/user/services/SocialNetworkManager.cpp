@@ -1,0 +1,202 @@
+#include "user/services/SocialNetworkManager.h"
+
+#include "engine/Observable.h"
+#include "engine/device/Preferences.h"
+#include "game/hud/NotificationUI.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/ValueSets.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/RefusalTexts.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/SignInServices.h"
+#include "user/services/EmailSN.h"
+#include "user/services/FaceBookSN.h"
+#include "user/services/GameCenterSN.h"
+#include "user/services/GooglePlaySN.h"
+#include "user/services/LineSN.h"
+#include "user/services/PW.h"
+#include "user/services/PollworthSN.h"
+#include "user/services/TwitterSN.h"
+
+static constexpr int AccountLinkedText = 262027;
+
+// By the place of their digit, from the left of nine.
+static constexpr ePlatformType kindAt[] = {
+    ePlatformType::TWITTER,     ePlatformType::NONE,      ePlatformType::EMAIL, ePlatformType::GAME_CENTER,
+    ePlatformType::GOOGLE_PLAY, ePlatformType::FACE_BOOK, ePlatformType::LINE};
+
+int SocialNetworkUtils::SeralizeSdkList(const std::vector<ePlatformType>& types) {
+    int number = 0, digit = 100'000'000;
+    for (const ePlatformType kind : kindAt) {
+        if (kind != ePlatformType::NONE) number += digit * static_cast<int>(std::ranges::count(types, kind));
+        digit /= 10;
+    }
+    return number;
+}
+
+std::vector<ePlatformType> SocialNetworkUtils::DeserializeSdkList(int number) {
+    const std::string digits = Format("{0:D9}", number);
+    std::vector<ePlatformType> types;
+    for (size_t i = 0; i < std::size(kindAt); i++)
+        if (digits[i] == '1' && kindAt[i] != ePlatformType::NONE) types.push_back(kindAt[i]);
+    return types;
+}
+
+namespace SocialNetworkManager {
+namespace {
+
+/// All from one Init to the next; late answers end with it.
+struct Registry : Mortal {
+    std::vector<Provider> registered, starting;
+};
+PerRun<std::shared_ptr<Registry>> current;
+
+Registry& TheRegistry() {
+    if (!*current) *current = std::make_shared<Registry>();
+    return **current;
+}
+
+Provider* FindProvider(ePlatformType type) {
+    for (Provider& each : TheRegistry().registered)
+        if (each->config.type == type) return &each;
+    return nullptr;
+}
+
+Provider Create(const SocialNetworkConfiguration& config) {
+    switch (config.type) {
+    case ePlatformType::LINE: return std::make_shared<LineSN>(config);
+    case ePlatformType::FACE_BOOK: return std::make_shared<FaceBookSN>(config);
+    case ePlatformType::GOOGLE_PLAY: return std::make_shared<GooglePlaySN>(config);
+    case ePlatformType::GAME_CENTER: return std::make_shared<GameCenterSN>(config);
+    case ePlatformType::EMAIL: return std::make_shared<EmailSN>(config);
+    case ePlatformType::POLL_WORTH: return std::make_shared<PollworthSN>(config);
+    case ePlatformType::TWITTER: return std::make_shared<TwitterSN>(config);
+    default: return nullptr;
+    }
+}
+
+SocialNetworkConfiguration Saved(ePlatformType type, bool initializeWithoutLogin) {
+    return {.type = type, .credential = SavedCredentials::GetSavedPrefs(type),
+            .initializeWithoutLogin = initializeWithoutLogin, .silentMode = true};
+}
+
+} // namespace
+
+int userIdx() { return Preferences::GetInt("USER_SN_IDX"); }
+
+void SetuserIdx(int index) {
+    Preferences::SetInt("USER_SN_IDX", index);
+    Preferences::Save();
+}
+
+std::vector<ePlatformType> userSocialNetworks() { return SocialNetworkUtils::DeserializeSdkList(userIdx()); }
+
+void Init(bool clear) {
+    const std::vector<Provider> leaving = GetSocialNetworks();
+    if (!TheRegistry().starting.empty()) *NetworkManager::IsHighPriorityResponseTime = false; // nobody waits any more
+    *current = nullptr;
+    if (clear) SetuserIdx(0);
+    for (const Provider& each : leaving) {
+        each->RequestLogout();
+        if (clear) each->ClearPrefs();
+    }
+    if (clear) SavedCredentials::ClearAll(); // of those that aren't registered too
+}
+
+void AddSocialNetwork(const SocialNetworkConfiguration& config, OnAdded onComplete) {
+    *NetworkManager::IsHighPriorityResponseTime = false;
+    if (!onComplete) onComplete = [](auto&&...) {};
+    if (const Provider* known = FindProvider(config.type))
+        return onComplete(true, TextOf(config.type) + " is already exist", Provider(*known));
+
+    *NetworkManager::IsHighPriorityResponseTime = true;
+    const Provider made = Create(config);
+    if (!made)
+        return NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT,
+                                                              cText::GetText(RefusalTexts::NoSuchSignIn));
+    // Who asks again no longer waits for the earlier one.
+    std::erase_if(TheRegistry().starting, [&](const Provider& each) { return each->config.type == config.type; });
+    TheRegistry().starting.push_back(made);
+    made->Init(
+        Bound(&TheRegistry(), [weak = std::weak_ptr(made), onComplete](bool success, const std::string& message) {
+            const Provider provider = weak.lock();
+            if (!std::erase(TheRegistry().starting, provider)) return;
+            *NetworkManager::IsHighPriorityResponseTime = false;
+            if (success) {
+                if (Provider* earlier = FindProvider(provider->config.type)) *earlier = provider;
+                else TheRegistry().registered.push_back(provider);
+            }
+            onComplete(success, message, provider);
+        }));
+}
+
+bool IsSigningIn() { return !TheRegistry().starting.empty(); }
+
+void LinkSocialNetwork(ePlatformType targetPlatform, std::string credentialKey, std::string credentialSecret,
+                       OnAdded onComplete) {
+    const auto added = [=](bool success, const std::string& message, const Provider& provider) {
+        if (success) {
+            std::vector<ePlatformType> linked = userSocialNetworks();
+            if (!std::ranges::count(linked, targetPlatform)) linked.push_back(targetPlatform);
+            SetuserIdx(SocialNetworkUtils::SeralizeSdkList(linked));
+            if (const auto notices = NotificationUI::OfField())
+                notices->AddNotification({NotificationType::BASIC, 0, 2, cText::GetText(AccountLinkedText), "", {}});
+        } else if (!message.empty()) {
+            NetworkManager::Instance()->Execute_ErrorPopup(message, {}, {});
+        }
+        if (onComplete) onComplete(success, message, provider);
+    };
+    AddSocialNetwork({targetPlatform, {std::move(credentialKey), std::move(credentialSecret)}, true}, added);
+}
+
+Provider GetSocialNetwork(ePlatformType type) {
+    if (!std::ranges::count(userSocialNetworks(), type))
+        return Debugs::LogErrorFormat("ERROR : Is trying to get unknown platformtype. {0}", type), nullptr;
+    if (const Provider* provider = FindProvider(type)) return *provider;
+    return Debugs::LogErrorFormat("ERROR : Is trying to get unauthenticated platformtype. {0}", type), nullptr;
+}
+
+std::vector<Provider> GetSocialNetworks() { return TheRegistry().registered; }
+
+void SetAllPrefs(int newIdx) {
+    SetuserIdx(newIdx);
+    for (const ePlatformType type : userSocialNetworks()) AddSocialNetwork(Saved(type, false), {});
+}
+
+void SetAllPrefs(int newIdx, std::function<void(const std::vector<Restored>&)> onComplete) {
+    SetuserIdx(newIdx);
+    std::vector<Observable<Restored>> sources;
+    for (const ePlatformType type : userSocialNetworks())
+        sources.emplace_back([config = Saved(type, true)](const Observer<Restored>& out) {
+            AddSocialNetwork(config,
+                             [out, type = config.type](bool success, const std::string& message, const Provider&) {
+                                 out.Next({success, message, type});
+                                 out.Complete();
+                             });
+        });
+    if (sources.empty()) return onComplete({{true, "", ePlatformType::NONE}});
+    constexpr float patience = 10; // the title waits for this
+    WhenAll(std::move(sources))
+        .TimeOut(patience)
+        .Subscribe(&TheRegistry(), onComplete, [onComplete](const Failure& failure) {
+            Debugs::LogError(failure.Message());
+            onComplete({{false, failure.Message(), ePlatformType::NONE}});
+        });
+}
+
+// What the connection asks.
+
+static const bool signsOut = SignOutOfProviders.Is([](bool forget) {
+    if (forget && Project::IsPublisherEdition()) PW::Logout();
+    else Init(forget);
+});
+static const bool restores = RestoreProviders.Is([](int linked, std::function<void()> onDone) {
+    SetAllPrefs(linked == -1 ? userIdx() : linked, [onDone](const auto&) { onDone(); });
+});
+static const bool signs = SignWithProviders.Is([](SocketInfo& socket, GSObject& request) {
+    for (const Provider& each : GetSocialNetworks()) each->SignAuth(socket, request);
+});
+
+} // namespace SocialNetworkManager

@@ -1,0 +1,85 @@
+#pragma once
+#include "engine/DataAsset.h"
+#include "user/services/AttributionService.h"
+#include "user/services/TrackedEvents.h"
+
+#include <vector>
+
+/// What the attribution service calls each event. An empty token sends nothing; of two rows for one thing the first
+/// counts.
+struct AdjustSetting {
+    struct EventToken {
+        InAppEventType EventType{};
+        std::string Token;
+        bool OneTimeEvent = false;
+        void NameFields(Fields& f);
+    };
+    struct QuestEventToken {
+        int QuestID = 0;
+        std::string AcceptToken, CompleteToken;
+        void NameFields(Fields& f);
+    };
+    struct TutorialEventToken {
+        eTutorialStep Step{};
+        std::string Token, CompleteToken;
+        void NameFields(Fields& f);
+    };
+    struct LevelUpEventToken {
+        int Level = 0;
+        std::string Token;
+        void NameFields(Fields& f);
+    };
+    /// Of the quest that leads into one dungeon for parties.
+    struct DeathDragonEventToken {
+        int QuestId = 0;
+        std::string PopupClickToken, EnterDungeonToken, DefeatInvokeToken, RewardToken, TalkInvokeToken,
+            EnterWorldZoneToken;
+        void NameFields(Fields& f);
+    };
+    struct BattleTutorialEventToken {
+        BattleTutorialEvenType EventType{};
+        std::string Token;
+        void NameFields(Fields& f);
+    };
+    struct MultiDungeonEventToken {
+        int DungeonId = 0;
+        std::string StartToken, CompleteToken;
+        void NameFields(Fields& f);
+    };
+    struct LocalDungeonEventToken {
+        int16_t FloorSeq = 0;
+        std::string StartToken, CompleteToken;
+        void NameFields(Fields& f);
+    };
+    struct CashShopEventToken {
+        int CashShopId = 0;
+        std::string Token;
+        void NameFields(Fields& f);
+    };
+
+    std::string AppToken;
+    AttributionService::Environment Environment{}; // of live builds; all others use the sandbox
+    AttributionService::AppSecret AppSecret;
+    std::vector<EventToken> EventTokens;
+    std::vector<QuestEventToken> QuestEventTokens;
+    bool QuestEventOneTimeTrack = false;
+    std::vector<TutorialEventToken> TutorialEventTokens;
+    std::vector<LevelUpEventToken> LevelUpEventTokens;
+    DeathDragonEventToken DeathDragonToken;
+    bool LevelupEventOneTimeTrack = false;
+    std::vector<BattleTutorialEventToken> BattleTutorialEventTokens;
+    std::vector<MultiDungeonEventToken> MultiDungeonEventTokens;
+    std::vector<LocalDungeonEventToken> LocalDungeonEventTokens;
+    std::vector<CashShopEventToken> CashShopEventTokens;
+    void NameFields(Fields& f);
+    /// Takes the blanks off the tokens of events, quests, steps and levels.
+    void Trim();
+};
+
+/// Which tracking service the edition reports to.
+class TrackerSetting : public DataAsset {
+public:
+    InAppTrackerType InAppTracker{};
+    AdjustSetting Adjust;
+    void NameFields(Fields& f) override;
+};

@@ -1,0 +1,35 @@
+#pragma once
+#include "user/slots/ISlotShowableData.h"
+
+class UserPetData;
+
+/// A pet in a slot, without marks and effects. The pet must have its row of the table.
+class UserPetProfileSlot : public ISlotShowableData {
+public:
+    UserPetProfileSlot(std::shared_ptr<UserPetData> petData, bool showLV) : petData(petData), showLV(showLV) {}
+
+    std::optional<std::string> GetBackgroundStyle() const override;
+    std::string GetGradeStyle() const override;
+    Icon<int> GetIconStyle() const override;
+    TextStyle GetLowerLeftTextStyle() const override;
+    TextStyle GetLowerRightTextStyle() const override; // its skill's level
+
+protected:
+    std::shared_ptr<UserPetData> petData;
+    bool showLV;
+};
+
+/// The same with all of them.
+class UserPetSlot : public UserPetProfileSlot {
+public:
+    explicit UserPetSlot(std::shared_ptr<UserPetData> petData) : UserPetProfileSlot(std::move(petData), true) {}
+    const std::shared_ptr<UserPetData>& PetData() const { return petData; }
+
+    E_OUTLINE_OPTION GetFXOutlineStyle() const override;
+    bool NeedEffect() const override;
+    TextStyle GetCenterTextStyle() const override;
+    bool ShowDeco_Lock() const override;
+    bool ShowDeco_Equiped() const override;
+};
+
+class IconGradeLevelPet : public ISlotShowableData {};

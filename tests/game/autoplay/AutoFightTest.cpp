@@ -1,0 +1,264 @@
+#include "engine/Fields.h"
+#include "game/GameConfig.h"
+#include "game/autoplay/PlayerAutoSettings.h"
+#include "game/character/combat/attacks/PlayerAttackData.h"
+#include "game/character/combat/attacks/PlayerBaseAttack.h"
+#include "game/character/combat/hits/CombatPacketData.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/monster/body/MonsterHealth.h"
+#include "game/world/MapSetting.h"
+#include "ground/core/settings/UserGameSettings.h"
+#include "tests/game/autoplay/AutoWorld.h"
+
+using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::IsSupersetOf, testing::Values,
+    testing::WithParamInterface;
+
+class AutoFightTest : public AutoWorld {
+protected:
+    static constexpr int Strike = 3, Cry = 4, Basic = -1; // the slots of a new character's skills
+
+    void EnterMeadow(uint8_t job = 1) {
+        Enter({.job = job, .level = 10, .map = Meadow, .x = 880, .y = 784});
+        Wait(3); // until the monsters can be hit
+        PlayerBaseAttack& attack = *Me().playerAttack;
+        for (auto* began : {&attack.OnPlayerAttackStart, &attack.OnPlayerAttackContinue})
+            began->Add(nullptr, [this, &attack](const auto& begun) {
+                used.push_back(begun == attack.SkillAt(Strike) ? Strike : begun == attack.SkillAt(Cry) ? Cry : Basic);
+            });
+    }
+    static SkillAutoSetting& Setting(int slot) {
+        return (*PlayerAutoSettings::Instance()->m_CurrAutoSetting)->m_AutoSettingList[slot];
+    }
+    static void FillEnergy() {
+        Me().playerHealth->SetMP(1000);
+        Me().playerHealth->SetFP(1000);
+    }
+    static void SetLife(float part) {
+        Me().playerHealth->SetHP(static_cast<int>(part * static_cast<float>(Me().playerHealth->MaxHP())));
+    }
+    int FirstAttack(const std::function<void()>& onceStarted = [] {}) {
+        used.clear();
+        FillEnergy();
+        Auto().StartAutoFight(Slime);
+        onceStarted();
+        EXPECT_TRUE(PlayUntil(15, [&] { return !used.empty(); })) << Where();
+        Auto().StopAuto();
+        PlayUntil(5, [] { return !Me().CharacterState().isAttacking; });
+        return used.empty() ? -2 : used.front();
+    }
+    bool KillsMore(int count) {
+        const auto all = [] { return Kills(Slime) + Kills(Bee); };
+        return PlayUntil(30, [&, goal = all() + count] { return all() >= goal; });
+    }
+    std::vector<int> used;
+};
+
+TEST_F(AutoFightTest, TheButtonStartsAHuntOverThePlatformsAndStopsIt) {
+    EnterMeadow();
+    EXPECT_EQ(Read("autoButton"), "AUTO");
+    Tap("autoButton");
+    EXPECT_EQ(Button().AutoType(), AUTO_TYPE::HUNTING);
+    ASSERT_TRUE(PlayUntil(30, [] { return Kills(Slime) >= 1 && Auto().State() == State::MapMoving_KeyRun; }));
+    Picture("auto_hunt", {"NotificationBox", "AlertUI"}); // they slide in
+    std::set<int> foughtOn;
+    Me().playerAttack->OnPlayerAttackStart.Add(nullptr,
+                                               [&](auto) { foughtOn.insert(Me().CharacterState().nextATRLine()); });
+    EXPECT_TRUE(PlayUntil(120, [&] { return Kills(Slime) + Kills(Bee) >= 8 && foughtOn.size() >= 2; })) << Where();
+
+    Tap("autoButton");
+    Wait(2);
+    EXPECT_FALSE(Button().IsAutoMode());
+    const MapCell stopped = Tile();
+    used.clear();
+    Wait(3);
+    EXPECT_EQ(Tile(), stopped);
+    EXPECT_THAT(used, IsEmpty());
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(AutoFightTest, SkillsGoByPriorityThenByLifeAndATappedOneGoesFirst) {
+    UserGameSettings::SetAllowAutoPotion(0);
+    EnterMeadow();
+    Setting(Strike).SetHpCondition(2);
+    Setting(Cry).SetHpCondition(2);
+    EXPECT_EQ(FirstAttack(), Basic);
+    EXPECT_EQ(FirstAttack([] {
+                  Auto().EnqueueSkillInput(Cry);
+                  Auto().EnqueueSkillInput(Cry);
+              }),
+              Basic);
+    EXPECT_EQ(FirstAttack([] { UIInputManager::Instance()->skillButton[Strike].OnDown(); }), Strike);
+    EXPECT_EQ(FirstAttack([] { Auto().EnqueueSkillInput(Strike); }), Basic) << "it is cooling down";
+
+    Me().playerAttack->SetCooltime(Strike, 0);
+    Setting(Cry).SetPriority(1);
+    EXPECT_EQ(FirstAttack([] { SetLife(0.55f); }), Cry);
+    EXPECT_EQ(FirstAttack([] { SetLife(0.55f); }), Strike);
+}
+
+TEST_F(AutoFightTest, TheHuntKeepsToWhatTheHeroCanBeat) {
+    Enter({.level = 7, .map = Woods, .x = 4810, .y = 784}); // among monsters of level 13
+    Wait(3);
+    int strongest = 0;
+    Auto().StartAutoFight(-1);
+    PlayUntil(10, [&] {
+        if (const auto& target = Auto().Target()) strongest = std::max(strongest, target->monsterDatas.level());
+        return false;
+    });
+    EXPECT_GT(strongest, 0);
+    EXPECT_LT(strongest, 13);
+}
+
+TEST_F(AutoFightTest, AMonsterThatTakesNoHitIsLeftAloneUntilTheNextStart) {
+    EnterMeadow();
+    const auto monsters = MonsterSpawnManager::Instance();
+    for (const auto& each : monsters->GetMonsterAIList())
+        if (each->monsterKey() == 1000) {
+            each->StopUpdate = true;
+            each->monsterHealth->SetEnabled(false);
+        } else monsters->ClearMonster(each);
+    for (int start = 0; start < 2; start++) {
+        used.clear();
+        EXPECT_TRUE(Auto().StartAutoFight(-1));
+        ASSERT_TRUE(PlayUntil(15, [&] { return !used.empty(); })) << Where();
+        EXPECT_FALSE(Ends(7.5));
+        EXPECT_TRUE(Ends(1.5));
+        EXPECT_THAT(std::exchange(errors, {}), ElementsAre("StartAutoFight 현재 맵(102)에서 몬스터(-1) 찾기 에러!! "));
+    }
+}
+
+TEST_F(AutoFightTest, AStrangersMonsterIsLeftToThem) {
+    EnterMeadow();
+    FieldBot isa(server, {.name = "Isa", .map = Meadow});
+    Wait(0.5);
+    Auto().StartAutoFight(Slime);
+    Step(0.05);
+    const auto first = Auto().Target();
+    first->aggro.AddAggro(*first, isa.cid);
+    EXPECT_TRUE(PlayUntil(2, [&] { return Auto().Target() != first; })) << Where();
+}
+
+TEST_F(AutoFightTest, WhoComesWhereOthersFightThemAllWaitsForOne) {
+    EnterMeadow();
+    std::optional<FieldBot> isa(std::in_place, server, Hero{.name = "Isa", .map = Meadow});
+    Wait(0.5);
+    const auto isOverwhelmed = [&] {
+        for (const auto& each : MonsterSpawnManager::Instance()->GetMonsterAIList())
+            if (each->monsterDatas.monsterID() == Slime) each->aggro.AddAggro(*each, isa->cid);
+        return false;
+    };
+    isOverwhelmed();
+    Auto().StartAutoMove(std::make_shared<MapNodeMobLeap>(Meadow, Slime), AUTO_TYPE::QUEST);
+    PlayUntil(13, isOverwhelmed);
+    EXPECT_THAT(errors, IsEmpty());
+    EXPECT_EQ(Kills(Slime), 0);
+    isa.reset();
+    EXPECT_TRUE(PlayUntil(40, [] { return Kills(Slime) > 0; })) << Where();
+}
+
+TEST_F(AutoFightTest, PotionsAreDrunkAsTheOptionSays) {
+    EnterMeadow();
+    const auto& drinks = Watch(Protocol::REQUEST_CONSUME_HP_ITEM);
+    UserGameSettings::_AutoPotionPercent() = 50;
+    const struct {
+        int option;
+        bool hunts;
+        float life;
+        size_t drinks;
+    } cases[] = {{0, true, 0.4f, 0}, {1, false, 0.4f, 0}, {2, false, 0.6f, 0}, {1, true, 0.4f, 1}, {2, false, 0.4f, 1}};
+    for (const auto& each : cases) {
+        const size_t before = drinks.size();
+        UserGameSettings::SetAllowAutoPotion(each.option);
+        OnServer([](::User& user) { PlayedBy(user).hp = 10; });
+        SetLife(each.life);
+        if (each.hunts) Auto().StartAutoFight(-1);
+        Wait(0.3);
+        EXPECT_EQ(drinks.size() - before, each.drinks) << each.option << " at " << each.life;
+        Auto().StopAuto();
+        UserGameSettings::SetAllowAutoPotion(0);
+        Wait(each.drinks * 5.1);
+    }
+}
+
+TEST_F(AutoFightTest, AnotherMapOrDeathEndsTheHunt) {
+    EnterMeadow();
+    Auto().StartAutoFight(-1);
+    Wait(0.2);
+    Me().CharacterState().isDying = true;
+    Step(0.05);
+    Me().CharacterState().isDying = false;
+    EXPECT_FALSE(Button().IsAutoMode());
+
+    Auto().StartAutoFight(-1);
+    Wait(0.2);
+    World().OnStartMapChange();
+    EXPECT_FALSE(Button().IsAutoMode());
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("캐릭터가 사망"), HasSubstr("MapChange Start")));
+}
+
+TEST_F(AutoFightTest, AMapMayForbidWalkingAndHunting) {
+    EnterMeadow();
+    const auto forbid = [](const char* list) {
+        FromJson(dynamic_cast<MapSetting&>(*CustomConfig::MapSetting()), Json::Map{{list, Json::List{Meadow}}}, "maps");
+    };
+    forbid("mapIndexToIgnoreAutoAttack");
+    Tap("autoButton");
+    WaitFor(262514);
+    EXPECT_FALSE(Button().IsAutoMode());
+    forbid("mapIndexToIgnoreAutoMove");
+    EXPECT_FALSE(Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town), AUTO_TYPE::QUEST));
+    WaitFor(262513);
+    EXPECT_FALSE(Button().IsAutoMode());
+}
+
+TEST_F(AutoFightTest, WithoutAWeaponThereIsOnlyANotice) {
+    Enter({.level = 10, .map = Meadow, .more = [](::User&, OwnedCharacter& character) { character.items.clear(); }});
+    Tap("autoButton");
+    WaitFor("Equip a weapon to attack.");
+    EXPECT_FALSE(Button().IsAutoMode());
+    EXPECT_EQ(Auto().State(), State::None);
+}
+
+TEST_F(AutoFightTest, AHuntOutlastsThePadAndTheMenuButNotARejoin) {
+    EnterMeadow();
+    Tap("autoButton");
+    Wait(0.5);
+    Drag("PadArea", {-50, 0});
+    EXPECT_TRUE(KillsMore(1)) << Where();
+    Tap("Menu");
+    EXPECT_TRUE(KillsMore(1)) << Where();
+    Back();
+
+    LoseConnection();
+    UntilPlaying(Meadow);
+    Wait(1);
+    EXPECT_EQ(std::pair(Button().IsAutoMode(), Auto().State()), std::pair(false, State::None));
+    Tap("autoButton");
+    EXPECT_TRUE(KillsMore(1)) << Where();
+}
+
+TEST_F(AutoFightTest, OnlyARaidBossIsAvoided) {
+    Enter({.job = 3, .level = 40, .map = Woods, .x = 4300, .y = 784});
+    Wait(3);
+    const auto king = MonsterSpawnManager::Instance()->GetMonsterAI(24000);
+    const int kind = king->monsterDatas.monsterID();
+    UserGameSettings::SetAllowAvoidBoss(true);
+    MonsterAIType& type = king->monsterDatas.monsterSpawnData->monsterAIType;
+    ASSERT_EQ(type, MonsterAIType::FIELD_RAID_BOSS);
+    EXPECT_FALSE(Auto().StartAutoFight(kind));
+
+    type = MonsterAIType::FIELD_SPAWN_BOSS;
+    ASSERT_TRUE(Auto().StartAutoFight(kind));
+    EXPECT_TRUE(PlayUntil(60, [&] { return king->monsterHealth->HpPercent() < 0.9f; })) << Where();
+}
+
+class EveryWeaponTest : public AutoFightTest, public WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(ByJob, EveryWeaponTest, Values(2, 3, 4, 6, 8, 10, 12));
+
+TEST_P(EveryWeaponTest, HuntsWithSkillsAndBasicAttacks) {
+    EnterMeadow(static_cast<uint8_t>(GetParam()));
+    Tap("autoButton");
+    EXPECT_TRUE(KillsMore(4)) << Where();
+    EXPECT_TRUE(PlayUntil(60, [&] { return testing::Matches(IsSupersetOf({Basic, Strike}))(used); })) << Where();
+}

@@ -1,0 +1,179 @@
+#include "game/character/combat/hits/AttackDamageManager.h"
+#include "game/character/player/stats/ACharacterStats.h"
+#include "game/skills/SkillTreeManager.h"
+#include "tests/game/character/combat/Sparring.h"
+
+using testing::AllOf, testing::ElementsAre, testing::FieldsAre, testing::FloatEq, testing::Ge, testing::IsEmpty,
+    testing::Le, testing::Lt;
+
+// A step of the sword lasts 0.5 s. It lands at 0.2; the next may follow from 0.35, a skill from 0.4.
+class AttackTest : public Sparring {
+protected:
+    AttackTest() {
+        Enter();
+        Arms().SetChargeSkill(nullptr);
+    }
+    static int Energy() { return Me().playerHealth->GetCurrentEnergy(); }
+};
+
+TEST_F(AttackTest, AHeldButtonGoesRoundTheComboAndAPauseStartsItAnew) {
+    Button(true, 1.3);
+    Button(false, 1);
+    EXPECT_THAT(SentSkills(), ElementsAre(112, 113, 114, 112));
+    EXPECT_EQ(hits->at(2)->GetByte("6"), 3);
+    EXPECT_FALSE(Me().CharacterState().isAttacking);
+
+    Button(true, 0.2);
+    Button(false, 0.6); // too early to count for the next step
+    EXPECT_THAT(SentSkills(), ElementsAre(112));
+}
+
+TEST_F(AttackTest, OneAttackAJumpAndOnlySkySkillsInTheAir) {
+    SkillData& sky = Skill(11011);
+    sky.usage_type = 1;
+    Equip(JOBSKILL, {&Skill(11001), &sky});
+    const auto jump = [&] {
+        Me().playerMovement->SetInput({}, {}, true);
+        Wait(0.1);
+    };
+    const auto land = [&] {
+        Me().playerMovement->SetInput({}, {}, false);
+        Button(false, 2);
+    };
+    for (int round = 0; round < 2; round++) {
+        jump();
+        Button(true, 0.7);
+        ASSERT_EQ(Me().CharacterState().movementState, MovementStates::Air);
+        land();
+        EXPECT_THAT(SentSkills(), ElementsAre(111));
+    }
+    jump();
+    EXPECT_FALSE(Arms().ClickJobSkill(0));
+    EXPECT_TRUE(Arms().ClickJobSkill(1));
+}
+
+TEST_F(AttackTest, ASkillWaitsForItsTurnThenCostsAndCools) {
+    Equip(JOBSKILL, {nullptr, &Skill(11001)});
+    Button(true, 0.1);
+    Arms().attackInput = false;
+    EXPECT_FALSE(Arms().ClickSkill(4));
+    Step(0.25);
+    EXPECT_TRUE(Arms().ClickSkill(4));
+    EXPECT_EQ(Running(), 112);
+    const int before = Energy();
+    Step(0.1);
+    EXPECT_EQ(Running(), 11001);
+    EXPECT_EQ(Energy(), before - 8);
+
+    Clock::SetScale(0);
+    Step(3.9);
+    EXPECT_FALSE(Arms().CanUseSkill(4));
+    Step(0.2);
+    EXPECT_EQ(Running(), 11001) << "the attack stands still with the game";
+    EXPECT_TRUE(Arms().CanUseSkill(4)) << "its cool time doesn't";
+    Clock::SetScale(1);
+}
+
+TEST_F(AttackTest, WhatKeepsASkillFromBeingUsed) {
+    SkillData &forBows = Skill(11001), &forGold = Skill(11006), &passive = Skill(16001);
+    forBows.weapon_limit = 8;
+    forGold.consume_elly = 500;
+    forGold.consume_mana = 999;
+    passive.skill_type = 1;
+    Equip(JOBSKILL, {&Skill(11001), &forBows, &forGold});
+    Equip(PETSKILL, {&passive});
+    const auto usable = [] {
+        Ids slots;
+        for (int slot = -1; slot <= 6; slot++)
+            if (slot != 0 && Arms().CanUseSkill(slot)) slots.push_back(slot);
+        return slots;
+    };
+    Own().SetGold(499);
+    EXPECT_THAT(usable(), ElementsAre(3));
+    Own().SetGold(500);
+    Me().playerHealth->SetEnergy(7);
+    EXPECT_THAT(usable(), ElementsAre(5));
+    EXPECT_TRUE(Arms().CanPressJobSkill(0));
+    EXPECT_FALSE(Arms().ClickPetSkill(0));
+    Me().CharacterState().skillCounter = 1;
+    EXPECT_THAT(usable(), IsEmpty());
+    EXPECT_THAT(std::tuple(Arms().GetSkillAttackAreaWidth(3), Arms().GetSkillAttackAreaWidth(5),
+                           Arms().GetSkillAttackAreaWidth(1), Arms().GetAutoPriority()),
+                FieldsAre(FloatEq(1.8f), 999, FloatEq(0.01f), 4));
+}
+
+TEST_F(AttackTest, CoolTimesComeFromTheServerAndStayWithTheirPlace) {
+    Equip(PETSKILL, {&Skill(16001)});
+    Equip(JOBSKILL, {&Skill(11001), &Skill(11002)});
+    SkillTreeManager::Instance()->CooltimeList = {5000, 900, 900, 12000, -3000, 900, 900};
+    Arms().InitCoolTime();
+    EXPECT_THAT(SkillTreeManager::Instance()->CooltimeList, IsEmpty());
+    Equip(JOBSKILL, {&Skill(11003), &Skill(11001), &Skill(11002)});
+    Step(2);
+    const auto near = [](int time) { return AllOf(Ge(time - 2), Le(time + 2)); };
+    EXPECT_THAT(Arms().GetSkillCoolTimes(), ElementsAre(near(3000), 0, 0, near(10000), near(-5000), Lt(0)));
+}
+
+TEST_F(AttackTest, ARefusalTakesTheSkillBack) {
+    Equip(JOBSKILL, {&Skill(11002), &Skill(11002)});
+    Stand(1, 1);
+    Arms().ClickJobSkill(0);
+    Arms().ServerCancelSkill(-1, -1);
+    EXPECT_THAT(std::tuple(Running(), Energy(), Arms().IsJobSkillCoolTime(0)), FieldsAre(0, 100, true));
+    Wait(1.3);
+    EXPECT_THAT(SentSkills(), IsEmpty());
+
+    Arms().ClickJobSkill(1);
+    Arms().ServerCancelSkill(500, 31);
+    EXPECT_EQ(Energy(), 31);
+    EXPECT_NEAR(Arms().GetSkillCoolTimes()[4], 500, 2);
+}
+
+TEST_F(AttackTest, AStunEndsTheAttackWhileDeathEndsItsHitsToo) {
+    Equip(JOBSKILL, {&Skill(11002), &Skill(11002)});
+    Stand(1, 1);
+    Arms().ClickJobSkill(0);
+    Wait(0.1);
+    Me().CharacterState().attackCounter = 1;
+    Button(true, 0.1);
+    EXPECT_EQ(Running(), 0);
+    Wait(1.2);
+    EXPECT_THAT(SentSkills(), ElementsAre(0, 0, 0, 0));
+
+    Me().CharacterState().attackCounter = 0;
+    Arms().attackInput = false;
+    Arms().ClickJobSkill(1);
+    Wait(0.4);
+    Me().playerHealth->OnDeath();
+    Wait(1);
+    EXPECT_THAT(SentSkills(), ElementsAre(1));
+}
+
+TEST_F(AttackTest, AResultIsShownWhenTheBlowLands) {
+    int shown = 0;
+    Arms().RequestUseNormalAttack();
+    Arms().attackDamageManager->OnReceiveDamage(112, 1, [&](const auto&) { shown++; }, {});
+    Step(0.19);
+    EXPECT_EQ(shown, 0);
+    Step(0.02);
+    EXPECT_EQ(shown, 1);
+}
+
+TEST_F(AttackTest, AnotherPlayersSkillIsShownOnceAndSendsNothing) {
+    FieldBot isa(server, {.name = "Isa", .x = 900, .y = 784});
+    Wait(0.5);
+    Stand(1, -2);
+    PlayerBaseAttack& hers = *Seen(isa.cid)->playerAttack;
+    int begun = 0;
+    for (auto* event : {&hers.OnPlayerAttackStart, &hers.OnPlayerAttackContinue})
+        event->Add(nullptr, [&](const auto&) { begun++; });
+    for (int skill : {11002, 11002, 424242}) {
+        hers.Attack(skill, -1, JOBSKILL, -1);
+        Wait(0.3);
+    }
+    EXPECT_THAT(std::tuple(begun, hers.AttackDirection(), hers.CharacterState->isAttacking), FieldsAre(1, -1, true));
+    Wait(0.4);
+    EXPECT_FALSE(hers.CharacterState->isAttacking);
+    EXPECT_THAT(SentSkills(), IsEmpty());
+    EXPECT_THAT(*casts, IsEmpty());
+}

@@ -1,0 +1,265 @@
+// Fights in the meadow against the sample server, by touches.
+#include "game/character/combat/ComboCounter.h"
+#include "game/character/combat/attacks/PlayerBaseAttack.h"
+#include "game/character/combat/buffs/PlayerBuff.h"
+#include "game/character/combat/hits/DamageProcessor.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/hub/GameScene_Base.h"
+#include "game/monster/MonsterAI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/monster/body/MonsterHealth.h"
+#include "ground/data/tables/jobs/AttackEnchant.h"
+#include "ground/data/tables/jobs/CharacteristicData.h"
+#include "ground/data/tables/jobs/JobBaseDataManager.h"
+#include "sample/server/field/fight/Monsters.h"
+#include "sample/server/growth/LearnedSkills.h"
+#include "tests/support/FieldTest.h"
+#include "tests/support/Pad.h"
+
+using testing::AnyOf, testing::IsEmpty, testing::Range, testing::SizeIs, testing::WithParamInterface;
+
+class FightTest : public FieldTest {
+protected:
+    enum Job : uint8_t { Warrior = 1, Knight = 2, Wizard = 3, Artist = 10, TreasureHunter = 11 };
+    static constexpr int Slime = 5001, Thumb = 1;
+
+    void Enter(uint8_t job, decltype(Hero::more) more = {}) {
+        UseScreen(1280, 720);
+        Join({.job = job, .level = 10, .map = 102, .x = 880, .y = 784, .more = more});
+        Wait(3); // until the monsters can be hit
+        Me().playerHealth->SetMP(Me().playerHealth->MaxMP());
+    }
+    static int Kills() { return MonsterSpawnManager::Instance()->GetMonsterKillCount(Slime); }
+    static float Ahead(const MonsterAI& monster) { return monster.Object().Position().x - Me().Object().Position().x; }
+
+    /// Walks up to the nearest slime on the ground, and faces it.
+    ::Ref<MonsterAI> Approach() {
+        ::Ref<MonsterAI> slime;
+        for (int key = 1000; key < 1004; key++) {
+            const auto each = MonsterSpawnManager::Instance()->GetMonsterAI(key);
+            if (!each || !each->monsterHealth->CanHit()) continue;
+            if (!slime || std::fabs(Ahead(*each)) < std::fabs(Ahead(*slime))) slime = each;
+        }
+        const Vector2 pad = PadPlace();
+        const auto inReach = [&] {
+            const float ahead = Ahead(*slime) * static_cast<float>(Me().CharacterState().facingDirection);
+            return ahead > 0 && ahead < 1;
+        };
+        Press(pad, Thumb);
+        for (int i = 0; i < 200 && !inReach(); i++) Move(pad + Vector2{Ahead(*slime) < 0 ? -40.f : 40, 0}, Thumb);
+        Lift(Thumb);
+        return slime;
+    }
+    static decltype(Hero::more) OnThirdButton(int treeRow) {
+        return [treeRow](::User&, OwnedCharacter& character) {
+            LearnedSkills& skills = LearnedSkills::Of(character);
+            skills.Learn(treeRow);
+            for (const auto& [place, row] : skills.learned)
+                if (row->id == treeRow) skills.slots[2] = place;
+        };
+    }
+    /// So that the fight lasts.
+    void Toughen(int hp) {
+        OnServer([hp](::User& user) {
+            for (auto& [key, monster] : Monsters::Of(Room::Of(user)).all) monster.hp = hp;
+        });
+        for (const auto& each : MonsterSpawnManager::Instance()->GetMonsterAIList()) {
+            each->monsterHealth->SetMaxHP(hp);
+            each->monsterHealth->SetHP(hp);
+        }
+    }
+};
+
+TEST_F(FightTest, JobExperienceStrengthensTheBlow) {
+    Enter(Warrior);
+    constexpr int tough = 10'000;
+    /// The weakest of some first blows of a combo, as others may be critical.
+    const auto blow = [&](int jobExp) {
+        int least = tough;
+        for (int i = 0; i < 5; i++) {
+            OnServer([=](::User& user) {
+                PlayedBy(user).jobExp = jobExp;
+                for (auto& [key, monster] : Monsters::Of(Room::Of(user)).all)
+                    monster.buffs.Clear(); // no poison of the last one
+            });
+            Toughen(tough);
+            Approach();
+            Hold("Attack", 0.1);
+            Wait(1.5);
+            OnServer([&](::User& user) {
+                for (const auto& [key, monster] : Monsters::Of(Room::Of(user)).all)
+                    if (monster.hp < tough) least = std::min(least, tough - monster.hp);
+            });
+        }
+        return least;
+    };
+    const AttackEnchant& last = JobBaseDataManager::Instance()->GetAttackEnchantList(JobBaseType::WARRIOR)[24];
+    const int untrained = blow(0);
+    EXPECT_EQ(blow(last.job_exp), untrained + untrained * last.dmg1 / 1000);
+    EXPECT_GT(last.dmg1, 200);
+}
+
+class EachJob : public FightTest, public WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Fight, EachJob, Range(1, 13));
+
+TEST_P(EachJob, KillsASlimeWithItsBasicAttack) {
+    Enter(static_cast<uint8_t>(GetParam()));
+    const int gold = Own().Gold();
+    for (int blow = 0; blow < 15 && Kills() == 0; blow++) {
+        Approach();
+        Hold("Attack", 0.1);
+        Wait(0.5);
+    }
+    EXPECT_GE(Kills(), 1);
+    Wait(1);
+    EXPECT_GT(Own().Gold(), gold);
+}
+
+TEST_F(FightTest, ASkillKillsAndThenCools) {
+    Enter(Wizard);
+    Wait(2); // for the map's name to leave
+    const int mana = Me().playerHealth->MP();
+    Approach();
+    Tap("Skill1");
+    Wait(0.2);
+    EXPECT_LT(Me().playerHealth->MP(), mana);
+    picturesShowNotices = true;
+    Picture("fight_skill"); // those of two kills at once
+    Wait(1);
+    EXPECT_GE(Kills(), 1);
+    EXPECT_THAT(Read("Skill1"), AnyOf("4", "5"));
+}
+
+TEST_F(FightTest, ABeeThatAttacksCanBeStruckFromTheGround) {
+    Join({.job = Knight, .level = 10, .map = 102, .x = 1500, .y = 784});
+    const auto spawns = MonsterSpawnManager::Instance();
+    for (int wait = 0; wait < 100 && spawns->playerAggroList.empty(); wait++) Wait(0.1);
+    const auto bee = spawns->playerAggroList.at(0);
+    Wait(1);
+    for (int blow = 0; blow < 24 && !bee->CharacterState().isDying; blow++) { // some miss
+        Me().CharacterState().facingDirection = Ahead(*bee) < 0 ? -1 : 1;
+        Hold("Attack", 0.1);
+        Wait(0.5);
+    }
+    EXPECT_TRUE(bee->CharacterState().isDying);
+}
+
+TEST_F(FightTest, TapsChainIntoACombo) {
+    Enter(Knight);
+    Toughen(150);
+    for (int blow = 0; blow < 4; blow++) {
+        Approach();
+        Hold("Attack", 0.1);
+        Wait(0.35);
+    }
+    const auto slime = Approach();
+    Me().playerMovement->SetToPosition(slime->Object().Position().x - 0.9f, Me().CharacterState().playerPosition.y);
+    Me().playerMovement->ShowMotionByDirection(Me().CharacterState().facingDirection = 1); // beside it, to be seen
+    Hold("Attack", 0.1);
+    Clock::SetScale(0.7f);
+    Picture("fight"); // just after the blow
+    EXPECT_GE(ComboCounter::Instance()->currentComboCount, 4);
+}
+
+TEST_F(FightTest, AFullChargeKillsWithOneSwing) {
+    Enter(Warrior);
+    Approach();
+    Hold("Attack", 0.1);
+    Wait(0.6); // so that it stays
+    Press(PlaceOf("Attack"));
+    Wait(3.2);
+    EXPECT_EQ(Kills(), 0);
+    Lift();
+    Picture("fight_charge", {"NotificationBox"});
+    Wait(0.5);
+    EXPECT_GE(Kills(), 1);
+}
+
+TEST_F(FightTest, AKnightsGuardLeavesAShield) {
+    Enter(Knight);
+    Hold("Attack", 1);
+    Wait(0.2);
+    EXPECT_TRUE(Me().playerHealth->m_bHasShield);
+}
+
+TEST_F(FightTest, AnArtistsTuneHurtsThoseWhoFightIt) {
+    Enter(Artist);
+    Toughen(500);
+    const auto slime = Approach();
+    Hold("Attack", 0.1);
+    Wait(0.6);
+    const int hp = slime->monsterHealth->HP();
+    Hold("Attack", 2.8);
+    EXPECT_LT(slime->monsterHealth->HP(), hp);
+}
+
+TEST_F(FightTest, WithoutTheServerTheClientDealsTheDamage) {
+    Enter(Knight);
+    GameScene_Base::Current()->damageProcessor->localDamage = true;
+    const auto& sent = Watch(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
+    const auto slime = Approach();
+    Hold("Attack", 0.1);
+    Wait(0.5);
+    EXPECT_EQ(slime->monsterHealth->HP(), 30); // the sword's 8 to 12
+    EXPECT_TRUE(slime->aggro.isPlayerMine());
+    EXPECT_EQ(Me().playerHealth->FP(), Me().playerHealth->MaxFP());
+    for (int blow = 0; blow < 3; blow++) {
+        Approach();
+        Hold("Attack", 0.1);
+        Wait(0.5);
+    }
+    EXPECT_EQ(slime->AiStateType(), eAiStateType::DEAD);
+    EXPECT_THAT(sent, IsEmpty());
+}
+
+TEST_F(FightTest, APetsSkillStrikesFromItsOwnButtonAndOthersSeeIt) {
+    Enter(Knight, [](::User& user, OwnedCharacter& character) {
+        OwnedPet& pip = Belongings::Of(user).GivePet(user.world, 9001);
+        pip.cid = character.cid;
+        pip.position = 2;
+    });
+    FieldBot isa(server, {.name = "Isa", .map = 102});
+    Toughen(500);
+    Wait(2); // for the map's name to leave
+    Approach();
+    Tap("Pet2");
+    Picture("fight_pet");
+    Wait(0.5);
+    EXPECT_THAT(Read("Pet2"), AnyOf("7", "8"));
+    EXPECT_EQ(ComboCounter::Instance()->currentComboCount, 1);
+
+    const auto seen = isa.Await(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
+    EXPECT_EQ(std::tuple(seen->GetShort("1"), seen->GetShort("2"), seen->GetInt("7")), std::tuple(9001, 16001, 1));
+}
+
+TEST_F(FightTest, AnEllySkillIsAskedForAndBringsItsBuff) {
+    const auto& hits = Watch(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
+    Enter(TreasureHunter, OnThirdButton(1161));
+    OnServer([](::User& user) { PlayedBy(user).gold = 70; }); // its answer says what is left
+    Tap("Skill3");
+    Wait(1);
+    EXPECT_THAT(Me().playerBuff->BuffList(), SizeIs(1));
+    EXPECT_EQ(Own().Gold(), 70);
+    EXPECT_EQ(Read("Skill3"), "19");
+    EXPECT_THAT(hits, IsEmpty());
+}
+
+TEST_F(FightTest, AnAuraIsSwitchedOnAndOff) {
+    Enter(Wizard, OnThirdButton(351));
+    Tap("Skill3");
+    Wait(5.2);
+    EXPECT_TRUE(Me().playerBuff->HasAura());
+    Tap("Skill3");
+    Wait(1);
+    EXPECT_FALSE(Me().playerBuff->HasAura());
+
+    Wait(5);
+    Tap("Skill3");
+    Wait(5.2);
+    ASSERT_TRUE(Me().playerBuff->HasAura());
+    Protocol::REQUEST_UNREGISTER_SKILL->Send(Keys({{"1", uint8_t{3}}}));
+    Wait(0.2);
+    EXPECT_FALSE(Me().playerBuff->HasAura()) << "no button is left that could switch it off";
+    EXPECT_TRUE(Own().BuffList.empty());
+}

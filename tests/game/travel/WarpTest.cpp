@@ -1,0 +1,86 @@
+#include "features/items/use/PortalItemConsumer.h"
+#include "features/travel/TeleportPopup.h"
+#include "ground/data/tables/items/ItemGameData.h"
+#include "ground/net/Protocol.h"
+#include "tests/game/travel/PlacesTest.h"
+#include "tests/support/ground/Popups.h"
+#include "user/items/UserItemData.h"
+
+class WarpTest : public PlacesTest {
+protected:
+    void AskTheKeeper() {
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_TOWN_WARP);
+        Wait(0.1);
+    }
+};
+
+TEST_F(WarpTest, TheLastCoinBuysAWarpThatTheLevelAllows) {
+    Enter({.level = 7, .gold = 50});
+    AskTheKeeper();
+    EXPECT_EQ(Read("scrollArea"), "Willow Meadow LV.1 50 Go there Whispering Woods LV.8 1,200 Go there "
+                                  "Bramble Slope LV.12 1,500 Go there Dusk Ridge LV.25 2,000 Go there");
+    EXPECT_FALSE(CanTap(Target("Go there").Nth(1)));
+    Picture("warp");
+    Tap(Target("Go there").Nth(0));
+    WaitFor("Warp there now?");
+    Tap("OK");
+    UntilPlaying(Meadow);
+    EXPECT_EQ(Own().Gold(), 0);
+    EXPECT_FALSE(Sees("Town warp"));
+}
+
+TEST_F(WarpTest, WithoutTheGoldNothingIsSentAndARefusalCostsNothing) {
+    Enter({.level = 8, .gold = 1199});
+    const auto& sent = Watch(Protocol::REQUEST_ENTER_FIELD_PORTAL);
+    AskTheKeeper();
+    Tap(Target("Go there").Nth(1));
+    WaitFor("Not enough gold");
+    EXPECT_TRUE(sent.empty());
+    Back();
+
+    Own().SetGold(1200); // the server knows better
+    Tap(Target("Go there").Nth(1));
+    Tap("OK");
+    Wait(0.5);
+    EXPECT_EQ(sent.size(), 1u);
+    EXPECT_EQ(Own().Gold(), 1200);
+    EXPECT_EQ(Here(), Town);
+}
+
+TEST_F(WarpTest, AWarpItemSaysWhyNotOrTakesItsUserHome) {
+    Enter({.level = 4, .items = {{3102, 1}}});
+    const auto item = Own().CharItemInfo.GetUserItem(3102);
+    ItemGameData scroll = *item->m_Data;
+    scroll.m_nLevel = 5;
+    const auto consumer = std::make_shared<PortalItemConsumer>(&scroll);
+    EXPECT_FALSE(consumer->CanUse());
+    WaitFor("You need level 5");
+    Tap("OK");
+    scroll.m_nLevel = 4;
+    EXPECT_FALSE(consumer->CanUse());
+    WaitFor("You are there already");
+    Tap("OK");
+
+    TakePortal(1);
+    ASSERT_TRUE(consumer->CanUse());
+    consumer->Init(item.get());
+    consumer->SendRequest();
+    UntilPlaying(Town);
+    EXPECT_NEAR(PixelOf(Me()).x, 425, 1);
+}
+
+TEST_F(WarpTest, TheTeleportPopupListsWhatItIsGivenAndHidesOnAChoice) {
+    Enter({});
+    const auto popup = As<TeleportPopup>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_TELEPORT));
+    EXPECT_EQ(Read("scrollArea"), "");
+    popup->_mapList = {maps->GetMAPDataByMapIndex(Town), maps->GetMAPDataByMapIndex(201)};
+    popup->Repaint();
+    Wait(0.1);
+    EXPECT_TRUE(Sees("SAFETY_ZONE(101)"));
+    EXPECT_EQ(Scene::FindAll<TeleportSlot>().size(), 2u);
+    Picture("teleport");
+    Tap(Target("TeleportSlot").Nth(1));
+    Wait(0.5);
+    EXPECT_FALSE(popup->IsActive());
+    EXPECT_EQ(Here(), Town);
+}
