@@ -2,6 +2,7 @@
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/director/BattleDisplay.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/hud/notices/Notification_Bottom.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "game/menu/notices/BattlePowerMsgbar.h"
@@ -23,10 +24,13 @@
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "sample/server/housing/House.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/HudWorld.h"
 #include "user/account/AccountDataManager.h"
 #include "user/badges/InducingObject.h"
+#include "user/character/OwnData.h"
+#include "user/house/EnterHouse.h"
 #include "user/slots/CommonSlot.h"
 
 using testing::ElementsAre;
@@ -375,6 +379,23 @@ TEST_F(NoticesTest, NewsOutlastAPortalAndFollowTheNewPlacesName) {
     WaitFor("Suggested level");
     EXPECT_FALSE(Sees("Safe zone") || Sees("Books are open"));
     WaitFor("Books are open");
+}
+
+TEST_F(NoticesTest, APlacesNameThatWaitsEndsWithThePlace) {
+    std::optional<NoticeTurn> other(NoticeTurn::Question);
+    Hero hero{.x = 1200, .y = 784};
+    hero.more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); };
+    Join(hero);
+    Wait(1);
+    HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own().CID, "");
+    ASSERT_TRUE(UntilScene(GameScene::House));
+    Wait(5);
+    other.reset();
+    Wait(1);
+    EXPECT_FALSE(Sees("Safe zone"));
+    Notices().AddNotification({NotificationType::NONE, 0, 2, "Books are open", "to you"});
+    WaitFor("Books are open");
+    WaitUntilGone("Books are open");
 }
 
 TEST_F(NoticesTest, ALevelUpShowsWhatItHasBrought) {

@@ -62,7 +62,8 @@ float NotificationBase::ShowInTurn(const NoticeTurn& turn) {
 Routine NotificationBase::alarmCoroutine() {
     while (!alarmQue.empty()) {
         const NoticeTurn turn(kind);
-        while (!turn.HasCome()) co_yield nullptr;
+        while (!turn.HasCome() && !alarmQue.empty()) co_yield nullptr;
+        if (alarmQue.empty()) break; // it told of a place that has been left
         NotificationInfo& info = TakeNext();
         alarmBoxGO->SetActive(true);
         OnAlarmBoxActivate();

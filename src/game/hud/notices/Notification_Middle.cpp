@@ -26,7 +26,8 @@ Routine Notification_Middle::alarmCoroutine() {
     const AnimationCurve slide = Object().GetInParents<NotificationUI>()->notificationMiddleAnimeCurve;
     while (!alarmQue.empty()) {
         const NoticeTurn turn(kind);
-        while (!turn.HasCome()) co_yield nullptr;
+        while (!turn.HasCome() && !alarmQue.empty()) co_yield nullptr;
+        if (alarmQue.empty()) break; // it told of a place that has been left
         NotificationInfo& info = TakeNext();
         alarmBoxGO->SetActive(true);
         SetDetailDisplay(info);

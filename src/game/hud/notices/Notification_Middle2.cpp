@@ -63,7 +63,8 @@ float Notification_Middle2::TimeOf(const NotificationInfo& info) const {
 Routine Notification_Middle2::alarmCoroutine() {
     while (!alarmQue.empty()) {
         const NoticeTurn turn(kind);
-        while (!turn.HasCome()) co_yield nullptr;
+        while (!turn.HasCome() && !alarmQue.empty()) co_yield nullptr;
+        if (alarmQue.empty()) break; // it told of a place that has been left
         NotificationInfo& info = TakeNext();
         alarmBoxGO->SetActive(true);
         SetDetailDisplay(info);
