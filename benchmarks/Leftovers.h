@@ -2,6 +2,7 @@
 #include "engine/Format.h"
 #include "engine/Listeners.h"
 #include "engine/Scene.h"
+#include "game/effects/EffectManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/core/time/TimeScheduler.h"
@@ -13,10 +14,17 @@ struct Leftovers {
     Counts counts;
 
     static Leftovers Now() {
-        return {{static_cast<double>(Scene::All(true).size()),
+        return {{Objects(),
                  static_cast<double>(Scene::RoutineCount() + CoroutineManager::Instance()->Count()),
                  static_cast<double>(GlobalDispatchTimer::Instance()->Count() + TimeScheduler::Instance()->Count()),
                  static_cast<double>(HandlerCount() + SubscriberCount())}};
+    }
+    /// Without the spare ones in the pools of effects, which grow to the busiest moment.
+    static double Objects() {
+        const SceneObject& effects = EffectManager::Instance()->Object();
+        const auto isSpare = [&](const auto& each) { return !each->ActiveInScene() && each->IsBelow(effects); };
+        const auto all = Scene::All(true);
+        return static_cast<double>(std::ssize(all) - std::ranges::count_if(all, isSpare));
     }
     /// Without what only a moment brings.
     void TakeLeast(const Leftovers& other) {

@@ -138,8 +138,10 @@ TEST_F(ClientTest, TheClientKnowsNoTool) {
 
     const fs::path programs = fs::read_symlink("/proc/self/exe").parent_path();
     std::string client, tools = ReadFile(programs / "libdevtools.so");
-    for (const char* part : {"client", "libgame.so", "libsamplephone.so", "libengine.so"})
-        client += ReadFile(programs / part);
+    for (const auto& file : fs::directory_iterator(programs)) {
+        const std::string name = file.path().filename();
+        if (name == "client" || (name.ends_with(".so") && name != "libdevtools.so")) client += ReadFile(file.path());
+    }
     int components = 0;
     for (const auto& file : fs::recursive_directory_iterator("src/devtools")) {
         if (file.path().extension() != ".cpp") continue;

@@ -69,4 +69,23 @@ TEST_F(KillsTest, AccuracyMeetsWhoDodges) {
     });
 }
 
+TEST_F(KillsTest, ADoseHurtsOrHealsButNeverKills) {
+    constexpr int poison = 12002, least = 1;
+    const FieldBot isa(server, {.name = "Isa", .map = Meadow});
+    const auto hpAfter = [&](int hp, int dose) {
+        As(isa, [&](::User& user) {
+            PlayedBy(user).hp = hp;
+            DamageList list;
+            Fighter(Room::Of(user), PlayedBy(user)).Give(poison, list);
+            PlayedBy(user).Of<Buffs>().Find(user.world.Now(), OptionType::DOT)->value = dose;
+        });
+        for (int i = 0; i < 15; i++) Frame(0.1);
+        As(isa, [&](::User& user) { hp = PlayedBy(user).hp; });
+        return hp;
+    };
+    EXPECT_EQ(hpAfter(50, -5), 45);
+    EXPECT_EQ(hpAfter(50, 5), 55);
+    EXPECT_EQ(hpAfter(3, -5), least);
+}
+
 } // namespace

@@ -150,6 +150,7 @@ void PartyRun::Leave(User& user) {
         places[place] = -cid;
         KeepPlace(cid);
     }
+    if (cid == lostLeader) lostLeader = 0; // he came back too late, and another leads
     if (place == leaderPlace) {
         lostLeader = wasCutOff ? cid : 0;
         leaderPlace = PlaceOf(PlayedBy(*members.front()).cid);

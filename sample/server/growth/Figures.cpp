@@ -270,6 +270,7 @@ Figures::Figures(const OwnedCharacter& character) {
     };
     minDamage = blow(all.minDamage);
     maxDamage = blow(all.maxDamage);
+    attackPerDamage = multiplier * (1 + all.MinDamageMultipler);
     all.Finish(multiplier, false);
     hp = all.hp;
     experience = gains.experience;

@@ -7,6 +7,7 @@ struct Figures {
     int hp = 0;
     int minDamage = 0, maxDamage = 0; // of a basic blow
     int attack = 0;                   // their average
+    float attackPerDamage = 1;        // what a point of damage adds to it
     int defence = 0, magicDefence = 0;
     int criticalChance = 0, criticalDamage = 0; // thousandths
     int battlePower = 0;                        // what others see of its strength

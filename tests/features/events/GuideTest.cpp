@@ -35,9 +35,12 @@ TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
     Open();
     EXPECT_TRUE(Sees("1 / 2"));
     Picture("guide");
+    const float line = PlaceOf("rightBtn").y;
     Tap("rightBtn");
     Wait(0.2);
     EXPECT_TRUE(Sees("2 / 2"));
+    EXPECT_EQ(PlaceOf("leftBtn").y, line) << "a page with fewer goals is as high";
+    Picture("guide-second-page");
     EXPECT_FALSE(CanTap("rightBtn")) << "it leads nowhere";
     Tap("leftBtn");
     Wait(0.2);

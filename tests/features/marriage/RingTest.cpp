@@ -298,6 +298,25 @@ TEST_F(RingTest, ItTakesNoMoreMaterialThanItNeeds) {
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(jelly), held - (needed - 3));
 }
 
+TEST_F(RingTest, ThePartnersStepShowsTheNextOne) {
+    constexpr int grown = 100'000;
+    JoinWithIsa();
+    Marry(true, FirstRing, grown);
+    OpenBoard();
+    Tap("Upgrade the ring");
+    Wait(1.5);
+    const std::string lastName = ItemDataManager::Instance()->GetItemData(LastRing)->m_strName;
+    EXPECT_FALSE(Sees(lastName));
+    OnServer([](::User& user) {
+        Couple& couple = Marriages::Own(user);
+        couple.ring = FirstRing + 1;
+        couple.ringExp = 0;
+        Marriages::TellOfChange(user.world, couple);
+    });
+    Wait(1);
+    EXPECT_TRUE(Sees(lastName));
+}
+
 TEST_F(RingTest, MarriagesEndByAgreementOrByForce) {
     JoinWithIsa();
     Marry(true);

@@ -160,7 +160,7 @@ TEST_F(PetGrowthTest, APetTranscendsWithItsTwin) {
     EXPECT_THAT(Kinds(growth->Materials()), ElementsAre(9016));
     Picture("pet_transcendence");
     const int64_t twin = growth->Materials()[0]->m_nSeq;
-    Tap("Newest");
+    Tap("As found");
     Wait(0.2);
     Tap("Rarest");
     Wait(0.2); // another slot holds it now

@@ -13,7 +13,7 @@ TEST_F(PetWindowTest, PetsAreListedByElementAndOrder) {
     EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9003, 9001, 9031, 9021, 9014, 9041));
     EXPECT_EQ(Read("petListOwnCount"), "6/20");
     Picture("pet_window");
-    Tap("Newest");
+    Tap("As found");
     Wait(0.2);
     Tap("Rarest");
     Wait(0.2);

@@ -113,8 +113,8 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
 }
 
 TEST_F(CashShopTest, ABoughtHourOfCourageOutlastsShorterOnesAnAuraAndTheListOfCharacters) {
-    constexpr int tonic = 3204, banner = 11005;
-    Join({.level = 20, .items = {{tonic, 1}}, .more = [](::User& user, OwnedCharacter&) {
+    constexpr int tonic = 3204, banner = 11005, spear = 1631;
+    Join({.level = 60, .items = {{tonic, 1}, {spear, 1, ITEM_POS::WEAPON}}, .more = [](::User& user, OwnedCharacter&) {
               Belongings::Of(user).freeDia = 100;
           }});
     Wait(6);

@@ -167,9 +167,13 @@ TEST_F(NpcShopTest, SellsWhatIsMarkedAndBuysItBack) {
     Wait(4);
     EXPECT_FALSE(Sees("You haven't sold anything lately."));
     Picture("npc_buy_back");
-    Tap(Target("buyBtn").Nth(0));
-    Wait(1); // the ring went first
+    const Vector2 first = PlaceOf(Target("buyBtn").Nth(0));
+    TapAt(first);
+    WaitUntilGone("Copper Ring"); // it went first
+    TapAt(first);                 // a double tap buys nothing else back
+    Wait(1);
     EXPECT_EQ(Count(Ring), 1);
+    EXPECT_EQ(Count(Jelly), 0);
     EXPECT_EQ(Own().Gold(), worth);
     EXPECT_FALSE(Sees("Copper Ring"));
     ExpectSamePossessions();

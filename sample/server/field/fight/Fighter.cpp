@@ -20,7 +20,8 @@ Fighter::Fighter(Room& room, OwnedCharacter& character, const Figures& figures)
       maxHp(FullHp(character)), level(character.level), attack(figures.attack), defence(figures.defence),
       magicDefence(figures.magicDefence), weaponMin(std::max(figures.minDamage, 1)),
       weaponMax(std::max(figures.maxDamage, 1)), criticalChance(figures.criticalChance),
-      criticalDamage(figures.criticalDamage), accuracy(figures.accuracy), evasion(figures.evasion),
+      criticalDamage(figures.criticalDamage), attackPerDamage(figures.attackPerDamage), accuracy(figures.accuracy),
+      evasion(figures.evasion),
       bursts(figures.bursts) {}
 
 Fighter::Fighter(Room& room, Monster& monster)
@@ -86,18 +87,20 @@ static std::optional<Fighter> Find(Room& room, Combatant target) {
     return {};
 }
 
-/// Poison hurts every `value2` milliseconds, but never kills. A renewed one has its own round.
-static void Fester(Room& room, Combatant target, const Buffs::Active& poison) {
-    room.world.After(std::max<int>(poison.row->value2, 100) / 1000.0, &room, [&room, target, poison] {
+/// Every `value2` milliseconds poison hurts, but never kills, and what is above 0 heals. A renewed one has its own round.
+static void Work(Room& room, Combatant target, const Buffs::Active& dose) {
+    room.world.After(std::max<int>(dose.row->value2, 100) / 1000.0, &room, [&room, target, dose] {
         auto bearer = Find(room, target);
         const Buffs::Active* still = bearer ? bearer->buffs.Find(room.world.Now() - 1, OptionType::DOT) : nullptr;
-        if (!still || still->endsAt != poison.endsAt || bearer->hp <= 1) return;
-        const int damage = std::min(std::abs(poison.value), bearer->hp - 1);
+        if (!still || still->endsAt != dose.endsAt || bearer->hp <= 0) return;
+        const bool isPlayer = target.kind == Type::Player, heals = still->value > 0;
+        const int change = std::clamp(still->value, 1 - bearer->hp, std::max(bearer->maxHp - bearer->hp, 0));
+        bearer->hp += change;
         const auto records = std::make_shared<GSArray>();
-        bearer->hp -= damage;
-        records->AddByteArray(Packed(target.kind == Type::Player ? 'P' : 'Q', target.id, bearer->hp, damage));
-        room.Tell(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"2", records}}));
-        Fester(room, target, poison);
+        records->AddByteArray(Packed(isPlayer ? (heals ? 'B' : 'P') : (heals ? 'A' : 'Q'), target.id, bearer->hp,
+                                     std::abs(change)));
+        if (change) room.Tell(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"2", records}}));
+        Work(room, target, dose);
     });
 }
 
@@ -105,8 +108,9 @@ void Fighter::Give(int buffId, DamageList& list, std::optional<long long> millis
     const long long now = room.world.Now();
     Buffs::Active* buff = hp > 0 ? buffs.Add(now, buffId, milliseconds) : nullptr;
     if (!buff) return;
+    // Clients add it to the weapon's damage.
     if (buff->row->value_unit && OptionType{buff->row->option_type} == OptionType::BAS_ATK)
-        buff->value = (weaponMin + weaponMax) / 2 * buff->row->value1 / 1000; // the sheet adds it as it is
+        buff->value = static_cast<int>(static_cast<float>(attack * buff->row->value1 / 1000) / attackPerDamage);
     list.Add(Type::Buff, target, static_cast<int16_t>(buffId), int64_t{buff->Left(now)}, buff->value);
-    if (OptionType{buff->row->option_type} == OptionType::DOT) Fester(room, target, *buff);
+    if (OptionType{buff->row->option_type} == OptionType::DOT) Work(room, target, *buff);
 }

@@ -17,6 +17,7 @@ struct Fighter {
     Buffs& buffs;
     int maxHp, level, attack, defence, magicDefence;
     int weaponMin = 0, weaponMax = 0, criticalChance = 0, criticalDamage = 0; // of a character
+    float attackPerDamage = 1;                                                // so is this
     int accuracy = 0; // of a character
     int evasion = 0;  // both are beyond what a character's level gives
     std::vector<Figures::Burst> bursts;

@@ -37,6 +37,7 @@ static int NameChanges() { return AccountDataManager::Instance()->TotalNameChang
 // A goal.
 
 void GuideAchieveSlot::NameFields(Fields& f) {
+    f("card", card);
     f("levelTMesh", levelTMesh);
     f("titleTMesh", titleTMesh);
     f("descTMesh", descTMesh);
@@ -153,7 +154,7 @@ void GuideAchieveUI::RenderPage() {
     rightBtn->SetActive(curPage < pageCount - 1);
     for (int i = 0; i < PerPage; i++) {
         const int place = curPage * PerPage + i;
-        slotList[i]->Object().SetActive(place < count);
+        slotList[i]->card->SetActive(place < count);
         if (place < count) slotList[i]->Init(goals[place]);
     }
 }

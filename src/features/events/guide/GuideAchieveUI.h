@@ -13,6 +13,7 @@ class GuideAchieveSlot : public Component {
 public:
     using Goal = AccountGuideAchieveInfo::Goal;
     std::function<void(const Goal&)> getAction, expAction;
+    Ref<SceneObject> card; // what shows; hidden, it leaves its place free
     void Init(const Goal& goal);
     void OnWake() override;
     void NameFields(Fields& f) override;

@@ -87,7 +87,9 @@ void RingUpgradeUI::NameFields(Fields& f) {
 }
 
 void RingUpgradeUI::OnWake() {
-    Follow(this, [] { return OwnMarryRing().MaterialCounts; }, &RingUpgradeUI::ShowMaterials); // the partner's, too
+    // The partner hands in materials, too, and may take the step.
+    Follow(this, [] { return OwnMarryRing().MaterialCounts; }, &RingUpgradeUI::ShowMaterials);
+    Follow(this, [] { return OwnMarryRing().Item; }, &RingUpgradeUI::SetRing);
 }
 
 void RingUpgradeUI::Init(const OpenRequest& data, bool bInitLocalPos) {

@@ -4,6 +4,7 @@
 #include "engine/Pixels.h"
 #include "engine/Template.h"
 #include "ground/ui/framework/layout/Arrangement.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
 COMPONENT(WrapContent);
@@ -68,6 +69,7 @@ std::vector<Ref<SceneObject>> WrapContent::Views() {
 }
 
 void WrapContent::SetMaxCount(int count) {
+    if (count < maxCount) DoubleTap::OnRowsMovedUp(scrollableArea->Object());
     maxCount = std::max(0, count);
     Refresh();
 }

@@ -1,13 +1,14 @@
 #pragma once
 #include "engine/Component.h"
 #include "engine/DateTime.h"
+#include "ground/data/texts/ValueTexts.h"
 
 class CustomTextMesh;
 
 /// Writes into its object's text, in words, how long it is until a moment of the server's clock.
 class RemainTimeText : public Component {
 public:
-    int textId = 262716;
+    int textId = ValueTexts::TimeLeft;
 
     void Until(DateTime moment);
     /// For a text that its template doesn't give one.
