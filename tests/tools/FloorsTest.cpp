@@ -43,10 +43,10 @@ static const std::vector<std::string> Rooms = {
     "game/guild", "game/character", "game/friends", "game/party", "game/duel", "game/gauges", "game/director",
     "game/monster", "game/pets", "game/gathering", "game/autoplay", "game/quest", "game/events", "game/dungeon",
     "game/npc", "game/travel", "game/tutorial", "game/chat", "game/menu", "game/field",
-    "features/shop", "features/gacha", "features/dungeon", "features/travel", "features/growth", "features/items",
-    "features/pet", "features/pvp", "features/costume", "features/craft", "features/market", "features/tutorial",
-    "features/housing", "features/guild", "features/marriage", "features/social", "features/events",
-    "features/quests", "features/sharing",
+    "features/detail", "features/looks", "features/shop", "features/gacha", "features/dungeon", "features/travel",
+    "features/growth", "features/market", "features/items", "features/pet", "features/pvp", "features/costume",
+    "features/craft", "features/tutorial", "features/housing", "features/guild", "features/marriage",
+    "features/social", "features/events", "features/quests", "features/advice", "features/sharing",
 };
 
 /// These still include some that come later. One whose last such include is cut leaves this list; none joins it.
@@ -55,8 +55,7 @@ static const std::set<std::string> InACircle = {
     "user/items", "user/account", "user/pets", "user/slots", "game/hub", "game/Window.h", "game/world", "game/hud",
     "game/skills", "game/guild", "game/character", "game/friends", "game/party", "game/gauges", "game/director",
     "game/monster", "game/gathering", "game/autoplay", "game/quest", "game/events", "game/npc", "game/travel",
-    "game/tutorial", "game/chat", "game/menu", "features/shop", "features/gacha", "features/dungeon",
-    "features/growth", "features/items", "features/pet", "features/pvp",
+    "game/tutorial", "game/chat", "game/menu",
 };
 
 TEST(Floors, AFolderIncludesThoseBeforeItAlone) {

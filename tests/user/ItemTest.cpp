@@ -1,7 +1,7 @@
-#include "features/items/use/ItemConsumers.h"
 #include "features/items/use/consumers/Boxes.h"
 #include "tests/user/PlayingCharacter.h"
 #include "user/items/CommonUtilItems.h"
+#include "user/items/ItemConsumer.h"
 
 #include <random>
 

@@ -1,6 +1,6 @@
 #include "features/craft/MakeService.h"
 
-#include "features/craft/materials/MaterialSlots.h"
+#include "features/items/improve/materials/MaterialSlots.h"
 #include "game/Window.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/events/EventManager.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include "ground/core/Occasion.h"
+
 #include <string>
 
 struct DungeonData;
@@ -9,6 +11,8 @@ namespace DungeonCommands {
 
 /// What the way out does, in any dungeon and in the wedding hall: the bar's, the HUD's and the back key's.
 void AskToLeave(UIPriorType priorType);
+/// The player has agreed. Each kind adds its own way out, which passes over the others' scenes.
+inline constinit Occasion<> Leave;
 
 // Party dungeons (party).
 

@@ -10,6 +10,11 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "user/items/UserItemData.h"
 
+ITEM_CONSUMER(RESET_DAY_DUNGEON_ITEM, DungeonResetItemConsumer);
+ITEM_CONSUMER(RESET_INF_DUNGEON_ITEM, DungeonResetItemConsumer);
+ITEM_CONSUMER(MULTIDUNGEON_TICKET, DungeonResetItemConsumer);
+ITEM_CONSUMER(EVENT_MULTIDUNGEON_TICKET, DungeonResetItemConsumer);
+
 static constexpr int TitleText = 260500, RenewedText = 260501;
 static constexpr int FillUpText = 262862;
 

@@ -2,7 +2,6 @@
 
 #include "engine/Numbers.h"
 #include "features/dungeon/DungeonCommands.h"
-#include "features/items/improve/CostHelper.h"
 #include "game/autoplay/PlayerAutoAI.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -54,9 +53,18 @@ static bool IsOfEvent(const DungeonData& dungeon) {
     return dungeon.DungeonType() == DungeonData::Type::EventMultiDungeon;
 }
 
+static bool HasFlatPrice() {
+    using enum ProjectType;
+    return Project::ContainProjectType(Tessary_KR, Tessary_KR_OneStore, Pollworth_TW, Pollworth_TW_WebShop);
+}
+
+int DungeonTerms::ResetPrice(int resetsToday, bool ofEventDungeon) {
+    if (ofEventDungeon) return BasisType::EVENT_MULTI_DUNGEON_TICKET_DIA->GetInt();
+    return BasisType::MULTI_DUNGEON_TICKET_DIA->GetInt() * (HasFlatPrice() ? 1 : resetsToday + 1);
+}
+
 int DungeonTerms::ResetPrice(const DungeonData& dungeon) {
-    const int resets = AccountDataManager::Instance()->getDungeonInitCount(dungeon.DungeonType());
-    return CostHelper::DungeonResetCost(resets, IsOfEvent(dungeon));
+    return ResetPrice(AccountDataManager::Instance()->getDungeonInitCount(dungeon.DungeonType()), IsOfEvent(dungeon));
 }
 
 void DungeonTerms::OfferReset(const DungeonData& dungeon) {
@@ -77,14 +85,13 @@ struct Kind {
 PerRun<RequestGuard> asking;
 
 void Reset(const Kind& kind) {
-    using enum ProjectType;
     const auto account = AccountDataManager::Instance();
-    const int price = CostHelper::DungeonResetCost(*account.*kind.resets, kind.ofEvents);
+    const int price = DungeonTerms::ResetPrice(*account.*kind.resets, kind.ofEvents);
     if (!HasEnough(PayType::DIA, price)) return;
     asking->Ask(kind.command, Keys({{"1", price}}), [kind, price](const Record& reply) {
         const auto account = AccountDataManager::Instance();
         DeductPrice(PayType::DIA, price);
-        if (Project::ContainProjectType(Tessary_KR, Tessary_KR_OneStore, Pollworth_TW, Pollworth_TW_WebShop)) {
+        if (HasFlatPrice()) {
             *account.*kind.resets += 1; // the server doesn't tell
             return (OwnData().*kind.fillUp)();
         }

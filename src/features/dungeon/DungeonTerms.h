@@ -18,7 +18,8 @@ std::string EntriesText(int textId, int left, int full);
 bool HoldsWeapon();
 
 // New entries into a party dungeon, for diamonds.
-int ResetPrice(const DungeonData& dungeon); // it may rise with each one of the day
+int ResetPrice(int resetsToday, bool ofEventDungeon); // in most editions it rises with each one of the day
+int ResetPrice(const DungeonData& dungeon);
 void OfferReset(const DungeonData& dungeon);
 
 // The day's first runs of party dungeons give more.

@@ -2,6 +2,7 @@
 
 #include "game/hud/notices/TellInField.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
+#include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
@@ -23,6 +24,13 @@ bool CommonUtil::CanEquip_CheckJob(JobBaseType itemJob) {
     if (itemJob == JobBaseType::ALL || itemJob == job) return true;
     const auto weapons = [](JobBaseType of) { return JobType::GetJobType(of)->primaryWeaponSet; };
     return CompareToJob(job, itemJob) && weapons(job) == weapons(itemJob);
+}
+
+bool CommonUtil::CheckTwoHandedWeapon(const ItemGameData& data) {
+    using enum ItemBaseType;
+    const ItemType* type = data.m_eItemType();
+    if (!type || !type->IsWeapon() || type->Key > GUN) return false;
+    return type->Key != ONE_HAND_SWORD && type->Key != BLUNT_WEAPON && type->Key != WAND && type->Key != SHORT_SWORD;
 }
 
 bool CommonUtil::CheckAndNotice_CostumeWeaponCondition(const ItemGameData& item, bool showNotice,

@@ -10,7 +10,29 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/items/ItemSockets.h"
 #include "user/items/UserItemData.h"
+
+// Which item has which.
+
+static auto& ConsumerMakers() {
+    static std::map<const ItemType*, std::shared_ptr<ItemConsumer> (*)(const ItemGameData*)> makers;
+    return makers;
+}
+
+bool AddItemConsumer(const ItemType* type, std::shared_ptr<ItemConsumer> (*make)(const ItemGameData*)) {
+    return ConsumerMakers().emplace(type, make).second;
+}
+
+std::shared_ptr<ItemConsumer> MakeItemConsumer(const ItemGameData* data) {
+    const ItemType* type = data && data->IsConsume() ? data->m_eItemType() : nullptr;
+    const auto maker = ConsumerMakers().find(type);
+    const bool isUsed = type != ItemType::ITEM_PUZZLE || UsesSocketEnchant();
+    if (maker == ConsumerMakers().end() || !isUsed) return std::make_shared<UnconsumableItemConsumer>();
+    return maker->second(data);
+}
+
+// Using one.
 
 static CharacterItemInfo* Bag() {
     const auto own = FindOwnData();

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Ref.h"
 #include "engine/Signal.h"
-#include "ground/core/FromGame.h"
+#include "ground/data/tables/sets/ItemType.h"
 #include "ground/net/RequestGuard.h"
 
 #include <any>
@@ -90,5 +90,22 @@ private:
     void ReceieveEvent(bool isSuccess, const Reply& reply, const ResultCode* code);
 };
 
-/// A new one for an item of that record, which may be null (features/items/use/ItemConsumers.cpp).
-inline constinit FromGame<std::shared_ptr<ItemConsumer>(const ItemGameData* data)> MakeItemConsumer;
+class UnconsumableItemConsumer : public ItemConsumer {
+public:
+    void Use() override {}
+    void OnReceieve(bool, const Reply&, const ResultCode*) override {}
+};
+
+/// What using an item of a type does, in its consumer's own .cpp:
+///     ITEM_CONSUMER(CHEST_BOX, ChestBoxConsumer);
+#define ITEM_CONSUMER(type, Consumer) \
+    static const bool type##Consumed = AddItemConsumer(ItemType::type, NewItemConsumer<Consumer>)
+
+template <class Consumer>
+std::shared_ptr<ItemConsumer> NewItemConsumer(const ItemGameData* data) {
+    if constexpr (std::is_constructible_v<Consumer, const ItemGameData*>) return std::make_shared<Consumer>(data);
+    else return std::make_shared<Consumer>();
+}
+bool AddItemConsumer(const ItemType* type, std::shared_ptr<ItemConsumer> (*make)(const ItemGameData* data));
+/// A new one for an item of that record, which may be null.
+std::shared_ptr<ItemConsumer> MakeItemConsumer(const ItemGameData* data);

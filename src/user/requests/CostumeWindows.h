@@ -4,6 +4,7 @@
 #include <string>
 
 class OrvaneUIControl;
+class UserItemData;
 enum class BeautyShopType : int { COSTUME = 0, COSMETIC = 1, SOCIAL = 2 };
 
 /// What the beauty shop is opened with; without one it shows its costumes.
@@ -20,4 +21,10 @@ struct Window_NewCostumeBook : UICreateData {
     int targetUID, targetCID;
     std::string targetName;
     static Ref<OrvaneUIControl> Open(int uid, int cid, const std::string& name);
+};
+
+/// Asks whether a costume of the bag goes into the costume book.
+struct Window_CostumeBook_Regist : UICreateData {
+    explicit Window_CostumeBook_Regist(std::shared_ptr<UserItemData> item) : ItemToRegist(std::move(item)) {}
+    std::shared_ptr<UserItemData> ItemToRegist;
 };

@@ -1,4 +1,4 @@
-#include "features/costume/model/CostumeCatalogue.h"
+#include "features/looks/CostumeCatalogue.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "tests/support/ground/ChangedWorld.h"
 

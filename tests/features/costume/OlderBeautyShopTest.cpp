@@ -1,5 +1,5 @@
-#include "features/costume/model/FittingModel.h"
 #include "features/costume/older/BeautyShopWindowUI.h"
+#include "features/looks/FittingModel.h"
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

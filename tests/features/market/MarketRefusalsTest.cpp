@@ -1,5 +1,5 @@
 // Whatever the market refuses, money and goods stay where they were, and the next purchase or listing works.
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
 #include "features/market/data/ExchangableItem.h"
 #include "features/market/listing/MarketListing.h"
 #include "features/market/ui/OwnListings.h"

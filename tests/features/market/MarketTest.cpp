@@ -1,4 +1,4 @@
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
 #include "features/market/MarketCurrency.h"
 #include "features/market/data/ExchangeUIModel.h"
 #include "ground/core/config/CustomConfig.h"

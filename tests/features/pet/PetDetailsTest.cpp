@@ -1,5 +1,5 @@
 #include "engine/Template.h"
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
 #include "features/pet/detail/PetDetailViews.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "tests/features/pet/PetWindowTest.h"

@@ -1,6 +1,6 @@
 // Whatever the server says of pets, the game stays playable.
-#include "features/items/bag/sale/PetShopServices.h"
 #include "features/shop/npc/ShopReBuyService.h"
+#include "features/shop/sale/PetShopServices.h"
 #include "game/pets/PetCommands.h"
 #include "tests/features/pet/PetWindowTest.h"
 #include "tests/support/ground/Mutated.h"

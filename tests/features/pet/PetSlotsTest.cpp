@@ -2,9 +2,7 @@
 #include "engine/Template.h"
 #include "engine/models/Animation.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/pet/slots/PetProfileSlot.h"
-#include "features/pet/slots/PetSlot.h"
-#include "features/pet/slots/PetViewSlot.h"
+#include "features/pet/book/PetViewSlot.h"
 #include "game/pets/PetManager.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/Templates.h"
@@ -18,6 +16,8 @@
 #include "tests/support/ground/Player.h"
 #include "user/pets/UserPetData.h"
 #include "user/slots/CommonSlot.h"
+#include "user/slots/PetProfileSlot.h"
+#include "user/slots/PetSlot.h"
 
 using testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::Pair, testing::Field;
 

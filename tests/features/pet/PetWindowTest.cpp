@@ -1,4 +1,4 @@
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
 #include "features/pet/window/PetInfoSlot.h"
 #include "features/pet/window/PetServices.h"
 #include "game/autoplay/PlayerAutoSettings.h"

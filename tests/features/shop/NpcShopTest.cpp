@@ -1,5 +1,5 @@
-#include "features/items/bag/sale/PetShopServices.h"
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
+#include "features/shop/sale/PetShopServices.h"
 #include "ground/data/tables/shops/ItemShopDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

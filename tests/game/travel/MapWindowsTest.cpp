@@ -1,4 +1,4 @@
-#include "features/growth/advice/GetEllyRecommendationUI.h"
+#include "features/advice/GetEllyRecommendationUI.h"
 #include "features/travel/PlaceDetailPopup.h"
 #include "features/travel/WorldMapUI.h"
 #include "game/character/player/controls/AutoButtonUI.h"

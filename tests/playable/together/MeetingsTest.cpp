@@ -1,6 +1,6 @@
 #include "engine/Layers.h"
+#include "features/detail/CommonDetail.h"
 #include "features/items/bag/pick/PopupInventoryListUI.h"
-#include "features/items/use/panel/CommonDetail.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/duel/PvPManager.h"
 #include "game/gauges/CharacterUI.h"

@@ -1,7 +1,7 @@
 #include "features/costume/book/CostumeBookDetailPopupUI.h"
 
 #include "features/costume/book/NewCostumeBookSlots.h"
-#include "features/costume/model/CostumeDyes.h"
+#include "features/looks/CostumeDyes.h"
 #include "features/travel/PlaceDetailPopup.h"
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemGameData.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/costume/model/CostumeCatalogue.h"
+#include "features/looks/CostumeCatalogue.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "user/account/CostumeBookService.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/costume/model/CostumeCatalogue.h"
+#include "features/looks/CostumeCatalogue.h"
 #include "user/account/CostumeData.h"
 
 /// The tabs of the costume book. The first three are grades; the last one has the sets with a registered costume.

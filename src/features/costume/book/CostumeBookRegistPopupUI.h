@@ -6,11 +6,6 @@ class CustomTextMesh;
 class Kit2dUIItem;
 class UserItemData;
 
-struct Window_CostumeBook_Regist : UICreateData {
-    explicit Window_CostumeBook_Regist(std::shared_ptr<UserItemData> item) : ItemToRegist(std::move(item)) {}
-    std::shared_ptr<UserItemData> ItemToRegist;
-};
-
 /// Whether a costume of the bag goes into the costume book, which uses it up: what it is worth, and how often it has
 /// been registered. It shows once that is known.
 class CostumeBookRegistPopupUI : public OrvaneUIPopup {

@@ -1,13 +1,15 @@
 #pragma once
-#include "features/costume/book/CostumePreviewUI.h"
-#include "features/items/use/panel/views/Item_Detail_Equipment_Set.h"
+#include "features/items/details/Item_Detail_Equipment_Set.h"
 
-// The costume views of the item detail panel.
+class CustomTextMesh;
+
+// The costume pages of the item detail panel.
 
 /// What a costume is, and what registering it in the costume book is worth.
-class Item_Detail_Costume_Info : public Component {
+class Item_Detail_Costume_Info : public DetailPage {
 public:
     void Init(std::shared_ptr<UserItemData> item);
+    void Show(const DetailSubject& subject, const CommonDetailViewSetting&) override { Init(subject.charItem); }
     void NameFields(Fields& f) override;
 
 private:

@@ -1,8 +1,8 @@
 #include "features/costume/book/CostumePreviewUI.h"
 
-#include "features/costume/model/CostumeDyes.h"
-#include "features/costume/model/FittingModel.h"
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
+#include "features/looks/CostumeDyes.h"
+#include "features/looks/FittingModel.h"
 #include "features/travel/PlaceDetailPopup.h"
 #include "game/Window.h"
 #include "ground/core/util/HexColor.h"
@@ -38,7 +38,7 @@ std::string CostumePreviewUI::TradeLabel(bool canTrade) {
     return cText::GetText(canTrade ? ThingTexts::Tradable : ThingTexts::NotTradable);
 }
 
-void CostumePreviewUI::Init() {
+void CostumePreviewUI::OnWake() {
     obtainBtn->OnClick.Add(this, &CostumePreviewUI::ShowPlaces);
     selectBtn->OnClick.Add(this, &CostumePreviewUI::Change);
 }

@@ -2,9 +2,9 @@
 
 #include "features/costume/book/CostumeBookDetailPopupUI.h"
 #include "features/costume/book/CostumePreviewUI.h"
-#include "features/costume/book/NewCostumeBookEquipPopup.h"
 #include "features/costume/book/NewCostumeBookRewardDetailPopup.h"
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
+#include "features/looks/NewCostumeBookEquipPopup.h"
 #include "game/Window.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/FilledText.h"

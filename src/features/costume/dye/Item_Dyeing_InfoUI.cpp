@@ -1,7 +1,7 @@
 #include "features/costume/dye/Item_Dyeing_InfoUI.h"
 
-#include "features/costume/model/CostumeBookInvenSlot.h"
-#include "features/costume/model/FittingModel.h"
+#include "features/looks/CostumeBookInvenSlot.h"
+#include "features/looks/FittingModel.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "ground/core/config/ContentsActivationSetting.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 #include "engine/Routine.h"
-#include "features/costume/model/CostumeCatalogue.h"
+#include "features/looks/CostumeCatalogue.h"
 
 #include <functional>
 #include <memory>

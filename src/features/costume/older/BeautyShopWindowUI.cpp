@@ -1,9 +1,8 @@
 #include "features/costume/older/BeautyShopWindowUI.h"
 
 #include "features/costume/CostumeTexts.h"
-#include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyTill.h"
-#include "features/items/improve/ImproveTexts.h"
+#include "features/looks/FittingModel.h"
 #include "game/Window.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/constants/DisplayNames.h"
@@ -14,6 +13,7 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/CommonUtilText.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ImproveTexts.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/sound/SoundManager.h"

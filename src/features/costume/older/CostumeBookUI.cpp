@@ -1,7 +1,7 @@
 #include "features/costume/older/CostumeBookUI.h"
 
 #include "features/costume/CostumeTexts.h"
-#include "features/costume/model/FittingModel.h"
+#include "features/looks/FittingModel.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "ground/data/tables/constants/ModelValues.h"

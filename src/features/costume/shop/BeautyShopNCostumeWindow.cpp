@@ -1,6 +1,6 @@
-#include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopTabs.h"
 #include "features/costume/shop/BeautyTill.h"
+#include "features/looks/FittingModel.h"
 #include "game/Window.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/items/ItemDataManager.h"

@@ -1,7 +1,7 @@
 #include "features/costume/shop/BeautyShopNUI.h"
 
-#include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopNBuyPopup.h"
+#include "features/looks/FittingModel.h"
 #include "game/Window.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/constants/ModelValues.h"

@@ -1,9 +1,9 @@
 #include "features/costume/shop/BeautyShopNWindow.h"
 
 #include "features/costume/CostumeTexts.h"
-#include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopNBuyPopup.h"
 #include "features/costume/shop/BeautyTill.h"
+#include "features/looks/FittingModel.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"

@@ -2,11 +2,11 @@
 
 #include "engine/Clock.h"
 #include "features/craft/direct/MakeInfoPanel.h"
-#include "features/items/improve/ImproveTexts.h"
 #include "game/Window.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
+#include "ground/data/texts/ImproveTexts.h"
 #include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"

@@ -1,6 +1,6 @@
 #include "features/craft/direct/MakeInfoPanel.h"
 
-#include "features/craft/materials/MaterialSlots.h"
+#include "features/items/improve/materials/MaterialSlots.h"
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"

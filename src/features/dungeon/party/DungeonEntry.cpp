@@ -6,7 +6,6 @@
 #include "features/dungeon/party/DungeonUI.h"
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
-#include "features/marriage/service/WeddingManager.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -83,19 +82,17 @@ FIELD_RESULT(RESULT_DUNGEONMAP_ALL_CHARINFO, OnResult_DungeonMap_AllCharInfo) {
 
 // Leaving.
 
-/// Each passes over the others' scenes.
-static void Leave() {
+static const bool leavesParty = DungeonCommands::Leave.Add([] {
     BattleDisplay::Instance()->bd_OnScreenAlert.Reset();
     if (const auto party = GameScene_PlayDungeon::Current()) party->ExitPlayingMapEvent();
     LocalGameCommands::LeaveIfInside();
-    WeddingManager::Instance()->RequestExitWeddingHall();
-}
+});
 
 void DungeonCommands::AskToLeave(UIPriorType priorType) {
     static constexpr int leaveText = 260389, notBeforeStartText = 264301;
     const auto solo = GameScene_PlayLocal::Current();
     if (solo && solo->waitingStart) return TellInField(notBeforeStartText);
-    WayOut::Ask(leaveText, Leave, priorType);
+    WayOut::Ask(leaveText, [] { Leave(); }, priorType);
 }
 
 bool GameScene_PlayDungeon::AskToLeave() {

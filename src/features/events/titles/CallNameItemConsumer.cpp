@@ -1,9 +1,16 @@
-#include "features/events/titles/CallNameItemConsumer.h"
-
 #include "game/Window.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
+
+/// Grants a title.
+class CallNameItemConsumer : public ItemConsumer {
+public:
+    void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) override;
+};
+
+ITEM_CONSUMER(CALL_NAME, CallNameItemConsumer);
 
 static constexpr int RefusedText = 260497, EarnedText = 260499, HasItText = 263918;
 

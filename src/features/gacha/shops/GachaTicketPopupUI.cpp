@@ -1,6 +1,6 @@
 #include "features/gacha/shops/GachaTicketPopupUI.h"
 
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
 #include "game/Window.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/ButtonTexts.h"

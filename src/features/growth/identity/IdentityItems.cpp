@@ -1,10 +1,24 @@
-#include "features/growth/identity/IdentityItems.h"
-
 #include "game/Window.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
+
+/// The new name comes in the context.
+class CharacterNameChangeItem : public ItemConsumer {
+public:
+    void SendRequest() override;
+    void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) override;
+};
+
+class GenderChangeItem : public ItemConsumer {
+public:
+    void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) override;
+};
+
+ITEM_CONSUMER(CHANGE_NAME_ITEM, CharacterNameChangeItem);
+ITEM_CONSUMER(GENDER_CHANGE_ITEM, GenderChangeItem);
 
 static constexpr int ChangedText = 269541;
 

@@ -4,7 +4,6 @@
 #include "features/growth/job/CharacterInfo_AttackEnhance.h"
 #include "features/growth/sheet/StatDescPopup.h"
 #include "features/growth/sheet/WornItems.h"
-#include "features/marriage/ui/WeddingBoard.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -105,7 +104,7 @@ void CharacterInfo_InfoUI::SetState(State state) {
     if (state == State::Wedding) RefreshWeddingBoard();
 }
 
-void CharacterInfo_InfoUI::RefreshWeddingBoard() { weddingPanel->Get<WeddingBoard>()->InitBoard(); }
+void CharacterInfo_InfoUI::RefreshWeddingBoard() { weddingPanel->Get<CharacterInfoBoard>()->InitBoard(); }
 
 void CharacterInfo_InfoUI::InitInventory() {
     const WornItems items(charData->CharItemInfo);

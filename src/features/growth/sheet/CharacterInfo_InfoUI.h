@@ -10,7 +10,12 @@ class Kit2dSprite;
 class Kit2dUIItem;
 class PlayerHealth;
 class UserCharacterData;
-class WeddingBoard;
+
+/// A panel of that tab which another feature fills.
+class CharacterInfoBoard : public Component {
+public:
+    virtual void InitBoard() = 0; // anew, as it opens
+};
 
 /// The first tab of the character sheet: what the hero wears, and its name, experience and stats. It follows the
 /// character while the sheet is open. The health and the wedding board are panels of it.

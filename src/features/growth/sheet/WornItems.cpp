@@ -1,7 +1,7 @@
 #include "features/growth/sheet/WornItems.h"
 
-#include "features/items/bag/Item_Inventory_MainUI.h"
 #include "ground/data/tables/items/ItemGameData.h"
+#include "user/items/CanWear.h"
 #include "user/items/UserItemData.h"
 
 using enum ITEM_POS;
@@ -17,7 +17,7 @@ WornItems::WornItems(const CharacterItemInfo& items) {
     }
     shown = worn;
     for (const Item& item : worn)
-        if (item && Item_Inventory_MainUI::CheckTwoHandedWeapon(*item->m_Data)) shown[ShieldSlot] = item;
+        if (item && CommonUtil::CheckTwoHandedWeapon(*item->m_Data)) shown[ShieldSlot] = item;
 }
 
 std::array<bool, WornItems::Slots> WornItems::SetMarks() const {

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/guild/ranking/GuildRankingData.h"
+#include "features/pvp/ranking/GuildRankingData.h"
 #include "features/pvp/ranking/RankingContentWindow.h"
 #include "ground/ui/widgets/lists/RowList.h"
 

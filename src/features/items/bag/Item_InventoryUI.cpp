@@ -1,9 +1,9 @@
 #include "features/items/bag/Item_InventoryUI.h"
 
 #include "engine/Fields.h"
+#include "features/detail/CommonDetail.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Item_Inventory_MainUI.h"
-#include "features/items/use/panel/CommonDetail.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/time/CoroutineManager.h"

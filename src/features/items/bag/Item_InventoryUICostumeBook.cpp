@@ -1,9 +1,9 @@
-#include "features/costume/model/CostumeBookInvenSlot.h"
-#include "features/costume/model/CostumeCatalogue.h"
+#include "features/detail/CommonDetail.h"
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Item_Inventory_MainUI.h"
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/looks/CostumeBookInvenSlot.h"
+#include "features/looks/CostumeCatalogue.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "user/account/AccountDataManager.h"
 #include "user/account/CostumeBookService.h"
@@ -70,7 +70,7 @@ int16_t Item_InventoryUI::RegisteredColor(const ItemGameData& look) {
 
 void Item_InventoryUI::OpenSkinPreview(const ItemGameData* costume, int16_t color) {
     const auto panel = CommonDetail::Instance();
-    CostumePreviewUI::ViewSetting preview;
+    CostumePreviewSetting preview;
     preview.EquipItem = costume;
     preview.Color = color;
     preview.OnClick = [panel](E_COSTUME_CHANGE_ORDER order, int16_t appearId, uint8_t itemType) {

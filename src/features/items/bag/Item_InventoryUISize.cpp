@@ -3,7 +3,7 @@
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/sale/BulkSellFilterPopup.h"
-#include "features/items/bag/sale/SaleTexts.h"
+#include "features/shop/sale/SaleTexts.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"

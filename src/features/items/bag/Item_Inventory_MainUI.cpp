@@ -92,7 +92,7 @@ void Item_Inventory_MainUI::Show(Places& places, bool areCostumes) {
         Place& place = places.at(found - order.begin());
         Show(place, item);
         if (item->m_Data->m_nSetTableId > 0) sets[item->m_Data->m_nSetTableId].push_back(&place);
-        if (item->m_eItemEquipPos == WEAPON && CheckTwoHandedWeapon(*item->m_Data))
+        if (item->m_eItemEquipPos == WEAPON && CommonUtil::CheckTwoHandedWeapon(*item->m_Data))
             Show(places.at(std::ranges::find(order, SHIELD) - order.begin()), item); // the other hand holds it too
     }
     for (const auto& [id, worn] : sets)
@@ -128,11 +128,4 @@ void Item_Inventory_MainUI::OnClickCallNameButton() {
     CommonUtil::CloseUIByType(UIControlType::BFMenuUI);
     if (const auto bag = OrvaneUIManager::FindTopUIControlByUIView(UIControlType::WINDOW_ITEM)) bag->Close();
     Window_Character_Info::Open(static_cast<int>(CharacterInfoUI::CharacterUIState::CALLNAME), false);
-}
-
-bool Item_Inventory_MainUI::CheckTwoHandedWeapon(const ItemGameData& data) {
-    using enum ItemBaseType;
-    const ItemType* type = data.m_eItemType();
-    if (!type || !type->IsWeapon() || type->Key > GUN) return false;
-    return type->Key != ONE_HAND_SWORD && type->Key != BLUNT_WEAPON && type->Key != WAND && type->Key != SHORT_SWORD;
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "features/costume/model/CostumeCatalogue.h"
+#include "features/looks/CostumeCatalogue.h"
 
 #include <functional>
 #include <map>
@@ -23,8 +23,6 @@ public:
     void Hide() { Object().SetActive(false); }
 
     void OnClickCallNameButton(); // the titles stand in the character sheet
-
-    static bool CheckTwoHandedWeapon(const ItemGameData& data);
 
     void OnWake() override;
     void OnDestroy() override;

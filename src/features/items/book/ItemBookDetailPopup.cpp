@@ -1,6 +1,5 @@
 #include "features/items/book/ItemBookDetailPopup.h"
 
-#include "features/craft/Window_Make_Detail.h"
 #include "features/items/bag/options/OptionDetailPopup.h"
 #include "features/travel/PlaceDetailPopup.h"
 #include "game/Window.h"
@@ -10,6 +9,7 @@
 #include "ground/ui/widgets/controls/ValueSelector.h"
 #include "user/items/UserItemData.h"
 #include "user/requests/Window_ItemBook_Detail.h"
+#include "user/requests/Window_Make_Detail.h"
 #include "user/slots/lists/CommonSlotPanel.h"
 
 COMPONENT(ItemBookDetailPopup);

@@ -3,7 +3,6 @@
 #include "features/items/improve/ItemPrices.h"
 #include "game/guild/GuildManager.h"
 #include "ground/core/edition/Project.h"
-#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -66,9 +65,4 @@ int CostHelper::PetTransendenceCost(const UserPetData& pet) {
     const PetGradeData* prices =
         kind ? PricesOf(HasFlatPrices() ? kind->m_nGrade : pet.m_nTransendenceCount()) : nullptr;
     return prices ? prices->pet_super_upgrade_price : NoPrice();
-}
-
-int CostHelper::DungeonResetCost(int number, bool ofEventDungeon) {
-    if (ofEventDungeon) return BasisType::EVENT_MULTI_DUNGEON_TICKET_DIA->GetInt();
-    return BasisType::MULTI_DUNGEON_TICKET_DIA->GetInt() * (HasFlatPrices() ? 1 : number + 1);
 }

@@ -14,6 +14,8 @@
 #include "user/character/UserCharacterData.h"
 #include "user/items/UserItemData.h"
 
+ITEM_CONSUMER(PORTAL_ITEM, PortalItemConsumer);
+
 static constexpr int NotInTheFieldText = 269446, AlreadyThereText = 269447;
 
 const PortalListData* PortalItemConsumer::Destination() const {

@@ -1,6 +1,5 @@
 #include "features/market/data/MarketOffers.h"
 
-#include "features/pet/slots/PetProfileSlot.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
 #include "ground/core/time/ServerTime.h"
@@ -10,6 +9,7 @@
 #include "ground/net/wire/RecordReader.h"
 #include "user/house/BasicFurniture.h"
 #include "user/slots/ItemSlotShowableData.h"
+#include "user/slots/PetProfileSlot.h"
 
 static constexpr int SocketEnchants = 3037;
 

@@ -1,8 +1,7 @@
 #include "features/market/ui/ExchangeSlotItems.h"
 
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
 #include "features/market/ui/CategoryHandle.h"
-#include "features/pet/slots/PetProfileSlot.h"
 #include "game/Window.h"
 #include "ground/data/tables/CustomUtilsRules.h"
 #include "ground/data/tables/constants/DisplayNames.h"
@@ -21,6 +20,7 @@
 #include "user/saved/BookMarkData.h"
 #include "user/saved/PlayerPrefsManager.h"
 #include "user/slots/ItemSlotShowableData.h"
+#include "user/slots/PetProfileSlot.h"
 #include "user/slots/UserItemSlot.h"
 #include "user/slots/UserPetSlot.h"
 

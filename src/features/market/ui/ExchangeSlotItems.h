@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Vector.h"
-#include "features/items/use/panel/CommonDetailEvent.h"
+#include "features/detail/CommonDetailEvent.h"
 #include "features/market/data/MarketOffers.h"
 
 class CommonDetailViewSetting;

@@ -1,6 +1,6 @@
 #include "features/market/ui/ExchangeUI.h"
 
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
 #include "game/Window.h"
 #include "ground/core/util/AskLastPageAgain.h"
 #include "ground/net/Protocol.h"

@@ -1,6 +1,6 @@
 #include "features/market/ui/ExchangeUIView.h"
 
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
 #include "features/market/MarketCurrency.h"
 #include "features/market/ui/ExchangeUIViewPurchase.h"
 #include "features/market/ui/OwnListings.h"

@@ -1,7 +1,7 @@
 #include "features/market/ui/ExchangeUIViewPurchase.h"
 
 #include "engine/Clock.h"
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
 #include "features/market/MarketCurrency.h"
 #include "game/Window.h"
 #include "ground/core/config/ContentsActivationSetting.h"

@@ -1,7 +1,7 @@
 #include "features/market/ui/OwnListings.h"
 
 #include "engine/Clock.h"
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
 #include "features/market/MarketCurrency.h"
 #include "features/market/MostListings.h"
 #include "features/market/data/ExchangableItem.h"

@@ -6,6 +6,7 @@
 #include "features/marriage/ceremony/WeddingProcedureContext.h"
 #include "features/marriage/ceremony/WeddingSceneUI.h"
 #include "features/marriage/service/WeddingManager.h"
+#include "features/shop/npc/NPCShop_BuyListUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/field/WayOut.h"
 #include "game/hud/BattleFieldUI.h"
@@ -15,6 +16,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/tables/shops/ItemShopData.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/scenes/GameSceneManager.h"
@@ -30,6 +32,13 @@ GameScene_Wedding::~GameScene_Wedding() = default;
 Ref<GameScene_Wedding> GameScene_Wedding::Current() {
     return As<GameScene_Wedding>(GameSceneManager::Instance()->GameScene_Base);
 }
+
+static const bool tellsTheCouple = WeddingGiftsFor.Is([](ShopType type) -> std::string {
+    const auto hall = GameScene_Wedding::Current();
+    if (!hall) return "";
+    const WeddingInfo& wedding = hall->CurrentWeddingInfo();
+    return type == ShopType::MarryGiftGroom ? wedding.FromCharacterName : wedding.ToCharacterName;
+});
 
 bool GameScene_Wedding::CanPlayerSocialMotion() const {
     return !procedureContext || procedureContext->IsGuest() || procedureContext->CurWeddingStep > ThankYou;

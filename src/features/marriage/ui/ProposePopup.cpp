@@ -1,7 +1,7 @@
 #include "features/marriage/ui/ProposePopup.h"
 
 #include "engine/Text.h"
-#include "features/costume/model/FittingModel.h"
+#include "features/looks/FittingModel.h"
 #include "features/marriage/MarriageTexts.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "features/marriage/ui/LinkedBagList.h"

@@ -2,7 +2,6 @@
 
 #include "engine/Format.h"
 #include "features/items/bag/pick/ItemSelectionUI.h"
-#include "features/items/improve/ImproveTexts.h"
 #include "features/marriage/service/MarryRingService.h"
 #include "features/marriage/ui/LinkedBagList.h"
 #include "game/Window.h"
@@ -10,6 +9,7 @@
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/data/texts/ImproveTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/text/CommonMarqueeText.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Component.h"
+#include "features/growth/sheet/CharacterInfo_InfoUI.h"
 #include "features/marriage/service/MarryRingService.h"
 #include "features/marriage/service/WeddingManager.h"
 
@@ -12,9 +12,9 @@ struct PartyInviteMember;
 class RingOptionList;
 
 /// What a character has in common with its partner, or with who is to be that: a tab of the character sheet.
-class WeddingBoard : public Component {
+class WeddingBoard : public CharacterInfoBoard {
 public:
-    void InitBoard(); // fills it anew, with the ring as it is now
+    void InitBoard() override; // fills it anew, with the ring as it is now
     void OnWake() override;
     void OnStart() override;
     void OnDestroy() override;

@@ -1,7 +1,7 @@
 #include "features/marriage/ui/WeddingDressUI.h"
 
 #include "engine/Format.h"
-#include "features/costume/model/FittingModel.h"
+#include "features/looks/FittingModel.h"
 #include "features/shop/npc/ItemShopServices.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"

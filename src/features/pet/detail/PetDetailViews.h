@@ -1,7 +1,6 @@
 #pragma once
-#include "engine/Component.h"
+#include "features/detail/DetailPage.h"
 
-#include <memory>
 #include <vector>
 
 class CommonButton;
@@ -13,17 +12,16 @@ class Kit2dUIItem;
 class Kit2dUIScrollableArea;
 class PetItemListUI;
 class RequestGuard;
-class UserItemData;
-class UserPetData;
 struct PetGameData;
 struct SkillData;
 
-// The pet views of the item detail panel, a tab each.
+// The pet pages of the item detail panel, a tab each.
 
 /// Its skill, its strength and its bonuses.
-class Pet_Detail_Info : public Component {
+class Pet_Detail_Info : public DetailPage {
 public:
     void Show(std::shared_ptr<UserPetData> pet);
+    void Show(const DetailSubject& subject, const CommonDetailViewSetting&) override { Show(subject.userPet); }
 
     void NameFields(Fields& f) override;
 
@@ -48,12 +46,15 @@ private:
 };
 
 /// The weapon that it carries, and the way to another one.
-class Pet_Detail_EquipWeapon : public Component {
+class Pet_Detail_EquipWeapon : public DetailPage {
 public:
     Pet_Detail_EquipWeapon();
     ~Pet_Detail_EquipWeapon() override;
     void Show(std::shared_ptr<UserPetData> pet, bool enableEquip);
-    void Release();
+    void Show(const DetailSubject& subject, const CommonDetailViewSetting& setting) override {
+        Show(subject.userPet, setting.enableDataHandling);
+    }
+    void Release() override;
 
     void NameFields(Fields& f) override;
 
@@ -74,9 +75,10 @@ private:
 };
 
 /// Its element, and which beats which.
-class Pet_Detail_Attribute : public Component {
+class Pet_Detail_Attribute : public DetailPage {
 public:
     void Show(std::shared_ptr<UserPetData> pet);
+    void Show(const DetailSubject& subject, const CommonDetailViewSetting&) override { Show(subject.userPet); }
     void NameFields(Fields& f) override;
 
 private:
@@ -85,10 +87,11 @@ private:
 };
 
 /// The pet beside which it is stronger.
-class Pet_Detail_Combo : public Component {
+class Pet_Detail_Combo : public DetailPage {
 public:
     void Show(std::shared_ptr<UserPetData> pet);
-    void Release();
+    void Show(const DetailSubject& subject, const CommonDetailViewSetting&) override { Show(subject.userPet); }
+    void Release() override;
     void NameFields(Fields& f) override;
 
 private:
@@ -98,11 +101,12 @@ private:
 };
 
 /// Its set. No tab opens it yet.
-class Pet_Detail_Set : public Component {
+class Pet_Detail_Set : public DetailPage {
 public:
     void Show(std::shared_ptr<UserPetData> pet);
+    void Show(const DetailSubject& subject, const CommonDetailViewSetting&) override { Show(subject.userPet); }
     void Hide();
-    void Release();
+    void Release() override;
     void NameFields(Fields& f) override;
 
 private:

@@ -1,5 +1,4 @@
 #include "engine/Fields.h"
-#include "features/items/improve/ImproveTexts.h"
 #include "features/items/improve/OptionChangeShowingUI.h"
 #include "features/pet/detail/PetDetailViews.h"
 #include "features/pet/detail/PetItemListUI.h"
@@ -8,6 +7,7 @@
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ImproveTexts.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"

@@ -1,7 +1,7 @@
 #include "features/pet/window/PetUI.h"
 
 #include "engine/Fields.h"
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
 #include "features/pet/window/Pet_InventoryUI.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"

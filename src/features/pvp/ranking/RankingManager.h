@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/DateTime.h"
 #include "engine/Signal.h"
-#include "features/guild/ranking/GuildRankingData.h"
+#include "features/pvp/ranking/GuildRankingData.h"
 #include "features/pvp/ranking/RankingPages.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"

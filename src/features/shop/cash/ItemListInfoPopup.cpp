@@ -1,6 +1,6 @@
 #include "features/shop/cash/ItemListInfoPopup.h"
 
-#include "features/costume/book/NewCostumeBookEquipPopup.h"
+#include "features/looks/NewCostumeBookEquipPopup.h"
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemDataManager.h"

@@ -1,7 +1,6 @@
 #include "features/shop/npc/NPCShop_BuyListUI.h"
 
-#include "features/items/use/panel/CommonDetail.h"
-#include "features/marriage/ceremony/GameScene_Wedding.h"
+#include "features/detail/CommonDetail.h"
 #include "features/shop/npc/ItemShopServices.h"
 #include "game/Window.h"
 #include "ground/data/tables/constants/DisplayNames.h"
@@ -102,13 +101,12 @@ void NPCShop_BuyListUI::FillTabs() {
 }
 
 std::string NPCShop_BuyListUI::TabOf(const ItemShopData& line) const {
-    const auto hall = GameScene_Wedding::Current();
     switch (line.ShopType()) {
     case ShopType::Nomal:
         return line.job_limit == 0 ? cText::GetText(ThingTexts::Armour)
                                    : Constants::GetItemTypeText(line.ItemData->m_nItemType);
-    case ShopType::MarryGiftGroom: return hall ? hall->CurrentWeddingInfo().FromCharacterName : "";
-    case ShopType::MarryGiftBride: return hall ? hall->CurrentWeddingInfo().ToCharacterName : "";
+    case ShopType::MarryGiftGroom:
+    case ShopType::MarryGiftBride: return WeddingGiftsFor(line.ShopType());
     default: return "";
     }
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "ground/core/FromGame.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 #include "ground/ui/widgets/lists/WrapContent.h"
 
@@ -8,6 +9,10 @@ class Kit2dSprite;
 class Kit2dUIToggleButtonGroup;
 struct GiftType;
 struct ItemShopData;
+enum class ShopType : int;
+
+/// Whom a shop of wedding gifts is for; empty outside of the hall.
+inline constinit FromGame<std::string(ShopType type)> WeddingGiftsFor;
 
 /// One thing that an NPC sells, as a line of the list shows it.
 struct NPCShopBuyLine {

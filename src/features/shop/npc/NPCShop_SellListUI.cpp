@@ -1,8 +1,8 @@
 #include "features/shop/npc/NPCShop_SellListUI.h"
 
-#include "features/items/bag/sale/PetShopServices.h"
-#include "features/items/bag/sale/SaleTexts.h"
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
+#include "features/shop/sale/PetShopServices.h"
+#include "features/shop/sale/SaleTexts.h"
 #include "game/Window.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/ui/sound/SoundManager.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/items/bag/sale/SaleList.h"
 #include "features/shop/npc/ReBuySlotTemplate.h"
+#include "features/shop/sale/SaleList.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
 class Kit2dUIScrollableArea;

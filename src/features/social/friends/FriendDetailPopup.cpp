@@ -1,10 +1,10 @@
 #include "features/social/friends/FriendDetailPopup.h"
 
-#include "features/costume/model/CostumeCatalogue.h"
-#include "features/costume/model/FittingModel.h"
 #include "features/growth/sheet/DetailStatus.h"
 #include "features/guild/windows/GuildMemberChangePosition.h"
 #include "features/housing/scene/HouseCommands.h"
+#include "features/looks/CostumeCatalogue.h"
+#include "features/looks/FittingModel.h"
 #include "game/Window.h"
 #include "game/character/player/CharDetailData.h"
 #include "game/character/player/stats/MyCharacterStats.h"

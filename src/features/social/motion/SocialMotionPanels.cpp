@@ -1,6 +1,6 @@
 #include "features/social/motion/SocialMotionPanels.h"
 
-#include "features/costume/model/FittingModel.h"
+#include "features/looks/FittingModel.h"
 #include "features/social/motion/SocialMotionPopup.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"

@@ -1,14 +1,14 @@
 #include "features/craft/MakeService.h"
 #include "features/craft/NPCItemCraftUI.h"
-#include "features/craft/Window_Make_Detail.h"
-#include "features/craft/materials/MaterialSlots.h"
 #include "features/items/bag/pick/PopupInventoryListUI.h"
+#include "features/items/improve/materials/MaterialSlots.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/events/Achievements.h"
 #include "tests/features/craft/making/MakingTest.h"
+#include "user/requests/Window_Make_Detail.h"
 
 namespace {
 

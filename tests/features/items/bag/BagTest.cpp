@@ -1,7 +1,7 @@
+#include "features/detail/CommonDetail.h"
 #include "features/items/bag/ItemServices.h"
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
-#include "features/items/use/panel/CommonDetail.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

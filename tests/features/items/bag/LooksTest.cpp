@@ -1,5 +1,5 @@
+#include "features/detail/CommonDetail.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
-#include "features/items/use/panel/CommonDetail.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/costume/CostumeBook.h"

@@ -1,3 +1,4 @@
+#include "features/dungeon/DungeonTerms.h"
 #include "features/items/improve/CostHelper.h"
 #include "features/items/improve/ItemPrices.h"
 #include "game/guild/GuildManager.h"
@@ -74,7 +75,7 @@ TEST_F(KoreanCosts, AreFlat) {
     EXPECT_EQ(CostHelper::PetLevelupCost(pet, 2), (100 * pet.m_nLevel() + 400 * pet.m_PetData()->m_nGrade - 100) * 2);
     EXPECT_EQ(CostHelper::PetSkillupCost(pet, 2), (pet.m_nSkillLevel() * 100 + 100) * 2);
     EXPECT_EQ(CostHelper::PetTransendenceCost(pet), 800 * pet.m_PetData()->m_nGrade);
-    EXPECT_EQ(CostHelper::DungeonResetCost(2, false), CostHelper::DungeonResetCost(0, false));
+    EXPECT_EQ(DungeonTerms::ResetPrice(2, false), DungeonTerms::ResetPrice(0, false));
 }
 
 TEST_F(GlobalCosts, GrowWithWhatIsImproved) {
@@ -82,8 +83,8 @@ TEST_F(GlobalCosts, GrowWithWhatIsImproved) {
     data.m_bIsSoul = data.isValkyrie = true;
     EXPECT_EQ(CostHelper::ItemUpgradeCost(item), 400) << "soul goes before valkyrie";
     EXPECT_EQ(CostHelper::PetLevelupCost(pet, 2), 40 * pet.m_PetData()->m_nGrade);
-    EXPECT_EQ(CostHelper::DungeonResetCost(2, false), 3 * CostHelper::DungeonResetCost(0, false));
-    EXPECT_EQ(CostHelper::DungeonResetCost(2, true), CostHelper::DungeonResetCost(0, true));
+    EXPECT_EQ(DungeonTerms::ResetPrice(2, false), 3 * DungeonTerms::ResetPrice(0, false));
+    EXPECT_EQ(DungeonTerms::ResetPrice(2, true), DungeonTerms::ResetPrice(0, true));
 }
 
 TEST_F(GlobalCosts, ATranscendedPetPaysForItsCount) {

@@ -1,7 +1,7 @@
 #pragma once
+#include "features/detail/CommonDetail.h"
 #include "features/items/bag/ItemUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
-#include "features/items/use/panel/CommonDetail.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"

@@ -1,6 +1,6 @@
+#include "features/detail/CommonDetail.h"
 #include "features/items/bag/ItemUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
-#include "features/items/use/panel/CommonDetail.h"
 #include "game/menu/BFMenuUI.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/field/Veteran.h"

@@ -1,10 +1,10 @@
 #include "features/items/bag/options/OptionDetailPopup.h"
 
 #include "features/items/bag/options/ObtainableOptions.h"
-#include "features/items/improve/ImproveTexts.h"
 #include "game/Window.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
+#include "ground/data/texts/ImproveTexts.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/manager/UIScreen.h"

@@ -1,10 +1,10 @@
 #include "features/items/bag/sale/BulkSellFilterPopup.h"
 
 #include "engine/Fields.h"
-#include "features/items/bag/sale/PetShopServices.h"
+#include "features/detail/CommonDetail.h"
 #include "features/items/bag/sale/SaleFilter.h"
-#include "features/items/bag/sale/SaleTexts.h"
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/shop/sale/PetShopServices.h"
+#include "features/shop/sale/SaleTexts.h"
 #include "game/Window.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"

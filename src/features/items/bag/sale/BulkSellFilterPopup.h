@@ -1,6 +1,6 @@
 #pragma once
-#include "features/items/bag/sale/SaleCandidates.h"
 #include "features/shop/npc/ReBuySlotTemplate.h"
+#include "features/shop/sale/SaleCandidates.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
 class CheckBox;

@@ -1,7 +1,7 @@
 #include "features/items/bag/sale/BulkSellFilterPopup2.h"
 
-#include "features/items/bag/sale/SaleTexts.h"
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
+#include "features/shop/sale/SaleTexts.h"
 #include "game/Window.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/ThingTexts.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/items/bag/sale/BulkSellFilterPopup.h"
-#include "features/items/bag/sale/SaleList.h"
+#include "features/shop/sale/SaleList.h"
 
 /// A plainer bulk sale, for a window whose template carries it: one list without tabs and filters, sold in the order in
 /// which it was marked. It opens with a Popup_Bulk_Sell_Filter2 too, and tells it of its closing.

@@ -3,7 +3,7 @@
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/Pixels.h"
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/detail/CommonDetail.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/ThingTexts.h"

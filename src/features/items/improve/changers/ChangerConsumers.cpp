@@ -6,6 +6,12 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "user/items/UserItemData.h"
 
+ITEM_CONSUMER(RESET_GRIDING_ITEM, GrindingResetItemConsumer);
+ITEM_CONSUMER(CHANGE_OPTION_ITEM, OptionChangerConsumer);
+ITEM_CONSUMER(CHANGE_SPECIFIC_OPTION, SpecificOptionChangerConsumer);
+ITEM_CONSUMER(PUZZLE_TOTAL_INIT, PuzzleTotalInitItemConsumer);
+ITEM_CONSUMER(PUZZLE_OPTION_INIT, PuzzleOptionInitItemConsumer);
+
 static constexpr int DoneText = 260469, AsNewText = 262810;
 
 void ChangerConsumer::SendRequest() {

@@ -1,7 +1,7 @@
 #include "features/items/improve/grinding/ResetGridingItemPopup.h"
 
+#include "features/detail/CommonDetail.h"
 #include "features/items/improve/ItemPickList.h"
-#include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"

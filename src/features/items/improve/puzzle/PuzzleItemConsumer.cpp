@@ -3,6 +3,8 @@
 #include "ground/net/wire/RecordReader.h"
 #include "user/items/UserItemData.h"
 
+ITEM_CONSUMER(ITEM_PUZZLE, PuzzleItemConsumer);
+
 using enum ContextType;
 using enum CannotUsePuzzleException::Type;
 

@@ -1,6 +1,5 @@
 #include "features/items/improve/puzzle/PuzzleService.h"
 
-#include "features/items/improve/ImproveTexts.h"
 #include "features/items/improve/puzzle/Sockets.h"
 #include "game/Window.h"
 #include "game/events/AchieveDataManager.h"
@@ -9,6 +8,7 @@
 #include "ground/data/tables/pets/PetGradeData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ImproveTexts.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/net/Protocol.h"

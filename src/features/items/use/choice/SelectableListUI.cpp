@@ -1,11 +1,10 @@
 #include "features/items/use/choice/SelectableListUI.h"
 
 #include "engine/Fields.h"
-#include "features/costume/book/CostumePreviewUI.h"
-#include "features/costume/model/FittingModel.h"
+#include "features/detail/CommonDetail.h"
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/options/OptionDetailPopup.h"
-#include "features/items/use/panel/CommonDetail.h"
+#include "features/looks/FittingModel.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
@@ -183,7 +182,8 @@ void SelectableListUI::ShowCostume(const ItemGameData& costume) {
     const auto says = [](bool yes) {
         return yes ? cText::GetText(ThingTexts::Yes) : "[fd8433af]" + cText::GetText(ThingTexts::No) + "[-]";
     };
-    costumeName->SetText(costume.m_strName + "  " + CostumePreviewUI::TradeLabel(costume.m_group_id != 0));
+    costumeName->SetText(costume.m_strName + "  " +
+                         cText::GetText(costume.m_group_id != 0 ? ThingTexts::Tradable : ThingTexts::NotTradable));
     typeText->SetText(costume.m_strTypeName);
     genderText->SetText(Constants::GetItemGenderText(costume.m_nItemGender));
     dyeText->SetText(says(costume.EnableCostumeDye));

@@ -16,6 +16,10 @@
 #include "user/character/UserCharacterData.h"
 #include "user/items/UserItemData.h"
 
+ITEM_CONSUMER(CHEST_BOX, ChestBoxConsumer);
+ITEM_CONSUMER(RAND_ITEM, RandomBoxConsumer);
+ITEM_CONSUMER(PACK_BOX_ITEM, PackageBoxConsumer);
+
 using Show = eGachaType;
 
 static constexpr int NoBoxText = 261860, MailedCountText = 262806;

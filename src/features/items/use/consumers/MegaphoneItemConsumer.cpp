@@ -1,5 +1,3 @@
-#include "features/items/use/consumers/MegaphoneItemConsumer.h"
-
 #include "engine/DateTime.h"
 #include "game/chat/ChatCommands.h"
 #include "game/hud/notices/TellInField.h"
@@ -7,7 +5,18 @@
 #include "ground/data/texts/CommonUtilWords.h"
 #include "ground/net/ResultCode.h"
 #include "user/account/AccountDataManager.h"
+#include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
+
+/// Calls its text out to everybody, and rests a while.
+class MegaphoneItemConsumer : public ItemConsumer {
+public:
+    bool CanUse() override;
+    void SendRequest() override;
+    void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) override;
+};
+
+ITEM_CONSUMER(MEGAPHONE_ITEM, MegaphoneItemConsumer);
 
 static constexpr int RestingText = 269897;
 

@@ -1,5 +1,3 @@
-#include "features/items/use/consumers/Potions.h"
-
 #include "game/character/effects/PlayerEffect.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -22,7 +20,65 @@
 #include "user/account/AccountDataManager.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
+
+// What works on the character that uses it.
+
+class BuffItemConsumer : public ItemConsumer {
+public:
+    void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) override;
+};
+
+/// Improves the health too, and takes its time to digest.
+class FoodItemConsumer : public BuffItemConsumer {
+public:
+    bool CanUse() override;
+    void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) override;
+};
+
+class SkillEnchantItemConsumer : public ItemConsumer {
+public:
+    void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) override;
+};
+
+class SkilTreeResetItemConsumer : public ItemConsumer {
+public:
+    void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) override;
+};
+
+class BluDiaEarnedItem : public ItemConsumer {
+public:
+    void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) override;
+};
+
+class MainCharacterChangeItem : public ItemConsumer {
+public:
+    bool CanUse() override;
+    void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) override;
+};
+
+// The popup in which the item is used hears of what was drawn.
+
+class RandomHairItemConsumer : public ItemConsumer {
+public:
+    void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) override;
+    void OnConsume(bool isSuccess, const ResultCode* code) override;
+};
+
+class RandomFaceItemConsumer : public RandomHairItemConsumer {
+public:
+    void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) override;
+};
+
+ITEM_CONSUMER(BUFF_ITEM, BuffItemConsumer);
+ITEM_CONSUMER(FOOD_ITEM, FoodItemConsumer);
+ITEM_CONSUMER(SKILL_POINT_ITEM, SkillEnchantItemConsumer);
+ITEM_CONSUMER(RESET_CHARISTIC_ITEM, SkilTreeResetItemConsumer);
+ITEM_CONSUMER(BLU_DIA_ITEM, BluDiaEarnedItem);
+ITEM_CONSUMER(MAIN_CHARACTER_CHANGE_ITEM, MainCharacterChangeItem);
+ITEM_CONSUMER(RAND_HAIR_ITEM, RandomHairItemConsumer);
+ITEM_CONSUMER(RAND_FACE_ITEM, RandomFaceItemConsumer);
 
 static constexpr int UsedText = 262807, DescriptionText = 262808, FoodLevelText = 263545, DigestingText = 263508,
                      EatenText = 263509, EnchantPointsText = 262414, ResetText = 260502, ResetDoneText = 260503,

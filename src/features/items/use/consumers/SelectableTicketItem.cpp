@@ -1,12 +1,20 @@
-#include "features/items/use/consumers/SelectableTicketItem.h"
-
 #include "game/hud/notices/WindowAnswers.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 #include "user/account/AccountDataManager.h"
+#include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
+
+/// Becomes the reward that its context holds under SelectedSeq, a GiftData.
+class SelectableTicketItem : public ItemConsumer {
+public:
+    void SendRequest() override;
+    void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) override;
+};
+
+ITEM_CONSUMER(SELECTABLE_TICKET_ITEM, SelectableTicketItem);
 
 static constexpr int RewardReceivedText = 260421;
 

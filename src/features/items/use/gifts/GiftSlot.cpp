@@ -3,13 +3,13 @@
 #include "engine/Template.h"
 #include "features/items/bag/slots/ItemSlot.h"
 #include "features/items/use/gifts/TokenSlot.h"
-#include "features/pet/slots/PetSlot.h"
 #include "ground/data/tables/constants/Templates.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "user/slots/PetSlot.h"
 
 COMPONENT(GiftSlot);
 

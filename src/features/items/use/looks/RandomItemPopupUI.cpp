@@ -1,7 +1,7 @@
 #include "features/items/use/looks/RandomItemPopupUI.h"
 
 #include "engine/Fields.h"
-#include "features/costume/model/FittingModel.h"
+#include "features/looks/FittingModel.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"

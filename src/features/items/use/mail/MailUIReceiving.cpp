@@ -1,4 +1,3 @@
-#include "features/housing/scene/HouseCommands.h"
 #include "features/items/use/mail/MailGains.h"
 #include "features/items/use/mail/MailUI.h"
 #include "game/effects/EffectManager.h"
@@ -21,6 +20,7 @@
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/house/AccountHouseInfo.h"
+#include "user/house/EnterHouse.h"
 #include "user/house/HousingTexts.h"
 #include "user/items/UserItemData.h"
 #include "user/pets/UserPetData.h"

@@ -1,5 +1,5 @@
+#include "features/detail/CommonDetail.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
-#include "features/items/use/panel/CommonDetail.h"
 #include "features/tutorial/scripts/main/Rows.h"
 #include "game/menu/BFMenuUI.h"
 #include "ground/data/tables/constants/BasisType.h"

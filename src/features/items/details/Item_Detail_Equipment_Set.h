@@ -1,0 +1,32 @@
+#pragma once
+#include "features/detail/DetailPage.h"
+
+#include <memory>
+#include <vector>
+
+class CommonSlot;
+class CustomTextMesh;
+
+/// The set page of the detail panel: the pieces of the equipment's set, and what wearing them gives.
+class Item_Detail_Equipment_Set : public DetailPage {
+public:
+    void Init(std::shared_ptr<UserItemData> data);
+
+    /// How many pieces of a set the playing character wears. One alone counts for nothing.
+    static int CalculateSetCount(int setID);
+
+    void Show(const DetailSubject& subject, const CommonDetailViewSetting&) override { Init(subject.charItem); }
+    void Release() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void ShowPieces(const ItemGameData& item);
+    void ShowBonuses(const ItemGameData& item);
+    Ref<CommonSlot> Slot(size_t place);
+
+    std::vector<Ref<SceneObject>> m_trCommonSlotPos; // as many as pieces are shown
+    std::vector<Ref<CommonSlot>> m_CommonSlotList;
+    Ref<CustomTextMesh> SetDetailOptionName;
+    std::vector<Ref<CustomTextMesh>> SetOption;
+    Ref<SceneObject> SetExistGO;
+};
