@@ -9,6 +9,16 @@
 
 using enum E_PARTY_INVITE_MEMBER_TYPE;
 
+/// On a button: whom it invites. He may join the party while it shows him, or leave it, and the same moment may give
+/// the button to another.
+struct InvitedPlayer : Component {
+    PartyInviteMemberDataManager::Invite player;
+    void Repaint() {
+        const bool waits = PartyManager::Instance()->Search_PartyInviteSendList(player->m_nCid) != nullptr;
+        Object().Get<CommonButton>()->SetBlock(waits || !PartyInviteMemberDataManager::CheckInviteAble(*player));
+    }
+};
+
 namespace PartyInviteMemberDataManager {
 
 static PerHero<std::map<E_PARTY_INVITE_MEMBER_TYPE, std::vector<Invite>>> lists;
@@ -41,18 +51,17 @@ bool CheckInviteAble(const PartyInviteMember& player) {
 void ShowOn(const Ref<CommonButton>& button, Invite& player) {
     const auto parties = PartyManager::Instance();
     parties->ReleaseButton(button);
-    const bool canInvite = CheckInviteAble(*player);
-    const Invite waiting = canInvite ? parties->Search_PartyInviteSendList(player->m_nCid) : nullptr;
+    const Invite waiting = CheckInviteAble(*player) ? parties->Search_PartyInviteSendList(player->m_nCid) : nullptr;
     if (waiting) player = waiting;
     player->SetCurrBtn(button);
-    button->SetBlock(!canInvite || waiting);
 
-    // He may join the party while the button shows him, or leave it.
+    auto shown = button->Object().Get<InvitedPlayer>();
+    if (!shown) shown = button->Object().Add<InvitedPlayer>();
+    shown->player = player;
+    shown->Repaint();
     const auto follow = [&](auto& event) {
-        event.RemoveOwner(button.Get());
-        event.Add(button.Life(), [=](auto&&...) {
-            button->SetBlock(!CheckInviteAble(*player) || parties->Search_PartyInviteSendList(player->m_nCid));
-        });
+        event.RemoveOwner(shown.Get());
+        event.Add(shown.Get(), [shown](auto&&...) { shown->Repaint(); });
     };
     follow(parties->g_OnClientJoinPartyMember);
     follow(parties->g_OnClientLeavePartyMember);

@@ -75,6 +75,7 @@ TEST_F(PartyWindowsTest, TheLeaderInvitesFromTheListAndKicks) {
     Accept(Isa());
     Wait(0.1);
     EXPECT_EQ(Read("m_MainScrollArea"), "LV.20  Corin Invite");
+    EXPECT_EQ(WhyNot("m_btnInvite"), "") << "his row showed Isa before";
     Tap("PartyInvitePopup/CloseButton");
     Wait(2);
     EXPECT_EQ(Names().size(), 2u);
