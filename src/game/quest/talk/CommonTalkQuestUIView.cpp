@@ -3,6 +3,7 @@
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/quest/talk/CommonTalkQuestSlot.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/Colors.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -66,11 +67,12 @@ void ResultViewer::OnWake() {
 
 void ResultViewer::ShowHeader(const QuestData& row) {
     headerTMesh->SetText(cText::GetText(row.name_id));
-    const bool isEvent = row.eQuestType() == eQuestType::EVENT;
-    remainTMesh->Object().SetActive(isEvent);
-    if (!isEvent) return;
+    constexpr double year = 365; // an end beyond that is none to hurry for
     DateTime end;
     DateTime::TryParse(row.end_date, end);
+    const bool endsSoon = row.eQuestType() == eQuestType::EVENT && (end - ServerTime()).TotalDays() < year;
+    remainTMesh->Object().SetActive(endsSoon);
+    if (!endsSoon) return;
     RemainTimeText::Keep(*remainTMesh, ValueTexts::TimeLeft, end);
 }
 

@@ -49,6 +49,9 @@ TEST_F(QuestListTest, ThePanelCountsNothingBelowZeroAndRefusesASpentDay) {
     panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(Row(8112)), true), false);
     Wait(0.1);
     EXPECT_EQ(Read("clearTMesh"), "From level 3｜Today 0 / 1");
+    panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(Row(8201)), true), false);
+    Wait(0.1);
+    EXPECT_FALSE(Sees("left")) << "it ends in many years";
     QuestData over = *Row(8201);
     over.end_date = "2021-01-01 00:00:00";
     panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(&over), true), false);
