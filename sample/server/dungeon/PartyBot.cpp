@@ -56,14 +56,22 @@ void PartyBot::Hear(const Bot::Message& message) {
         wounds = 0;
         nextMap = firstMap;
         card = firstChoice;
-        picksAt = now + Thinks;
+        isToPick = true;
         returnsAt = now + Returns;
     }
-    if (is(Protocol::REQUEST_CHOICE_DUNGEON_REWARD) && told.ContainsKey("0")) picksAt = now + Thinks / 5;
+    if (is(Protocol::REQUEST_CHOICE_DUNGEON_REWARD)) HearOfPick(told);
     if (is(Protocol::RESULT_EXIT_DUNGEONMAP)) {
         others.erase(told.GetInt("1"));
         if (IsLeftBehind()) leavesAt = now + (told.ContainsKey("k") ? WaitsForHim : 0);
     }
+}
+
+/// Players have the first choice: their cards come after the fireworks.
+void PartyBot::HearOfPick(const GSObject& told) {
+    const long long now = Clock::UtcMilliseconds();
+    const bool wasTaken = told.ContainsKey("0");
+    if (!wasTaken && told.GetInt("1") == bot.cid) isToPick = false;
+    if (isToPick && !picksAt) picksAt = now + (wasTaken ? Thinks / 5 : Thinks);
 }
 
 void PartyBot::HearOfStage(const GSObject& told) {
@@ -137,7 +145,7 @@ void PartyBot::Pick() {
 }
 
 void PartyBot::GoBack() {
-    isAway = fights = false;
+    isAway = fights = isToPick = false;
     heading = HORIZONTALINPUT::NONE;
     bot.StandAt(outside.x, outside.y);
     picksAt = returnsAt = strikesAt = leavesAt = 0;

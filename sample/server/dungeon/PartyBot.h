@@ -4,7 +4,7 @@
 #include <set>
 
 /// Another player in party dungeons: it comes when it is invited, fights along, drinks a potion when it is hurt, picks
-/// a card, and leaves once only its companions are left, a minute later if the player's connection was lost. It goes
+/// a card after another has, and leaves once only its companions are left, a minute later if the player's connection was lost. It goes
 /// from one monster to the next, by what the server tells of them.
 ///     PartyBot isa(bot);
 ///     isa.Step(); // some ten times a second, before the bot's record is cleared
@@ -22,6 +22,7 @@ private:
     void HearOfMonster(const GSObject& told);
     void HearOfBlow(const GSObject& told);
     void HearOfWounds(const GSArray& blow);
+    void HearOfPick(const GSObject& told);
     void Fight();
     void Head(HORIZONTALINPUT direction);
     void Pick();
@@ -29,7 +30,7 @@ private:
     void GoBack();
 
     FieldBot& bot;
-    bool isAway = false, fights = false;
+    bool isAway = false, fights = false, isToPick = false;
     struct {
         int x = 0, y = 0;
     } outside;                     // where it stood before

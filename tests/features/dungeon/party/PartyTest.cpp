@@ -39,6 +39,11 @@ protected:
         return types;
     }
 
+    static int OpenedCards() {
+        const auto cards = Scene::FindAll<DungeonRewardCard>();
+        return static_cast<int>(std::ranges::count_if(cards, [](const auto& card) { return card->IsOpened; }));
+    }
+
     FieldBot isa{server, {.name = "Isa", .job = 3, .gender = 2, .level = 60}};
     PartyBot along{isa};
     bool plays = false; // along
@@ -94,11 +99,11 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
         }
     }
     UntilState(State::SHOWING_RESULT);
+    isa.Send(Protocol::REQUEST_CHOICE_DUNGEON_REWARD, Keys({{"1", uint8_t{0}}})); // before our cards lie here
     Wait(3);
     WaitFor("Pick a card!");
-    Wait(0.7); // Isa has chosen hers before ours lay here
-    const auto cards = Scene::FindAll<DungeonRewardCard>();
-    EXPECT_EQ(std::ranges::count_if(cards, [](const auto& card) { return card->IsOpened; }), 1);
+    Wait(0.7);
+    EXPECT_EQ(OpenedCards(), 1);
     Wait(1);
     Picture("dungeon-early-pick");
     Tap(Target("RewardCard").Nth(1));
@@ -130,6 +135,13 @@ TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNextAndBringsTheBossDown)
         UntilState(State::STAGE_PLAYING);
     }
     UntilState(State::SHOWING_RESULT, 90);
+    Wait(3);
+    WaitFor("Pick a card!");
+    Wait(2);
+    EXPECT_EQ(OpenedCards(), 0) << "ours is the first choice";
+    Tap(Target("RewardCard").Nth(1));
+    Wait(2);
+    EXPECT_EQ(OpenedCards(), 2);
 }
 
 TEST_F(PartyRoomTest, TheWorldsPeopleStayAsLongAsAPlayerDoes) {
