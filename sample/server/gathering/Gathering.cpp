@@ -85,18 +85,6 @@ struct Visit {
 };
 constexpr int VisitSeconds = 60;
 
-GiftData Yield(eGatherType type) {
-    constexpr int carp = 4011, ore = 4003, twig = 4002, herb = 4012, clay = 4013, spring = 4014;
-    using enum eGatherType;
-    const int item = type == Fishing   ? carp
-                     : type == Mining  ? ore
-                     : type == Logging ? twig
-                     : type == Digging ? clay
-                     : type == Drill   ? spring
-                                       : herb;
-    return {E_GIFT_TYPE::ITEM, item, 1};
-}
-
 /// False if it is too early, which the reply tells then.
 bool End(User& user, int key, GSObject& reply) {
     const CollectData& kind = KindAt(user, key);
@@ -109,7 +97,7 @@ bool End(User& user, int key, GSObject& reply) {
     }
     OwnedItem* bait = Bait(user, kind);
     if (kind.behemoth_map_index) return user.Of<Cast>() = {}, reply.PutByte("bh", 1), true;
-    reply.PutGSArray("2", Pay(user, {Yield(eGatherType{kind.collect_type})}));
+    reply.PutGSArray("2", Pay(user, {{E_GIFT_TYPE::ITEM, kind.get_drop_id, 1}}));
     if (bait) PlayedBy(user).UseUp(*bait);
     reply.PutInt("e", ExpOfAPoint);
     GainExp(user, ExpOfAPoint, reply);

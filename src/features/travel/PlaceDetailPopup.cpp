@@ -4,6 +4,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/events/CollectDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/SpecialDropMaps.h"
@@ -39,6 +40,7 @@ void PlaceDetailSlot::NameFields(Fields& f) {
 
 void PlaceDetailSlot::SetData(const PlaceDetailSlotData& data) {
     const MAPDATA* map = m_MapInfoData = data.MapData;
+    gatheringPoint = data.gatheringPoint;
     m_textPlace->SetText(map            ? map->Name
                          : data.DropIdx ? CommonUtil::GetSpecialDropMapText(data.DropIdx)
                                         : cText::GetText(ThingTexts::NoKnownPlace));
@@ -50,10 +52,15 @@ void PlaceDetailSlot::SetData(const PlaceDetailSlotData& data) {
 void PlaceDetailSlot::OnClickMoveMap() {
     if (TutorialManager::Instance()->isPlayingTutorial()) return OrvaneUIManager::YesPopup(NotInTutorialText);
     const int target = m_MapInfoData->MapIndex;
+    const MAPEVENT* point = gatheringPoint;
     OrvaneUIManager::Instance()->CloseAllUI();
     const auto own = FindOwnData();
     const auto player = OwnCharacter();
-    if (player && own->MapIndex != target)
+    if (!player) return;
+    if (point)
+        player->playerAI->StartAutoMove(
+            std::make_shared<MapNodeEventLeap>(target, eMAPEVENTType::GATHERING, point->No), AUTO_TYPE::MOVING);
+    else if (own->MapIndex != target)
         player->playerAI->StartAutoMove(std::make_shared<MapNodeXYLeap>(target, own->UID), AUTO_TYPE::HUNTING);
 }
 
@@ -71,7 +78,13 @@ static Rows DropPlaces(std::span<const int> codes) {
 static Rows RowsFor(const Window_Place_Detail& request) {
     if (request.m_Data) {
         const ItemGameData* item = ItemDataManager::Instance()->GetItemData(request.m_Data->m_nId);
-        return item ? DropPlaces(item->m_DropMapIndex) : Rows();
+        if (!item) return {};
+        Rows rows = DropPlaces(item->m_DropMapIndex);
+        const auto yieldsIt = [item](const CollectDatas& kind) { return kind.Yields(item->m_nId); };
+        for (PlaceDetailSlotData& row : rows)
+            if (row.MapData)
+                row.gatheringPoint = CollectDataManager::Instance()->FindPoint(row.MapData->MapIndex, yieldsIt);
+        return rows;
     }
     if (request.m_petData) {
         const PetGameData* pet = PetDataManager::Instance()->GetPetDataByID(request.m_petData->m_nId);

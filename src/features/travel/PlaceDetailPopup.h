@@ -7,6 +7,7 @@
 class CustomTextMesh;
 struct ItemGameData;
 struct MAPDATA;
+struct MAPEVENT;
 struct PetGameData;
 
 /// Asks for where an item drops, where a pet is found, or else where the own character should hunt.
@@ -23,6 +24,7 @@ struct Window_Place_Detail : ScreenRequest {
 struct PlaceDetailSlotData {
     const MAPDATA* MapData = nullptr;
     int DropIdx = 0;
+    const MAPEVENT* gatheringPoint = nullptr; // that yields it there; without one it is hunted for
 };
 
 class PlaceDetailSlot : public Component, public IWrapContentChild<PlaceDetailSlotData> {
@@ -35,6 +37,7 @@ public:
 
 private:
     const MAPDATA* m_MapInfoData = nullptr;
+    const MAPEVENT* gatheringPoint = nullptr;
 };
 
 /// Lists places, each map with a button that walks there.

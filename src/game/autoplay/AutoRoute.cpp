@@ -14,6 +14,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/core/util/CommonUtilRoutines.h"
+#include "ground/data/tables/events/CollectDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -52,10 +53,9 @@ bool IsUsedByTouch(eMAPEVENTType type) {
 PlayerAutoAI::Leap HuntingGround(const MAPDATA& field) {
     if (!MobArrangeManager::Instance()->mobArrangeDic.All(field.MapIndex).empty())
         return std::make_shared<MapNodeMobLeap>(field.MapIndex, PlayerAutoAI::AnyMonster);
-    const auto maps = MapDataManager::Instance();
-    for (const MAPEVENT* event : maps->GetDataList_MAPEVENT(field.MapIndex / 100, field.MapIndex % 100))
-        if (event->eEventType() == eMAPEVENTType::GATHERING)
-            return std::make_shared<MapNodeEventLeap>(field.MapIndex, eMAPEVENTType::GATHERING, event->No);
+    const auto any = [](const CollectDatas&) { return true; };
+    if (const MAPEVENT* point = CollectDataManager::Instance()->FindPoint(field.MapIndex, any))
+        return std::make_shared<MapNodeEventLeap>(field.MapIndex, eMAPEVENTType::GATHERING, point->No);
     return std::make_shared<MapNodeXYLeap>(field.MapIndex);
 }
 

@@ -22,16 +22,6 @@ std::shared_ptr<MapNodeLeap> EventLeap(int mapIndex, eMAPEVENTType type, int id)
     return std::make_shared<MapNodeEventLeap>(current ? current->MapIndex : mapIndex, type, id, mapIndex);
 }
 
-/// The map's first of that kind, or null.
-const MAPEVENT* GatheringPoint(int mapIndex, eGatherType kind) {
-    for (const MAPEVENT* event : MapDataManager::Instance()->GetDataList_MAPEVENT(mapIndex / 100, mapIndex % 100)) {
-        if (event->eEventType() != eMAPEVENTType::GATHERING) continue;
-        const CollectDatas* point = CollectDataManager::Instance()->GetCollectData(event->EventTypeID);
-        if ((point ? point->gatherType : eGatherType::None) == kind) return event;
-    }
-    return nullptr;
-}
-
 } // namespace
 
 eQuestState CommonUtil::GetQuestState(eMapEventRequireQuest state) {
@@ -86,7 +76,8 @@ std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestProcessNode(const QuestData* qu
     case eQuestCompleteType::COLLECT: return std::make_shared<MapNodeMobLeap>(mapIndex, target);
     case eQuestCompleteType::ARRIVED: return std::make_shared<MapNodeXYLeap>(mapIndex);
     case eQuestCompleteType::GATHERING:
-        if (const MAPEVENT* point = GatheringPoint(mapIndex, eGatherType{target}))
+        if (const MAPEVENT* point = CollectDataManager::Instance()->FindPoint(
+                mapIndex, [&](const CollectDatas& each) { return each.gatherType == eGatherType{target}; }))
             return std::make_shared<MapNodeEventLeap>(mapIndex, eMAPEVENTType::GATHERING, point->No);
         break;
     case eQuestCompleteType::MAKE:

@@ -119,13 +119,14 @@ TEST_F(EventsTest, TheBingoBoardIsTheFirstWhoseDaysIncludeToday) {
 TEST_F(EventsTest, GatheringPointsAreFoundByIdAndFishingByMap) {
     AllowError("no text");
     constexpr auto points = OrvaneDataManager::collectDataManager;
-    Change(points, Insert("CollectData", "collect_id, collect_type, collect_map_index",
-                          "(7, 1, 104), (8, 1, 9999), (9, 77, 101)"));
+    Change(points, Insert("CollectData", "collect_id, collect_type, collect_map_index, get_drop_id1, get_drop_id4",
+                          "(7, 1, 104, 0, 0), (8, 1, 9999, 0, 0), (9, 77, 101, 5, 7)"));
     const CollectDatas* vein = points->GetCollectData(2);
     EXPECT_EQ(vein->name, "Iron Vein");
     EXPECT_EQ(vein->mapData, MapDataManager::Instance()->GetMAPData(1, 2));
     EXPECT_NE(vein->mapData, nullptr);
-    EXPECT_EQ(vein->UseInventorySlotCount(), 2);
+    EXPECT_EQ(vein->UseInventorySlotCount(), 1);
+    EXPECT_EQ(points->GetCollectData(9)->UseInventorySlotCount(), 2);
     EXPECT_EQ(points->GetFishingData(104), points->GetCollectData(1));
     EXPECT_EQ(points->GetFishingData(102), nullptr);
     EXPECT_EQ(points->GetFishingData(9999), nullptr);

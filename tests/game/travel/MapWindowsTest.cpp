@@ -248,6 +248,19 @@ TEST_F(MapWindowsTest, WhoIsSentToAHuntingGroundHuntsThere) {
     EXPECT_GT(Own().Gold(), gold) << "for what he has defeated";
 }
 
+TEST_F(MapWindowsTest, WhatIsGatheredIsFoundWhereItGrows) {
+    Enter({.level = 4});
+    constexpr int clay = 4013;
+    const int before = Own().CharItemInfo.GetUserItemCount(clay);
+    OrvaneUIManager::OpenUIControl(
+        std::make_shared<Window_Place_Detail>(ItemDataManager::Instance()->GetItemData(clay)));
+    WaitFor("Willow Meadow");
+    Tap("Go");
+    for (int seconds = 0; seconds < 60 && Own().CharItemInfo.GetUserItemCount(clay) == before; seconds++) Wait(1);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(clay), before + 1);
+    Picture("gathered_where_it_grows");
+}
+
 TEST_F(MapWindowsTest, WhoIsShortOfGoldIsSentHuntingUntilTheMapChanges) {
     Enter({.level = 9});
     OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);

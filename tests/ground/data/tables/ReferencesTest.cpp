@@ -85,7 +85,7 @@ const Reference references[] = {
     {"BinggoPanData", "reward_id", "ItemData", "item_id", "reward_type = 2"},
     {"CollectData", "collect_name_id", "Texts", "id"},
     {"CollectData", "collect_map_index, behemoth_map_index", "MapInfoData", "Map"},
-    {"CollectData", "need_collect_item", "ItemData", "item_id"},
+    {"CollectData", "need_collect_item, get_drop_id, get_drop_id1", "ItemData", "item_id"},
     {"CostumeBookRewardData", "item_id", "ItemData", "item_id", "item_type = 2"},
     {"LikeSeasonData", "rank_desc_id", "Texts", "id"},
 

@@ -1,5 +1,7 @@
 #include "ground/data/tables/events/CollectDataManager.h"
 
+#include "ground/data/tables/maps/MapDataManager.h"
+
 TABLE_MANAGER(CollectDataManager);
 
 void CollectDataManager::ReadData(OrvaneDB& db) {
@@ -19,4 +21,13 @@ void CollectDataManager::ReadData(OrvaneDB& db) {
 const CollectDatas* CollectDataManager::GetFishingData(int mapIndex) const {
     const auto found = fishingDatasDic.find(mapIndex);
     return found == fishingDatasDic.end() ? nullptr : found->second;
+}
+
+const MAPEVENT* CollectDataManager::FindPoint(int mapIndex,
+                                              const std::function<bool(const CollectDatas&)>& fits) const {
+    for (const MAPEVENT* event : MapDataManager::Instance()->GetDataList_MAPEVENT(mapIndex / 100, mapIndex % 100)) {
+        if (event->eEventType() != eMAPEVENTType::GATHERING) continue;
+        if (const CollectDatas* kind = GetCollectData(event->EventTypeID); kind && fits(*kind)) return event;
+    }
+    return nullptr;
 }

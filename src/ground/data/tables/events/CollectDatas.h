@@ -1,6 +1,7 @@
 #pragma once
 #include "ground/data/tables/events/CollectData.h"
 
+#include <algorithm>
 #include <array>
 
 struct MAPDATA;
@@ -17,8 +18,9 @@ struct CollectDatas {
     const MAPDATA* mapData = nullptr; // null if there is no such map
     int NeedCollectItem = 0, BehemothMapIndex = 0;
     std::string resPath; // its template; empty for an unknown gatherType
-    std::array<int, 5> dropIndexes{};
+    std::array<int, 5> dropIndexes{}; // of items
 
+    bool Yields(int item) const { return std::ranges::count(dropIndexes, item) > 0; }
     bool IsNeedItem() const { return NeedCollectItem != 0; }
     int UseInventorySlotCount() const; // free places in the bag that gathering needs
     std::string GetResPath() const;
