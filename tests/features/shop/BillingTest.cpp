@@ -2,6 +2,7 @@
 #include "features/shop/purchase/BillingAgeQuota.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 #include "sample/server/field/Veteran.h"
@@ -15,7 +16,11 @@ namespace {
 
 using BillingTest = FieldTest;
 
-TEST_F(BillingTest, TheHistoryLoadsItsPagesAndClosesWithItsTabOrTheShop) {
+struct PaymentsTest : FieldTest {
+    PaymentsTest() : FieldTest(Start{ProjectType::Tessary_ENG}) {}
+};
+
+TEST_F(PaymentsTest, TheHistoryLoadsItsPagesAndClosesWithItsTabOrTheShop) {
     Join(Veteran());
     Wait(6);
     const auto shop = CashShopService::GetCurrentCashShopUIType();
@@ -33,8 +38,12 @@ TEST_F(BillingTest, TheHistoryLoadsItsPagesAndClosesWithItsTabOrTheShop) {
     Tap("Tabs/Gold");                     // the shop's tabs stay in reach
     Wait(1);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_BILLING_HISTORY));
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
     Tap("Payments");
     Wait(1);
+    Picture("cash_shop_upright_payments");
     Back();
     Wait(1);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(shop));

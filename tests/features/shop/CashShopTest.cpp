@@ -182,9 +182,7 @@ TEST_F(CashShopTest, SellsOnAnUprightScreen) {
     EXPECT_EQ(Own().Gold(), 1500);
     Tap("OK");
     Wait(0.5);
-    Tap("Tabs/History");
-    Wait(1);
-    Picture("cash_shop_upright_payments");
+    EXPECT_FALSE(Sees("Payments") || Sees("What you pay for with real money")) << "nothing is sold for it here";
     Tap("Tabs/Potion");
     Wait(0.5);
     EXPECT_TRUE(Sees("10 HP Potions"));

@@ -57,6 +57,7 @@ void CashShopUI::NameFields(Fields& f) {
     f("goodsScroll", goodsScroll);
     f("billingSysMask", billingSysMask);
     f("webShopGoods", webShopGoods);
+    f("Warning", warning);
     f.Action("OpenWebShop", &CashShopUI::OpenWebShop);
     f.Action("CloseProcess", &CashShopUI::CloseProcess);
     f.Action("OpenWarnningDetail", &CashShopUI::OpenWarnningDetail);
@@ -90,6 +91,7 @@ bool CashShopUI::HasTab(ShopTabType tab) const {
     case CashShop_BluDia: return SellsBlueDia();
     case CashShop_Friend: return tabs.showFriendTab;
     case BillingHistory:
+        if (!PurchaseManager::SellsForMoney()) return false;
         if (const auto* history = SettingIn<HistorySetting>(UISettings)) return history->IsAllowBillingHistory;
         OrvaneUIManager::DebugPopup(
             "HistorySetting이 추가되지 않았습니다. UIControlType의 생성자에 세팅 설정이 "
@@ -103,6 +105,7 @@ void CashShopUI::SetUp() {
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::CASH_SHOP);
     goods = goodsScroll->ToHelper<CashShopGoodsTemplate, CashShopItemViewData>();
     goodsScroll->SetColumnLimit(3);
+    warning->SetActive(PurchaseManager::SellsForMoney());
     const auto& buttons = goodsTypeTab->ToggleBtns();
     for (size_t i = 0; i < buttons.size(); i++) buttons[i]->Object().SetActive(HasTab(Tabs[i]));
     goodsTypeTab->OnChange.Add(this, [this](auto) { OnTabChanged(); });
@@ -196,7 +199,7 @@ void CashShopUI::ShowGoodsList() {
     for (const CashShopData& product : CashShopDataManager::Instance()->GetCashShopDataList(static_cast<int>(tab))) {
         if (product.visable == 0) continue;
         const bool isMoney = ePayType(product.pay_type) == ePayType::MONEY;
-        if (isMoney && Project::ContainProjectType(Castor_Global)) continue; // it sells nothing for that
+        if (isMoney && !PurchaseManager::SellsForMoney()) continue;
         const auto remaining = nextBonuses.find(product.id);
         shown.push_back({&product, count(isMoney ? *billingPurchasesCountDic : *itemPurchasesCountDic, product.id),
                          remaining == nextBonuses.end() ? std::optional<DateTime>() : remaining->second,

@@ -47,6 +47,7 @@ private:
     void CloseBillingHistory();
     void OpenWarnningDetail();
     void OpenWebShop();
+    Ref<SceneObject> warning; // that what is paid for with money comes by mail
 
     // CashShopPurchases.cpp
     void StartBuyingProcess(const CashShopData& product);

@@ -64,9 +64,9 @@ void ThankForPurchase(const CashShopData& product) {
 
 bool Checkout::IsOpen() {
     const auto store = PurchaseManager::Instance();
-    const bool sellsNothing = Project::ContainProjectType(ProjectType::Castor_Global);
-    if (!sellsNothing && store->IsEnable()) return true;
-    OrvaneUIManager::YesPopup(sellsNothing         ? PurchaseTexts::NothingForMoney
+    const bool sells = PurchaseManager::SellsForMoney();
+    if (sells && store->IsEnable()) return true;
+    OrvaneUIManager::YesPopup(!sells               ? PurchaseTexts::NothingForMoney
                               : store->IsWorking() ? PurchaseTexts::UnderWay
                                                    : NoStore);
     return false;

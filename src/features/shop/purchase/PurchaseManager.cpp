@@ -14,8 +14,9 @@
 
 using enum PurchaseError;
 
-static PurchaseException SoldNowhere() { // for money, in this edition
+bool PurchaseManager::SellsForMoney() { return !Project::ContainProjectType(ProjectType::Castor_Global); }
 
+static PurchaseException SoldNowhere() {
     return PurchaseException(FailPurchase, cText::GetText(PurchaseTexts::NothingForMoney));
 }
 
@@ -119,7 +120,7 @@ bool PurchaseManager::RemoveInNotConsumedPurchase(const std::string& productId) 
 // Payment, grant, and the end of the store's purchase.
 
 Promise<> PurchaseManager::Purchase(const CashShopData& product, bool skipCheckLimitCount) {
-    if (Project::ContainProjectType(ProjectType::Castor_Global)) return Promise<>::Rejected(SoldNowhere());
+    if (!SellsForMoney()) return Promise<>::Rejected(SoldNowhere());
     const auto buy = [this, row = &product](const std::string& payload) {
         return PaymentOrder::RequestLimitedPackageIfNeeded(guard, *row).Then(this, [=, this](int limitedIndex) {
             return Pay(*row, payload).Then(this, [=, this](const GooglePurchase& purchase) {
@@ -164,7 +165,7 @@ Promise<GooglePurchase> PurchaseManager::FindCharged(const CashShopData& product
 }
 
 Promise<> PurchaseManager::ResolveNotConsumedPurchase(const CashShopData& product) {
-    if (Project::ContainProjectType(ProjectType::Castor_Global)) return Promise<>::Rejected(SoldNowhere());
+    if (!SellsForMoney()) return Promise<>::Rejected(SoldNowhere());
     const GooglePurchase* purchase = GetNotConsumedPurchase(product);
     if (!purchase) return Promise<>::Rejected(PurchaseException(NotExistInNotConsumedPurchase));
     if (purchase->isWaiting) return Promise<>::Rejected(PurchaseException(WaitingState));

@@ -12,6 +12,8 @@ enum class ProductPurchaseState : int { Purchasable = 0, NeedSyncPurchase = 1, W
 /// PurchaseException. What was paid stays with the store, and on the list here, until the game server has answered.
 class PurchaseManager : public SingletonGameObject<PurchaseManager> {
 public:
+    static bool SellsForMoney(); // anything, in this edition
+
     enum class InitState : int { None = 0, Success = 1, Fail = 2 };
     InitState State() const { return state; }
     /// Whether the store is there and nothing is under way. Ask before Purchase and ResolveNotConsumedPurchase.
