@@ -24,6 +24,7 @@ void FittingModel::NameFields(Fields& f) {
 void FittingModel::Show(const UserCharacterData& character, float scale) {
     if (characterBuildData) DestroyNow(std::exchange(characterBuildData, nullptr)->characterModel);
     drag.reset();
+    hiddenHat.reset();
     charData = std::make_shared<UserCharacterData>(character);
     characterBuildData = CharacterGenerator::CreateUICharacter(charData, holder, {}, scale, Outline);
     characterBuildData->AddChangeEvent();
@@ -64,6 +65,16 @@ void FittingModel::TakeOffCostumes() {
         part.Wear(*charData, {});
         part.Choose(*charData, {});
     }
+}
+
+void FittingModel::ShowHat(bool shown) {
+    if (shown == !hiddenHat) return;
+    const CostumePart& hat = *CostumePart::Of(ItemBaseType::COSTUME_HELMET);
+    const std::array now = {hat.Worn(*charData), hat.Chosen(*charData)};
+    const auto [worn, chosen] = hiddenHat.value_or(std::array<AppearanceValue, 2>());
+    hat.Wear(*charData, worn);
+    hat.Choose(*charData, chosen);
+    hiddenHat = shown ? std::nullopt : std::optional(now);
 }
 
 void FittingModel::OnFrame() {

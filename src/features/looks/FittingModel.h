@@ -1,7 +1,9 @@
 #pragma once
 #include "engine/Component.h"
 #include "engine/Vector.h"
+#include "user/records/AppearanceValue.h"
 
+#include <array>
 #include <memory>
 #include <optional>
 
@@ -29,6 +31,8 @@ public:
     /// There it wears again what that character wears, in both layers.
     void PutBack(const CostumePart& part, const UserCharacterData& from);
     void TakeOffCostumes(); // both layers
+    /// Without it while hair is looked at, which it would cover. It comes back as it was.
+    void ShowHat(bool shown);
 
     /// Another size, with the feet so many pixels higher than at first. What doesn't fit is cut off where the template
     /// has `"isCut": true`, and `"Mask": {"MyUIStencilMask": {"stencilValue": 1, "size": [278, 372, 1]}}` below it.
@@ -43,6 +47,7 @@ private:
     Ref<SceneObject> holder; // where it stands
     std::shared_ptr<UserCharacterData> charData;
     std::shared_ptr<UICharacterBuildData> characterBuildData;
+    std::optional<std::array<AppearanceValue, 2>> hiddenHat; // worn, and chosen
     bool isCut = false;
     float lift = 0;
     Quaternion front; // how it stands when it faces the viewer

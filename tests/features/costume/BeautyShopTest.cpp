@@ -105,6 +105,12 @@ TEST_F(BeautyShopTest, CostumesAreTriedOnASetAtOnceAndTakenOff) {
     Wait(0.3);
     EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 71);
     EXPECT_EQ(Read("costumeTab/totalPriceText"), "90");
+    shop->ChangeShop(ShopTabType::BeautyShop_Face);
+    Wait(0.3);
+    EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 0) << "hair is looked at without a hat";
+    shop->ChangeShop(ShopTabType::BeautyShop_Costume);
+    Wait(0.3);
+    EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 71);
     Tap("Sailor Cap");
     Wait(0.3);
     EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 74);

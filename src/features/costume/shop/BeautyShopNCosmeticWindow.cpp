@@ -18,6 +18,16 @@ BeautyShopNWindow::Pose BeautyShopNCosmeticWindow::PoseOfFigure() const {
     return isFace ? Pose{closeUp, forFace, false} : Pose{closeUp * shareForHair, forHair, false};
 }
 
+void BeautyShopNCosmeticWindow::ShowWindow() {
+    shop.figure->ShowHat(false);
+    BeautyShopNWindow::ShowWindow();
+}
+
+void BeautyShopNCosmeticWindow::HideWindow() {
+    shop.figure->ShowHat(true);
+    BeautyShopNWindow::HideWindow();
+}
+
 int BeautyShopNCosmeticWindow::GetEquipSlotIndex(const CashShopData& goods) const {
     const int slot = goods.drop_list_id - static_cast<int>(eCosmeticType::FACE);
     return slot < SlotCount() ? slot : -1;

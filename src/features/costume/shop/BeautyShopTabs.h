@@ -31,6 +31,9 @@ class BeautyShopNCosmeticWindow : public BeautyShopNWindow {
 public:
     enum class eCosmeticType : int { FACE = 1, HAIR = 2, HAIR_COLOR = 3 }; // the goods' drop_list_id
 
+    void ShowWindow() override;
+    void HideWindow() override;
+
 protected:
     Pose PoseOfFigure() const override;
     void InitData() override;

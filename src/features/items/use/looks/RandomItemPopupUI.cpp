@@ -10,7 +10,6 @@
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
-#include "user/character/CostumePart.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/items/ItemConsumer.h"
@@ -59,11 +58,7 @@ void RandomItemPopupUI::SetScreen(const OpenRequest& data) {
     if (!uiData) throw ArgumentError("this popup wants a Window_Random_Item", "data");
     figure->Show(OwnData(), modelHeight);
     figure->Figure()->ShowWeapon(false);
-    if (uiData->randItemKind != RandomItem::Face) { // a hat would cover the hair
-        const CostumePart& hat = *CostumePart::Of(ItemBaseType::COSTUME_HELMET);
-        hat.Wear(figure->Wearer(), {});
-        hat.Choose(figure->Wearer(), {});
-    }
+    if (uiData->randItemKind != RandomItem::Face) figure->ShowHat(false);
     isDrawn = uiData->isReconnect;
     rhf = uiData->rhf;
     if (isDrawn) WearLook(figure->Wearer(), uiData->randItemKind, rhf);
