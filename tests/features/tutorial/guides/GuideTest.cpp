@@ -340,12 +340,12 @@ TEST_F(GuideTest, PicturesExplainTheHouse) {
     Tap("ImageCloseButton");
     EXPECT_FALSE(Sees("Your house"));
     TutorialGuides::ShowHousingGuide_Furniture();
-    WaitFor("Nothing is kept before you save.");
+    WaitFor("A piece stays where");
     Wait(0.3);
     Picture("guide-picture-furniture", {"BattleFieldUI"});
     Back();
     Wait(0.2);
-    EXPECT_FALSE(Sees("Nothing is kept before you save.") || Sees("OK")); // nor does it ask to leave
+    EXPECT_FALSE(Sees("A piece stays where") || Sees("OK")); // nor does it ask to leave
 
     Net().orvaneServerInfo.webImgFormat = files.Url("/missing/{0}.png");
     TutorialGuides::ShowHousingGuide_Housing();
