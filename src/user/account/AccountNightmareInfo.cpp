@@ -231,7 +231,8 @@ Observable<Service::Answer> Service::Request(const Protocol* command, Record pay
     return Observable<Answer>([=, this](const Observer<Answer>& out) {
         const auto tell = [=, this](const RequestGuard::Answer& answer) {
             if (!answer) TakeRefusal(command, answer.code);
-            out.Next({bool(answer), answer.reply, answer.code, std::exchange(nextQuest, std::nullopt)});
+            out.Next({bool(answer), answer.reply, answer.code, std::exchange(nextQuest, std::nullopt),
+                      std::exchange(gains, {})});
             out.Complete();
         };
         AskAndTell(guards[command], command, payload, take, tell);
@@ -303,7 +304,7 @@ Observable<Service::Answer> Service::RequestClearQuest(int questID) {
 }
 
 void Service::TakeReward(const Record& reply, int questID) {
-    TakeGains(reply, {.goods = "qd", .gold = "6", .exp = reply->ContainsKey("7") ? "7" : nullptr});
+    gains = TakeGains(reply, {.goods = "qd", .gold = "6", .exp = reply->ContainsKey("7") ? "7" : nullptr});
     Empty(questID);
     for (const int pos : {1, 2}) {
         const std::string key = std::to_string(pos);

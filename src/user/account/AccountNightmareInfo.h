@@ -66,6 +66,7 @@ private:
     bool isPeriodRunning = false;
     int periodRun = 0;                 // each stop takes the next, which ends the routine of the one before
     std::optional<Progress> nextQuest; // that a reward has just brought
+    std::vector<std::shared_ptr<IOrvaneGoods>> gains; // the same
     DateTime nextPeriodQuestStartTime, nextPeriodShopStartTime;
     Subject<> onDayChanged, onNightmareSeqChanged;
     Subject<Change> onQuestChanged;

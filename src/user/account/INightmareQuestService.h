@@ -3,6 +3,7 @@
 #include "engine/Observable.h"
 
 class GSObject;
+class IOrvaneGoods;
 struct QuestData;
 struct ResultCode;
 
@@ -54,6 +55,7 @@ public:
         std::shared_ptr<GSObject> reply;
         const ResultCode* code = nullptr;
         std::optional<Progress> next; // the quest that follows a cleared one
+        std::vector<std::shared_ptr<IOrvaneGoods>> gains; // what that one has brought
     };
     struct Change {
         NMQuestChangeEvent event{};

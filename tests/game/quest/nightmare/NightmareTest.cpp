@@ -177,6 +177,8 @@ TEST_F(NightmareTest, AutoPlayFightsForBothConditionsAndWalksBackToHandIn) {
     Tap("Complete");
     Wait(0.5);
     EXPECT_EQ(Season().GetMorpSeedCount(), 20);
+    EXPECT_EQ(Read("Gain2"), "HP Potion 3"); // with their number
+    Picture("nightmare_reward_of_two");
     EXPECT_THAT(Held(), ElementsAre());
 }
 

@@ -6,11 +6,9 @@
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/cText.h"
-#include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "user/account/AccountDataManager.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 
@@ -167,7 +165,7 @@ struct NightmareCompleting : Describing {
         if (!isOk) return Stop();
         Service().RequestClearQuest(questData.questID).Subscribe(this, [this](const Answer& answer) {
             if (!answer.isSuccess || !IsRunning()) return Stop();
-            if (answer.reply && answer.reply->ContainsKey("qd")) ShowGains(*answer.reply);
+            if (!answer.gains.empty()) ShowGains(answer.gains);
             const auto next = std::make_shared<NPCNMQuestData>();
             if (answer.next) {
                 next->questID = answer.next->questID;
@@ -177,10 +175,7 @@ struct NightmareCompleting : Describing {
         });
     }
 
-    void ShowGains(const GSObject& reply) const {
-        std::vector<AccountDataManager::Goods> gains;
-        for (const auto& each : RecordReader("nightmare reward", reply).Objects("qd"))
-            gains.push_back(AccountDataManager::ConvertGoods(each));
+    void ShowGains(const std::vector<std::shared_ptr<IOrvaneGoods>>& gains) const {
         const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_NIGHTMARE_REWARD_NOTI);
         request->Put("NIGHTMARE_SERVICE", &Service());
         request->Put("ITEM_LIST", gains);
