@@ -143,6 +143,8 @@ TEST_F(MotionsTest, AnotherIsJoinedByItsBubble) {
     Wait(0.2);
     ASSERT_TRUE(Playing());
     EXPECT_EQ(Playing()->m_nPlayPartnerCid, isa.cid);
+    Wait(0.3);
+    Picture("motions_high_five"); // they look at each other
 }
 
 TEST_F(MotionsTest, AnUnownedOneIsRefusedAndLeavesNothingBehind) {
