@@ -21,6 +21,7 @@
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/Reading.h"
+#include "ground/ui/scenes/MapLoadingScreen.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
@@ -129,6 +130,10 @@ void BD_OnScreenAlert::Init() {
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, [this] {
         if (TellsOfBoss(playing)) Reset(); // he stays behind
     });
+    MapLoadingScreen::OnLoadingScreenChanged().Add(this, [this](bool shows) {
+        isLoading = shows;
+        if (shows && alertMain) alertMain->SetActive(false); // or it would lie over the page
+    });
 }
 
 void BD_OnScreenAlert::SetIsVisible(bool visible) {
@@ -213,7 +218,8 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
     if (delayTime > 0) co_yield RealWait(delayTime);
 
     if (!layout) shown.clear(); // a download has replaced it
-    if (tellsOfBoss || alertType == Alert::DUNGEON_BOSS) Animate(StayUnderWindows(layout, [this] { return _visible; }));
+    const auto mayShow = [this] { return _visible && !isLoading; };
+    if (tellsOfBoss || alertType == Alert::DUNGEON_BOSS) Animate(StayUnderWindows(layout, mayShow));
     for (const Part part : shown) {
         switch (recipe.motion) {
         case Recipe::Blink: Animate(FadeRoutine(part, 3, true)); break;

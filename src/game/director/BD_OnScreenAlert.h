@@ -48,5 +48,5 @@ private:
     std::array<float, PartCount> alphas{};
     std::vector<Routine> animations;
     eScreenAlertType playing = eScreenAlertType::NONE;
-    bool counted = false, checkOverlap = false, _visible = true, subscribed = false;
+    bool counted = false, checkOverlap = false, _visible = true, subscribed = false, isLoading = false;
 };

@@ -2,7 +2,10 @@
 #include "game/tutorial/TutorialManager.h"
 #include "ground/core/ValueSets.h"
 #include "ground/data/bundles/BundlePatchManager.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
+#include "ground/ui/scenes/MapLoadingScreen.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 #include "tests/game/director/DirectorTest.h"
 
@@ -106,6 +109,27 @@ TEST_F(DirectorInFieldTest, ABossStaysBehindWithHisMap) {
     EXPECT_TRUE(Sees("A mighty foe"));
     TakePortal(5);
     EXPECT_FALSE(alert.IsPlaying());
+}
+
+TEST_F(DirectorInFieldTest, NoneLiesOverTheLoadingPage) {
+    InTheMeadow();
+    const auto page = GameSceneManager::Instance()->mapLoadingPageScreen;
+    for (const auto& [type, portal] : {std::pair{Alert::HOTTIME, 5}, {Alert::EPIC_BOSS, 1}}) {
+        Director().bd_OnScreenAlert.Play(type);
+        Wait(0.6);
+        const auto layout = Director().uiCam.camera->Object().Find("AlertUI");
+        EXPECT_TRUE(layout->ActiveInScene());
+        MAPEVENT way{};
+        way.No = portal;
+        Hub().Request_Move_FieldMap(way);
+        Until([&] { return page->Object().ActiveSelf(); });
+        const bool hasCome = Until([&] {
+            EXPECT_FALSE(page->Object().ActiveSelf() && layout->ActiveInScene());
+            return !page->Object().ActiveSelf();
+        });
+        EXPECT_TRUE(hasCome);
+        Wait(8);
+    }
 }
 
 TEST_F(DirectorTest, AlertsRunUnseenDuringAGuideAndOutliveADownload) {
