@@ -37,8 +37,11 @@ void PartySidebar::NameFields(Fields& f) {
 }
 
 void PartySidebar::StandBesideTab(bool beside) {
+    constexpr float besideHero = 0.85f;
     const Vector2 place = beside ? besideTab : belowTab;
+    const float scale = beside ? besideHero : 1;
     Object().SetLocalPosition({place.x, place.y, Object().LocalPosition().z});
+    Object().SetLocalScale({scale, scale, 1});
 }
 
 void PartySidebar::Init() {

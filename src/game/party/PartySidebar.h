@@ -26,7 +26,7 @@ public:
 
     void Init();
     void SetParty(const std::shared_ptr<Party>& party);
-    void StandBesideTab(bool beside); // in a house, whose door is below the tab
+    void StandBesideTab(bool beside); // where there is no room below it: a house's door, or the pad below the minimap
     void OnClickNearby();
     void BeforeDestroy() override;
     void OnPause(bool paused) override;

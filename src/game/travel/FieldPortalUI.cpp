@@ -1,5 +1,6 @@
 #include "game/travel/FieldPortalUI.h"
 
+#include "engine/Layers.h"
 #include "engine/Numbers.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
@@ -21,6 +22,8 @@ void FieldPortalUI::NameFields(Fields& f) {
 }
 
 void FieldPortalUI::OnWake() {
+    for (const auto& text : {portalText, portalLevelText})
+        if (text) text->Object().layer = Layers::ByName("NOT_IN_CLOSE_UPS");
     const auto level = [] {
         const auto own = FindOwnData();
         return own ? own->Level() : 0;

@@ -1,8 +1,15 @@
+#include "engine/Layers.h"
 #include "engine/draw/Camera.h"
+#include "game/character/combat/ComboCounter.h"
+#include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
+#include "game/party/PartyManager.h"
+#include "game/travel/FieldPortalUI.h"
+#include "game/travel/map/MapUIController.h"
 #include "game/world/stage/GameWorldCamInUI.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
@@ -48,6 +55,44 @@ TEST_F(UprightTest, TargetNoticeAndHeroHavePlacesOfTheirOwn) {
         const Rect place = PlaceOf(each);
         EXPECT_TRUE(place.y >= notice.Top() || place.Top() <= notice.y) << each;
     }
+}
+
+TEST_F(UprightTest, APartyLeavesRoomForTheOthers) {
+    constexpr int woods = 103;
+    Join({.level = 30, .map = woods, .x = 700});
+    const auto parties = PartyManager::Instance();
+    parties->Request_CreateParty();
+    Settle();
+    for (const int cid : {901, 902, 903})
+        parties->JoinParty(std::make_shared<PartyMember>(cid, -1, 5, "Ada", JobBaseType{1}, GenderType{1}),
+                           parties->g_ClientParty);
+    OrvaneUIManager::Instance()->CloseAllUI(); // the party's window
+    Wait(0.5);
+    Tap("Party");
+    Wait(5);
+    ComboCounter::Instance()->AddCombo(30);
+    Wait(0.5);
+    Picture("party-and-boss");
+    BattleFieldUI::Instance()->mapUIController->SetActiveMapUI(true);
+    Wait(0.5);
+    Picture("party-and-map");
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    Picture("upright-party-and-map");
+    BattleFieldUI::Instance()->mapUIController->CloseMiniMap();
+    ComboCounter::Instance()->AddCombo(30);
+    Wait(0.5);
+    Picture("upright-party-and-boss");
+}
+
+TEST_F(UprightTest, WhoOpensAWindowAtAPortalDoesNotSeeItsName) {
+    Join({.level = 30, .map = 103, .x = 700});
+    Tap("Bag");
+    Wait(1.5);
+    Picture("bag-at-a-portal");
+    for (const auto& portal : PortalManager::Instance()->g_PortalList())
+        EXPECT_EQ(Layers::NameOf(portal->portalText->Object().layer), "NOT_IN_CLOSE_UPS");
 }
 
 TEST_F(UprightTest, AnOpenWindowUnfoldsWithTheScreen) {

@@ -9,6 +9,7 @@
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
 #include "game/party/PartyManager.h"
+#include "game/party/PartySidebar.h"
 #include "game/travel/FieldPortalUI.h"
 #include "game/travel/MapEventManager.h"
 #include "game/travel/map/MapUI.h"
@@ -19,6 +20,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 #include "user/account/AccountDataManager.h"
@@ -36,6 +38,9 @@ MapUIController::MapUIController(Ref<MapUI> view, Ref<MapNameUI> namePlate)
 
 void MapUIController::Listen() {
     const auto on = [this](auto& signal, auto handler) { signal.Add(listening.get(), handler); };
+    on(Kit2dCamera::OfUI()->OnScreenExtentsChange, [this](auto&&...) {
+        if (isShown) SetActive(true);
+    });
     on(mapUI->_touchButton->OnClick, [this] { CloseMiniMap(); });
     on(mapNameUI->curMap->OnClick, [this] { SetActiveMapUI(true); });
     on(mapNameUI->worldMap->OnClick, [] { OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_WORLDMAP); });
@@ -72,8 +77,11 @@ void MapUIController::SetActive(bool value) {
     isShown = value;
     mapUI->SetActiveView(value && isMapToggled);
     mapNameUI->Object().SetActive(value && !isMapToggled);
-    if (const auto menu = BattleFieldUI::Instance()->sideToggleMenu)
-        menu->Object().SetLocalPosition({17.2f, !value ? -10.2f : isMapToggled ? -25.8f : -15.2f, -1});
+    const auto hud = BattleFieldUI::Instance();
+    if (hud->sideToggleMenu)
+        hud->sideToggleMenu->Object().SetLocalPosition({17.2f, !value ? -10.2f : isMapToggled ? -25.8f : -15.2f, -1});
+    const bool isPadBelow = isMapToggled && !Kit2dCamera::OfUI()->ShowsPortrait();
+    if (hud->m_PartySidebar) hud->m_PartySidebar->StandBesideTab(value && isPadBelow);
 }
 
 void MapUIController::SetActiveMapUI(bool value) {
