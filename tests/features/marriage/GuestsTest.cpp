@@ -2,6 +2,7 @@
 #include "game/friends/FriendManager.h"
 #include "game/party/PartyManager.h"
 #include "ground/ui/framework/manager/Reading.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/events/LoginRewards.h"
 #include "sample/server/field/Channels.h"
 #include "sample/server/social/Friendships.h"
@@ -98,6 +99,13 @@ TEST_F(GuestsTest, WhoLostTheConnectionFindsTheWayBackOnce) {
     UntilPlaying(101);
     Wait(3);
     Picture("wedding-way-back");
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    Picture("wedding-way-back-upright");
+    UseScreen(1280, 720);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
+    Wait(1);
     EXPECT_FALSE(IsReading());
     EXPECT_TRUE(PartyManager::Instance()->g_ClientParty);
     Tap("WeddingReenterButton/button");
