@@ -3,8 +3,6 @@
 
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/character/player/CharacterManager.h"
-#include "game/hub/Gains.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/net/RequestGuard.h"
@@ -22,6 +20,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 #include "user/account/AccountDataManager.h"
+#include "user/account/Gains.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/slots/lists/GiftSlots.h"

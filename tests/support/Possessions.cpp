@@ -37,7 +37,7 @@ namespace {
 
 // What is counted.
 
-AccountDataManager& OwnAccount() { return *AccountDataManager::Instance(); }
+AccountDataManager& TheAccount() { return *AccountDataManager::Instance(); }
 FriendManager& Friends() { return *FriendManager::Instance(); }
 SkillTreeManager& Skills() { return *SkillTreeManager::Instance(); }
 const MarryRing& Ring() { return OwnData().CurrentUserMarryInfo.MarryRing; }
@@ -75,10 +75,10 @@ const Count Counts[] = {
     {"gold", [] { return OwnData().Gold(); }, [](User& u) { return PlayedBy(u).gold; }},
     {"potions", [] { return OwnData().hp_potion; }, [](User& u) { return PotionsOf(u); }},
     {"bag slots", [] { return OwnData().inven_count; }, [](User& u) { return PlayedBy(u).openedSlots; }},
-    {"diamonds", [] { return OwnAccount().Dia(); },
+    {"diamonds", [] { return TheAccount().Dia(); },
      [](User& u) { return AccountOf(u).freeDia + AccountOf(u).paidDia; }},
-    {"blue diamonds", [] { return OwnAccount().BlueDia(); }, [](User& u) { return AccountOf(u).blueDia; }},
-    {"mileage", [] { return OwnAccount().Mileage(); }, [](User& u) { return AccountOf(u).mileage; }},
+    {"blue diamonds", [] { return TheAccount().BlueDia(); }, [](User& u) { return AccountOf(u).blueDia; }},
+    {"mileage", [] { return TheAccount().Mileage(); }, [](User& u) { return AccountOf(u).mileage; }},
     {"pet slots", [] { return OwnData().TotalPetInvenSlotCount(); }, [](User& u) { return AccountOf(u).petSlots; }},
     {"storage slots", [] { return StorageDataManager::GetStorageSize(); },
      [](User& u) { return u.account->Of<Storage>().Size(); }},
@@ -88,20 +88,20 @@ const Count Counts[] = {
     {"job experience", [] { return OwnData().JobExp(); }, [](User& u) { return PlayedBy(u).jobExp; }},
     {"enchant points", [] { return Skills().SkillEnchantPoint(); },
      [](User& u) { return LearnedSkills::Of(PlayedBy(u)).enchantPoints; }},
-    {"honour", [] { return OwnAccount().HonorPoint; }, [](User& u) { return AccountBoard::Of(u).honour; }},
+    {"honour", [] { return TheAccount().HonorPoint; }, [](User& u) { return AccountBoard::Of(u).honour; }},
 
     {"friend points", [] { return Friends().FriendPoint(); }, [](User& u) { return FriendPoints::Of(u).points; }},
     {"friend points to send", [] { return *Friends().DailyBuddyPointRemain; },
      [](User& u) { return FriendPoints::Of(u).sendsLeft; }},
-    {"nightmare seeds", [] { return OwnAccount().NightmareInfo.GetMorpSeedCount(); },
+    {"nightmare seeds", [] { return TheAccount().NightmareInfo.GetMorpSeedCount(); },
      [](User& u) { return MorphSeedsOf(u); }},
 
     {"party tickets", [] { return OwnData().MultiDungeonTicket(); }, [](User& u) { return PartyTickets::Of(u).party; }},
     {"event tickets", [] { return OwnData().EventMultiDungeonTicket(); },
      [](User& u) { return PartyTickets::Of(u).event; }},
-    {"bought party tickets", [] { return OwnAccount().multiDungeonInitCount; },
+    {"bought party tickets", [] { return TheAccount().multiDungeonInitCount; },
      [](User& u) { return PartyExtras::Of(u).resets; }},
-    {"runs with a bonus", [] { return OwnAccount().BonusCount(); }, [](User& u) { return PartyExtras::Of(u).bonuses; }},
+    {"runs with a bonus", [] { return TheAccount().BonusCount(); }, [](User& u) { return PartyExtras::Of(u).bonuses; }},
     {"experience dungeon", [] { return OwnLocalGames->exp.curPoint; },
      [](User& u) { return ResourceDungeons::Of(u).exp.left; }},
     {"elly dungeon", [] { return OwnLocalGames->elly.curPoint; },
@@ -118,8 +118,8 @@ const Count Counts[] = {
     {"ring", [] { return Ring().Item ? Ring().Item->m_nId : 0; }, [](User& u) { return CoupleOf(u).ring; }},
     {"ring's experience", [] { return Ring().EXP; }, [](User& u) { return CoupleOf(u).ringExp; }},
 
-    {"house", [] { return OwnAccount().AccountHouse->house_map_index; }, [](User& u) { return House::Of(u).map; }},
-    {"furniture slots", [] { return OwnAccount().AccountHouse->furniture_inven_count; },
+    {"house", [] { return TheAccount().AccountHouse->house_map_index; }, [](User& u) { return House::Of(u).map; }},
+    {"furniture slots", [] { return TheAccount().AccountHouse->furniture_inven_count; },
      [](User& u) { return House::Of(u).extraSlots; }},
 };
 
@@ -218,22 +218,22 @@ void AskForPossessions() {
     StorageDataManager::Instance()->REQUEST_STORAGE_LIST({});
     // Theirs go by what is known.
     LocalGameCommands::RequestLocalGame_Resource();
-    OwnAccount().AccountHouse->GetHousingInven({});
+    TheAccount().AccountHouse->GetHousingInven({});
 }
 
 Possessions ShownPossessions() {
     Possessions all;
     for (const Count& count : Counts) all[count.name] = std::to_string(count.shown());
     all["skills"] = Listed(ShownSkills());
-    all["stat circles"] = Listed(OwnAccount().accountBoardDataArr);
+    all["stat circles"] = Listed(TheAccount().accountBoardDataArr);
     for (const auto& item : OwnData().CharItemInfo.UserItemList()) Add(all, InBag, *item);
-    for (const auto& pet : OwnAccount().AccountPet().UserPetList) Add(all, Pet, *pet);
-    for (const auto& [cid, pets] : OwnAccount().AccountPet().UserEquipPetList)
+    for (const auto& pet : TheAccount().AccountPet().UserPetList) Add(all, Pet, *pet);
+    for (const auto& [cid, pets] : TheAccount().AccountPet().UserEquipPetList)
         for (const auto& pet : pets)
             if (pet && cid == OwnData().CID) Add(all, Pet, *pet, cid, pet->m_nEquipIndex);
     for (const StorageData& each : StorageDataManager::Instance()->GetStorageData(StorageDataManager::All))
         each.charItem ? Add(all, StoredItem, *each.charItem) : Add(all, StoredPet, *each.userPet);
-    if (const auto furniture = OwnAccount().AccountHouse->furnitureInvenDataList)
+    if (const auto furniture = TheAccount().AccountHouse->furnitureInvenDataList)
         for (const auto& piece : *furniture) Add(all, piece->seq, piece->furniData->furni_id, piece->trade);
     return all;
 }

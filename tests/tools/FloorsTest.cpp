@@ -7,12 +7,11 @@
 #include <set>
 
 /// From below. Each is a library that links with those before it alone.
-static const std::vector<std::string> Floors = {"engine",     "ground/core", "ground/data", "ground/ui",
-                                                "ground/net", "game",        "features",    "app"};
+static const std::vector<std::string> Floors = {"engine",     "ground/core", "ground/data", "ground/ui", "ground/net",
+                                                "user",       "game",        "features",    "app"};
 
 /// Above all of them stands whatever else there is, such as the developers' tools.
 static size_t FloorOf(const std::string& path) {
-    if (path.starts_with("user/")) return FloorOf("game/"); // until it is a library of its own
     const auto holds = [&](const std::string& floor) { return path.starts_with(floor + "/"); };
     return std::ranges::find_if(Floors, holds) - Floors.begin();
 }
@@ -38,9 +37,9 @@ TEST(Floors, NoFileIncludesOneOfAHigherFloor) {
 /// From below. The folders of a floor stand in a row too: each includes those before it alone.
 static const std::vector<std::string> Rooms = {
     "user/badges", "user/requests", "user/records", "user/character", "user/chat", "user/saved", "user/services",
-    "user/goods", "user/items", "user/account", "user/pets", "user/slots", "user/house",
-    "game/GameConfig.h", "game/effects", "game/hub", "game/Window.h", "game/world", "game/hud", "game/skills",
-    "game/guild", "game/character", "game/friends", "game/party", "game/duel", "game/gauges", "game/director",
+    "user/goods", "user/items", "user/pets", "user/house", "user/account", "user/slots",
+    "game/effects", "game/hub", "game/Window.h", "game/world", "game/hud", "game/director", "game/skills",
+    "game/guild", "game/character", "game/friends", "game/party", "game/duel", "game/gauges",
     "game/monster", "game/pets", "game/gathering", "game/autoplay", "game/quest", "game/events", "game/dungeon",
     "game/npc", "game/travel", "game/tutorial", "game/chat", "game/menu", "game/field",
     "features/detail", "features/looks", "features/shop", "features/gacha", "features/dungeon", "features/travel",
@@ -51,11 +50,7 @@ static const std::vector<std::string> Rooms = {
 
 /// These still include some that come later. One whose last such include is cut leaves this list; none joins it.
 static const std::set<std::string> InACircle = {
-    "user/badges", "user/records", "user/character", "user/chat", "user/saved", "user/services", "user/goods",
-    "user/items", "user/account", "user/pets", "user/slots", "game/hub", "game/Window.h", "game/world", "game/hud",
-    "game/skills", "game/guild", "game/character", "game/friends", "game/party", "game/gauges", "game/director",
-    "game/monster", "game/gathering", "game/autoplay", "game/quest", "game/events", "game/npc", "game/travel",
-    "game/tutorial", "game/chat", "game/menu",
+    "user/character",
 };
 
 TEST(Floors, AFolderIncludesThoseBeforeItAlone) {

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/menu/ContentsAlarm.h"
 #include "sample/server/User.h"
+#include "user/badges/ContentsAlarm.h"
 
 #include <bitset>
 

@@ -1,11 +1,11 @@
 #include "sample/server/events/Achievements.h"
 
 #include "engine/DateTime.h"
-#include "game/hub/Gains.h"
 #include "ground/core/time/ServerTime.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Veteran.h"
+#include "user/account/Gains.h"
 
 using Category = eAchieveCategoryType;
 

@@ -1,6 +1,5 @@
 #include "sample/server/events/GoalEvents.h"
 
-#include "game/hub/Gains.h"
 #include "ground/data/tables/events/AchieveData.h"
 #include "ground/data/tables/events/AchieveDatas.h"
 #include "sample/files/SampleTables.h"
@@ -8,6 +7,7 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/EventBoard.h"
 #include "sample/server/field/Room.h"
+#include "user/account/Gains.h"
 
 static const AchieveData* GoalOf(int id) {
     const AchieveData* row = SampleTable<&AchieveData::achieve_id>().Find(id);

@@ -1,6 +1,6 @@
 #pragma once
 #include "sample/server/field/Room.h"
-#include "user/records/DCharQuest.h"
+#include "user/character/quests/DCharQuest.h"
 
 struct MAPEVENT;
 

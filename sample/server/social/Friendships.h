@@ -1,6 +1,6 @@
 #pragma once
-#include "game/menu/ContentsAlarm.h"
 #include "sample/server/field/Room.h"
+#include "user/badges/ContentsAlarm.h"
 
 /// Who is whose friend, who would like to be, and who may send whom a friend point: `world.Of<Friendships>()`. All by
 /// cid.

@@ -3,7 +3,7 @@
 #include "engine/Fields.h"
 #include "engine/Scene.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/gauges/CharacterUI.h"
+#include "game/character/player/CharacterUI.h"
 #include "game/gauges/FieldPlayerUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterSpawnManager.h"

@@ -2,7 +2,7 @@
 
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/travel/PlaceDetailPopup.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"

@@ -4,7 +4,6 @@
 #include "game/Window.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/events/EventManager.h"
-#include "game/quest/QuestCommands.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/items/MakeDataManager.h"
@@ -14,7 +13,9 @@
 #include "user/account/AccountLimitInfo.h"
 #include "user/account/AccountNightmareInfo.h"
 #include "user/account/Balance.h"
-#include "user/records/DCharQuest.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/character/quests/DCharQuest.h"
 #include "user/slots/CommonUtilRewards.h"
 
 bool MakeService::CheckJobAvailable(const MakeData& recipe) {
@@ -110,7 +111,7 @@ bool MakeService::Make(RequestGuard& guard, const MakeData& recipe, const Custom
         AchieveDataManager::Instance()->MakeItemCheck(recipe.tab);
         if (recipe.limit_count > 0)
             account->AccountLimitInfo().RegisterLimitInfo(E_LIMIT_TYPE::MAKE, static_cast<int16_t>(recipe.make_id), 1);
-        if (reply.Has("q")) QuestCommands::ProcessCharQuestInfoPacket(*record->GetGSArray("q"));
+        if (reply.Has("q")) OwnData().CharQuestInfo.ProcessCharQuestInfoPacket(*record->GetGSArray("q"));
         if (reply.Has("nq")) account->NightmareInfo.ProcessCharQuestInfoPacket(*record->GetGSArray("nq"));
     };
     return guard.Ask(Protocol::REQUEST_MAKE_ITEM, payload, made, std::move(answered));

@@ -2,7 +2,7 @@
 #include "engine/DateTime.h"
 #include "engine/Promise.h"
 #include "features/items/bag/ItemServices.h"
-#include "user/items/CustomUtilsBag.h"
+#include "user/slots/CustomUtilsBag.h"
 
 class DCharQuest;
 

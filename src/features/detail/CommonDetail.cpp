@@ -21,10 +21,10 @@
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
-#include "user/house/BasicFurniture.h"
 #include "user/house/FurnitureInvenData.h"
 #include "user/items/UserItemData.h"
 #include "user/pets/UserPetData.h"
+#include "user/slots/BasicFurniture.h"
 #include "user/slots/CommonSlot.h"
 
 static constexpr int JobNameText = 262659;

@@ -5,7 +5,6 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/detail/CommonDetail.h"
 #include "features/detail/TokenPrice.h"
-#include "game/hud/notices/TellInField.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/ui/framework/layout/GrowsUpright.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -16,6 +15,7 @@
 #include "ground/ui/widgets/text/styles/CommonButtonStyle.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/badges/Notices.h"
 
 #include <ranges>
 

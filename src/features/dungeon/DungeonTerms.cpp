@@ -2,7 +2,7 @@
 
 #include "engine/Numbers.h"
 #include "features/dungeon/DungeonCommands.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/PayType.h"
@@ -26,7 +26,7 @@ std::string DungeonTerms::EntriesText(int textId, int left, int full) {
 
 bool DungeonTerms::HoldsWeapon() {
     if (OwnData().PrimaryWeapon() != 0) return true;
-    OrvaneUIManager::YesPopup(PlayerAutoAI::NoWeaponText);
+    OrvaneUIManager::YesPopup(AutoPlay::NoWeaponText);
     return false;
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/Text.h"
 #include "engine/device/Device.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"

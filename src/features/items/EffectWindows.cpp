@@ -7,6 +7,7 @@
 #include "game/effects/EffectManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/requests/ShowsOfDraws.h"
 
 using GachaShopService::GachaType;
 using Action = std::function<void()>;
@@ -68,6 +69,6 @@ static void ShowTreasure(int exp, int gold, std::shared_ptr<GSArray> data, Actio
         window->Init_Treasure(exp, gold, data, customIcon, type, afterWork, forceSkip);
 }
 
-static const bool showsItems = EffectManager::CreateItemGachaUI.Is(ShowDraw<false>);
-static const bool showsPets = EffectManager::CreatePetGachaUI.Is(ShowDraw<true>);
+static const bool showsItems = CreateItemGachaUI.Is(ShowDraw<false>);
+static const bool showsPets = CreatePetGachaUI.Is(ShowDraw<true>);
 static const bool showsTreasures = EffectManager::CreateTreasureUI.Is(ShowTreasure);

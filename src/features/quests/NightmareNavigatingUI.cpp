@@ -1,7 +1,7 @@
 #include "features/quests/NightmareNavigatingUI.h"
 
 #include "game/Window.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapNodeTree.h"

@@ -5,8 +5,6 @@
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/gathering/GatheringManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/TellInField.h"
-#include "game/quest/CommonUtilQuests.h"
 #include "game/quest/nightmare/NightmareQuestView.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -18,7 +16,9 @@
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
+#include "user/character/quests/CommonUtilQuests.h"
 
 COMPONENT(NightmareQuestUI);
 COMPONENT(NightmareQuestUISlot);

@@ -2,15 +2,12 @@
 
 #include "features/quests/QuestUISlot.h"
 #include "game/Window.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/CharacterStateContainer.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/gathering/GatheringManager.h"
-#include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/TellInField.h"
-#include "game/quest/CommonUtilQuests.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/QuestRequests.h"
 #include "game/quest/window/QuestUIView.h"
@@ -19,6 +16,7 @@
 #include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Resubscribe.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/npcs/NpcData.h"
@@ -28,8 +26,10 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "user/badges/InducingObject.h"
+#include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
-#include "user/items/CustomUtilsBag.h"
+#include "user/character/quests/CommonUtilQuests.h"
+#include "user/slots/CustomUtilsBag.h"
 
 COMPONENT(QuestUI);
 
@@ -58,7 +58,7 @@ void QuestUI::OnWake() {
 
 void QuestUI::SetScreen(const OpenRequest& data) {
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::QUEST);
-    Resubscribe(MultiGameManager::Instance()->DayResetAction, Ref(this), &QuestUI::RefreshQuestList);
+    Resubscribe(DayResetAction(), Ref(this), &QuestUI::RefreshQuestList);
     const bool onDailies = data && RequestAs<Game_Popup_Quest>(data).IsUIOrderedToOpenDailyTab();
     questTypeToggleTab->SetSelectedIndex(static_cast<int>(onDailies ? ToggleTabType::Daily : ToggleTabType::Main));
     RefreshQuestList();

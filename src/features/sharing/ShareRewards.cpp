@@ -1,11 +1,11 @@
 #include "features/sharing/ShareRewards.h"
 
-#include "game/hub/Gains.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/items/MakeData.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
+#include "user/account/Gains.h"
 #include "user/goods/IOrvaneGoods.h"
 
 void ShareRewards::Gain(const Record& reply) {

@@ -1,8 +1,7 @@
 #include "features/travel/PlaceDetailPopup.h"
 
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/events/CollectDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -14,6 +13,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 
@@ -50,7 +50,7 @@ void PlaceDetailSlot::SetData(const PlaceDetailSlotData& data) {
 }
 
 void PlaceDetailSlot::OnClickMoveMap() {
-    if (TutorialManager::Instance()->isPlayingTutorial()) return OrvaneUIManager::YesPopup(NotInTutorialText);
+    if (Lessons::isPlayingTutorial()) return OrvaneUIManager::YesPopup(NotInTutorialText);
     const int target = m_MapInfoData->MapIndex;
     const MAPEVENT* point = gatheringPoint;
     OrvaneUIManager::Instance()->CloseAllUI();

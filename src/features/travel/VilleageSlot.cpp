@@ -1,7 +1,7 @@
 #include "features/travel/VilleageSlot.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "ground/data/tables/maps/MapDataManager.h"

@@ -11,7 +11,6 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/director/BattleDisplay.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
@@ -23,6 +22,7 @@
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 

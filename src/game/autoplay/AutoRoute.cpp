@@ -9,19 +9,26 @@
 #include "game/hub/MultiGameManager.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/party/PartyManager.h"
-#include "game/travel/CommonUtilScene.h"
-#include "game/travel/MapEventManager.h"
+#include "game/world/CommonUtilField.h"
 #include "game/world/GameSettingsManager.h"
+#include "game/world/PlacesOnMap.h"
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/core/util/CommonUtilRoutines.h"
 #include "ground/data/tables/events/CollectDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/MobArrangeManager.h"
+#include "ground/data/texts/RefusalTexts.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/badges/Notices.h"
+#include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/house/EnterHouse.h"
+#include "user/requests/MenuItemType.h"
 
 namespace {
 
@@ -41,6 +48,25 @@ bool IsMapPeopled() {
 bool CanWalkInto(MapInfoType kind) {
     return CommonUtil::CheckIsSameGameScene(kind) ||
            CommonUtil::CheckExitPortalGameScene(GameSceneManager::Instance()->CurScene(), kind);
+}
+
+/// Opens what leads into a map of that kind; `uid` owns the house.
+void OpenSceneEnterUI(MapInfoType kind, int uid) {
+    if (kind == MapInfoType::DUNGEON || kind == MapInfoType::LOCAL) {
+        CommonUtil::CloseUIByType(UIControlType::MENU_POPUP_UI);
+        const auto request = std::make_shared<CreateData>(UIControlType::MENU_POPUP_UI);
+        request->Put("MENU_ITEM_TYPE", MenuItemType::DungeonMenu);
+        OrvaneUIManager::OpenUIControl(request);
+    } else if (kind == MapInfoType::PVP) {
+        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PVP_MAIN);
+    } else if (kind == MapInfoType::HOUSE) {
+        const auto own = FindOwnData();
+        if (PartyManager::Instance()->g_eFollowingStep != E_PARTY_FOLLOWING_STEP::NONE) {
+            TellInField(RefusalTexts::NoHouseWhileFollowing);
+        } else if (own) {
+            HouseCommands::EnterHouse(uid, own->CID, {});
+        }
+    }
 }
 
 bool IsUsedByTouch(eMAPEVENTType type) {
@@ -91,7 +117,7 @@ bool PlayerAutoAI::StartAutoMove(Leap findNodeLeap, AUTO_TYPE type) {
         return true;
     }
     const auto* place = dynamic_cast<const MapNodeXYLeap*>(findNodeLeap.get());
-    CommonUtil::OpenSceneEnterUI(map->eMapInfoType, place ? place->m_nUid : playerInit->userCharacterData->UID);
+    OpenSceneEnterUI(map->eMapInfoType, place ? place->m_nUid : playerInit->userCharacterData->UID);
     const auto party = PartyManager::Instance();
     if (party->g_eFollowingStep != E_PARTY_FOLLOWING_STEP::NONE) party->StopFollowing();
     else StopAuto();
@@ -190,7 +216,7 @@ Rect PlayerAutoAI::TouchArea() const {
 
 bool PlayerAutoAI::UsePortal() {
     return CharacterState->movementState == MovementStates::Idle && !CharacterState->isAttacking &&
-           !(yieldsToReader && WouldDisturb()) && MapEventManager::Instance()->ProcessMapEventDic(TouchArea());
+           !(yieldsToReader && WouldDisturb()) && ProcessMapEventDic(TouchArea());
 }
 
 void PlayerAutoAI::MapChangeStep() {
@@ -218,8 +244,7 @@ void PlayerAutoAI::OnMapChange_Complete() {
 static Routine TouchOnceRead(Rect area, bool yieldsToReader, std::function<bool()> isStillThere) {
     while (yieldsToReader && WouldDisturb()) co_yield nullptr;
     if (!isStillThere()) co_return;
-    co_yield CommonUtil::ExecuteContinueTime(TouchSeconds,
-                                             [area] { MapEventManager::Instance()->ProcessMapEventDic(area); });
+    co_yield CommonUtil::ExecuteContinueTime(TouchSeconds, [area] { ProcessMapEventDic(area); });
 }
 
 void PlayerAutoAI::CompleteAutoMove(Leap lastMapNodeLeap) {
@@ -235,7 +260,7 @@ void PlayerAutoAI::CompleteAutoMove(Leap lastMapNodeLeap) {
     }
     if (const auto* hunt = dynamic_cast<const MapNodeMobLeap*>(last); hunt && StartAutoFight(hunt->MobID)) return;
     if (const auto* way = dynamic_cast<const MapNodeNextLeap*>(last); way && way->MapEventType == eMAPEVENTType::PORTAL)
-        MapEventManager::Instance()->ProcessMapEventDic(TouchArea());
+        ProcessMapEventDic(TouchArea());
     OnCompleteAutoMove(eMAPEVENTType::EMPTY);
     OnAutoEnd();
     playerInit->playerInput->RefreshInputs();

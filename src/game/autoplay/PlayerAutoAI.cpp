@@ -1,6 +1,5 @@
 #include "game/autoplay/PlayerAutoAI.h"
 
-#include "game/GameConfig.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerHPPotion.h"
@@ -10,13 +9,14 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/NoticeTurn.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/MapSetting.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/badges/Notices.h"
+#include "user/character/quests/CharacterQuestInfo.h"
 
 COMPONENT(PlayerAutoAI);
 
@@ -182,3 +182,7 @@ void PlayerAutoAI::DoAutoPotion() {
     if (hp < 1 && hp <= UserGameSettings::AutoPotionPercent() && !potion->IsCoolTime() && !potion->IsRequesting())
         potion->UseHPPotion();
 }
+
+static const bool walksForQuests = WalkForQuest.Is([](std::shared_ptr<MapNodeLeap> way) {
+    if (const auto player = OwnCharacter()) player->playerAI->StartAutoMove(std::move(way), AUTO_TYPE::QUEST);
+});

@@ -1,8 +1,6 @@
 #pragma once
-#include "engine/Component.h"
-#include "engine/Signal.h"
 #include "engine/Vector.h"
-#include "game/character/player/IUpdate.h"
+#include "game/character/player/AutoPlay.h"
 #include "ground/data/tables/maps/MapATR.h"
 
 #include <array>
@@ -11,19 +9,15 @@
 class MonsterAI;
 class PlayerBaseAttack;
 class PlayerBaseMovement;
-class PlayerCharacterInit;
 struct CharacterStateContainer;
 struct GameScene;
 struct MAPEVENT;
-struct MapNodeLeap;
 enum class HORIZONTALINPUT : int;
 enum class VERTICALINPUT : int;
-enum class eMAPEVENTType : int;
-enum class AUTO_TYPE : int { NONE = 0, MOVING = 1, QUEST = 2, HUNTING = 3 };
 
 /// Plays the own character: walks it to a target in any map, hunts, and drinks potions. It only presses what a player
 /// would, and rests while the pad is touched. Entering a state may run its step at once, and so the next state's.
-class PlayerAutoAI : public Component, public IFixedUpdate, public IUpdate {
+class PlayerAutoAI : public AutoPlay {
 public:
     enum class eAutoMoveState : int {
         None,
@@ -34,32 +28,22 @@ public:
         // Hunting (AutoFight.cpp).
         AutoFight_Find, AutoFight_Run, AutoFight_Attack,
     };
-    using Leap = std::shared_ptr<MapNodeLeap>;
-    static constexpr int AnyMonster = -1;
-    static constexpr int NoWeaponText = 264047, ProposingText = 263838; // why the character does nothing
 
-    Signal<AUTO_TYPE> OnAutoStart; // also each time that a hunt starts over
     Signal<eAutoMoveState> OnAutoStateChange;
-    Signal<eMAPEVENTType> OnCompleteAutoMove;   // before OnAutoEnd: where it has arrived, or EMPTY
-    Signal<> OnAutoEnd;                         // also when a start is refused
-    Signal<const std::string&> OnErrorAutoMove; // it ends auto play; the text is for the log
 
-    // False: refused, and the player has been told.
-    bool StartAutoFight(int monsterID);
-    bool StartAutoMove(Leap findNodeLeap, AUTO_TYPE type); // at an NPC it talks, at a monster it hunts
-    void StartAutoMove(int mapX, int mapY);                // to a tile of this map
-    void StopAuto();
+    bool StartAutoFight(int monsterID) override;
+    bool StartAutoMove(Leap findNodeLeap, AUTO_TYPE type) override;
+    void StartAutoMove(int mapX, int mapY) override;
+    void StopAuto() override;
+    bool IsIdle() const override { return curAutoMoveState == eAutoMoveState::None; }
     bool CanPlayAuto(int mapIndex, AUTO_TYPE type); // if not, it says so and stops
     static int IsField(const MAPEVENT& portal);     // the hunting ground behind it, else -1
-
-    /// Has that skill used next, or takes that back.
-    void EnqueueSkillInput(int index);
-    bool IsActiveAutoPotion = false; // a hunt has started since the last stop
+    void EnqueueSkillInput(int index) override;
 
     eAutoMoveState State() const { return curAutoMoveState; }
     const Ref<MonsterAI>& Target() const { return curMonAI; }
 
-    void SetupEvents(const Ref<PlayerCharacterInit>& root);
+    void SetupEvents(const Ref<PlayerCharacterInit>& root) override;
     bool CanUpdate() const override { return true; }
     void OnFixedUpdate() override;
     void OnUpdate() override {}

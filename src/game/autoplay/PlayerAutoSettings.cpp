@@ -4,6 +4,7 @@
 #include "engine/device/Preferences.h"
 #include "game/character/combat/attacks/ACharacterAttack.h"
 #include "game/hub/MultiGameManager.h"
+#include "game/skills/SkillTreeRequests.h"
 #include "user/account/AccountDataManager.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
@@ -101,6 +102,20 @@ void PlayerAutoSettings::InitSettings() {
     const auto own = FindOwnData();
     m_CurrAutoSetting = own ? GetAutoSettings(own->CID) : nullptr;
 }
+
+void PlayerAutoSettings::FollowSlot(int slot, bool isFilled) {
+    const auto settings = *m_CurrAutoSetting;
+    const auto attack = ACharacterAttack::OfPlayer();
+    if (!settings) return;
+    if (!isFilled) settings->Rearrange(slot);
+    else if (attack) settings->m_AutoSettingList.at(static_cast<size_t>(slot)).SetPriority(attack->GetAutoPriority());
+}
+
+static const bool loadsSettings = OnCharacterList.Add([] { PlayerAutoSettings::Instance()->LoadSettings(); });
+static const bool followsJobSkills = OnChooseSkill.Add([](int slot, bool isFilled) {
+    constexpr int petSlots = 3;
+    PlayerAutoSettings::Instance()->FollowSlot(petSlots + slot, isFilled);
+});
 
 std::shared_ptr<SkillAutoSettings> PlayerAutoSettings::GetAutoSettings(int nCid) const {
     const auto found = m_AutoSettingList->find(nCid);

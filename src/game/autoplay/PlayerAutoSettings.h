@@ -70,6 +70,7 @@ public:
 
     void LoadSettings();                                                // for the list of characters as it is now
     void InitSettings();                                                // selects the playing character's
+    void FollowSlot(int slot, bool isFilled); // his skill there, as in m_AutoSettingList, has just come or gone
     std::shared_ptr<SkillAutoSettings> GetAutoSettings(int nCid) const; // none of one that wasn't listed
 
 private:

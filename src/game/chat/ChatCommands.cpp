@@ -7,9 +7,6 @@
 #include "game/hub/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
-#include "game/hud/notices/TellInField.h"
-#include "game/menu/ContentsAlarm.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/core/Apart.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/core/settings/UserGameSettings.h"
@@ -23,7 +20,10 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/text/layout/Markup.h"
+#include "user/badges/ContentsAlarm.h"
 #include "user/badges/InducingObject.h"
+#include "user/badges/Notices.h"
+#include "user/character/Lessons.h"
 
 static constexpr int TimeLeftId = 269521, ControlStep = 0; // that of the tutorial, which is left in peace
 
@@ -88,7 +88,7 @@ static bool HasDisplay() {
 }
 
 static Ref<ChattingUI> Chat() {
-    const bool isOpen = HasDisplay() && TutorialManager::Instance()->tutorialStep() != ControlStep;
+    const bool isOpen = HasDisplay() && Lessons::tutorialStep() != ControlStep;
     return isOpen ? BattleFieldUI::Instance()->m_ChattingUI : nullptr;
 }
 

@@ -9,9 +9,9 @@
 #include "game/chat/OpenChatting.h"
 #include "game/chat/ui/BFChattingUIView.h"
 #include "game/chat/ui/ChattingChannelUI.h"
+#include "game/gauges/FieldPlayerUI.h"
 #include "game/guild/GuildManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/party/PartyManager.h"
 #include "game/party/PartyMsgBar.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
@@ -29,8 +29,10 @@
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "user/account/AccountDataManager.h"
+#include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/chat/FieldChat.h"
 #include "user/chat/UserChattingRecord.h"
 #include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
@@ -39,26 +41,33 @@ COMPONENT(ChattingUI);
 
 using enum E_CHAT_TYPE;
 
-static constexpr int NoGuildText = 260417, BlockedText = 262529, UnblockedText = 262530, FullChannelText = 263997,
-                     NoChannelText = 263999, SameChannelText = 264043, OnChannelText = 264044;
+static constexpr int NoGuildText = 260417, BlockedText = 262529, UnblockedText = 262530, PenaltyText = 262393,
+                     FullChannelText = 263997, NoChannelText = 263999, SameChannelText = 264043, OnChannelText = 264044;
 static constexpr int SmallestFont = -1, LargestFont = 2;
 static constexpr float NoticeSeconds = 3, RecordUpdate = 10;
 
+static Ref<ChattingUI> ChatOfField() {
+    const auto hud = BattleFieldUI::Instance();
+    return hud ? hud->m_ChattingUI : nullptr;
+}
+
 // Lines.
+
+static const bool takesLines = FieldChat::Add.Is([](const ChatLine& line) {
+    if (const auto chat = ChatOfField()) chat->AddChatDic(line);
+});
 
 void ChattingUI::AddChatDic(const ChatLine& line) {
     if (IsBlackUser(*line)) return;
     lists.Add(line);
     ShowNew(*line);
     g_OnAddChatting(line);
+    FieldPlayerUI::CreateChattingBalloon(line);
     if (line->m_Data.m_eChatType == WHISPER)
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CHAT_WHISPER_ALARM);
 }
 
-void ChattingUI::AddSystemMsg(const std::string& text) {
-    const auto hud = BattleFieldUI::Instance();
-    if (hud && hud->m_ChattingUI) hud->m_ChattingUI->AddChatDic(ChatData::System(text));
-}
+void ChattingUI::AddSystemMsg(const std::string& text) { FieldChat::Add(ChatData::System(text)); }
 
 void ChattingUI::SetFixedNotiData(const GSObject& joinReply) {
     if (!joinReply.ContainsKey("5") || joinReply.GetInt("4") != 0) {
@@ -161,7 +170,9 @@ void ChattingUI::AddChat(const std::string& msg, E_CHAT_TYPE chatType, const std
 }
 
 void ChattingUI::CountFlooding() {
-    if (flooding.AddFlooding(Clock::ExactRealTime())) g_OnStartPanalty();
+    if (!flooding.AddFlooding(Clock::ExactRealTime())) return;
+    g_OnStartPanalty();
+    PartyMsgBar::Show(NoticeSeconds, PenaltyText);
 }
 
 void ChattingUI::OnFrame() {
@@ -204,6 +215,11 @@ void ChattingUI::EnterChannel(int number) {
 }
 
 // Blocked players.
+
+static const bool tellsBlocked = FieldChat::IsBlocked.Is([](const std::string& name) {
+    const auto chat = ChatOfField();
+    return chat && chat->ContainsBlackUser(name);
+});
 
 bool ChattingUI::ContainsBlackUser(const std::string& name) const {
     return !name.empty() && std::ranges::count(m_BlackList, name, &ChatBlackUser::m_strName) > 0;

@@ -8,8 +8,8 @@
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/director/BattleDisplay.h"
+#include "game/hud/notices/NoticeRow.h"
 #include "game/hud/notices/NoticeTurn.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -25,6 +25,8 @@
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "user/account/AccountDataManager.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 
@@ -108,6 +110,12 @@ static const BD_OnScreenAlert::Recipe& RecipeOf(Alert type) {
 
 static bool TellsOfBoss(Alert type) { return type == Alert::RAID_BOSS || type == Alert::EPIC_BOSS; }
 
+// What is below asks for.
+
+static const bool knowsStrip = AlertStrip.Is([] { return BattleDisplay::Instance()->bd_OnScreenAlert.Strip(); });
+static const bool tellsOfHotTime =
+    AccountDataManager::OnStartHotTime.Add([] { BattleDisplay::Instance()->bd_OnScreenAlert.Play(Alert::HOTTIME); });
+
 // The layout.
 
 void BD_OnScreenAlert::Init() {
@@ -125,8 +133,8 @@ void BD_OnScreenAlert::Init() {
     _visible = true;
 
     if (std::exchange(subscribed, true)) return;
-    TutorialManager::Instance()->OnStartGuideTutorial.Add(this, [this] { SetIsVisible(false); });
-    TutorialManager::Instance()->OnFinishGuideTutorial.Add(this, [this] { SetIsVisible(true); });
+    Lessons::OnStartGuideTutorial->Add(this, [this] { SetIsVisible(false); });
+    Lessons::OnFinishGuideTutorial->Add(this, [this] { SetIsVisible(true); });
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, [this] {
         if (TellsOfBoss(playing)) Reset(); // he stays behind
     });
@@ -177,7 +185,7 @@ static Routine StayUnderWindows(Ref<SceneObject> layout, std::function<bool()> i
 void BD_OnScreenAlert::Play(eScreenAlertType alertType, Action action, bool fastResponse) {
     if (alertType == Alert::RAID_BOSS && checkOverlap) return Stop();
     const bool praises = alertType == Alert::DUNGEON_SUCCESS || alertType == Alert::BOSS_SKILL_CANCEL_SUCCESS;
-    if (praises && TutorialManager::Instance()->isPlayingTutorial()) return;
+    if (praises && Lessons::isPlayingTutorial()) return;
     Start(Show(alertType, fastResponse), std::move(action), PutBack::Yes);
 }
 

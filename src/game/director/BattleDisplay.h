@@ -46,17 +46,19 @@ public:
     void Reset();
 
     // Fights.
-    void HandleOnHit(const AttackerPacketData& attacker, const VictimPacketData& victim);
     void HandleOnAttack(WeaponType weaponType, bool isSkill, int facingDir); // the own character's
     void HandleOnAttack(bool isVisible, int facingDir);                      // a monster's
     void HandlePlayerSkillStart(float skillAnimationLength);
     void ZoomOnHit(float dt); // punches in, and takes dt to go back
+
+    // Hits (game/field/fight/HitSparks.cpp).
+    void HandleOnHit(const AttackerPacketData& attacker, const VictimPacketData& victim);
     struct HitPlace {
         Vector3 hitPos, hitRot;
     };
     static HitPlace Get_HitEffect_Transform(const AttackerPacketData& attacker, const VictimPacketData& victim);
 
-    // Dungeons.
+    // Dungeons (game/monster/display/DungeonDisplays.cpp).
     void StartDungeonBossAppearDisplay(Ref<MonsterAI> bossAI, Action action);
     void StartDungeonBossDeathDisplay(int attackerID, int victimID, float durationTime);
     /// Waits for a boss's death display, if one runs. The characters are held until it is finished.

@@ -1,8 +1,6 @@
 #include "game/director/CameraData.h"
 
 #include "engine/draw/BlurEffect.h"
-#include "game/character/player/CharacterManager.h"
-#include "game/character/player/PlayerCharacterInit.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
@@ -33,9 +31,8 @@ void MainCameraData::ActivateBlurFX(bool activate) const {
 }
 
 Vector3 MainCameraData::Get_DefaultOffset() const {
-    const auto characters = CharacterManager::Instance();
-    const auto own = characters ? characters->PlayerCharacter() : nullptr;
-    return own ? Vector3{0, own->curCameraOffsetY(), 0} : default_Offset;
+    const auto overHero = CameraHeightOverHero();
+    return overHero ? Vector3{0, *overHero, 0} : default_Offset;
 }
 
 void MainCameraData::Set_ZAxis(float value) const {

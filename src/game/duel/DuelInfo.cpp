@@ -1,12 +1,13 @@
 #include "game/duel/DuelInfo.h"
 
 #include "engine/Format.h"
-#include "game/character/combat/hits/DamageProcessor.h"
+#include "game/character/motion/SocialMotionManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/duel/PvPManager.h"
+#include "game/hub/DamageProcessor.h"
 #include "game/hub/GameScene_Base.h"
 #include "game/hub/MultiGameManager.h"
 #include "game/party/PartyMsgBar.h"
@@ -40,7 +41,10 @@ void DuelInfo::StartDuel(int newChallengerCid, int newChampionCid) {
     running = std::make_unique<Handlers>();
     SetupEndEvents(); // whoever leaves during the countdown has lost, too
     OnDuelReadyToStart(challengerCid);
-    if (isMyDuel) PvPManager::Instance()->OnMyDuelReadyToStart();
+    if (isMyDuel) {
+        PvPManager::Instance()->OnMyDuelReadyToStart();
+        SocialMotionManager::Instance()->OnDuelCountdown();
+    }
     TimeScheduler::Instance()->EnlistSingleTimer(Countdown, Bound(running.get(), [this] { Begin(); }));
 }
 

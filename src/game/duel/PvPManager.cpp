@@ -1,10 +1,11 @@
 #include "game/duel/PvPManager.h"
 
 #include "engine/Format.h"
-#include "game/GameConfig.h"
+#include "game/character/player/PlayerForce.h"
 #include "game/duel/DuelInfo.h"
 #include "game/duel/PVPSettings.h"
 #include "game/hub/FieldPush.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/party/PartyMsgBar.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/texts/ButtonTexts.h"
@@ -50,6 +51,10 @@ bool PvPManager::isThisClientPlayingDuel() const {
 }
 
 bool PvPManager::IsCountingDown() const { return myDuelInfo && myDuelInfo->CountsDown(); }
+
+static const bool tellsOfDuel =
+    PlayerForce::IsInDuel.Is([] { return PvPManager::Instance()->isThisClientPlayingDuel(); });
+static const bool tellsOfCountdown = IsDuelCountedDown.Is([] { return PvPManager::Instance()->IsCountingDown(); });
 
 void PvPManager::ChallengeToDuel(const SimplePlayerInfo& info) {
     if (isPlayingDuel(info.cid) || !CheckAvailableScene()) return;

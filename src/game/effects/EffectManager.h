@@ -5,6 +5,7 @@
 #include "ground/core/FromGame.h"
 #include "ground/core/Singleton.h"
 #include "ground/core/ValueSets.h"
+#include "user/requests/ShowsOfDraws.h"
 
 #include <map>
 
@@ -107,9 +108,7 @@ public:
     void ClearUIEffect(); // and the pools
     /// The shows of what a draw gave, or a box (features/items/EffectWindows.cpp, with the other windows that are an
     /// effect). The callback runs when the show is over, and at once if its window can't be opened.
-    using ShowOfDraw = void(const std::vector<int>& ids, int additionalID, const std::vector<bool>& isTradables,
-                            std::function<void()> afterWork);
-    static inline constinit FromGame<ShowOfDraw> CreateItemGachaUI, CreatePetGachaUI;
+    static constexpr const auto &CreateItemGachaUI = ::CreateItemGachaUI, &CreatePetGachaUI = ::CreatePetGachaUI;
     static inline constinit FromGame<void(int exp, int gold, std::shared_ptr<GSArray> data,
                                           std::function<void()> afterWork, eGachaType type, int customIcon,
                                           bool forceSkip)>

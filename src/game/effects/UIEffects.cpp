@@ -1,6 +1,7 @@
 #include "game/effects/EffectManager.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
+#include "user/slots/CommonSlot.h"
 
 #include <filesystem>
 
@@ -35,3 +36,7 @@ void EffectManager::ClearUIEffect() {
     for (const auto& each : std::exchange(effectObjectPool, {})) Destroy(each);
     ClearPools();
 }
+
+static const bool glowsInSlots = CreateSlotEffect.Is([](const std::string& name, Ref<SceneObject> parent) {
+    return EffectManager::Instance()->CreateUIEffect(name, parent, true);
+});

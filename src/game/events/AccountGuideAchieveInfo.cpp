@@ -17,6 +17,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "user/badges/InducingObject.h"
+#include "user/character/CountedDeeds.h"
 #include "user/goods/IOrvaneGoods.h"
 
 using enum eGuideAchieveState;
@@ -24,6 +25,8 @@ using GuideGoal = AccountGuideAchieveInfo::Goal;
 
 static constexpr int ReachLevel = 27, ClearedBit = 0, RewardedBit = 1;
 static constexpr int FromGuideText = 263678;
+
+static const bool makesGuide = MakeGuideAchieveInfo.Is([] { return std::make_shared<AccountGuideAchieveInfo>(); });
 
 AccountGuideAchieveInfo& Guide() { return *AccountDataManager::Instance()->GuideAchieveInfo; }
 static int Level() { return AccountDataManager::Instance()->GetMostLevel(); }
@@ -134,6 +137,15 @@ void AccountGuideAchieveInfo::ClearLookedAt(const std::function<bool(const Quest
 void AccountGuideAchieveInfo::OnTalk(int npc) {
     ClearLookedAt([=](const QuestData& goal) { return goal.request_npc_id == npc; });
 }
+
+static const bool clearsNameChange = CountedDeeds::GuidedNameChange.Add([] {
+    constexpr int changeYourName = 610;
+    for (const GuideGoal& goal : Guide().GetUserGQInfoList()) {
+        if (goal->Data->request_desc_start_id != changeYourName) continue;
+        if (!goal->IsCleared) Guide().ClearGuideQuest({static_cast<uint8_t>(goal->Index())});
+        return;
+    }
+});
 
 void AccountGuideAchieveInfo::OnKill() {
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();

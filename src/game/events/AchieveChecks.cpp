@@ -6,10 +6,8 @@
 #include "game/events/EventManager.h"
 #include "game/friends/FriendManager.h"
 #include "game/hub/GameScene_Base.h"
-#include "game/hud/BattleFieldUI.h"
-#include "game/menu/PushBarUI.h"
+#include "game/hud/PushBarOrder.h"
 #include "game/monster/MonsterSpawnManager.h"
-#include "game/tutorial/GuideTutorialData.h"
 #include "ground/core/Resubscribe.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -17,6 +15,7 @@
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "user/account/AccountDataManager.h"
+#include "user/character/CountedDeeds.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 
@@ -27,20 +26,26 @@ void AchieveDataManager::ListenToDeeds() {
     Resubscribe(FriendManager::Instance()->OnSendFriendPoint, Ref(this), &AchieveDataManager::SendFriendPointCheck);
 }
 
+static const bool countsDeeds[] = {
+    CountedDeeds::NewItem.Add([](int id) { AchieveDataManager::Instance()->ItemGetCheck(id); }),
+    CountedDeeds::NewPet.Add([] { AchieveDataManager::Instance()->PetGetCheck(); }),
+    CountedDeeds::GoldGain.Add([](int amount) { AchieveDataManager::Instance()->EllyGetCheck(amount); }),
+    CountedDeeds::PotionUse.Add([] { AchieveDataManager::Instance()->UseHPPotionCheck(); }),
+    CountedDeeds::NameChange.Add([](int count) { AchieveDataManager::Instance()->NameChangeCheck(count); }),
+};
+
 void AchieveDataManager::Count(const Deed& deed, int count) {
     std::vector<uint8_t> keys(deed.achievements.begin(), deed.achievements.end());
     std::erase(keys, 0);
     UpdateAcheve(keys, count, deed.how == Deed::Add, deed.how == Deed::Set);
-    GuideTutorialData::OnDeed(deed);
+    OnDeed(deed);
 }
 
 /// Tells of a title that has just been earned.
 static void AnnounceTitle(TitleData::Condition condition, int reached) {
     for (const TitleData& title : TitleDataManager::Instance()->titleDataList()) {
         if (TitleData::Condition{title.title_type} != condition || title.title_limit_value != reached) continue;
-        if (const auto bar = BattleFieldUI::Instance()->m_pushBarUI)
-            bar->AddOrder({E_PUSHBAR_ORDER_TYPE::CALLNAME, {title.title_id}});
-        return;
+        return AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::CALLNAME, {title.title_id}});
     }
 }
 
@@ -131,7 +136,11 @@ void AchieveDataManager::ItemGrindingCheck(int value) { Count(Deeds::ItemGrindin
 void AchieveDataManager::PuzzleEnchantTryCheck() { Count(Deeds::SocketTry); }
 void AchieveDataManager::PuzzleEnchantSuccessCheck() { Count(Deeds::SocketSuccess); }
 void AchieveDataManager::PuzzleEnchantFailCheck() { Count(Deeds::SocketFailure); }
-void AchieveDataManager::SendFriendPointCheck(int nSendCount) { Count(Deeds::FriendPoint, nSendCount); }
+void AchieveDataManager::SendFriendPointCheck(int nSendCount) {
+    Count(Deeds::FriendPoint, nSendCount);
+    if (nSendCount > 0)
+        EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_SEND_BUDDY_POINT, nSendCount);
+}
 void AchieveDataManager::BingoGetCheck() { Count(Deeds::BingoRegistration); }
 void AchieveDataManager::UseHPPotionCheck() { Count(Deeds::PotionUse); }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
+#include "ground/core/Occasion.h"
 #include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/events/AchieveDatas.h"
@@ -60,6 +61,7 @@ public:
     void NameChangeCheck(int currentChangeCount);
     void MakeItemCheck(int tab); // of the crafting window
     void GatheringCheck() {}     // no achievement counts it
+    static inline constinit Occasion<const Deed&> OnDeed; // one of these was told
 
 private:
     void Count(const Deed& deed, int count = 1);

@@ -1,6 +1,5 @@
 #include "game/events/AchievementResources.h"
 
-#include "game/GameConfig.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/events/AchieveDataManager.h"
 #include "ground/data/tables/events/AchieveContentType.h"
@@ -8,6 +7,7 @@
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/records/DCharAchieve.h"
+#include "user/services/SocialNetworkAchievementsSetting.h"
 #include "user/services/SocialNetworkInfo.h"
 
 const SocialNetworkAchievementsSetting::Steps& AchievementResources::Get(SocialAchievementType type) {
@@ -43,3 +43,5 @@ void AchievementResources::Init(SocialNetworkInfo& social) {
     NetworkManager::Instance()->OnLoadUserInfo.Add(&social, tellCounts);
     social.onOpenAchievementsUI.Add(&social, tellCounts);
 }
+
+static const bool tellsOfProgress = TellOfProgress.Is(AchievementResources::Init);

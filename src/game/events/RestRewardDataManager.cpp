@@ -2,11 +2,11 @@
 
 #include "game/Window.h"
 #include "game/hud/notices/WindowAnswers.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/jobs/CharDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/character/Lessons.h"
 
 static constexpr int TakenText = 260911;
 
@@ -31,7 +31,7 @@ int RestRewardDataManager::GetExp() const {
 }
 
 Ref<OrvaneUIControl> RestRewardDataManager::AutoOpenRestUI(bool force) {
-    if (!CanUsePoint() || (!force && TutorialManager::Instance()->isPlayingTutorial())) return nullptr;
+    if (!CanUsePoint() || (!force && Lessons::isPlayingTutorial())) return nullptr;
     return OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_REST_REWARD);
 }
 

@@ -1,15 +1,14 @@
 // How far the account has come in the achievements.
 #include "game/events/AchieveDataManager.h"
 #include "game/events/AchieveRecord.h"
-#include "game/hub/Gains.h"
-#include "game/hud/BattleFieldUI.h"
-#include "game/menu/PushBarUI.h"
+#include "game/hud/PushBarOrder.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "user/account/AccountDataManager.h"
 #include "user/account/AccountLimitInfo.h"
+#include "user/account/Gains.h"
 #include "user/badges/InducingObject.h"
 #include "user/goods/IOrvaneGoods.h"
 #include "user/records/DCharAchieve.h"
@@ -80,8 +79,7 @@ void AchieveDataManager::UpdateAcheve(std::span<const uint8_t> key_list, int cou
         if (isAdd) achieve.SetCount(Sum(achieve.count(), count));
         else if (isForceSet || achieve.count() < count) achieve.SetCount(count);
         if (wasReached || !achieve.canRecieve()) continue;
-        if (const auto bar = BattleFieldUI::Instance()->m_pushBarUI)
-            bar->AddOrder({E_PUSHBAR_ORDER_TYPE::ACHIEVEMENT, {achieve.data->name_id}});
+        AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::ACHIEVEMENT, {achieve.data->name_id}});
     }
     UpdateInducingObj();
 }

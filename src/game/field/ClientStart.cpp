@@ -1,4 +1,3 @@
-#include "game/GameConfig.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/effects/EffectManager.h"
 #include "game/gathering/GatheringManager.h"
@@ -8,9 +7,12 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "user/services/InAppTracker.h"
 #include "user/services/PushNotificationManager.h"
+#include "user/services/TrackerSetting.h"
 
 // What becomes of the game when the connection starts again. Managers that are made later listen by themselves.
 
@@ -28,6 +30,16 @@ static void HideHud(bool) {
 
 static void DestroyHud() {
     if (const auto hud = BattleFieldUI::Instance()) hud->DestroyAllBFUIs();
+}
+
+void MultiGameManager::Listen(NetworkManager& network) {
+    network.OnGameStart.Add(this, &MultiGameManager::Reset);
+    network.OnGameStart.Add(this, &MultiGameManager::OnLogout);
+    Protocol::onReset().Add(this, [this] { channelInfo.OnRefused(); }); // the request for another map is gone
+    network.OnLoadUserInfo.Add(this, &MultiGameManager::StartDayResetTimer);
+    GameSettingsManager::Instance()->OnStartMapChange.Add(this, &MultiGameManager::onStartMapChange);
+    GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &MultiGameManager::onCompletedMapChange);
+    GameSceneManager::Instance()->OnStartSceneChange.Add(this, &MultiGameManager::onStartSceneChange);
 }
 
 static const bool listens = OnClientStart.Add([](NetworkManager& network) {

@@ -7,7 +7,6 @@
 #include "game/guild/GuildManager.h"
 #include "game/hub/FieldPush.h"
 #include "game/hud/notices/NoticeTurn.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/Resubscribe.h"
@@ -19,6 +18,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "user/account/AccountDataManager.h"
+#include "user/character/Lessons.h"
 #include "user/house/AccountHouseInfo.h"
 #include "user/requests/Game_Popup_Attendance.h"
 #include "user/requests/Game_Popup_PackageAD.h"
@@ -37,7 +37,7 @@ FIELD_PUSH(RESULT_USER_DAILY_CALC, OnResult_UserDailyCalculate) {
     account->isCheckAttendanceReward = !push->ContainsKey("1");
     if (push->ContainsKey("1")) {
         account->AttendanceRewardID = push->GetInt("1");
-        if (account->AttendanceRewardID != 0 && !TutorialManager::Instance()->isPlayingTutorial())
+        if (account->AttendanceRewardID != 0 && !Lessons::isPlayingTutorial())
             Resubscribe(GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete, Ref(&hub),
                         &MultiGameManager::OpenAttendanceEnterUI);
     }
@@ -138,14 +138,14 @@ void MultiGameManager::OpenFirstEnterUI() {
     world->OnStartGame.Remove(this, &MultiGameManager::OpenFirstEnterUI);
     world->OnProcessAfterMapChangeComplete.Remove(this, &MultiGameManager::OpenAttendanceEnterUI);
     firstUI_flag = false;
-    if (!TutorialManager::Instance()->isPlayingTutorial()) Greet(OpenHotPackage);
+    if (!Lessons::isPlayingTutorial()) Greet(OpenHotPackage);
 }
 
 void MultiGameManager::OpenAttendanceEnterUI() {
     if (!firstUI_flag && GameSceneManager::Instance()->CurScene() != GameScene::Field) return; // after the next map
     GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Remove(this,
                                                                             &MultiGameManager::OpenAttendanceEnterUI);
-    if (!firstUI_flag && !TutorialManager::Instance()->isPlayingTutorial()) Greet(OpenAttendance);
+    if (!firstUI_flag && !Lessons::isPlayingTutorial()) Greet(OpenAttendance);
 }
 
 void MultiGameManager::OpenRandomItemPopup() {

@@ -1,5 +1,6 @@
 #include "game/field/JoinReply.h"
 
+#include "game/character/combat/buffs/BuffIconUIManager.h"
 #include "game/character/combat/buffs/EventBuffManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -11,14 +12,13 @@
 #include "game/friends/FriendManager.h"
 #include "game/friends/NearbyMsgManager.h"
 #include "game/gathering/GatheringManager.h"
-#include "game/gauges/BuffIconUIManager.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
 #include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/pets/PetCommands.h"
-#include "game/quest/CommonUtilQuests.h"
 #include "game/quest/QuestCommands.h"
+#include "game/quest/QuestKills.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/skills/SkillTreeManager.h"
 #include "game/travel/MapEventManager.h"
@@ -34,15 +34,16 @@
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "user/account/AccountDataManager.h"
+#include "user/account/AdRewardService.h"
 #include "user/badges/InducingObject.h"
 #include "user/character/OwnData.h"
+#include "user/character/quests/CommonUtilQuests.h"
 #include "user/items/UserItemData.h"
 #include "user/pets/AccountPetInfo.h"
 #include "user/pets/DCharPetEquip.h"
 #include "user/pets/UserPetData.h"
 #include "user/records/DCharInfo.h"
 #include "user/saved/SaveDataManager.h"
-#include "user/services/AdRewardService.h"
 #include "user/services/InAppTracker.h"
 #include "user/services/PushNotificationManager.h"
 
@@ -187,6 +188,7 @@ void Quests(const Join& j) {
                     a.hiddenPortalQuestState),
         HeldQuest(j, JOB, 50),
     });
+    CountKills(j.character.CharQuestInfo);
     InAppTracker::SetCharacterQuestInfo(j.character.CharQuestInfo);
 }
 
@@ -235,7 +237,7 @@ void FreeDraws(const Join& j) {
 void HotTime(const Join& j) {
     j.own("60", j.account.hot_pay_cnt)("61", j.account.freeHotTime);
     InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::HOTTIME, j.account.IsFreeHotTime());
-    Resubscribe(j.hub.DayResetAction, Ref(&j.hub), &MultiGameManager::HotTimeReset);
+    Resubscribe(DayResetAction(), Ref(&j.hub), &MultiGameManager::HotTimeReset);
 }
 
 void Food(const Join& j) {

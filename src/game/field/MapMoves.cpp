@@ -2,6 +2,7 @@
 #include "engine/Numbers.h"
 #include "engine/Resources.h"
 #include "game/character/combat/buffs/EventBuffManager.h"
+#include "game/character/motion/SocialMotionManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
@@ -12,14 +13,12 @@
 #include "game/gathering/GatheringManager.h"
 #include "game/hub/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/menu/ContentsAlarm.h"
 #include "game/menu/TimerUI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/party/PartyManager.h"
 #include "game/quest/QuestCommands.h"
 #include "game/travel/CommonUtilScene.h"
 #include "game/travel/PortalManager.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Apart.h"
 #include "ground/data/tables/constants/GameLayers.h"
@@ -38,7 +37,10 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/scenes/MapLoadingScreen.h"
 #include "user/account/AccountDataManager.h"
+#include "user/badges/ContentsAlarm.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 static constexpr int CannotEnterText = 260558;
 
@@ -142,7 +144,7 @@ static void Populate(MultiGameManager& hub, const Record& push) {
     });
     if (push->ContainsKey("7"))
         Apart(Contents, [&] { ContentsAlarm::ApplyAlarms(ServerAlarmType::All, push->GetInt("7")); });
-    with("q", [&](const GSArray& quests) { QuestCommands::ProcessCharQuestInfoPacket(quests); });
+    with("q", [&](const GSArray& quests) { OwnData().CharQuestInfo.ProcessCharQuestInfoPacket(quests); });
     Apart(Contents, [&] { SettlePortalQuests({"room", *push}); });
     Apart(Contents, [&] { QuestCommands::BeginToldPortalQuest(*push); });
     with("nq", [](const GSArray& quests) {
@@ -185,6 +187,7 @@ FIELD_RESULT(RESULT_FIELDMAP_ALL_CHARINFO, OnResult_FieldMap_AllCharInfo) {
         if (const auto screen = GameSceneManager::Instance()->mapLoadingPageScreen) screen->SetProgress(1);
         ShowLoadingScreen(false);
         party->g_OnFinishPartyMapMove();
+        SocialMotionManager::Instance()->OnPartyMapMove();
     } else {
         hub.ProcessStartGame();
     }
@@ -218,7 +221,7 @@ void MultiGameManager::PlayerRecentData::Init() {
 void MultiGameManager::onStartMapChange() { BattleDisplay::Instance()->mainCam.ActivateBlurFX(false); }
 
 static void ClaimFirstVisit(MultiGameManager& hub, int mapIndex) {
-    if (TutorialManager::Instance()->isPlayingMainTutorial()) return; // which closes all windows: at the next visit
+    if (Lessons::isPlayingMainTutorial()) return; // which closes all windows: at the next visit
     const auto& rows = MakeDataManager::Instance()->GetMakeDataList();
     const auto reward = std::ranges::find_if(rows, [=](const MakeData* row) {
         return row->make_type == MakeData::FirstVisitReward && row->npc_id == mapIndex;

@@ -4,8 +4,6 @@
 #include "game/character/player/movement/PlayerMulti.h"
 #include "game/effects/EffectManager.h"
 #include "game/field/fight/Fighters.h"
-#include "game/gauges/CharacterUI.h"
-#include "game/gauges/FieldPlayerUI.h"
 #include "game/hub/FieldPush.h"
 #include "game/hub/GameScene_Base.h"
 #include "game/monster/MonsterSpawnManager.h"
@@ -17,6 +15,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/account/Gains.h"
 #include "user/character/OwnData.h"
 #include "user/chat/ChatData.h"
 #include "user/records/DCharMultiInfo.h"
@@ -147,6 +146,9 @@ void MultiGameManager::ProcessCharLevelUpPacket(const Record& obj, int addExp, i
     if (const auto place = characters->PlayerCharacterTrans(); place && showTokenDrop)
         EffectManager::Instance()->StartTokenDropEffect(eTokenDropType::Exp, addExp, 0, place->Position());
 }
+static const bool gainsExp = GainExperience.Is([](const Record& reply, int exp) {
+    MultiGameManager::Instance()->ProcessCharLevelUpPacket(reply, exp, OwnData().CID, false, exp != 0);
+});
 
 FIELD_PUSH(RESULT_FIELDMAP_USER_LEVELUP, OnResult_FieldMapUserLevelUp) {
     hub.ProcessCharLevelUpPacket(push, 0, 0, false, true);
@@ -171,10 +173,8 @@ FIELD_RESULT(RESULT_CHANGE_NAME, OnReceiveChangeName) {
 }
 
 FIELD_PUSH(RESULT_OTHER_CHANGE_TITLE, OnResultOtherChangeTitle) {
-    const OtherCharacter data = CharacterManager::Instance()->GetUserCharacterData(push->GetInt("1"));
-    if (!data) return;
-    data->SetCallNameID(push->GetShort("2"));
-    FieldPlayerUI::ShowUIOf(data->CID);
+    if (const OtherCharacter data = CharacterManager::Instance()->GetUserCharacterData(push->GetInt("1")))
+        data->SetCallNameID(push->GetShort("2"));
 }
 
 /// The other player that a push is about, if there is a model to change.
@@ -206,4 +206,14 @@ FIELD_PUSH(REQUEST_CONFIRM_HAIR_FACE, OnResult_ConfirmHairFace) {
     const OtherCharacter data = Dressed(*push);
     if (data && push->GetByte("3") == hair) data->SetHair(push->GetByte("2"));
     if (data && push->GetByte("3") == face) data->SetFace(push->GetByte("2"));
+}
+
+FIELD_PUSH(GUILD_JOIN_BROADCAST, Guild_Join_Broadcast) {
+    const RecordReader read("guild of another player", *push);
+    const auto character =
+        read.Has("1") ? CharacterManager::Instance()->GetPlayerCharacterData(read.Get<int>("1")) : nullptr;
+    if (!character) return;
+    character->GuildName = ChatText::Name(read.Get<std::string>("2"));
+    character->Emblem = GuildEmblem(read.Get<int16_t>("3"));
+    character->OnGuildChanged();
 }

@@ -23,7 +23,7 @@ Routine MultiGameManager::DayResetTimer() {
     double end = Clock::ExactRealTime() + AccountDataManager::Instance()->free_left_time + 1;
     while (true) {
         co_yield CoroutineManager::Wait(static_cast<float>(std::max(end - Clock::ExactRealTime(), 0.0)));
-        DayResetAction();
+        DayResetAction()();
         for (IResetter& each : reseterList) each.SetNeedReset(true);
         do end += day;
         while (end <= Clock::ExactRealTime()); // the phone has slept through some

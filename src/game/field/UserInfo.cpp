@@ -191,10 +191,10 @@ void MultiGameManager::onResponseUserInfo(bool isSuccess, const Record& reply, c
     ReadGroupPurchase(read);
     if (read.Has("cl")) ChattingUI::AddSystemMsg(ChatCommands::TimeLeftText(read.Get<int64_t>("cl")));
 
-    Resubscribe(DayResetAction, ConnectRewardDataManager::Instance(),
+    Resubscribe(DayResetAction(), ConnectRewardDataManager::Instance(),
                 &ConnectRewardDataManager::ResetConnectRewardData);
-    Resubscribe(DayResetAction, FreeDrawTimers::Instance(), &FreeDrawTimers::ResetNormalPet);
-    Resubscribe(DayResetAction, Ref(this), &MultiGameManager::ResetAccountData);
+    Resubscribe(DayResetAction(), FreeDrawTimers::Instance(), &FreeDrawTimers::ResetNormalPet);
+    Resubscribe(DayResetAction(), Ref(this), &MultiGameManager::ResetAccountData);
     Account().InitMegaphoneCoolTime();
     Account().AccountLimitInfo().Reset();
     NetworkManager::Instance()->OnLoadUserInfo();

@@ -1,10 +1,10 @@
 #include "game/friends/FriendLists.h"
 
 #include "engine/Clock.h"
-#include "game/menu/ContentsAlarm.h"
 #include "ground/core/util/AskLastPageAgain.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
+#include "user/badges/ContentsAlarm.h"
 
 // What they have in common.
 

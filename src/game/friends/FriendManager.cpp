@@ -1,24 +1,32 @@
 #include "game/friends/FriendManager.h"
 
 #include "engine/PerRun.h"
-#include "game/events/EventManager.h"
 #include "game/friends/NearbyMsgManager.h"
 #include "game/hub/FieldPush.h"
-#include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "user/account/AccountDataManager.h"
+#include "user/badges/ContentsAlarm.h"
+#include "user/badges/InducingObject.h"
+#include "user/goods/Purse.h"
 
 COMPONENT(FriendManager);
+PURSE(BUDDY_POINT, FriendManager::Instance, FriendPoint);
 
 static constexpr int TextListIsFull = 263098, TextNoDeletionLeft = 263467, TextRequestSent = 260364,
                      TextRequestFailed = 260560, TextPointSent = 260377;
 
 /// The daily counts are bytes, which mustn't start again at 255.
 static void CountDown(uint8_t& left, int by = 1) { left = static_cast<uint8_t>(std::max(0, left - by)); }
+
+static const bool hearsOfRequests = OnContentsAlarm.Add([](const AlarmContentsType& type, bool on) {
+    if (type.Key != ServerAlarmContentsType::FriendRequest) return;
+    InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY, on);
+    FriendManager::Instance()->SetInducing(FriendManager::TabType::FriendRequest, on);
+});
 
 void FriendManager::OnWake() {
     OnAcceptFriend.Add(this, [this](const Friend& player) {
@@ -160,17 +168,12 @@ static void StartCoolTime(FriendData& player, int64_t coolTime) {
     player.SetBuddyPointCoolTime(coolTime);
 }
 
-static void CountForEvents(int count) {
-    EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_SEND_BUDDY_POINT, count);
-}
-
 void FriendManager::Request_SendBuddyPoint(const Friend& TargetFriend) {
     if (!TargetFriend) return;
     points.Ask(Protocol::FRIEND_POINT_SEND, Keys({{"1", TargetFriend->m_nUid}, {"2", TargetFriend->m_nCid}}),
                [=, this](const Record& reply) {
                    StartCoolTime(*TargetFriend, reply->GetLong("1"));
                    PointsWereSent(1);
-                   CountForEvents(1);
                });
 }
 
@@ -178,12 +181,9 @@ void FriendManager::Request_SendAllBuddyPoint() {
     points.Ask(Protocol::FRIEND_POINT_SEND_ALL, Keys({}), [this](const Record& reply) {
         const RecordReader read("sent friend points", *reply);
         const int count = read.Get<int>("3");
-        if (read.Has("2")) {
-            for (const int cid : read.Get<std::vector<int>>("2"))
-                if (const Friend player = m_AllFriendList.FindFriend(cid))
-                    StartCoolTime(*player, read.Get<int64_t>("1"));
-            PointsWereSent(count);
-        }
-        if (count > 0) CountForEvents(count);
+        if (!read.Has("2")) return;
+        for (const int cid : read.Get<std::vector<int>>("2"))
+            if (const Friend player = m_AllFriendList.FindFriend(cid)) StartCoolTime(*player, read.Get<int64_t>("1"));
+        PointsWereSent(count);
     });
 }

@@ -341,14 +341,6 @@ void NearbyMsgManager::WithFriends(std::function<void()> then) {
 
 // Parties.
 
-void NearbyMsgManager::PromoteParty(const std::shared_ptr<Party>& party) {
-    if (!party || !party->m_PartyLeader) return;
-    const SDKManager& sdk = *SDKManager::Instance();
-    const PartyNearbyPromoteData data(*party, SDKManager::Instance()->UserSdkInfo()->LoginID(), sdk.g_nServerKey);
-    Publish(Packet::PROMOTE_PARTY, PartyMessage(data));
-    g_OnChangedPartyPromoting(true);
-}
-
 void NearbyMsgManager::AddPromoteParty(const PromotedParty& party) {
     const auto known = std::ranges::find(g_PromotePartyList, party->m_nPartyId, &PartyNearbyPromoteData::m_nPartyId);
     if (known != g_PromotePartyList.end()) {

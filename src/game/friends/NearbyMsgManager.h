@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
-#include "game/party/Party.h"
+#include "game/friends/PartyNearbyPromoteData.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
@@ -81,7 +81,7 @@ public:
     void WithFriends(std::function<void()> then);
     void OnBefriended(const GSObject& reply);
 
-    // Parties.
+    // Parties (game/party/PartyPromotion.cpp tells of the own one).
 
     std::vector<PromotedParty> g_PromotePartyList;
     Signal<const PromotedParty&> g_OnAddedPromoteParty, g_OnRemovedPromoteParty, g_OnChangePartyMember;

@@ -2,14 +2,15 @@
 
 #include "engine/Template.h"
 #include "engine/particles/ParticleSystem.h"
+#include "game/character/player/Gathering.h"
+#include "game/character/player/PlayerCharacterInit.h"
 #include "game/effects/EffectManager.h"
 #include "game/gathering/GatheringLook.h"
 #include "game/gathering/GatheringResource.h"
 #include "game/gathering/PointPlacement.h"
 #include "game/monster/MonsterSpawnManager.h"
-#include "game/travel/FieldPortalUI.h"
-#include "game/travel/PortalManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "game/world/PlacesOnMap.h"
 #include "game/world/grid/CommonUtilGround.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/bundles/BundlePatchManager.h"
@@ -59,9 +60,8 @@ void GatheringManager::Create(const Record& record) {
 
     const Rect area = MonsterSpawnManager::CalcSpawnArea(map, row);
     const float share = ShareOf(record.x - row->RectLeft, row->RectRight - row->RectLeft);
-    PointPlacement placement{world->atrData, {}, [&](float x) { return CommonUtil::GetNearestGround(x, area, 0); }};
-    for (const auto& portal : PortalManager::Instance()->g_PortalList())
-        if (portal) placement.portals.push_back(portal->Object().Position().XY());
+    PointPlacement placement{world->atrData, PortalPlaces(),
+                             [&](float x) { return CommonUtil::GetNearestGround(x, area, 0); }};
     const Vector2 place = placement.Near(area.x + std::clamp(share, 0.f, 1.f) * area.width);
     Create(record.key, *kind, {place.x, place.y, PointDepth}, false);
 }
@@ -137,3 +137,19 @@ void GatheringManager::ClearAll() {
         if (point) DestroyNow(&point->Object());
     others.clear();
 }
+
+// What heroes ask.
+
+static const bool tellsOfHero = IsHeroGathering.Is([] {
+    const auto manager = GatheringManager::Instance(); // gone at the run's end
+    return manager && manager->isGathering;
+});
+static const bool tellsOfAll = IsGathering.Is([](int cid) {
+    return GatheringManager::Instance()->CheckPlayerGathering(CharacterManager::Instance()->GetPlayerCharacterInit(cid),
+                                                              true);
+});
+static const bool tellsOfPoints = IsAtGatheringPoint.Is([](Rect body, bool fishing) {
+    const auto manager = GatheringManager::Instance();
+    bool isFish = false;
+    return fishing ? Overlap(manager->GetFishingRect(), body) : manager->GetCollisionCollectKey(body, isFish) >= 0;
+});

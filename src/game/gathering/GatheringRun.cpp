@@ -1,4 +1,5 @@
 #include "engine/Clock.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
@@ -9,12 +10,8 @@
 #include "game/gathering/GatheringManager.h"
 #include "game/gathering/GatheringResource.h"
 #include "game/guild/GuildManager.h"
-#include "game/hub/Gains.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/party/PartyManager.h"
-#include "game/quest/QuestCommands.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/events/CollectDatas.h"
 #include "ground/data/tables/items/GiftNames.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -29,6 +26,9 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "user/account/AccountDataManager.h"
+#include "user/account/Gains.h"
+#include "user/badges/Notices.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/goods/IOrvaneGoods.h"
@@ -56,7 +56,7 @@ void GatheringManager::ExeGathering(int eventNo) {
 }
 
 bool GatheringManager::HasRoom(const CollectDatas& kind) const {
-    if (TutorialManager::Instance()->isPlayingTutorial()) return true; // a lesson isn't broken off for that
+    if (Lessons::isPlayingTutorial()) return true; // a lesson isn't broken off for that
     if (OwnData().EmptyInventorySlotCount() >= kind.UseInventorySlotCount()) return true;
     OrvaneUIManager::YesPopup(RefusalTexts::NoRoomLeft);
     return false;
@@ -135,7 +135,7 @@ static void TakeReward(const Record& reply, int key, const CollectDatas& kind) {
     for (const auto& goods : found) goods->ShowBottomNotification(false);
     TellOf(found);
     if (read.Has("gq")) GuildManager::Instance()->SetQuestCount(eQuestCompleteType::GATHERING, read.Get<int>("gq"));
-    if (read.Has("q")) QuestCommands::ProcessCharQuestInfoPacket(*reply->GetGSArray("q"));
+    if (read.Has("q")) OwnData().CharQuestInfo.ProcessCharQuestInfoPacket(*reply->GetGSArray("q"));
     const auto account = AccountDataManager::Instance();
     if (read.Has("nq")) account->NightmareInfo.ProcessCharQuestInfoPacket(*reply->GetGSArray("nq"));
     if (read.Has("mq")) account->SetDailyMissionCollectCnt(static_cast<int8_t>(read.Get<int>("mq")));

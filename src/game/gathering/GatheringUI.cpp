@@ -2,15 +2,15 @@
 
 #include "engine/Clock.h"
 #include "engine/Fields.h"
+#include "game/character/player/CharacterUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/gathering/GatheringKind.h"
 #include "game/gathering/GatheringResource.h"
-#include "game/gauges/CharacterUI.h"
 #include "game/gauges/FieldPlayerUI.h"
-#include "game/travel/MapEventManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "game/world/PlacesOnMap.h"
 #include "ground/data/tables/events/CollectDatas.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
@@ -95,6 +95,5 @@ void GatheringUI::ReStartGatheringEvent() {
     if (own->CharacterState().isAttacking) return;
     const Vector2 at = own->playerMovement->PlayerPosition();
     const Rect hit = own->playerHealth->HitArea();
-    MapEventManager::Instance()->ProcessMapEventDic(
-        {at.x - hit.width / 2, -at.y - hit.height / 2, hit.width, hit.height});
+    ProcessMapEventDic({at.x - hit.width / 2, -at.y - hit.height / 2, hit.width, hit.height});
 }

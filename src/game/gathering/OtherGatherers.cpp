@@ -1,3 +1,4 @@
+#include "game/character/player/CharacterManager.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/director/BattleDisplay.h"
@@ -8,7 +9,6 @@
 #include "game/gathering/GatheringResource.h"
 #include "game/hub/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/menu/TimerUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/events/CollectDataManager.h"
@@ -104,7 +104,7 @@ static void ShowTeleport(int cid) {
 
 static Routine BehemothEffectTask() {
     co_yield CoroutineManager::Wait(2.6f);
-    if (const auto timer = BattleFieldUI::Instance()->Timer) timer->Show();
+    if (const auto timer = BattleFieldUI::Instance()->ObjectOf(HudWidget::Timer)) timer->SetActive(true);
     BattleDisplay::Instance()->bd_Shake.Play(5);
     const auto hub = MultiGameManager::Instance();
     hub->channelInfo.OnResponse(true);

@@ -1,10 +1,21 @@
 #include "game/gauges/FieldNpcUI.h"
 
 #include "engine/sprites/Kit2dSprite.h"
+#include "game/character/player/CharacterUI.h"
+#include "ground/core/Debugs.h"
+#include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/npcs/NpcKind.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(FieldNpcUI);
+
+void CharacterUI::Init(const std::string& npcNameString, eNPCEventType npcType, Faction faction,
+                       const std::optional<std::string>& spriteNameToForce) {
+    if (faction != Faction::NPC) return Debugs::LogError("Unknown Character type.");
+    const auto plate = npcFieldUI ? nullptr : MakePlate(Constants::npcFieldUIResPath, faction);
+    if (plate) npcFieldUI = plate->Get<FieldNpcUI>();
+    if (npcFieldUI) npcFieldUI->Init(npcNameString, npcType, spriteNameToForce);
+}
 
 void FieldNpcUI::Init(const std::string& npcNameString, eNPCEventType iconType,
                       const std::optional<std::string>& spriteNameToForce) {

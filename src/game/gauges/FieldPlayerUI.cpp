@@ -3,27 +3,27 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/combat/attacks/AChargeSkillProcess.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
-#include "game/character/combat/hits/DamageProcessor.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/character/player/CharacterUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/chat/ChattingUI.h"
 #include "game/director/BattleDisplay.h"
 #include "game/duel/PvPManager.h"
 #include "game/effects/EffectManager.h"
-#include "game/gauges/CharacterUI.h"
 #include "game/guild/EmblemSlot.h"
 #include "game/guild/GuildManager.h"
+#include "game/hub/DamageProcessor.h"
 #include "game/hub/GameScene_Base.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/Debugs.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
@@ -31,13 +31,33 @@
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
+#include "user/chat/ChatData.h"
 #include "user/chat/ChattingBalloon.h"
 
 COMPONENT(FieldPlayerUI);
 
 static constexpr int HuntingText = 261853, QuestingText = 261854, MovingText = 250112;
 static constexpr float BalloonSeconds = 5;
+
+Ref<SceneObject> CharacterUI::Init(const Ref<PlayerCharacterInit>& playerInit) {
+    if (playerFieldUI) return &playerFieldUI->Object();
+    const Faction faction = playerInit->CharacterState().faction;
+    if (faction != Faction::Player && faction != Faction::OtherPlayer) {
+        Debugs::LogError("Unknown Character type.");
+        return nullptr;
+    }
+    const auto plate = MakePlate(Constants::playerFieldUIResPath, faction);
+    playerFieldUI = plate ? plate->Get<FieldPlayerUI>() : nullptr;
+    if (!playerFieldUI) return nullptr;
+    playerFieldUI->Init(playerInit);
+    return plate;
+}
+
+void CharacterUI::HandleOnStartGame() {
+    if (playerFieldUI) playerFieldUI->RepaintForPVP();
+}
 
 void FieldPlayerUI::Init(const Ref<PlayerCharacterInit>& character) {
     playerInit = character;
@@ -53,7 +73,6 @@ void FieldPlayerUI::Init(const Ref<PlayerCharacterInit>& character) {
     }
     playerHealth->OnHit.Add(this, &FieldPlayerUI::OnPlayerHit);
     playerHealth->OnHPChange.Add(this, &FieldPlayerUI::UpdateHP);
-    if (hud->m_ChattingUI) hud->m_ChattingUI->g_OnAddChatting.Add(this, &FieldPlayerUI::CreateChattingBalloon);
 
     PlayerBaseAttack& attack = *character->playerAttack;
     attack.OnStartCharge.Add(this, [this](const auto& process) { OnPlayerStartCharge(&*process); });
@@ -70,12 +89,13 @@ void FieldPlayerUI::Init(const Ref<PlayerCharacterInit>& character) {
 void FieldPlayerUI::FollowData() {
     if (ucd == playerInit->userCharacterData) return;
     if (ucd)
-        for (SignalCore* each :
-             std::array<SignalCore*, 3>{&ucd->OnLevelUp, &ucd->OnCallNameChanged, &ucd->OnChangeName})
+        for (SignalCore* each : std::initializer_list<SignalCore*>{&ucd->OnLevelUp, &ucd->OnCallNameChanged,
+                                                                   &ucd->OnGuildChanged, &ucd->OnChangeName})
             each->RemoveOwner(this);
     ucd = playerInit->userCharacterData;
     ucd->OnLevelUp.Add(this, &FieldPlayerUI::SetUI);
     ucd->OnCallNameChanged.Add(this, &FieldPlayerUI::SetUI);
+    ucd->OnGuildChanged.Add(this, &FieldPlayerUI::SetUI);
     ucd->OnChangeName.Add(this, [this](int targetCid, const std::string&) { OnChangeName(targetCid); });
 }
 
@@ -114,9 +134,9 @@ void FieldPlayerUI::SetUI() {
     RepaintNameColor();
 }
 
-void FieldPlayerUI::ShowUIOf(int cid) {
+static Ref<FieldPlayerUI> PlateOf(int cid) {
     const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(cid);
-    if (root && root->charUIManager && root->charUIManager->playerFieldUI) root->charUIManager->playerFieldUI->ShowUI();
+    return root && root->charUIManager ? root->charUIManager->playerFieldUI : nullptr;
 }
 
 void FieldPlayerUI::SetTutoUI() {
@@ -150,7 +170,7 @@ void FieldPlayerUI::SetCallName() {
 
 void FieldPlayerUI::SetGuildInfoUI() {
     if (!isMe()) return ActiveGuildInfo(!ucd->GuildName.empty());
-    const auto guild = TutorialManager::Instance()->isPrologTutorial() ? nullptr : GuildManager::Instance()->MyGuild();
+    const auto guild = Lessons::isPrologTutorial() ? nullptr : GuildManager::Instance()->MyGuild();
     if (guild) {
         ucd->GuildName = guild->GuildInfo.name;
         ucd->Emblem = guild->GuildEmblem();
@@ -203,8 +223,8 @@ void FieldPlayerUI::RemoveGuildEffect() {
 
 void FieldPlayerUI::CreateChattingBalloon(const ChatLine& data) {
     const ChatSaveData& line = data->m_Data;
-    if (!data->IsNotice() && data->m_eStyleType == E_CHAT_STYLE_TYPE::CHAT && line.m_nCid == ucd->CID)
-        ShowBalloon(line.m_eChatType, line.m_strChat);
+    if (data->IsNotice() || data->m_eStyleType != E_CHAT_STYLE_TYPE::CHAT) return;
+    if (const auto plate = PlateOf(line.m_nCid)) plate->ShowBalloon(line.m_eChatType, line.m_strChat);
 }
 
 void FieldPlayerUI::CreateCattingBallonForLocal(const std::string& message) {

@@ -27,11 +27,10 @@ public:
     void Init(const Ref<PlayerCharacterInit>& character);
     void SetUI();
     void ShowUI() { SetUI(); }
-    static void ShowUIOf(int cid); // nothing for one without a plate
     void RepaintForPVP() { RepaintNameColor(); }
     void SetTutoUI();
     void CreateCattingBallonForLocal(const std::string& message);
-    void CreateChattingBalloon(const std::shared_ptr<ChatData>& data);
+    static void CreateChattingBalloon(const std::shared_ptr<ChatData>& data); // over whoever says it
     void AutoPlay(bool isAutoMode);
 
     /// Of a rank in the guilds' ranking; empty for one without an effect.

@@ -5,6 +5,7 @@
 #include "game/guild/GuildManager.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
+#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 
 // Attendance.
@@ -150,7 +151,7 @@ int GuildActivities::SlotIndexOf(GuildSkillType type) {
 
 void GuildActivities::SetSkillList(std::vector<const GuildSkillData*> skills) {
     skillList = std::move(skills);
-    if (const auto characters = CharacterManager::Instance()) characters->UpdateGuildSkillStat();
+    UpdateGuildSkillStat();
 }
 
 void GuildActivities::Learn(const std::vector<int>& skillIds) {
@@ -180,6 +181,11 @@ void GuildActivities::RequestGuildSkillList(Work after) {
 
 int GuildActivities::GetApplySellPrice(int price) const {
     return price + SkillShareOf(GuildSkillType::ITEM_SELL_ELLY_SALE, price);
+}
+
+int CommonUtil::GetTotalSellPrice(int price, bool bonusTown) {
+    const int64_t townBonus = bonusTown ? int64_t{price} * BasisType::TOWN_SELL_PRICE->GetInt() / 1000 : 0;
+    return Guilds()->GetApplySellPrice(price) + static_cast<int>(townBonus);
 }
 
 int GuildActivities::GetApplyGrindingPrice(int price) const {

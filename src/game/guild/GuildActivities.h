@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Signal.h"
 #include "engine/net/GSObject.h"
+#include "ground/core/FromGame.h"
 #include "ground/core/PerHero.h"
 
 #include <functional>
@@ -12,6 +13,8 @@ struct GuildQuestData;
 struct GuildSkillData;
 enum class GuildSkillType : uint8_t;
 enum class eQuestCompleteType : int;
+
+inline constinit FromGame<void()> UpdateGuildSkillStat; // the hero's stats follow the skills
 
 /// How far the playing hero's guild has come with what its members do.
 struct KnownActivities {
@@ -82,3 +85,8 @@ public:
 private:
     int SkillShareOf(GuildSkillType type, int price) const;
 };
+
+namespace CommonUtil {
+/// What a shop pays, with what the guild adds, and the town.
+int GetTotalSellPrice(int price, bool bonusTown);
+} // namespace CommonUtil

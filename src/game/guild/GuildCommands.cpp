@@ -2,17 +2,16 @@
 
 #include "engine/PerRun.h"
 #include "game/Window.h"
-#include "game/gauges/FieldPlayerUI.h"
 #include "game/guild/GuildManager.h"
 #include "game/guild/GuildRows.h"
 #include "game/hub/FieldPush.h"
-#include "game/hud/notices/TellInField.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/Quietly.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "user/badges/InducingObject.h"
+#include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 #include "user/chat/ChatData.h"
 #include "user/goods/IOrvaneGoods.h"
@@ -89,7 +88,7 @@ static void ForgetGuildOfCharacter() {
     character->GuildName.clear();
     character->Emblem = GuildEmblem();
     character->GuildRank = 0;
-    FieldPlayerUI::ShowUIOf(character->CID);
+    character->OnGuildChanged();
 }
 
 /// The guild is gone: badge, plate, and the day that the player has to wait for another one.
@@ -114,7 +113,7 @@ static void BeAdmitted() {
     Guilds()->m_requestMyGuildGuildTime.LetThrough();
     GuildCommands::Guild_RequestMyGuild([] {
         const auto character = FindOwnData();
-        if (character) FieldPlayerUI::ShowUIOf(character->CID); // which takes over name and emblem
+        if (character) character->OnGuildChanged(); // which takes over name and emblem
         Guilds()->ResetJoinRequestGuildList();
         GuildManager::ClearGuildUI();
         TellInField(AdmittedText);
@@ -145,16 +144,6 @@ FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
         Guilds()->GetGuildAttendInfo();
         return GuildCommands::Guild_RequestMyGuild();
     }
-}
-
-FIELD_PUSH(GUILD_JOIN_BROADCAST, Guild_Join_Broadcast) {
-    const RecordReader read("guild of another player", *push);
-    const auto character =
-        read.Has("1") ? CharacterManager::Instance()->GetPlayerCharacterData(read.Get<int>("1")) : nullptr;
-    if (!character) return;
-    character->GuildName = ChatText::Name(read.Get<std::string>("2"));
-    character->Emblem = GuildEmblem(read.Get<int16_t>("3"));
-    FieldPlayerUI::ShowUIOf(character->CID);
 }
 
 void GuildCommands::Guild_RequestBroadCasting(bool on) {

@@ -2,11 +2,11 @@
 
 #include "game/Window.h"
 #include "game/guild/GuildManager.h"
-#include "game/hud/notices/TellInField.h"
-#include "game/menu/pushbar/PushBarOrders.h"
+#include "game/hud/PushBarOrder.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "user/badges/InducingObject.h"
+#include "user/badges/Notices.h"
 
 void GuildCrop::Follow(const Mortal* owner) {
     Protocol::REQUEST_GUILD_CROPS_INFO->AddEvent(

@@ -1,23 +1,28 @@
 #include "game/guild/GuildManager.h"
 
 #include "game/Window.h"
-#include "game/gauges/FieldPlayerUI.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildTexts.h"
-#include "game/hub/MultiGameManager.h"
-#include "game/hud/BattleFieldUI.h"
-#include "game/menu/PushBarUI.h"
+#include "game/hud/PushBarOrder.h"
 #include "ground/core/Resubscribe.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
+#include "user/account/AccountLimitInfo.h"
+#include "user/badges/ContentsAlarm.h"
 #include "user/badges/InducingObject.h"
 #include "user/character/OwnData.h"
+#include "user/goods/Purse.h"
 
 TABLE_MANAGER(GuildManager);
+PURSE(GUILD_COIN, GuildManager::Instance, GuildCoin);
+
+static const bool findsProducts =
+    FindGuildProduct.Is([](int id) { return GuildManager::Instance()->GetGuildShopData(id); });
 
 using enum E_SHORTCUT_ORDER_TYPE;
 
@@ -38,7 +43,7 @@ Routine GuildManager::GuildPullingLoop() {
 void GuildManager::SetMyGuild(std::optional<GuildData> guild) {
     myGuild = std::move(guild);
     Members.Refresh();
-    Resubscribe(MultiGameManager::Instance()->DayResetAction, Ref(this), &GuildManager::GuildDayReset);
+    Resubscribe(DayResetAction(), Ref(this), &GuildManager::GuildDayReset);
 }
 
 void GuildManager::SetEmblem(const GuildEmblem& emblem) {
@@ -107,7 +112,7 @@ void GuildManager::GetMyGuildRank() {
         const auto character = FindOwnData();
         if (!isSuccess || !character) return;
         character->GuildRank = static_cast<int8_t>(RecordReader("guild rank", *reply).Get<uint8_t>("1"));
-        FieldPlayerUI::ShowUIOf(character->CID);
+        character->OnGuildChanged();
     });
 }
 
@@ -148,7 +153,7 @@ void GuildManager::ClearMyGuild() {
     SetCropInfo({});
     OnlineGuildMemberList.clear();
     ResetAllEvent();
-    if (const auto hub = MultiGameManager::Instance()) hub->DayResetAction.Remove(this, &GuildManager::GuildDayReset);
+    DayResetAction().Remove(this, &GuildManager::GuildDayReset);
 }
 
 void GuildManager::RemoveGuildData() {
@@ -174,15 +179,17 @@ void GuildManager::ClearGuildUI() {
 
 // Badges and notices.
 
-void GuildManager::PushNotice(E_PUSHBAR_ORDER_TYPE kind) {
-    const auto hud = BattleFieldUI::Instance();
-    if (hud && hud->m_pushBarUI) hud->m_pushBarUI->AddOrder({kind});
-}
+void GuildManager::PushNotice(E_PUSHBAR_ORDER_TYPE kind) { AddPushBarOrder({kind}); }
 
 bool GuildManager::IsNeedAlaram() const {
     return myGuild &&
            (myGuild->GuildChar.IsNewBoard || myGuild->GuildChar.IsNewJoinList || IsAvailGetGuildQuestReward());
 }
+
+static const bool hearsOfNews = OnContentsAlarm.Add([](const AlarmContentsType& type, bool on) {
+    if (type.Key == ServerAlarmContentsType::GuildRequest) GuildManager::Instance()->SetNewJoinList(on);
+    if (type.Key == ServerAlarmContentsType::GuildBoard) GuildManager::Instance()->SetNewBoard(on);
+});
 
 void GuildManager::SetNewJoinList(bool on) {
     if (!IsAdmin()) return;

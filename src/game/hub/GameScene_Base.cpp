@@ -2,10 +2,9 @@
 
 #include "engine/Numbers.h"
 #include "engine/net/GSObject.h"
-#include "game/character/combat/hits/DamageProcessor.h"
-#include "game/character/player/CharacterManager.h"
-#include "game/character/player/UsablePotionCountUI.h"
+#include "game/hub/DamageProcessor.h"
 #include "game/hub/MultiGameManager.h"
+#include "game/hub/UsablePotionCountUI.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/AttackPosition.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -38,8 +37,7 @@ void GameScene_Base::ExitPlayingMapEvent() {
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT);
 }
 
-void GameScene_Base::SendChargeDot(int attackIndex, int attackDirection) {
-    const Vector3 position = CharacterManager::Instance()->PlayerCharacterTrans()->Position();
+void GameScene_Base::SendChargeDot(int attackIndex, Vector3 position, int attackDirection) {
     MultiGameManager::Instance()->SendChargeDot(attackIndex,
                                                 GetClientInfo(position.x, position.y, attackDirection == 1));
 }

@@ -23,7 +23,7 @@ public:
     void OnWake() override;
 
     virtual void ApplyDamage(CheckHitData& data);
-    virtual void SendChargeDot(int attackIndex, int attackDirection);
+    virtual void SendChargeDot(int attackIndex, Vector3 position, int attackDirection);
     virtual void SendChargeStart();
     virtual void SendChargeStop();
     virtual void SendNonDamage(int playerCID, int attackingDirection, int atkType, int atkID, int skillID) {}
@@ -63,6 +63,12 @@ public:
     virtual int OthersHPRate() const { return 1000; } // thousandths
     virtual void UserUserKill(int killerID, int victimID) {}
     virtual void UserMonsterKill(int killerID, const std::string& monsterName) {}
+
+    // The monsters of the prologue, whose fights no server knows.
+
+    virtual float GetMonsterSpawnPos(int monster_Key) const { return 0; }
+    virtual bool MonsterDoDamage(int monID, int mobid, int skillID) { return false; } // this isn't the prologue
+    virtual bool OnMonsterDie() { return false; }                                     // the same
 
     /// The open window of a type; opens one if there is none.
     Ref<OrvaneUIControl> CreateUI(const UIControlType* type);

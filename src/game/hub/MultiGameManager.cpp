@@ -1,35 +1,26 @@
 #include "game/hub/MultiGameManager.h"
 
 #include "engine/Clock.h"
-#include "game/character/combat/hits/DamageProcessor.h"
+#include "game/hub/DamageProcessor.h"
 #include "game/hub/FieldPush.h"
 #include "game/hub/GameScene_Base.h"
-#include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/popups/Unasked.h"
+#include "user/badges/ContentsAlarm.h"
 
 COMPONENT(MultiGameManager);
 
 void MultiGameManager::OnWake() {
+    OnCurrCharDataLoaded.Add(nullptr, [] { ContentsAlarm::ResetAllAlarm(ServerAlarmType::Character); });
     for (const FieldPush* push : FieldPush::All())
         push->command->AddEvent(this, [this, push](bool isSuccess, const Record& reply, const ResultCode* code) {
             const Unasked unasked;
             if (push->onResult) push->onResult(*this, isSuccess, reply, code);
             else if (isSuccess) push->onSuccess(*this, reply);
         });
-}
-
-void MultiGameManager::Listen(NetworkManager& network) {
-    network.OnGameStart.Add(this, &MultiGameManager::Reset);
-    network.OnGameStart.Add(this, &MultiGameManager::OnLogout);
-    Protocol::onReset().Add(this, [this] { channelInfo.OnRefused(); }); // the request for another map is gone
-    network.OnLoadUserInfo.Add(this, &MultiGameManager::StartDayResetTimer);
-    GameSettingsManager::Instance()->OnStartMapChange.Add(this, &MultiGameManager::onStartMapChange);
-    GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &MultiGameManager::onCompletedMapChange);
-    GameSceneManager::Instance()->OnStartSceneChange.Add(this, &MultiGameManager::onStartSceneChange);
 }
 
 void MultiGameManager::onStartSceneChange(const GameScene* scene) {

@@ -93,7 +93,6 @@ public:
 
     float ServerTimeReqTime = 0, ServerTimeResTime = 0; // real time of asking for the account's data, and of the reply
 
-    Signal<> DayResetAction; // at the end of each of the server's days
     Signal<> OnResetHotTime;
     void StartDayResetTimer();
     void HotTimeReset();

@@ -4,17 +4,14 @@
 #include "engine/Layers.h"
 #include "engine/Rects.h"
 #include "engine/Template.h"
-#include "game/character/player/UIInputManager.h"
-#include "game/hub/MultiGameManager.h"
 #include "game/hud/IBFUI.h"
 #include "game/hud/TutorialButton.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
-#include "game/travel/map/MapUIController.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/bundles/BundledConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -42,10 +39,6 @@ void BattleFieldUI::OnWake() {
     BundlePatchManager::Instance()->OnDownloadEndAssetBundles.Add(this, &BattleFieldUI::CreateBFUIs);
 }
 
-void BattleFieldUI::OnLateFrame() {
-    if (mapUIController) mapUIController->Update();
-}
-
 // Building.
 
 void BattleFieldUI::CreateBFUIs() {
@@ -62,9 +55,8 @@ void BattleFieldUI::CreateBFUIs() {
     };
     listenOnce(GameSceneManager::Instance()->OnEndSceneChange, &BattleFieldUI::UpdateSceneDependentUIs);
     listenOnce(GameSettingsManager::Instance()->OnCompletedMapChange, &BattleFieldUI::RepaintUpperMenuListUI);
-    listenOnce(MultiGameManager::Instance()->DayResetAction, &BattleFieldUI::OnDayReset);
+    listenOnce(DayResetAction(), &BattleFieldUI::OnDayReset);
 
-    placementUser.push_back(UIInputManager::Instance());
     CreateWidgets();
     tutoButtons = Object().GetAllInChildren<TutorialButton>(true);
     SetActiveSelf(true); // the widgets wake
@@ -116,7 +108,6 @@ void BattleFieldUI::UnLoadBFUIPlacement() {
 
 void BattleFieldUI::DestroyAllBFUIs() {
     if (placement) UnLoadBFUIPlacement();
-    if (mapUIController) std::exchange(mapUIController, nullptr)->Dispose();
     isBFUIValid = false;
     for (const auto& widget : std::exchange(bfUIlistToCallDestroy, {}))
         if (widget) widget->BeforeDestroy();
@@ -182,14 +173,6 @@ Vector2 BattleFieldUI::GetAnchorPos(HudAnchor anchor) const {
 }
 
 // Services.
-
-void BattleFieldUI::ShowMapUI() {
-    if (mapUIController) mapUIController->SetActiveMapUI(true);
-}
-
-void BattleFieldUI::OnChangeSideToggle(Ref<Kit2dUIToggleButtonGroup> group) {
-    if (group->SelectedIndex() == 1) TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::Party, false);
-}
 
 std::function<void()> BattleFieldUI::GetBtnEventClosure(std::string eventName) {
     return Bound(this, [this, eventName] { BtnEventProcess(eventName); });

@@ -13,7 +13,6 @@
 class BFUIPlacement;
 class IBFUIUsingPlacement;
 class Kit2dUIToggleButtonGroup;
-class MapUIController;
 class TutorialButton;
 enum class DailyMissionType : int;
 struct GameScene;
@@ -68,7 +67,7 @@ public:
     Ref<class EventBannerUI> eventBannerUI;
     Ref<class LimitPackageShortCut> LimitPackageShortCut;
     Ref<class ExtraDownloadUI> ExtraDownloadUI;
-    std::shared_ptr<MapUIController> mapUIController;
+    Ref<class MapUIController> mapUIController;
     std::vector<Ref<TutorialButton>> tutoButtons;
     Ref<SceneObject> ObjectOf(HudWidget widget) const { return bfUIlist[static_cast<size_t>(widget)]; }
 
@@ -109,7 +108,6 @@ public:
 
     // Services.
 
-    void ShowMapUI();
     void OnChangeSideToggle(Ref<Kit2dUIToggleButtonGroup> group);
     std::function<void()> GetBtnEventClosure(std::string eventName);
     void BtnEventProcess(std::string_view eventName); // only "DungeonClose" does something
@@ -119,7 +117,6 @@ public:
     void HideDuelMenus() {}
 
     void OnWake() override;
-    void OnLateFrame() override;
 
 private:
     friend struct HudWidgetRow;

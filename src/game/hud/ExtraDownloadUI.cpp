@@ -3,13 +3,13 @@
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/TellInField.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/texts/ClientText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/badges/Notices.h"
 #include "user/services/InAppTracker.h"
 
 COMPONENT(ExtraDownloadUI);

@@ -3,7 +3,6 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/Notification_Middle2.h"
 #include "game/hud/notices/WindowAnswers.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/CustomUtilsRules.h"
@@ -21,6 +20,8 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "user/account/AccountDataManager.h"
 #include "user/badges/InducingObject.h"
+#include "user/badges/Notices.h"
+#include "user/character/Lessons.h"
 #include "user/character/PlayerNames.h"
 #include "user/items/UserItemData.h"
 
@@ -58,6 +59,16 @@ Ref<NotificationUI> NotificationUI::OfField() {
     const auto display = BattleFieldUI::Instance();
     return display ? display->notificationUI : nullptr;
 }
+
+static const bool showsSmall = ShowSmallNotice.Is([](const std::string& text) {
+    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(text);
+});
+static const bool addsNotices = AddNotice.Is([](NotificationInfo notice) {
+    if (const auto notices = NotificationUI::OfField()) notices->AddNotification(std::move(notice));
+});
+static const bool putsGains = PutGain.Is([](const std::shared_ptr<IOrvaneGoods>& owned) {
+    if (const auto notices = NotificationUI::OfField()) notices->PutItem(owned);
+});
 
 void NotificationUI::Init() {
     for (const Box& box : {serverNotification, notification_Upper, notification_Middle, Box(notification_Middle2),
@@ -202,7 +213,7 @@ void NotificationUI::AttendanceNotification() {
 
 void NotificationUI::ShowMapName() {
     notification_Middle->OnLeftMap();
-    if (TutorialManager::Instance()->isPlayingTutorial()) return;
+    if (Lessons::isPlayingTutorial()) return;
     mapNotification.reset();
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     if (!map || (map->eMapInfoType != MapInfoType::FIELD && map->eMapInfoType != MapInfoType::SAFETY_ZONE)) return;

@@ -2,8 +2,8 @@
 #include "engine/AnimationCurve.h"
 #include "engine/Component.h"
 #include "game/hud/IBFUI.h"
-#include "game/hud/notices/NotificationInfo.h"
 #include "ground/data/tables/items/GiftData.h"
+#include "user/badges/NotificationInfo.h"
 
 #include <memory>
 #include <optional>

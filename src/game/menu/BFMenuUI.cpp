@@ -1,12 +1,12 @@
 #include "game/menu/BFMenuUI.h"
 
-#include "game/GameConfig.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/hud/TutorialButton.h"
+#include "game/menu/BFMenuUIData.h"
 #include "game/menu/BFMenuUIView.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 
@@ -32,7 +32,7 @@ void BFMenuUI::OnClickMenuItem(MenuItemType type) {
     Fold();
     const auto own = OwnCharacter();
     if (!own || !own->CharacterState().isDying) OpenCorrespondingUI(type);
-    if (TutorialManager::Instance()->isPlayingTutorial()) CloseIfNotDestoried();
+    if (Lessons::isPlayingTutorial()) CloseIfNotDestoried();
 }
 
 void BFMenuUI::OnClickContainer(int instanceID, int containerID) {

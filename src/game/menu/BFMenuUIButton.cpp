@@ -1,7 +1,6 @@
 #include "game/menu/BFMenuUIButton.h"
 
 #include "engine/Template.h"
-#include "game/GameConfig.h"
 #include "game/menu/BFMenuButton.h"
 #include "game/menu/BFMenuUIData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -1,6 +1,7 @@
 #include "game/menu/BFMenuUIData.h"
 
 #include "engine/Pixels.h"
+#include "ground/data/bundles/BundledConfig.h"
 
 const BFMenuUIData::MenuItemContainer* BFMenuUIData::ContainerOf(const MenuItemInfo& slot) const {
     const auto index = static_cast<size_t>(slot.containerID);
@@ -29,3 +30,11 @@ void BFMenuUIData::NameFields(Fields& f) {
     InPixels(f, "containerInterval", containerInterval);
     f("shortCutMenus", shortCutMenus);
 }
+
+// It comes with the app, and a newer one in the bundles.
+static const bool loadsPackedMenu = CustomConfig::OnLoadDefault.Add(
+    [] { CustomConfig::SetBFMenuUIData(CustomConfig::LoadFromResources<BFMenuUIData>("BFMenuUIData")); });
+static const bool loadsNewerMenu = CustomConfig::OnLoadBundled.Add([] {
+    const auto menu = CustomConfig::LoadFromBundles<BFMenuUIData>("BFMenuUIData");
+    if (menu) CustomConfig::SetBFMenuUIData(menu);
+});

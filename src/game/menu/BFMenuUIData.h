@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/DataAsset.h"
 #include "game/menu/BFMenuUI.h"
+#include "ground/core/config/CustomConfig.h"
 
 /// Which entries the field's menu has, and in what order.
 class BFMenuUIData : public DataAsset {
@@ -28,3 +29,5 @@ public:
     const MenuItemContainer* ContainerOf(const MenuItemInfo& slot) const;
     void NameFields(Fields& f) override;
 };
+
+CONFIG_SETTING(BFMenuUIData, BFMenuUIData);

@@ -1,11 +1,13 @@
 #include "game/menu/MenuEntries.h"
 
+#include "game/character/player/CharacterManager.h"
 #include "game/guild/GuildManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/TutorialButton.h"
 #include "game/menu/MenuActions.h"
 #include "game/quest/QuestRequests.h"
 #include "game/travel/ReturnMapService.h"
+#include "game/travel/map/MapUIController.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
@@ -111,7 +113,9 @@ Control OpenBag() { return Window_Item_Inventory::Open(true, 0, true); }
 void OpenPets() { Window_Pet_Inventory::Open(0); }
 Control OpenOwnSheet() { return Window_Character_Info::Open(0, true); }
 Control OpenCraft() { return OrvaneUIManager::OpenUIControl(std::make_shared<CreateData>(W::DIRECT_CRAFT_POPUP)); }
-void ShowMap() { BattleFieldUI::Instance()->ShowMapUI(); }
+void ShowMap() {
+    if (const auto map = BattleFieldUI::Instance()->mapUIController) map->SetActiveMapUI(true);
+}
 void OpenForum() { NaverSDKHelper::OpenNaverView(NaverPageType::Home, {}); }
 
 void GoHome() {
@@ -204,6 +208,8 @@ const MenuEntry& MenuEntry::Of(MenuItemType type) {
     Debugs::LogError("the menu's entry ", static_cast<int>(type), " has no row");
     return rows[0];
 }
+
+static const bool opensItems = OpenMenuItem.Is(BFMenuUI::OpenUI);
 
 Control BFMenuUI::OpenUI(MenuItemType type) {
     const MenuAction& action = MenuEntry::Of(type).action;

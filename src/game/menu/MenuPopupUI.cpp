@@ -18,6 +18,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "user/character/Lessons.h"
 #include "user/services/WebViewPopup.h"
 
 COMPONENT(MenuPopupUI);
@@ -91,7 +92,7 @@ void MenuPopupUI::ShowList(const std::vector<MenuItemType>& list) {
 
 void MenuPopupUI::OnClickItem(MenuItemType type) {
     BFMenuUI::OpenUI(type);
-    if (TutorialManager::Instance()->isPlayingMainTutorial()) CloseIfNotDestoried(); // a guide comes back to it
+    if (Lessons::isPlayingMainTutorial()) CloseIfNotDestoried(); // a guide comes back to it
 }
 
 void MenuPopupUI::OpenTradeLaw() { WebViewPopup::Open(cText::GetText(PurchaseTexts::TermsOfSale), tradeLawURL); }

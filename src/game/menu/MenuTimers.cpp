@@ -1,5 +1,6 @@
 // The times left that two entries of the field's menu show.
 #include "engine/Clock.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/travel/ReturnMapService.h"
 #include "ground/ui/widgets/text/CountdownText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"

@@ -11,7 +11,6 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/menu/pushbar/PushBarSlots.h"
 #include "game/party/PartyManager.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/net/Protocol.h"
@@ -20,6 +19,7 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "user/badges/InducingObject.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 
@@ -52,6 +52,11 @@ void PushBarUI::BeforePlacementDestroy() {
 }
 
 // What comes in.
+
+static const bool takesOrders = AddPushBarOrder.Is([](const OrderType_PushBar& order) {
+    const auto hud = BattleFieldUI::Instance(); // absent when the app ends
+    if (hud && hud->m_pushBarUI) hud->m_pushBarUI->AddOrder(order);
+});
 
 void PushBarUI::RegisterCallback() {
     const Ref<UserCharacterData> own = FindOwnData().get();
@@ -96,7 +101,7 @@ void PushBarUI::OnBroadcastReceived(bool isSuccess, const std::shared_ptr<GSObje
 void PushBarUI::OnClickBtn() {
     const auto* shown = lanes.Showing();
     if (!shown || (shown->OrderType == E_PUSHBAR_ORDER_TYPE::PARTY && !lanes.IsAnswerable())) return;
-    if (TutorialManager::Instance()->isPlayingTutorial()) return;
+    if (Lessons::isPlayingTutorial()) return;
     if (CurScene() == GameScene::MultiDungeon || CurScene() == GameScene::PVP) return;
     SkipNotification();
     PushBarUINotiSlotData(*lanes.Showing()).Open(); // a copy: what opens may add and drop notices

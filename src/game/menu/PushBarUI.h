@@ -12,7 +12,6 @@ class UserCharacterData;
 struct ResultCode;
 
 /// Slides short notices, each in its turn, and the megaphones' messages over the field.
-///     if (const auto bar = hud->m_pushBarUI) bar->AddOrder({E_PUSHBAR_ORDER_TYPE::CALLNAME, {titleId}});
 class PushBarUI : public InSlot<&BFUIPlacement::PlacementReference::pushBarUI> {
 public:
     void AddOrder(const OrderType_PushBar& order) { lanes.AddOrder(order); }

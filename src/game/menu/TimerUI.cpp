@@ -4,12 +4,12 @@
 
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "game/field/WayOut.h"
-#include "game/hud/notices/TellInField.h"
+#include "game/travel/WayOut.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/badges/Notices.h"
 
 COMPONENT(TimerUI);
 

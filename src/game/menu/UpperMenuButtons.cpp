@@ -1,5 +1,5 @@
 // What each button of the upper menu says and does.
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/menu/BFMenuUI.h"
 #include "game/menu/MenuActions.h"

@@ -13,6 +13,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
@@ -54,7 +55,7 @@ void UpperMenuListUI::Init() {
 
     const auto hub = MultiGameManager::Instance();
     const auto skills = SkillTreeManager::Instance();
-    hub->DayResetAction.Add(this, [] { InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::DUNGEON); });
+    DayResetAction().Add(this, [] { InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::DUNGEON); });
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &UpperMenuListUI::UpdateActiveButtons);
     for (Signal<>* each : {&skills->OnChangeSkillEnchantPoint, &skills->OnInit, &hub->OnCurrCharDataLoaded})
         each->Add(this, &UpperMenuListUI::ShowSkillTreeUIMarkIfNeed);
@@ -71,7 +72,7 @@ void UpperMenuListUI::BeforeDestroy() {
     const auto hub = MultiGameManager::Instance();
     const auto skills = SkillTreeManager::Instance();
     for (Signal<>* each :
-         {&hub->DayResetAction, &skills->OnChangeSkillEnchantPoint, &skills->OnInit, &hub->OnCurrCharDataLoaded})
+         {&DayResetAction(), &skills->OnChangeSkillEnchantPoint, &skills->OnInit, &hub->OnCurrCharDataLoaded})
         each->RemoveOwner(this);
     GameSettingsManager::Instance()->OnCompletedMapChange.RemoveOwner(this);
 }

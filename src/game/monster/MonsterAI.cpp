@@ -1,10 +1,9 @@
 #include "game/monster/MonsterAI.h"
 
 #include "game/character/combat/CommonUtilCombat.h"
-#include "game/character/combat/buffs/BuffTimeData.h"
 #include "game/character/model/animation/AnimationHit.h"
 #include "game/character/model/components/ModelPrefabConfig.h"
-#include "game/gauges/CharacterUI.h"
+#include "game/character/player/CharacterUI.h"
 #include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/body/MonsterAnimation.h"
@@ -18,6 +17,7 @@
 #include "game/monster/display/RaidBossUI.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
+#include "user/character/BuffTimeData.h"
 
 COMPONENT(MonsterAI);
 

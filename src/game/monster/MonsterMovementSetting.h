@@ -1,7 +1,6 @@
 #pragma once
-
 #include "engine/DataAsset.h"
-#include "engine/Fields.h"
+#include "ground/core/config/CustomConfig.h"
 
 /// How monsters turn their models.
 class MonsterMovementSetting : public DataAsset {
@@ -10,9 +9,7 @@ public:
     float baseRotateAngle = 0; // degrees from the way that they go towards the viewer
     float rotTime = 0.2f;
 
-    void NameFields(Fields& f) override {
-        f("doRotateMovement", doRotateMovement);
-        f("baseRotateAngle", baseRotateAngle);
-        f("rotTime", rotTime);
-    }
+    void NameFields(Fields& f) override;
 };
+
+CONFIG_SETTING(MonsterMovementSetting, MonsterMovementSetting);

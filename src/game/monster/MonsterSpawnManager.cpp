@@ -2,7 +2,6 @@
 
 #include "engine/Numbers.h"
 #include "engine/Template.h"
-#include "game/GameConfig.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/director/BattleDisplay.h"
 #include "game/hud/BattleFieldUI.h"
@@ -12,8 +11,8 @@
 #include "game/monster/body/MonsterEffect.h"
 #include "game/monster/display/MonsterHealthUI.h"
 #include "game/party/PartyManager.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "game/world/LifeOnMap.h"
 #include "game/world/grid/CommonUtilGround.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CustomUtilsScene.h"
@@ -24,6 +23,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
+#include "user/character/Lessons.h"
 
 static constexpr int MonstersNotPlacedText = 263742;
 
@@ -33,6 +33,9 @@ void MonsterSpawnManager::OnWake() {
 }
 
 // Spawning.
+
+static const bool placesMonsters =
+    PlaceMonsters.Is([](const MAPDATA* map) { MonsterSpawnManager::Instance()->HandleOnCompletedMapLoad(map); });
 
 void MonsterSpawnManager::HandleOnCompletedMapLoad(const MAPDATA* mapData) {
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
@@ -170,6 +173,8 @@ MonsterSpawnManager::Area MonsterSpawnManager::GetSpawnArea(const MAPDATA* map, 
 
 // Removing.
 
+static const bool clearsMonsters = OnFieldCleared.Add([](bool) { MonsterSpawnManager::Instance()->ClearMonsters(); });
+
 void MonsterSpawnManager::ClearMonsters() {
     for (const auto& monAI : GetMonsterAIList()) DestroyMonster(*monAI);
     IsInitLoadedMonster = false;
@@ -229,7 +234,7 @@ int MonsterSpawnManager::GetMonsterKillCount(int monsterID) const {
 
 void MonsterSpawnManager::RaidEpicBossEffect(const MonsterAI& monAI) {
     using enum BattleDisplay::eScreenAlertType;
-    if (monAI.aiGradeType == eAiGradeType::NORMAL || TutorialManager::Instance()->isPlayingTutorial()) return;
+    if (monAI.aiGradeType == eAiGradeType::NORMAL || Lessons::isPlayingTutorial()) return;
     BattleDisplay::Instance()->bd_OnScreenAlert.Play(monAI.aiGradeType == eAiGradeType::BOSS ? RAID_BOSS : EPIC_BOSS);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/Template.h"
 #include "engine/models/ModelFile.h"
+#include "game/world/LifeOnMap.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/GameLayers.h"
 #include "ground/data/tables/maps/MAPDATA.h"
@@ -11,6 +12,7 @@
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "user/account/AccountDataManager.h"
+#include "user/character/quests/CharacterQuestInfo.h"
 
 using NpcEffect = NPCManager::NpcEffect;
 const NpcEffect NpcEffect::shadow{"ShadowPrefab", true};
@@ -50,6 +52,8 @@ static const GlobalMobData* LookOf(const MAPEVENT& event) {
 static Ref<SceneObject> ModelOf(const GlobalMobData& look) {
     return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicNPC, look.Sequence);
 }
+
+static const bool readsPeople = ReadPeople.Is(NPCManager::ReadModels);
 
 std::vector<LoadRequest> NPCManager::ReadModels(const MAPDATA& mapData) {
     std::vector<LoadRequest> requests;
@@ -127,3 +131,4 @@ void NPCManager::StartMapEvent(const MAPEVENT& npcEvent) {
 void NPCManager::SetVisibleNPC(int npcId) {
     if (const auto npc = GetNpcControl(npcId)) npc->SetVisible();
 }
+static const bool showsQuestNpcs = ShowQuestNpc.Is([](int npcId) { NPCManager::Instance()->SetVisibleNPC(npcId); });

@@ -3,7 +3,7 @@
 #include "engine/Fields.h"
 #include "engine/Numbers.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/npcs/NpcDatas.h"

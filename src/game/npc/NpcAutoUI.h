@@ -1,14 +1,8 @@
 #pragma once
 #include "game/npc/NpcAutoSlot.h"
-#include "ground/ui/framework/manager/UICreateData.h"
-#include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class Kit2dUIScrollableArea;
-
-struct Game_Popup_NPC_Auto : ScreenRequest {
-    Game_Popup_NPC_Auto() : ScreenRequest(UIScreen::GAME_POPUP_NPC_AUTO) {}
-};
 
 /// What the auto button opens in a town: the kinds of NPC on the map, then those of one kind, then the walk to one.
 class NpcAutoUI : public OrvaneUIPopup {

@@ -6,18 +6,16 @@
 #include "engine/models/Animation.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/model/components/CharacterShadow.h"
+#include "game/character/player/CharacterUI.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/director/BattleDisplay.h"
 #include "game/duel/PvPManager.h"
 #include "game/events/AccountGuideAchieveInfo.h"
-#include "game/gauges/CharacterUI.h"
 #include "game/gauges/FieldNpcUI.h"
 #include "game/hub/GameScene_Base.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/npc/NPCManager.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/data/grid/MapGrid.h"
@@ -33,6 +31,8 @@
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "user/account/AccountDataManager.h"
+#include "user/badges/Notices.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/services/InAppTracker.h"
@@ -172,7 +172,7 @@ void NpcControl::OnStartMapEvent() {
 
 void NpcControl::OpenNpcTalkUI() {
     if (OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_NPC_TALK)) return;
-    if (!TutorialManager::Instance()->isCanTalkNPCTuto() || !MapEvtData) return;
+    if (!Lessons::isCanTalkNPCTuto() || !MapEvtData) return;
     PlaySound();
     if (IsDungeonExit() && GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon)
         InAppTracker::QuestDeathDragonTalkInvoke();

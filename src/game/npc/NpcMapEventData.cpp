@@ -4,18 +4,18 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterSpawnManager.h"
-#include "game/quest/CommonUtilQuests.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/constants/Rules.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/badges/Notices.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/character/quests/CommonUtilQuests.h"
 
 namespace {
 
@@ -63,9 +63,8 @@ bool Holds(const MAPEVENT_REQUIRE& need, const UserCharacterData& own) {
         return kills != 0 && kills >= second.value_or(0);
     }
     case Type::TUTORIAL: {
-        const auto tutorial = TutorialManager::Instance();
-        if (!tutorial->isPlayingMainTutorial() || !first || !second) return false;
-        return tutorial->tutorialStep() >= *first || tutorial->tutorialStep() <= *second;
+        if (!Lessons::isPlayingMainTutorial() || !first || !second) return false;
+        return Lessons::tutorialStep() >= *first || Lessons::tutorialStep() <= *second;
     }
     default: return true;
     }

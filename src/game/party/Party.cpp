@@ -1,17 +1,14 @@
 #include "game/party/Party.h"
 
 #include "engine/Format.h"
-#include "game/chat/ChattingPopupUI.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/party/PartyManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/util/HexColor.h"
-#include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
-#include "user/chat/ChatData.h"
+#include "user/chat/FieldChat.h"
 #include "user/requests/Game_Popup_Party_Detail.h"
 
 static constexpr int JoinedText = 262388, DefaultNameText = 262920;
@@ -64,8 +61,7 @@ void Party::BecomeClientParty(const Member& own) {
     parties->g_OnClientPartyCreate(self);
     if (isGivenBack) return;
     parties->g_OnShowPartyMsg(E_PARTY_MSG::JOIN);
-    if (PortraitChattingPopupUI::CanOpenUI())
-        OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Party_Detail>(self));
+    if (FieldChat::LeavesRoom()) OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Party_Detail>(self));
     else TellInField(JoinedText);
 }
 
@@ -94,21 +90,3 @@ void Party::Remove_PartyMember(const Member& member, E_PARTY_LEAVE_TYPE type) {
 }
 
 std::string Party::ToString() const { return Format("({0},{1})", m_strPartyName, m_nPartyId); }
-
-PartyNearbyPromoteData::PartyNearbyPromoteData(const Party& party, std::string accountKey, int serverKey)
-    : m_ePartyLeader_JobBaseType(party.m_PartyLeader->m_eJobBaseType),
-      m_nPartyLeader_Level(party.m_PartyLeader->m_nLevel), m_strPartyLeader_Name(party.m_PartyLeader->m_strName),
-      m_strPartyName(party.m_strPartyName), m_nPartyMemberCount(party.m_nPartyMemberCount()),
-      m_nPartyId(party.m_nPartyId), m_strAccountKey(std::move(accountKey)), m_nServerKey(serverKey) {
-    if (const auto own = FindOwnData()) {
-        m_nCid = own->CID;
-        m_nUid = own->UID;
-        m_strName = own->Name();
-    }
-}
-
-std::string PartyNearbyPromoteData::GetInfoString() const {
-    const std::string level =
-        GameObjectUtils::ColorForm("LV." + std::to_string(m_nPartyLeader_Level), HexColor::Yellow);
-    return level + " " + ChatText::ShownName(m_strPartyLeader_Name);
-}

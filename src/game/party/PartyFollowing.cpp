@@ -1,8 +1,8 @@
 #include "game/party/PartyFollowing.h"
 
 #include "engine/Clock.h"
-#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/combat/CommonUtilCombat.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -10,7 +10,6 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyCommands.h"
 #include "game/party/PartyManager.h"
-#include "game/travel/PortalManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/SocialValues.h"
@@ -107,7 +106,6 @@ void PartyFollowing::ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step) {
     const auto ends = [this](auto&&...) { StopFollowing(); };
     if (const auto party = g_CurrFollowingMember->m_CurrentParty.lock()) on(party->m_OnLeavePartyMember, ends);
     if (const auto button = BattleFieldUI::Instance()->autoButtonUI) on(button->OnPlayerRequestStopAuto, ends);
-    on(PortalManager::Instance()->g_OnStopAutoMove, ends);
     const auto me = OwnCharacter();
     if (!me) return;
     on(me->playerHealth->OnDeath, ends);

@@ -2,6 +2,7 @@
 
 #include "game/character/player/CharacterManager.h"
 #include "game/friends/FriendData.h"
+#include "game/friends/PartyNearbyPromoteData.h"
 #include "game/guild/GuildMember.h"
 #include "game/hub/MultiGameManager.h"
 #include "game/party/Party.h"

@@ -1,9 +1,8 @@
 // Inviting, being invited, and accepting.
 #include "engine/Clock.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/chat/ChattingUI.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/menu/PushBarUI.h"
+#include "game/hud/PushBarOrder.h"
 #include "game/party/PartyCommands.h"
 #include "game/party/PartyManager.h"
 #include "game/party/PartyMsgBar.h"
@@ -13,6 +12,7 @@
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "user/character/OwnData.h"
+#include "user/chat/FieldChat.h"
 
 static constexpr float AnswerPatience = 30; // as for every other request
 static constexpr float InvitedFor = 60;     // seconds, until the server drops an invitation
@@ -118,10 +118,8 @@ void PartyManager::AdvanceInvites(float seconds) {
 
 void PartyManager::RequestParty(const Invite& invite) {
     if (g_bIsSingleMode || !CanStartTutorial()) return;
-    const auto hud = BattleFieldUI::Instance();
-    if (!hud->m_pushBarUI || (hud->m_ChattingUI && hud->m_ChattingUI->IsBlackUser(invite->m_strName, invite->m_nCid)))
-        return;
-    hud->m_pushBarUI->AddOrder({E_PUSHBAR_ORDER_TYPE::PARTY, {0, invite}});
+    if (!BattleFieldUI::Instance()->m_pushBarUI || FieldChat::IsBlocked(invite->m_strName)) return;
+    AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::PARTY, {0, invite}});
     if (IsReading()) Say(AnswerLaterText, invite->DecoratedName()); // the bar's question comes after the window
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PARTY_INVITED);
 }

@@ -1,9 +1,10 @@
 #include "game/party/PartyManager.h"
 
 #include "engine/Clock.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyCommands.h"
-#include "game/travel/CommonUtilScene.h"
+#include "game/world/CommonUtilField.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
@@ -22,6 +23,12 @@ using enum E_PARTY_TYPE;
 static constexpr int FirstLevel = 3; // below it a player plays alone
 
 static PerHero<bool> lostParty; // with the connection. Who is back in time has his place again
+
+void PartyManager::OnWake() {
+    const auto characters = CharacterManager::Instance();
+    characters->OnCreateCharEvent.Add(this, [this](int cid, const auto&) { SetupTarget(cid); });
+    characters->OnRemoveCharEvent.Add(this, &PartyManager::ClearTarget);
+}
 
 void PartyManager::OnStart() {
     const auto world = GameSettingsManager::Instance();

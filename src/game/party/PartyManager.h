@@ -115,6 +115,7 @@ public:
     Signal<> g_OnFinishPartyMapMove; // in the map that is loaded already
     Signal<> g_OnHidePartyMsgBar, g_OnShowPartyMsgBar;
 
+    void OnWake() override;
     void OnStart() override;
     void OnFrame() override;
 

@@ -109,6 +109,8 @@ void PartyMember::SetPlayerCharInit() {
 
     character->playerHealth->OnDeath.Add(this, &PartyMember::OnCharacterDeath);
     character->playerHealth->OnRevival.Add(this, &PartyMember::OnCharacterRevival);
+    character->userCharacterData->OnChangeName.Add(
+        this, [](int cid, const std::string& name) { PartyManager::Instance()->ChangeNameOfPartyMember(cid, name); });
     character->userCharacterData->OnLevelUp.Add(this, &PartyMember::OnCharacterLevelUp);
     character->userCharacterData->OnJobAdvance.Add(this, &PartyMember::OnCharacterJobAdvance);
     if (m_bIsClientCharacter() || parties->g_bMapChanging) {
@@ -135,6 +137,7 @@ void PartyMember::OnHpChange() {
 void PartyMember::ClearPlayerCharEvents() {
     if (!m_PlayerCharInit) return;
     m_PlayerCharInit->OnResumeCharacter.RemoveOwner(this);
+    m_PlayerCharInit->userCharacterData->OnChangeName.RemoveOwner(this);
     for (Signal<>* each : {&m_PlayerCharInit->playerHealth->OnHPChange, &m_PlayerCharInit->playerHealth->OnDeath,
                            &m_PlayerCharInit->playerHealth->OnRevival, &m_PlayerCharInit->userCharacterData->OnLevelUp,
                            &m_PlayerCharInit->userCharacterData->OnJobAdvance})

@@ -2,11 +2,9 @@
 
 #include "engine/Pixels.h"
 #include "game/character/motion/SocialMotionManager.h"
-#include "game/chat/ChattingUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/ExtraDownloadUI.h"
 #include "game/hud/notices/NoticeTurn.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/party/PartyManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/social/SocialMotionData.h"
@@ -15,11 +13,11 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "user/badges/Notices.h"
 
 COMPONENT(PartyMsgBar);
 
 static constexpr float ShowTime = 3;
-static constexpr int PenaltyText = 262393;
 static constexpr Vector3 FollowPlace{-8.5f, -14, -10}; // below the player, clear of the pets' skills
 static constexpr float AboveVoices = 4;                // while the button that fetches them is there, too
 
@@ -89,10 +87,9 @@ void PartyMsgBar::Init() {
     const auto windows = OrvaneUIManager::Instance();
     on(windows->OnChangeTopPositionZ, [this](const auto&, float z) { OnChangeTopPositionZ(z); });
     if (windows->uiCamera) on(windows->uiCamera->OnScreenExtentsChange, [this](auto&&...) { ChangeLayout(); });
-    if (const auto chat = BattleFieldUI::Instance()->m_ChattingUI)
-        on(chat->g_OnStartPanalty, [] { Show(ShowTime, PenaltyText); });
     on(SocialMotionManager::Instance()->g_OnOpenSocialMotionSlot, Says(openedMotions));
     on(SocialMotionManager::Instance()->g_OnShowFailMsg, Says(closedMotions));
+    on(SocialMotionManager::Instance()->OnRefuse, [](int text) { Show(ShowTime, text); });
     m_btnStopFollowing->Init(this, [] { PartyManager::Instance()->StopFollowing(); });
     OnHideFollow();
     Hide();

@@ -1,7 +1,5 @@
 // What the server tells of the party. On a failure "1" is the reason.
-#include "game/chat/ChattingUI.h"
 #include "game/hub/FieldPush.h"
-#include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
@@ -9,6 +7,8 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/chat/ChatData.h"
+#include "user/chat/FieldChat.h"
 
 using enum E_PARTY_TYPE;
 
@@ -173,12 +173,10 @@ FIELD_PUSH(REQUEST_PARTY_CHANGE_SERVER, OnRequest_REQUEST_PARTY_CHANGE_SERVER) {
 // Promotion in the chat.
 
 FIELD_RESULT(REQUEST_PARTY_PROMOTE_CHAT, OnResult_REQUEST_PARTY_PROMOTE_CHAT) {
-    const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
-    if (!chat) return;
     const RecordReader read("party's promotion", *push);
-    chat->AddChatDic(ChatData::PartyPromotion(
-        read.Get<int>("1"), read.Get<int>("2"), read.Get<int>("3"), read.Or("4", Party::GetDefaultPartyName()),
-        read.Get<std::string>("5"), read.Get<std::string>("6"), read.Get<int>("7")));
+    FieldChat::Add(ChatData::PartyPromotion(read.Get<int>("1"), read.Get<int>("2"), read.Get<int>("3"),
+                                            read.Or("4", Party::GetDefaultPartyName()), read.Get<std::string>("5"),
+                                            read.Get<std::string>("6"), read.Get<int>("7")));
 }
 
 FIELD_RESULT(RESULT_PARTY_PROMOTE_CHAT, OnResult_RESULT_PARTY_PROMOTE_CHAT) { Parties().RecordPromoteTime(); }

@@ -8,6 +8,7 @@
 #include "game/pets/InitPet.h"
 #include "game/pets/PetAnimation.h"
 #include "game/world/GameSettingsManager.h"
+#include "game/world/LifeOnMap.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/bundles/BundlePatchManager.h"
@@ -23,6 +24,10 @@
 static void Remove(PetManager::Pets& pets) {
     for (const auto& pet : std::exchange(pets, {}))
         if (pet) DestroyNow(&pet->Object());
+}
+
+void PetManager::OnWake() {
+    CharacterManager::Instance()->OnRemoveCharEvent.Add(this, &PetManager::RemovePetGameObject);
 }
 
 void PetManager::OnStart() { GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &PetManager::TogglePets); }
@@ -65,9 +70,15 @@ void PetManager::Init(const Ref<PlayerCharacterInit>& player) {
 }
 
 void PetManager::ChangeEquipPet() {
-    Init(OwnCharacter());
+    const auto own = OwnCharacter();
+    Init(own);
+    if (own) own->ChangePet();
     OnChangeEquipPet();
 }
+
+static const bool clearsPets = OnFieldCleared.Add([](bool) { PetManager::Instance()->ClearPets(); });
+static const bool followsTheAccount =
+    AccountPetInfo::OnChangeEquipped.Add([] { PetManager::Instance()->ChangeEquipPet(); });
 
 void PetManager::ClearPets() { Remove(petList); }
 
@@ -148,6 +159,11 @@ void PetManager::SetForwardSpeed(float speed, bool isPlayer, int cid) {
 void PetManager::SetAnimationSpeed(float speed, bool isPlayer, int cid) {
     for (const auto& pet : Of(isPlayer, cid)) pet->petAnimation->SetMovementSpeed(speed);
 }
+
+static const bool keepsPace = PlayerCharacterInit::SetForwardSpeedOfPets.Is(
+    [](float speed, bool isPlayer, int cid) { PetManager::Instance()->SetForwardSpeed(speed, isPlayer, cid); });
+static const bool stepsFast = PlayerCharacterInit::SetAnimationSpeedOfPets.Is(
+    [](float speed, bool isPlayer, int cid) { PetManager::Instance()->SetAnimationSpeed(speed, isPlayer, cid); });
 
 void PetManager::LevelUp(int position, int petId, int newLevel) {
     const PetGameData* row = PetDataManager::Instance()->GetPetDataByID(petId);

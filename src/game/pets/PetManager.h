@@ -61,6 +61,7 @@ public:
                                        float turn); // the first kind for one without a model
     static Ref<SceneObject> loadMonsterPrefabOnUI(int monsterId, Ref<SceneObject> holder, Vector3 scale, float turn);
 
+    void OnWake() override;
     void OnStart() override;
 
 private:

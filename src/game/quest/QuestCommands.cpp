@@ -2,16 +2,13 @@
 
 #include "engine/Clock.h"
 #include "game/hub/FieldPush.h"
-#include "game/hub/Gains.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/menu/PushBarUI.h"
+#include "game/hud/PushBarOrder.h"
 #include "game/party/PartyManager.h"
-#include "game/quest/CommonUtilQuests.h"
 #include "game/quest/DailyMissionType.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
-#include "game/travel/PortalManager.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "game/world/PlacesOnMap.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
@@ -26,8 +23,11 @@
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "user/account/AccountDataManager.h"
+#include "user/account/Gains.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/character/quests/CommonUtilQuests.h"
 
 static constexpr int QuestCompleteText = 260369;
 
@@ -62,12 +62,11 @@ void ForgetHiddenQuest() {
 constexpr GainKeys Reward = {.goods = "qd", .gold = "6", .exp = "7"};
 
 void AnnounceTitle(const QuestData& rewarded) {
-    const auto bar = BattleFieldUI::Instance()->m_pushBarUI;
-    if (!bar || rewarded.eQuestType() != eQuestType::MAIN) return;
+    if (rewarded.eQuestType() != eQuestType::MAIN) return;
     for (const TitleData& title : TitleDataManager::Instance()->titleDataList())
         if (TitleData::Condition{title.title_type} == TitleData::Condition::MainQuest &&
             title.title_limit_value == rewarded.quest_title_count)
-            return bar->AddOrder({E_PUSHBAR_ORDER_TYPE::CALLNAME, {title.title_id}});
+            return AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::CALLNAME, {title.title_id}});
 }
 
 bool CountsByDay(const QuestData& row) {
@@ -144,7 +143,7 @@ void QuestCommands::SendQuestGiveUpReq(const Quest& quest, Action onSuccess) {
         MyQuests().GiveUpQuest(place);
         if (place == Position::HIDDEN_PORTAL_QUEST) {
             ForgetHiddenQuest();
-            PortalManager::Instance()->Refresh();
+            RefreshPortals();
         }
         Call(onSuccess);
     });
@@ -157,35 +156,6 @@ void QuestCommands::RequestDailyQuestInfo(Action OnAfterWork) {
     });
 }
 
-/// The server counts for the story's first quest from the beginning; the hero takes it over with its progress.
-static void CountForHeldBackQuest(int questId, int condition, bool isFulfilled) {
-    const Quest quest = TutorialManager::Instance()->HeldBackQuest();
-    if (!quest || quest->Data->quest_id != questId) return;
-    quest->AddCount(condition, 1);
-    if (isFulfilled) quest->SetState(eQuestState::FULFILL_CONDITION, 0, 0);
-}
-
-void QuestCommands::ProcessCharQuestInfoPacket(const GSArray& questArr) {
-    const bool huntsOnly = GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon;
-    for (size_t i = 0; i < questArr.Size(); i++) {
-        const Record record = questArr.GetGSObject(i);
-        const RecordReader read("quest progress", *record);
-        const Quest quest = MyQuests().GetDCharQuest(read.Get<int>("5"));
-        if (!quest) {
-            CountForHeldBackQuest(read.Get<int>("5"), read.Get<uint8_t>("2"), read.Has("3"));
-            continue;
-        }
-        const int target = read.Get<int>("4");
-        const auto hunts = [&](int n) {
-            return target != 0 && CommonUtil::IsSameCompleteType(quest->Data, n, eQuestCompleteType::HUNT, target);
-        };
-        if (huntsOnly && !hunts(1) && !hunts(2)) continue;
-        const Position place{read.Get<uint8_t>("1")};
-        if (read.Has("3")) MyQuests().FulfillQuest(place);
-        else MyQuests().AddQuestCount(place, read.Get<uint8_t>("2"), 1);
-    }
-}
-
 // The quests that open portals.
 
 void QuestCommands::SendHiddenQuestAccept(int mapEventNo, int pos) {
@@ -196,7 +166,7 @@ void QuestCommands::SendHiddenQuestAccept(int mapEventNo, int pos) {
         Accept(Position::HIDDEN_PORTAL_QUEST, row);
         AccountDataManager::Instance()->hiddenPortalQuestPos = static_cast<uint8_t>(pos);
         AccountDataManager::Instance()->hiddenPortalQuestState = 1;
-        PortalManager::Instance()->Refresh();
+        RefreshPortals();
     });
 }
 
@@ -220,7 +190,7 @@ static const QuestData* FieldOpenRow(int step) {
 
 static void AcceptFieldOpenQuest() {
     const QuestData* row = FieldOpenRow(AccountDataManager::Instance()->portalQuestStep);
-    if (Accept(Position::PORTAL_QUEST, row)) PortalManager::Instance()->Refresh();
+    if (Accept(Position::PORTAL_QUEST, row)) RefreshPortals();
 }
 
 void QuestCommands::NewFieldOpenMissionProcess(int step, int mapIndex) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/net/GSObject.h"
+#include "ground/core/FromGame.h"
 
 #include <functional>
 
@@ -18,9 +19,11 @@ void SendQuestAcceptReq(int questID, OnQuest afterAcceptAction = {}, Action fail
 /// One of the three is called. The chain's next quest inherits `leftTime`, in seconds; -1 is no limit.
 void SendQuestRewardReq(const Quest& quest, float leftTime, float createTime, OnQuest OnNextQuestExist = {},
                         Action OnQuestEnd = {}, Action failedWork = {});
+/// The same for a quest of the lessons, which their step ends.
+inline constinit FromGame<void(const Quest&, const OnQuest& startNextQuest, const Action& onFailed)>
+    CompleteTutorialQuest;
 void SendQuestGiveUpReq(const Quest& quest, Action onSuccess = {});
 void RequestDailyQuestInfo(Action OnAfterWork = {});
-void ProcessCharQuestInfoPacket(const GSArray& questArr); // a step of progress each
 void SendHiddenQuestAccept(int mapEventNo, int pos);
 void SendHiddenQuestAcceptAfterGiveUp(int mapEventNo, int pos);
 void NewFieldOpenMissionProcess(int step, int mapIndex); // the portal quest that is taken up on that map

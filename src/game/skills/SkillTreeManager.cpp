@@ -1,6 +1,5 @@
 #include "game/skills/SkillTreeManager.h"
 
-#include "game/character/player/PlayerCharacterInit.h"
 #include "game/hub/MultiGameManager.h"
 #include "game/skills/SkillTreeDataManager.h"
 #include "game/skills/SkillTreePageList.h"
@@ -8,10 +7,13 @@
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/net/wire/RecordReader.h"
 #include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/goods/Purse.h"
 
 using Node = SkillTreeManager::Node;
 
 COMPONENT(SkillTreeManager);
+PURSE(SKILL_ENCHANTPOINT, SkillTreeManager::Instance, SkillEnchantPoint);
 
 void SkillTreeManager::OnWake() {
     MultiGameManager::Instance()->OnCurrCharDataLoaded.Add(this, &SkillTreeManager::LoadData);
@@ -57,7 +59,7 @@ void SkillTreeManager::InitSkillTree() {
 void SkillTreeManager::ResetSkillTree() {
     InitEquipSkill();
     InitSkillTree();
-    CharacterManager::Instance()->UpdateSkillTreeStat();
+    UpdateSkillTreeStat();
     OnChangeEquiped();
     OnInit();
 }
@@ -68,7 +70,7 @@ void SkillTreeManager::ActivateSkill(const Node& node) {
     node->ApplyLevel(1);
     node->IsNew = true;
     UseSkillPoint(node->m_FirstData()->m_nNeedSkillPoint);
-    CharacterManager::Instance()->UpdateSkillTreeStat();
+    UpdateSkillTreeStat();
     OnActivateSkill();
 }
 
@@ -77,7 +79,7 @@ void SkillTreeManager::LevelUpSkill(const Node& node) {
     UseSkillEnchantPoint(node->m_NextData()->m_nNeedSkillEnchantPoint);
     node->IncreaseLevel();
     if (node->IsEquipped()) EquipSkill(node->m_nEquipPos, node); // the slot's id follows the level
-    CharacterManager::Instance()->UpdateSkillTreeStat();
+    UpdateSkillTreeStat();
     OnSuccessSkillUpgrade();
 }
 

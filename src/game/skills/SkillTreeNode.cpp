@@ -1,11 +1,11 @@
 #include "game/skills/SkillTreeNode.h"
 
-#include "game/hud/notices/TellInField.h"
 #include "game/skills/SkillTreeManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/data/texts/cText.h"
+#include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 

@@ -1,10 +1,6 @@
 #include "game/skills/SkillTreeRequests.h"
 
 #include "engine/PerRun.h"
-#include "game/autoplay/PlayerAutoSettings.h"
-#include "game/character/combat/attacks/PlayerBaseAttack.h"
-#include "game/character/player/PlayerCharacterInit.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/skills/SkillTreeManager.h"
 #include "game/skills/SkillTreePageList.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -15,12 +11,12 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "user/account/AccountDataManager.h"
 #include "user/account/Balance.h"
+#include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 
 static bool MayChangeSlot(int nPos) {
     constexpr int coolingText = 263151;
-    const auto own = OwnCharacter();
-    const bool cools = own && own->playerAttack->IsJobSkillCoolTime(nPos - 1);
+    const bool cools = IsJobSkillCooling(nPos - 1);
     if (cools) TellInField(coolingText);
     return !cools;
 }
@@ -55,8 +51,6 @@ void SkillTreeRequests::Request_LevelUpSkill(const Node& node) {
     });
 }
 
-static constexpr int AutoSettingOf(int nPos) { return nPos + 2; } // after the pets' three
-
 void SkillTreeRequests::Request_EquipSkill(int nPos, const Node& node) {
     constexpr int sameSeriesText = 269363;
     const SkillTreeData* row = node->m_CurrData();
@@ -69,10 +63,7 @@ void SkillTreeRequests::Request_EquipSkill(int nPos, const Node& node) {
     if (!MayChangeSlot(nPos)) return;
     AskAbout(*row, Protocol::REQUEST_REGISTER_SKILL, {{"2", static_cast<uint8_t>(nPos)}}, [nPos](const Node& now) {
         Skills().EquipSkill(nPos, now);
-        const auto settings = *PlayerAutoSettings::Instance()->m_CurrAutoSetting;
-        const auto own = OwnCharacter();
-        if (settings && own)
-            settings->m_AutoSettingList[AutoSettingOf(nPos)].SetPriority(own->playerAttack->GetAutoPriority());
+        OnChooseSkill(nPos - 1, true);
     });
 }
 
@@ -80,8 +71,7 @@ void SkillTreeRequests::Request_UnEquipSkill(int nPos) {
     if (!SkillTreeManager::IsSlot(nPos) || Skills().m_nEquipedSkillId[nPos - 1] == 0 || !MayChangeSlot(nPos)) return;
     Ask(Protocol::REQUEST_UNREGISTER_SKILL, {{"1", static_cast<uint8_t>(nPos)}}, [nPos](const Record&) {
         Skills().UnEquipSkill(nPos);
-        if (const auto settings = *PlayerAutoSettings::Instance()->m_CurrAutoSetting)
-            settings->Rearrange(AutoSettingOf(nPos));
+        OnChooseSkill(nPos - 1, false);
     });
 }
 

@@ -1,7 +1,13 @@
 #pragma once
+#include "ground/core/FromGame.h"
+#include "ground/core/Occasion.h"
 #include <memory>
 
 struct SkillTreeNode;
+
+inline constinit FromGame<bool(int slot)> IsJobSkillCooling; // of the playing character, from 0
+/// He put a skill into a slot, from 0, or took it out.
+inline constinit Occasion<int /*slot*/, bool /*isFilled*/> OnChooseSkill;
 
 /// What the player asks of his skill tree. Each goes to the server if the rules allow it, and the tree follows the
 /// answer. One of the SkillTreeManager's parts.

@@ -1,73 +1,19 @@
 #include "game/travel/CommonUtilScene.h"
 
-#include "user/house/EnterHouse.h"
-
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hub/MultiGameManager.h"
-#include "game/hud/notices/TellInField.h"
-#include "game/menu/BFMenuUI.h"
-#include "game/party/PartyManager.h"
 #include "game/quest/QuestCommands.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/data/tables/maps/MapInfoType.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
-#include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/NetworkManager.h"
-#include "ground/ui/framework/manager/CloseUIByType.h"
-#include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 
 namespace CommonUtil {
-
-static const GameScene* SceneOf(MapInfoType kind) {
-    switch (kind) {
-    case MapInfoType::FIELD:
-    case MapInfoType::SAFETY_ZONE: return GameScene::Field;
-    case MapInfoType::DUNGEON: return GameScene::MultiDungeon;
-    case MapInfoType::HOUSE: return GameScene::House;
-    case MapInfoType::PVP: return GameScene::PVP;
-    case MapInfoType::LOCAL: return GameScene::LocalDungeon;
-    case MapInfoType::WEDDING: return GameScene::Wedding;
-    default: return nullptr;
-    }
-}
-
-void OpenSceneEnterUI(MapInfoType kind, int uid) {
-    if (kind == MapInfoType::DUNGEON || kind == MapInfoType::LOCAL) {
-        CloseUIByType(UIControlType::MENU_POPUP_UI);
-        const auto request = std::make_shared<CreateData>(UIControlType::MENU_POPUP_UI);
-        request->Put("MENU_ITEM_TYPE", BFMenuUI::MenuItemType::DungeonMenu);
-        OrvaneUIManager::OpenUIControl(request);
-    } else if (kind == MapInfoType::PVP) {
-        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PVP_MAIN);
-    } else if (kind == MapInfoType::HOUSE) {
-        const auto own = FindOwnData();
-        if (PartyManager::Instance()->g_eFollowingStep != E_PARTY_FOLLOWING_STEP::NONE) {
-            TellInField(RefusalTexts::NoHouseWhileFollowing);
-        } else if (own) {
-            HouseCommands::EnterHouse(uid, own->CID, {});
-        }
-    }
-}
-
-bool CheckExitPortalGameScene(const GameScene* scene, MapInfoType exitKind) {
-    return scene == GameScene::House && SceneOf(exitKind) == GameScene::Field;
-}
-
-bool CheckIsSameGameScene(MapInfoType kind) {
-    return SceneOf(kind) && SceneOf(kind) == GameSceneManager::Instance()->CurScene();
-}
-
-bool IsField() {
-    const GameScene* scene = GameSceneManager::Instance()->CurScene();
-    return !GameSettingsManager::Instance()->IsTimeLimitField && scene != GameScene::MultiDungeon &&
-           scene != GameScene::LocalDungeon && scene != GameScene::PVP && scene != GameScene::Wedding;
-}
 
 /// A value of another type counts as absent: the request must end whatever the reply holds.
 template <class T>

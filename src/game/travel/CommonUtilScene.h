@@ -5,18 +5,9 @@
 
 class GSObject;
 class UserCharacterData;
-enum class MapInfoType : int;
-struct GameScene;
 
-/// Helpers for scenes and the field.
+/// Ways into rooms and out of them.
 namespace CommonUtil {
-
-/// Opens what leads into a map of that kind; `uid` owns the house.
-void OpenSceneEnterUI(MapInfoType kind, int uid);
-/// Whether a portal to that kind of map is the way out of a house.
-bool CheckExitPortalGameScene(const GameScene* scene, MapInfoType exitKind);
-bool CheckIsSameGameScene(MapInfoType kind); // whether maps of that kind play in the current scene
-bool IsField();                              // not in a dungeon, the arena, a wedding or a field with a time limit
 
 // What the replies of all kinds of room have in common.
 
@@ -30,6 +21,5 @@ void ProcessExitToField(const std::shared_ptr<GSObject>& reply);
 
 /// Asks the server to let the hero go, then shows the lobby; `always` also if it refuses.
 void GoToCharacterList(bool always = false);
-
 
 } // namespace CommonUtil

@@ -1,5 +1,3 @@
-#include "game/travel/LeapCell.h"
-
 #include "game/gathering/GatheringManager.h"
 #include "game/gathering/GatheringResource.h"
 #include "game/monster/MonsterAI.h"
@@ -8,6 +6,7 @@
 #include "game/travel/FieldPortalUI.h"
 #include "game/travel/MapEventManager.h"
 #include "game/travel/PortalManager.h"
+#include "game/world/PlacesOnMap.h"
 #include "ground/data/tables/events/CollectDatas.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
@@ -44,7 +43,7 @@ static MapCell CellOfNearestMob(int id) {
     return nearest ? MapCell{nearest->CharacterState().currentX, nearest->CharacterState().currentY} : Nowhere;
 }
 
-MapCell GetMapXY(const MapNodeLeap& leap) {
+static MapCell CellOfLeap(const MapNodeLeap& leap) {
     if (const auto* tile = dynamic_cast<const MapNodeXYLeap*>(&leap)) return {tile->MapX, tile->MapY};
     if (const auto* mob = dynamic_cast<const MapNodeMobLeap*>(&leap)) return CellOfNearestMob(mob->MobID);
     if (const auto* event = dynamic_cast<const MapNodeEventLeap*>(&leap))
@@ -53,3 +52,5 @@ MapCell GetMapXY(const MapNodeLeap& leap) {
     return next && next->MapEventType == eMAPEVENTType::PORTAL ? CellOfEvent(next->MapEventType, next->MapEventNo)
                                                                : Nowhere;
 }
+
+static const bool findsLeaps = GetMapXY.Is(CellOfLeap);

@@ -8,14 +8,16 @@
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
 #include "game/travel/PortalManager.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "game/world/LifeOnMap.h"
+#include "game/world/PlacesOnMap.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/sound/SoundData.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/sound/SoundManager.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 
@@ -73,6 +75,8 @@ void MapEventManager::Listen() {
     run(MultiGameManager::Instance()->OnDungeonClear, When::DUNGEON_CLEAR);
 }
 
+static const bool clearsEvents = OnFieldCleared.Add([](bool) { MapEventManager::Instance()->ClearAll(); });
+
 void MapEventManager::ClearAll() {
     onThisMap.reset();
     PortalManager::Instance()->Clear();
@@ -93,11 +97,13 @@ void MapEventManager::ProcessMapEventDicForBit(When evtRequireWhen) {
     }
 }
 
+static const bool runsTouched =
+    ProcessMapEventDic.Is([](Rect hitbox) { return MapEventManager::Instance()->ProcessMapEventDic(hitbox); });
+
 bool MapEventManager::ProcessMapEventDic(Rect hitbox) {
     if (Clock::Time() < touchGateOpens) return false;
     touchGateOpens = Clock::Time() + TouchDelay;
-    const auto tutorial = TutorialManager::Instance();
-    const bool isFirstStep = tutorial->tutorialStep() == TutorialControlStep; // only who gives it answers
+    const bool isFirstStep = Lessons::tutorialStep() == TutorialControlStep; // only who gives it answers
 
     const auto gathering = GatheringManager::Instance();
     bool isFishing = false, ran = false;
@@ -109,7 +115,7 @@ bool MapEventManager::ProcessMapEventDic(Rect hitbox) {
             const MAPDATA& map = *currentMapData;
             const Rect area =
                 cMap::CreateRectFromMapEvent(*event, map.Map_Width_Size, map.Map_Height_Size, map.Map_Link);
-            if (!cMap::RectCollision(area, hitbox) || (isFirstStep && !tutorial->IsPersonOfQuest(*event))) continue;
+            if (!cMap::RectCollision(area, hitbox) || (isFirstStep && !IsPersonOfLesson(*event))) continue;
             runMapEvent(*event);
             ran = true;
         }
@@ -124,9 +130,7 @@ void MapEventManager::runMapEvent(const MAPEVENT& mapEvent) {
 
 void MapEventManager::exeMapEvent(const MAPEVENT& mapEvent) {
     const MapEventKind type = mapEvent.eEventType();
-    if (type == MapEventKind::EMPTY || !CheckRequireMapEvent(mapEvent) ||
-        TutorialManager::Instance()->BlockEvent(mapEvent))
-        return;
+    if (type == MapEventKind::EMPTY || !CheckRequireMapEvent(mapEvent) || IsRefusedByLesson(mapEvent)) return;
     const auto portals = PortalManager::Instance();
     if (type == MapEventKind::NPC) NPCManager::Instance()->StartMapEvent(mapEvent);
     if (type == MapEventKind::BGM) SoundManager::Instance()->PlayMapBGM(mapEvent.EventTypeID);

@@ -1,15 +1,15 @@
 #include "engine/Numbers.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterSpawnManager.h"
-#include "game/quest/CommonUtilQuests.h"
 #include "game/travel/MapEventManager.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/constants/Rules.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/RefusalTexts.h"
+#include "user/badges/Notices.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/character/quests/CommonUtilQuests.h"
 
 static int NumberOf(const std::string& text) {
     int number = 0;
@@ -56,9 +56,8 @@ static bool Holds(const MAPEVENT_REQUIRE& need, bool notify) {
         return eMapEventRequireMonster{need.Id} != eMapEventRequireMonster::REMOVAL ||
                MonsterSpawnManager::Instance()->GetMonsterKillCount(first) >= std::max(second, 1);
     case eMapEventRequireType::TUTORIAL: {
-        const auto tutorial = TutorialManager::Instance();
-        const int step = tutorial->tutorialStep();
-        return tutorial->isPlayingMainTutorial() && !(step < first && step > second);
+        const int step = Lessons::tutorialStep();
+        return Lessons::isPlayingMainTutorial() && !(step < first && step > second);
     }
     default: return true;
     }

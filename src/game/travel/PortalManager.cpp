@@ -5,6 +5,7 @@
 #include "game/hub/MultiGameManager.h"
 #include "game/travel/FieldPortalUI.h"
 #include "game/travel/MapEventManager.h"
+#include "game/world/PlacesOnMap.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/GameLayers.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -44,6 +45,8 @@ void PortalManager::Init(const MAPDATA* _mapData, Events portalList, const Event
     Build(std::move(portalList));
     OnCreateCompleted();
 }
+
+static const bool refreshes = RefreshPortals.Is([] { PortalManager::Instance()->Refresh(); });
 
 void PortalManager::Refresh() {
     std::vector<int> stayHidden;
@@ -88,6 +91,13 @@ std::vector<Ref<FieldPortalUI>> PortalManager::g_PortalList() const {
         if (plate) plates.push_back(plate);
     return plates;
 }
+
+static const bool tellsPlaces = PortalPlaces.Is([] {
+    std::vector<Vector2> places;
+    for (const auto& plate : PortalManager::Instance()->g_PortalList())
+        places.push_back(plate->Object().Position().XY());
+    return places;
+});
 
 const EVENTPORTAL* PortalManager::GetEventPortalData(int mapEvent_No) const {
     const auto event = std::ranges::find(portalEventList, mapEvent_No, &MAPEVENT::No);

@@ -41,8 +41,7 @@ public:
     /// Takes the portal; in edit mode also a closed one. Without data it leads where its event says.
     void Process(const MAPEVENT& mapEvent, const EVENTPORTAL* _portalData, bool bEditMode);
     static void SendPortalMove(const MAPEVENT& mapEvent, const EVENTPORTAL* portalData);
-    static void StopAutoMove();
-    Signal<> g_OnStopAutoMove; // just before that stops auto play
+    static void StopAutoMove(); // also of who follows a party member
 
 private:
     void Build(Events events);

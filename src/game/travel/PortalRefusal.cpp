@@ -1,8 +1,9 @@
 // What a closed portal tells the player.
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/party/PartyManager.h"
 #include "game/quest/QuestCommands.h"
 #include "game/travel/PortalManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -87,6 +88,6 @@ void PortalManager::StopAutoMove() {
     const auto button = BattleFieldUI::Instance()->autoButtonUI;
     const auto player = OwnCharacter();
     if (!player || !button || !button->IsAutoMode()) return;
-    Instance()->g_OnStopAutoMove();
+    PartyManager::Instance()->StopFollowing();
     player->playerAI->StopAuto();
 }

@@ -6,9 +6,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/hub/Gains.h"
 #include "game/hub/MultiGameManager.h"
-#include "game/hub/WholeGold.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -26,7 +24,9 @@
 #include "ground/ui/scenes/MapLoadingScreen.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "user/account/Gains.h"
 #include "user/character/UserCharacterData.h"
+#include "user/character/WholeGold.h"
 
 using enum ReturnMapServiceResult;
 

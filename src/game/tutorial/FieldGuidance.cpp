@@ -4,7 +4,7 @@
 #include "engine/Rects.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/models/ModelRenderer.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"

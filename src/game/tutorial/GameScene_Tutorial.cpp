@@ -2,7 +2,6 @@
 
 #include "engine/Fields.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
-#include "game/character/combat/hits/DamageProcessor.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
@@ -11,6 +10,7 @@
 #include "game/gauges/BFEXPBarUI.h"
 #include "game/gauges/BFFeverUI.h"
 #include "game/gauges/FieldPlayerStatusUI.h"
+#include "game/hub/DamageProcessor.h"
 #include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/npc/NPCManager.h"

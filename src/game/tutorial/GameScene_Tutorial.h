@@ -24,11 +24,12 @@ public:
 
     // The fight (PrologueFight.cpp).
 
-    void OnMonsterDie() { isMonsterDead = true; }
-    void MonsterDoDamage(int monID, int mobid, int skillID); // hurts, but never for long
-    int GetPlayerPet(int index) const;                       // 1 to 3
+    float GetMonsterSpawnPos(int monster_Key) const override { return Guidance()->GetMonsterSpawnPos(monster_Key); }
+    bool MonsterDoDamage(int monID, int mobid, int skillID) override; // hurts, but never for long
+    bool OnMonsterDie() override { return isMonsterDead = true; }
+    int GetPlayerPet(int index) const; // 1 to 3
 
-    void SendChargeDot(int, int) override {}
+    void SendChargeDot(int, Vector3, int) override {}
     void SendChargeStart() override {}
     void SendChargeStop() override {}
     void SendCastSkillAttack(int, int, Vector3, int, Vector2) override {}

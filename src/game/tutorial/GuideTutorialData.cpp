@@ -2,6 +2,7 @@
 
 #include "game/Window.h"
 #include "game/dungeon/PlayerLocalGameData.h"
+#include "game/events/AchieveDataManager.h"
 #include "game/events/Deeds.h"
 #include "game/guild/GuildManager.h"
 #include "game/party/PartyManager.h"
@@ -13,7 +14,8 @@
 static PerHero<std::set<const Deed*>> deedsDone;
 static PerHero<std::set<eGuideTutorial>> openedAlone;
 
-void GuideTutorialData::OnDeed(const Deed& deed) { deedsDone->insert(&deed); }
+static const bool remembersDeeds = AchieveDataManager::OnDeed.Add([](const Deed& deed) { deedsDone->insert(&deed); });
+
 void GuideTutorialData::OnOpenedAlone(eGuideTutorial key) { openedAlone->insert(key); }
 
 template <const Deed& deed>

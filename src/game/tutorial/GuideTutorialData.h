@@ -1,8 +1,6 @@
 #pragma once
 #include "game/tutorial/GuideTutorials.h"
 
-struct Deed;
-
 /// What a guide depends on. Those without a level open with their window.
 struct GuideTutorialData {
     eGuideTutorial id;
@@ -21,7 +19,6 @@ struct GuideTutorialData {
     }
     static const GuideTutorialData* Of(eGuideTutorial key) { return With(&GuideTutorialData::id, key); }
 
-    static void OnDeed(const Deed& deed); // who did it without its guide knows the feature
     static void OnOpenedAlone(eGuideTutorial key); // its window, where no guide could come
 };
 

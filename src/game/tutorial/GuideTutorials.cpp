@@ -1,12 +1,11 @@
 // Each guide shows a feature once to each character; the flags of those that are done lie on the device.
 #include "engine/Format.h"
 #include "engine/device/Preferences.h"
-#include "game/GameConfig.h"
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/TutorialButton.h"
-#include "game/menu/notices/ContentsOpenNotification.h"
 #include "game/tutorial/GuideTutorialData.h"
 #include "game/tutorial/TutorialGameWorldUI.h"
 #include "game/tutorial/TutorialManager.h"
@@ -159,12 +158,11 @@ static bool IsLogoutScene() {
 
 static void AnnounceContents(int above) {
     const auto setting = CustomConfig::ContentsOpenSetting();
-    const auto hud = BattleFieldUI::Instance();
     if (!setting) return;
     std::vector<ContentsInfo::Data> contents;
     for (int level = above + 1; level <= LevelOfHero(); level++)
         for (const auto& each : setting->setting.GetContentsByLevel(level)) contents.push_back(each);
-    if (hud->ContentsOpenNotification) hud->ContentsOpenNotification->Reserve(contents);
+    TutorialManager::Instance()->OnContentsOpen(contents);
     for (const auto& each : contents)
         if (const auto button = OpenContents::FindTutorialButton(TutorialTag::Party);
             button && each.content == ContentsInfo::ContentsType::Party)
@@ -218,7 +216,7 @@ void GuideTutorials::ClearEventButton() {
 void GuideTutorials::FinishGuideTutorial(bool normality, bool clear) {
     if (clear) ClearEventButton();
     if (!isPlayingGuideTutorial()) return;
-    const Guide ended = typeOfPlayingGuideTuto;
+    const Guide ended = playingGuide;
     if (normality) {
         *doneGuides |= 1u << static_cast<int>(ended);
         SaveGuideTutorial();
@@ -229,21 +227,20 @@ void GuideTutorials::FinishGuideTutorial(bool normality, bool clear) {
 }
 
 void GuideTutorials::SetGuideTutoFlag(Guide type) {
-    const Guide before = std::exchange(typeOfPlayingGuideTuto, type);
-    if (type != Guide::Count) OnStartGuideTutorial();
-    else if (before != Guide::Count) OnFinishGuideTutorial();
+    const Guide before = std::exchange(*playingGuide, type);
+    if (type != Guide::Count) (*OnStartGuideTutorial)();
+    else if (before != Guide::Count) (*OnFinishGuideTutorial)();
 }
 
 void GuideTutorials::SetDontDieTutorial(bool value) {
-    _dontDieTutorial = value;
+    dontDie = value;
     if (const auto overlay = manager.OpenTutorialUI()) overlay->ChangeAvtiveMask();
 }
 
 void GuideTutorials::ResetGuideTutorial() {
-    if (!manager.OpenTutorialUI() || _dontDieTutorial || manager.isPlayingMainTutorial() || !isPlayingGuideTutorial())
-        return;
+    if (!manager.OpenTutorialUI() || dontDie || manager.isPlayingMainTutorial() || !isPlayingGuideTutorial()) return;
     const auto side = BattleFieldUI::Instance()->sideToggleMenu;
-    if (typeOfPlayingGuideTuto == Guide::Party && side && side->SelectedIndex() != 0) side->SetSelectedIndex(0);
+    if (PlayingGuide() == Guide::Party && side && side->SelectedIndex() != 0) side->SetSelectedIndex(0);
     guideScript->Stop();
     FinishGuideTutorial(false, true);
 }
@@ -253,11 +250,7 @@ void GuideTutorials::OnResetAppGuideSetting() {
         hero->CharQuestInfo.OnAcceptQuest.Remove(&manager, &GuideTutorials::OnAcceptQuest);
     CharacterManager::Instance()->OnLevelUp.Remove(&manager, &GuideTutorials::OnLevelUp);
     OrvaneUIManager::Instance()->OnCloseAll.Remove(&manager, &GuideTutorials::ResetGuideTutorial);
-    _dontDieTutorial = false;
+    dontDie = false;
     ResetGuideTutorial();
     manager.CloseTutorialUI();
-}
-
-bool GuideTutorials::isCanTalkNPCTuto() const {
-    return !isPlayingGuideTutorial() || typeOfPlayingGuideTuto == Guide::Housing;
 }

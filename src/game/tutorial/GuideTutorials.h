@@ -1,24 +1,21 @@
 #pragma once
 #include "engine/Signal.h"
 #include "ground/core/PerHero.h"
+#include "ground/core/config/ContentsInfo.h"
+#include "user/character/Lessons.h"
 
 class DCharQuest;
 class GuideTutorialScript;
 class TutorialManager;
 struct GuideTutorialData;
 
-/// The guides, each of which shows a feature once; also their places among the saved flags.
-enum class eGuideTutorial : int {
-    Party, Friend, Achieve, PetBook, MonsterBook, ItemBook, Dungeon, PVP, Guild, DailyQuest, ItemUpgrade, ItemGrinding,
-    PetUpgrade, PetEvolve, PetSuperLevelUp, BeautyShop, HotTime, Housing, HousingDetail, HousingDetailLayer,
-    HousingDetailSkin, HousingUpgrade, FirstLevelLimitMainQuest, ItemInventory, Count,
-};
-
 /// Which guides each character has seen, and when one begins. The flags lie on the device; what a guide does stands in
 /// scripts/guide. Use it through Tutorial().
-class GuideTutorials {
+class GuideTutorials : public Lessons {
 public:
-    Signal<> OnNewGuideTutorial, OnStartGuideTutorial, OnFinishGuideTutorial; // new: one has become due
+    Signal<> OnNewGuideTutorial; // one has become due
+
+    Signal<const std::vector<ContentsInfo::Data>&> OnContentsOpen; // to the level that was just gained
 
     void OnGuideTutorial(eGuideTutorial key, bool isForce); // its window has opened
     void OnCloseLevelUpNotice();
@@ -29,10 +26,6 @@ public:
     void OnResetAppGuideSetting();
     void ClearEventButton(); // what a step has put on the overlay
 
-    bool isPlayingGuideTutorial() const { return typeOfPlayingGuideTuto != eGuideTutorial::Count; }
-    eGuideTutorial PlayingGuide() const { return typeOfPlayingGuideTuto; }
-    bool isCanTalkNPCTuto() const;                            // an NPC may open its talk
-    bool DontDieTutorial() const { return _dontDieTutorial; } // closing all windows doesn't end the guide
     void SetDontDieTutorial(bool value);
     static bool IsIgnoreGuide(); // there are none in this edition
 
@@ -57,9 +50,7 @@ private:
 
     TutorialManager& manager; // of which this is a part; it owns the handlers
     std::unique_ptr<GuideTutorialScript> guideScript;
-    int waitsForSafety = 0; // the number of the handler
-    eGuideTutorial typeOfPlayingGuideTuto = eGuideTutorial::Count;
+    int waitsForSafety = 0;           // the number of the handler
     PerHero<unsigned> doneGuides = 0; // a bit for each guide
     PerHero<int> toldLevel;           // up to it the player has been told what opens
-    PerHero<bool> _dontDieTutorial = false;
 };

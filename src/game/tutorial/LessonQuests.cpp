@@ -4,6 +4,8 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/npc/NPCManager.h"
+#include "game/quest/QuestCommands.h"
+#include "game/travel/MapEventManager.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/tutorial/TutorialScripts.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -42,11 +44,12 @@ MainTutorial::Quest MainTutorial::CurrQuest() {
 }
 
 MainTutorial::Quest MainTutorial::FirstMainQuest() {
-    if (!hero->firstMainQuest)
+    Quest& held = OwnData().CharQuestInfo.firstMainQuest;
+    if (!held)
         if (const QuestData* row =
                 QuestDataManager::Instance()->GetQuestData_ByQuestID(BasisType::QUEST_START_ID->GetInt()))
-            hero->firstMainQuest = std::make_shared<DCharQuest>(row, eQuestState::NONE);
-    return hero->firstMainQuest;
+            held = std::make_shared<DCharQuest>(row, eQuestState::NONE);
+    return held;
 }
 
 void MainTutorial::SetCurrQuestComplete() { OwnData().CharQuestInfo.FulfillQuest(eQuestPositionType::TUTORIAL); }
@@ -83,6 +86,11 @@ void MainTutorial::CompleteTutorialQuest(const Quest& completeQuest, std::functi
         std::move(onFailed));
 }
 
+static const bool completesQuests =
+    QuestCommands::CompleteTutorialQuest.Is([](const auto& quest, const auto& startNextQuest, const auto& onFailed) {
+        Tutorial()->CompleteTutorialQuest(quest, startNextQuest, onFailed);
+    });
+
 bool MainTutorial::IsPersonOfQuest(const MAPEVENT& mapEvent) {
     const Quest quest = isFieldSceneTutorial() ? CurrQuest() : nullptr;
     return quest && mapEvent.eEventType() == eMAPEVENTType::NPC && mapEvent.EventTypeID == quest->Data->complete_npc_id;
@@ -105,3 +113,8 @@ bool MainTutorial::BlockEvent(const MAPEVENT& mapEvent) {
     UIInputManager::Instance()->vPad.ForceTouchEnd();
     return true;
 }
+
+static const bool knowsWhoTeaches =
+    IsPersonOfLesson.Is([](const MAPEVENT& event) { return Tutorial()->IsPersonOfQuest(event); });
+static const bool refusesWhatIsNotTaught =
+    IsRefusedByLesson.Is([](const MAPEVENT& event) { return Tutorial()->BlockEvent(event); });

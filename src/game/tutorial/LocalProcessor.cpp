@@ -9,6 +9,7 @@
 #include "game/character/player/stats/ACharacterStats.h"
 #include "game/director/BattleDisplay.h"
 #include "game/effects/EffectManager.h"
+#include "game/hub/DamageProcessor.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
@@ -59,6 +60,8 @@ void Execute(CheckHitData& data) {
     data.monsterMaxCount = std::max(data.monsterMaxCount, 1);
     if (data.Publish(true, CheckHitData::E_PVP_LEVEL::Banned)) PlayerDoDamage(data);
 }
+
+static const bool hits = HitLocally.Is(Execute);
 
 void PlayerDoDamage(const CheckHitData& data) {
     const PlayerCharacterInit& own = *OwnCharacter();

@@ -65,8 +65,6 @@ void MainTutorial::SetTutorialStep(int value) {
     Kit2dUIManager::Instance()->SetUseMultiTouch(step == 0 || step == Finished);
 }
 
-bool MainTutorial::isFieldSceneTutorial() const { return isPlayingMainTutorial() && CurScene() == GameScene::Field; }
-bool MainTutorial::isPrologTutorial() const { return isPlayingMainTutorial() && CurScene() == GameScene::Tutorial; }
 bool MainTutorial::IsPlayingStepController() const { return mainScript->IsPlaying(); }
 
 // The way through the steps.

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Routine.h"
 #include "ground/core/PerHero.h"
+#include "user/character/Lessons.h"
 
 #include <functional>
 #include <memory>
@@ -18,18 +19,13 @@ struct TutorialReward;
 
 /// The lessons of the first hour: their step, which the server keeps, and the quests that lead through them. What each
 /// lesson does stands in scripts/main. Use it through Tutorial().
-class MainTutorial {
+class MainTutorial : public Lessons {
 public:
     using Quest = std::shared_ptr<DCharQuest>;
     using Action = std::function<void()>;
-    static constexpr int Finished = 14; // the step past the end
 
-    int tutorialStep() const { return step; }
     void SetTutorialStep(int value); // also shows it on the progress bar
     eTutorialStep etutorialStep() const { return eTutorialStep{*step}; }
-    bool isPlayingMainTutorial() const { return step < Finished; }
-    bool isFieldSceneTutorial() const; // it plays, in the field
-    bool isPrologTutorial() const;     // it plays, in the prologue's scene
     bool IsPlayingStepController() const;
     MainTutorialScript& MainTutoStepController() const { return *mainScript; }
 
@@ -48,9 +44,7 @@ public:
     // Its quests (LessonQuests.cpp).
 
     Quest CurrQuest();      // that of the step, accepted if need be; null past the end
-    Quest FirstMainQuest(); // held back until the main tutorial ends
-    void SetFirstMainQuest(Quest quest) { hero->firstMainQuest = std::move(quest); }
-    Quest HeldBackQuest() const { return isPlayingMainTutorial() ? hero->firstMainQuest : nullptr; }
+    Quest FirstMainQuest(); // which the story begins with after the lessons
     /// One of its quests is handed in; `startNextQuest` gets the one that follows.
     void CompleteTutorialQuest(const Quest& completeQuest, std::function<void(const Quest&)> startNextQuest,
                                Action onFailed);
@@ -73,9 +67,8 @@ private:
     void RequestBoxOpen(const std::function<void(const TutorialReward&)>& afterReceived);
 
     TutorialManager& manager; // of which this is a part; it owns the handlers and routines
-    PerAccount<int> step = Finished;
     struct HeroState {
-        Quest CashingQuest, firstMainQuest;
+        Quest CashingQuest;
         std::shared_ptr<GSObject> completeReward; // the last step's gift, shown at the end
         Action OnFinishTutorialReward;
     };

@@ -2,7 +2,7 @@
 
 #include "engine/Format.h"
 #include "game/Window.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/TutorialButton.h"

@@ -55,9 +55,9 @@ void GameScene_Tutorial::MonsterSpawn() {
     monAI->SetInput(HORIZONTALINPUT::LEFT, VERTICALINPUT::DOWN, 0, 1);
 }
 
-void GameScene_Tutorial::MonsterDoDamage(int monID, int, int skillID) {
+bool GameScene_Tutorial::MonsterDoDamage(int monID, int, int skillID) {
     const auto me = OwnCharacter();
-    if (!me) return;
+    if (!me) return true;
     PlayerHealth& health = *me->playerHealth;
     const auto share = [&](float part) { return ToInt(static_cast<float>(health.MaxHP()) * part); };
     const int damage = Random::Range(share(0.3f), share(0.5f));
@@ -71,6 +71,7 @@ void GameScene_Tutorial::MonsterDoDamage(int monID, int, int skillID) {
                                             EffectManager::m_fDefaultFontSize);
     health.Hit(attacker, victim);
     health.SetHP_Max();
+    return true;
 }
 
 // The pets that the hero has in the dream.

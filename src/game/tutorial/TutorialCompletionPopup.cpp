@@ -4,9 +4,9 @@
 #include "engine/Fields.h"
 #include "game/Window.h"
 #include "game/director/BattleDisplay.h"
-#include "game/hud/notices/TellInField.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/RefusalTexts.h"
+#include "user/badges/Notices.h"
 
 COMPONENT(TutorialCompletionPopup);
 

@@ -1,5 +1,6 @@
 #include "game/tutorial/TutorialManager.h"
 
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/tutorial/TutorialGameWorldUI.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -47,4 +48,9 @@ static const bool tutorialAnswersBackKey = TutorialAnswersBackKey.Is([](bool isA
     const auto overlay = Tutorial()->OpenTutorialUI();
     if (!overlay || !overlay->CloseAsAsked()) Tutorial()->AlertQuitTutorial();
     return true;
+});
+
+static const bool tellsWhenItSpeaks = IsLessonSpeaking.Is([] {
+    const auto overlay = Tutorial()->OpenTutorialUI();
+    return overlay && overlay->IsSpeaking();
 });

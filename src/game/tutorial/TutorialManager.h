@@ -15,10 +15,6 @@ class TutorialManager : public SingletonGameObject<TutorialManager>,
 public:
     TutorialManager() : MainTutorial(*this), GuideTutorials(*this) {}
 
-    bool isPlayingTutorial() const { return isPlayingMainTutorial() || isPlayingGuideTutorial(); }
-    /// Talks and shows stand in front of the overlay.
-    bool isResetZPosition() const { return isPlayingTutorial() && !DontDieTutorial(); }
-
     /// What all tutorials draw with; it opens on first use.
     Ref<TutorialGameWorldUI> TutorialUI();
     /// The same if it is open: for whoever only takes something away.

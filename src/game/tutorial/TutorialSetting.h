@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/DataAsset.h"
 #include "engine/PerRun.h"
+#include "ground/core/config/CustomConfig.h"
 
 /// How the tutorial runs.
 class TutorialSetting : public DataAsset {
@@ -19,3 +20,5 @@ private:
     bool _isIgnoreGuide = false, _isTutorialAutoExcute = false;
     float _hpPercentForSkillDirecting = 0.5f;
 };
+
+CONFIG_SETTING(TutorialSetting, TutorialSetting);

@@ -3,14 +3,9 @@
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/draw/Screen.h"
-#include "game/character/player/CharacterManager.h"
-#include "game/character/player/UIInputManager.h"
 #include "game/hub/MultiGameManager.h"
-#include "game/hud/notices/TellInField.h"
-#include "game/monster/MonsterSpawnManager.h"
-#include "game/pets/PetManager.h"
-#include "game/travel/LeapCell.h"
-#include "game/travel/MapEventManager.h"
+#include "game/world/LifeOnMap.h"
+#include "game/world/PlacesOnMap.h"
 #include "game/world/grid/HouseGrid.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/core/Debugs.h"
@@ -31,6 +26,7 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/scenes/MapLoadingScreen.h"
 #include "ground/ui/sound/SoundManager.h"
+#include "user/badges/Notices.h"
 #include "user/house/UserHouseData.h"
 
 static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;
@@ -40,6 +36,11 @@ static const bool tellsOfMap = CurrentMapState.Is([] {
     if (!world->loaded) return MapState::Building;
     if (MultiGameManager::Instance()->channelInfo.isWaitingMapLoad) return MapState::Awaited;
     return world->IsDuringMapProcess() ? MapState::Starting : MapState::Stands;
+});
+
+static const bool tellsWhichMap = CurrentMapIndex.Is([] {
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    return map ? map->MapIndex : 0;
 });
 
 static const bool answersBackKey = MapAnswersBackKey.Is([] {
@@ -89,15 +90,12 @@ void GameSettingsManager::DeleteGameWorld(bool removeCharObj) {
         StopRoutine(startRoutine);
         isDuringMapProcess = MultiGameManager::Instance()->channelInfo.isWaitingMapLoad = false;
         loaded = true;
-        UIInputManager::Instance()->SetInput(true);
+        EnableControls(true);
         if (const auto page = GameSceneManager::Instance()->mapLoadingPageScreen) page->Show(false);
     }
     // Falling monsters bring their rewards now. The next join tells of gold that has them in it, or of another hero's.
     MultiGameManager::Instance()->ClearMonsterDeathInfo();
-    CharacterManager::Instance()->RemoveAllCharGameObjects(removeCharObj);
-    PetManager::Instance()->ClearPets();
-    MonsterSpawnManager::Instance()->ClearMonsters();
-    MapEventManager::Instance()->ClearAll();
+    OnFieldCleared(removeCharObj);
     OrvaneUIManager::Instance()->CloseAllUI();
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
     SoundManager::Instance()->StopAll(E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL);

@@ -1,11 +1,8 @@
 #include "engine/bundles/LoadRequest.h"
 #include "engine/draw/DrawStats.h"
-#include "game/character/player/CharacterManager.h"
-#include "game/character/player/UIInputManager.h"
 #include "game/hub/MultiGameManager.h"
-#include "game/monster/MonsterSpawnManager.h"
-#include "game/npc/NPCManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "game/world/LifeOnMap.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
@@ -62,7 +59,7 @@ Routine PicturesInSight() {
 }
 
 Routine BuildField(Ref<Stage> stage, MAPDATA map, Stage::Progress progress) {
-    const std::vector<LoadRequest> people = NPCManager::ReadModels(map);
+    const std::vector<LoadRequest> people = ReadPeople(map);
     co_yield stage->asyncCreateStageMap(map, progress);
     for (const LoadRequest& each : people) co_yield each;
 }
@@ -82,8 +79,8 @@ std::vector<GameSettingsManager::Task> GameSettingsManager::Phase::Tasks() const
 std::vector<GameSettingsManager::Task> GameSettingsManager::EndCreateTasks(const MAPDATA* mapData) {
     return {
         [] { MultiGameManager::Instance()->channelInfo.OnMapLoadComplete(); },
-        [] { CharacterManager::Instance()->CreateMyCharacter(); },
-        [mapData] { MonsterSpawnManager::Instance()->HandleOnCompletedMapLoad(mapData); },
+        [] { PlaceOwnCharacter(); },
+        [mapData] { PlaceMonsters(mapData); },
         [this] { mapGen->GetStageMapCamera()->SetCameraPosition(false); },
         [this, mapData] { AdjustThemeToMapGenerator(mapData->MapIndex); },
     };
@@ -132,7 +129,7 @@ void GameSettingsManager::Begin(Routine process) {
 Routine GameSettingsManager::Process(Routine effectTask, std::vector<Step> steps, bool endsReconnect) {
     isDuringMapProcess = true;
     co_yield Guarded(effectTask);
-    UIInputManager::Instance()->SetInput(false);
+    EnableControls(false);
     if (const auto page = Page()) {
         page->Show(true);
         page->SetProgress(0);
@@ -170,7 +167,7 @@ Routine GameSettingsManager::Process(Routine effectTask, std::vector<Step> steps
         page->SetProgress(1);
         page->Show(false);
     }
-    UIInputManager::Instance()->SetInput(true);
+    EnableControls(true);
     isDuringMapProcess = false;
 }
 

@@ -1,6 +1,7 @@
 #include "game/world/MapSetting.h"
 
 #include "engine/Fields.h"
+#include "ground/data/bundles/BundledConfig.h"
 
 void MapSetting::NameFields(Fields& f) {
     f("mapIndicesToIgnoreBGScaling", mapIndicesToIgnoreBGScaling);
@@ -20,3 +21,8 @@ Ref<IMapSetting> MapSetting::GetNull() {
     setting->mapIndexToIgnoreAutoAttack.clear();
     return setting;
 }
+
+static const bool loadsMapSetting = CustomConfig::OnLoadBundled.Add([] {
+    const auto setting = CustomConfig::LoadFromBundles<MapSetting>("MapSetting");
+    CustomConfig::SetMapSetting(setting ? Ref<IMapSetting>(setting) : MapSetting::GetNull());
+});

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/DataAsset.h"
+#include "ground/core/config/CustomConfig.h"
 
 #include <vector>
 
@@ -27,3 +28,5 @@ public:
 private:
     std::vector<int> mapIndicesToIgnoreBGScaling, mapIndexToIgnoreAutoMove{0}, mapIndexToIgnoreAutoAttack{0};
 };
+
+CONFIG_SETTING(IMapSetting, MapSetting);

@@ -1,14 +1,12 @@
 #include "user/account/AccountDataManager.h"
 
-#include "game/autoplay/PlayerAutoSettings.h"
-#include "game/character/motion/SocialMotionManager.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/constants/TrackingEvents.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/character/Lessons.h"
 #include "user/records/DCharSimpleInfo.h"
 #include "user/services/AppsFlyerPlugin.h"
 #include "user/services/InAppTracker.h"
@@ -24,11 +22,6 @@ std::string CreateRefusalText(const ResultCode* code) {
 }
 
 } // namespace
-
-std::shared_ptr<DCharSimpleInfo> AccountDataManager::FindCharacter(int cid) const {
-    const auto found = std::ranges::find(ownCharterList, cid, &DCharSimpleInfo::cid);
-    return found == ownCharterList.end() ? nullptr : *found;
-}
 
 bool AccountDataManager::IsPlayerCharacter(std::string_view name) const {
     return !name.empty() && std::ranges::count(ownCharterList, name, &DCharSimpleInfo::name) > 0;
@@ -67,8 +60,7 @@ void AccountDataManager::RequestCharList() {
             for (const auto& character : listed) characterLevelInfo[character->cid] = character->level;
         }
         ownCharterList = std::move(listed);
-        SocialMotionManager::Instance()->SetBasicSocialMotionState();
-        PlayerAutoSettings::Instance()->LoadSettings();
+        OnCharacterList();
         OnChangedCharList();
     });
 }
@@ -82,7 +74,7 @@ void AccountDataManager::RequestCharCreate(const Record& sendObj) {
         }
         AppsFlyerPlugin::CompleteRegist(Constants::Adbrix_CreateCharacter);
         InAppTracker::CreateCharacter();
-        if (TutorialManager::Instance()->isPlayingMainTutorial())
+        if (Lessons::isPlayingMainTutorial())
             if (const auto record = RecordReader("new character", *reply).Or<Record>("1", {})) {
                 const DCharSimpleInfo made(*record);
                 MainCharCID = made.cid;

@@ -85,6 +85,11 @@ void AccountDataManager::UpdateBeautyScore(int newScore) {
     if (const auto character = FindOwnData()) character->CostumeBookScore = newScore;
 }
 
+void AccountDataManager::GainBeautyScore(int gainScore) {
+    UpdateBeautyScore(GetBeautyScore() + gainScore);
+    OnGainBeautyScore();
+}
+
 int AccountDataManager::GetBeautyScoreLevel() const {
     return CostumeBookService::CalculateBeautyLevel(GetBeautyScore());
 }

@@ -1,19 +1,17 @@
 #include "user/account/AccountDataManager.h"
 
 #include "engine/device/Preferences.h"
-#include "game/GameConfig.h"
-#include "game/events/AccountGuideAchieveInfo.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
 #include "ground/data/tables/events/ETCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
-#include "ground/net/AuthServerList.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "user/account/AccountLimitInfo.h"
 #include "user/account/DailyTradeInfo.h"
 #include "user/badges/InducingObject.h"
 #include "user/chat/MegaphoneSetting.h"
+#include "user/goods/Purse.h"
 #include "user/pets/AccountPetInfo.h"
 
 #include <algorithm>
@@ -51,15 +49,13 @@ DateTime SavedTime(const std::string& key) {
 
 } // namespace
 
-AccountDataManager::AccountDataManager() : GuideAchieveInfo(std::make_shared<AccountGuideAchieveInfo>()) {}
+AccountDataManager::AccountDataManager() : GuideAchieveInfo(MakeGuideAchieveInfo()) {}
+
+AccountState& OwnAccount() { return *AccountDataManager::Instance(); }
 
 void AccountDataManager::OnStart() { InitializeLimitPackageAlarm(); }
 
 void AccountDataManager::ReadData(OrvaneDB& db) { ReadCostumeBookRewardData(db); }
-
-std::string AccountDataManager::UserPrefsID() const {
-    return Format("{0}:{1}", AuthServerList::defaultUserSeq(), UserID);
-}
 
 void AccountDataManager::ChangeMainChar(int newCID, std::string newName) {
     MainCharCID = newCID;
@@ -67,7 +63,12 @@ void AccountDataManager::ChangeMainChar(int newCID, std::string newName) {
     OnChangeMainChar();
 }
 
-AccountPetInfo& AccountDataManager::AccountPet() { return MadeOnce(accountPet); }
+PURSE(DIA, AccountDataManager::Instance, FreeDia);
+PURSE(REAL_CASH, AccountDataManager::Instance, PaidDia);
+PURSE(BLUE_DIA, AccountDataManager::Instance, BlueDia);
+PURSE(MILEAGE, AccountDataManager::Instance, Mileage);
+
+AccountPetInfo& AccountDataManager::AccountPet() { return OwnPets(); }
 AccountLimitInfo& AccountDataManager::AccountLimitInfo() { return MadeOnce(accountLimitInfo); }
 DailyTradeInfo& AccountDataManager::DailyTradeCount() { return MadeOnce(dailyTradeCount); }
 
@@ -112,11 +113,6 @@ bool AccountDataManager::m_bAccountBoardDataIsGet(int n) const {
 int AccountDataManager::getDungeonInitCount(DungeonData::Type kind) const {
     if (kind == DungeonData::Type::MultiDungeon) return multiDungeonInitCount;
     return kind == DungeonData::Type::EventMultiDungeon ? eventMultiDungeonInitCount : 0;
-}
-
-void AccountDataManager::SetBonusCount(int count) {
-    if (count < bonusCount) useBonus = true;
-    bonusCount = count;
 }
 
 bool AccountDataManager::SetAttendanceRewardID(uint8_t count, int16_t groupId) {

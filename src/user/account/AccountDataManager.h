@@ -1,10 +1,12 @@
 #pragma once
+#include "ground/core/FromGame.h"
+#include "ground/core/Occasion.h"
 #include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/net/AnswerLock.h"
 #include "user/account/AccountNightmareInfo.h"
-#include "user/account/AccountState.h"
+#include "user/records/AccountState.h"
 
 class AccountGuideAchieveInfo;
 class GSObject;
@@ -14,6 +16,10 @@ struct ResultCode;
 enum class E_GIFT_TYPE : int;
 
 enum class CharacterSlotState : int { EMPTY = 0, PLAYABLE = 1, LOCKED = 2, DELETABLE = 3 };
+
+/// A new list of the account's characters has come; windows follow OnChangedCharList.
+inline constinit Occasion<> OnCharacterList;
+inline constinit FromGame<std::shared_ptr<AccountGuideAchieveInfo>()> MakeGuideAchieveInfo;
 
 /// The signed-in account: its plain values are those of AccountState.
 class AccountDataManager : public OrvaneDataMono<AccountDataManager, eDataManagerType::AccountDataManager>,
@@ -28,7 +34,6 @@ public:
 
     // Who it is.
 
-    std::string UserPrefsID() const; // "server:user", for the keys of saved settings
     const std::string& MainCharName() const { return mainCharName; }
     void SetMainCharName(std::string name) { mainCharName = std::move(name); }
     void ChangeMainChar(int newCID, std::string newName);
@@ -64,7 +69,6 @@ public:
     bool m_bAccountBoardDataIsGet(int n) const; // 1 to 128
     int getDungeonInitCount(DungeonData::Type kind) const;
     int BonusCount() const { return bonusCount; }
-    void SetBonusCount(int count);
     bool IsDailyPurchase() const { return canRecieveDailyGoods || dailyGoodsCount != 0; }
     void SetIsDailyPurchase(bool value) {
         canRecieveDailyGoods = false;
@@ -121,7 +125,6 @@ public:
     Characters& OwnCharterList() override { return ownCharterList; }
     bool IsPlayerCharacter(std::string_view name) const;
     bool IsPlayerCharacter(int cid) const { return FindCharacter(cid) != nullptr; }
-    std::shared_ptr<DCharSimpleInfo> FindCharacter(int cid) const;
     int16_t GetMostLevel() const; // 0 without characters
     bool IsMostLevelChar(int cid) const;
 
@@ -152,6 +155,7 @@ public:
 
     // Hot time and limited packages (AccountOffers.cpp).
 
+    static inline constinit Occasion<> OnStartHotTime; // none ran before
     Signal<> OnUpdateHotTime;
     bool IsFreeHotTime() const { return freeHotTime == 1; }
     void SetIsFreeHotTime(bool isFree) { freeHotTime = isFree; }
@@ -179,7 +183,8 @@ public:
     int GetBeautyScore() const override;
     int GetBeautyScoreLevel() const override;
     void UpdateBeautyScore(int newScore);
-    void GainBeautyScore(int gainScore) { UpdateBeautyScore(GetBeautyScore() + gainScore); }
+    void GainBeautyScore(int gainScore);
+    Signal<> OnGainBeautyScore; // its level raises the stats
     const CostumeBookRewards& GetCostumeBookRewardDB() const override { return CostumeBookRewardTable; }
     void UpdateLastRewardedLevel(int level) { lastRewardedLevel = level; }
     void CheckUnSyncCostumeReward(); // claims the rewards that the score has earned and the server still holds

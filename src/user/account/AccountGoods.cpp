@@ -1,9 +1,9 @@
 #include "user/account/AccountDataManager.h"
 
-#include "game/character/player/HpPotionGoods.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "user/goods/Currency.h"
+#include "user/goods/HpPotionGoods.h"
 #include "user/goods/MailGoods.h"
 #include "user/house/FurnitureInvenData.h"
 #include "user/items/UserItemData.h"

@@ -1,8 +1,8 @@
 #include "user/account/AccountLimitInfo.h"
 
 #include "engine/Promise.h"
-#include "game/guild/GuildManager.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/tables/guild/GuildShopData.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/GSObjectUtil.h"
@@ -67,7 +67,7 @@ void AccountLimitInfo::ScheduleReset(E_LIMIT_TYPE kind, int16_t prodId) {
     const auto schedule = [&](const auto* product) {
         if (product) prodDayTypeCache[DAY_TYPE{product->limit_day_type}].emplace(kind, prodId);
     };
-    if (kind == GUILD) schedule(GuildManager::Instance()->GetGuildShopData(prodId));
+    if (kind == GUILD) schedule(FindGuildProduct(prodId));
     else schedule(CashShopDataManager::Instance()->GetCashShopData(prodId));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
+#include "ground/core/FromGame.h"
 #include "ground/net/RequestGuards.h"
 
 #include <array>
@@ -7,6 +8,7 @@
 #include <set>
 
 class GSObject;
+struct GuildShopData;
 template <class T>
 class Promise;
 
@@ -14,6 +16,9 @@ class Promise;
 enum class E_LIMIT_TYPE : uint8_t { CASH_ITEM = 0, GUILD = 1, BILLING = 2, MAKE = 3 };
 /// When a count goes back to 0.
 enum class DAY_TYPE : uint8_t { NONE = 0, DAY = 1, WEEK = 2, MONTH = 3, NIGHTMARE_SEASON = 4 };
+
+/// A row of the guild's shop.
+inline constinit FromGame<const GuildShopData*(int prodId)> FindGuildProduct;
 
 /// How often the account has bought or crafted each limited product. It is asked of the server on first need.
 class AccountLimitInfo : public Mortal {

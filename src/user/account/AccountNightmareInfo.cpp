@@ -1,12 +1,6 @@
 #include "user/account/AccountNightmareInfo.h"
 
 #include "engine/Numbers.h"
-#include "game/autoplay/PlayerAutoAI.h"
-#include "game/character/player/PlayerCharacterInit.h"
-#include "game/hub/FieldPush.h"
-#include "game/hub/Gains.h"
-#include "game/hub/MultiGameManager.h"
-#include "game/quest/CommonUtilQuests.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
@@ -19,8 +13,9 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "user/account/AccountDataManager.h"
 #include "user/account/AccountLimitInfo.h"
-#include "user/character/OwnData.h"
-#include "user/character/UserCharacterData.h"
+#include "user/account/Gains.h"
+#include "user/character/quests/CommonUtilQuests.h"
+#include "user/goods/Purse.h"
 
 using Service = AccountNightmareInfo;
 using enum NMQuestClearState;
@@ -84,7 +79,10 @@ void Service::InitData(int season, int seedCount, const std::array<Quest, 2>& op
         Protocol::JOIN_GAME_MAP->AddEvent(this, [this](bool, const auto&, const ResultCode*) {
             if (std::exchange(doInitialSeasonSync, false)) RequestNightmareInfo();
         });
-        MultiGameManager::Instance()->DayResetAction.Add(this, [this] { onDayChanged.Next(); });
+        Protocol::NIGHTMARE_QUEST_NEW_SEASON->AddEvent(this, [this](bool isSuccess, const auto& push, auto) {
+            if (isSuccess) OnNightmareSeasonStart(push->ContainsKey("1"));
+        });
+        DayResetAction().Add(this, [this] { onDayChanged.Next(); });
         NetworkManager::Instance()->OnRestartApp.Add(this, [this] {
             StopPeriod();
             doInitialSeasonSync = true;
@@ -149,18 +147,12 @@ void Service::ProcessCharQuestInfoPacket(const GSArray& progress) {
             Tell(NMQuestChangeEvent::Change, pos, changed[static_cast<size_t>(pos - 1)]);
 }
 
-bool Service::StartQuestAuto(int questPos) {
-    const auto player = OwnCharacter();
-    const Progress& slot = SlotAt(questPos);
-    const QuestData* row = QuestRow(slot.questID);
-    if (!row || !player) return false;
-    const bool isFirstMet = static_cast<uint8_t>(slot.questState) & static_cast<uint8_t>(Clear1st);
-    const auto target = IsCleared(slot) ? CommonUtil::GetQuestCompleteNode(row)
-                                        : CommonUtil::GetQuestProcessNode(row, isFirstMet ? 2 : 1);
-    return target && player->playerAI->StartAutoMove(target, AUTO_TYPE::QUEST);
-}
-
 // The season.
+
+static const Purse seeds(
+    E_GIFT_TYPE::MORPH_SEED,
+    []() -> int64_t { return AccountDataManager::Instance()->NightmareInfo.GetMorpSeedCount(); },
+    [](int64_t balance) { AccountDataManager::Instance()->NightmareInfo.SetMorpSeedCount(static_cast<int>(balance)); });
 
 NightmareType Service::GetNightmareType() const {
     return nightmareSeq == 0       ? NightmareType::NotInProgress
@@ -219,10 +211,6 @@ Routine Service::AskLater(bool isNewSeason, float delay) {
         morphSeedCount = 0;
     }
     RequestNightmareInfo();
-}
-
-FIELD_PUSH(NIGHTMARE_QUEST_NEW_SEASON, OnNightmareQuestNewSeason) {
-    AccountDataManager::Instance()->NightmareInfo.OnNightmareSeasonStart(push->ContainsKey("1"));
 }
 
 // Requests.

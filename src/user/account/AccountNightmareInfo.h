@@ -33,7 +33,6 @@ public:
     DateTime GetNextShopPeriodTime() const override { return nextPeriodShopStartTime; }
     int GetMorpSeedCount() const override { return morphSeedCount; }
     std::vector<Progress> GetProgressingInfo() const override;
-    bool StartQuestAuto(int questPos) override;
     Observable<Unit> GetDayChangeObservable() override { return onDayChanged; }
     Observable<Unit> GetNMSeqChangeObservable() override { return onNightmareSeqChanged; }
     Observable<Answer> RequestGiveUpQuest(int questID) override;

@@ -1,8 +1,6 @@
 #include "user/account/AccountDataManager.h"
 
 #include "engine/Clock.h"
-#include "game/director/BattleDisplay.h"
-#include "game/hud/notices/TellInField.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/net/Protocol.h"
@@ -10,6 +8,7 @@
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "user/badges/InducingObject.h"
+#include "user/badges/Notices.h"
 #include "user/services/InAppTracker.h"
 
 static constexpr int HotTimeStartedText = 262313;
@@ -49,8 +48,7 @@ void AccountDataManager::OnReceiveHotTimeRequest_AdReward(int leftMilliseconds) 
 
 void AccountDataManager::StartHotTime(int leftMilliseconds) {
     const float now = Clock::RealTime();
-    if (hotTimeEndTime - now < 1)
-        BattleDisplay::Instance()->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::HOTTIME);
+    if (hotTimeEndTime - now < 1) OnStartHotTime();
     hot_left_time = leftMilliseconds / 1000;
     hotTimeEndTime = now + static_cast<float>(hot_left_time);
     OnUpdateHotTime();

@@ -1,36 +1,48 @@
 #include "user/account/Balance.h"
 
-#include "game/friends/FriendManager.h"
-#include "game/guild/GuildManager.h"
-#include "game/hub/Gains.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/PriceButton.h"
 #include "user/account/AccountDataManager.h"
+#include "user/account/Gains.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/goods/Purse.h"
 
 namespace {
 
-struct Held {
-    int64_t amount;
+/// A currency that has a balance.
+struct Balance {
+    ePayType currency;
+    E_GIFT_TYPE purse;
     int shortageText;
 };
+constexpr Balance Balances[] = {
+    {ePayType::DIA, E_GIFT_TYPE::DIA, PurchaseTexts::TooFewDiamonds}, // with the paid ones
+    {ePayType::BUDDY, E_GIFT_TYPE::BUDDY_POINT, 260484},
+    {ePayType::MILEAGE, E_GIFT_TYPE::MILEAGE, 260831},
+    {ePayType::ELLY, E_GIFT_TYPE::GOLD, PurchaseTexts::TooLittleGold},
+    {ePayType::GUILD_COIN, E_GIFT_TYPE::GUILD_COIN, 263429},
+    {ePayType::MORPH_SEED, E_GIFT_TYPE::MORPH_SEED, 269452},
+    {ePayType::BLUE_DIA, E_GIFT_TYPE::BLUE_DIA, 263391},
+};
 
-Held BalanceOf(ePayType type) {
-    const auto account = AccountDataManager::Instance();
-    switch (type) {
-    case ePayType::DIA: return {account->Dia(), PurchaseTexts::TooFewDiamonds};
-    case ePayType::BUDDY: return {FriendManager::Instance()->FriendPoint(), 260484};
-    case ePayType::MILEAGE: return {account->Mileage(), 260831};
-    case ePayType::ELLY: return {OwnData().Gold(), PurchaseTexts::TooLittleGold};
-    case ePayType::GUILD_COIN: return {GuildManager::Instance()->GuildCoin(), 263429};
-    case ePayType::MORPH_SEED: return {account->NightmareInfo.GetMorpSeedCount(), 269452};
-    case ePayType::BLUE_DIA: return {account->BlueDia(), 263391};
-    default: throw NotSupportedError(TextOf(type));
-    }
+const Balance* FindBalance(ePayType currency) {
+    const auto found = std::ranges::find(Balances, currency, &Balance::currency);
+    return found == std::end(Balances) ? nullptr : found;
+}
+
+const Balance& BalanceOf(ePayType currency) {
+    if (const Balance* balance = FindBalance(currency)) return *balance;
+    throw NotSupportedError(TextOf(currency));
+}
+
+int64_t AmountOf(const Balance& balance) {
+    if (balance.currency == ePayType::DIA) return AccountDataManager::Instance()->Dia();
+    if (balance.currency == ePayType::ELLY) return OwnData().Gold(); // without a character it throws
+    return Purse::Of(balance.purse).read();
 }
 
 } // namespace
@@ -39,18 +51,17 @@ static const bool tellsWhatIsTooDear =
     IsTooDear.Is([](const PayType* currency, int price) { return !Covers(currency, price); });
 
 bool Covers(const PayType* currency, int price) {
-    using enum ePayType;
-    if (currency->Key == ELLY && !FindOwnData()) return price <= 0;
-    constexpr std::array balances{DIA, BUDDY, MILEAGE, ELLY, GUILD_COIN, MORPH_SEED, BLUE_DIA};
-    return std::ranges::find(balances, currency->Key) == balances.end() || BalanceOf(currency->Key).amount >= price;
+    if (currency->Key == ePayType::ELLY && !FindOwnData()) return price <= 0;
+    const Balance* balance = FindBalance(currency->Key);
+    return !balance || AmountOf(*balance) >= price;
 }
 
 bool IsBuyable(const PayType* currency, int price, std::string& message, bool showPopup) {
     message.clear();
     if (currency->Key == ePayType::NONE) return false;
-    const Held balance = BalanceOf(currency->Key);
+    const Balance& balance = BalanceOf(currency->Key);
     message = cText::GetText(balance.shortageText);
-    if (balance.amount >= price) return true;
+    if (AmountOf(balance) >= price) return true;
     if (showPopup && !message.empty()) OrvaneUIManager::YesPopup(message, {});
     return false;
 }
@@ -62,18 +73,9 @@ bool IsBuyable(const PayType* currency, int price, bool showPopup) {
 
 void DeductPrice(const PayType* currency, int price) {
     if (currency->Key == ePayType::NONE || price <= 0) return;
-    const auto account = AccountDataManager::Instance();
-    const int64_t left = BalanceOf(currency->Key).amount - price;
-    switch (currency->Key) {
-    case ePayType::DIA: return account->UseDia(price);
-    case ePayType::BUDDY: return FriendManager::Instance()->SetFriendPoint(static_cast<int>(left));
-    case ePayType::MILEAGE: return account->SetMileage(static_cast<int>(left));
-    case ePayType::ELLY: return OwnData().SetGold(static_cast<int>(left));
-    case ePayType::GUILD_COIN: return GuildManager::Instance()->SetGuildCoin(static_cast<int>(left));
-    case ePayType::MORPH_SEED: return account->NightmareInfo.SetMorpSeedCount(static_cast<int>(left));
-    case ePayType::BLUE_DIA: return account->SetBlueDia(left);
-    default: return; // BalanceOf has refused it
-    }
+    const Balance& balance = BalanceOf(currency->Key);
+    if (currency->Key == ePayType::DIA) return AccountDataManager::Instance()->UseDia(price);
+    Purse::Of(balance.purse).write(AmountOf(balance) - price);
 }
 
 void GainGold(int amount) { OwnData().SetGold(Sum(OwnData().Gold(), amount)); }

@@ -2,13 +2,11 @@
 
 #include "engine/Text.h"
 #include "engine/device/Preferences.h"
-#include "game/character/player/CharacterManager.h"
-#include "game/hud/notices/TellInField.h"
-#include "game/hud/notices/WindowAnswers.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 #include "user/account/AccountDataManager.h"
+#include "user/badges/Notices.h"
 #include "user/character/CostumePart.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
@@ -63,7 +61,7 @@ bool CostumeBookService::RequestBookDetailWithCount(int16_t costumeAppearId, uin
 void CostumeBookService::TakeRewards(const Record& reply, const char* key) {
     for (const Record& record : RecordReader("costume reward", *reply).Objects(key)) {
         AccountDataManager::Instance()->GainGoods(record)->SetNewIcon(true)->ReplaceGainedItem()->PutNotificationItem();
-        WindowAnswers::ShowItems(cText::GetText(RewardText), IOrvaneGoods::NotificationSeconds);
+        ShowGains(cText::GetText(RewardText), IOrvaneGoods::NotificationSeconds);
     }
 }
 
@@ -78,7 +76,6 @@ static void TakeRegistration(const GSObject& reply, int64_t serial) {
     const int16_t color = read.Get<int16_t>("4");
     const auto account = AccountDataManager::Instance();
     account->GainBeautyScore(score);
-    CharacterManager::Instance()->CalculateStat(); // beauty levels raise it
     auto& items = OwnData().CharItemInfo;
     if (const auto item = items.GetUserItemByTempKey(serial); item && item->m_Data) {
         const CostumeData look{item->m_Data->m_nItemType, item->m_Data->m_nItemAppear, color};

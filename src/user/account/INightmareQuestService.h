@@ -68,7 +68,6 @@ public:
     virtual DateTime GetNextShopPeriodTime() const { return {}; }
     virtual int GetMorpSeedCount() const = 0;
     virtual std::vector<Progress> GetProgressingInfo() const = 0; // expired ones too
-    virtual bool StartQuestAuto(int questPos) { return false; }
     virtual Observable<Unit> GetDayChangeObservable() = 0;
     virtual Observable<Unit> GetNMSeqChangeObservable() = 0;
 

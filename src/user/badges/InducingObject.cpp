@@ -3,7 +3,6 @@
 #include "engine/Fields.h"
 #include "engine/PerRun.h"
 #include "engine/SceneObject.h"
-#include "game/character/player/CharacterManager.h"
 #include "ground/core/PerHero.h"
 
 #include <algorithm>
@@ -63,7 +62,11 @@ void InducingObject::OnStart() {
     isAdded = true;
     objectList->push_back(this);
     Refresh();
-    CharacterManager::Instance()->OnUpdateCurrUCD.Add(this, &InducingObject::Refresh);
+}
+
+void InducingObject::RefreshAll() {
+    for (const auto& badge : std::vector(*objectList))
+        if (badge) badge->Refresh();
 }
 
 void InducingObject::Refresh() {

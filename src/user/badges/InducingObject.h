@@ -18,6 +18,7 @@ public:
     static void StopInducing(E_SHORTCUT_ORDER_TYPE type) { Inducing(type, false); }
     static void Inducing(E_SHORTCUT_ORDER_TYPE type, bool on);
     static bool IsNowInducing(E_SHORTCUT_ORDER_TYPE type);
+    static void RefreshAll(); // another hero plays
 
     E_SHORTCUT_ORDER_TYPE InducingType() const { return inducingType; }
     /// For a badge without a single type.

@@ -1,17 +1,17 @@
 #include "user/character/CharacterNames.h"
 
 #include "engine/Text.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/npcs/RandomCharNameDataManager.h"
 #include "ground/data/texts/CommonUtilWords.h"
 #include "ground/data/texts/RefusalTexts.h"
-#include "user/account/AccountDataManager.h"
+#include "user/character/Lessons.h"
+#include "user/records/AccountState.h"
 
 static constexpr int NoNameText = 260155, TooShortText = 262007;
 
 int CharacterNames::Refusal(const std::string& name) {
-    const bool hasOne = !AccountDataManager::Instance()->OwnCharterList().empty();
-    if (TutorialManager::Instance()->isPlayingMainTutorial() && hasOne) return 166029;
+    const bool hasOne = !OwnAccount().ownCharterList.empty();
+    if (Lessons::isPlayingMainTutorial() && hasOne) return 166029;
     return Fault(name);
 }
 

@@ -1,7 +1,6 @@
 #include "user/character/CharacterStats.h"
 
 #include "engine/Numbers.h"
-#include "game/character/combat/buffs/BuffTimeData.h"
 #include "ground/data/tables/events/AccountBoradData.h"
 #include "ground/data/tables/guild/GuildSkillData.h"
 #include "ground/data/tables/items/OptionGameData.h"
@@ -12,6 +11,7 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "user/character/AttackMultiplier.h"
+#include "user/character/BuffTimeData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/items/UserItemData.h"
 

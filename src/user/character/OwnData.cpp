@@ -1,7 +1,9 @@
 #include "user/character/OwnData.h"
 
-#include "game/character/player/CharacterManager.h"
-#include "game/character/player/PlayerCharacterInit.h"
+#include "ground/core/PerHero.h"
+#include "user/character/UserCharacterData.h"
+
+static PerAccount<std::shared_ptr<UserCharacterData>> playing; // also in the lobby, until another one is chosen
 
 UserCharacterData& OwnData() {
     const auto character = FindOwnData();
@@ -9,10 +11,11 @@ UserCharacterData& OwnData() {
     return *character;
 }
 
-std::shared_ptr<UserCharacterData> FindOwnData() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
-Ref<PlayerCharacterInit> OwnCharacter() { return CharacterManager::Instance()->PlayerCharacter(); }
+std::shared_ptr<UserCharacterData> FindOwnData() { return playing; }
 
 bool IsOwnCharacter(int cid) {
     const auto own = FindOwnData();
     return own && own->CID == cid;
 }
+
+void SetOwnData(std::shared_ptr<UserCharacterData> character) { playing = std::move(character); }

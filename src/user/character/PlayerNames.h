@@ -1,12 +1,21 @@
 #pragma once
 #include <string>
+#include <string_view>
 
 class UserCharacterData;
+
+/// The code that players see in place of a character's id.
+struct UserCodes {
+    static int EncodeCID(int cid);
+    static int DecodeCID(int encodedCid);
+    static std::string EncodedCIDToString(int encodedCid);
+    static int StringToEncodedCID(std::string_view userCode); // throws FormatError
+    static std::string GetUserNameFormat(const std::string& name, const std::string& userCode) { return name; }
+};
 
 /// What players are called on the screen.
 namespace PlayerNames {
 
-/// The code that stands in place of a character's id.
 std::string Code(int cid);
 std::string Full(const std::string& name, int cid);  // with its code, should an edition want that
 std::string Shown(const std::string& name, int cid); // the same, for a text with markup

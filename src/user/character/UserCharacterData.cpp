@@ -1,9 +1,7 @@
+#include "user/character/CountedDeeds.h"
 #include "user/character/UserCharacterData.h"
 
 #include "engine/Numbers.h"
-#include "game/effects/EffectManager.h"
-#include "game/events/AchieveDataManager.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -13,12 +11,13 @@
 #include "ground/data/texts/ClientText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/sound/SoundManager.h"
-#include "user/account/AccountDataManager.h"
+#include "user/character/ChatText.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/PlayerNames.h"
-#include "user/chat/ChatData.h"
 #include "user/pets/AccountPetInfo.h"
 #include "user/pets/UserPetData.h"
+#include "user/records/AccountState.h"
 #include "user/records/DCharInfo.h"
 #include "user/records/DCharMultiInfo.h"
 #include "user/records/DCharSimpleInfo.h"
@@ -121,7 +120,7 @@ void UserCharacterData::SetPlayerData(int rIndex, const DCharMultiInfo& info) {
 }
 
 void UserCharacterData::SetPlayerData(const DCharInfo& info) {
-    UID = AccountDataManager::Instance()->UserID;
+    UID = OwnAccount().UserID;
     SetIdentity(info.cid, info.name, info.job, info.gender, info.level, info.exp);
     HP = info.hp;
     fv = info.fv;
@@ -151,7 +150,7 @@ void UserCharacterData::AddUserPetEquipDataList(std::span<const int> petList) {
 std::string UserCharacterData::Name() const {
     const auto contents = CustomConfig::ContentsActivationSetting();
     if (!contents || !contents->HideNameInTutorial()) return name;
-    const bool hidden = IsOwnCharacter(CID) && TutorialManager::Instance()->isPlayingMainTutorial();
+    const bool hidden = IsOwnCharacter(CID) && Lessons::isPlayingMainTutorial();
     return hidden ? ClientTextExtensions::GetText(ClientText::UNKNOWN_PLAYER_NAME_001) : name;
 }
 
@@ -197,7 +196,7 @@ void UserCharacterData::MultiCharacterLevelUp(int16_t nextLevel) {
 }
 
 void UserCharacterData::ApplyCharacterLevelExp(int16_t) {
-    EffectManager::Instance()->CharacterLevelUp(CID);
+    ShowLevelUpEffect(CID);
     OnLevelUp();
 }
 
@@ -208,7 +207,7 @@ int UserCharacterData::MaxHP() const {
 
 void UserCharacterData::SetGold(int value) {
     if (value - gold > 0) {
-        AchieveDataManager::Instance()->EllyGetCheck(value - gold);
+        CountedDeeds::GoldGain(value - gold);
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_GAIN_ELLY, E_AUDIO_CLIP_GROUP::UI);
     }
     gold = value;
@@ -221,10 +220,10 @@ int UserCharacterData::EmptyInventorySlotCount() const {
 }
 
 int UserCharacterData::TotalPetInvenSlotCount() const {
-    return BasisType::PET_INVEN_DEFAULT_SLOT->GetInt() + AccountDataManager::Instance()->pet_inven_count;
+    return BasisType::PET_INVEN_DEFAULT_SLOT->GetInt() + OwnAccount().pet_inven_count;
 }
 int UserCharacterData::EmptyPetInvenSlotCount() const {
-    const auto& pets = AccountDataManager::Instance()->AccountPet();
+    const AccountPetInfo& pets = OwnPets();
     return TotalPetInvenSlotCount() - static_cast<int>(pets.UserPetList.size()) - pets.GetUserEquipPetCount();
 }
 

@@ -1,12 +1,13 @@
 #pragma once
-#include "game/quest/CharacterQuestInfo.h"
+#include "ground/core/FromGame.h"
 #include "ground/core/ValueSets.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/dungeons/eLocalGameType.h"
 #include "ground/data/tables/sets/ItemBaseType.h"
 #include "user/character/CharacterLook.h"
+#include "user/character/CurrentUserMarryInfo.h"
+#include "user/character/quests/CharacterQuestInfo.h"
 #include "user/items/CharacterItemInfo.h"
-#include "user/records/CurrentUserMarryInfo.h"
 #include "user/records/GuildEmblem.h"
 
 #include <optional>
@@ -20,6 +21,9 @@ struct DCharInfo;
 struct DCharMultiInfo;
 struct DCharSimpleInfo;
 struct ItemGameData;
+
+inline constinit FromGame<void(int cid)> ShowLevelUpEffect; // over its figure
+inline constinit FromGame<void()> UpdateDungeonInducing; // the badge of the dungeons follows the tickets
 
 /// One character as the servers last told it: the playing one (CharacterManager::CurrentUserCharacterData), another
 /// player, or a copy that a window tries looks on. Handlers of replies write it; all else follows its events.
@@ -53,6 +57,7 @@ public:
     std::string GuildName;
     GuildEmblem Emblem;
     int8_t GuildRank = 0;
+    Signal<> OnGuildChanged; // who writes one of these three raises it
     uint8_t CostumeRank = 0;
     int CostumeBookScore = 0;
     bool IsAlreadyMarry = false;
@@ -92,6 +97,7 @@ public:
     int MaxHP() const; // with the rate
     void SetMaxHP(int value) { maxHP = value; }
     int hp_potion = 0;
+    Signal<> OnGainPotions;
     float hp_leftTime = 0; // seconds until the next potion
     int HealthEXP = 0;     // from food
     DateTime CanEatFoodTime;
@@ -172,6 +178,7 @@ public:
     void RemoveBuff(int type);                 // of that group
     Signal<int, bool> OnBuffAdd, OnBuffRemove; // the group, and whether a new buff replaces it; it is in the list then
     Signal<> OnBuffRemoved;                    // after RemoveBuff
+    Signal<> OnChangeBuffs;                    // after all that: the stats follow
 
     int64_t RemainRecallableTime() const; // milliseconds; below 0 once it is over
     void SetRemainRecallableTime(int64_t value);
@@ -224,7 +231,6 @@ private:
     void TakeOffWeaponCostumes(UserCharacterData& wearer);
     void TakeOff(ITEM_POS slot);
     bool DropBuff(int group, bool force);
-    void UpdateBuffStat() const;
     void SetTicket(uint8_t& ticket, uint8_t value);
 
     std::string name, callName;

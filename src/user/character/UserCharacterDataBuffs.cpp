@@ -1,15 +1,11 @@
-#include "game/dungeon/DungeonEntries.h"
+#include "user/character/BuffTimeData.h"
 #include "user/character/UserCharacterData.h"
 
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "game/character/combat/buffs/BuffTimeData.h"
-#include "game/character/player/CharacterManager.h"
-#include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/stats/ACharacterStats.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "user/account/AccountDataManager.h"
+#include "user/records/AccountState.h"
 
 bool UserCharacterData::DropBuff(int group, bool force) {
     const auto held = std::ranges::find(BuffList, group, &BuffTimeData::BuffGroup);
@@ -20,24 +16,19 @@ bool UserCharacterData::DropBuff(int group, bool force) {
     return true;
 }
 
-void UserCharacterData::UpdateBuffStat() const {
-    const auto inField = CharacterManager::Instance()->GetPlayerCharacterInit(CID);
-    if (inField && inField->playerStats) inField->playerStats->UpdateBuffStat();
-}
-
 void UserCharacterData::AddBuff(std::shared_ptr<BuffTimeData> buff) {
     DropBuff(buff->BuffGroup(), true);
     BuffList.push_back(buff);
     if (OnBuffAdd.Empty())
         OrvaneUIManager::DebugBreakPopup("[Buff - OnBuffAdd is null] OnBuffAdd가 Null 인 상태로 버프가 추가되었습니다.");
     OnBuffAdd(buff->BuffGroup(), false);
-    UpdateBuffStat();
+    OnChangeBuffs();
 }
 
 void UserCharacterData::RemoveBuff(int type) {
     if (!DropBuff(type, false)) return;
     OnBuffRemoved();
-    UpdateBuffStat();
+    OnChangeBuffs();
 }
 
 int64_t UserCharacterData::RemainRecallableTime() const {
@@ -52,7 +43,7 @@ void UserCharacterData::SetRemainRecallableTime(int64_t value) {
 
 void UserCharacterData::SetTicket(uint8_t& ticket, uint8_t value) {
     ticket = value < 128 ? value : 0; // the server's byte is signed
-    DungeonEntries::UpdateDungeonInducing();
+    UpdateDungeonInducing();
     OnRefreshMultiDungeonTicket();
 }
 
@@ -77,5 +68,5 @@ void UserCharacterData::DayResetEventMultiDungeon() {
 }
 
 void UserCharacterData::DayResetMultiDungeonBonus() {
-    AccountDataManager::Instance()->SetBonusCount(BasisType::MULTI_DUNGEON_BONUS_CNT->GetInt());
+    OwnAccount().SetBonusCount(BasisType::MULTI_DUNGEON_BONUS_CNT->GetInt());
 }

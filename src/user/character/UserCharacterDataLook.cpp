@@ -1,7 +1,7 @@
 #include "user/character/UserCharacterData.h"
 
-#include "game/hud/notices/TellInField.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "user/badges/Notices.h"
 #include "user/character/CustomUtilsAttacks.h"
 #include "user/character/OwnData.h"
 #include "user/items/UserItemData.h"

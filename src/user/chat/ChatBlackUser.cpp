@@ -2,11 +2,11 @@
 
 #include "engine/Format.h"
 #include "engine/net/GSObject.h"
+#include "ground/core/util/SaveFile.h"
 #include "ground/data/tables/cResource.h"
 #include "ground/net/AuthServerList.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
-#include "user/saved/SaveFile.h"
 
 namespace {
 

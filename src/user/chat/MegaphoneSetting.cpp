@@ -1,6 +1,7 @@
 #include "user/chat/MegaphoneSetting.h"
 
 #include "engine/Fields.h"
+#include "ground/data/bundles/BundledConfig.h"
 
 void MegaphoneSetting::NameFields(Fields& f) {
     f("doCoolSeparately", doCoolSeparately);
@@ -14,3 +15,8 @@ Ref<IMegaphoneSetting> MegaphoneSetting::GetNull() {
     setting->basicMegaphoneCoolTime = setting->luxuryMegaphoneCoolTime = 60;
     return setting;
 }
+
+static const bool loadsMegaphones = CustomConfig::OnLoadBundled.Add([] {
+    const auto setting = CustomConfig::LoadFromBundles<MegaphoneSetting>("MegaphoneSetting");
+    CustomConfig::SetMegaphoneSettings(setting ? Ref<IMegaphoneSetting>(setting) : MegaphoneSetting::GetNull());
+});

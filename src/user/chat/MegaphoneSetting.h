@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/DataAsset.h"
+#include "ground/core/config/CustomConfig.h"
 
 /// How long megaphones rest after a shout, in seconds.
 class IMegaphoneSetting {
@@ -26,3 +27,5 @@ private:
     bool doCoolSeparately = false;
     float basicMegaphoneCoolTime = 0, luxuryMegaphoneCoolTime = 0;
 };
+
+CONFIG_SETTING(IMegaphoneSetting, MegaphoneSettings);

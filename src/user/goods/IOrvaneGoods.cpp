@@ -1,8 +1,7 @@
 #include "user/goods/IOrvaneGoods.h"
 
-#include "game/hud/NotificationUI.h"
-#include "game/hud/notices/WindowAnswers.h"
-#include "user/slots/CommonUtilRewards.h"
+#include "ground/data/tables/items/GiftNames.h"
+#include "user/badges/Notices.h"
 
 std::string IOrvaneGoods::GetName() const {
     const auto gift = ToGiftData();
@@ -10,12 +9,12 @@ std::string IOrvaneGoods::GetName() const {
 }
 
 Goods IOrvaneGoods::ShowNotification(const std::string& msg) {
-    if (const auto gift = ToGiftData()) WindowAnswers::ShowItems(*gift, msg, NotificationSeconds);
+    if (const auto gift = ToGiftData()) ShowGain(*gift, msg, NotificationSeconds);
     return shared_from_this();
 }
 
 Goods IOrvaneGoods::PutNotificationItem() {
-    if (const auto box = NotificationUI::OfField()) box->PutItem(shared_from_this());
+    PutGain(shared_from_this());
     return shared_from_this();
 }
 

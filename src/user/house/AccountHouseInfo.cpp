@@ -5,10 +5,10 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
-#include "user/account/AccountDataManager.h"
 #include "user/house/FurnitureInvenData.h"
+#include "user/records/AccountState.h"
 
-AccountHouseInfo& OwnHouse() { return *AccountDataManager::Instance()->AccountHouse; }
+AccountHouseInfo& OwnHouse() { return *OwnAccount().AccountHouse; }
 
 int AccountHouseInfo::InvenCount() const {
     return BasisType::FURNI_INVEN_DEFAULT_SLOT->GetInt() + furniture_inven_count;

@@ -3,8 +3,8 @@
 #include "engine/Format.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/wire/RecordReader.h"
-#include "user/account/AccountDataManager.h"
 #include "user/house/AccountHouseInfo.h"
+#include "user/records/AccountState.h"
 
 FurnitureInvenData::FurnitureInvenData(const GSObject& gained) {
     const RecordReader read("a gained piece of furniture", gained);
@@ -41,7 +41,7 @@ int FurnitureInvenData::CompareTo(const IOrvaneGoods* other) const {
 }
 
 void FurnitureInvenData::OnGain(bool) {
-    const auto house = AccountDataManager::Instance()->AccountHouse;
+    const auto house = OwnAccount().AccountHouse;
     if (house && house->IsInvenDataListReceived())
         house->furnitureInvenDataList->push_back(std::static_pointer_cast<FurnitureInvenData>(shared_from_this()));
 }

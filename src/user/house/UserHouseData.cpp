@@ -2,7 +2,7 @@
 
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/wire/RecordReader.h"
-#include "user/account/AccountDataManager.h"
+#include "user/records/AccountState.h"
 
 UserHouseData UserHouseData::Read(const GSObject& record) {
     const RecordReader read("a house", record);
@@ -14,7 +14,7 @@ UserHouseData UserHouseData::Read(const GSObject& record) {
         house.floorWidth[floor] = level > 0 ? 32 + 8 * level : 0;
         if (level > 0) house.floors = floor + 1;
     }
-    if (house.uid != AccountDataManager::Instance()->UserID) return house;
+    if (house.uid != OwnAccount().UserID) return house;
     read("a", house.petSeq[0])("b", house.petSeq[1])("c", house.petSeq[2]);
     house.isUpgrading = read.Has("f");
     read("f", house.updateTime);

@@ -1,12 +1,12 @@
 #include "user/items/CanWear.h"
 
-#include "game/hud/notices/TellInField.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/items/UserItemData.h"

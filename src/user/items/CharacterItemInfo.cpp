@@ -1,12 +1,11 @@
 #include "user/items/CharacterItemInfo.h"
 
-#include "game/character/player/CharacterManager.h"
-#include "game/events/AchieveDataManager.h"
-#include "game/hub/MultiGameManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/ui/sound/SoundManager.h"
+#include "user/character/CountedDeeds.h"
 #include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 #include "user/items/UserItemData.h"
 #include "user/saved/PlayerPrefsManager.h"
 
@@ -38,9 +37,7 @@ void Play(E_SOUND_PLAY_CONDITION sound) { SoundManager::Instance()->PlayUISE(sou
 
 } // namespace
 
-CharacterItemInfo::CharacterItemInfo(UserCharacterData& ucd) : ucd(ucd) {
-    OnChangeEquipment.Add(nullptr, [](ITEM_POS) { CharacterManager::Instance()->UpdateItemStat(); });
-}
+CharacterItemInfo::CharacterItemInfo(UserCharacterData& ucd) : ucd(ucd) {}
 
 bool CharacterItemInfo::Holds(const Item& item) const { return std::ranges::count(userItemList, item) > 0; }
 
@@ -169,7 +166,7 @@ void CharacterItemInfo::AddItem(Item item, bool isNew) {
     Append(item);
     if (!isNew) return;
     item->Increase = item->Pieces();
-    AchieveDataManager::Instance()->ItemGetCheck(item->m_nItemId());
+    CountedDeeds::NewItem(item->m_nItemId());
 }
 
 void CharacterItemInfo::RemoveUserItemData(Item data) {
@@ -248,7 +245,6 @@ void CharacterItemInfo::EquipItem(Item data) {
     ucd.SetEquipment(data);
     OnChangeEquipment(slot);
     Play(E_SOUND_PLAY_CONDITION::UI_ITEM_EQUIP);
-    MultiGameManager::Instance()->AddUpdateStat_ByTimeLimitOption();
 }
 
 void CharacterItemInfo::UnEquipItem(Item data) {

@@ -1,8 +1,6 @@
 #include "user/items/CommonUtilItems.h"
 
 #include "engine/Numbers.h"
-#include "game/guild/GuildManager.h"
-#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
@@ -100,9 +98,4 @@ std::string CommonUtil::GetStatMaxString(const UserItemData& item, int enchant, 
     const int base = item.m_Data->IsWeapon() ? item.m_Data->m_nMaxValue : item.m_Data->m_nMinValue;
     const float fromOptions = GetItemOptionValueByType(item, OptionType::MAX_ATK);
     return StatText(*item.m_Data, base, fromOptions, enchant, grinding, showAdded);
-}
-
-int CommonUtil::GetTotalSellPrice(int price, bool bonusTown) {
-    const int64_t townBonus = bonusTown ? int64_t{price} * BasisType::TOWN_SELL_PRICE->GetInt() / 1000 : 0;
-    return GuildManager::Instance()->GetApplySellPrice(price) + static_cast<int>(townBonus);
 }

@@ -27,7 +27,4 @@ std::string GetStatString(const UserItemData& item);
 std::string GetStatMinString(const UserItemData& item, int enchant, int grinding, bool showAdded, bool isWeapon);
 std::string GetStatMaxString(const UserItemData& item, int enchant, int grinding, bool showAdded);
 
-/// With what the guild adds, and the town.
-int GetTotalSellPrice(int price, bool bonusTown);
-
 } // namespace CommonUtil

@@ -1,11 +1,11 @@
 #include "user/items/UserItemData.h"
 
-#include "game/effects/EffectManager.h"
-#include "game/hud/NotificationUI.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "user/badges/InducingObject.h"
+#include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/requests/ShowsOfDraws.h"
 
 std::string UserItemData::GetLog() const {
     return Format("[ReceiveGoods - {0}]\tId {1}\tName {2}\tCount {3}\tIncrease {4}", GetOrvaneGoodsType(),
@@ -34,14 +34,12 @@ int UserItemData::CompareTo(const IOrvaneGoods* other) const {
 
 Goods UserItemData::ShowBottomNotification(bool forced) {
     constexpr float seconds = 5;
-    if (const auto notifications = NotificationUI::OfField())
-        notifications->AddNotification(
-            {forced ? NotificationType::ITEM_FORCE : NotificationType::ITEM, itemId, seconds});
+    AddNotice({forced ? NotificationType::ITEM_FORCE : NotificationType::ITEM, itemId, seconds});
     return shared_from_this();
 }
 
 Goods UserItemData::CreateGachaEffect() {
-    EffectManager::Instance()->CreateItemGachaUI({itemId}, 0, {canTrade()}, {});
+    CreateItemGachaUI({itemId}, 0, {canTrade()}, {});
     return shared_from_this();
 }
 

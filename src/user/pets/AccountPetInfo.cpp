@@ -1,16 +1,12 @@
 #include "user/pets/AccountPetInfo.h"
 
-#include "game/autoplay/PlayerAutoSettings.h"
-#include "game/character/combat/attacks/ACharacterAttack.h"
-#include "game/events/AchieveDataManager.h"
-#include "game/pets/PetManager.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/ui/sound/SoundManager.h"
-#include "user/account/AccountDataManager.h"
+#include "user/character/CountedDeeds.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/pets/UserPetData.h"
+#include "user/records/AccountState.h"
 #include "user/records/DCharSimpleInfo.h"
 #include "user/saved/PlayerPrefsManager.h"
 #include "user/saved/SaveDataManager.h"
@@ -22,6 +18,12 @@ template <class T>
 static Pet FirstPet(const Pets& pets, T UserPetData::*member, T value) {
     const auto found = std::ranges::find(pets, value, member);
     return found == pets.end() ? nullptr : *found;
+}
+
+AccountPetInfo& OwnPets() {
+    auto& held = OwnAccount().accountPet;
+    if (!held) held = std::make_shared<AccountPetInfo>();
+    return *held;
 }
 
 int AccountPetInfo::GetUserEquipPetCount() const {
@@ -55,7 +57,7 @@ Pet AccountPetInfo::Mirrored(const Pet& pet) const {
 }
 
 int AccountPetInfo::GetEquipPetPosition(int cid, int pet_id) const {
-    if (const auto character = AccountDataManager::Instance()->FindCharacter(cid))
+    if (const auto character = OwnAccount().FindCharacter(cid))
         for (int slot = 0; slot < std::ssize(character->equip_pet_id); slot++)
             if (character->equip_pet_id[slot] == pet_id) return slot + 1;
     return 0;
@@ -69,7 +71,7 @@ void AccountPetInfo::AddUserEquipPetData(Pet pet) { UserEquipPetList[pet->m_nEqu
 
 void AccountPetInfo::AddNewUserPetData(Pet pet, bool enrollPetBook) {
     if (enrollPetBook && pet->m_PetData()) SaveDataManager::Instance()->AddPetBookDic(pet->m_nId, pet->m_nLevel());
-    AchieveDataManager::Instance()->PetGetCheck();
+    CountedDeeds::NewPet();
     AddUserPetData(pet);
     OnAddNewPet(pet);
 }
@@ -86,7 +88,7 @@ void AccountPetInfo::TakeOut(const Pet& pet) {
 
 /// After a reconnect the pets of other characters are placed by the list of characters, which only the lobby asks for.
 static void NoteInCharacterList(const UserPetData& pet, int id) {
-    const auto wearer = AccountDataManager::Instance()->FindCharacter(pet.m_nEquipCid);
+    const auto wearer = OwnAccount().FindCharacter(pet.m_nEquipCid);
     if (wearer && pet.m_nEquipIndex >= 1 && pet.m_nEquipIndex <= wearer->equip_pet_id.size())
         wearer->equip_pet_id[pet.m_nEquipIndex - 1u] = static_cast<int16_t>(id);
 }
@@ -108,26 +110,18 @@ void AccountPetInfo::EquipUserPet(uint8_t index, Pet pet, int equipCID) {
     NoteInCharacterList(*pet, pet->m_nId);
     AddUserEquipPetData(pet);
 
-    PetManager::Instance()->ChangeEquipPet();
+    OnChangeEquipped();
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PET_EQUIP, E_AUDIO_CLIP_GROUP::UI);
-    const auto autoPlay = *PlayerAutoSettings::Instance()->m_CurrAutoSetting;
-    if (const auto attack = ACharacterAttack::OfPlayer(); attack && autoPlay && IsOwnCharacter(equipCID))
-        autoPlay->m_AutoSettingList.at(index - 1u).SetPriority(attack->GetAutoPriority());
 }
 
 bool AccountPetInfo::UnEpuipUserPet(const Pet& pet) {
-    const uint8_t position = pet->m_nEquipIndex;
-    const int cid = pet->m_nEquipCid;
-    const auto list = UserEquipPetList.find(cid);
+    const auto list = UserEquipPetList.find(pet->m_nEquipCid);
     if (list == UserEquipPetList.end()) return false;
-    const Pet equipped = FirstPet(list->second, &UserPetData::m_nEquipIndex, position);
+    const Pet equipped = FirstPet(list->second, &UserPetData::m_nEquipIndex, pet->m_nEquipIndex);
     if (!equipped) return false;
     SetFree(equipped);
 
-    PetManager::Instance()->ChangeEquipPet();
-    const auto autoPlay = *PlayerAutoSettings::Instance()->m_CurrAutoSetting;
-    if (autoPlay && IsOwnCharacter(cid) && !TutorialManager::Instance()->isPrologTutorial())
-        autoPlay->Rearrange(position - 1);
+    OnChangeEquipped();
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PET_UNEQUIP, E_AUDIO_CLIP_GROUP::UI);
     return true;
 }

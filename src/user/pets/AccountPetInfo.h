@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
+#include "ground/core/Occasion.h"
 
 #include <map>
 
@@ -16,6 +17,7 @@ public:
     Pets UserPetList;                     // those busy in the house too
     std::map<int, Pets> UserEquipPetList; // by character
     Signal<const Pet&> OnAddNewPet;
+    static inline constinit Occasion<> OnChangeEquipped; // a character has another pet with it, or one less
     Signal<> OnRemoveNewPet, OnPetLevelUp, OnPetSkillLevelUp;
 
     int GetUserEquipPetCount() const;
@@ -63,3 +65,5 @@ private:
     void TakeOut(const Pet& pet);
     void SetFree(Pet pet);
 };
+
+AccountPetInfo& OwnPets(); // the signed-in account's

@@ -1,9 +1,7 @@
 #include "user/pets/CommonUtilPets.h"
 
-#include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "engine/sprites/SpriteCollection.h"
-#include "game/character/combat/attacks/ACharacterAttack.h"
 #include "ground/core/util/HexColor.h"
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -133,8 +131,7 @@ bool IsBusyInHouse(const UserPetData& pet) {
 }
 
 bool AvailablePetChange(const UserPetData& pet) {
-    const auto attack = pet.IsEquipped() ? ACharacterAttack::OfPlayer() : nullptr;
-    if (!attack || attack->GetPetSkillCoolTime(pet.m_nEquipIndex - 1) <= Clock::UnscaledTime()) return true;
+    if (!pet.IsEquipped() || !IsPetSkillCooling(pet.m_nEquipIndex - 1)) return true;
     OrvaneUIManager::YesPopup(CoolingDownText);
     return false;
 }

@@ -1,6 +1,5 @@
 #include "user/pets/UserPetData.h"
 
-#include "game/effects/EffectManager.h"
 #include "ground/core/util/HexColor.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -9,11 +8,11 @@
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
-#include "user/account/AccountDataManager.h"
 #include "user/badges/InducingObject.h"
 #include "user/pets/AccountPetInfo.h"
 #include "user/pets/CommonUtilPets.h"
 #include "user/pets/PetGrowthFormulas.h"
+#include "user/requests/ShowsOfDraws.h"
 #include "user/saved/PlayerPrefsManager.h"
 
 namespace {
@@ -149,7 +148,7 @@ std::string UserPetData::GetLog() const {
 void UserPetData::OnGain(bool isNew) {
     IsNew = isNew;
     const auto self = std::static_pointer_cast<UserPetData>(shared_from_this());
-    AccountPetInfo& pets = AccountDataManager::Instance()->AccountPet();
+    AccountPetInfo& pets = OwnPets();
     if (isNew) pets.AddNewUserPetData(self, true);
     else pets.AddUserPetData(self);
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::PET);
@@ -166,7 +165,7 @@ int UserPetData::CompareTo(const IOrvaneGoods* other) const {
 }
 
 Goods UserPetData::CreateGachaEffect() {
-    EffectManager::Instance()->CreatePetGachaUI({m_nId}, 0, {canTrade()}, {});
+    CreatePetGachaUI({m_nId}, 0, {canTrade()}, {});
     return shared_from_this();
 }
 

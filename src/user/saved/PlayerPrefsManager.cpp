@@ -2,7 +2,7 @@
 
 #include "engine/Numbers.h"
 #include "engine/device/Preferences.h"
-#include "user/account/AccountDataManager.h"
+#include "user/records/AccountState.h"
 #include "user/saved/BookMarkData.h"
 
 #include <sstream>
@@ -57,7 +57,7 @@ void SetMinigameScore(int score) { Store(MinigameScoreKey, score); }
 bool MultiDungeonStateAuto() { return Preferences::GetInt(MultiDungeonAutoKey) != 0; }
 void SetMultiDungeonStateAuto(bool isAuto) { Store(MultiDungeonAutoKey, isAuto); }
 
-std::string MarketBookMarkUserAccountKey() { return "__MARKET_INDEX" + AccountDataManager::Instance()->UserPrefsID(); }
+std::string MarketBookMarkUserAccountKey() { return "__MARKET_INDEX" + OwnAccount().UserPrefsID(); }
 
 std::vector<BookMarkData> GetMyMarketBookMark() {
     std::vector<BookMarkData> marks;

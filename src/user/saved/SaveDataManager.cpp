@@ -1,18 +1,16 @@
 #include "user/saved/SaveDataManager.h"
 
 #include "engine/device/Preferences.h"
-#include "game/character/player/CharacterManager.h"
-#include "game/chat/ChattingUI.h"
-#include "game/hud/BattleFieldUI.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/util/SaveFile.h"
 #include "ground/data/tables/cResource.h"
 #include "ground/net/AuthServerList.h"
 #include "ground/net/OrvaneUserSDKInfo.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/SDKManager.h"
 #include "user/character/OwnData.h"
-#include "user/chat/ChatSaveData.h"
-#include "user/saved/SaveFile.h"
+#include "user/character/UserCharacterData.h"
+#include "user/chat/ChatLists.h"
 
 COMPONENT(SaveDataManager);
 
@@ -201,14 +199,14 @@ void SaveDataManager::SendGetMonsterBookListReq(int cid) {
         monsterBookDic = BookOf<std::map<int, int>>(*reply);
         hasMonsterBook = true;
         SaveMonsterPookData(cid);
-        CharacterManager::Instance()->UpdateMonsterBookStat();
+        UpdateMonsterBookStat();
         OnLoadMonsterData(cid);
     }));
 }
 
 void SaveDataManager::SaveMonsterPookData(int cid) const {
-    const auto character = CharacterManager::Instance()->GetUserCharacterData(cid);
-    if (!character) return Debugs::LogError("캐릭터 미등록  " + std::to_string(cid));
+    const auto character = FindOwnData();
+    if (!IsOwnCharacter(cid)) return Debugs::LogError("캐릭터 미등록  " + std::to_string(cid));
     if (!hasMonsterBook || cid != monsterBookCid) return;
     std::vector<MonsterBookSaveData> records;
     for (const auto [id, count] : *monsterBookDic) records.push_back({id, count});
@@ -232,11 +230,9 @@ const std::vector<int>& SaveDataManager::LoadSocialLastSlotIdList() {
 
 // The chat.
 
-void SaveDataManager::SaveChatList() {
-    const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
-    if (!chat) return;
+void SaveDataManager::SaveChatList(const ChatLists& chat) {
     std::vector<ChatSaveData> lines;
-    for (const ChatLine& line : chat->lists.g_SaveChatList) lines.push_back(line->m_Data);
+    for (const ChatLine& line : chat.g_SaveChatList) lines.push_back(line->m_Data);
     SaveChatList(lines);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
+#include "ground/core/FromGame.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
@@ -7,7 +8,11 @@
 #include <optional>
 #include <span>
 
+class ChatLists;
 struct ChatSaveData;
+
+/// The server's copy of the monster book has come, and raises the playing character's stats.
+inline constinit FromGame<void()> UpdateMonsterBookStat;
 
 /// What is kept on the device for a user: copies of the server's two books, the order of the social motions, and the
 /// last chat lines. A file that can't be read counts as missing.
@@ -42,7 +47,7 @@ public:
     const std::vector<int>& LoadSocialSlotIdList();
     const std::vector<int>& LoadSocialLastSlotIdList();
 
-    static void SaveChatList(); // what the chat keeps for it
+    static void SaveChatList(const ChatLists& chat); // what it keeps for this
     static void SaveChatList(std::span<const ChatSaveData> lines);
     static std::optional<std::vector<ChatSaveData>> LoadChatList();
 

@@ -1,6 +1,8 @@
 #include "user/services/AdSdkSettingConfig.h"
 
 #include "engine/Fields.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/data/bundles/BundledConfig.h"
 
 void AdSdkSettings::AdMobSetting::NameFields(Fields& f) {
     f("AppId", AppId);
@@ -27,3 +29,9 @@ void AdSdkSettingConfig::NameFields(Fields& f) {
     f("Live_iOS", Live_iOS);
     f("QA", QA);
 }
+
+static const bool loadsAdSdkSettingConfig = CustomConfig::OnLoadBundled.Add([] {
+    const auto switches = CustomConfig::ContentsActivationSetting();
+    if (switches && switches->OpenAdMob())
+        CustomConfig::SetAdSdkSettingConfig(CustomConfig::LoadFromBundles<AdSdkSettingConfig>("AdSdkSetting"));
+});

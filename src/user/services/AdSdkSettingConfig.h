@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/DataAsset.h"
+#include "ground/core/config/CustomConfig.h"
 
 #include <string>
 #include <vector>
@@ -33,3 +34,5 @@ public:
     AdSdkSettings Live_Android, Live_iOS, QA;
     void NameFields(Fields& f) override;
 };
+
+CONFIG_SETTING(AdSdkSettingConfig, AdSdkSettingConfig);

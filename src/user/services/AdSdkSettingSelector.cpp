@@ -3,7 +3,7 @@
 #include "engine/Crypto.h"
 #include "engine/Text.h"
 #include "engine/device/Device.h"
-#include "game/GameConfig.h"
+#include "user/services/AdSdkSettingConfig.h"
 
 AdSdkSettings AdSdkSettingSelector::GetSetting() {
     const auto config = CustomConfig::AdSdkSettingConfig();

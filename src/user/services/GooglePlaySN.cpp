@@ -2,7 +2,6 @@
 
 #include "engine/Text.h"
 #include "engine/device/Device.h"
-#include "game/events/AchievementResources.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
@@ -50,7 +49,7 @@ void GooglePlaySN::RequestLogin(Result callback) {
 
 void GooglePlaySN::InitializeGooglePlayAchievement() {
     Games().PlacePopupsOnTop();
-    AchievementResources::Init(*this);
+    TellOfProgress(*this);
 }
 
 void GooglePlaySN::RequestLink(Result callback) {

@@ -1,10 +1,10 @@
 #include "user/services/InAppTracker.h"
 
 #include "engine/device/Preferences.h"
-#include "game/quest/CharacterQuestInfo.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/net/QAMode.h"
-#include "user/records/DCharQuest.h"
+#include "user/character/quests/CharacterQuestInfo.h"
+#include "user/character/quests/DCharQuest.h"
 #include "user/services/AppStore.h"
 #include "user/services/IapPrice.h"
 #include "user/services/TrackerSetting.h"

@@ -9,7 +9,7 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "user/account/AccountDataManager.h"
+#include "user/records/AccountState.h"
 #include "user/records/DCharInfo.h"
 #include "user/records/DCharSimpleInfo.h"
 #include "user/services/AppStore.h"
@@ -73,7 +73,7 @@ void PollworthSN::OnCheckServer(bool isAccepted, const std::string& message) {
     if (onInitializeCallback) onInitializeCallback(isAccepted, message);
 }
 
-static std::string RoleOf(int cid) { return Format("{0}:{1}", AccountDataManager::Instance()->UserID, cid); }
+static std::string RoleOf(int cid) { return Format("{0}:{1}", OwnAccount().UserID, cid); }
 
 void PollworthSN::OnCreateCharacter(bool isSuccess, const Record& reply, const ResultCode*) {
     if (!isSuccess) return;

@@ -1,10 +1,13 @@
 #include "user/services/ReviewFeedbackUI.h"
 
+#include "engine/Template.h"
 #include "engine/device/Device.h"
-#include "game/Window.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/TimeScheduler.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(ReviewFeedbackUI);
 

@@ -1,6 +1,7 @@
 #include "user/services/SocialNetworkAchievementsSetting.h"
 
 #include "engine/Fields.h"
+#include "ground/core/config/CustomConfig.h"
 
 void SocialNetworkAchievementsSetting::Element::NameFields(Fields& f) {
     f("Type", Type);
@@ -19,3 +20,9 @@ void SocialNetworkAchievementsSetting::Init() {
         achievements.at(static_cast<size_t>(each.Type)).emplace_back(each.Value, each.ID);
     for (Steps& steps : achievements) std::ranges::stable_sort(steps, {}, &Steps::value_type::first);
 }
+
+static const bool loadsSnsAchievements = CustomConfig::OnLoadDefault.Add([] {
+    const auto setting = CustomConfig::LoadFromResources<SocialNetworkAchievementsSetting>("AchievementSetting");
+    if (setting) setting->Init();
+    CustomConfig::SetSnsAchievementsSetting(setting);
+});

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/DataAsset.h"
 #include "ground/core/NamedEnum.h"
+#include "ground/core/config/CustomConfig.h"
 
 #include <array>
 #include <string>
@@ -31,3 +32,5 @@ public:
 private:
     std::array<Steps, 7> achievements;
 };
+
+CONFIG_SETTING(SocialNetworkAchievementsSetting, SnsAchievementsSetting);

@@ -2,7 +2,6 @@
 
 #include "engine/Observable.h"
 #include "engine/device/Preferences.h"
-#include "game/hud/NotificationUI.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/ValueSets.h"
 #include "ground/core/edition/Project.h"
@@ -11,6 +10,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SignInServices.h"
+#include "user/badges/Notices.h"
 #include "user/services/EmailSN.h"
 #include "user/services/FaceBookSN.h"
 #include "user/services/GameCenterSN.h"
@@ -141,8 +141,7 @@ void LinkSocialNetwork(ePlatformType targetPlatform, std::string credentialKey, 
             std::vector<ePlatformType> linked = userSocialNetworks();
             if (!std::ranges::count(linked, targetPlatform)) linked.push_back(targetPlatform);
             SetuserIdx(SocialNetworkUtils::SeralizeSdkList(linked));
-            if (const auto notices = NotificationUI::OfField())
-                notices->AddNotification({NotificationType::BASIC, 0, 2, cText::GetText(AccountLinkedText), "", {}});
+            AddNotice({NotificationType::BASIC, 0, 2, cText::GetText(AccountLinkedText)});
         } else if (!message.empty()) {
             NetworkManager::Instance()->Execute_ErrorPopup(message, {}, {});
         }

@@ -2,6 +2,7 @@
 
 #include "engine/Fields.h"
 #include "engine/Text.h"
+#include "ground/core/config/CustomConfig.h"
 
 // Each field goes by its own name.
 #define FIELD(name) f(#name, name)
@@ -91,3 +92,6 @@ void AdjustSetting::Trim() {
     for (TutorialEventToken& row : TutorialEventTokens) trim({&row.Token, &row.CompleteToken});
     for (LevelUpEventToken& row : LevelUpEventTokens) trim({&row.Token});
 }
+
+static const bool loadsTrackerSetting = CustomConfig::OnLoadDefault.Add(
+    [] { CustomConfig::SetTrackerSetting(CustomConfig::LoadFromResources<TrackerSetting>("TrackerSetting")); });

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/DataAsset.h"
+#include "ground/core/config/CustomConfig.h"
 #include "user/services/AttributionService.h"
 #include "user/services/TrackedEvents.h"
 
@@ -83,3 +84,5 @@ public:
     AdjustSetting Adjust;
     void NameFields(Fields& f) override;
 };
+
+CONFIG_SETTING(TrackerSetting, TrackerSetting);

@@ -1,8 +1,11 @@
 #include "user/services/WebViewPopup.h"
 
+#include "engine/Template.h"
 #include "engine/net/Url.h"
-#include "game/Window.h"
+#include "ground/ui/framework/manager/CreateData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "user/services/WebViewManager.h"
 

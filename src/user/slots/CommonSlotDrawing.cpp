@@ -1,7 +1,6 @@
 #include "engine/Clock.h"
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/effects/EffectManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/TextReplacer.h"
@@ -170,14 +169,14 @@ void CommonSlot::SetFxOutLine(E_OUTLINE_OPTION option) {
     Release(m_fxOutline, fxOutlinePath);
     fxOutlinePath = GetFxPath(option);
     const Ref frame = &m_UIView->m_spriteBackground_Grade->Object();
-    m_fxOutline = EffectManager::Instance()->CreateUIEffect(fxOutlinePath, frame, true);
+    m_fxOutline = CreateSlotEffect(fxOutlinePath, frame);
 }
 
 void CommonSlot::SetSoulEffect(E_SOUL_EFFECT_OPTION option) {
     m_eSoulEffectOption = option;
     const bool on = option == E_SOUL_EFFECT_OPTION::ACTIVE;
     if (m_SoulEffect) m_SoulEffect->SetActive(on);
-    else if (on) m_SoulEffect = EffectManager::Instance()->CreateUIEffect(GetSoulPath(), m_UIView->m_MainSlot, true);
+    else if (on) m_SoulEffect = CreateSlotEffect(GetSoulPath(), m_UIView->m_MainSlot);
 }
 
 void CommonSlot::SetFxOutLine() {

@@ -5,7 +5,6 @@
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
-#include "game/GameConfig.h"
 #include "game/character/player/movement/PlayerMovementSetting.h"
 #include "game/menu/BFMenuUIData.h"
 #include "game/world/MapSetting.h"
@@ -17,6 +16,7 @@
 #include "tests/support/ground/LoggedErrors.h"
 #include "user/chat/MegaphoneSetting.h"
 #include "user/services/AdSdkSettingConfig.h"
+#include "user/services/TrackerSetting.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

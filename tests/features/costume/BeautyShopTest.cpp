@@ -1,6 +1,5 @@
 #include "features/costume/shop/BeautyShopNUI.h"
 #include "features/looks/FittingModel.h"
-#include "game/GameConfig.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/hud/BattleFieldUI.h"

@@ -10,6 +10,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/OrvaneUISettings.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
@@ -370,7 +371,7 @@ TEST_F(DailyGiftsTest, ADayThatEndsDuringAMoveBringsItsThrowsAfterIt) {
     Tap("DiceStartButton");
     Wait(1.5);
     OnServer([](::User& user) { DiceBoard::Of(user).freeUsed = 0; });
-    Hub().DayResetAction();
+    DayResetAction()();
     Wait(0.1);
     EXPECT_TRUE(asked.empty()) << "the piece still moves";
     Wait(3);

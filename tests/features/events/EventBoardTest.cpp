@@ -2,7 +2,7 @@
 #include "features/events/banners/EventBannerUI.h"
 #include "features/events/board/EventBoardUI.h"
 #include "features/events/board/pages/EventBoardGoalEvent.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/events/EventImageCache.h"
 #include "game/events/EventManager.h"
 #include "game/hud/BattleFieldUI.h"

@@ -2,7 +2,6 @@
 
 #include "features/gacha/info/ProbabilityDetailPopup.h"
 #include "features/gacha/shops/FourthGachaShopUI.h"
-#include "game/GameConfig.h"
 #include "game/events/FreeDrawTimers.h"
 #include "game/hud/NotificationUI.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -14,6 +13,7 @@
 #include "tests/support/ground/Mutated.h"
 #include "user/account/CostumeBookService.h"
 #include "user/services/InAppTracker.h"
+#include "user/services/TrackerSetting.h"
 #include "user/slots/CommonUtilRewards.h"
 #include "user/slots/lists/SlotListUI.h"
 

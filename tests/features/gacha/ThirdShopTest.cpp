@@ -3,7 +3,6 @@
 #include "features/gacha/GachaPromotionItemSetting.h"
 #include "features/gacha/comet/ThirdGachaResultUI.h"
 #include "features/gacha/shops/ThirdGachaShopUI.h"
-#include "game/GameConfig.h"
 #include "game/hud/NotificationUI.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/JobType.h"

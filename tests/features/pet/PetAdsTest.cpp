@@ -2,7 +2,7 @@
 #include "sample/services/SamplePhone.h"
 #include "tests/features/pet/PetWindowTest.h"
 #include "user/account/AccountDataManager.h"
-#include "user/services/AdRewardService.h"
+#include "user/account/AdRewardService.h"
 
 using Mood = StandIn::Mood;
 

@@ -1,7 +1,6 @@
 #include "engine/Resources.h"
 #include "features/shop/ShopCommands.h"
 #include "features/shop/group/GroupPurchaseUI.h"
-#include "game/GameConfig.h"
 #include "game/menu/BFMenuUIData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/texts/cText.h"

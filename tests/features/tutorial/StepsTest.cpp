@@ -4,8 +4,8 @@
 #include "sample/server/field/fight/Monsters.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
 #include "tests/support/SameDeeds.h"
+#include "user/character/quests/DCharQuest.h"
 #include "user/items/UserItemData.h"
-#include "user/records/DCharQuest.h"
 
 namespace {
 

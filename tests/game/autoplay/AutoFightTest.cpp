@@ -1,5 +1,4 @@
 #include "engine/Fields.h"
-#include "game/GameConfig.h"
 #include "game/autoplay/PlayerAutoSettings.h"
 #include "game/character/combat/attacks/PlayerAttackData.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"

@@ -18,7 +18,7 @@ protected:
         Auto().OnErrorAutoMove.Add(nullptr, [this](const std::string& why) { errors.push_back(why); });
         Auto().OnCompleteAutoMove.Add(nullptr, [this](eMAPEVENTType at) { arrivals.push_back(at); });
     }
-    static PlayerAutoAI& Auto() { return *Me().playerAI; }
+    static PlayerAutoAI& Auto() { return *As<PlayerAutoAI>(Me().playerAI); }
     static AutoButtonUI& Button() { return *BattleFieldUI::Instance()->autoButtonUI; }
     static GameSettingsManager& World() { return *GameSettingsManager::Instance(); }
     static int Map() { return World().CurCurMapData()->MapIndex; }

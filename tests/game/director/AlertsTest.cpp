@@ -140,11 +140,11 @@ TEST_F(DirectorTest, AlertsRunUnseenDuringAGuideAndOutliveADownload) {
     Wait(1.6);
     EXPECT_EQ(calls, 1);
 
-    TutorialManager::Instance()->OnStartGuideTutorial();
+    (*Lessons::OnStartGuideTutorial)();
     alert.Play(Alert::RAID_BOSS);
     Wait(0.6);
     EXPECT_FALSE(Sees("Raid Boss"));
-    TutorialManager::Instance()->OnFinishGuideTutorial();
+    (*Lessons::OnFinishGuideTutorial)();
     alert.Play(Alert::RAID_BOSS);
     Wait(0.6);
     EXPECT_TRUE(Sees("Raid Boss"));

@@ -2,6 +2,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
 #include "sample/server/field/Channels.h"
@@ -250,7 +251,7 @@ TEST_F(JoinTest, ManyReconnectsLeaveNoMoreBehindThanOne) {
         const auto world = GameSettingsManager::Instance();
         const auto characters = CharacterManager::Instance();
         CharacterQuestInfo& quests = Own().CharQuestInfo;
-        return std::vector{Hub().DayResetAction.Count(),
+        return std::vector{DayResetAction().Count(),
                            Hub().OnCurrCharDataLoaded.Count(),
                            world->OnStartMapChange.Count(),
                            world->OnCompletedMapChange.Count(),

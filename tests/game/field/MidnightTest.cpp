@@ -135,7 +135,7 @@ TEST_F(MidnightTest, WhatIsUsedRightAfterItStaysUsed) {
 TEST_F(MidnightTest, EachDayOfALongSleepCountsOnce) {
     Join();
     int days = 0;
-    Hub().DayResetAction.Add(nullptr, [&] { days++; });
+    DayResetAction().Add(nullptr, [&] { days++; });
     PassMidnight();
     EXPECT_EQ(days, 1);
     Step(2.5 * 86400); // the phone sleeps

@@ -1,11 +1,11 @@
 #include "engine/device/Files.h"
+#include "ground/core/util/SaveFile.h"
 #include "ground/data/tables/cResource.h"
 #include "sample/server/account/PetBook.h"
 #include "sample/server/events/MonsterBook.h"
 #include "tests/support/FieldTest.h"
 #include "user/chat/ChatSaveData.h"
 #include "user/saved/SaveDataManager.h"
-#include "user/saved/SaveFile.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::Key, testing::Pair, testing::SizeIs;
 

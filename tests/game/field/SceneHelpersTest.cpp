@@ -1,5 +1,6 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/travel/CommonUtilScene.h"
+#include "game/world/CommonUtilField.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapInfoType.h"
 #include "ground/data/tables/maps/SpecialDropMaps.h"

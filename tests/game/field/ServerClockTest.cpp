@@ -51,7 +51,7 @@ TEST_F(ServerClockTest, OneRequestForAMapAtATime) {
 
 TEST_F(ServerClockTest, EachDayEndsOnceAndTheClientResetsWhatTheServerDoesNot) {
     int days = 0;
-    Hub().DayResetAction.Add(nullptr, [&] { days++; });
+    DayResetAction().Add(nullptr, [&] { days++; });
     Account().SetDailyMissionSubCnt(2);
     StartDay(10);
     StartDay(100);

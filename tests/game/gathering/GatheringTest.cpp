@@ -1,12 +1,11 @@
 #include "engine/Scene.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/gathering/GatheringManager.h"
 #include "game/gathering/GatheringResource.h"
 #include "game/gathering/PointPlacement.h"
-#include "game/quest/CommonUtilQuests.h"
 #include "ground/data/grid/MapGrid.h"
 #include "ground/data/tables/events/CollectDatas.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -16,6 +15,7 @@
 #include "tests/game/quest/QuestWorld.h"
 #include "tests/support/Pad.h"
 #include "user/character/UserCharacterData.h"
+#include "user/character/quests/CommonUtilQuests.h"
 #include "user/items/UserItemData.h"
 
 using enum GatherCancelType;

@@ -1,6 +1,6 @@
 #include "game/hub/MultiGameManager.h"
-#include "game/menu/ContentsAlarm.h"
 #include "tests/support/ground/SampleWorld.h"
+#include "user/badges/ContentsAlarm.h"
 #include "user/badges/InducingObject.h"
 
 using enum E_SHORTCUT_ORDER_TYPE;

@@ -1,5 +1,5 @@
 #include "engine/Clock.h"
-#include "game/hub/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "tests/support/HudWorld.h"
 #include "user/badges/InducingObject.h"
@@ -49,17 +49,17 @@ TEST_F(DisplayTest, ItFollowsTheScreenAndTurnsBackWhenItIsTornDown) {
 
 TEST_F(DisplayTest, ARebuildLeavesNothingOfTheOldOne) {
     const size_t objects = Hud().Object().Tree(true).size();
-    const size_t listeners = MultiGameManager::Instance()->DayResetAction.Count();
+    const size_t listeners = DayResetAction().Count();
     Build();
     EXPECT_EQ(Hud().Object().Tree(true).size(), objects);
-    EXPECT_EQ(MultiGameManager::Instance()->DayResetAction.Count(), listeners);
+    EXPECT_EQ(DayResetAction().Count(), listeners);
     EXPECT_TRUE(CanTap("Jump"));
 }
 
 TEST_F(DisplayTest, TheShopsBadgeShowsOnTheFirstOfAMonth) {
     for (const auto& [days, shows] : {std::pair{21, true}, {22, false}}) { // from the 10th of June
         Clock::Hold(Clock::HeldDate + days * 86400000LL, 0);
-        MultiGameManager::Instance()->DayResetAction();
+        DayResetAction()();
         Frame(59);
         EXPECT_NE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::CASH_SHOP), shows);
         Frame(2);

@@ -1,9 +1,9 @@
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/character/combat/buffs/BuffTimeData.h"
-#include "game/gauges/BuffIconUIManager.h"
+#include "game/character/combat/buffs/BuffIconUIManager.h"
 #include "game/menu/TimerUI.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/HudWorld.h"
+#include "user/character/BuffTimeData.h"
 
 using testing::ElementsAre;
 

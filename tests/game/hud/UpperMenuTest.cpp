@@ -1,4 +1,3 @@
-#include "game/GameConfig.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/gauges/CharacterStateUI.h"
 #include "game/hud/BattleFieldUI.h"

@@ -1,9 +1,8 @@
 #include "engine/draw/Material.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/combat/buffs/BuffEffect.h"
-#include "game/character/combat/buffs/BuffTimeData.h"
+#include "game/character/player/CharacterUI.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/gauges/CharacterUI.h"
 #include "game/monster/body/MonsterBuff.h"
 #include "game/monster/body/MonsterEffect.h"
 #include "game/monster/display/FieldMonsterUI.h"
@@ -13,6 +12,7 @@
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 #include "tests/game/monster/MonsterTest.h"
 #include "tests/support/Pad.h"
+#include "user/character/BuffTimeData.h"
 
 using testing::AllOf, testing::ElementsAre, testing::Gt, testing::IsEmpty, testing::Lt;
 

@@ -1,5 +1,5 @@
-#include "game/travel/LeapCell.h"
 #include "game/world/GameSettingsManager.h"
+#include "game/world/PlacesOnMap.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"

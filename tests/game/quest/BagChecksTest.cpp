@@ -1,8 +1,8 @@
 #include "ground/data/tables/quests/QuestData.h"
 #include "tests/support/FieldTest.h"
-#include "user/items/CustomUtilsBag.h"
 #include "user/items/UserItemData.h"
 #include "user/slots/CommonSlot.h"
+#include "user/slots/CustomUtilsBag.h"
 #include "user/slots/MaterialSlotViewStrategy.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::Pair;

@@ -3,12 +3,14 @@
 #include "game/npc/NpcAutoUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/DefaultConfigSetting.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NpcDatas.h"
 #include "ground/ui/sound/AudioChannel.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/game/quest/QuestWorld.h"
+#include "user/requests/Game_Popup_NPC_Auto.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::Pair, testing::SizeIs;
 
@@ -79,14 +81,14 @@ TEST_F(NpcsTest, TheyOfferWhatANewLevelAndANewDayBring) {
     EXPECT_THAT(offered(), ElementsAre(8101, 8201));
     Quests().AddDailyQuestCount(2, 1, eQuestType::EVENT);
     EXPECT_THAT(offered(), ElementsAre(8101));
-    Hub().DayResetAction();
+    DayResetAction()();
     EXPECT_THAT(offered(), ElementsAre(8101, 8201));
 }
 
 TEST_F(NpcsTest, AChainKeptOvernightIsntOfferedAnew) {
     constexpr int firstOfTheChain = 8111, second = 8112;
     Join({.level = 5, .more = With({{SUB_1, second}})});
-    Hub().DayResetAction();
+    DayResetAction()();
     EXPECT_THAT(Offers(Mira), testing::Not(testing::Contains(firstOfTheChain)));
     QuestCommands::SendQuestGiveUpReq(Held(SUB_1));
     Wait(0.1);

@@ -1,10 +1,10 @@
 #include "ground/data/tables/quests/QuestDataManager.h"
 
 #include "engine/Clock.h"
-#include "game/quest/CommonUtilQuests.h"
 #include "ground/data/texts/cText.h"
 #include "tests/support/ground/ChangedWorld.h"
 #include "tests/support/ground/ColumnOrder.h"
+#include "user/character/quests/CommonUtilQuests.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/quest/QuestRequests.h"
+#include "ground/core/time/ServerTime.h"
 #include "tests/game/quest/QuestWorld.h"
 
 using testing::AllOf, testing::Contains, testing::Each, testing::ElementsAre, testing::IsEmpty, testing::Pair;
@@ -227,7 +228,7 @@ TEST_F(QuestWindowTest, ADaysEndRebuildsTheOpenList) {
     for (int i = 0; i < 3; i++) Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);
     Open(true);
     EXPECT_FALSE(Sees("(0/4)"));
-    Hub().DayResetAction();
+    DayResetAction()();
     Wait(0.3);
     EXPECT_TRUE(Sees("(0/4)"));
 }

@@ -1,4 +1,5 @@
 #include "game/quest/QuestCommands.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/Belongings.h"
@@ -165,7 +166,7 @@ TEST_F(QuestsTest, ADailyChainCountsOnceAndHandsItsTimeOn) {
 
     const auto today = [] { return std::pair(Quests().GetQuestConsumeCount(3), Quests().dailyQuestConsumedCount); };
     EXPECT_EQ(today(), std::pair(1, 1));
-    Hub().DayResetAction();
+    DayResetAction()();
     WaitFor("A new day");
     EXPECT_EQ(today(), std::pair(0, 0));
     QuestCommands::RequestDailyQuestInfo();

@@ -1,5 +1,5 @@
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/gathering/GatheringManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/quest/QuestCommands.h"

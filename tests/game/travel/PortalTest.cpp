@@ -1,6 +1,6 @@
 #include "game/travel/FieldPortalUI.h"
-#include "game/travel/LeapCell.h"
 #include "game/travel/MapEventManager.h"
+#include "game/world/PlacesOnMap.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/net/Protocol.h"

@@ -1,10 +1,10 @@
-#include "game/quest/CommonUtilQuests.h"
 #include "game/quest/tracker/TrackerLines.h"
 #include "ground/data/tables/events/CollectData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "tests/game/world/MapWorld.h"
 #include "tests/support/ground/LoggedErrors.h"
-#include "user/records/DCharQuest.h"
+#include "user/character/quests/CommonUtilQuests.h"
+#include "user/character/quests/DCharQuest.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "engine/draw/Camera.h"
-#include "game/world/stage/GameWorldCamInUI.h"
+#include "game/field/GameWorldCamInUI.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "tests/game/world/MapWorld.h"
 

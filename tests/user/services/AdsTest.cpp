@@ -1,10 +1,11 @@
 #include "features/pet/window/PetServices.h"
+#include "ground/core/time/ServerTime.h"
 #include "sample/server/events/HotTime.h"
 #include "tests/user/services/PhoneTest.h"
 #include "user/account/AccountDataManager.h"
+#include "user/account/AdRewardService.h"
 #include "user/character/UserCharacterData.h"
 #include "user/requests/Window_Item_Inventory.h"
-#include "user/services/AdRewardService.h"
 #include "user/services/AdSdkSettingSelector.h"
 #include "user/services/VideoAdvertiseController.h"
 
@@ -91,7 +92,7 @@ TEST_F(AdsTest, TheBagGrowsSoonerThreeTimesADay) {
     EXPECT_TRUE(AdRewardService::ExceedDailyQuota(BagAd));
     EXPECT_FALSE(AdRewardService::IsPossibleReward(BagAd));
     EXPECT_FALSE(AdRewardService::ExceedDailyQuota(HotTimeAd));
-    Hub().DayResetAction();
+    DayResetAction()();
     EXPECT_TRUE(AdRewardService::IsPossibleReward(BagAd));
 }
 

@@ -2,6 +2,7 @@
 #include "engine/device/Files.h"
 #include "engine/draw/Jpeg.h"
 #include "engine/draw/Screen.h"
+#include "features/sharing/ScreenShot.h"
 #include "game/menu/BFMenuUI.h"
 #include "ground/core/edition/Language.h"
 #include "ground/core/settings/UserGameSettings.h"
@@ -10,7 +11,6 @@
 #include "tests/user/services/PhoneTest.h"
 #include "user/services/NaverSDKHelper.h"
 #include "user/services/ReviewFeedbackUI.h"
-#include "user/services/ScreenShot.h"
 #include "user/services/WebViewManager.h"
 #include "user/services/WebViewPopup.h"
 

@@ -5,13 +5,11 @@
 #include "engine/device/Input.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Camera.h"
-#include "game/GameConfig.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/JoinReply.h"
 #include "game/hud/NotificationUI.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
@@ -28,6 +26,7 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "user/account/AccountDataManager.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/items/UserItemData.h"
@@ -44,11 +43,6 @@ static bool IsApplicableMap() {
     if (!map || (scene != GameScene::Field && scene != GameScene::House)) return false;
     using enum MapInfoType;
     return map->eMapInfoType == FIELD || map->eMapInfoType == SAFETY_ZONE || map->eMapInfoType == HOUSE;
-}
-
-static bool IsPlayingTutorial() {
-    const auto tutorial = TutorialManager::Instance();
-    return tutorial->isPrologTutorial() || tutorial->isPlayingMainTutorial() || tutorial->isPlayingTutorial();
 }
 
 static Camera& FieldCamera() { return *StageMapCamera::Main()->tkCamera->ScreenCamera(); }
@@ -95,12 +89,12 @@ void PowerSavingManager::StopAutoStartCheck() {
 
 void PowerSavingManager::DoAutoStartCheck() {
     if (!IsEnable) return;
-    if (IsPlayingTutorial()) StartRoutine(WaitForFinishTutorial());
+    if (Lessons::isPlayingTutorial()) StartRoutine(WaitForFinishTutorial());
     else StartAutoStartCheck();
 }
 
 Routine PowerSavingManager::WaitForFinishTutorial() {
-    while (IsPlayingTutorial()) co_yield Yield{Yield::Until::Seconds, 5};
+    while (Lessons::isPlayingTutorial()) co_yield Yield{Yield::Until::Seconds, 5};
     if (IsEnable) StartAutoStartCheck();
 }
 
@@ -169,7 +163,7 @@ void PowerSavingManager::SetAutoStartTime(int minutes) {
 }
 
 void PowerSavingManager::OnMapChange() {
-    if (!IsEnable || IsPlayingTutorial()) return;
+    if (!IsEnable || Lessons::isPlayingTutorial()) return;
     if (!IsApplicableMap()) {
         if (InPowerSavingMode) Exit();
         StopAutoStartCheck();

@@ -2,7 +2,7 @@
 #include "app/settings/ui/SettingPages.h"
 #include "engine/draw/Screen.h"
 #include "game/Window.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/hud/BattleFieldUI.h"

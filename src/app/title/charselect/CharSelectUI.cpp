@@ -12,7 +12,6 @@
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
@@ -31,6 +30,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "user/account/AccountDataManager.h"
 #include "user/character/CharacterNames.h"
+#include "user/character/Lessons.h"
 #include "user/records/DCharSimpleInfo.h"
 #include "user/services/InAppTracker.h"
 
@@ -128,7 +128,7 @@ void CharSelectUI::NameFields(Fields& f) {
     f("scroll", dragArea);
 }
 
-bool CharSelectUI::isTutorialMode() { return TutorialManager::Instance()->tutorialStep() == 0; }
+bool CharSelectUI::isTutorialMode() { return Lessons::tutorialStep() == 0; }
 
 void CharSelectUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIWindow::Init(data, bInitLocalPos);

@@ -6,7 +6,6 @@
 #include "engine/net/GSObject.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
@@ -18,6 +17,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "user/account/AccountDataManager.h"
 #include "user/character/CharacterNames.h"
+#include "user/character/Lessons.h"
 #include "user/character/UserCharacterData.h"
 #include "user/saved/PlayerPrefsManager.h"
 #include "user/slots/CommonSlot.h"
@@ -90,8 +90,7 @@ std::shared_ptr<GSObject> CustomizeStateViewData::Request(const std::string& nam
     request->PutByte("3", static_cast<uint8_t>(genderType));
     request->PutByte("4", faceType.Value());
     request->PutByte("5", hairType.Value());
-    if (TutorialManager::Instance()->isPlayingMainTutorial())
-        request->PutInt("6", PlayerPrefsManager::GetMinigameScore());
+    if (Lessons::isPlayingMainTutorial()) request->PutInt("6", PlayerPrefsManager::GetMinigameScore());
     return request;
 }
 

@@ -5,7 +5,6 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/constants/ModelValues.h"
@@ -15,6 +14,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "user/account/AccountDataManager.h"
+#include "user/character/Lessons.h"
 #include "user/character/UserCharacterData.h"
 #include "user/records/DCharSimpleInfo.h"
 
@@ -80,8 +80,7 @@ void SelectStateViewData::Clear() {
 }
 
 bool SelectStateViewData::HidesNames() {
-    return CustomConfig::ContentsActivationSetting()->HideNameInTutorial() &&
-           TutorialManager::Instance()->isPlayingMainTutorial();
+    return CustomConfig::ContentsActivationSetting()->HideNameInTutorial() && Lessons::isPlayingMainTutorial();
 }
 
 void SelectStateViewData::AskToCompleteDeletion() const {

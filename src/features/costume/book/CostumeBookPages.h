@@ -1,6 +1,6 @@
 #pragma once
 #include "features/looks/CostumeCatalogue.h"
-#include "user/account/CostumeData.h"
+#include "user/records/CostumeData.h"
 
 /// The tabs of the costume book. The first three are grades; the last one has the sets with a registered costume.
 enum class MainBtnType : int { NONE, NORMAL, PREMIUM, LIMIT, MY };

@@ -6,7 +6,7 @@
 #include "features/dungeon/local/stages/EventPortalDungeonResultUI.h"
 #include "features/dungeon/party/DungeonUI.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -75,7 +75,7 @@ void GameScene_PlayLocal::Listen() {
     const auto world = GameSettingsManager::Instance();
     world->OnCompletedMapChange.Add(this, &GameScene_PlayLocal::OnCompleteStageLoad);
     world->OnStartGame.Add(this, [] {
-        if (const auto own = OwnCharacter()) own->playerAI->StartAutoFight(PlayerAutoAI::AnyMonster);
+        if (const auto own = OwnCharacter()) own->playerAI->StartAutoFight(AutoPlay::AnyMonster);
     });
     MonsterSpawnManager::Instance()->OnEndInfiniteTowerMobSpawn.Add(this, [this] { EndStage(true); });
     playerHealth = OwnCharacter() ? OwnCharacter()->playerHealth : nullptr;

@@ -3,6 +3,7 @@
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/guild/GuildManager.h"
 #include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"

@@ -9,7 +9,7 @@
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
 #include "game/Window.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/health/PlayerHealth.h"

@@ -3,6 +3,7 @@
 #include "game/Window.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/friends/FriendManager.h"
 #include "game/guild/GuildManager.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"

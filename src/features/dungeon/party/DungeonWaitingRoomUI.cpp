@@ -6,6 +6,7 @@
 #include "features/dungeon/party/DungeonWaitingRoomPlayerSlot.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/chat/ChattingUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "ground/core/time/CoroutineManager.h"

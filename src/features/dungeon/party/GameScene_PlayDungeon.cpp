@@ -6,14 +6,13 @@
 #include "features/dungeon/party/DungeonUI.h"
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/chat/ChattingUI.h"
 #include "game/director/BattleDisplay.h"
 #include "game/events/AchieveDataManager.h"
-#include "game/field/WayOut.h"
 #include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterAI.h"
@@ -24,6 +23,7 @@
 #include "game/quest/tracker/QuestTrackerSetting.h"
 #include "game/travel/CommonUtilScene.h"
 #include "game/travel/PortalManager.h"
+#include "game/travel/WayOut.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -280,7 +280,7 @@ Routine GameScene_PlayDungeon::ResendLater() {
 // Playing it.
 
 static void FightByItself() {
-    if (OwnCharacter()) OwnCharacter()->playerAI->StartAutoFight(PlayerAutoAI::AnyMonster);
+    if (OwnCharacter()) OwnCharacter()->playerAI->StartAutoFight(AutoPlay::AnyMonster);
 }
 
 void GameScene_PlayDungeon::StartDungeonPlay() {

@@ -3,11 +3,11 @@
 #include "features/dungeon/party/MultiDungeonResult_RankingUI.h"
 #include "features/dungeon/party/MultiDungeonResult_RewardSelectUI.h"
 #include "game/Window.h"
-#include "game/hud/notices/TellInField.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/badges/Notices.h"
 
 COMPONENT(MultiDungeonResultUI);
 

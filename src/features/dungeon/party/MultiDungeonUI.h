@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/AnimationCurve.h"
 #include "engine/Component.h"
-#include "game/character/player/UsablePotionCountUI.h"
+#include "game/hub/UsablePotionCountUI.h"
 #include "game/hud/IBFUI.h"
 
 #include <functional>

@@ -7,6 +7,7 @@
 #include "features/events/books/MonsterBookUI.h"
 #include "features/growth/sheet/StatDescPopup.h"
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/party/PartyManager.h"
 #include "game/pets/PetManager.h"
 #include "ground/core/config/OrvaneUISettings.h"

@@ -9,11 +9,11 @@
 #include "features/events/dice/Die.h"
 #include "game/Window.h"
 #include "game/events/ConnectRewardDataManager.h"
-#include "game/hub/MultiGameManager.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "game/pets/PetManager.h"
 #include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
@@ -63,7 +63,7 @@ void ConnectRewardUI::OnWake() {
     DiceStartButton_ByCash->Init(this, &ConnectRewardUI::OnDiceStartButton_ByCash);
     for (const auto& button : {FinishReward_Small_Button, FinishReward_Big_Button})
         button->Init(this, &ConnectRewardUI::OnFinishRewardTab);
-    MultiGameManager::Instance()->DayResetAction.Add(this, &ConnectRewardUI::RefreshUI);
+    DayResetAction().Add(this, &ConnectRewardUI::RefreshUI);
     Board().OnFreeDice.Add(this, &ConnectRewardUI::ShowButtons);
     BoardCellLoad();
 }

@@ -4,11 +4,10 @@
 #include "features/events/EventActions.h"
 #include "features/events/guide/GuideTriggers.h"
 #include "game/Window.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/events/GuideTrigger.h"
 #include "game/guild/GuildManager.h"
-#include "game/hud/notices/TellInField.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
@@ -20,6 +19,7 @@
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "user/badges/InducingObject.h"
+#include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 
 COMPONENT(GuideAchieveSlot);

@@ -1,6 +1,7 @@
 #include "features/events/guide/GuideAchieveWidgets.h"
 
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/effects/EffectManager.h"
 #include "game/events/AccountGuideAchieveInfo.h"
 #include "game/hud/HudWidgetRow.h"

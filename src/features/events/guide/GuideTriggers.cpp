@@ -14,7 +14,7 @@
 #include "user/requests/Window_Pet_Inventory.h"
 
 using Control = Ref<OrvaneUIControl>;
-using M = BFMenuUI::MenuItemType;
+using M = MenuItemType;
 
 static Control Top() { return OrvaneUIManager::GetTopUIControlByUIView(); }
 

@@ -3,7 +3,6 @@
 #include "engine/Clock.h"
 #include "game/Window.h"
 #include "game/hub/MultiGameManager.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/AdvertisementDataManager.h"
@@ -11,9 +10,10 @@
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/text/CountdownText.h"
+#include "user/account/AdRewardService.h"
 #include "user/account/Balance.h"
 #include "user/badges/InducingObject.h"
-#include "user/services/AdRewardService.h"
+#include "user/badges/Notices.h"
 
 COMPONENT(FieldHotTimeUI);
 

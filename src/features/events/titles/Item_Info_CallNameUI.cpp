@@ -3,6 +3,7 @@
 #include "features/events/titles/CallNameSlotTemplate.h"
 #include "features/events/titles/TitleChecks.h"
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/items/OptionType.h"

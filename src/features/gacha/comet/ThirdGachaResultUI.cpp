@@ -7,11 +7,11 @@
 #include "features/gacha/comet/CometPrizes.h"
 #include "features/gacha/show/ShowSteps.h"
 #include "game/Window.h"
-#include "game/hud/notices/TellInField.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/sound/AudioChannel.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "user/badges/Notices.h"
 
 COMPONENT(ThirdGachaResultUI);
 

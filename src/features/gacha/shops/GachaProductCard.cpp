@@ -3,12 +3,12 @@
 #include "features/gacha/draws/FreeDraw.h"
 #include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 #include "user/account/Balance.h"
+#include "user/character/Lessons.h"
 
 void GachaProductCard::NameFields(Fields& f) {
     f("ProductTMesh", ProductTMesh);
@@ -43,7 +43,7 @@ void GachaProductCard::Init(const CashShopData& row) {
 // Free draws.
 
 void GachaProductCard::RefreashFreeBtn() {
-    const bool isTutorial = TutorialManager::Instance()->isPlayingMainTutorial();
+    const bool isTutorial = Lessons::isPlayingMainTutorial();
     const bool isReady = free && free->isReady() && !isTutorial;
     freeBtn->Object().SetActive(isReady);
     freeIcon->SetActive(isReady);

@@ -10,7 +10,6 @@
 #include "game/events/AchieveDataManager.h"
 #include "game/events/EventManager.h"
 #include "game/hud/NotificationUI.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
@@ -22,6 +21,7 @@
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "user/account/Balance.h"
 #include "user/badges/InducingObject.h"
+#include "user/character/Lessons.h"
 #include "user/items/UserItemData.h"
 #include "user/services/InAppTracker.h"
 #include "user/slots/CommonUtilRewards.h"
@@ -50,7 +50,7 @@ void GachaShopWindow::Init(const OpenRequest& data, bool bInitLocalPos) {
     const bool showsOdds = CustomConfig::FeatureOptions()->ContainFeature(oddsFeature);
     for (const auto& button : probabilityButtons) button->SetActive(showsOdds);
     SpecialMusic::Play(E_SOUND_PLAY_CONDITION::BGM_GACHA_SHOP);
-    if (!TutorialManager::Instance()->isPlayingMainTutorial()) InAppTracker::EnterGacha();
+    if (!Lessons::isPlayingMainTutorial()) InAppTracker::EnterGacha();
 }
 
 void GachaShopWindow::Close() {

@@ -7,7 +7,6 @@
 #include "features/gacha/draws/FreeDraw.h"
 #include "features/gacha/info/GachaBooks.h"
 #include "features/gacha/shops/DropEvents.h"
-#include "game/GameConfig.h"
 #include "game/Window.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"

@@ -7,7 +7,6 @@
 #include "game/director/BattleDisplay.h"
 #include "game/effects/EffectManager.h"
 #include "game/effects/components/OrvaneUIEffect.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"

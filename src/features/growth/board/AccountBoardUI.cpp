@@ -3,6 +3,7 @@
 #include "features/growth/board/StatsCircle.h"
 #include "features/growth/board/StatsCircleData.h"
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/DisplayNames.h"

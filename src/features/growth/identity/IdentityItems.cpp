@@ -1,4 +1,5 @@
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"

@@ -1,6 +1,7 @@
 #include "features/growth/identity/NameChangePopup.h"
 
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/ui/framework/manager/UIControlType.h"

@@ -8,13 +8,13 @@
 #include "game/effects/EffectManager.h"
 #include "game/skills/SkillTreeManager.h"
 #include "game/skills/SkillTreePageList.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/character/Lessons.h"
 
 COMPONENT(SkillTreeDetailUI);
 
@@ -200,7 +200,7 @@ void SkillTreeDetailUI::ActiveSuccessEffect() {
 // The second button leads on: the first one, which players tap from habit, only closes the question.
 void SkillTreeDetailUI::ShowPopup() {
     if (!m_Node->m_FirstData()->IsEquipable() || !m_Node->IsActivated()) return;
-    if (TutorialManager::Instance()->isPlayingMainTutorial()) return;
+    if (Lessons::isPlayingMainTutorial()) return;
     OrvaneUIManager::YesNoPopup(
         cText::GetText(EquipNowText), {}, [node = m_Node] { SkillTreeEquipUI::Open(*node); },
         cText::GetText(ButtonTexts::Ok), cText::GetText(SkillSlotsText), OrvaneUIManager::normal, true);

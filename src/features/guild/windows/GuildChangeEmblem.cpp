@@ -3,7 +3,6 @@
 #include "features/guild/windows/EmblemPicker.h"
 #include "features/guild/windows/GuildSummary.h"
 #include "game/Window.h"
-#include "game/gauges/FieldPlayerUI.h"
 #include "game/guild/EmblemSlot.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
@@ -52,7 +51,7 @@ void GuildChangeEmblem::RequestChangeEmblem() {
     const auto changed = [emblem = summary->Emblem()->Data(), price, after = closeProc] {
         DeductPrice(PayType::DIA, price);
         Guilds()->SetEmblem(emblem);
-        FieldPlayerUI::ShowUIOf(OwnData().CID);
+        OwnData().OnGuildChanged();
         if (after) after();
     };
     OrvaneUIManager::YesNoPopup(cText::GetText(sureText), [emblem = summary->Emblem()->Data(), changed] {

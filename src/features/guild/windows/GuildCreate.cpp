@@ -3,13 +3,10 @@
 #include "engine/Text.h"
 #include "features/guild/windows/EmblemPicker.h"
 #include "game/Window.h"
-#include "game/gauges/FieldPlayerUI.h"
 #include "game/guild/EmblemSlot.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
 #include "game/guild/GuildTexts.h"
-#include "game/hub/Gains.h"
-#include "game/hub/WholeGold.h"
 #include "ground/data/texts/CommonUtilWords.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/RefusalTexts.h"
@@ -19,6 +16,8 @@
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "user/account/Balance.h"
+#include "user/account/Gains.h"
+#include "user/character/WholeGold.h"
 
 COMPONENT(GuildCreate);
 
@@ -95,7 +94,7 @@ static void EnterOwnGuild(const Record& reply, GuildEmblem emblem, const std::st
     const auto guilds = GuildManager::Instance();
     guilds->SetMyGuild(std::move(guild));
     read("7", guilds->guildQuestID)("8", guilds->guildQuestCount);
-    FieldPlayerUI::ShowUIOf(OwnData().CID);
+    OwnData().OnGuildChanged();
     SetWholeGold(read.Get<int>("2"));
     guilds->RequestGuildSkillList();
     guilds->m_requestMyGuildGuildTime.LetThrough();

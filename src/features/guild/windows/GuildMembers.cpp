@@ -1,7 +1,7 @@
 #include "features/guild/windows/GuildMembers.h"
 
 #include "game/Window.h"
-#include "game/gauges/FieldPlayerUI.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
 #include "game/party/PartyInviteMemberDataManager.h"
@@ -101,7 +101,7 @@ void GuildMemberSlot::DeleteMemeber() {
         if (const auto character = CharacterManager::Instance()->GetUserCharacterData(cid)) {
             character->GuildName.clear();
             character->Emblem = GuildEmblem();
-            FieldPlayerUI::ShowUIOf(cid);
+            character->OnGuildChanged();
         }
         Guilds()->m_requestMemberTime.LetThrough();
         Guilds()->DecreaseTotalNum();

@@ -3,9 +3,9 @@
 #include "engine/Clock.h"
 #include "features/housing/placement/IFurnitureShower.h"
 #include "game/Window.h"
-#include "game/hud/notices/TellInField.h"
 #include "ground/core/Debugs.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/badges/Notices.h"
 
 static constexpr float clickJudgeTime = 1; // a longer press is no tap
 

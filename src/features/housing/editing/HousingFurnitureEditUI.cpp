@@ -7,9 +7,9 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "user/house/BasicFurniture.h"
 #include "user/house/FurnitureInvenData.h"
 #include "user/house/HousingTexts.h"
+#include "user/slots/BasicFurniture.h"
 
 COMPONENT(HousingFurnitureEditUI);
 

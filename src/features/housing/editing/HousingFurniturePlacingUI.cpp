@@ -13,9 +13,9 @@
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
 #include "user/account/Balance.h"
-#include "user/house/BasicFurniture.h"
 #include "user/house/FurnitureInvenData.h"
 #include "user/house/HousingTexts.h"
+#include "user/slots/BasicFurniture.h"
 
 #include <numbers>
 

@@ -3,7 +3,7 @@
 #include "engine/device/Preferences.h"
 #include "game/field/JoinReply.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/menu/PushBarUI.h"
+#include "game/hud/PushBarOrder.h"
 #include "ground/core/time/ServerTime.h"
 #include "user/account/AccountDataManager.h"
 #include "user/badges/InducingObject.h"
@@ -26,6 +26,6 @@ void HouseWorkNotice::OnFrame() {
         notificationRequiredDate = saved;
     if (!*notificationRequiredDate || **notificationRequiredDate >= ServerTime()) return;
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::HOUSING);
-    if (hud->m_pushBarUI) hud->m_pushBarUI->AddOrder({E_PUSHBAR_ORDER_TYPE::HOUSING_UPDATE});
+    AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::HOUSING_UPDATE});
     ResetNotRequiredDate();
 }

@@ -4,8 +4,8 @@
 #include "game/Window.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "user/house/BasicFurniture.h"
 #include "user/house/FurnitureInvenData.h"
+#include "user/slots/BasicFurniture.h"
 #include "user/slots/UserPetSlot.h"
 #include "user/slots/lists/SlotGrid.h"
 

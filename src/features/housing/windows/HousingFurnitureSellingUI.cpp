@@ -6,8 +6,8 @@
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "user/house/BasicFurniture.h"
 #include "user/house/FurnitureInvenData.h"
+#include "user/slots/BasicFurniture.h"
 #include "user/slots/lists/SlotListUI.h"
 
 COMPONENT(HousingFurnitureSellingUI);

@@ -6,9 +6,9 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "user/house/BasicFurniture.h"
 #include "user/house/FurnitureInvenData.h"
 #include "user/pets/UserPetData.h"
+#include "user/slots/BasicFurniture.h"
 
 /// A piece of furniture is upgraded to its next level.
 class HousingFurnitureUpgradeUI : public HousingUpgradeWindow {

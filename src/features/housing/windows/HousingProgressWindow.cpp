@@ -10,8 +10,8 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/Protocol.h"
 #include "user/account/Balance.h"
-#include "user/house/BasicFurniture.h"
 #include "user/house/FurnitureInvenData.h"
+#include "user/slots/BasicFurniture.h"
 #include "user/slots/SkinProfileSlot.h"
 
 static constexpr int TooFewDiamondsText = 240095, TimeLeftText = 972652;

@@ -14,9 +14,9 @@
 #include "ground/data/texts/TimeWords.h"
 #include "user/account/Balance.h"
 #include "user/badges/InducingObject.h"
-#include "user/house/BasicFurniture.h"
 #include "user/house/FurnitureInvenData.h"
 #include "user/house/HousingTexts.h"
+#include "user/slots/BasicFurniture.h"
 
 #include <set>
 

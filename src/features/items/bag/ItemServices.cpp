@@ -2,16 +2,16 @@
 
 #include "engine/Clock.h"
 #include "game/character/player/UIInputManager.h"
-#include "game/hub/Gains.h"
-#include "game/hub/WholeGold.h"
 #include "game/party/PartyMsgBar.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 #include "user/account/AccountDataManager.h"
+#include "user/account/Gains.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/character/WholeGold.h"
 #include "user/items/UserItemData.h"
 #include "user/pets/AccountPetInfo.h"
 #include "user/pets/PetWeaponHelperExtensions.h"
@@ -24,7 +24,7 @@ static constexpr int PetUnsuitedText = 262499;
 
 /// One that the worn weapon makes weaker.
 static void WarnOfPets(const ItemGameData& weapon) {
-    if (Tutorial()->isPlayingTutorial()) return; // who does as a lesson says isn't told off
+    if (Lessons::isPlayingTutorial()) return; // who does as a lesson says isn't told off
     for (const auto& pet : AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList()) {
         if (!pet || !pet->m_PetData()) continue;
         if (PetWeaponHelperExtensions::ContainWeaponType(*pet->m_PetData(), weapon.m_eWeaponType)) continue;

@@ -5,10 +5,11 @@
 #include "features/looks/CostumeBookInvenSlot.h"
 #include "features/looks/CostumeCatalogue.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/data/tables/items/ItemGameData.h"
 #include "user/account/AccountDataManager.h"
 #include "user/account/CostumeBookService.h"
-#include "user/account/CostumeData.h"
 #include "user/character/CostumePart.h"
+#include "user/records/CostumeData.h"
 
 namespace {
 

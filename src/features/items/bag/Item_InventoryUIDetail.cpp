@@ -12,6 +12,7 @@
 #include "features/shop/sale/SaleTexts.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerSocialMotion.h"
+#include "game/guild/GuildActivities.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/items/SetTableData.h"

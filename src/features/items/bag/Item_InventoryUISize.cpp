@@ -16,10 +16,10 @@
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "user/account/Balance.h"
+#include "user/account/OfferShorterWait.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/items/UserItemData.h"
-#include "user/services/OfferShorterWait.h"
 
 static constexpr int NothingToSellText = 263601;
 

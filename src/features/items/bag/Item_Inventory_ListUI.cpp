@@ -12,10 +12,10 @@
 #include "ground/ui/widgets/effects/TimerTextWidget.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/account/AdRewardService.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/items/UserItemData.h"
-#include "user/services/AdRewardService.h"
 #include "user/slots/lists/SlotListUI.h"
 
 COMPONENT(Item_Inventory_ListUI);

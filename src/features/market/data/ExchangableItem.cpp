@@ -4,10 +4,10 @@
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
-#include "user/house/BasicFurniture.h"
 #include "user/house/FurnitureInvenData.h"
 #include "user/items/UserItemData.h"
 #include "user/pets/UserPetData.h"
+#include "user/slots/BasicFurniture.h"
 #include "user/slots/UserItemSlot.h"
 #include "user/slots/UserPetSlot.h"
 

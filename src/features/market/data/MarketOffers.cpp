@@ -7,7 +7,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/net/wire/RecordReader.h"
-#include "user/house/BasicFurniture.h"
+#include "user/slots/BasicFurniture.h"
 #include "user/slots/ItemSlotShowableData.h"
 #include "user/slots/PetProfileSlot.h"
 

@@ -5,9 +5,9 @@
 #include "ground/core/util/AskLastPageAgain.h"
 #include "ground/net/Protocol.h"
 #include "user/house/AccountHouseInfo.h"
-#include "user/items/CustomUtilsBag.h"
 #include "user/saved/BookMarkData.h"
 #include "user/saved/PlayerPrefsManager.h"
+#include "user/slots/CustomUtilsBag.h"
 
 COMPONENT(ExchangeUI);
 

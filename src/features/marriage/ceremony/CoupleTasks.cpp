@@ -6,6 +6,7 @@
 #include "features/marriage/ui/CustomUtilsInvites.h"
 #include "features/marriage/ui/UserInvitePopupUI.h"
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/friends/FriendManager.h"
 #include "game/guild/GuildManager.h"
 #include "ground/data/texts/FilledText.h"

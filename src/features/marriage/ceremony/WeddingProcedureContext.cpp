@@ -2,11 +2,11 @@
 
 #include "features/marriage/ceremony/CharModelControl.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/character/player/CharacterUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/UnitInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/gauges/CharacterUI.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
 

@@ -5,6 +5,7 @@
 #include "features/marriage/service/WeddingManager.h"
 #include "features/marriage/ui/PopupLimitTimer.h"
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/hub/FieldPush.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/FilledText.h"

@@ -3,6 +3,7 @@
 #include "features/marriage/MarriageTexts.h"
 #include "features/marriage/service/RingEXPInfo.h"
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/net/AskAndTell.h"
 #include "ground/net/Protocol.h"

@@ -3,6 +3,7 @@
 #include "features/marriage/MarriageTexts.h"
 #include "features/marriage/service/MarryRingService.h"
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/field/JoinReply.h"
 #include "game/hub/FieldPush.h"
 #include "ground/core/Debugs.h"

@@ -5,6 +5,7 @@
 #include "features/marriage/service/WeddingManager.h"
 #include "features/marriage/ui/AppearingProcess.h"
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "ground/data/texts/CommonUtilWords.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"

@@ -7,6 +7,7 @@
 #include "features/marriage/ui/RingOptionSlot.h"
 #include "game/Window.h"
 #include "game/character/player/CharDetailData.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/party/PartyInviteMember.h"
 #include "game/party/PartyManager.h"
 #include "ground/core/Debugs.h"

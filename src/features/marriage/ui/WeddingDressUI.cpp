@@ -17,7 +17,7 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "ground/ui/widgets/text/CommonMarqueeText.h"
-#include "user/items/CustomUtilsBag.h"
+#include "user/slots/CustomUtilsBag.h"
 #include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(WeddingDressUISlot);

@@ -3,6 +3,7 @@
 #include "features/pet/detail/PetDetailViews.h"
 #include "features/pet/detail/PetItemListUI.h"
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"

@@ -3,13 +3,15 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "game/Window.h"
+#include "game/autoplay/PlayerAutoSettings.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/party/PartyMsgBar.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "user/account/Balance.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/items/UserItemData.h"
 #include "user/pets/AccountPetInfo.h"
@@ -24,11 +26,17 @@ static constexpr int WeaponUnsuitedText = 262500;
 static AccountPetInfo& ServedPets() { return AccountDataManager::Instance()->AccountPet(); }
 
 static void WarnOfWeapon(const ServedPet& pet) {
-    if (Tutorial()->isPlayingTutorial()) return; // who does as a lesson says isn't told off
+    if (Lessons::isPlayingTutorial()) return; // who does as a lesson says isn't told off
     const auto weapon = OwnData().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON);
     if (!weapon || !weapon->m_Data || !pet->m_PetData()) return;
     if (!PetWeaponHelperExtensions::ContainWeaponType(*pet->m_PetData(), weapon->m_Data->m_eWeaponType))
         PartyMsgBar::Show(3, WeaponUnsuitedText);
+}
+
+static void TakeOff(const ServedPet& pet) {
+    const int cid = pet->m_nEquipCid, slot = pet->m_nEquipIndex - 1;
+    if (!ServedPets().UnEpuipUserPet(pet)) return;
+    if (IsOwnCharacter(cid) && !Lessons::isPrologTutorial()) PlayerAutoSettings::Instance()->FollowSlot(slot, false);
 }
 
 void PetServices::FollowPets() {
@@ -45,6 +53,7 @@ bool PetServices::EquipPet(RequestGuard& guard, int position, const ServedPet& p
         if (IsOwnCharacter(cid)) WarnOfWeapon(pet);
         ServedPets().GetEquipPetListByCID(cid); // its first pet finds a list
         ServedPets().EquipUserPet(index, pet, cid);
+        if (IsOwnCharacter(cid)) PlayerAutoSettings::Instance()->FollowSlot(index - 1, true);
         FollowPets();
     };
     return guard.Ask(Protocol::REQUEST_EQUIP_PET, payload, equipped, std::move(answered));
@@ -52,7 +61,7 @@ bool PetServices::EquipPet(RequestGuard& guard, int position, const ServedPet& p
 
 bool PetServices::UnequipPet(RequestGuard& guard, const ServedPet& pet, Answered answered) {
     const auto takenOff = [pet](const Record& reply) {
-        if (RecordReader("taking a pet off", *reply).Get<uint8_t>("0") != 0) ServedPets().UnEpuipUserPet(pet);
+        if (RecordReader("taking a pet off", *reply).Get<uint8_t>("0") != 0) TakeOff(pet);
         FollowPets();
     };
     return guard.Ask(Protocol::REQUEST_UNEQUIP_PET, Keys({{"1", pet->m_nSeq}, {"2", pet->m_nEquipIndex}}), takenOff,
@@ -61,7 +70,7 @@ bool PetServices::UnequipPet(RequestGuard& guard, const ServedPet& pet, Answered
 
 bool PetServices::DestroyPet(RequestGuard& guard, const ServedPet& pet, int cid, Answered answered) {
     const auto destroyed = [=](const Record&) {
-        if (pet->IsEquipped() && IsOwnCharacter(cid)) ServedPets().UnEpuipUserPet(pet);
+        if (pet->IsEquipped() && IsOwnCharacter(cid)) TakeOff(pet);
         ServedPets().DeletePet(pet, true);
         FollowPets();
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PET_DELETE);

@@ -10,6 +10,7 @@
 #include "features/shop/sale/PetShopServices.h"
 #include "features/shop/sale/SaleTexts.h"
 #include "game/Window.h"
+#include "game/guild/GuildActivities.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"

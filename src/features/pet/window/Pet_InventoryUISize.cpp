@@ -10,9 +10,9 @@
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "user/account/Balance.h"
+#include "user/account/OfferShorterWait.h"
 #include "user/pets/AccountPetInfo.h"
 #include "user/pets/UserPetData.h"
-#include "user/services/OfferShorterWait.h"
 
 static constexpr int NothingToSellText = 263602;
 static constexpr AdRewardType Reward = AdRewardType::EXPAND_PET_INVEN;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Component.h"
-#include "game/character/player/UsablePotionCountUI.h"
+#include "game/hub/UsablePotionCountUI.h"
 #include "game/hud/IBFUI.h"
 
 #include <map>

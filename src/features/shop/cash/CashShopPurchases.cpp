@@ -2,8 +2,7 @@
 #include "features/shop/cash/CashShopUI.h"
 #include "features/shop/cash/PurchasePopups.h"
 #include "game/Window.h"
-#include "game/character/player/HpPotionGoods.h"
-#include "game/gauges/BuffIconUIManager.h"
+#include "game/character/combat/buffs/BuffIconUIManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/FilledText.h"
@@ -14,6 +13,7 @@
 #include "user/account/Balance.h"
 #include "user/badges/InducingObject.h"
 #include "user/goods/Currency.h"
+#include "user/goods/HpPotionGoods.h"
 #include "user/goods/MailGoods.h"
 #include "user/items/UserItemData.h"
 

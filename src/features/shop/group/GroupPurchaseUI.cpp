@@ -4,8 +4,7 @@
 #include "features/shop/ShopCommands.h"
 #include "game/Window.h"
 #include "game/field/JoinReply.h"
-#include "game/hud/BattleFieldUI.h"
-#include "game/menu/PushBarUI.h"
+#include "game/hud/PushBarOrder.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
@@ -41,10 +40,8 @@ static std::string DescriptionOf(const GiftData& good) {
 
 /// Earlier seasons were settled: the payback is in the mailbox.
 static void TellOfSettlement(const Record& reply) {
-    if (RecordReader("group purchase", *reply).Get<int>("1") <= 0) return;
-    const auto hud = BattleFieldUI::Instance();
-    if (const auto bar = hud ? hud->m_pushBarUI : nullptr)
-        bar->AddOrder({E_PUSHBAR_ORDER_TYPE::GROUP_PURCHASE_CALCULATION, {0}});
+    if (RecordReader("group purchase", *reply).Get<int>("1") > 0)
+        AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::GROUP_PURCHASE_CALCULATION});
 }
 
 void ShopCommands::RequestGroupPurchaseRewardInfo() {

@@ -1,7 +1,6 @@
 #include "features/shop/npc/ItemShopServices.h"
 
 #include "game/Window.h"
-#include "game/hud/notices/TellInField.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopData.h"
 #include "ground/data/texts/FilledText.h"
@@ -10,6 +9,7 @@
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "user/account/Balance.h"
+#include "user/badges/Notices.h"
 #include "user/items/UserItemData.h"
 
 using namespace TextLocalizerExtensions;

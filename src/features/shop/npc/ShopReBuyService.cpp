@@ -5,8 +5,8 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "user/account/Balance.h"
-#include "user/items/CustomUtilsBag.h"
 #include "user/items/UserItemData.h"
+#include "user/slots/CustomUtilsBag.h"
 
 static PerRun<RequestGuard> listing, buyingBack;
 

@@ -3,7 +3,7 @@
 #include "features/shop/ShopCommands.h"
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "game/Window.h"
-#include "game/hub/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/shops/CashPaymentGoodsDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
@@ -201,8 +201,8 @@ void ShopCommands::ResetPackageData() {
     if (account->canRecieveDailyGoods) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::PACKAGE);
 }
 
-static const bool hearsOfNewDays = OnClientStart.Add(
-    [](NetworkManager&) { MultiGameManager::Instance()->DayResetAction.Add(nullptr, ShopCommands::ResetPackageData); });
+static const bool hearsOfNewDays =
+    OnClientStart.Add([](NetworkManager&) { DayResetAction().Add(nullptr, ShopCommands::ResetPackageData); });
 
 // By levels and chapters: a step opens once the one before is collected.
 

@@ -2,6 +2,7 @@
 
 #include "features/shop/npc/ItemShopServices.h"
 #include "features/shop/sale/PetShopServices.h"
+#include "game/guild/GuildActivities.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "user/account/AccountDataManager.h"
 #include "user/character/OwnData.h"

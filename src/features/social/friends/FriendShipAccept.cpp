@@ -1,10 +1,10 @@
 #include "features/social/friends/FriendShipAccept.h"
 
 #include "game/friends/FriendManager.h"
-#include "game/menu/ContentsAlarm.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/badges/ContentsAlarm.h"
 
 COMPONENT(FriendShipAcceptSlot);
 COMPONENT(FriendShipAccept);

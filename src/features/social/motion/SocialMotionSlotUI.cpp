@@ -1,8 +1,8 @@
 #include "features/social/motion/SocialMotionSlotUI.h"
 
 #include "game/Window.h"
-#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/motion/SocialMotionManager.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/world/GameSettingsManager.h"

@@ -6,6 +6,7 @@
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/constants/EffectNames.h"
+#include "user/character/UserCharacterData.h"
 
 static constexpr float LevelUpSeconds = 10;
 
@@ -17,6 +18,8 @@ void EffectManager::CharacterLevelUp(int cid) {
     CustomUtils::ResetTransformValues(effect);
     Destroy(effect, LevelUpSeconds);
 }
+static const bool showsLevelUps =
+    ShowLevelUpEffect.Is([](int cid) { EffectManager::Instance()->CharacterLevelUp(cid); });
 
 void EffectManager::PetLevelUpEffect(Ref<SceneObject> petTr, bool isMaxLevel) {
     if (!petTr) return;

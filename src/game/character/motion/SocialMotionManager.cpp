@@ -2,10 +2,9 @@
 
 #include "engine/draw/Material.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/character/player/Gathering.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/duel/PvPManager.h"
-#include "game/gathering/GatheringManager.h"
-#include "game/party/PartyMsgBar.h"
+#include "game/character/player/PlayerForce.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/CustomUtilsScene.h"
@@ -53,13 +52,12 @@ bool SocialMotionManager::IsPlaceForMotions() {
 
 bool SocialMotionManager::isTouchAvaliable(bool showMsg) const {
     const auto own = OwnCharacter();
-    const auto gathering = GatheringManager::Instance();
     const bool isFree = own && IsPlaceForMotions() && own->characterState->IsIdle() &&
                         !own->characterState->IsProposing &&
                         !OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_SOCIALMOTION) &&
-                        !(gathering && gathering->isGathering) && !PvPManager::Instance()->isThisClientPlayingDuel();
+                        !IsHeroGathering() && !PlayerForce::IsInDuel();
     if (isFree) return m_bAvaliableState;
-    if (showMsg) PartyMsgBar::Show(3, TextNotNow);
+    if (showMsg) OnRefuse(TextNotNow);
     return false;
 }
 
@@ -95,6 +93,9 @@ void SocialMotionManager::SetBasicSocialMotionState() {
     (*g_QuickSlotOpenState)[static_cast<size_t>(DANCE_3)] =
         hasOne([](const auto& each) { return CommonUtil::GetJobTier(JobBaseType{each->job}) >= ThirdDanceTier; });
 }
+
+static const bool opensSlots =
+    OnCharacterList.Add([] { SocialMotionManager::Instance()->SetBasicSocialMotionState(); });
 
 bool SocialMotionManager::GetOpenState(E_SOCIAL_MOTION_KIND eKind) const {
     return eKind == NONE || eKind == MAX || g_QuickSlotOpenState->at(static_cast<size_t>(eKind));

@@ -23,6 +23,10 @@ public:
     Signal<E_SOCIAL_MOTION_KIND> g_OnOpenSocialMotionSlot; // with the player's growth
     Signal<E_SOCIAL_MOTION_KIND> g_OnShowFailMsg;          // a tap on a slot that can't be used
     void ShowFailMsg(E_SOCIAL_MOTION_KIND eKind);
+    Signal<int> OnRefuse; // a motion now, with the text that tells why
+
+    // The party has taken the own hero elsewhere in the map; his duel is counted down. What is being shown ends.
+    Signal<> OnPartyMapMove, OnDuelCountdown;
 
     /// NORMAL: all that he has, in his order. LAST: those used last, the latest at the end. Both are kept on the
     /// device.

@@ -1,19 +1,16 @@
 // The server decides on levels; the client follows, and shows it.
 #include "game/character/effects/PlayerEffect.h"
+#include "game/character/player/LevelUp.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/effects/EffectManager.h"
-#include "game/hud/BattleFieldUI.h"
+#include "game/hud/PushBarOrder.h"
 #include "game/hud/notices/NoticeTurn.h"
-#include "game/menu/PushBarUI.h"
-#include "game/menu/notices/LevelUpNotificationUI.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/jobs/AttackEnchant.h"
-#include "ground/data/tables/jobs/CharDataManager.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "user/account/AccountDataManager.h"
 #include "user/badges/InducingObject.h"
@@ -23,47 +20,20 @@
 
 namespace {
 
-struct Figures {
-    explicit Figures(const CharacterStats& stats)
-        : attack(stats.attack), defence(stats.physicalDefense), battlePower(stats.m_BattlePower.m_nFinalBattlePower()) {
-    }
-    int attack, defence, battlePower;
-};
-
-void Announce(E_PUSHBAR_ORDER_TYPE kind, int index) {
-    if (const auto bar = BattleFieldUI::Instance()->m_pushBarUI) bar->AddOrder({kind, {index}});
+LevelUp::Figures FiguresOf(const CharacterStats& stats) {
+    return {stats.attack, stats.physicalDefense, stats.m_BattlePower.m_nFinalBattlePower()};
 }
 
-/// A level-up, which may pass several levels at once.
-struct Rise {
-    JobBaseType job;
-    int16_t from, to;
-    Figures before, after;
-};
-
-void ShowPanel(const Rise& rise) {
-    const auto& [job, from, to, before, after] = rise;
-    const auto levels = CharDataManager::Instance();
-    const auto open = OrvaneUIManager::FindUIControlByUIView(UIControlType::LEVELUP_POPUP);
-    const auto show = open ? &LevelUpNotificationUI::Refresh : &LevelUpNotificationUI::Show;
-    if (const auto window =
-            As<LevelUpNotificationUI>(open ? open : OrvaneUIManager::OpenUIControl(UIControlType::LEVELUP_POPUP)))
-        ((*window).*show)(job, to, before.attack, after.attack, before.defence, after.defence, before.battlePower,
-                          after.battlePower,
-                          levels->GetTotalSkillPoint(job, to) - levels->GetTotalSkillPoint(job, from),
-                          levels->GetTotalSkillEnchantPoint(job, to) - levels->GetTotalSkillEnchantPoint(job, from));
-}
-
-void ShowLevelUpUI(const Rise& rise) {
+void ShowLevelUpUI(const LevelUp& gain) {
     const auto show = [=, own = FindOwnData()] {
-        if (FindOwnData() == own) ShowPanel(rise);
+        if (FindOwnData() == own) ShowLevelUp(gain);
     };
     CoroutineManager::Instance()->AddGlobalCoroutine(ShowInTurn(UIControlType::LEVELUP_POPUP, show));
 
     for (const TitleData& title : TitleDataManager::Instance()->titleDataList())
         if (TitleData::Condition{title.title_type} == TitleData::Condition::Level &&
-            title.title_limit_value > rise.from && title.title_limit_value <= rise.to)
-            Announce(E_PUSHBAR_ORDER_TYPE::CALLNAME, title.title_id);
+            title.title_limit_value > gain.from && title.title_limit_value <= gain.to)
+            AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::CALLNAME, {title.title_id}});
 }
 
 } // namespace
@@ -74,7 +44,7 @@ void CharacterManager::CharacterLevelUp(int cid, int16_t newLV, int newEXP, int 
 }
 
 void CharacterManager::PlayerMineCharacterLevelUp(int16_t newLV, int newEXP) {
-    const Data own = _curUserCharacterData;
+    const Data own = FindOwnData();
     if (!own) return;
     const auto root = PlayerCharacter();
     AccountDataManager::Instance()->characterLevelInfo[own->CID] =
@@ -84,11 +54,11 @@ void CharacterManager::PlayerMineCharacterLevelUp(int16_t newLV, int newEXP) {
     } else if (!root || !myStats) {
         own->SetLevel(newLV); // nothing to show yet; its object will be made at this level
     } else {
-        const Figures before(myStats->RealStat());
+        const LevelUp::Figures before = FiguresOf(myStats->RealStat());
         own->SetLevel(newLV);
         myStats->UpdateBaseStat();
         root->playerHealth->SetHP_Max();
-        ShowLevelUpUI({own->Job(), own->LevelBefore(), newLV, before, Figures(myStats->RealStat())});
+        ShowLevelUpUI({own->Job(), own->LevelBefore(), newLV, before, FiguresOf(myStats->RealStat())});
         root->playerEffect->OnLevelUp();
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::SKILLTREE);
         OnLevelUp();
@@ -116,7 +86,7 @@ void CharacterManager::SetOtherPlayerCharacterHP(int cid, int newHP) {
 }
 
 void CharacterManager::PlayerCharacterJobLevelUp() {
-    const AttackEnchant* step = *_curUserCharacterData ? (*_curUserCharacterData)->AttackEnchantData() : nullptr;
-    if (step && step->job_level > 1) Announce(E_PUSHBAR_ORDER_TYPE::JOBLVUP, 0);
+    const AttackEnchant* step = FindOwnData() ? FindOwnData()->AttackEnchantData() : nullptr;
+    if (step && step->job_level > 1) AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::JOBLVUP});
     OnJobLevelUp();
 }

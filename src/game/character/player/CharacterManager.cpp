@@ -11,16 +11,18 @@
 #include "game/character/player/movement/PlayerMulti.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hub/MultiGameManager.h"
-#include "game/party/PartyManager.h"
-#include "game/pets/PetManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "game/world/LifeOnMap.h"
 #include "game/world/stage/PerspectiveCamera.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/PerHero.h"
 #include "ground/data/tables/constants/GameLayers.h"
 #include "ground/data/tables/constants/Templates.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/net/NetworkManager.h"
+#include "user/account/AccountDataManager.h"
+#include "user/badges/InducingObject.h"
 #include "user/records/DCharMultiInfo.h"
 #include "user/records/DCharSimpleInfo.h"
 
@@ -47,31 +49,40 @@ void CharacterManager::OnStart() {
         if (MyCharacterInfo()) SetActiveMyCharacter(false); // before the first map it has no object
     });
     world->OnStartGame.Add(this, &CharacterManager::HandleOnStartGame);
+    AccountDataManager::Instance()->OnGainBeautyScore.Add(this, [this] { CalculateStat(); });
 }
 
 // The own character.
 
 void CharacterManager::SelectCharacterData(const DCharSimpleInfo& charSpInfo, const DCharInfo& charInfo) {
     EndHero();
-    const Data own = _curUserCharacterData = AddCharacterData(charSpInfo);
+    const Data own = AddCharacterData(charSpInfo);
+    SetCurrentUserCharacterData(own);
     own->SetPlayerData(charInfo);
     own->SetFaction(Faction::Player);
+    InducingObject::RefreshAll(); // it has news of its own
     OnUpdateCurrUCD();
 }
 
 void CharacterManager::SetCurrentUserCharacterData(Data character) {
-    if (character) userCharDataDic[character->CID] = character;
-    _curUserCharacterData = std::move(character);
+    if (character) {
+        userCharDataDic[character->CID] = character;
+        character->CharItemInfo.OnChangeEquipment.Add(this, [this](ITEM_POS) { UpdateItemStat(); });
+    }
+    SetOwnData(std::move(character));
 }
 
 bool CharacterManager::SetMyCharacterPosition(int curMapIndex, int curMapX, int curMapY, int curMapID, int mapLink) {
-    if (!*_curUserCharacterData) return false;
-    (*_curUserCharacterData)->SetPositionMapXY(curMapX, curMapY, curMapID, mapLink, curMapIndex);
+    const Data own = FindOwnData();
+    if (!own) return false;
+    own->SetPositionMapXY(curMapX, curMapY, curMapID, mapLink, curMapIndex);
     return true;
 }
 
+static const bool placesOwn = PlaceOwnCharacter.Is([] { CharacterManager::Instance()->CreateMyCharacter(); });
+
 void CharacterManager::CreateMyCharacter() {
-    if (!*_curUserCharacterData) return; // nobody is playing: the map is only shown
+    if (!FindOwnData()) return; // nobody is playing: the map is only shown
     if (!PlayerCharacterTrans()) {
         CreatePlayerGameObject(MyCid(), true, false);
         if (const auto root = PlayerCharacter()) FollowWithCameras(*root);
@@ -124,8 +135,7 @@ std::vector<Data> CharacterManager::GetAllUserCharacterDatas() const {
 
 std::vector<Data> CharacterManager::GetNearbyUserCharacterDatas() const {
     std::vector<Data> nearby = GetAllUserCharacterDatas();
-    if (const Data me = _curUserCharacterData)
-        std::erase_if(nearby, [&](const Data& each) { return each->UID == me->UID; });
+    if (const Data me = FindOwnData()) std::erase_if(nearby, [&](const Data& each) { return each->UID == me->UID; });
     return nearby;
 }
 
@@ -148,7 +158,6 @@ void CharacterManager::CreatePlayerGameObject(int cid, bool isMine, bool asyncOp
     root.Init(data, asyncOperation);
     root.SetCharActive(false);
     root.SetupStats(isMine ? AddMyStat() : AddStat(data));
-    PartyManager::Instance()->SetupTarget(cid);
     OnCreateCharEvent(cid, info);
 }
 
@@ -188,13 +197,14 @@ void CharacterManager::HandleOnStartGame() {
 void CharacterManager::RemoveCharGameObject(int cid) {
     if (!playerDictionary.contains(cid)) return;
     CharacterGenerator::Instance()->CancelCreateCharacter(cid);
-    PetManager::Instance()->RemovePetGameObject(cid);
     OnRemoveCharEvent(cid);
     Destroy(GetPlayerTransform(cid));
     playerDictionary.erase(cid);
     if (const auto stats = playerStatList.extract(cid); stats && stats.mapped() == myStats) myStats = nullptr;
-    PartyManager::Instance()->ClearTarget(cid);
 }
+
+static const bool clearsCharacters =
+    OnFieldCleared.Add([](bool ownToo) { CharacterManager::Instance()->RemoveAllCharGameObjects(ownToo); });
 
 void CharacterManager::RemoveAllCharGameObjects(bool removeCurrentUser) {
     for (int cid : GetPlayerKeyList()) {

@@ -1,6 +1,7 @@
 #pragma once
-#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
+#include "user/character/OwnData.h"
+#include "user/character/PlayerNames.h"
 #include "user/character/UserCharacterData.h"
 
 #include <map>
@@ -24,7 +25,7 @@ protected:
 
 /// The characters that the client knows, by their ids: the data of each, and the objects of those in the field.
 /// What isn't there is null or absent.
-class CharacterManager : public SingletonGameObject<CharacterManager>, public IUserInfoService {
+class CharacterManager : public SingletonGameObject<CharacterManager>, public IUserInfoService, public UserCodes {
 public:
     using Data = std::shared_ptr<UserCharacterData>;
 
@@ -46,8 +47,8 @@ public:
 
     // The own character.
 
-    Data CurrentUserCharacterData() const { return _curUserCharacterData; }
-    Data GetCurrentUserCharacterData() const override { return _curUserCharacterData; }
+    Data CurrentUserCharacterData() const { return FindOwnData(); }
+    Data GetCurrentUserCharacterData() const override { return FindOwnData(); }
     void SelectCharacterData(const DCharSimpleInfo& charSpInfo, const DCharInfo& charInfo);
     /// Registers data that is filled already, as the playing character's. It raises nothing.
     void SetCurrentUserCharacterData(Data character);
@@ -142,27 +143,22 @@ public:
     void RequestChangeCharName(const std::string& newName, const PayType* payType, int payCost);
     void ChangeName(int targetCid, const std::string& newName); // of one in the field
 
-    // The code that players see in place of a character's id.
-    static int EncodeCID(int cid);
-    static int DecodeCID(int encodedCid);
-    static std::string EncodedCIDToString(int encodedCid);
-    static int StringToEncodedCID(std::string_view userCode); // throws FormatError
-    static std::string GetUserNameFormat(const std::string& name, const std::string& userCode) { return name; }
-
     void OnStart() override;
 
 private:
     void PlayerMineCharacterLevelUp(int16_t newLV, int newEXP);
     void OtherPlayerCharacterLevelUp(int cid, int newHP, int16_t newLv);
     ACharacterStats* StatsOf(int cid) const;
-    int MyCid() const { return *_curUserCharacterData ? (*_curUserCharacterData)->CID : -1; }
+    static int MyCid() { return FindOwnData() ? FindOwnData()->CID : -1; }
     const PlayerInfo* Find(int cid) const;
     void Show(PlayerCharacterInit& root, bool isActive, bool canPlace);
     void FollowWithCameras(PlayerCharacterInit& root);
 
-    PerAccount<Data> _curUserCharacterData; // also in the lobby, until another one is chosen
     std::map<int, Data> userCharDataDic;
     std::map<int, PlayerInfo> playerDictionary;
     std::shared_ptr<MyCharacterStats> myStats;
     std::map<int, std::shared_ptr<ACharacterStats>> playerStatList;
 };
+
+/// The figure of the character that is being played; absent without one.
+inline Ref<PlayerCharacterInit> OwnCharacter() { return CharacterManager::Instance()->PlayerCharacter(); }

@@ -1,10 +1,5 @@
-// Changes of name, and the code that stands for a character's id.
-#include "engine/Errors.h"
-#include "engine/Numbers.h"
+// Changes of name.
 #include "game/character/player/CharacterManager.h"
-#include "game/events/AccountGuideAchieveInfo.h"
-#include "game/events/AchieveDataManager.h"
-#include "game/party/PartyManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -19,20 +14,11 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "user/account/AccountDataManager.h"
 #include "user/account/Balance.h"
+#include "user/character/CountedDeeds.h"
 #include "user/character/PlayerNames.h"
-#include "user/chat/ChatData.h"
 #include "user/services/InAppTracker.h"
 
-#include <charconv>
-
 using ClientTextExtensions::GetText;
-
-bool PlayerNames::IsNamedByUserCode(const UserCharacterData& character) {
-    const std::string code = character.UserCode();
-    const auto upper = [](unsigned char c) { return std::toupper(c); };
-    return character.CID == AccountDataManager::Instance()->MainCharCID &&
-           std::ranges::equal(character.Name().substr(0, code.size()), code, {}, upper);
-}
 
 /// Some editions guide a new player to a first change of name.
 static bool EndsGuideStep(const UserCharacterData& own) {
@@ -42,33 +28,23 @@ static bool EndsGuideStep(const UserCharacterData& own) {
            PlayerNames::IsNamedByUserCode(own);
 }
 
-static void ClearGuideStep() {
-    constexpr int changeYourName = 610;
-    AccountGuideAchieveInfo& guide = *AccountDataManager::Instance()->GuideAchieveInfo;
-    for (const auto& goal : guide.GetUserGQInfoList()) {
-        if (goal->Data->request_desc_start_id != changeYourName) continue;
-        if (!goal->IsCleared) guide.ClearGuideQuest({static_cast<uint8_t>(goal->Index())});
-        return;
-    }
-}
-
 static void OnRenamed(UserCharacterData& own, const std::string& newName, const PayType* payType, int payCost) {
     const auto account = AccountDataManager::Instance();
-    if (EndsGuideStep(own)) ClearGuideStep();
+    if (EndsGuideStep(own)) CountedDeeds::GuidedNameChange();
     own.SetLeftNameChangeTime(BasisType::CHANGE_NAME_COOLTIME->GetInt());
     CharacterManager::Instance()->ChangeName(own.CID, newName);
     if (payCost != 0) DeductPrice(payType, payCost);
     own.nameChangeCnt++;
     account->TotalNameChangeCount++;
     OrvaneUIManager::YesPopup(GetText(ClientText::NAME_CHANGE_002));
-    AchieveDataManager::Instance()->NameChangeCheck(account->TotalNameChangeCount);
+    CountedDeeds::NameChange(account->TotalNameChangeCount);
     if (payCost != 0) return InAppTracker::PaidNameChange();
     InAppTracker::NameChangeComplete();
     InAppTracker::FreeNameChange();
 }
 
 bool CharacterManager::IsAvailableFreeNameChange() const {
-    return *_curUserCharacterData && (*_curUserCharacterData)->LeftFreeNameChangeCnt() > 0;
+    return FindOwnData() && FindOwnData()->LeftFreeNameChangeCnt() > 0;
 }
 
 void CharacterManager::RequestChangeCharName(const std::string& newName) {
@@ -83,11 +59,11 @@ void CharacterManager::RequestChangeCharName(const std::string& newName) {
 }
 
 void CharacterManager::RequestChangeCharName(const std::string& newName, const PayType* payType, int payCost) {
-    const auto renamed = [=, this](const Record&) {
-        if (const Data own = _curUserCharacterData) OnRenamed(*own, newName, payType, payCost);
+    const auto renamed = [=](const Record&) {
+        if (const Data own = FindOwnData()) OnRenamed(*own, newName, payType, payCost);
     };
-    const auto refused = [this](const RequestGuard::Answer& answer) {
-        const Data own = _curUserCharacterData;
+    const auto refused = [](const RequestGuard::Answer& answer) {
+        const Data own = FindOwnData();
         if (answer.code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(RefusalTexts::NameTaken);
         if (own && answer.code == ResultCode::LEFT_COOL_TIME && answer.reply->ContainsKey("1"))
             own->SetLeftNameChangeTime(answer.reply->GetLong("1"));
@@ -101,48 +77,5 @@ void CharacterManager::ChangeName(int targetCid, const std::string& newName) {
     if (!data) return;
     data->SetName(newName);
     const auto account = AccountDataManager::Instance();
-    if (targetCid != MyCid() || targetCid != account->MainCharCID) return;
-    account->SetMainCharName(newName);
-    PartyManager::Instance()->ChangeNameOfPartyMember(targetCid, newName);
-}
-
-// The user code.
-
-static constexpr uint32_t CodeOffset = 0x2A5C91E7;
-static constexpr int CodeBits = 31;
-static constexpr int Scattered(int bit) { return (bit * 12 + 5) % CodeBits; } // 31 is prime: no two meet
-
-int CharacterManager::EncodeCID(int cid) {
-    const uint32_t sum = static_cast<uint32_t>(cid) + CodeOffset;
-    uint32_t code = 0;
-    for (int bit = 0; bit < CodeBits; bit++) code |= (sum >> bit & 1) << Scattered(bit);
-    return static_cast<int>(code);
-}
-
-int CharacterManager::DecodeCID(int encodedCid) {
-    uint32_t sum = 0;
-    for (int bit = 0; bit < CodeBits; bit++) sum |= (static_cast<uint32_t>(encodedCid) >> Scattered(bit) & 1) << bit;
-    return static_cast<int>(sum - CodeOffset);
-}
-
-std::string PlayerNames::Code(int cid) {
-    return CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(cid));
-}
-std::string PlayerNames::Full(const std::string& name, int cid) {
-    return CharacterManager::GetUserNameFormat(name, Code(cid));
-}
-std::string PlayerNames::Shown(const std::string& name, int cid) { return ChatText::ShownName(Full(name, cid)); }
-
-static std::string ReverseString(std::string_view s) { return {s.rbegin(), s.rend()}; }
-
-std::string CharacterManager::EncodedCIDToString(int encodedCid) {
-    return ReverseString(FormatNumber(encodedCid, "X8"));
-}
-
-int CharacterManager::StringToEncodedCID(std::string_view userCode) {
-    const std::string digits = ReverseString(userCode);
-    uint32_t code = 0;
-    const auto [end, fault] = std::from_chars(digits.data(), digits.data() + digits.size(), code, 16);
-    if (fault != std::errc() || end != digits.data() + digits.size()) throw FormatError("Malformed user code");
-    return static_cast<int>(code);
+    if (targetCid == MyCid() && targetCid == account->MainCharCID) account->SetMainCharName(newName);
 }

@@ -1,11 +1,9 @@
 #include "game/character/player/CharacterStateContainer.h"
 
-#include "game/gathering/GatheringManager.h"
+#include "game/character/player/Gathering.h"
 #include "game/world/GameSettingsManager.h"
 
-bool CharacterStateContainer::CanAttack() const {
-    return attackCounter == 0 && !GatheringManager::Instance()->isGathering;
-}
+bool CharacterStateContainer::CanAttack() const { return attackCounter == 0 && !IsHeroGathering(); }
 
 int CharacterStateContainer::currentATRLine() const {
     return GameSettingsManager::Instance()->atrLineData(currentX, currentY);

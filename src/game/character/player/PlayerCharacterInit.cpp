@@ -1,8 +1,6 @@
 #include "game/character/player/PlayerCharacterInit.h"
 
 #include "engine/Fields.h"
-#include "game/GameConfig.h"
-#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/combat/buffs/PlayerBuff.h"
 #include "game/character/effects/PlayerEffect.h"
@@ -10,6 +8,8 @@
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/model/components/ChangeFace.h"
 #include "game/character/model/components/CharacterShadow.h"
+#include "game/character/player/AutoPlay.h"
+#include "game/character/player/CharacterUI.h"
 #include "game/character/player/PlayerFever.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/PlayerSocialMotion.h"
@@ -20,8 +20,6 @@
 #include "game/character/player/movement/PlayerMovementSetting.h"
 #include "game/character/player/movement/PlayerMulti.h"
 #include "game/effects/EffectManager.h"
-#include "game/gauges/CharacterUI.h"
-#include "game/pets/PetManager.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/edition/Project.h"
@@ -210,12 +208,12 @@ static PlayerMovementSetting::SpeedSetting Speeds() {
 
 void PlayerCharacterInit::SetMoveForwardSpeed(float baseForwardSpeed, bool withPets) {
     playerMovement->movementValues.baseForwardSpeed = baseForwardSpeed;
-    if (withPets) PetManager::Instance()->SetForwardSpeed(baseForwardSpeed, IsPlayer(), characterState->characterID);
+    if (withPets) SetForwardSpeedOfPets(baseForwardSpeed, IsPlayer(), characterState->characterID);
 }
 
 void PlayerCharacterInit::SetAnimationSpeed(float aniSpeed, bool withPets) {
     playerAnimation->SetMovementSpeed(aniSpeed);
-    if (withPets) PetManager::Instance()->SetAnimationSpeed(aniSpeed, IsPlayer(), characterState->characterID);
+    if (withPets) SetAnimationSpeedOfPets(aniSpeed, IsPlayer(), characterState->characterID);
 }
 
 void PlayerCharacterInit::SetForwardSpeed(float speed, bool withPets) {
@@ -251,6 +249,12 @@ bool PlayerCharacterInit::ShakesCamera() const {
 }
 
 float PlayerCharacterInit::curCameraOffsetY() const { return ShakesCamera() ? 0.3f : 1; }
+
+static const bool tellsCameraHeight = CameraHeightOverHero.Is([]() -> std::optional<float> {
+    const auto characters = CharacterManager::Instance(); // gone at the run's end
+    const auto own = characters ? characters->PlayerCharacter() : nullptr;
+    return own ? std::optional(own->curCameraOffsetY()) : std::nullopt;
+});
 
 Ref<SceneObject> PlayerCharacterInit::cameraFollowTrans() {
     if (stageMapCamera) {

@@ -3,13 +3,14 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/CharacterStateContainer.h"
 #include "game/character/player/IUpdate.h"
+#include "ground/core/FromGame.h"
 
 class AChargeSkillProcess;
+class AutoPlay;
 class ChangeFace;
 class CharacterUI;
 class MultiPlayerMovement;
 class PlayerAnimation;
-class PlayerAutoAI;
 class PlayerBaseAttack;
 class PlayerBaseMovement;
 class PlayerBuff;
@@ -56,7 +57,7 @@ public:
     // Only on the own character.
     Ref<UnitInputManager> playerInput;
     Ref<PlayerHPPotion> hpPotion;
-    Ref<PlayerAutoAI> playerAI;
+    Ref<AutoPlay> playerAI;
     // Only on others.
     Ref<MultiPlayerMovement> multiPlayerMovement;
 
@@ -75,6 +76,9 @@ public:
 
     // Speeds, in world units a second.
 
+    /// Pets keep their owner's pace.
+    static inline constinit FromGame<void(float speed, bool isPlayer, int cid)> SetForwardSpeedOfPets,
+        SetAnimationSpeedOfPets;
     void SetMoveForwardSpeed(float baseForwardSpeed, bool withPets);
     void SetAnimationSpeed(float aniSpeed, bool withPets);
     void SetManualForwardSpeed(bool withPets);

@@ -1,13 +1,12 @@
-#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/model/components/ChangeFace.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSound.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/effects/EffectManager.h"
-#include "game/pets/PetManager.h"
 #include "game/skills/SkillTreeManager.h"
 #include "user/account/AccountDataManager.h"
 #include "user/pets/AccountPetInfo.h"
@@ -62,7 +61,6 @@ void PlayerCharacterInit::AddUserCharacterDataEvents() {
     data.OnJobAdvance.Add(this, &Root::JobChange);
     data.OnGainJobLevel.Add(this, &Root::SetAttackEnhance);
     if (IsPlayer()) {
-        PetManager::Instance()->OnChangeEquipPet.Add(this, &Root::ChangePet);
         AccountDataManager::Instance()->AccountPet().OnPetSkillLevelUp.Add(this, &Root::ChangePet);
         Skills().OnChangeEquiped.Add(this, &Root::ChangeJobSkill);
         const auto setAuto = [this](bool on) {
@@ -81,8 +79,7 @@ void PlayerCharacterInit::RemoveUserCharacterDataEvents() {
     std::vector<SignalCore*> events{&data.OnChangeEquipment, &data.ConvertEventTypeToChannel, &data.OnJobAdvance,
                                     &data.OnGainJobLevel};
     if (IsPlayer())
-        events.insert(events.end(), {&PetManager::Instance()->OnChangeEquipPet,
-                                     &AccountDataManager::Instance()->AccountPet().OnPetSkillLevelUp,
+        events.insert(events.end(), {&AccountDataManager::Instance()->AccountPet().OnPetSkillLevelUp,
                                      &Skills().OnChangeEquiped, &playerAI->OnAutoStart, &playerAI->OnAutoEnd});
     for (SignalCore* event : events) event->RemoveOwner(this);
     playerSound->RemoveUserCharacterDataEvents(data);

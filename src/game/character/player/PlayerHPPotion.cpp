@@ -6,15 +6,15 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/events/AchieveDataManager.h"
 #include "game/hub/GameScene_Base.h"
 #include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/badges/Notices.h"
+#include "user/character/CountedDeeds.h"
 #include "user/character/OwnData.h"
 
 static constexpr int NoMorePotionsText = 262000, EmptyText = 917281;
@@ -51,7 +51,12 @@ void PlayerHPPotion::SetupEvents(const Ref<PlayerCharacterInit>& root) {
 }
 
 void PlayerHPPotion::SetData() {
+    if (ucd) ucd->OnGainPotions.RemoveOwner(this);
     ucd = playerInit->userCharacterData;
+    ucd->OnGainPotions.Add(this, [this] {
+        if (Button()) Button()->RefreshPotionButtonMask();
+        SetPotionLimit();
+    });
     leftCoolTime = 0;
     SetIsRequesting(false);
     if (Button()) Button()->HPPotion = this;
@@ -91,7 +96,7 @@ void PlayerHPPotion::UseHPPotion(bool byHand) {
 
 void PlayerHPPotion::SetPlayerConsumeHpItem(int remaindHp, int remaindSec, uint8_t, int curHP, int) {
     usablePotionCount = std::min(usablePotionCount - 1, potionLimit);
-    AchieveDataManager::Instance()->UseHPPotionCheck();
+    CountedDeeds::PotionUse();
     ucd->hp_potion = remaindHp;
     ucd->hp_leftTime = static_cast<float>(remaindSec);
     playerInit->playerHealth->SetHP(curHP);

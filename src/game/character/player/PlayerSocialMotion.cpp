@@ -2,27 +2,26 @@
 
 #include "game/character/motion/MotionCommands.h"
 
-#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/combat/CommonUtilCombat.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/model/animation/SocialmotionAnimation.h"
+#include "game/character/motion/SocialMotionManager.h"
 #include "game/character/motion/SocialMotionPlayData.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/duel/PvPManager.h"
 #include "game/hub/GameScene_Base.h"
 #include "game/hub/MultiGameManager.h"
-#include "game/hud/notices/TellInField.h"
-#include "game/party/PartyManager.h"
-#include "game/party/PartyMsgBar.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/SocialValues.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 
 COMPONENT(PlayerSocialMotion);
 
+static constexpr int MovingAlreadyText = 240119;
 static constexpr int Reach = Constants::D_SOCIALMOTION_INTERACTION_RANGE;
 
 static int16_t IdOf(const SocialMotionData& motion) { return static_cast<int16_t>(motion.m_nId()); }
@@ -42,7 +41,8 @@ bool PlayerSocialMotion::CanPlaySocialMotion() const {
 
 void PlayerSocialMotion::PlaySocialMotion(const SocialMotionData* data, bool bForced, bool bRequest) {
     if (!data) return;
-    if (!bForced && m_Player->playerAnimation->isPlayingMotion) PartyMsgBar::Show(3, 240119);
+    if (!bForced && m_Player->playerAnimation->isPlayingMotion)
+        SocialMotionManager::Instance()->OnRefuse(MovingAlreadyText);
     if (!bForced && !CanPlaySocialMotion()) return;
     if (bRequest) return MotionCommands::Send_SNS_MOTION(IdOf(*data));
     const int cid = m_Player->characterState->characterID;
@@ -75,8 +75,9 @@ void PlayerSocialMotion::ChangeSocialMotion(Play record) {
 void PlayerSocialMotion::SetupStopEvents() {
     stopEvents = std::make_unique<Handlers>();
     const auto stop = [this](auto...) { CheckStopSocialMotion(); };
-    for (Signal<>* event : {&PartyManager::Instance()->g_OnFinishPartyMapMove, &m_Player->playerHealth->OnHit,
-                            &m_Player->playerHealth->OnEnterBattle, &PvPManager::Instance()->OnMyDuelReadyToStart})
+    const auto motions = SocialMotionManager::Instance();
+    for (Signal<>* event : {&motions->OnPartyMapMove, &motions->OnDuelCountdown, &m_Player->playerHealth->OnHit,
+                            &m_Player->playerHealth->OnEnterBattle})
         event->Add(stopEvents.get(), stop);
     GameSceneManager::Instance()->OnStartSceneChange.Add(stopEvents.get(), stop);
     m_Player->playerMovement->OnChangeState.Add(stopEvents.get(), [stop](MovementStates state) {

@@ -1,6 +1,6 @@
 #include "game/character/player/UIInputManager.h"
 
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/ControllerView.h"
 #include "game/character/player/controls/VPadView.h"
@@ -128,7 +128,7 @@ void UIInputManager::ResetLayer() {
 
 void UIInputManager::BindCharacterEvent() {
     guide.autoCondition = guide.attackButtonCondition = true;
-    PlayerAutoAI& autoPlay = *OwnCharacter()->playerAI;
+    AutoPlay& autoPlay = *OwnCharacter()->playerAI;
     autoPlay.OnAutoStart.RemoveOwner(this);
     autoPlay.OnAutoEnd.RemoveOwner(this);
     autoPlay.OnAutoStart.Add(this, [this](AUTO_TYPE) { ShowAutoPlay(true); });

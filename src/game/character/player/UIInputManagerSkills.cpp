@@ -4,10 +4,10 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/ControllerView.h"
 #include "game/skills/SkillTreeManager.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "user/account/AccountDataManager.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/items/UserItemData.h"
@@ -59,8 +59,7 @@ void UIInputManager::ShowComboSkillEffect(int num) {
         return own && place < own->petSkills.size() && own->petSkills[place] ? own->petSkills[place]->petData : nullptr;
     };
     if (!petAt(num)) return;
-    const auto tutorial = TutorialManager::Instance();
-    const bool firstStep = tutorial->isPlayingMainTutorial() && tutorial->tutorialStep() == 0;
+    const bool firstStep = Lessons::tutorialStep() == 0;
     const PetGameData* next = firstStep ? petAt((num + 1) % PetSkills) : nullptr;
     const int partner = next ? next->m_nGroupId : petAt(num)->m_nNextComboPetId;
     for (int slot = 0; slot < PetSkills; slot++)
@@ -84,7 +83,7 @@ void UIInputManager::DisableComboAnim() {
 }
 
 void UIInputManager::SwapSkillRoot() {
-    if (!TutorialManager::Instance()->isPlayingMainTutorial() || !landControllerView) return;
+    if (!Lessons::isPlayingMainTutorial() || !landControllerView) return;
     ControllerView& view = *landControllerView;
     const Vector3 jobs = view.JobSkillRoot->Position();
     view.JobSkillRoot->SetPosition(view.PetSkillRoot->Position());

@@ -4,6 +4,7 @@
 #include "engine/Text.h"
 #include "game/Window.h"
 #include "game/character/player/CharDetailData.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/chat/ChatCommands.h"
 #include "game/chat/ChattingPopupUI.h"
 #include "game/hud/BattleFieldUI.h"

@@ -12,6 +12,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "user/chat/FieldChat.h"
 
 COMPONENT(PortraitChattingPopupUI);
 
@@ -31,6 +32,8 @@ void PortraitChattingPopupUI::NameFields(Fields& f) {
     f("chattingTypeButtons", chattingTypeButtons);
     f.Action("OnClickClose", &PortraitChattingPopupUI::OnClickClose);
 }
+
+static const bool leavesRoom = FieldChat::LeavesRoom.Is(PortraitChattingPopupUI::CanOpenUI);
 
 bool PortraitChattingPopupUI::CanOpenUI() {
     if (!*Opened) return true;

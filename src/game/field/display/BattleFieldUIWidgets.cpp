@@ -1,11 +1,10 @@
 // What the field's display is made of. The features' widgets have their rows beside their classes.
-#include "game/GameConfig.h"
+#include "game/character/combat/buffs/BuffIconUIManager.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/chat/ChattingUI.h"
 #include "game/gauges/BFEXPBarUI.h"
 #include "game/gauges/BFFeverUI.h"
-#include "game/gauges/BuffIconUIManager.h"
 #include "game/gauges/FieldPlayerStatusUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/ExtraDownloadUI.h"
@@ -30,6 +29,7 @@
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/travel/map/MapUI.h"
 #include "game/travel/map/MapUIController.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/tutorial/TutorialProgressBarUI.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -85,8 +85,8 @@ void KeepSideMenu(Hud& hud, SceneObject& menu) {
 }
 
 void ControlMap(Hud& hud, SceneObject& minimap) {
-    hud.mapUIController =
-        std::make_shared<MapUIController>(minimap.Get<MapUI>(), hud.ObjectOf(HudWidget::MapName)->Get<MapNameUI>());
+    hud.mapUIController = minimap.Add<MapUIController>();
+    hud.mapUIController->Init(hud.ObjectOf(HudWidget::MapName)->Get<MapNameUI>());
     hud.mapUIController->SetActive(false);
 }
 
@@ -144,7 +144,12 @@ const HudWidgetRow widgetRows[] = {
 
 } // namespace
 
+void BattleFieldUI::OnChangeSideToggle(Ref<Kit2dUIToggleButtonGroup> group) {
+    if (group->SelectedIndex() == 1) Tutorial()->OnGuideTutorial(eGuideTutorial::Party, false);
+}
+
 void BattleFieldUI::CreateWidgets() {
+    placementUser.push_back(UIInputManager::Instance());
     for (const HudWidgetRow* row : HudWidgetRow::All()) {
         if (row->when && !row->when()) continue;
         const auto [top, anchor] = row->parent;

@@ -1,11 +1,11 @@
 #include "engine/Numbers.h"
-#include "game/character/combat/buffs/BuffTimeData.h"
 #include "game/character/combat/hits/CombatPacketData.h"
 #include "game/field/fight/Fighters.h"
 #include "game/hub/MultiGameManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "user/character/BuffTimeData.h"
 #include "user/character/OwnData.h"
 #include "user/items/UserItemData.h"
 

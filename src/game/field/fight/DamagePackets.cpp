@@ -1,6 +1,6 @@
 #include "game/character/combat/CommonUtilCombat.h"
-#include "game/character/combat/buffs/BuffTimeData.h"
 #include "game/character/combat/buffs/PlayerBuff.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerFever.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/director/BattleDisplay.h"
@@ -8,10 +8,13 @@
 #include "game/field/fight/Fighters.h"
 #include "game/hub/GameScene_Base.h"
 #include "game/hub/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
 #include "game/monster/body/MonsterAttack.h"
 #include "game/monster/body/MonsterHealth.h"
+#include "game/monster/display/MonsterHealthUI.h"
 #include "ground/core/Apart.h"
 #include "ground/data/tables/items/OptionType.h"
+#include "user/character/BuffTimeData.h"
 #include "user/character/OwnData.h"
 
 namespace {
@@ -39,6 +42,9 @@ void HitCharacter(const AttackerPacketData& attacker, const VictimPacketData& vi
     if (!character) return;
     const auto type = CommonUtil::GetDmgTxtType(victim.faction, victim.damageAmount, victim.isCrit, victim.isBlocked);
     ShowAbove(*character->playerHealth, type, attacker.faction, victim.faction, victim.damageAmount);
+    if (const auto bar = BattleFieldUI::Instance()->monsterHealthUI)
+        if (victim.faction == Faction::OtherPlayer && attacker.isPlayerMine())
+            bar->TurnOnHpBarPlayer(eHPBarType::PLAYER, character->playerHealth);
     character->playerHealth->Hit(attacker, victim);
     if (const auto scene = GameScene_Base::Current(); scene && victim.isDead)
         scene->UserUserKill(attacker.id, victim.id);

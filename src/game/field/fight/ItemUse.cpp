@@ -1,5 +1,5 @@
-#include "game/character/combat/buffs/BuffTimeData.h"
 #include "game/character/effects/PlayerEffect.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/PotionsAtOnce.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -21,6 +21,7 @@
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/character/BuffTimeData.h"
 #include "user/items/UserItemData.h"
 #include "user/services/PushNotificationManager.h"
 

@@ -2,12 +2,8 @@
 #include "game/field/fight/Fighters.h"
 #include "game/guild/GuildManager.h"
 #include "game/hub/FieldPush.h"
-#include "game/hub/Gains.h"
-#include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
-#include "game/menu/PushBarUI.h"
-#include "game/quest/CommonUtilQuests.h"
-#include "game/quest/QuestCommands.h"
+#include "game/hud/PushBarOrder.h"
 #include "game/travel/PortalManager.h"
 #include "ground/core/Apart.h"
 #include "ground/data/tables/pets/PetGameData.h"
@@ -16,7 +12,11 @@
 #include "ground/ui/sound/SoundManager.h"
 #include "user/account/AccountDataManager.h"
 #include "user/account/Balance.h"
+#include "user/account/Gains.h"
 #include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
+#include "user/character/WholeGold.h"
+#include "user/character/quests/CommonUtilQuests.h"
 #include "user/items/UserItemData.h"
 #include "user/pets/UserPetData.h"
 
@@ -29,23 +29,19 @@ void Notify(const NotificationType* type, int id) {
     if (const auto notifications = NotificationUI::OfField()) notifications->AddNotification({type, id, seconds});
 }
 
-void TellOfRoom(E_PUSHBAR_ORDER_TYPE bag, int freeSlots) {
-    if (const auto bar = BattleFieldUI::Instance()->m_pushBarUI) bar->AddOrder({bag, {freeSlots}});
-}
-
 void GainReward(MultiGameManager& hub, const UserCharacterData& own, const Record& record) {
     constexpr int itemDrop = 0, petDrop = 1;
     const int key = record->GetInt("0");
     const Goods goods = AccountDataManager::GainMonsterReward(record);
     if (const auto item = std::dynamic_pointer_cast<UserItemData>(goods); item && item->m_Data) {
         EffectManager::Instance()->StartItemDropEffect(own.CID, key, itemDrop, item->m_Data->m_nItemGrade);
-        TellOfRoom(E_PUSHBAR_ORDER_TYPE::ITEM, own.EmptyInventorySlotCount());
+        AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::ITEM, {own.EmptyInventorySlotCount()}});
         Notify(NotificationType::ITEM, item->m_nItemId());
         hub.OnPlayerItemAchieve();
     } else if (const auto pet = std::dynamic_pointer_cast<UserPetData>(goods); pet && pet->m_PetData()) {
         EffectManager::Instance()->StartItemDropEffect(own.CID, key, petDrop, pet->m_PetData()->m_nGrade);
         Notify(NotificationType::PET, pet->m_nId);
-        TellOfRoom(E_PUSHBAR_ORDER_TYPE::PET, own.EmptyPetInvenSlotCount());
+        AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::PET, {own.EmptyPetInvenSlotCount()}});
         hub.OnPlayerPetAchieve();
     } else if (goods->GetOrvaneGoodsType() != E_GIFT_TYPE::HP_POTION) {
         return;
@@ -56,7 +52,7 @@ void GainReward(MultiGameManager& hub, const UserCharacterData& own, const Recor
 
 void AdvanceQuests(MultiGameManager& hub, UserCharacterData& own, const GSObject& push) {
     const auto account = AccountDataManager::Instance();
-    if (push.ContainsKey("q")) QuestCommands::ProcessCharQuestInfoPacket(*push.GetGSArray("q"));
+    if (push.ContainsKey("q")) OwnData().CharQuestInfo.ProcessCharQuestInfoPacket(*push.GetGSArray("q"));
     if (push.ContainsKey("nq")) account->NightmareInfo.ProcessCharQuestInfoPacket(*push.GetGSArray("nq"));
 
     const auto fulfil = [&](const char* key, uint8_t& state, eQuestPositionType place) {
@@ -122,3 +118,4 @@ void MultiGameManager::Process_MonsterDeathInfo(int monsterKey) {
 void MultiGameManager::ClearMonsterDeathInfo() {
     for (const auto& [key, record] : std::exchange(*monsterDeathPacketList, {})) Process_MonsterDeathInfo(record);
 }
+static const bool grantsRewards = GrantWaitingRewards.Is([] { MultiGameManager::Instance()->ClearMonsterDeathInfo(); });

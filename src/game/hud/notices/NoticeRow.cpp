@@ -2,7 +2,6 @@
 
 #include "engine/Pixels.h"
 #include "engine/SceneObject.h"
-#include "game/director/BattleDisplay.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
@@ -31,7 +30,7 @@ static bool IsLowerEdgeFree() {
 static float BelowCards(float y) {
     const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::LEVELUP_POPUP);
     const Ref<SceneObject> card = window ? window->Object().Find("view/background") : nullptr;
-    for (const auto& each : {card, BattleDisplay::Instance()->bd_OnScreenAlert.Strip()}) {
+    for (const auto& each : {card, AlertStrip()}) {
         if (!each || !each->ActiveInScene()) continue;
         constexpr float margin = 24 / PixelsPerUnit;
         y = std::min(y, each->Position().y + RoomOf(*each).y * each->WorldScale().y - margin);

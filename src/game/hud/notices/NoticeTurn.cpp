@@ -2,10 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/PerRun.h"
-#include "game/duel/PvPManager.h"
 #include "game/hub/MultiGameManager.h"
-#include "game/tutorial/TutorialGameWorldUI.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
@@ -18,18 +15,13 @@ static std::vector<const NoticeTurn*>& TurnsOf(NoticeTurn::Kind kind) {
     return kind == NoticeTurn::Answer ? *answers : *news;
 }
 
-static bool LessonSpeaks() {
-    const auto lessons = Tutorial()->OpenTutorialUI();
-    return lessons && lessons->IsSpeaking();
-}
-
 bool IsOnTheWay() {
     const auto& channel = MultiGameManager::Instance()->channelInfo;
     return channel.isWaitingResponse || channel.isWaitingMapLoad ||
            GameSettingsManager::Instance()->IsDuringMapProcess();
 }
 
-bool IsFieldQuiet() { return !LessonSpeaks() && !IsOnTheWay() && !PvPManager::Instance()->IsCountingDown(); }
+bool IsFieldQuiet() { return !IsLessonSpeaking() && !IsOnTheWay() && !IsDuelCountedDown(); }
 
 NoticeTurn::NoticeTurn(Kind kind) : kind(kind) {
     auto& turns = TurnsOf(kind);

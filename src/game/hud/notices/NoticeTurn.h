@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Routine.h"
 #include "engine/SceneObject.h"
+#include "ground/core/FromGame.h"
 #include "ground/core/NamedEnum.h"
 
 struct UIControlType;
@@ -32,7 +33,10 @@ public:
 /// From the request for another map until its loading page has gone.
 bool IsOnTheWay();
 
-/// No lesson shows a message or a help text, no duel counts down, and the map stands.
+inline constinit FromGame<bool()> IsLessonSpeaking;  // it shows a message or a help text
+inline constinit FromGame<bool()> IsDuelCountedDown; // the own one
+
+/// No lesson speaks, no duel counts down, and the map stands.
 bool IsFieldQuiet();
 
 /// Shows a window that is news, as soon as its turn comes or one of its type is open.

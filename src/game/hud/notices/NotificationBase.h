@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 #include "game/hud/notices/NoticeTurn.h"
-#include "game/hud/notices/NotificationInfo.h"
+#include "user/badges/NotificationInfo.h"
 
 #include <deque>
 #include <optional>

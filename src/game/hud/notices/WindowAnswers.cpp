@@ -5,6 +5,7 @@
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
+#include "user/badges/Notices.h"
 
 COMPONENT(WindowAnswers);
 
@@ -45,6 +46,9 @@ void WindowAnswers::ShowItems(const GiftData& gift, const std::string& title, fl
     if (const auto notices = NotificationUI::OfField()) notices->PutItem(gift);
     ShowItems(title, seconds);
 }
+
+static const bool showsGains = ShowGains.Is(WindowAnswers::ShowItems);
+static const bool showsGain = ShowGain.Is(WindowAnswers::ShowItems);
 
 void WindowAnswers::Say(const std::string& title, const std::string& line, float seconds) {
     const auto notices = NotificationUI::OfField();

@@ -1,10 +1,11 @@
 #include "game/menu/notices/ContentsOpenNotification.h"
 
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/menu/MenuActions.h"
 #include "game/party/PartyManager.h"
+#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
@@ -48,6 +49,7 @@ static void Execute(const ContentsInfo::Data& data) {
 
 void ContentsOpenNotification::Init() {
     CharacterManager::Instance()->OnUpdateCurrUCD.Add(this, &ContentsOpenNotification::FollowCharacter);
+    TutorialManager::Instance()->OnContentsOpen.Add(this, &ContentsOpenNotification::Reserve);
 }
 
 void ContentsOpenNotification::FollowCharacter() {

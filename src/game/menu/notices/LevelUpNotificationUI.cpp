@@ -2,9 +2,11 @@
 
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "game/character/player/LevelUp.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/data/tables/jobs/CharDataManager.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
@@ -13,6 +15,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
+#include "user/character/Lessons.h"
 
 COMPONENT(StatShower);
 COMPONENT(LevelUpNotificationUIView);
@@ -87,12 +90,11 @@ void LevelUpNotificationUIView::SetLayout(int changedStatCount) {
 
 // At once if no guide plays. Whatever the view did for the guides until now ends.
 void LevelUpNotificationUIView::AfterGuide(std::function<void()> action) {
-    const auto tutorials = TutorialManager::Instance();
-    tutorials->OnStartGuideTutorial.RemoveOwner(this);
-    tutorials->OnFinishGuideTutorial.RemoveOwner(this);
-    if (!tutorials->isPlayingGuideTutorial()) return action();
-    tutorials->OnFinishGuideTutorial.Add(this, [this, action] {
-        TutorialManager::Instance()->OnFinishGuideTutorial.RemoveOwner(this);
+    Lessons::OnStartGuideTutorial->RemoveOwner(this);
+    Lessons::OnFinishGuideTutorial->RemoveOwner(this);
+    if (!Lessons::isPlayingGuideTutorial()) return action();
+    Lessons::OnFinishGuideTutorial->Add(this, [this, action] {
+        Lessons::OnFinishGuideTutorial->RemoveOwner(this);
         action();
     });
 }
@@ -104,7 +106,7 @@ void LevelUpNotificationUIView::PlayAnimation() {
 
 float LevelUpNotificationUIView::ShowIfFree() {
     const auto isItself = [](const OrvaneUIControl& each) { return each.UIType == UIControlType::LEVELUP_POPUP; };
-    const bool isFree = !TutorialManager::Instance()->isPlayingGuideTutorial() && IsFieldQuiet() && !IsReading(isItself);
+    const bool isFree = !Lessons::isPlayingGuideTutorial() && IsFieldQuiet() && !IsReading(isItself);
     Object().SetActive(isFree);
     return isFree ? Clock::DeltaTime() : 0;
 }
@@ -161,6 +163,19 @@ void LevelUpNotificationUIView::NameFields(Fields& f) {
 }
 
 // The window.
+
+static const bool showsLevelUps = ShowLevelUp.Is([](const LevelUp& gain) {
+    const auto& [job, from, to, before, after] = gain;
+    const auto levels = CharDataManager::Instance();
+    const auto open = OrvaneUIManager::FindUIControlByUIView(UIControlType::LEVELUP_POPUP);
+    const auto show = open ? &LevelUpNotificationUI::Refresh : &LevelUpNotificationUI::Show;
+    if (const auto window =
+            As<LevelUpNotificationUI>(open ? open : OrvaneUIManager::OpenUIControl(UIControlType::LEVELUP_POPUP)))
+        ((*window).*show)(job, to, before.attack, after.attack, before.defence, after.defence, before.battlePower,
+                          after.battlePower,
+                          levels->GetTotalSkillPoint(job, to) - levels->GetTotalSkillPoint(job, from),
+                          levels->GetTotalSkillEnchantPoint(job, to) - levels->GetTotalSkillEnchantPoint(job, from));
+});
 
 void LevelUpNotificationUI::OnStart() {
     Kit2dUIManager::Instance()->OnTouchBegan.Add(this, [this](float, float) { view->OnPlayerTouchScreen(); });

@@ -1,9 +1,9 @@
 #include "game/monster/ai/AiStates.h"
 
+#include "game/character/player/CharacterUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/director/BattleDisplay.h"
-#include "game/gauges/CharacterUI.h"
 #include "game/hub/MultiGameManager.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"

@@ -1,13 +1,13 @@
 // What a monster does differently by its kind.
 #include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/hub/GameScene_Base.h"
 #include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/monster/display/RaidBossUI.h"
-#include "game/tutorial/GameScene_Tutorial.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "user/character/OwnData.h"
 
@@ -73,9 +73,8 @@ void MonsterAI::addKillCount(const AttackerPacketData& attacker) {
     case USE_RANK: return countIf(IsRankedInRaid());
     case LOCAL_REMOVESPAWN: countIf(true); return MonsterSpawnManager::RemoveMonsterFromSpawnList(*this);
     case TUTORIAL:
-        if (const auto prologue = GameScene_Tutorial::Current()) {
+        if (const auto scene = GameScene_Base::Current(); scene && scene->OnMonsterDie()) {
             countIf(true);
-            prologue->OnMonsterDie();
             OnDeath();
         }
     }

@@ -1,9 +1,10 @@
 #include "game/monster/body/MonsterAttack.h"
 
+#include "game/character/player/CharacterManager.h"
+#include "game/hub/GameScene_Base.h"
 #include "game/hub/MultiGameManager.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/body/MonsterHealth.h"
-#include "game/tutorial/GameScene_Tutorial.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 
@@ -25,9 +26,8 @@ void MonsterAttack::broadCast_Attack(MonsterAI& monAI, int skillID) {
         if (skillID == 0) attackDamageManager->OnDoHit(0, 1);
         return;
     case TUTORIAL:
-        const auto prologue = GameScene_Tutorial::Current();
-        if (!prologue) return;
-        prologue->MonsterDoDamage(monAI.monsterKey(), monAI.monsterDatas.monsterID(), skillID);
+        const auto scene = GameScene_Base::Current();
+        if (!scene || !scene->MonsterDoDamage(monAI.monsterKey(), monAI.monsterDatas.monsterID(), skillID)) return;
         monAI.OnAttack();
     }
     attackDamageManager->OnCheckAndDoHit(skillID, 1);

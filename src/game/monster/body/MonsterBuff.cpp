@@ -1,9 +1,9 @@
 #include "game/monster/body/MonsterBuff.h"
 
-#include "game/character/combat/buffs/BuffTimeData.h"
-#include "game/gauges/CharacterUI.h"
+#include "game/character/player/CharacterUI.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/body/MonsterHealth.h"
+#include "user/character/BuffTimeData.h"
 
 COMPONENT(MonsterBuff);
 

@@ -4,9 +4,9 @@
 
 #include "engine/Lerp.h"
 #include "engine/Numbers.h"
+#include "game/hub/GameScene_Base.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
-#include "game/tutorial/FieldGuidance.h"
 #include "game/world/grid/CommonUtilGround.h"
 #include "ground/data/grid/MapGrid.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
@@ -44,7 +44,8 @@ Vector3 MonsterMovement::CreateSpawnPos(MonsterAI& monAI) const {
     const float left = MSpawnArea.x, right = MSpawnArea.Right();
     float x = Object().Position().x; // where the server has put it
     if (monAI.createDatas.broadCastType == eI_BroadCastType::TUTORIAL) {
-        x = std::max(left, std::min(FieldGuidance::Instance()->GetMonsterSpawnPos(monAI.monsterKey()), right));
+        const auto scene = GameScene_Base::Current();
+        x = std::max(left, std::min(scene ? scene->GetMonsterSpawnPos(monAI.monsterKey()) : 0, right));
     } else if (monAI.createDatas.broadCastType != eI_BroadCastType::SERVER) {
         const RandomDataManager& table = *RandomDataManager::Instance();
         x = static_cast<float>(table._GetRandom(monAI.endRandSeed++, RoundToInt(left * 100), RoundToInt(right * 100)));

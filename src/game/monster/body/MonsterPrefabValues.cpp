@@ -2,7 +2,7 @@
 
 #include "engine/Template.h"
 #include "game/character/model/components/ModelPrefabConfig.h"
-#include "game/gauges/CharacterUI.h"
+#include "game/character/player/CharacterUI.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/body/MonsterAnimation.h"
 #include "ground/core/Debugs.h"

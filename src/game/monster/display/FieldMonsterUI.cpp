@@ -3,7 +3,11 @@
 #include "engine/Clock.h"
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "game/character/player/CharacterUI.h"
 #include "game/character/player/health/ACharacterHealth.h"
+#include "game/monster/MonsterAI.h"
+#include "game/monster/body/MonsterHealth.h"
+#include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/monsters/MonsterGameData.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -20,6 +24,12 @@ void FieldMonsterUI::NameFields(Fields& f) {
     f("monsterNameBack", monsterNameBack);
     f.Optional("hpBar", hpBar);
     f.Optional("bossCasting", bossCasting);
+}
+
+void CharacterUI::Init(const Ref<MonsterAI>& monAI) {
+    const auto plate = monsterFieldUI ? nullptr : MakePlate(Constants::monsterFieldUIResPath, Faction::Monster);
+    if (plate) monsterFieldUI = plate->Get<FieldMonsterUI>();
+    if (monsterFieldUI) monsterFieldUI->Init(monAI->monsterDatas.monsterData(), monAI->monsterHealth);
 }
 
 void FieldMonsterUI::Init(const MonsterGameData* monsterData, Ref<ACharacterHealth> health) {

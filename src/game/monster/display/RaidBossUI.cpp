@@ -5,7 +5,6 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/director/BattleDisplay.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/display/MonsterHealthUI.h"
@@ -15,6 +14,7 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/badges/Notices.h"
 
 COMPONENT(RankSlot);
 COMPONENT(RaidBossUI);

@@ -10,7 +10,6 @@
 #include "game/events/EventManager.h"
 #include "game/hub/FieldPush.h"
 #include "game/npc/NpcQuestData.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/npcs/eNPCEventType.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -133,8 +132,7 @@ bool NpcFunctions::CanGiveUp(const DCharQuest& quest) {
 
 void NpcFunctions::HandIn(const Quest& quest, std::function<void(const Quest&)> onNext, Action onEnd, Action onFailed) {
     const eQuestType type = quest->Data->eQuestType();
-    if (type == eQuestType::TUTORIAL)
-        return TutorialManager::Instance()->CompleteTutorialQuest(quest, onNext, onFailed);
+    if (type == eQuestType::TUTORIAL) return QuestCommands::CompleteTutorialQuest(quest, onNext, onFailed);
     const auto count = [type] {
         if (type == eQuestType::DAILY)
             EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_DAILY_QUEST_COMP, 1);

@@ -1,7 +1,7 @@
 #include "game/quest/nightmare/BFNMQuestUI.h"
 
 #include "game/Window.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/effects/EffectManager.h"
@@ -10,7 +10,8 @@
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/quests/QuestLines.h"
 #include "ground/data/texts/FilledText.h"
-#include "user/records/DCharQuest.h"
+#include "user/character/quests/CommonUtilQuests.h"
+#include "user/character/quests/DCharQuest.h"
 
 COMPONENT(BFNMQuestUI);
 COMPONENT(BFNMQuestUISlot);
@@ -68,6 +69,17 @@ void BFNMQuestUISlot::SetData(const NMQuestProgressingInfo& progress) {
 
 // The tracker.
 
+/// The hero goes to where the quest goes on.
+static bool StartQuestAuto(const NMQuestProgressingInfo& quest) {
+    const auto player = OwnCharacter();
+    const QuestData* row = QuestDataManager::Instance()->GetQuestData_ByQuestID(quest.questID);
+    if (!row || !player) return false;
+    const bool isFirstMet = static_cast<uint8_t>(quest.questState) & static_cast<uint8_t>(NMQuestClearState::Clear1st);
+    const auto target = quest.isCleared ? CommonUtil::GetQuestCompleteNode(row)
+                                        : CommonUtil::GetQuestProcessNode(row, isFirstMet ? 2 : 1);
+    return target && player->playerAI->StartAutoMove(target, AUTO_TYPE::QUEST);
+}
+
 void BFNMQuestUI::NameFields(Fields& f) { f("slotList", slotList); }
 
 void BFNMQuestUI::Init() {
@@ -98,7 +110,7 @@ void BFNMQuestUI::OnChange(const INightmareQuestService::Change& change) {
     else if (slot == nowPlayingAutoQuest) return StopAuto();
     if (const Slot played = nowPlayingAutoQuest; change.hasNewState && played) { // on to what comes next
         StopAuto();
-        if (Season().StartQuestAuto(played->QuestProgInfo().questPos)) Select(played);
+        if (StartQuestAuto(played->QuestProgInfo())) Select(played);
     }
 }
 
@@ -116,7 +128,7 @@ void BFNMQuestUI::OnClick(Slot slot) {
             return void(OrvaneUIManager::YesNoPopup(
                 cText::GetText(QuestTexts::GiveUpQuestion),
                 Bound(this, [this, id = quest.questID] { Season().RequestGiveUpQuest(id).Subscribe(this, [] {}); })));
-        if (Season().StartQuestAuto(quest.questPos)) return Select(slot);
+        if (StartQuestAuto(quest)) return Select(slot);
     }
     StopAuto();
 }

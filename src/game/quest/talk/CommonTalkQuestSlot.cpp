@@ -3,14 +3,14 @@
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/quest/CommonUtilQuests.h"
 #include "ground/data/tables/constants/Colors.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
-#include "user/records/DCharQuest.h"
+#include "user/character/quests/CommonUtilQuests.h"
+#include "user/character/quests/DCharQuest.h"
 
 static constexpr int SideText = 260104;
 static constexpr int OngoingText = 260103;

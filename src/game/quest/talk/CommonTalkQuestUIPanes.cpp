@@ -1,8 +1,6 @@
 #include "game/character/player/CharacterManager.h"
-#include "game/quest/CommonUtilQuests.h"
 #include "game/quest/talk/CommonTalkQuestUI.h"
 #include "game/quest/talk/CommonTalkQuestUIView.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -14,8 +12,10 @@
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/character/quests/CommonUtilQuests.h"
 #include "user/slots/CommonSlot.h"
 
 static constexpr int TakenFromLevelText = 262881, LevelAndCountText = 262882, TodayText = 262883;
@@ -57,7 +57,7 @@ void CommonTalkQuestUI::GetDetail(const QuestData* row) {
 void CommonTalkQuestUI::ShowResult(const DCharQuest& quest, bool isAccept) {
     ResultViewer& pane = *uiView->resultViewer;
     const QuestData& row = *quest.Data;
-    pane.autoQuestPanel->SetActive(!TutorialManager::Instance()->isPlayingTutorial());
+    pane.autoQuestPanel->SetActive(!Lessons::isPlayingTutorial());
     pane.autoQuestToggleButton->SetToggleState(UserGameSettings::IsProcessQuestAuto());
     pane.autoQuestToggleButton->OnToggle.RemoveOwner(this);
     pane.autoQuestToggleButton->OnToggle.Add(this, [](Ref<Kit2dUIToggleButton> toggle) {
@@ -86,7 +86,7 @@ void CommonTalkQuestUI::SetResultButtons(const DCharQuest& quest, bool isAccept)
     pane.cancelButton->Init(this, Sender(completing ? EventType::ReqClose : EventType::GiveUp));
     const eQuestType type = quest.Data->eQuestType();
     const bool isOptional = type != eQuestType::MAIN && type != eQuestType::TUTORIAL;
-    pane.ShowCancelButton(isOptional || (completing && !TutorialManager::Instance()->isPlayingTutorial()));
+    pane.ShowCancelButton(isOptional || (completing && !Lessons::isPlayingTutorial()));
 }
 
 void CommonTalkQuestUI::ShowRewards(const ResultViewer& pane, const QuestData& row, bool touchable) {

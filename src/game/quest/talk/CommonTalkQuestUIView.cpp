@@ -18,7 +18,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
-#include "user/records/DCharQuest.h"
+#include "user/character/quests/DCharQuest.h"
 
 static constexpr int ReportToText = 262880;
 

@@ -1,7 +1,7 @@
 #include "game/quest/talk/TalkQuestList.h"
 
-#include "game/quest/CharacterQuestInfo.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
+#include "user/character/quests/CharacterQuestInfo.h"
 
 #include <algorithm>
 

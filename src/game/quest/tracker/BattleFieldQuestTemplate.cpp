@@ -11,7 +11,7 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/LoopingEffects.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
-#include "user/records/DCharQuest.h"
+#include "user/character/quests/DCharQuest.h"
 
 static constexpr int OpensAtLevelText = 250111;
 

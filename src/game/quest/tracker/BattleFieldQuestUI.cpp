@@ -3,7 +3,7 @@
 
 #include "engine/Pixels.h"
 #include "engine/Template.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/gathering/GatheringManager.h"
 #include "game/hub/MultiGameManager.h"

@@ -1,13 +1,11 @@
 // What a touch on the tracker does, and how it follows auto play.
 #include "engine/Clock.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/CharacterStateContainer.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
-#include "game/menu/BFMenuUI.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -25,8 +23,10 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/requests/MenuItemType.h"
 
 static constexpr int LeaveHouseFirstText = 262545;
 static constexpr int PortalOpenText = 262492;
@@ -71,8 +71,7 @@ bool CanBePlayed(const BattleFieldQuestTemplate& slot) {
     const bool isDone = quest.StateType == eQuestState::FULFILL_CONDITION;
     if (!map) OrvaneUIManager::DebugBreakPopup("Cannot find quest progress map index.");
     else if (map->eMapInfoType == MapInfoType::DUNGEON && !isDone) RecommendDungeon(*map);
-    else if (map->eMapInfoType == MapInfoType::HOUSE && !isDone)
-        BFMenuUI::OpenUI(MenuItemType::MyRoom); // or to its seller
+    else if (map->eMapInfoType == MapInfoType::HOUSE && !isDone) OpenMenuItem(MenuItemType::MyRoom); // or to its seller
     else if (const int number = OpenCraftCondition(quest)) OfferRecipe(quest.Data->GetCondition(number).target);
     else return true;
     return false;
@@ -168,7 +167,7 @@ bool BattleFieldQuestUI::CheckAutoProcessQuest(eQuestType type) const {
 void BattleFieldQuestUI::RunQuestClickProcessIfAutoQuest(const Quest& quest, bool force) {
     const eQuestType type = quest->Data->eQuestType();
     if (!CheckAutoProcessQuest(type) || type == eQuestType::TUTORIAL) return;
-    if (TutorialManager::Instance()->isPlayingGuideTutorial()) return; // it has begun with the quest, and leads on
+    if (Lessons::isPlayingGuideTutorial()) return; // it has begun with the quest, and leads on
     const Slot slot = GetBattleFieldQuestSlot(quest->Data->quest_id);
     if (slot && (force || slot == nowPlayingAutoQuest)) slot->m_btnMain->m_btnButton->SimulateClick();
 }
@@ -210,7 +209,7 @@ void BattleFieldQuestUI::ShowContinueButton(const Quest& quest) {
     view.notificationTypeRoot.at(1)->SetActive(allDone);
 
     CoroutineManager::Instance()->RemoveAllCoroutines(this);
-    if (!TutorialManager::Instance()->isPlayingMainTutorial() && !GameSceneManager::Instance()->isPlayingMapEvent)
+    if (!Lessons::isPlayingMainTutorial() && !GameSceneManager::Instance()->isPlayingMapEvent)
         CoroutineManager::Instance()->AddCoroutine(this, HideContinueButtonLater());
 }
 

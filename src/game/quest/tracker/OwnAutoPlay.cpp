@@ -1,6 +1,6 @@
 #include "game/quest/tracker/OwnAutoPlay.h"
 
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "user/character/OwnData.h"
@@ -11,7 +11,7 @@ void OwnAutoPlay::Follow(std::function<void(eMAPEVENTType)> onArrival, std::func
     const auto characters = CharacterManager::Instance();
     characters->OnCreatePlayerCharacter.Add(ofRun.get(), [=, this] {
         ofHero = std::make_unique<Handlers>();
-        PlayerAutoAI& autoPlay = *characters->PlayerCharacter()->playerAI;
+        AutoPlay& autoPlay = *characters->PlayerCharacter()->playerAI;
         autoPlay.OnCompleteAutoMove.Add(ofHero.get(), onArrival);
         autoPlay.OnAutoEnd.Add(ofHero.get(), [onEnd] { onEnd(); });
     });

@@ -1,6 +1,5 @@
 #include "game/quest/tracker/TrackerLines.h"
 
-#include "game/quest/CommonUtilQuests.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
@@ -9,6 +8,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
+#include "user/character/quests/CommonUtilQuests.h"
 
 static constexpr int MakeItemText = 262844;
 

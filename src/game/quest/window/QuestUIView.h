@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Component.h"
-#include "user/records/DCharQuest.h"
+#include "user/character/quests/DCharQuest.h"
 
 class CommonButton;
 class CommonSlot;

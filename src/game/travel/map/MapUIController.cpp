@@ -4,7 +4,6 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
@@ -24,20 +23,22 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 #include "user/account/AccountDataManager.h"
+#include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 
 static constexpr int NoMinimapText = 264028;
 
 static void SayThereIsNone() { TellInField(NoMinimapText); }
 
-MapUIController::MapUIController(Ref<MapUI> view, Ref<MapNameUI> namePlate)
-    : mapUI(view), mapNameUI(namePlate), listening(std::make_unique<Handlers>()) {
+void MapUIController::Init(Ref<MapNameUI> namePlate) {
+    mapUI = Object().Get<MapUI>();
+    mapNameUI = namePlate;
     MapEventManager::Instance(); // from now on it follows the maps, whose portals and NPCs are marked here
     Listen();
 }
 
 void MapUIController::Listen() {
-    const auto on = [this](auto& signal, auto handler) { signal.Add(listening.get(), handler); };
+    const auto on = [this](auto& signal, auto handler) { signal.Add(this, handler); };
     on(Kit2dCamera::OfUI()->OnScreenExtentsChange, [this](auto&&...) {
         if (isShown) SetActive(true);
     });
@@ -48,7 +49,7 @@ void MapUIController::Listen() {
     on(PortalManager::Instance()->OnVisibleChanged, [this] { RefreshPortal(); });
     on(PortalManager::Instance()->OnCreateCompleted, [this] { RefreshPortal(); });
     AccountDataManager::Instance()->NightmareInfo.GetNMSeqChangeObservable().Subscribe(
-        listening.get(), [this] { areNpcMarksOld = true; }); // some NPCs come and go
+        this, [this] { areNpcMarksOld = true; }); // some NPCs come and go
     on(CharacterManager::Instance()->OnCreateCharEvent, [this](int, const auto&) { BindCharEvent(); });
     const auto party = PartyManager::Instance();
     on(party->g_OnClientPartyMemberSetup, [this](const auto& member) { OnPartyMember(member, true); });
@@ -133,7 +134,7 @@ void MapUIController::RefreshNPC() {
     mapUI->SetNPCMark(npcs);
 }
 
-void MapUIController::Update() {
+void MapUIController::OnLateFrame() {
     const auto player = OwnCharacter();
     if (!player || !isValid || !isMapToggled) return;
     if (std::exchange(areNpcMarksOld, false)) RefreshNPC();

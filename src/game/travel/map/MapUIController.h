@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Ref.h"
+#include "engine/Component.h"
 
 #include <memory>
 #include <vector>
@@ -9,18 +9,15 @@ class MapUI;
 class PartyMember;
 
 /// Shows the map's name or the minimap over the field, and keeps the minimap's marks true.
-class MapUIController {
+class MapUIController : public Component {
 public:
-    MapUIController(Ref<MapUI> view, Ref<MapNameUI> namePlate);
-    void Dispose() {
-        listening.reset();
-        listeningToQuests.reset();
-    }
+    void Init(Ref<MapNameUI> namePlate); // on the minimap's object
 
     void SetActive(bool value);      // whichever of the two is chosen
     void SetActiveMapUI(bool value); // opens the minimap, or says that this map has none
     void CloseMiniMap();
-    void Update(); // each frame, after all have moved
+
+    void OnLateFrame() override; // after all have moved
 
 private:
     void Listen();
@@ -33,7 +30,7 @@ private:
     Ref<MapUI> mapUI;
     Ref<MapNameUI> mapNameUI;
     std::vector<std::shared_ptr<PartyMember>> partyMemberList; // the others of the own field party
-    std::unique_ptr<Handlers> listening, listeningToQuests;    // they own its subscriptions
+    std::unique_ptr<Handlers> listeningToQuests;
     bool isValid = false, isMapToggled = false, isShown = false;
     bool areNpcMarksOld = false; // they wait for the frame's end: the NPCs hear of a quest too, and maybe later
 };

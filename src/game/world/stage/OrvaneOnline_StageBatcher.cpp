@@ -3,7 +3,6 @@
 #include "engine/Layers.h"
 #include "engine/Resources.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/GameConfig.h"
 #include "game/hub/GameScene_Base.h"
 #include "game/world/MapSetting.h"
 #include "game/world/stage/StageAnimations.h"

@@ -7,13 +7,10 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/draw/BlurEffect.h"
 #include "engine/draw/Camera.h"
-#include "game/character/player/PlayerCharacterInit.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
-#include "user/character/OwnData.h"
-#include "user/character/UserCharacterData.h"
 #include "user/house/UserHouseData.h"
 
 COMPONENT(StageMapCamera);
@@ -59,8 +56,7 @@ void StageMapCamera::StopCameraWork() {
 void StageMapCamera::TakeStage(Ref<OrvaneOnline_StageBatcher> batcher) {
     curBatcher = batcher;
     tkCamera->SetZoomFactor(1);
-    const auto player = OwnCharacter();
-    followOffset = {0, player ? player->curCameraOffsetY() : 1, 0};
+    followOffset = {0, 1, 0}; // a battle ends with its map
     tkCamera->UpdateCameraMatrix();
 }
 

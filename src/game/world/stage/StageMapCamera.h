@@ -1,11 +1,17 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "engine/Signal.h"
+#include "ground/core/FromGame.h"
+
+#include <optional>
 
 class Kit2dCamera;
 class OrvaneOnline_StageBatcher;
 struct MAPDATA;
 struct UserHouseData;
+
+/// How far above the own hero's feet the camera looks; nothing without his figure.
+inline constinit FromGame<std::optional<float>()> CameraHeightOverHero;
 
 /// Moves the main camera after the own character, or for a while after something else, inside the map's bounds.
 class StageMapCamera : public Component {

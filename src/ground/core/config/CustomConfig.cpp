@@ -21,5 +21,5 @@ void CustomConfig::LoadDefault() {
     SetOrvaneDBSetting(LoadFromResources<::OrvaneDBSetting>("OrvaneDBSetting"));
     SetFeatureOptions(LoadFromResources<::FeatureOptions>("FeatureOptions"));
     SetSoundSetting(LoadFromResources<SoundConfigSetting>("SoundConfigSetting"));
-    LoadDefaultOfGame();
+    OnLoadDefault();
 }

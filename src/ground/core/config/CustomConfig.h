@@ -1,8 +1,19 @@
 #pragma once
+#include "engine/PerRun.h"
 #include "engine/Resources.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/Occasion.h"
 
-/// Type and name of each setting that ground itself reads. The game adds its own (game/GameConfig.h).
+/// A setting of the game stands beside its class, and its file loads it:
+///     CONFIG_SETTING(PVPSettings, PVPSettings); // makes CustomConfig::PVPSettings(), and SetPVPSettings for that file
+#define CONFIG_SETTING(Type, Name)                                        \
+    namespace CustomConfig {                                              \
+    inline PerRun<Ref<::Type>> held##Name;                                \
+    inline Ref<::Type> Name() { return *held##Name; }                     \
+    inline void Set##Name(Ref<::Type> setting) { *held##Name = setting; } \
+    }                                                                     \
+    static_assert(true)
+
+/// Type and name of each setting that ground itself reads.
 #define CUSTOM_CONFIG_SETTINGS(ROW)                           \
     /* come with the app */                                   \
     ROW(DefaultConfigSetting, DefaultConfigSetting)           \
@@ -32,8 +43,7 @@ CUSTOM_CONFIG_SETTINGS(SETTING)
 
 /// Loads what comes with the app; once a run. What comes with the bundles: data/bundles/BundledConfig.h.
 void LoadDefault();
-/// Loads the game's own settings, after ground's.
-inline constinit FromGame<void()> LoadDefaultOfGame;
+inline constinit Occasion<> OnLoadDefault; // after ground's settings, those of the game are loaded
 
 /// A setting that comes with the app.
 template <class T>

@@ -9,3 +9,4 @@ enum class MapState : int {
     Starting, // it stands; what came meanwhile is handled before play begins
 };
 inline constinit FromGame<MapState()> CurrentMapState;
+inline constinit FromGame<int()> CurrentMapIndex; // of its row; 0 before the first

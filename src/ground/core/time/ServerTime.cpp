@@ -26,6 +26,9 @@ DateTime ServerTime() {
 
 int8_t GetTimeZoneOffset() { return serverClock->timeZoneOffset; }
 
+static PerRun<Signal<>> dayReset;
+Signal<>& DayResetAction() { return *dayReset; }
+
 DateTime CommonUtil::LongToDateTime(int64_t milliseconds) {
     return LongToAddDateTime(DateTime(1970, 1, 1, 9), milliseconds);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/DateTime.h"
+#include "engine/Signal.h"
 #include "ground/core/FromGame.h"
 
 /// What the server's clock shows, nine hours east of UTC, whatever the zone; the device's own time until it is known.
@@ -7,6 +8,9 @@
 DateTime ServerTime();
 /// The milliseconds that its answers take.
 inline constinit FromGame<float()> ServerLatency;
+
+/// At the end of each of the server's days.
+Signal<>& DayResetAction();
 
 /// Milliseconds since 1970 UTC; none above 0 changes nothing.
 void SetServerDayTime(int64_t serverTime, int8_t zoneOffset);

@@ -17,7 +17,7 @@ void Init() {
     SetLanguageSetting(LoadFromBundles<::LanguageSetting>("LanguageSetting"));
     if (LanguageSetting()) LanguageSetting()->Init();
     SetContentsOpenSetting(LoadFromBundles<::ContentsOpenSetting>("ContentsOpenSetting"));
-    LoadBundledOfGame();
+    OnLoadBundled();
     onConfigLoadedActions->FireThrough();
 }
 

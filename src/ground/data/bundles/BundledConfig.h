@@ -1,5 +1,4 @@
 #pragma once
-#include "ground/core/FromGame.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 
@@ -10,8 +9,7 @@ namespace CustomConfig {
 void Init();
 Signal<>& OnConfigLoadedActions();
 
-/// Loads the game's own settings, after ground's.
-inline constinit FromGame<void()> LoadBundledOfGame;
+inline constinit Occasion<> OnLoadBundled; // after ground's settings, those of the game are loaded
 
 template <class T>
 Ref<T> LoadFromBundles(std::string_view configName) {

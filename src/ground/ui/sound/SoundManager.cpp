@@ -14,7 +14,6 @@
 #include "ground/ui/sound/AudioGroup.h"
 #include "ground/ui/sound/AudioObject.h"
 #include "ground/ui/sound/SoundClock.h"
-#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 using enum E_AUDIO_CHANNEL_TYPE;
 using Voices = DefaultConfigSetting::UseVoiceState;
@@ -84,12 +83,6 @@ void EachChosen(const SoundConditionData* condition, E_GROUP_PLAY_TYPE choice, i
         if (choice == E_GROUP_PLAY_TYPE::ALL || (choice == E_GROUP_PLAY_TYPE::SELECT && i == index))
             play(rows.ElementAt(i));
 }
-
-const bool touchesSound = PlayTouchSound.Is([](E_SOUND_PLAY_CONDITION condition) {
-    SoundManager::Instance()->Play(condition, E_AUDIO_GROUP_TYPE::UI, UISE, E_AUDIO_CLIP_GROUP::UI, nullptr,
-                                   SoundDataManager::IsLocalSound(condition),
-                                   std::to_string(static_cast<int>(condition)), 1);
-});
 
 } // namespace
 

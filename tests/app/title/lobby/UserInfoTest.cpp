@@ -42,11 +42,11 @@ TEST_F(UserInfoTest, EachValueIsReadAtItsOffsetAndTheTailMayBeMissing) {
     EXPECT_EQ(Account().firstVisitMapBitFlag, 1);
     EXPECT_EQ(Account().NightmareInfo.GetMorpSeedCount(), 8);
 
-    const size_t resets = MultiGameManager::Instance()->DayResetAction.Count();
+    const size_t resets = DayResetAction().Count();
     Take(With(295, {{3, 8}, {9, 1}}));
     EXPECT_EQ(Account().UserID, 8);
     EXPECT_EQ(Account().Dia(), 42);
-    EXPECT_EQ(MultiGameManager::Instance()->DayResetAction.Count(), resets);
+    EXPECT_EQ(DayResetAction().Count(), resets);
 }
 
 TEST_F(UserInfoTest, DailyGoodsEndAfter250Days) {

@@ -1,6 +1,6 @@
 #include "features/dungeon/party/MultiDungeonUI.h"
 #include "features/dungeon/select/DungeonSlotTemplate2.h"
-#include "game/gauges/BuffIconUIManager.h"
+#include "game/character/combat/buffs/BuffIconUIManager.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "tests/support/HudWorld.h"

@@ -1,6 +1,6 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/dungeon/party/DungeonRewardCard.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/chat/ChattingUI.h"
 #include "game/friends/FriendManager.h"
 #include "game/hud/BattleFieldUI.h"
@@ -441,11 +441,11 @@ TEST_F(PartyRoomTest, NobodyIsLedInUnarmed) {
     Tap("OK");
     Wait(0.3);
     EXPECT_EQ(declined.size(), 1u);
-    EXPECT_TRUE(Sees(PlayerAutoAI::NoWeaponText));
+    EXPECT_TRUE(Sees(AutoPlay::NoWeaponText));
     Tap("OK");
     DungeonCommands::SendAcceptDungeonPromotion(1, 14001, false, "", 0);
     Wait(0.3);
-    EXPECT_TRUE(Sees(PlayerAutoAI::NoWeaponText));
+    EXPECT_TRUE(Sees(AutoPlay::NoWeaponText));
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
 }
 

@@ -1,6 +1,6 @@
 #include "engine/Scene.h"
 #include "features/dungeon/local/tower/InfiniteTowerRanking.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"

@@ -1,7 +1,7 @@
 #include "engine/device/AppFolders.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "features/tutorial/HousingGuides.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/hud/BattleFieldUI.h"
@@ -254,7 +254,7 @@ TEST_F(StoryGuideTest, AHouseForDiamondsMayBeDeclined) {
 
 TEST_F(StoryGuideTest, LetsGoOfWhoIsKeptFromTheSeller) {
     TakeQuestAfter(8025, {.level = 20, .gold = 5000});
-    const auto isWalking = [] { return Me().playerAI->State() != PlayerAutoAI::eAutoMoveState::None; };
+    const auto isWalking = [] { return !Me().playerAI->IsIdle(); };
     FollowUntil("housing-halfway", isWalking);
     ASSERT_TRUE(isWalking() && Tutorial().isPlayingGuideTutorial());
     Me().playerAI->StopAuto(); // as a duel does

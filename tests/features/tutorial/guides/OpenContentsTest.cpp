@@ -1,5 +1,4 @@
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/GameConfig.h"
 #include "game/hud/TutorialButton.h"
 #include "game/menu/BFMenuUIData.h"
 #include "game/tutorial/TutorialSetting.h"

@@ -1,6 +1,6 @@
 #include "game/character/combat/buffs/PlayerBuff.h"
-#include "game/character/combat/hits/DamageProcessor.h"
 #include "game/character/player/PlayerForce.h"
+#include "game/hub/DamageProcessor.h"
 #include "game/hub/GameScene_Base.h"
 #include "ground/data/tables/jobs/AttackEnchant.h"
 #include "tests/game/character/combat/Sparring.h"

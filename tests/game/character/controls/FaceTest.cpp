@@ -1,4 +1,3 @@
-#include "game/character/combat/buffs/BuffTimeData.h"
 #include "game/character/combat/buffs/PlayerBuff.h"
 #include "game/character/model/CharacterAssemblyData.h"
 #include "game/character/model/animation/AnimationHit.h"
@@ -7,6 +6,7 @@
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/data/tables/skills/BuffData.h"
 #include "tests/support/FieldTest.h"
+#include "user/character/BuffTimeData.h"
 
 using enum FaceType;
 

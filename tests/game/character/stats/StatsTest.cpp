@@ -1,4 +1,3 @@
-#include "game/character/combat/buffs/BuffTimeData.h"
 #include "game/character/player/CharDetailData.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/stats/MyCharacterStats.h"
@@ -15,6 +14,7 @@
 #include "tests/support/FieldTest.h"
 #include "user/account/AccountDataManager.h"
 #include "user/badges/InducingObject.h"
+#include "user/character/BuffTimeData.h"
 #include "user/house/AccountHouseInfo.h"
 #include "user/items/UserItemData.h"
 #include "user/saved/SaveDataManager.h"

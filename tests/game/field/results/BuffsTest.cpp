@@ -1,5 +1,5 @@
 #include "game/character/combat/buffs/BuffEffect.h"
-#include "game/gauges/BuffIcon.h"
+#include "game/character/combat/buffs/BuffIcon.h"
 #include "game/hud/BattleFieldUI.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/OptionGameData.h"

@@ -1,5 +1,4 @@
 #pragma once
-#include "game/character/combat/buffs/BuffTimeData.h"
 #include "game/character/combat/buffs/PlayerBuff.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/effects/EffectManager.h"
@@ -9,6 +8,7 @@
 #include "sample/server/Packed.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/ground/LoggedErrors.h"
+#include "user/character/BuffTimeData.h"
 
 /// In the bytes of these tests the own character is 00000065, the first bot 00000066 and the first slime 000003E8.
 class ResultsTest : public FieldTest {

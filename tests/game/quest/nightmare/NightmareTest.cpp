@@ -2,6 +2,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/menu/BFMenuUI.h"
 #include "game/quest/nightmare/BFNMQuestUI.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/cText.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/ServerDay.h"
@@ -385,7 +386,7 @@ TEST_F(NightmareTest, ADaysEndClosesTheWindow) {
     JoinOn(Moor);
     BFMenuUI::OpenUI(MenuItemType::NightmareQuest);
     Wait(0.5);
-    Hub().DayResetAction();
+    DayResetAction()();
     Wait(0.3);
     EXPECT_TRUE(Sees("A new day has begun"));
     Tap("OK");

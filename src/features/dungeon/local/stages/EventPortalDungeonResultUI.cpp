@@ -7,10 +7,10 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/dungeon/PlayerLocalGameData.h"
-#include "game/hud/notices/TellInField.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/badges/Notices.h"
 
 COMPONENT(EventPortalDungeonResultUI);
 

@@ -7,7 +7,7 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/dungeon/PlayerLocalGameData.h"
-#include "game/hub/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/ui/framework/windows/Follow.h"
 
@@ -33,7 +33,7 @@ void StageListUI::NameFields(Fields& f) {
 
 void StageListUI::OnWake() {
     Tabs->OnChange.Add(this, [this](auto) { OnTab(Tabs->SelectedIndex()); });
-    MultiGameManager::Instance()->DayResetAction.Add(this, [this] { OnNewDay(); });
+    DayResetAction().Add(this, [this] { OnNewDay(); });
     Follow(this, [] { return OwnData().Level(); }, [this] { OnTab(Tabs->SelectedIndex()); });
     PlayerHPPotion::ResetPotion();
 }

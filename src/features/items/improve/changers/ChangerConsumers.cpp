@@ -1,6 +1,7 @@
 #include "features/items/improve/changers/ChangerConsumers.h"
 
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"

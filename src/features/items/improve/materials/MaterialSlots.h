@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 #include "engine/Signal.h"
-#include "user/items/CustomUtilsBag.h"
+#include "user/slots/CustomUtilsBag.h"
 
 class CustomTextMesh;
 class GSObject;

@@ -2,6 +2,7 @@
 
 #include "features/items/improve/puzzle/Sockets.h"
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/events/AchieveDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"

@@ -6,6 +6,7 @@
 #include "features/items/improve/CommonResultPopup.h"
 #include "features/items/improve/CostHelper.h"
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/effects/EffectManager.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/events/EventManager.h"

@@ -5,6 +5,7 @@
 #include "features/items/improve/CostHelper.h"
 #include "features/items/improve/materials/MaterialSlots.h"
 #include "game/Window.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/effects/EffectManager.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/events/EventManager.h"

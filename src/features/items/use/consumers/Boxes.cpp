@@ -2,7 +2,6 @@
 
 #include "features/gacha/show/GachaUIEffect.h"
 #include "game/effects/EffectManager.h"
-#include "game/hub/Gains.h"
 #include "game/hub/MultiGameManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
@@ -12,6 +11,7 @@
 #include "ground/ui/sound/SoundManager.h"
 #include "user/account/AccountDataManager.h"
 #include "user/account/Balance.h"
+#include "user/account/Gains.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/items/UserItemData.h"

@@ -1,10 +1,10 @@
 #include "engine/DateTime.h"
 #include "game/chat/ChatCommands.h"
-#include "game/hud/notices/TellInField.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/CommonUtilWords.h"
 #include "ground/net/ResultCode.h"
 #include "user/account/AccountDataManager.h"
+#include "user/badges/Notices.h"
 #include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
 

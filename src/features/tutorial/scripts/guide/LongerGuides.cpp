@@ -3,7 +3,7 @@
 #include "features/tutorial/scripts/guide/GuideTutorialStepController.h"
 #include "features/tutorial/scripts/guide/WindowParts.h"
 #include "game/Window.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/TutorialButton.h"
@@ -140,7 +140,7 @@ void GuideTutorialStepController::GoHome() {
 void GuideTutorialStepController::AddArrival(std::function<bool()> hasArrived) {
     const auto standsStill = [] {
         const auto hero = OwnCharacter();
-        return hero && hero->playerAI->State() == PlayerAutoAI::eAutoMoveState::None && !IsOnTheWay();
+        return hero && hero->playerAI->IsIdle() && !IsOnTheWay();
     };
     const auto isDecided = [=, rested = 0.f]() mutable {
         constexpr float longestRest = 5;

@@ -12,7 +12,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "user/character/OwnData.h"
-#include "user/records/DCharQuest.h"
+#include "user/character/quests/DCharQuest.h"
 
 using namespace TutorialRows;
 using W = UIControlType;
@@ -61,7 +61,7 @@ void MainTutorialStepController::AutoHunt() {
 
 // The quiet hour at the pond.
 
-static Ref<AutoButtonUI> AutoPlay() { return BattleFieldUI::Instance()->autoButtonUI; }
+static Ref<AutoButtonUI> AutoButton() { return BattleFieldUI::Instance()->autoButtonUI; }
 static int CurrentMap() { return GameSettingsManager::Instance()->CurCurMapData()->MapIndex; }
 
 static void LockControls() {
@@ -85,7 +85,7 @@ void MainTutorialStepController::Gathering() {
         AddAutoQuest();
         RemoveMsg();
         AddDelay([pond] { return CurrentMap() == pond; });
-        AddStep([] { AutoPlay()->StopAutoMode(); });
+        AddStep([] { AutoButton()->StopAutoMode(); });
     }
     AddDelay([] {
         return !GameSettingsManager::Instance()->IsDuringMapProcess() && GatheringManager::Instance()->FishingPoint();
@@ -93,7 +93,7 @@ void MainTutorialStepController::Gathering() {
     AddPause(1);
     SetMoveState(false);
     AddStep(WalkToTheWater);
-    AddDelay([] { return !AutoPlay()->IsAutoMode(); });
+    AddDelay([] { return !AutoButton()->IsAutoMode(); });
     AddMsg(166042);
     AddStep([] {
         GatheringManager::Instance()->blockGatheringCancle = true;

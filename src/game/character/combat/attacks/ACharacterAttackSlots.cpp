@@ -5,9 +5,11 @@
 #include "game/character/combat/attacks/PlayerAttackData.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/skills/SkillTreeRequests.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "user/items/UserItemData.h"
+#include "user/pets/CommonUtilPets.h"
 
 void ACharacterAttack::SetBasicAttack(const Groups& attackCombo, const Group& jumpAttack) {
     attackComboData.clear();
@@ -69,6 +71,15 @@ static float ReadyAt(const ACharacterAttack::Slot& slot) { return slot ? slot->n
 float ACharacterAttack::GetPetSkillCoolTime(int index) const { return ReadyAt(petSkillData(index)); }
 float ACharacterAttack::GetJobSkillCoolTime(int nIndex) const { return ReadyAt(jobSkillData(nIndex)); }
 bool ACharacterAttack::IsJobSkillCoolTime(int nIndex) const { return GetJobSkillCoolTime(nIndex) > Clock::RealTime(); }
+
+static const bool tellsOfPetSkills = CommonUtil::IsPetSkillCooling.Is([](int slot) {
+    const auto own = ACharacterAttack::OfPlayer();
+    return own && own->GetPetSkillCoolTime(slot) > Clock::UnscaledTime();
+});
+static const bool tellsOfJobSkills = IsJobSkillCooling.Is([](int slot) {
+    const auto own = ACharacterAttack::OfPlayer();
+    return own && own->IsJobSkillCoolTime(slot);
+});
 
 void ACharacterAttack::SetCooltime(int nIndex, int nTime) {
     if (const Slot slot = SkillAt(nIndex))

@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "game/character/combat/attacks/PlayerAttackData.h"
+#include "game/character/player/PlayerCharacterInit.h"
 #include "game/hub/GameScene_Base.h"
 #include "ground/data/tables/skills/SkillData.h"
 
@@ -79,5 +80,6 @@ void ChargeDotSkillProcess::End() {
 
 void ChargeDotSkillProcess::SendDot() {
     const auto scene = GameScene_Base::Current();
-    if (isPlayer && IsRunning() && scene) scene->SendChargeDot(++attackCounter, playerAttack->AttackDirection());
+    if (!isPlayer || !IsRunning() || !scene) return;
+    scene->SendChargeDot(++attackCounter, OwnCharacter()->Object().Position(), playerAttack->AttackDirection());
 }

@@ -2,11 +2,12 @@
 
 #include "game/character/combat/CommonUtilCombat.h"
 #include "game/character/combat/buffs/BuffEffect.h"
-#include "game/character/combat/buffs/BuffTimeData.h"
+#include "game/character/combat/buffs/BuffIcon.h"
+#include "game/character/combat/buffs/StatusEffect.h"
 #include "game/character/player/health/ACharacterHealth.h"
-#include "game/gauges/BuffIcon.h"
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/ui/sound/SoundManager.h"
+#include "user/character/BuffTimeData.h"
 
 #include <ranges>
 
@@ -40,7 +41,7 @@ int ACharacterBuff::GetBuffPositionGroup(OptionType optionType) {
 // Coming and going.
 
 void ACharacterBuff::ShowBuff(const Buff& buff) {
-    buff->ApplyStatusEffect(healthManager);
+    ApplyStatusEffect(*buff, healthManager);
     CreateBuffEffect(buff, usualScale);
     CreateDebuffIcon(buff);
 }
@@ -57,7 +58,7 @@ void ACharacterBuff::AddBuff(int type, bool) {
 void ACharacterBuff::RemoveBuff(int type, bool force) {
     const Buff buff = FindBuff(type);
     if (!buff) return;
-    buff->UndoStatusEffect();
+    UndoStatusEffect(*buff);
     RemoveBuffEffect(buff, force);
     RemoveDebuffIcon(buff);
     OnRemoveBuff(*buff);
@@ -80,7 +81,7 @@ void ACharacterBuff::Clear() {
         if (effect) effect->BuffEnd(true);
     for (const auto& [buff, icon] : std::exchange(debuffIconList, {}))
         if (icon) Destroy(Ref(&icon->Object()));
-    for (const Buff& buff : std::exchange(*buffList, {})) buff->UndoStatusEffect();
+    for (const Buff& buff : std::exchange(*buffList, {})) UndoStatusEffect(*buff);
 }
 
 void ACharacterBuff::OnDestroy() {

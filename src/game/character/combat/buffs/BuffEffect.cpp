@@ -1,8 +1,8 @@
 #include "game/character/combat/buffs/BuffEffect.h"
 
-#include "game/character/combat/buffs/BuffTimeData.h"
 #include "game/effects/EffectManager.h"
 #include "game/effects/EffectPlayer.h"
+#include "user/character/BuffTimeData.h"
 
 static constexpr float m_fDefaultScale = 0.5f;
 

@@ -1,7 +1,6 @@
 #include "game/character/combat/buffs/EventBuffManager.h"
 
 #include "engine/net/GSObject.h"
-#include "game/character/combat/buffs/BuffTimeData.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
 #include "game/world/GameSettingsManager.h"
@@ -11,6 +10,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/cText.h"
+#include "user/character/BuffTimeData.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 

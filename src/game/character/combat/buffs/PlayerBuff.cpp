@@ -1,16 +1,17 @@
 #include "game/character/combat/buffs/PlayerBuff.h"
 
-#include "game/character/combat/buffs/BuffTimeData.h"
+#include "game/character/combat/buffs/BuffIconUIManager.h"
 #include "game/character/combat/hits/CombatPacketData.h"
+#include "game/character/player/CharacterUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSound.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/gauges/BuffIconUIManager.h"
-#include "game/gauges/CharacterUI.h"
+#include "game/character/player/stats/ACharacterStats.h"
 #include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/skills/SkillTreeManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
+#include "user/character/BuffTimeData.h"
 
 COMPONENT(PlayerBuff);
 
@@ -32,6 +33,9 @@ void PlayerBuff::Init(std::shared_ptr<UserCharacterData> data) {
     buffList = {ucd, &ucd->BuffList};
     ucd->OnBuffAdd.Add(this, &PlayerBuff::AddBuff);
     ucd->OnBuffRemove.Add(this, &PlayerBuff::RemoveBuff);
+    ucd->OnChangeBuffs.Add(this, [this] {
+        if (playerInit->playerStats) playerInit->playerStats->UpdateBuffStat();
+    });
 
     iconAnchor = playerInit->charUIManager->uiholder;
     effectAnchor = playerInit->uiRoot;
@@ -43,6 +47,7 @@ void PlayerBuff::Unsubscribe() {
     if (!ucd) return;
     ucd->OnBuffAdd.RemoveOwner(this);
     ucd->OnBuffRemove.RemoveOwner(this);
+    ucd->OnChangeBuffs.RemoveOwner(this);
 }
 
 void PlayerBuff::OnBuffTimeEnd(int buffGroup) { ucd->RemoveBuff(buffGroup); }

@@ -5,6 +5,7 @@
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/data/tables/skills/BuffGameData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/character/BuffTimeData.h"
 
 using enum E_STATUS_EFFECT_TYPE;
 
@@ -68,4 +69,21 @@ void StatusEffect::EndEffect(ACharacterHealth& health) const {
     }
     if (ContainsOption(Shield)) health.RemoveShield();
     if (kind->baseHealthStatus != E_HEALTH_STATUS::None) health.RemoveStatus(kind->baseHealthStatus);
+}
+
+void ApplyStatusEffect(BuffTimeData& buff, const Ref<ACharacterHealth>& health) {
+    UndoStatusEffect(buff);
+    buff.baseHealth = health;
+    if (!health) return;
+    buff.statusEffect = std::make_shared<StatusEffect>(*buff.buffReference);
+    buff.statusEffect->StartEffect(*health);
+    if (buff.statusEffect->ContainsOption(HitCancled))
+        health->OnHit.Add(&buff, [&buff](auto&&...) { buff.stopCondition = true; });
+}
+
+void UndoStatusEffect(BuffTimeData& buff) {
+    const auto applied = std::exchange(buff.statusEffect, nullptr);
+    if (!applied || !buff.baseHealth) return;
+    buff.baseHealth->OnHit.RemoveOwner(&buff);
+    applied->EndEffect(*buff.baseHealth);
 }

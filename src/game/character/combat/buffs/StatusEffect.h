@@ -2,6 +2,7 @@
 
 class ACharacterHealth;
 struct BuffGameData;
+struct BuffTimeData;
 
 enum class E_STATUS_EFFECT_TYPE : int {
     MoveSpeedUp = 0, AttackPrevent = 1, AbilityUsagePrevent = 2, MovementPrevent = 3, Shield = 4, HitCancled = 5,
@@ -23,3 +24,7 @@ private:
     const BuffGameData* buff;
     const Kind* kind;
 };
+
+// The buff's own, from when it shows on a figure until it goes.
+void ApplyStatusEffect(BuffTimeData& buff, const Ref<ACharacterHealth>& health);
+void UndoStatusEffect(BuffTimeData& buff); // nothing for one that wasn't applied

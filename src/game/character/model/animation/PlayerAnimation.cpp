@@ -7,13 +7,13 @@
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/SocialmotionAnimation.h"
+#include "game/character/motion/SocialMotionManager.h"
 #include "game/character/motion/SocialMotionPlayData.h"
+#include "game/character/player/Gathering.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/gathering/GatheringManager.h"
-#include "game/party/PartyManager.h"
 #include "ground/data/tables/constants/CommonAnimation.h"
 #include "user/character/UserCharacterData.h"
 
@@ -203,8 +203,7 @@ void PlayerAnimation::OnFixedUpdate() {
     if (idleChangeExtraTime < 0) idleChangeExtraTime = Random::Range(0.f, longIdleWait);
     if (idleTime <= idleChangeExtraTime + longIdleWait) return;
     idleTime = 0;
-    if (!isPlayingMotion && !GatheringManager::Instance()->CheckPlayerGathering(playerInit, true))
-        PlayAnimation(idleString2);
+    if (!isPlayingMotion && !IsGathering(CharacterState->characterID)) PlayAnimation(idleString2);
 }
 
 // Scripted motions.
@@ -259,16 +258,16 @@ void PlayerAnimation::EnchantResultAnimation(bool isSuccess, bool hidingWeapon, 
 }
 
 void PlayerAnimation::SetupStopEnchantAnimation() {
-    if (const auto party = PartyManager::Instance())
-        party->g_OnFinishPartyMapMove.Add(this, &PlayerAnimation::CheckStopEnchantAnimation);
+    if (const auto motions = SocialMotionManager::Instance())
+        motions->OnPartyMapMove.Add(this, &PlayerAnimation::CheckStopEnchantAnimation);
     playerInit->playerHealth->OnHit.Add(this, &PlayerAnimation::CheckStopEnchantAnimation);
     playerInit->playerHealth->OnEnterBattle.Add(this, &PlayerAnimation::CheckStopEnchantAnimation);
     m_PlayerMovement()->OnChangeState.Add(this, &PlayerAnimation::CheckStopEnchantAnimationOn);
 }
 
 void PlayerAnimation::ClearStopEnchantAnimation() {
-    if (const auto party = PartyManager::Instance())
-        party->g_OnFinishPartyMapMove.Remove(this, &PlayerAnimation::CheckStopEnchantAnimation);
+    if (const auto motions = SocialMotionManager::Instance())
+        motions->OnPartyMapMove.Remove(this, &PlayerAnimation::CheckStopEnchantAnimation);
     playerInit->playerHealth->OnHit.Remove(this, &PlayerAnimation::CheckStopEnchantAnimation);
     playerInit->playerHealth->OnEnterBattle.Remove(this, &PlayerAnimation::CheckStopEnchantAnimation);
     m_PlayerMovement()->OnChangeState.Remove(this, &PlayerAnimation::CheckStopEnchantAnimationOn);

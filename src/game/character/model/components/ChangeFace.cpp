@@ -3,7 +3,6 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
-#include "game/character/combat/buffs/BuffTimeData.h"
 #include "game/character/combat/buffs/PlayerBuff.h"
 #include "game/character/model/CharacterAssemblyData.h"
 #include "game/character/model/animation/AnimationHit.h"
@@ -11,6 +10,7 @@
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "ground/data/tables/items/OptionType.h"
+#include "user/character/BuffTimeData.h"
 
 COMPONENT(ChangeFace);
 

@@ -1,18 +1,18 @@
 #include "game/character/player/controls/AutoButtonUI.h"
 
 #include "engine/Fields.h"
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
+#include "game/character/player/Gathering.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/gathering/GatheringManager.h"
 #include "game/hub/GameScene_Base.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/npc/NpcAutoUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "user/character/OwnData.h"
+#include "user/requests/Game_Popup_NPC_Auto.h"
 #include "user/saved/PlayerPrefsManager.h"
 
 COMPONENT(AutoButtonUI);
@@ -89,9 +89,9 @@ void StopAutoPlay() {
 void AutoButtonUI::HandleAutoClickEvent() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     const auto player = OwnCharacter();
-    if (GatheringManager::Instance()->isGathering || !map) return;
+    if (IsHeroGathering() || !map) return;
     if (player && player->CharacterState().isAttacking && !_isAutoMode) return;
-    if (player && player->CharacterState().IsProposing) return OrvaneUIManager::YesPopup(PlayerAutoAI::ProposingText);
+    if (player && player->CharacterState().IsProposing) return OrvaneUIManager::YesPopup(AutoPlay::ProposingText);
     if (map->eMapInfoType == MapInfoType::SAFETY_ZONE && !_isAutoMode)
         return void(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_NPC_Auto>()));
     if (!player) return;
@@ -101,5 +101,5 @@ void AutoButtonUI::HandleAutoClickEvent() {
     if (_isAutoMode) return StopAutoMode();
     if (map->eMapInfoType == MapInfoType::HOUSE) return;
     const auto scene = GameScene_Base::Current();
-    if (!scene || !scene->MoveOn()) player->playerAI->StartAutoFight(PlayerAutoAI::AnyMonster);
+    if (!scene || !scene->MoveOn()) player->playerAI->StartAutoFight(AutoPlay::AnyMonster);
 }

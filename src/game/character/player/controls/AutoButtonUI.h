@@ -1,5 +1,5 @@
 #pragma once
-#include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/hud/placement/BFUIPlacement.h"
 
 class CustomTextMesh;
@@ -32,7 +32,7 @@ private:
 
     Ref<SceneObject> autoImageAnim;
     Ref<CustomTextMesh> autoMoveText;
-    Ref<PlayerAutoAI> heard;
+    Ref<AutoPlay> heard;
     AUTO_TYPE autoType = AUTO_TYPE::NONE;
     bool _isAutoMode = false;
 };

@@ -1,9 +1,9 @@
 #include "game/character/player/controls/ButtonHandlers.h"
 
-#include "game/hud/notices/TellInField.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/badges/Notices.h"
+#include "user/character/Lessons.h"
 
 static constexpr int NoSkillChangeHereText = 264058;
 
@@ -94,7 +94,7 @@ void SkillButtonViewLayer::SetSkill(const SkillData* skillData) {
 }
 
 void SkillButtonViewLayer::OnClickPlus() {
-    if (TutorialManager::Instance()->isPlayingTutorial()) return;
+    if (Lessons::isPlayingTutorial()) return;
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
     if (scene != GameScene::House && scene != GameScene::MultiDungeon && scene != GameScene::LocalDungeon)
         viewEventHandler(id, Event::OnClickPlus);

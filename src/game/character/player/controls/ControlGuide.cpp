@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Rects.h"
+#include "game/character/player/Gathering.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/controls/ButtonHandlers.h"
@@ -9,8 +10,6 @@
 #include "game/character/player/controls/VPadView.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/gathering/GatheringManager.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -20,6 +19,7 @@
 #include "ground/net/wire/MovementPacket.h"
 #include "ground/ui/framework/manager/Reading.h"
 #include "user/account/AccountDataManager.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 
@@ -38,7 +38,6 @@ void ControlGuide::OnMapChanged() {
 
     const bool fishing = map && CollectDataManager::Instance()->GetFishingData(map->MapIndex);
     leverAnimType = fishing ? LeverAnimType::Fishing : LeverAnimType::Moving;
-    if (fishing) fishingRect = GatheringManager::Instance()->GetFishingRect();
 
     attackGuide.timer = leverGuide.timer = 0;
     attackLevelCondition = AccountDataManager::Instance()->GetMostLevel() <= controlGuideLevel;
@@ -57,20 +56,17 @@ bool ControlGuide::Hint::Step(bool conditions, float idleTime, bool showing) {
 }
 
 void ControlGuide::Update(VPad& pad, AttackButtonViewLayer& attackButton) {
-    if (!doControlGuide || TutorialManager::Instance()->isPlayingTutorial()) return;
+    if (!doControlGuide || Lessons::isPlayingTutorial()) return;
     const auto own = OwnCharacter();
     if (!own) return;
 
-    const auto gathering = GatheringManager::Instance();
-    const bool gathers = gathering->isGathering;
+    const bool gathers = IsHeroGathering();
     const bool isFree = autoCondition && uiCondition && !own->playerSocialMotion->m_NowPlayData && !gathers;
     const bool fishing = leverAnimType == LeverAnimType::Fishing;
     if (gathers) leverETCCondition = false; // the player has found out how
     const Vector2 at = own->playerMovement->PlayerPosition();
     const Rect body = RectAround({at.x, -at.y}, SizeOf(own->playerHealth->HitArea()));
-    bool isFish = false;
-    const bool atPoint = fishing ? HasArea(Overlap(fishingRect, body))
-                                 : gathering->GetCollisionCollectKey(body, isFish) >= 0;
+    const bool atPoint = IsAtGatheringPoint(body, fishing);
     const bool toWalk = !fishing && attackLevelCondition;
 
     const bool leverIdle =

@@ -33,6 +33,5 @@ private:
     bool attackMapCondition = false, attackLevelCondition = false;
     bool leverMapCondition = false, leverETCCondition = false, uiCondition = false;
     LeverAnimType leverAnimType = LeverAnimType::Moving;
-    Rect fishingRect;
     Hint attackGuide, leverGuide;
 };

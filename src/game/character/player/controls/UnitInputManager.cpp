@@ -2,21 +2,21 @@
 
 #include "engine/Clock.h"
 #include "engine/Rects.h"
-#include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/motion/SocialMotionManager.h"
+#include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/TellInField.h"
-#include "game/travel/MapEventManager.h"
-#include "game/tutorial/TutorialManager.h"
+#include "game/world/PlacesOnMap.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "user/badges/Notices.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 
@@ -64,8 +64,7 @@ void UnitInputManager::OnHorizontalInput(HORIZONTALINPUT input) {
 
 void UnitInputManager::OnVerticalInput(VERTICALINPUT input) {
     if (!CanAcceptInput()) return;
-    if (input == VERTICALINPUT::DOWN && TutorialManager::Instance()->isFieldSceneTutorial())
-        input = VERTICALINPUT::NONE;
+    if (input == VERTICALINPUT::DOWN && Lessons::isFieldSceneTutorial()) input = VERTICALINPUT::NONE;
     verticalInput = input;
     playerInit->playerMovement->VertKeyInput(input, true);
 }
@@ -83,15 +82,14 @@ void UnitInputManager::OnFrame() {
     const CharacterStateContainer& state = playerInit->CharacterState();
     if (state.movementState != MovementStates::Idle || state.isAttacking) return;
     const Vector2 at = playerInit->playerMovement->PlayerPosition();
-    MapEventManager::Instance()->ProcessMapEventDic(
-        RectAround({at.x, -at.y}, SizeOf(playerInit->playerHealth->HitArea())));
+    ProcessMapEventDic(RectAround({at.x, -at.y}, SizeOf(playerInit->playerHealth->HitArea())));
 }
 
 // Fighting.
 
 void UnitInputManager::OnPressAttack() {
     if (!CanAcceptInput()) return;
-    if (FindOwnData()->PrimaryWeapon() == 0) WarnInField(PlayerAutoAI::NoWeaponText);
+    if (FindOwnData()->PrimaryWeapon() == 0) WarnInField(AutoPlay::NoWeaponText);
     playerInit->playerAttack->attackInput = true;
 }
 

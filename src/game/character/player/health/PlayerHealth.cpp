@@ -12,8 +12,6 @@
 #include "game/character/player/stats/ACharacterStats.h"
 #include "game/director/BattleDisplay.h"
 #include "game/hub/GameScene_Base.h"
-#include "game/hud/BattleFieldUI.h"
-#include "game/monster/display/MonsterHealthUI.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/CommonAnimation.h"
@@ -21,7 +19,6 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
-#include "user/character/OwnData.h"
 
 namespace Clips = Constants::CommonAnimation;
 
@@ -69,10 +66,6 @@ void PlayerHealth::FindHitBox() {
 // Hits.
 
 void PlayerHealth::Hit(const AttackerPacketData& attacker, const VictimPacketData& victim) {
-    const auto me = FindOwnData();
-    if (faction() == Faction::OtherPlayer && me && attacker.id == me->CID && attacker.faction != Faction::Monster)
-        if (const auto bar = BattleFieldUI::Instance()->monsterHealthUI)
-            bar->TurnOnHpBarPlayer(eHPBarType::PLAYER, this);
     if (CharacterState->isDying) return;
 
     StartBattleTimer(0);

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/DataAsset.h"
+#include "ground/core/config/CustomConfig.h"
 
 /// The walking speed of player characters.
 class PlayerMovementSetting : public DataAsset {
@@ -17,3 +18,5 @@ public:
 private:
     SpeedSetting _speed;
 };
+
+CONFIG_SETTING(PlayerMovementSetting, PlayerMovementSetting);

@@ -2,12 +2,16 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/character/player/stats/OtherCharacterStats.h"
+#include "game/guild/GuildActivities.h"
+#include "game/hub/MultiGameManager.h"
+#include "game/skills/SkillTreeManager.h"
+#include "user/saved/SaveDataManager.h"
 
 using Stats = CharacterManager::ACharacterStats;
 using StatKind = Stats::StatType;
 
 std::shared_ptr<Stats> CharacterManager::AddMyStat() {
-    myStats = std::make_shared<MyCharacterStats>(_curUserCharacterData, PlayerCharacter()->playerHealth);
+    myStats = std::make_shared<MyCharacterStats>(FindOwnData(), PlayerCharacter()->playerHealth);
     playerStatList[MyCid()] = myStats;
     PlayerCharacter()->SetupStats(myStats); // the calculation sets its skills up, which may ask for them
     myStats->CalculateStats();
@@ -41,6 +45,7 @@ int CharacterManager::GetMyNextLevelEXP() const { return myStats ? myStats->GetN
 // Passive skills and pets depend on the weapon. One message tells of all three.
 void CharacterManager::UpdateItemStat() {
     using enum StatKind;
+    MultiGameManager::Instance()->AddUpdateStat_ByTimeLimitOption(); // other options may end next
     if (!myStats) return;
     myStats->UpdateStat(Item, false);
     myStats->UpdateStat(SkillTree, false);
@@ -59,3 +64,11 @@ void CharacterManager::UpdatePrefixNameStat()  { if (myStats) myStats->UpdateSta
 void CharacterManager::UpdateGuildSkillStat()  { if (myStats) myStats->UpdateStat(StatKind::GuildSkill); }
 void CharacterManager::UpdateHouseOptionStat() { if (myStats) myStats->UpdateStat(StatKind::HouseOption); }
 // clang-format on
+
+static const bool followsMonsterBook =
+    UpdateMonsterBookStat.Is([] { CharacterManager::Instance()->UpdateMonsterBookStat(); });
+
+static const bool followsSkillTree = UpdateSkillTreeStat.Is([] { CharacterManager::Instance()->UpdateSkillTreeStat(); });
+static const bool followsGuildSkills = UpdateGuildSkillStat.Is([] {
+    if (const auto characters = CharacterManager::Instance()) characters->UpdateGuildSkillStat();
+});

@@ -1,7 +1,7 @@
 #include "game/character/player/stats/OtherCharacterStats.h"
 
-#include "game/character/combat/buffs/BuffTimeData.h"
 #include "game/character/player/CharDetailData.h"
+#include "user/character/BuffTimeData.h"
 
 using Other = CharacterManager::OtherCharacterStats;
 

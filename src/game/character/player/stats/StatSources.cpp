@@ -1,5 +1,4 @@
 // What each source gives a character.
-#include "game/character/combat/buffs/BuffTimeData.h"
 #include "game/character/player/stats/ACharacterStats.h"
 #include "game/skills/SkillTreePageList.h"
 #include "ground/data/tables/constants/Limits.h"
@@ -14,6 +13,7 @@
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "user/account/AccountDataManager.h"
+#include "user/character/BuffTimeData.h"
 #include "user/items/UserItemData.h"
 #include "user/pets/AccountPetInfo.h"
 #include "user/pets/PetWeaponHelperExtensions.h"

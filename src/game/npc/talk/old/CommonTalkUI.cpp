@@ -5,19 +5,19 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/director/BattleDisplay.h"
 #include "game/hub/MultiGameManager.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/npc/NpcControl.h"
 #include "game/npc/talk/TalkStringParser.h"
 #include "game/npc/talk/old/CommonTalkUIView.h"
 #include "game/quest/talk/CommonTalkQuestUI.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
-#include "user/records/DCharQuest.h"
+#include "user/badges/Notices.h"
+#include "user/character/Lessons.h"
+#include "user/character/quests/DCharQuest.h"
 
 static constexpr int ChapterOverText = 262538;
 static constexpr int EpilogueText = 262537, GoOnText = 262539;
@@ -44,9 +44,8 @@ void CommonTalkUI::Init(const OpenRequest& data, bool) {
     }
 
     ResetZPosition();
-    const auto tutorial = TutorialManager::Instance();
-    tutorial->OnStartGuideTutorial.Add(this, &CommonTalkUI::ResetZPosition);
-    if (tutorial->isResetZPosition()) uiManager->OnAfterChangeUI.Add(this, &CommonTalkUI::ResetZPosition);
+    Lessons::OnStartGuideTutorial->Add(this, &CommonTalkUI::ResetZPosition);
+    if (Lessons::isResetZPosition()) uiManager->OnAfterChangeUI.Add(this, &CommonTalkUI::ResetZPosition);
 }
 
 void CommonTalkUI::DropTalk() {
@@ -88,7 +87,7 @@ void CommonTalkUI::CloseAfter(Action last) {
 }
 
 void CommonTalkUI::ResetZPosition() {
-    if (!TutorialManager::Instance()->isResetZPosition()) return;
+    if (!Lessons::isResetZPosition()) return;
     viewObject->SetPosition({viewObject->Position().x, viewObject->Position().y, TutorialDepth});
 }
 

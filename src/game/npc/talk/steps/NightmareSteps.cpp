@@ -1,5 +1,4 @@
 #include "game/npc/talk/steps/TalkSteps.h"
-#include "game/quest/CommonUtilQuests.h"
 #include "game/quest/nightmare/NightmareQuestDescUI.h"
 #include "game/quest/nightmare/NightmareQuestListUI.h"
 #include "ground/data/tables/npcs/NpcData.h"
@@ -11,6 +10,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/character/quests/CommonUtilQuests.h"
 
 static constexpr int TwoAtATimeText = 269458, FullyClearedText = 269450, LevelTooLowText = 260481;
 

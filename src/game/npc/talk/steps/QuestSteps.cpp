@@ -6,7 +6,7 @@
 #include "ground/data/tables/quests/QuestData.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
-#include "user/items/CustomUtilsBag.h"
+#include "user/slots/CustomUtilsBag.h"
 
 namespace TalkSteps {
 namespace {

@@ -8,7 +8,6 @@
 #include "game/npc/talk/views/TalkUINpcCutIn.h"
 #include "game/npc/talk/views/TimedProcess.h"
 #include "game/npc/talk/views/Typewriter.h"
-#include "game/tutorial/TutorialManager.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/edition/Project.h"
@@ -17,6 +16,7 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "user/character/Lessons.h"
 
 COMPONENT(LandscapeTalkUI);
 COMPONENT(PortraitTalkUI);
@@ -63,8 +63,8 @@ void TalkView::BindTouches() {
     bind(touchButton, TalkUIEvent::OnTouchBG);
     bind(downExtraSoundBtn, TalkUIEvent::OnClickExtraBtn);
     const auto lacksVoices = [] {
-        return Project::currentType() == ProjectType::Halden_Japan &&
-               !TutorialManager::Instance()->isPlayingTutorial() && ExtraDownloadUI::CheckUpdate();
+        return Project::currentType() == ProjectType::Halden_Japan && !Lessons::isPlayingTutorial() &&
+               ExtraDownloadUI::CheckUpdate();
     };
     if (downExtraSoundBtn) {
         downExtraSoundBtn->Object().SetActive(lacksVoices());

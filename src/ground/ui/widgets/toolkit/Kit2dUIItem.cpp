@@ -3,6 +3,7 @@
 #include "engine/Fields.h"
 #include "engine/draw/Camera.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUITweenItem.h"
 
@@ -46,7 +47,7 @@ bool Kit2dUIItem::HasClickSound() const {
 }
 
 void Kit2dUIItem::PlayClickSound() {
-    if (HasClickSound()) PlayTouchSound(static_cast<E_SOUND_PLAY_CONDITION>(m_nSoundConditionDataId));
+    if (HasClickSound()) SoundManager::Instance()->PlayUISE(m_nSoundConditionDataId);
 }
 
 void Kit2dUIItem::UpdateParent() {

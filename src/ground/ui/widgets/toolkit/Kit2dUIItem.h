@@ -2,11 +2,8 @@
 #include "engine/Component.h"
 #include "engine/Signal.h"
 #include "engine/device/Input.h"
-#include "ground/core/FromGame.h"
 
 enum class E_SOUND_PLAY_CONDITION : int;
-
-inline constinit FromGame<void(E_SOUND_PLAY_CONDITION)> PlayTouchSound;
 
 /// The touch item under every button, slot, tab and row: it turns touches on its object's BoxCollider into events.
 /// A press raises down; leaving the item raises up; lifting raises up and click if it is still pressed, then release.

@@ -5,6 +5,7 @@
 #include "engine/draw/ClipRect.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -62,7 +63,7 @@ void Kit2dUIToggleButton::SetIsOn(bool on) {
 void Kit2dUIToggleButton::SimulateToggle() {
     if (isOn && IsInToggleGroup) return;
     SetToggleState(!isOn);
-    PlayTouchSound(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL2);
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL2);
     OnToggle(this);
 }
 

@@ -1,3 +1,0 @@
-#pragma once
-/// For a reply that names all the gold there is. What falling monsters have yet to bring is in it, and comes first.
-void SetWholeGold(int gold);

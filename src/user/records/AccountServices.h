@@ -1,0 +1,38 @@
+#pragma once
+#include "ground/data/db/Table.h"
+#include "ground/data/tables/events/CostumeBookRewardData.h"
+#include "ground/net/wire/GSPromise.h"
+#include "user/records/CostumeData.h"
+
+#include <map>
+
+struct DCharSimpleInfo;
+
+// What other features see of the account.
+
+class IAccountService {
+public:
+    using Characters = std::vector<std::shared_ptr<DCharSimpleInfo>>;
+    virtual Characters& OwnCharterList() = 0; // in the server's order
+
+protected:
+    ~IAccountService() = default;
+};
+
+/// The costume book is asked of the server until it has come once; from then on the promises are complete at once.
+class ICostumeBookRepository {
+public:
+    using Costumes = std::map<int, CostumeData>; // by CostumeBookService::AppearKey
+    using CostumeBookRewards = Table<&CostumeBookRewardData::Level>;
+
+    virtual GSPromise<Costumes> GetRegisteredCostumeList() = 0;
+    virtual int GetBeautyScore() const = 0; // the playing character's
+    virtual int GetBeautyScoreLevel() const = 0;
+    /// Before the book has come, this only asks for it.
+    virtual void UpdateCostumeColor(int appearKey, int16_t color) = 0;
+    virtual const CostumeBookRewards& GetCostumeBookRewardDB() const = 0; // by rising level
+    virtual GSPromise<bool> IsRegistered(int16_t appearId, uint8_t itemType) = 0;
+
+protected:
+    ~ICostumeBookRepository() = default;
+};

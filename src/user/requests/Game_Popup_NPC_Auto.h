@@ -1,0 +1,8 @@
+#pragma once
+#include "ground/ui/framework/manager/UICreateData.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+
+/// Opens the list of a town's people, to whom auto play leads.
+struct Game_Popup_NPC_Auto : ScreenRequest {
+    Game_Popup_NPC_Auto() : ScreenRequest(UIScreen::GAME_POPUP_NPC_AUTO) {}
+};
