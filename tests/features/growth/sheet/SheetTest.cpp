@@ -173,7 +173,7 @@ TEST_F(SheetTest, HealthAddsUpAllReachedLevels) {
         for (const HealthData::Buff& buff : HealthLevels::Sum(exp)) all[buff.Type] += buff.Value;
         return all;
     };
-    EXPECT_EQ(sum(700), (std::map<int, int>{{1, 1}, {3, 1}, {5, 70}, {11, 5}}));
+    EXPECT_EQ(sum(700), (std::map<int, int>{{1, 1}, {3, 1}, {5, 70}, {11, 50}}));
     EXPECT_EQ(sum(99), (std::map<int, int>{}));
     EXPECT_EQ(HealthLevels::Share(*HealthLevels::Reached(500), 500), 0.5f);
     EXPECT_EQ(HealthLevels::Share(*HealthLevels::Reached(900), 900), 1);

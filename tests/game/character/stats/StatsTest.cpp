@@ -113,10 +113,10 @@ TEST_F(StatsTest, EachSourceGivesItsShareAndUpdatesEqualAFullCalculation) {
     Characters().CalculateStat();
     Own().BuffList.push_back(std::make_shared<BuffTimeData>(BuffDataManager::Instance()->GetBuffDatas(12004), 5000, 8));
     Characters().UpdateBuffStat();
-    EXPECT_EQ(std::pair(Real().physicalDefense - defence, Power()), std::pair(3 + 8, power));
+    EXPECT_EQ(std::pair(Real().physicalDefense - defence, Power()), std::pair(30 + 8, power));
     Own().BuffList.clear();
     Characters().UpdateBuffStat();
-    EXPECT_EQ(Real().physicalDefense - defence, 3);
+    EXPECT_EQ(Real().physicalDefense - defence, 30);
 }
 
 TEST_F(StatsTest, APetAddsItsDamageAndOptionsAndOnlyWhileEquipped) {

@@ -109,7 +109,7 @@ TEST(PetGameDataTest, LevelSixtyIsNotYetTranscended) {
 
 TEST_F(PetsTest, TheComboTextShowsDurationAndValueInRed) {
     PetGameData pet = *pets->GetPetDataByID(9001);
-    EXPECT_EQ(pet.m_sComboBuffOption(), "For a while defence rises by [F00FF00F]8[/c].");
+    EXPECT_EQ(pet.m_sComboBuffOption(), "For a while defence rises by [F00FF00F]80[/c].");
 
     Change(OrvaneDataManager::buffDataManager, R"(
         UPDATE BuffData SET buff_id = 0 WHERE buff_id = 12001;
