@@ -258,7 +258,7 @@ TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
         {"buys for gold",
          [&] {
              Open(T::WINDOW_BUY_SHOP, Mira);
-             Tap("Small Potion");
+             Tap("Potion Pack");
          },
          "Buy"},
         {"buys for diamonds",

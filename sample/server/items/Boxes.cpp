@@ -11,7 +11,7 @@
 
 using enum E_GIFT_TYPE;
 
-static constexpr int SmallPotion = 3001, IronOre = 4003, Twig = 4002, Jelly = 4001, IronSword = 1002, Cap = 2001;
+static constexpr int PotionPack = 3001, IronOre = 4003, Twig = 4002, Jelly = 4001, IronSword = 1002, Cap = 2001;
 
 /// With a gold, silver or bronze key.
 static std::vector<GiftData> Treasure(int key) {
@@ -61,7 +61,7 @@ ITEM_USE(RAND_ITEM) {
 }
 
 ITEM_USE(PACK_BOX_ITEM) {
-    if (item.id == SmallPotion) return reply.PutGSArray("ia", Pay(user, {{HP_POTION, 0, 1}}));
+    if (item.id == PotionPack) return reply.PutGSArray("ia", Pay(user, {{HP_POTION, 0, 5}}));
     constexpr int gold = 300;
     reply.PutGSArray("ia", Pay(user, {{HP_POTION, 0, 5}, {ITEM, Twig, 5}}));
     reply.PutInt("g", gold);

@@ -66,11 +66,11 @@ protected:
 };
 
 TEST_F(NpcShopTest, SellsForEachCurrencyAndSaysWhatIsShort) {
-    Enter({.gold = 30, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 7; }});
+    Enter({.gold = 110, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 7; }});
     const int potions = Count(Potion), chests = Count(Chest);
     Open(T::WINDOW_BUY_SHOP);
     Picture("npc_shop");
-    Tap("Small Potion");
+    Tap("Potion Pack");
     Picture("npc_shop_detail");
     Tap("Buy");
     Wait(4);
@@ -122,7 +122,7 @@ TEST_F(NpcShopTest, ListsWhatTheCharacterMayBuyUnderAtMostFourTabs) {
     ItemShopDataManager::Instance()->ReadData(OrvaneDB::Instance());
     Enter({.job = 2});
     Open(T::WINDOW_BUY_SHOP);
-    EXPECT_TRUE(Sees("Small Potion"));
+    EXPECT_TRUE(Sees("Potion Pack"));
     Tap(Target("Tab4"));
     Wait(0.5);
     Picture("npc_shop_many_kinds");

@@ -24,7 +24,7 @@ TEST_F(WeddingGiftTest, AGuestsGiftReachesTheOneWhomItIsFor) {
     Tap("Isa");
     Wait(0.5);
     Picture("wedding_gifts");
-    Tap("Small Potion");
+    Tap("Potion Pack");
     Wait(0.5);
     Tap("Gift");
     Wait(1);
@@ -36,7 +36,7 @@ TEST_F(WeddingGiftTest, AGuestsGiftReachesTheOneWhomItIsFor) {
         const auto& letters = WhoPlays(world, isa->cid)->account->Of<Mailbox>().letters;
         ASSERT_EQ(letters.size(), 1u);
         EXPECT_EQ(letters.front().gift.gift, 3001);
-        EXPECT_EQ(letters.front().gift.item_count, 5);
+        EXPECT_EQ(letters.front().gift.item_count, 1);
     });
 }
 

@@ -223,7 +223,7 @@ TEST_F(KitTest, WhatWindowsOfRewardsAreMadeOf) {
     left->Last(TimeSpan(2, 3, 0, 0));
 
     Tap(Target("Prizes/CommonSlotUI").Nth(0));
-    WaitFor("Small Potion");
+    WaitFor("Potion Pack");
     Picture("kit-rewards");
     Tap("Claims/Ready");
     Tap("Order");

@@ -125,7 +125,7 @@ TEST_F(QuestTest, EachKindOfConditionNamesItsObject) {
         {HUNT, 1, "Defeat " + unknown + " (3/10)"},
         {GATHERING, 4, "Gather: Willow Meadow herb picking (3/10)"},
         {GATHERING, 5, "Gather: Willow Meadow " + unknown + " (3/10)"},
-        {MAKE, 1, "Make Small Potion (3/10)"},
+        {MAKE, 1, "Make Potion Pack (3/10)"},
         {MAKE, 999, "Make " + unknown + " (3/10)"},
         {TUTORIAL, 0, "Elder Tobin"},
         {PLAY_PVP, 0, unknown},

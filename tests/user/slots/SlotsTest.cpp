@@ -119,7 +119,7 @@ TEST_F(SlotsTest, ARefilledSlotForgetsItsOldContentAndCallback) {
     EXPECT_TRUE(Sees("Sword"));
     slot->Init_TempSlot();
     Tap("CommonSlotUI");
-    EXPECT_THAT(heard, testing::ElementsAre("Small Potion", "gift"));
+    EXPECT_THAT(heard, testing::ElementsAre("Potion Pack", "gift"));
 }
 
 TEST_F(SlotsTest, TheCountdownEndsWithItsTextOrWithARefill) {
@@ -211,7 +211,7 @@ TEST_F(SlotsTest, RewardsAreReadAndNamed) {
     gold.PutInt("6", 1900);
     EXPECT_EQ(CommonUtil::GetGiftDataByGSObject(gold), GiftData(GOLD, 0, 1900));
     const std::pair<GiftData, const char*> cases[] = {
-        {{GOLD, 0, 1900}, "Gold x1,900"}, {{ITEM, 3001, 1}, "Small Potion"}, {{BUFF, 3001, 12}, "Small Potion x12"}};
+        {{GOLD, 0, 1900}, "Gold x1,900"}, {{ITEM, 3001, 1}, "Potion Pack"}, {{BUFF, 3001, 12}, "Potion Pack x12"}};
     for (const auto& [gift, name] : cases) EXPECT_EQ(CommonUtil::GetGiftDataToNameAndCount(gift), name);
 }
 

@@ -27,14 +27,14 @@ protected:
 TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 9}}});
     Open();
-    Tap("Small Potion");
+    Tap("Potion Pack");
     Wait(0.2);
     Picture("direct-craft");
     Craft();
     WaitFor("is ready");
     Tap("OK");
     Wait(0.3);
-    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(1, 7, 990));
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(1, 7, 950));
 
     Tap("countButton");
     Wait(0.2);
@@ -57,7 +57,7 @@ TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
     WaitFor("3 made");
     Tap("OK");
     Wait(0.3);
-    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(4, 1, 960));
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(4, 1, 800));
     ExpectTheSameOnTheServer();
 
     Tap("craftButton");
@@ -72,7 +72,7 @@ TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
 TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 9}}});
     Open();
-    Tap("Small Potion");
+    Tap("Potion Pack");
     Tap("plus");
     Tap("plus");
     Wait(0.2);
@@ -94,7 +94,7 @@ TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
 
     Tap("Craft");
     Wait(0.5); // the menu is still there
-    Tap("Small Potion");
+    Tap("Potion Pack");
     Tap("plus");
     Tap("plus");
     Wait(0.2);
@@ -103,7 +103,7 @@ TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
     ChangeAnswer(Protocol::REQUEST_MAKE_ITEM,
                  [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
     Wait(3);
-    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(1, 7, 990));
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(1, 7, 950));
     while (Sees("OK")) {
         Tap("OK");
         Wait(0.3);
@@ -114,7 +114,7 @@ TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
 TEST_F(DirectCraftTest, ALostConnectionEndsARunToo) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 9}}});
     Open();
-    Tap("Small Potion");
+    Tap("Potion Pack");
     Tap("plus");
     Tap("plus");
     Wait(0.2);
@@ -221,7 +221,7 @@ TEST_F(DirectCraftTest, AQuestLeadsToItsRecipe) {
     Picture("direct-craft-mark");
     Tap("Food");
     Wait(0.2);
-    Tap("Small Potion");
+    Tap("Potion Pack");
     Wait(0.2);
     Craft();
     WaitFor("is ready");

@@ -170,7 +170,7 @@ TEST_F(MakingTest, ARefusalTakesNothing) {
     Visit(Mira);
     ChangeAnswer(Protocol::REQUEST_MAKE_ITEM,
                  [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
-    Tap("Small Potion x2");
+    Tap("Potion Pack");
     Wait(0.3);
     Tap("craftButton");
     WaitFor("Make it?");
@@ -181,14 +181,14 @@ TEST_F(MakingTest, ARefusalTakesNothing) {
     Wait(0.3);
     Back();
     Wait(0.3);
-    EXPECT_FALSE(Sees("Small Potion x2"));
+    EXPECT_FALSE(Sees("Potion Pack"));
 }
 
 TEST_F(MakingTest, AMapChangeClosesItWhileAnAnswerIsAwaited) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 3}}});
     Visit(Mira);
     ChangeAnswer(Protocol::REQUEST_MAKE_ITEM, [](::User&, const GSObject&, GSObject&) { throw NoAnswer{}; });
-    Tap("Small Potion x2");
+    Tap("Potion Pack");
     Wait(0.3);
     Tap("craftButton");
     WaitFor("Make it?");
