@@ -33,7 +33,9 @@ static std::shared_ptr<GSArray> Described(User& user, const std::vector<int>& ci
     return players;
 }
 
-// Finding players. These live far away, and never play.
+// Finding players. The villagers live far away, and never play.
+
+static constexpr const char* Villagers = "villagers";
 
 static void SettleVillagers(World& world) {
     static constexpr struct {
@@ -42,7 +44,7 @@ static void SettleVillagers(World& world) {
         int16_t level;
     } villagers[] = {{"Maren", 1, 2, 8},   {"Oswin", 2, 1, 14}, {"Tilda", 3, 2, 21}, {"Bram", 4, 1, 27},
                      {"Linnea", 2, 2, 33}, {"Rufus", 1, 1, 38}, {"Hedda", 4, 2, 46}, {"Alaric", 3, 1, 55}};
-    Account& account = world.accounts["villagers"];
+    Account& account = world.accounts[Villagers];
     Belongings& own = account.Of<Belongings>();
     if (own.uid) return;
     own.uid = 900'000;
@@ -57,13 +59,20 @@ COMMAND(FRIEND_SEARCH) {
     if (found) reply.PutGSObject("1", Described(user, found));
 }
 
+/// All others whom the world makes up only fill its rankings and guilds.
+static bool MayBeMet(const std::string& id, const Account& account) {
+    return id == Villagers || !account.password.empty();
+}
+
 COMMAND(FRIEND_RANDOM) {
     SettleVillagers(user.world);
     const int own = PlayedBy(user).cid;
     std::vector<int> others;
-    for (auto& [id, account] : user.world.accounts)
+    for (auto& [id, account] : user.world.accounts) {
+        if (&account == user.account || !MayBeMet(id, account)) continue;
         for (const OwnedCharacter& each : account.Of<Belongings>().characters)
-            if (&account != user.account && !All(user).Are(own, each.cid)) others.push_back(each.cid);
+            if (!All(user).Are(own, each.cid)) others.push_back(each.cid);
+    }
     if (others.size() > PageSize) others.resize(PageSize);
     reply.PutGSArray("1", Described(user, others));
 }
