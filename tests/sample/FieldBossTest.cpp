@@ -11,7 +11,8 @@ namespace {
 /// Those who come seldom: the Behemoth of the Hollow, and the king of the woods.
 struct FieldBossTest : OnlineTest {
     static constexpr int Hollow = 202, Behemoth = 33000, Woods = 103, King = 24000;
-    static constexpr int PathBegins = 3200 + 1610, HisPlace = 3200 + 2440, Ground = 784, Platform = 624;
+    static constexpr int LastThistle = 3200 + 2600, PathBegins = 3200 + 2650, HisPlace = 3200 + 2980, Ground = 784,
+                         Platform = 624;
 
     void As(const FieldBot& bot, const std::function<void(::User&)>& work) {
         server.Do([&](World& world) { work(*WhoPlays(world, bot.cid)); });
@@ -45,6 +46,15 @@ TEST_F(FieldBossTest, HeComesToWhoShootsFromThePathsEnd) {
     EXPECT_FALSE(Ask(isa, IsUnhurt));
     Pass(15);
     EXPECT_TRUE(Ask(isa, [](::User& user) { return PlayedBy(user).hp < PlayedBy(user).MaxHp(); }));
+}
+
+TEST_F(FieldBossTest, TheKingLeavesThoseInPeaceWhoHuntBeforeHisPlace) {
+    FieldBot isa(server, {.name = "Isa", .level = 12, .map = Woods, .x = LastThistle, .y = Ground});
+    Strike(isa, King, LastThistle); // a bolt that flies on
+    isa.Send(Protocol::REQUEST_BROADCAST_AI_TARGET, Keys({{"1", King}}));
+    isa.Settle();
+    EXPECT_TRUE(Ask(isa, IsUnhurt));
+    EXPECT_EQ(Ask(isa, HuntedBy), 0);
 }
 
 TEST_F(FieldBossTest, HeHealsIfHeCantComeToWhoStrikesHim) {

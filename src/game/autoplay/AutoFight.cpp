@@ -20,6 +20,7 @@
 #include "ground/core/util/CommonUtilRoutines.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
+#include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "user/badges/Notices.h"
@@ -55,12 +56,21 @@ static void KeepToBeatable(std::vector<int>& monsters) {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     if (!map || map->eMapInfoType != MapInfoType::FIELD) return;
     const auto isTooStrong = [](int key) {
-        constexpr int levelsAbove = 5;
+        constexpr int levelsAbove = 5, levelsOfABoss = 10;
         const auto monster = MonsterSpawnManager::Instance()->GetMonsterAI(key);
-        return monster && !monster->aggro.isPlayerMine() &&
-               monster->monsterDatas.level() > OwnData().Level() + levelsAbove;
+        if (!monster || monster->aggro.isPlayerMine()) return false;
+        const bool isBoss = monster->aiGradeType != eAiGradeType::NORMAL;
+        return (isBoss && UserGameSettings::AllowAvoidBoss()) ||
+               monster->monsterDatas.level() + isBoss * levelsOfABoss > OwnData().Level() + levelsAbove;
     };
     if (!std::ranges::all_of(monsters, isTooStrong)) std::erase_if(monsters, isTooStrong);
+}
+
+/// A boss who has fallen leaves nothing behind until his time has come again.
+static bool IsAwaited(int kind, int map) {
+    const auto places = MobArrangeManager::Instance()->mobArrangeDic.All(map);
+    return std::ranges::count(places, kind, &MOBARRANGE::MobID) > 0 &&
+           MonsterSpawnManager::Instance()->GetMonsterKeyList(kind, MonsterAIType::NONE).empty();
 }
 
 bool PlayerAutoAI::SetAutoFightMonsterList() {
@@ -70,7 +80,8 @@ bool PlayerAutoAI::SetAutoFightMonsterList() {
                                                  : monsters->GetMonsterKeyList(targetMonster_ID, except);
     std::erase_if(monsterList, [this](int key) { return key != 0 && std::ranges::count(monsterBlackList, key) > 0; });
     if (targetMonster_ID == AnyMonster) KeepToBeatable(monsterList);
-    return !monsterList.empty() || GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon; // they come
+    return !monsterList.empty() || IsAwaited(targetMonster_ID, CurMapIndex()) ||
+           GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon; // they come
 }
 
 void PlayerAutoAI::ChooseTarget() {

@@ -8,6 +8,7 @@
 #include "game/monster/body/MonsterHealth.h"
 #include "game/world/MapSetting.h"
 #include "ground/core/settings/UserGameSettings.h"
+#include "sample/server/field/fight/Monsters.h"
 #include "tests/game/autoplay/AutoWorld.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::IsSupersetOf, testing::Values,
@@ -16,6 +17,7 @@ using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::IsSup
 class AutoFightTest : public AutoWorld {
 protected:
     static constexpr int Strike = 3, Cry = 4, Basic = -1; // the slots of a new character's skills
+    static constexpr int TheKing = 24000;                 // of the woods, by his key
 
     void EnterMeadow(uint8_t job = 1) {
         Enter({.job = job, .level = 10, .map = Meadow, .x = 880, .y = 784});
@@ -238,18 +240,47 @@ TEST_F(AutoFightTest, AHuntOutlastsThePadAndTheMenuButNotARejoin) {
 }
 
 TEST_F(AutoFightTest, OnlyARaidBossIsAvoided) {
-    Enter({.job = 3, .level = 40, .map = Woods, .x = 4300, .y = 784});
+    Enter({.job = 3, .level = 40, .map = Woods, .x = 5400, .y = 784});
     Wait(3);
-    const auto king = MonsterSpawnManager::Instance()->GetMonsterAI(24000);
+    const auto king = MonsterSpawnManager::Instance()->GetMonsterAI(TheKing);
     const int kind = king->monsterDatas.monsterID();
     UserGameSettings::SetAllowAvoidBoss(true);
     MonsterAIType& type = king->monsterDatas.monsterSpawnData->monsterAIType;
-    ASSERT_EQ(type, MonsterAIType::FIELD_RAID_BOSS);
+    ASSERT_EQ(type, MonsterAIType::FIELD_SPAWN_BOSS);
+    type = MonsterAIType::FIELD_RAID_BOSS;
     EXPECT_FALSE(Auto().StartAutoFight(kind));
 
     type = MonsterAIType::FIELD_SPAWN_BOSS;
     ASSERT_TRUE(Auto().StartAutoFight(kind));
     EXPECT_TRUE(PlayUntil(60, [&] { return king->monsterHealth->HpPercent() < 0.9f; })) << Where();
+}
+
+TEST_F(AutoFightTest, ABossIsLeftToThoseWhoSeekHim) {
+    constexpr int beforeHisPlace = 5820, slime = 23000; // far behind
+    Enter({.job = 3, .level = 14, .map = Woods, .x = beforeHisPlace, .y = 784});
+    Wait(3);
+    const auto monsters = MonsterSpawnManager::Instance();
+    for (const auto& each : monsters->GetMonsterAIList())
+        if (each->monsterKey() != TheKing && each->monsterKey() != slime) monsters->ClearMonster(each);
+    Auto().StartAutoFight(-1);
+    EXPECT_TRUE(PlayUntil(2, [] { return bool(Auto().Target()); }));
+    EXPECT_EQ(Auto().Target()->monsterKey(), slime);
+}
+
+TEST_F(AutoFightTest, ABossWhoIsDeadIsWaitedFor) {
+    constexpr int kind = 5010, untilHeIsBack = 180;
+    FieldBot isa(server, {.name = "Isa", .map = Woods});
+    server.Do([&](::World& world) {
+        Monsters& monsters = Monsters::Of(Room::Of(*WhoPlays(world, isa.cid)));
+        monsters.Die(monsters.all.at(TheKing));
+    });
+    Enter({.job = 3, .level = 40, .map = Woods});
+    Wait(3);
+    Auto().StartAutoMove(std::make_shared<MapNodeMobLeap>(Woods, kind), AUTO_TYPE::QUEST);
+    EXPECT_TRUE(PlayUntil(untilHeIsBack + 60, [] {
+        const auto king = MonsterSpawnManager::Instance()->GetMonsterAI(TheKing);
+        return king && king->monsterHealth->HpPercent() < 1;
+    })) << Where();
 }
 
 class EveryWeaponTest : public AutoFightTest, public WithParamInterface<int> {};

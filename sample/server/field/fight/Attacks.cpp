@@ -125,7 +125,7 @@ public:
         GiveBuffs(victim, true);
         GiveTrained(victim);
         if (monster.hp > 0) return Provoke(monster, side);
-        if (monster.IsFieldBoss()) ranking = Ranked(monster);
+        if (monster.IsAnnounced()) ranking = Ranked(monster);
         Monsters::Of(room).Die(monster);
         killed.push_back(&monster);
     }
@@ -179,7 +179,7 @@ private:
         Monsters::Of(room).Engage(monster, character.cid, character.x + side * 100);
     }
 
-    /// Who has brought a field boss down, the best first. It counts for all of them.
+    /// Who has brought an announced boss down, the best first. It counts for all of them.
     std::shared_ptr<GSArray> Ranked(const Monster& boss) const {
         std::vector<std::pair<int, int>> fighters(boss.wounds.begin(), boss.wounds.end());
         std::ranges::stable_sort(fighters, std::greater(), &std::pair<int, int>::second);

@@ -167,7 +167,7 @@ void MonsterMind::Appear(Room& room, Monster& monster) {
     Place(room, monster);
     const MonsterData& kind = monster.kind;
     Mind mind{room, monster};
-    if (monster.IsFieldBoss()) { // clients hear of one with an attack's result; this is nobody's
+    if (monster.IsAnnounced()) { // clients hear of one with an attack's result; this is nobody's
         monster.state = SPAWN_WAIT;
         room.Tell(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Keys({{"1", int16_t{}},
                                                                 {"2", int16_t{}},

@@ -108,7 +108,7 @@ static Room::Message Listed(const Monster& monster, long long now) {
     const Room::Message spawn = Keys({{"5", monster.kind.monster_id},
                                       {"6", monster.kind.base_hp},
                                       {"7", 0},
-                                      {"e", monster.IsFieldBoss() ? uint8_t{1} : uint8_t{3}},
+                                      {"e", monster.IsAnnounced() ? uint8_t{1} : uint8_t{3}},
                                       {"m", monster.row.No},
                                       {"x", monster.XAt(now)},
                                       {"y", -monster.y},
@@ -190,7 +190,8 @@ COMMAND(REQUEST_BROADCAST_NORMAL_TARGET) {
 COMMAND(REQUEST_BROADCAST_AI_TARGET) {
     Monster& monster = Named(user, request);
     OwnedCharacter& seen = PlayedBy(user);
-    if (monster.IsAlwaysRunByServer() && seen.hp > 0 && !IsLeftAlone(seen)) Notice(user, monster);
+    if (monster.IsAlwaysRunByServer() && seen.hp > 0 && !IsLeftAlone(seen) && monster.Follows(seen.x))
+        Notice(user, monster);
 }
 
 COMMAND(REQUEST_BROADCAST_AI_GIVEUP) {

@@ -36,10 +36,15 @@ struct Monster {
     std::map<int, long long> readyAt; // by skill; 0 is its normal attack
 
     bool IsSpawnedByServer() const { return row.RespawnTime2 != 0; }
-    /// One who comes seldom: he is announced to all, and ranks those who bring him down.
+    /// One who comes seldom: he keeps to his place, heals if nobody fights him there, and pays all who bring him down.
     bool IsFieldBoss() const {
         constexpr int seldom = 180; // seconds
         return row.RespawnTime2 >= seldom && kind.monster_grade == BossGrade;
+    }
+    /// He is an event for his whole map: clients raise the alarm, and see who has done most to bring him down.
+    bool IsAnnounced() const {
+        constexpr int hardlyEver = 300; // seconds
+        return IsFieldBoss() && row.RespawnTime2 >= hardlyEver;
     }
     bool IsAlwaysRunByServer() const { return IsSpawnedByServer() || isInDungeon; }
     bool IsRunByServer() const { return IsAlwaysRunByServer() || (kind.field_ai_mode == 1 && !isOfWave); }

@@ -7,6 +7,7 @@
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
+#include "game/monster/display/MonsterHealthUI.h"
 #include "game/monster/display/RaidBossUI.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "user/character/OwnData.h"
@@ -37,8 +38,11 @@ void MonsterAI::broadCast_GiveUp() {
     const eI_BroadCastType kind = createDatas.broadCastType;
     if (kind == eI_BroadCastType::CLIENT || kind == eI_BroadCastType::LOCAL)
         MultiGameManager::Instance()->Send_BroadCast_AI_GiveUp(*this);
-    if (monsterDatas.monsterAIType() != MonsterAIType::FIELD_RAID_BOSS) return;
-    if (const auto raid = BattleFieldUI::Instance()->raidBossUI) raid->OnBossGiveUp();
+    const MonsterAIType type = monsterDatas.monsterAIType();
+    const auto hud = BattleFieldUI::Instance();
+    if (type == MonsterAIType::FIELD_RAID_BOSS && hud->raidBossUI) hud->raidBossUI->OnBossGiveUp();
+    if (type == MonsterAIType::FIELD_SPAWN_BOSS && hud->monsterHealthUI)
+        hud->monsterHealthUI->OnBossGiveUp(monsterHealth);
 }
 
 void MonsterAI::startRespawn() {

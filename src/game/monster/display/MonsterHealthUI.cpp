@@ -135,6 +135,10 @@ void MonsterHealthUI::TurnOffHPBar(float second) {
     HideBars();
 }
 
+void MonsterHealthUI::OnBossGiveUp(Ref<ACharacterHealth> boss) {
+    if (targetHealth == boss) TurnOffHPBar(0);
+}
+
 Routine MonsterHealthUI::TurnOffLater(float second) {
     co_yield CoroutineManager::Wait(second);
     isRunningTurnOffCoroutine = false;

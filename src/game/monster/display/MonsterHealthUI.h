@@ -9,14 +9,15 @@ class MonsterAI;
 
 enum class eHPBarType : int { NONE = 0, RAID_BOSS = 1, DUNGEON_BOSS = 2, NORMAL_MONSTER = 3, PLAYER = 4 };
 
-/// The life of what the own character fights. A dungeon boss's bar gives way to none, a raid boss's only to another's;
-/// the others go when nothing was hit for a while.
+/// The life of what the own character fights. A dungeon boss's bar gives way to none, a raid boss's only to another's,
+/// and that of one in a field goes when he gives up. The others go when nothing was hit for a while.
 class MonsterHealthUI : public InSlot<&BFUIPlacement::PlacementReference::monsterHealthUI> {
 public:
     void HandleOnMonsterHit(bool isPlayerMine, Ref<MonsterAI> monAI);
     void TurnOnHpBarMonster(eHPBarType type, Ref<MonsterAI> monster);
     void TurnOnHpBarPlayer(eHPBarType type, Ref<ACharacterHealth> health);
     void TurnOffHPBar(float second); // 0: at once
+    void OnBossGiveUp(Ref<ACharacterHealth> boss);
     void ActivatePassiveText(bool activate);
     eHPBarType BarType() const { return currBarType; }
 
