@@ -225,11 +225,22 @@ TEST_F(DrawShopTest, EachDrawTellsItsOwnOdds) {
     const auto& asked = Watch(Protocol::CASH_SHOP_WEIGHT);
     OpenShop();
     Picture("draws-with-odds");
-    for (const auto& [draw, product] : {std::pair{"First", 4004}, {"Second", 4006}, {"Third", 1}, {"Fourth", 2}}) {
+    constexpr struct {
+        const char* draw;
+        int product;
+        bool hasBonus;
+        const char* prizes;
+    } draws[] = {{"First", 4004, false, "Costumes"},
+                 {"Second", 4006, false, "Equipment"},
+                 {"Third", 1, false, "Equipment"},
+                 {"Fourth", 2, true, "Equipment"}};
+    for (const auto& [draw, product, hasBonus, prizes] : draws) {
         Tap(Target(std::string(draw) + "/odds"));
         Wait(1);
         ASSERT_FALSE(asked.empty());
         EXPECT_EQ(asked.back()->GetInt("1"), product);
+        EXPECT_EQ(asked.back()->GetBool("5"), hasBonus) << draw;
+        EXPECT_TRUE(Sees(prizes)) << draw;
         Back();
         Wait(0.5);
     }

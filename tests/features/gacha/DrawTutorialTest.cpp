@@ -19,6 +19,7 @@ TEST_P(DrawTutorialTest, GivesNothingAndGoesOnOnce) {
     if (const auto shop = Scene::Find<ThirdGachaShopUI>()) shop->ShowTutorialDummy();
     Wait(1.5);
     Picture("tutorial-" + std::string(EnumName(GetParam())), {"starTemplate"});
+    EXPECT_FALSE(CanTap("First/odds")) << "it would open behind the lesson";
     int done = 0;
     Scene::Find<GachaShopWindow>()->RequestTutorial({9014}, [&] { done++; });
     Wait(0.5);

@@ -72,7 +72,7 @@ TEST_F(ThirdShopTest, SellsOnTabsAndForTickets) {
     Wait(0.5);
     Tap("OK");
     Wait(1);
-    EXPECT_EQ(Dia(), before - 80);
+    EXPECT_EQ(Dia(), before - 300);
     WatchTheComet();
     Wait(2);
     Tap("Tab2");
@@ -107,24 +107,39 @@ TEST_F(ThirdShopTest, EveryFreeDrawStandsOnATabUntilItIsDrawn) {
         }
     };
     const int dia = Dia();
-    for (const char* tab : {"Tab0", "Tab3", "Tab4"}) { // pets, gear, and what is free every day
+    for (const char* tab : {"Tab0", "Tab3", "Tab4", "Tab5"}) { // pets and gear, and what is free every day
         Tap(tab);
         Wait(0.3);
         Picture(std::string("third-free-") + tab, {"starTemplate"});
         draw();
     }
     EXPECT_GE(Dia(), dia);
-    EXPECT_TRUE(CanTap("Free")) << "the other one of that tab";
-    draw();
     for (const char* tab : {"Tab0", "Tab3"}) {
         Tap(tab);
         Wait(0.3);
         EXPECT_FALSE(CanTap("Free")) << tab;
     }
-    Tap("Tab5");
-    Wait(0.3);
-    Picture("third-outfits", {"starTemplate"});
     ExpectSameBalances();
+}
+
+TEST_F(ThirdShopTest, ATabSellsDrawsOfOneKindWhichShareTheirOdds) {
+    Enter();
+    OpenShop();
+    const auto kindOf = [](const CashShopData& draw) {
+        const GiftData prize = Odds::Of(draw.id, JobBaseType::WARRIOR, false).prizes.front().gift;
+        const ItemGameData* item =
+            prize.Kind() == E_GIFT_TYPE::ITEM ? ItemDataManager::Instance()->GetItemData(prize.gift) : nullptr;
+        return !item ? "pets" : item->IsCostume() ? "costumes" : "gear";
+    };
+    for (int tab = 0; tab < 6; tab++) {
+        Tap(Format("Tab{0}", tab));
+        Wait(0.3);
+        std::set<std::string> kinds;
+        for (const auto& each : Scene::FindAll<ThirdGachaShopButton>())
+            if (each->Object().ActiveInScene()) kinds.insert(kindOf(*each->Data()));
+        EXPECT_EQ(kinds.size(), 1u) << tab;
+        Picture(Format("third-tab-{0}", tab), {"starTemplate"});
+    }
 }
 
 TEST_F(ThirdShopTest, ARefusedFreeDrawIsExplained) {

@@ -19,7 +19,6 @@ COMPONENT(ProbabilityListContent);
 COMPONENT(GachaProbabilityUI);
 
 static constexpr int NoOddsText = 269596, CostumesText = 262213;
-static constexpr uint8_t CostumeTab = 81;
 
 // Parts.
 
@@ -89,22 +88,28 @@ static JobBaseType JobToShow(const CashShopData& product) {
     return JobType::GetJobType(job)->GetAdvanceJobs().at(1);
 }
 
+static bool GivesOnlyCostumes(const CashShopData& product) {
+    constexpr int costumeTab = 81, costumeDraw = 37, elevenCostumes = 38;
+    return product.shop_tab == costumeTab || product.goods_type == costumeDraw || product.goods_type == elevenCostumes;
+}
+
 void GachaProbabilityUI::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CreateData>(data);
     _requestItemID = request.GetValue<int>("REQUEST_ITEM_ID");
-    _isBonus = request.GetBool("IS_BONUS", false);
     const CashShopData* product = CashShopDataManager::Instance()->GetCashShopData(_requestItemID);
     if (!product) {
         OrvaneUIManager::DebugBreakPopup(Format("There is no product {0} to show the odds of", _requestItemID));
         return Close();
     }
+    const bool hasBonus = product->drop_value != 0;
+    _isBonus = hasBonus && request.GetBool("IS_BONUS", false);
     for (const JobType& job : JobType::GetAll())
         if (job.Key != JobBaseType::ALL) _jobs.push_back(job.Key);
     _selectedJobType = JobToShow(*product);
-    mainProbListLabelText->SetText(
-        cText::GetText(product->shop_tab == CostumeTab ? CostumesText : ThingTexts::Equipment));
-    sideProbabilityListRoot->SetActive(product->shop_tab != CostumeTab);
-    bonusButton->SetActive(product->drop_value != 0);
+    const bool hasCostumes = GivesOnlyCostumes(*product);
+    mainProbListLabelText->SetText(cText::GetText(hasCostumes ? CostumesText : ThingTexts::Equipment));
+    sideProbabilityListRoot->SetActive(!hasCostumes);
+    bonusButton->SetActive(hasBonus);
     _bonusToggle->SetToggleState(_isBonus);
     _bonusToggle->OnToggle.Add(this, [this](auto toggle) { OnBonusToggle(toggle->IsOn()); });
     const int index = static_cast<int>(std::ranges::find(_jobs, _selectedJobType) - _jobs.begin());

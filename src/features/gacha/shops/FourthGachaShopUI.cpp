@@ -153,5 +153,6 @@ void FourthGachaShopUI::ShowTutorialDummy() {
     auto rows = LoadGachaProductList();
     rows.at(0) = CashShopDataManager::Instance()->GetCashShopData(TutorialGacha);
     SetButtons(rows);
+    for (const auto& button : productButtons) button->odds->Object().SetActive(false); // they open behind the lesson
     productButtons.at(0)->Object().Find("Art")->GetInChildren<Kit2dSprite>()->SetSprite("prize_pet");
 }
