@@ -415,6 +415,22 @@ TEST_F(ConversationTest, ADailyChainIsHandedOnFromStepToStep) {
     EXPECT_FALSE(Sees("Quests")); // spent for today
 }
 
+TEST_F(ConversationTest, AnEventsQuestIsAskedForInItsOwnWords) {
+    JoinInTown({.level = 5, .more = With({{MAIN, 8004}})});
+    Npc(Tobin)->OnTouchNpc();
+    ReadOnTo("Close");
+    Tap("Quests");
+    ReadOnTo("Choose a quest");
+    Tap("Bee Season");
+    Wait(0.3);
+    Picture("talk_event_chosen");
+    Tap("Continue");
+    Wait(4);
+    EXPECT_THAT(Read("talkText"), testing::StartsWith("The bees are swarming"));
+    ReadOnTo("Accept");
+    Picture("talk_event");
+}
+
 TEST_F(ConversationTest, AnUprightScreenHasItsOwnView) {
     JoinInTown({.level = 5, .more = With({{MAIN, 8002, {3, 1}}})});
     TurnUpright();
