@@ -1,4 +1,4 @@
-// Whoever did something tells it here, and the achievements that count it go on.
+// Whoever did something tells it here, or a `CountedDeeds` from below, and the achievements that count it go on.
 #include "game/character/player/CharacterManager.h"
 #include "game/events/AccountGuideAchieveInfo.h"
 #include "game/events/AchieveDataManager.h"
