@@ -48,10 +48,9 @@ static const std::vector<std::string> Rooms = {
     "features/social", "features/events", "features/quests", "features/advice", "features/sharing",
 };
 
-/// These still include some that come later. One whose last such include is cut leaves this list; none joins it.
-static const std::set<std::string> InACircle = {
-    "user/character",
-};
+/// These include some that come later, and none joins them: a hero knows what he wears and which pets he has with him,
+/// and these ask who he is.
+static const std::set<std::string> InACircle = {"user/character"};
 
 TEST(Floors, AFolderIncludesThoseBeforeItAlone) {
     const auto placeOf = [](const std::string& path) {

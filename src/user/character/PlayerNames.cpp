@@ -34,9 +34,7 @@ int UserCodes::DecodeCID(int encodedCid) {
     return static_cast<int>(sum - CodeOffset);
 }
 
-std::string PlayerNames::Code(int cid) {
-    return UserCodes::EncodedCIDToString(UserCodes::EncodeCID(cid));
-}
+std::string PlayerNames::Code(int cid) { return UserCodes::EncodedCIDToString(UserCodes::EncodeCID(cid)); }
 std::string PlayerNames::Full(const std::string& name, int cid) {
     return UserCodes::GetUserNameFormat(name, Code(cid));
 }
@@ -44,9 +42,7 @@ std::string PlayerNames::Shown(const std::string& name, int cid) { return ChatTe
 
 static std::string ReverseString(std::string_view s) { return {s.rbegin(), s.rend()}; }
 
-std::string UserCodes::EncodedCIDToString(int encodedCid) {
-    return ReverseString(FormatNumber(encodedCid, "X8"));
-}
+std::string UserCodes::EncodedCIDToString(int encodedCid) { return ReverseString(FormatNumber(encodedCid, "X8")); }
 
 int UserCodes::StringToEncodedCID(std::string_view userCode) {
     const std::string digits = ReverseString(userCode);

@@ -1,4 +1,3 @@
-#include "user/character/CountedDeeds.h"
 #include "user/character/UserCharacterData.h"
 
 #include "engine/Numbers.h"
@@ -12,6 +11,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "user/character/ChatText.h"
+#include "user/character/CountedDeeds.h"
 #include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/PlayerNames.h"

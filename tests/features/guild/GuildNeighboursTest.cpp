@@ -3,7 +3,6 @@
 #include "game/chat/ChattingUI.h"
 #include "game/guild/GuildManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/BattleFieldUI.h"
 #include "sample/server/field/Strollers.h"
 #include "sample/server/guild/Guilds.h"
 #include "tests/support/FieldTest.h"

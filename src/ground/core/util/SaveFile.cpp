@@ -1,5 +1,5 @@
-
 #include "ground/core/util/SaveFile.h"
+
 #include "engine/device/Files.h"
 
 #include <filesystem>

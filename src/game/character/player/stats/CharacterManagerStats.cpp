@@ -67,8 +67,8 @@ void CharacterManager::UpdateHouseOptionStat() { if (myStats) myStats->UpdateSta
 
 static const bool followsMonsterBook =
     UpdateMonsterBookStat.Is([] { CharacterManager::Instance()->UpdateMonsterBookStat(); });
-
-static const bool followsSkillTree = UpdateSkillTreeStat.Is([] { CharacterManager::Instance()->UpdateSkillTreeStat(); });
+static const bool followsSkillTree =
+    UpdateSkillTreeStat.Is([] { CharacterManager::Instance()->UpdateSkillTreeStat(); });
 static const bool followsGuildSkills = UpdateGuildSkillStat.Is([] {
     if (const auto characters = CharacterManager::Instance()) characters->UpdateGuildSkillStat();
 });
