@@ -139,6 +139,14 @@ void PlayerAutoAI::setAutoFightData() {
 
 // The fight.
 
+/// Whoever sought a boss has what he came for, and isn't led into the next fight with him.
+static bool HasFoundHisBoss(int sought, const MonsterAI& target) {
+    using enum MonsterAIType;
+    const MonsterAIType type = target.monsterDatas.monsterAIType();
+    return sought != PlayerAutoAI::AnyMonster && target.CharacterState().isDying &&
+           (type == FIELD_SPAWN_BOSS || type == FIELD_RAID_BOSS);
+}
+
 void PlayerAutoAI::AttackStep() {
     const CharacterStateContainer& state = *CharacterState;
     const int line = LineAt(Tile());
@@ -147,7 +155,9 @@ void PlayerAutoAI::AttackStep() {
     if (line != target.monsterDatas.spawnATR()) return SetAutoMoveState(AutoFight_Run);
     if (target.CharacterState().isDying || (target.monsterDatas.isFieldNormal() && target.aggro.isLocked())) {
         LetGo(); // all of them may be dead for a while
-        if (!state.isAttacking) StartAutoFight(targetMonster_ID);
+        if (state.isAttacking) return;
+        if (HasFoundHisBoss(targetMonster_ID, target)) return StopAuto();
+        StartAutoFight(targetMonster_ID);
         return;
     }
 

@@ -281,6 +281,9 @@ TEST_F(AutoFightTest, ABossWhoIsDeadIsWaitedFor) {
         const auto king = MonsterSpawnManager::Instance()->GetMonsterAI(TheKing);
         return king && king->monsterHealth->HpPercent() < 1;
     })) << Where();
+    OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(TheKing).hp = 1; });
+    EXPECT_TRUE(Ends(10)) << "he isn't led into the next fight";
+    EXPECT_THAT(errors, IsEmpty());
 }
 
 class EveryWeaponTest : public AutoFightTest, public WithParamInterface<int> {};

@@ -162,7 +162,7 @@ TEST_F(ServerMonstersTest, TheKingOfTheWoodsSlams) {
     ASSERT_TRUE(Within(5, [&] { return Spawner().GetMonsterAI(key) != nullptr; }));
     WaitUntilGone("Suggested level");
     OnServer([&](::User& user) { Monsters::Of(Room::Of(user)).all.at(key).hp = 400; });
-    StandAt(56.8f);
+    StandAt(61.6f);
     ASSERT_TRUE(Within(30, [&] { return StateOf(key) == CASTING && Monster(key).curSkillNum == 2; }));
     Wait(0.2);
     EXPECT_NEAR(CenterOf(Monster(key).curAtkData().curAtkArea).x, XOf(key), 0.3f) << "its floor lies below it";

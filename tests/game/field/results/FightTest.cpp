@@ -91,7 +91,7 @@ TEST_F(FightTest, TheServerRunsABeeWhileItFights) {
 }
 
 TEST_F(FightTest, TheKingStunsKillsGoesHomeAndReturnsFromDeath) {
-    Join({.level = 5, .map = 103, .x = 3200 + 2560, .more = [](auto&, OwnedCharacter& hero) { hero.potions = 0; }});
+    Join({.level = 5, .map = 103, .x = 3200 + 2960, .more = [](auto&, OwnedCharacter& hero) { hero.potions = 0; }});
     OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(King).hp = 400; });
     ASSERT_TRUE(Within(20, [&] { return !Me().CharacterState().CanMove(); }));
     Wait(0.2);
@@ -103,9 +103,9 @@ TEST_F(FightTest, TheKingStunsKillsGoesHomeAndReturnsFromDeath) {
     Tap("OK"); // back to life on the spot, before the window sends him to town
     Me().playerMovement->SetToPosition(44.5f, -7.45f); // out of sight of all monsters
 
-    FieldBot isa(server, {.name = "Isa", .map = 103, .x = 3200 + 2560});
+    FieldBot isa(server, {.name = "Isa", .map = 103, .x = 3200 + 2960});
     OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(King).hp = 1; });
-    isa.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Strike(King, 3200 + 2560));
+    isa.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Strike(King, 3200 + 2960));
     isa.Settle();
     Wait(0.1);
     EXPECT_EQ(Mob(King).AiStateType(), eAiStateType::DEAD);
