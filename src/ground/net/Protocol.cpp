@@ -8,15 +8,32 @@
 
 DEFINE_ENUM(Protocol, PROTOCOLS)
 
-#define KEY_OF_ROW(name, key, ...) std::string_view(key),
-static_assert(
-    [] {
-        std::string_view keys[] = {PROTOCOLS(KEY_OF_ROW)};
-        std::ranges::sort(keys);
-        return std::ranges::adjacent_find(keys) == std::end(keys);
-    }(),
-    "Two commands of ProtocolTable.h have the same key, so one would get the other's replies");
+namespace {
+
+consteval int NumberOf(std::string_view key) {
+    int number = 0;
+    for (const char digit : key) number = number * 10 + (digit - '0');
+    return number;
+}
+
+#define KEY_OF_ROW(name, key, ...) NumberOf(key),
+constexpr auto keys = [] {
+    int all[] = {PROTOCOLS(KEY_OF_ROW)};
+    std::ranges::sort(all);
+    const int* doubled = std::ranges::adjacent_find(all);
+    return std::pair(doubled == std::end(all) ? 0 : *doubled, std::end(all)[-1] + 1);
+}();
 #undef KEY_OF_ROW
+
+/// The compiler names both numbers where this fails.
+template <int Doubled, int NextFree>
+struct KeysDiffer {
+    static_assert(Doubled == 0, "Two commands of ProtocolTable.h have the first of these keys, so one would get the "
+                                "other's replies. The second is free.");
+};
+template struct KeysDiffer<keys.first, keys.second>;
+
+} // namespace
 
 static PerRun<int> responseProtocolCount, resets;
 static PerRun<Signal<int>> responseProtocolCountChanged;
