@@ -1,6 +1,7 @@
 #include "sample/server/account/Alarms.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/field/PageOf.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/social/FriendPoints.h"
 
@@ -73,7 +74,7 @@ std::shared_ptr<GSArray> Taken(User& user, const GiftData& gift) {
 COMMAND(REQUEST_MAIL_LIST) {
     constexpr ServerAlarmContentsType alarms[] = {ServerAlarmContentsType::MailGift, ServerAlarmContentsType::MailBuddy,
                                                   ServerAlarmContentsType::MailTicket};
-    const size_t page = std::max<int>(request.GetShort("1"), 1);
+    const int page = std::max<int>(request.GetShort("1"), 1);
     const View view{request.GetByte("2")};
     if (view > Tickets) throw Refused{ResultCode::NOT_VALUE};
     std::vector<int64_t>& serials = user.Of<Pages>().serials;
@@ -83,14 +84,12 @@ COMMAND(REQUEST_MAIL_LIST) {
             if (ViewOf(letter.gift) == view) serials.push_back(letter.gift.seq);
         user.account->Of<Alarms>().Set(alarms[view], false);
     }
+    const auto [listed, hasNext] = PageOf(serials, page - 1, PageSize);
     const auto letters = std::make_shared<GSArray>();
-    for (const Letter& letter : Letters(user)) {
-        const auto place = static_cast<size_t>(std::ranges::find(serials, letter.gift.seq) - serials.begin());
-        if (place < serials.size() && place / PageSize == page - 1)
-            letters->AddGSObject(Written(letter, user.world.Now()));
-    }
+    for (const Letter& letter : Letters(user))
+        if (std::ranges::count(listed, letter.gift.seq)) letters->AddGSObject(Written(letter, user.world.Now()));
     reply.PutGSArray("1", letters);
-    reply.PutByte("2", serials.size() > page * PageSize);
+    reply.PutByte("2", hasNext);
     reply.PutInt("3", user.account->Of<Alarms>().Bits());
 }
 

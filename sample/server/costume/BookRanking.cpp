@@ -1,6 +1,7 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/costume/CostumeBook.h"
+#include "sample/server/field/PageOf.h"
 #include "sample/server/field/Room.h"
 
 static constexpr size_t PageSize = 20;
@@ -58,20 +59,17 @@ static int RankOf(User& user) {
 
 COMMAND(REQUEST_COSTUME_BOOK_RANK) {
     const auto all = Ranking(user.world);
-    const auto start = static_cast<size_t>(std::max(request.GetInt("1"), 0)) * PageSize;
+    const auto [page, hasNext] = PageOf(all, request.GetInt("1"), PageSize);
     const auto rows = std::make_shared<GSArray>();
-    for (size_t i = start; i < std::min(start + PageSize, all.size()); i++) {
-        const auto& [own, score] = all[i];
+    for (const Collector& each : page) {
+        const auto& [own, score] = each;
         const auto main = std::ranges::find(own->characters, own->mainCid, &OwnedCharacter::cid);
         const OwnedCharacter& character = main != own->characters.end() ? *main : own->characters.front();
-        rows->AddGSObject(Keys({{"1", own->uid},
-                                {"2", character.cid},
-                                {"3", static_cast<int>(i + 1)},
-                                {"5", score},
-                                {"6", character.name}}));
+        rows->AddGSObject(Keys(
+            {{"1", own->uid}, {"2", character.cid}, {"3", PlaceIn(all, each)}, {"5", score}, {"6", character.name}}));
     }
     reply.PutGSArray("1", rows);
-    reply.PutBool("2", start + PageSize < all.size());
+    reply.PutBool("2", hasNext);
     reply.PutInt("3", RankOf(user));
 }
 

@@ -7,6 +7,7 @@
 #include "sample/server/dungeon/SoloStages.h"
 #include "sample/server/dungeon/TowerSeason.h"
 #include "sample/server/events/Happened.h"
+#include "sample/server/field/PageOf.h"
 #include "sample/server/field/Room.h"
 
 #include <numeric>
@@ -122,11 +123,9 @@ void Tower::Reward(User& user, const std::vector<Clear>& clears) {
 
 std::shared_ptr<GSArray> Page(const std::vector<Climber>& ranked, int page) {
     const auto rows = std::make_shared<GSArray>();
-    for (int i = (page - 1) * pageSize; i >= 0 && i < std::min<int>(page * pageSize, std::ssize(ranked)); i++) {
-        const Climber& each = ranked[i];
-        rows->AddGSObject(Keys({{"4", static_cast<int16_t>(each.floors)}, {"r", i + 1}, {"6", each.Score()},
-                                {"3", each.name}, {"2", each.cid}, {"1", each.uid}}));
-    }
+    for (const Climber& each : PageOf(ranked, page - 1, pageSize).first)
+        rows->AddGSObject(Keys({{"4", static_cast<int16_t>(each.floors)}, {"r", PlaceIn(ranked, each)},
+                                {"6", each.Score()}, {"3", each.name}, {"2", each.cid}, {"1", each.uid}}));
     return rows;
 }
 

@@ -4,6 +4,7 @@
 #include "ground/data/tables/guild/GuildShopData.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/field/PageOf.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/shop/Charge.h"
 #include "sample/server/shop/ProductLimits.h"

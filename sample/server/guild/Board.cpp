@@ -1,4 +1,5 @@
 #include "engine/Text.h"
+#include "sample/server/field/PageOf.h"
 #include "sample/server/guild/Guilds.h"
 
 // What members write to each other.
@@ -12,7 +13,7 @@ COMMAND(GUILD_CHANGE_NOTICE) {
 
 COMMAND(GUILD_BOARD_LIST) {
     const OwnGuild own(user);
-    const auto [page, hasNext] = PageOf(own->posts, request.GetInt("1") - 1);
+    const auto [page, hasNext] = PageOf(own->posts, request.GetInt("1") - 1, ServerGuild::PageSize);
     const auto listed = std::make_shared<GSArray>();
     for (const ServerGuild::Post& each : page)
         listed->AddGSObject(Keys({{"1", each.name}, {"2", each.kind ? each.name : each.text.For(user)},

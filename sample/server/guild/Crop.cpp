@@ -3,6 +3,7 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "sample/files/SampleTables.h"
+#include "sample/server/field/PageOf.h"
 #include "sample/server/guild/Guilds.h"
 
 // The crop that a guild grows together: planted, fed, made to ripen sooner, and harvested in its dungeon.
@@ -170,5 +171,6 @@ COMMAND(REQUEST_GUILD_CROPS_TOTAL_RANK) {
             if (each.cropTotalExp > 0) everybody.push_back(each);
     std::ranges::stable_sort(everybody, std::greater(), &ServerGuild::Member::cropTotalExp);
     const auto [page, hasNext] = PageOf(everybody, request.GetInt("1"), 10);
-    user.Send(Protocol::REQUEST_GUILD_CROPS_TOTAL_RANK, Keys({{"2", RankedByCrop(user.world, page)}, {"3", hasNext}}));
+    const auto listed = RankedByCrop(user.world, {page.begin(), page.end()});
+    user.Send(Protocol::REQUEST_GUILD_CROPS_TOTAL_RANK, Keys({{"2", listed}, {"3", hasNext}}));
 }

@@ -116,10 +116,3 @@ int GuildShare(User& user, GuildSkillType type, int amount);
 Record DescribedMember(World& world, ServerGuild& guild, const ServerGuild::Member& member);
 /// All who see him learn which guild he is in now.
 void ShowGuildOf(World& world, int cid);
-/// A part of a list: the pages count from `first`. Tells whether there is another one.
-template <class T>
-std::pair<std::vector<T>, bool> PageOf(const std::vector<T>& all, int page, size_t size = ServerGuild::PageSize) {
-    const size_t from = std::min(static_cast<size_t>(std::max(page, 0)) * size, all.size());
-    const size_t to = std::min(from + size, all.size());
-    return {{all.begin() + static_cast<long>(from), all.begin() + static_cast<long>(to)}, to < all.size()};
-}

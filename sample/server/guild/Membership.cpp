@@ -6,6 +6,7 @@
 #include "sample/server/shop/Charge.h"
 
 #include "engine/Text.h"
+#include "sample/server/field/PageOf.h"
 
 #include <ranges>
 
@@ -245,7 +246,8 @@ COMMAND(GUILD_MY_MEMBER) {
     std::ranges::stable_sort(wanted, std::greater(), &ServerGuild::Member::position);
     const bool onlyOnline = request.GetBool("3");
     if (onlyOnline) std::erase_if(wanted, isAway);
-    const auto [page, hasNext] = onlyOnline ? std::pair(wanted, false) : PageOf(wanted, request.GetInt("1") - 1);
+    const auto [page, hasNext] =
+        onlyOnline ? PageOf(wanted, 0, wanted.size()) : PageOf(wanted, request.GetInt("1") - 1, ServerGuild::PageSize);
     const auto listed = std::make_shared<GSArray>();
     for (const ServerGuild::Member& each : page) listed->AddGSObject(DescribedMember(user.world, own.guild, each));
     reply.PutGSArray("1", listed);

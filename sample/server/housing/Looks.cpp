@@ -1,5 +1,6 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "sample/server/Basis.h"
+#include "sample/server/field/PageOf.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/housing/Neighbours.h"
 #include "sample/server/shop/Charge.h"
@@ -77,9 +78,8 @@ static std::vector<Account*> ByLikes(World& world) {
 COMMAND(REQUEST_LIKE_RANK_LIST) {
     constexpr int pageSize = 20;
     const std::vector<Account*> owners = ByLikes(user.world);
-    const size_t pages = static_cast<size_t>(std::max(request.GetInt("1"), 1) - 1);
     const auto rows = std::make_shared<GSArray>();
-    for (Account* owner : owners | std::views::drop(pages * pageSize) | std::views::take(pageSize)) {
+    for (Account* owner : PageOf(owners, request.GetInt("1") - 1, pageSize).first) {
         const House& house = owner->Of<House>();
         const Belongings& own = owner->Of<Belongings>();
         const auto rank =

@@ -12,6 +12,7 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/account/Texts.h"
 #include "sample/server/events/ServerDay.h"
+#include "sample/server/field/PageOf.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/market/Market.h"
 #include "sample/server/shop/Charge.h"
@@ -100,11 +101,11 @@ Record Group(int group, E_GIFT_TYPE kind, int count) {
 
 /// One page; true if there are more.
 bool Page(const std::vector<Record>& all, int number, GSObject& reply) {
-    const auto page = std::make_shared<GSArray>();
-    const size_t first = static_cast<size_t>(std::max(number, 1) - 1) * PageLength;
-    for (size_t i = first; i < std::min(all.size(), first + PageLength); i++) page->AddGSObject(all[i]);
-    reply.PutGSArray("1", page);
-    return all.size() > first + PageLength;
+    const auto [page, hasNext] = PageOf(all, number - 1, PageLength);
+    const auto listed = std::make_shared<GSArray>();
+    for (const Record& each : page) listed->AddGSObject(each);
+    reply.PutGSArray("1", listed);
+    return hasNext;
 }
 
 } // namespace

@@ -1,10 +1,11 @@
 #include "sample/server/account/Belongings.h"
+#include "sample/server/field/PageOf.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/growth/Figures.h"
 #include "sample/server/pvp/ArenaSeason.h"
 #include "sample/server/pvp/Rivals.h"
 
-static constexpr size_t PageSize = 20, Best = 100;
+static constexpr int PageSize = 20, Best = 100;
 
 void SettleRivals(World& world) {
     static constexpr const char* first[] = {"Al", "Ber", "Cor", "Dar", "El", "Fen", "Gar", "Hil", "Is", "Jor", "Kel"};
@@ -47,12 +48,13 @@ COMMAND(REQUEST_POWER_RANK_LIST) {
     if (page < 1) throw Refused{ResultCode::NOT_VALUE};
     const auto ranking = PowerRanking(user.world, request.GetByte("2"));
     const auto rows = std::make_shared<GSArray>();
-    const size_t start = static_cast<size_t>(page - 1) * PageSize;
-    for (size_t i = start; i < std::min({start + PageSize, Best, ranking.size()}); i++) {
-        const auto& [own, c, power] = ranking[i];
+    for (const Ranked& each : PageOf(ranking, page - 1, PageSize).first) {
+        const int place = PlaceIn(ranking, each);
+        if (place > Best) break;
+        const auto& [own, c, power] = each;
         rows->AddGSObject(Keys({{"1", own->uid},
                                 {"2", power},
-                                {"3", static_cast<int16_t>(i + 1)},
+                                {"3", static_cast<int16_t>(place)},
                                 {"4", c->name},
                                 {"5", c->level},
                                 {"6", c->gender},

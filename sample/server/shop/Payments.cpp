@@ -1,6 +1,7 @@
 #include "sample/server/shop/Payments.h"
 
 #include "engine/DateTime.h"
+#include "sample/server/field/PageOf.h"
 #include "sample/server/field/Veteran.h"
 
 static constexpr size_t PageSize = 10;
@@ -23,15 +24,14 @@ int Payments::PayableAMonth() const {
 }
 
 COMMAND(REQUEST_BILLING_HISTORY) {
-    const auto& all = user.account->Of<Payments>().all;
-    const size_t first = static_cast<size_t>(std::max(request.GetInt("1"), 0)) * PageSize;
-    const auto page = std::make_shared<GSArray>();
-    for (size_t i = first; i < std::min(first + PageSize, all.size()); i++) {
-        const Payments::Payment& each = all[all.size() - 1 - i];
-        page->AddGSObject(Keys({{"1", each.cid}, {"2", each.title}, {"3", int64_t{each.at}}}));
-    }
-    reply.PutGSArray("1", page);
-    reply.PutBool("2", first + PageSize < all.size());
+    auto latestFirst = user.account->Of<Payments>().all;
+    std::ranges::reverse(latestFirst);
+    const auto [page, hasNext] = PageOf(latestFirst, request.GetInt("1"), PageSize);
+    const auto listed = std::make_shared<GSArray>();
+    for (const Payments::Payment& each : page)
+        listed->AddGSObject(Keys({{"1", each.cid}, {"2", each.title}, {"3", int64_t{each.at}}}));
+    reply.PutGSArray("1", listed);
+    reply.PutBool("2", hasNext);
 }
 
 static void TellQuota(User& user, GSObject& reply) {

@@ -2,6 +2,7 @@
 #include "sample/server/account/Alarms.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/events/Happened.h"
+#include "sample/server/field/PageOf.h"
 #include "sample/server/growth/Figures.h"
 #include "sample/server/social/FriendPoints.h"
 #include "sample/server/social/Friendships.h"
@@ -127,17 +128,16 @@ COMMAND(FRIEND_REQUEST_PROC) {
 
 COMMAND(FRIEND_LIST) {
     const std::vector<int>& friends = All(user).of[PlayedBy(user).cid];
-    std::vector<int> listed;
-    const size_t page = request.GetByte("1");
-    if (page == 0) { // those who are online
+    const int number = request.GetByte("1");
+    if (number == 0) { // those who are online
+        std::vector<int> listed;
         std::ranges::copy_if(friends, std::back_inserter(listed), [&](int cid) { return WhoPlays(user.world, cid); });
         return reply.PutGSArray("1", Described(user, listed));
     }
-    for (size_t i = (page - 1) * PageSize; i < std::min(page * PageSize, friends.size()); i++)
-        listed.push_back(friends[i]);
-    reply.PutGSArray("1", Described(user, listed));
+    const auto [page, hasNext] = PageOf(friends, number - 1, PageSize);
+    reply.PutGSArray("1", Described(user, {page.begin(), page.end()}));
     if (request.ContainsKey("2")) reply.PutByte("2", static_cast<uint8_t>(friends.size()));
-    if (friends.size() > page * PageSize) reply.PutByte("3", 1);
+    if (hasNext) reply.PutByte("3", 1);
     reply.PutInt("4", PlayedBy(user).Of<Alarms>().Bits());
 }
 

@@ -1,7 +1,6 @@
 #include "game/friends/FriendLists.h"
 
 #include "engine/Clock.h"
-#include "ground/core/util/AskLastPageAgain.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 #include "user/badges/ContentsAlarm.h"
@@ -55,14 +54,14 @@ std::vector<Friend> ListUpdater::Listed(const GSObject& reply) {
 
 bool AllFriendList::TryUpdate() {
     const bool isAnew = NeedUpdate();
-    if (!isAnew && !HasNextPage) return false;
-    const uint8_t before = std::exchange(*m_nNextPage, isAnew ? uint8_t{1} : *m_nNextPage);
+    if (!isAnew && !pages->nextPageExist) return false;
+    const PageCount before = *pages;
+    if (isAnew) pages = PageCount{}; // there is one until the answer says otherwise
     if (!Update()) {
-        m_nNextPage = before;
+        pages = before;
         return false;
     }
     if (isAnew) ClearList();
-    HasNextPage = true; // until the answer says otherwise
     Restart();
     return true;
 }
@@ -71,7 +70,8 @@ bool AllFriendList::Update() {
     const auto answered = [this](bool isSuccess, const Record& reply, const ResultCode*) {
         if (isSuccess && reply->ContainsKey("1")) TakePage(*reply);
     };
-    return Protocol::FRIEND_LIST->Send(Keys({{"1", *m_nNextPage}, {"2", uint8_t{0}}}), Bound(this, answered));
+    const auto page = static_cast<uint8_t>(pages->currentPageNumber);
+    return Protocol::FRIEND_LIST->Send(Keys({{"1", page}, {"2", uint8_t{0}}}), Bound(this, answered));
 }
 
 void AllFriendList::TakePage(const GSObject& reply) {
@@ -80,17 +80,16 @@ void AllFriendList::TakePage(const GSObject& reply) {
     m_nTotalFriendCount = read.Has("2") ? read.Get<uint8_t>("2") : *m_nTotalFriendCount;
     OnUpdateTotalFriendCount();
     for (const Friend& each : page) AddFriend(each);
-    HasNextPage = read.Has("3");
     if (read.Has("4")) ContentsAlarm::ApplyAlarms(ServerAlarmType::Character, read.Get<int>("4"));
-    ++*m_nNextPage;
+    pages->Count(read.Has("3"));
     OnUpdateList();
 }
 
 void AllFriendList::ChangeTotalFriendCount(int nAmount) {
     m_nTotalFriendCount = std::max(0, m_nTotalFriendCount + nAmount);
     OnUpdateTotalFriendCount();
-    if (nAmount >= 0 || !HasNextPage) return;
-    AskLastPageAgain(*m_nNextPage);
+    if (nAmount >= 0 || !pages->nextPageExist) return;
+    pages->AskLastPageAgain();
     Update();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/friends/FriendData.h"
 #include "ground/core/PerHero.h"
+#include "ground/core/util/PagedList.h"
 
 #include <vector>
 
@@ -56,8 +57,7 @@ public:
 private:
     bool Update() override;
     void TakePage(const GSObject& reply);
-    PerHero<bool> HasNextPage = false;
-    PerHero<uint8_t> m_nNextPage = 1;
+    PerHero<PageCount> pages = PageCount{.nextPageExist = false}; // until the first is asked for
 };
 
 class OnlineFriendList : public ListUpdater {

@@ -3,11 +3,11 @@
 #include "engine/PerRun.h"
 #include "game/Window.h"
 #include "game/guild/GuildManager.h"
-#include "game/guild/GuildRows.h"
 #include "game/hub/FieldPush.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/Quietly.h"
+#include "ground/net/wire/ReadRows.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "user/badges/InducingObject.h"
@@ -283,7 +283,7 @@ void GuildCommands::Guild_BoardWriting(const std::string& text, Work callback) {
                                      .seq = reply->GetInt("1"),
                                      .cid = OwnData().CID,
                                      .uid = AccountDataManager::Instance()->UserID});
-        Guilds()->Board.isForceReload = true;
+        Guilds()->IsForceBoardReload = true;
         Guilds()->OnRefreshBoard();
     });
 }
@@ -291,7 +291,7 @@ void GuildCommands::Guild_BoardWriting(const std::string& text, Work callback) {
 void GuildCommands::RequestGuildBoardDelete(int sequence) {
     Ask(Protocol::GUILD_BOARD_DELETE, Keys({{"1", sequence}}), [sequence](const Record&) {
         Guilds()->Board.Remove(sequence);
-        Guilds()->Board.isForceReload = true;
+        Guilds()->IsForceBoardReload = true;
         Guilds()->m_requestBoardListTime.LetThrough();
         Guilds()->OnRefreshBoard();
     });

@@ -1,6 +1,6 @@
 #include "game/guild/GuildCropInfoData.h"
 
-#include "game/guild/GuildRows.h"
+#include "ground/net/wire/ReadRows.h"
 #include "user/items/UserItemData.h"
 
 CropState CropInfo::GuildCropState() const {

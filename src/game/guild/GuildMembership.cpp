@@ -4,14 +4,13 @@
 #include "game/guild/Game_Popup_GuildSearchResultUI.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildManager.h"
-#include "game/guild/GuildRows.h"
 #include "game/guild/GuildTexts.h"
-#include "ground/core/util/AskLastPageAgain.h"
 #include "ground/data/texts/CommonUtilWords.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
+#include "ground/net/wire/ReadRows.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/popups/InputTextPopup.h"
@@ -61,7 +60,7 @@ void GuildManager::RequestGuildGrantPartMaster(bool assign, int uid, int cid, Wo
             member->position = assign ? eGuildPosition::ViceMaster : eGuildPosition::Member;
         m_requestMemberTime.LetThrough();
         OnRefreshMember();
-        AskLastPageAgain(Members.currentPageNumber); // the list is sorted by position
+        Members.AskLastPageAgain(); // the list is sorted by position
         LoadGuildMember();
     };
     changingPosition->Ask(Protocol::GUILD_GRANT_PART_MASTER,
@@ -87,7 +86,7 @@ void GuildManager::RequestGuildMasterChange(int uid, int cid, const std::string&
         m_requestMemberTime.LetThrough();
         OnRefreshMember();
         OnRefreshInfo();
-        AskLastPageAgain(Members.currentPageNumber);
+        Members.AskLastPageAgain();
         LoadGuildMember();
     };
     changingPosition->Ask(Protocol::GUILD_MASTER_CHANGE, Keys({{"1", uid}, {"2", cid}}), changed);
@@ -111,12 +110,12 @@ bool GuildManager::TryUpdateOnlineList() {
 
 void GuildManager::Guild_RequestBoardList() {
     if (m_requestBoardListTime.IsOn()) return OnRefreshBoard();
-    Board.isForceReload = true;
+    IsForceBoardReload = true;
     LoadMoreGuildBoard();
 }
 
 void GuildManager::LoadMoreGuildBoard() {
-    if (Board.isForceReload) {
+    if (std::exchange(IsForceBoardReload, false)) {
         Board.Refresh();
         m_requestBoardListTime.Start(RequestPause::REQUEST_PULLING_BOARD_DELAY);
     } else if (!Board.nextPageExist || IsLimitBoardCount()) return;

@@ -4,7 +4,7 @@
 #include "game/guild/GuildMember.h"
 #include "game/guild/GuildPauses.h"
 #include "game/guild/GuildRequests.h"
-#include "game/guild/PagedList.h"
+#include "ground/core/util/PagedList.h"
 
 #include <optional>
 
@@ -13,6 +13,7 @@ struct KnownGuild : GuildPauses {
     PagedList<GuildMember, &GuildMember::cid> Members;
     std::vector<GuildMember> OnlineGuildMemberList; // the others who are online
     PagedList<GuildBoardData, &GuildBoardData::seq> Board;
+    bool IsForceBoardReload = false;      // its next page is the first again
     std::vector<ApproveData> ApproveList; // who wants in
     bool showJointRequestPushBar = true;  // for the next one who does
 

@@ -1,6 +1,6 @@
 #include "game/guild/GuildManager.h"
-#include "game/guild/GuildRows.h"
 #include "game/guild/GuildType.h"
+#include "ground/net/wire/ReadRows.h"
 #include "tests/support/ground/LoggedErrors.h"
 #include "tests/support/ground/SampleWorld.h"
 

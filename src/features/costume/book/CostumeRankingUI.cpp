@@ -3,6 +3,7 @@
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/wire/ReadRows.h"
 #include "user/account/CostumeBookService.h"
 #include "user/character/PlayerNames.h"
 #include "user/requests/CostumeWindows.h"
@@ -52,20 +53,17 @@ void CostumeRankingUI::Init() {
 }
 
 void CostumeRankingUI::Activate() {
-    if (slotItemList.empty()) LoadMore();
+    if (ranked.all.empty()) LoadMore();
 }
 
 void CostumeRankingUI::LoadMore() {
-    if (!hasNextPage) return;
-    guard.Ask(Protocol::REQUEST_COSTUME_BOOK_RANK, Keys({{"1", curPage}}), {},
+    if (!ranked.nextPageExist) return;
+    guard.Ask(Protocol::REQUEST_COSTUME_BOOK_RANK, Keys({{"1", ranked.currentPageNumber - 1}}), {},
               [this](const RequestGuard::Answer& answer) {
                   if (!answer) return; // the next time it is the same page
-                  curPage++;
                   const RecordReader read("ranking of costume books", *answer.reply);
-                  for (const Record& record : read.Objects("1"))
-                      slotItemList.push_back(CostumeRankingData::Read(*record));
-                  helper->SetData(slotItemList, false);
-                  hasNextPage = read.Get<bool>("2");
+                  ranked.AddPage(ReadRows<CostumeRankingData>("costume book", *answer.reply, "1"), read.Get<bool>("2"));
+                  helper->SetData(ranked.all, false);
                   if (!read.Has("3")) return;
                   const auto account = AccountDataManager::Instance();
                   mySlot->Object().SetActive(true);

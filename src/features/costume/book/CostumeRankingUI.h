@@ -1,5 +1,6 @@
 #pragma once
 #include "features/pvp/ranking/RankingContentWindow.h"
+#include "ground/core/util/PagedList.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/widgets/lists/WrapContent.h"
 
@@ -44,8 +45,6 @@ private:
     Ref<CostumeRankingSlot> mySlot;
     Ref<WrapContent> scroll;
     IWrapContentHelper<CostumeRankingSlot, CostumeRankingData> helper;
-    std::vector<CostumeRankingData> slotItemList;
-    int curPage = 0;
-    bool hasNextPage = true;
+    PagedList<CostumeRankingData, &CostumeRankingData::uid> ranked;
     RequestGuard guard;
 };

@@ -25,8 +25,7 @@ void DungeonSelectUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
     f("uiView", uiView);
     f("tabGroup", tabGroup);
-    f("scrollArea", scrollArea);
-    f("rowTemplate", rowTemplate);
+    list.NameFields(f, "scrollArea", "rowTemplate");
     f.Action("FastJoin", &DungeonSelectUI::OnClickFastJoin);
     f.Action("CreateRoom", &DungeonSelectUI::OnClickCreateRoom);
     f.Action("Rewards", &DungeonSelectUI::OnClickRewards);
@@ -38,7 +37,7 @@ void DungeonSelectUI::OnWake() {
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, [this] { CloseIfNotDestoried(); });
     OwnData().OnRefreshMultiDungeonTicket.Add(this, &DungeonSelectUI::Repaint);
     Follow(this, [] { return std::pair(OwnData().Level(), AccountDataManager::Instance()->BonusCount()); }, [this] {
-        for (const auto& row : scrollObjsList) row->ShowLock();
+        for (const auto& row : list.rows) row->ShowLock();
         ShowDungeon();
     });
 }
@@ -79,23 +78,21 @@ bool DungeonSelectUI::SetTabLevel(int level) {
             dungeons.push_back(&row);
     if (dungeons.empty()) return false;
 
-    for (size_t i = 0; i < std::max(dungeons.size(), scrollObjsList.size()); i++) {
-        if (i == scrollObjsList.size()) {
-            const auto row = scrollObjsList.emplace_back(Instantiate(rowTemplate, scrollArea->contentContainer));
-            row->Init(Bound(this, [this](Ref<DungeonSlotTemplate2> clicked) { Select(clicked); }));
-        }
-        if (i < dungeons.size()) scrollObjsList[i]->ShowData(*dungeons[i]);
-        else scrollObjsList[i]->Hide();
-    }
-    scrollArea->SetValue(0);
-    Select(scrollObjsList.front());
+    const auto clicked = Bound(this, [this](Ref<DungeonSlotTemplate2> row) { Select(row); });
+    list.Fill(dungeons, [&](DungeonSlotTemplate2& row, const DungeonData* dungeon) {
+        row.Init(clicked);
+        row.ShowData(*dungeon);
+    });
+    list.scrollArea->SetValue(0);
+    showingData = nullptr;
+    Select(list.rows.front());
     return true;
 }
 
 void DungeonSelectUI::Select(Ref<DungeonSlotTemplate2> row) {
     if (row->showingData == showingData) return;
     showingData = row->showingData;
-    for (const auto& each : scrollObjsList) each->Deselect();
+    for (const auto& each : list.rows) each->Deselect();
     row->Select();
     ShowDungeon();
 }
@@ -111,8 +108,8 @@ void DungeonSelectUI::Repaint() { uiView->Repaint(showingData); }
 
 void DungeonSelectUI::ShowDungeonTab(const DungeonData& dungeon) {
     tabGroup->SetSelectedIndex(dungeon.dungeon_grade);
-    for (const auto& row : scrollObjsList)
-        if (row->Object().ActiveSelf() && row->showingData->map_index == dungeon.map_index) return Select(row);
+    for (const auto& row : list.rows)
+        if (row->showingData->map_index == dungeon.map_index) return Select(row);
 }
 
 static void EnterDungeon(DungeonSelectUI& window, eMultiDungeonEnterType how, const DungeonData* dungeon) {

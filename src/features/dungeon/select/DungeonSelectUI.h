@@ -1,10 +1,10 @@
 #pragma once
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class DungeonSelectUIView3;
 class DungeonSlotTemplate2;
-class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 struct DungeonData;
 
@@ -34,11 +34,9 @@ private:
     void OnClickRewards();
     void OnClickReset();
 
-    std::vector<Ref<DungeonSlotTemplate2>> scrollObjsList; // rows are used again
+    RowList<DungeonSlotTemplate2> list;
     const DungeonData* showingData = nullptr;
     int prevLevel = EASY;
     Ref<DungeonSelectUIView3> uiView;
     Ref<Kit2dUIToggleButtonGroup> tabGroup;
-    Ref<Kit2dUIScrollableArea> scrollArea;
-    Ref<DungeonSlotTemplate2> rowTemplate;
 };

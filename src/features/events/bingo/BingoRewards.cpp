@@ -7,6 +7,8 @@
 #include "user/items/UserItemData.h"
 #include "user/slots/CommonUtilRewards.h"
 
+#include <ranges>
+
 COMPONENT(BingoRewardSlot);
 COMPONENT(BingoRewardView);
 COMPONENT(BingoRewardPopup);
@@ -34,24 +36,19 @@ void BingoRewardSlot::Release() {
 }
 
 void BingoRewardView::NameFields(Fields& f) {
-    f("scrollableArea", scrollableArea);
-    f("bingoRewardSlotPrefab", bingoRewardSlotPrefab);
+    list.NameFields(f, "scrollableArea", "bingoRewardSlotPrefab");
     f.Action("HideRewards", &BingoRewardView::Release);
 }
 
 void BingoRewardView::Init(const std::vector<GiftData>& rewards, int bingoCount) {
     Object().SetActive(true);
-    const size_t count = rewards.empty() ? 0 : rewards.size() - 1;
-    while (bingoRewardSlotList.size() < count)
-        bingoRewardSlotList.push_back(Instantiate(bingoRewardSlotPrefab, scrollableArea->contentContainer));
-    for (size_t i = 0; i < bingoRewardSlotList.size(); i++) {
-        bingoRewardSlotList[i]->Object().SetActive(i < count);
-        if (i < count) bingoRewardSlotList[i]->Render(rewards[i + 1], static_cast<int>(i) + 1, bingoCount);
-    }
+    int line = 0;
+    list.Fill(rewards | std::views::drop(1),
+              [&](BingoRewardSlot& row, const GiftData& gift) { row.Render(gift, ++line, bingoCount); });
 }
 
 void BingoRewardView::Release() {
-    for (const auto& slot : bingoRewardSlotList) slot->Release();
+    for (const auto& row : list.rows) row->Release();
     Object().SetActive(false);
 }
 

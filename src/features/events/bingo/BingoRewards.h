@@ -2,10 +2,10 @@
 #include "engine/Component.h"
 #include "engine/net/GSObject.h"
 #include "ground/data/tables/items/GiftData.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CustomTextMesh;
 class GiftSlots;
-class Kit2dUIScrollableArea;
 class SceneObject;
 
 // Two views of what bingo gives. No window opens them yet.
@@ -31,9 +31,7 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    Ref<Kit2dUIScrollableArea> scrollableArea;
-    Ref<BingoRewardSlot> bingoRewardSlotPrefab;
-    std::vector<Ref<BingoRewardSlot>> bingoRewardSlotList; // kept between two lists
+    RowList<BingoRewardSlot> list;
 };
 
 /// Shows one gain.

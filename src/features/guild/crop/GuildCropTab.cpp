@@ -93,9 +93,6 @@ void GuildCropTab::SetData(const GuildCropInfoData* data) {
 }
 
 void GuildCropTab::SetRanking() {
-    std::vector<RankedMember> ranked;
-    if (const GuildCropInfoData* data = Guilds()->CropInfo())
-        for (const GuildCropRankingInfo& each : data->Ranking)
-            ranked.push_back({static_cast<int>(ranked.size()) + 1, each.ToGuildMember(), each.CropsTotalExp});
-    ranking.Show(ranked);
+    const GuildCropInfoData* data = Guilds()->CropInfo();
+    ranking.Show(RankedMember::Of(data ? data->Ranking : std::vector<GuildCropRankingInfo>()));
 }

@@ -2,8 +2,8 @@
 
 #include "game/Window.h"
 #include "game/guild/GuildManager.h"
-#include "game/guild/GuildRows.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/wire/ReadRows.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 
 COMPONENT(TotalCropRankingUI);
@@ -26,19 +26,16 @@ void TotalCropRankingUI::SetScreen(const OpenRequest&) {
 
 void TotalCropRankingUI::RequestTotalRankingInfo() {
     static constexpr int waitSeconds = 5;
-    if (DateTime::UtcNow() < blocktime || !hasNextPage) return;
+    if (DateTime::UtcNow() < blocktime || !totalCropRankingInfos.nextPageExist) return;
     blocktime = DateTime::UtcNow().AddSeconds(waitSeconds);
     const auto take = [this](bool isSuccess, const Record& reply, const ResultCode*) {
         if (isSuccess) TakePage(*reply);
     };
+    const int page = totalCropRankingInfos.currentPageNumber - 1;
     Protocol::REQUEST_GUILD_CROPS_TOTAL_RANK->Send(Keys({{"1", page}}), Bound(this, take));
 }
 
 void TotalCropRankingUI::TakePage(const GSObject& reply) {
-    RecordReader("crop ranking", reply)("3", hasNextPage);
-    for (const auto& each : ReadRows<GuildCropRankingInfo>("crop ranking", reply, "2"))
-        totalCropRankingInfos.push_back(
-            {static_cast<int>(totalCropRankingInfos.size()) + 1, each.ToGuildMember(), each.CropsTotalExp});
-    page++;
-    list.Show(totalCropRankingInfos);
+    totalCropRankingInfos.AddPage(ReadRows<GuildCropRankingInfo>("crop ranking", reply, "2"), reply.GetBool("3"));
+    list.Show(RankedMember::Of(totalCropRankingInfos.all));
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/DateTime.h"
 #include "features/guild/ranking/MemberRankingSlot.h"
+#include "ground/core/util/PagedList.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/widgets/lists/RowList.h"
 
@@ -15,9 +16,7 @@ private:
     void RequestTotalRankingInfo();
     void TakePage(const GSObject& reply);
     RowList<MemberRankingSlot> list;
-    std::vector<RankedMember> totalCropRankingInfos; // as far as it is loaded
-    Ref<CustomTextMesh> totalCropExpText;            // of the player's guild
-    int page = 0;                                    // to ask for next
-    bool hasNextPage = true;
+    PagedList<GuildCropRankingInfo, &GuildCropRankingInfo::CID> totalCropRankingInfos;
+    Ref<CustomTextMesh> totalCropExpText; // of the player's guild
     DateTime blocktime; // no request before it
 };

@@ -2,7 +2,7 @@
 
 #include "game/Window.h"
 #include "game/guild/GuildCommands.h"
-#include "game/guild/GuildRows.h"
+#include "ground/net/wire/ReadRows.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 
 COMPONENT(GuildRankingPopup);
@@ -17,22 +17,17 @@ void GuildRankingPopup::OnWake() {
 }
 
 void GuildRankingPopup::SetScreen(const OpenRequest&) {
-    ranked.clear();
-    currentPageNum = 1;
-    isHaveNextPage = true;
+    ranked.Refresh();
     LoadMore();
 }
 
 void GuildRankingPopup::LoadMore() {
-    if (!isHaveNextPage) return;
+    if (!ranked.nextPageExist) return;
     GuildCommands::Guild_RequestDonateRanking(
-        currentPageNum, Bound(this, [this](const Record& reply) { OnGuildDonateRanking(reply); }));
+        ranked.currentPageNumber, Bound(this, [this](const Record& reply) { OnGuildDonateRanking(reply); }));
 }
 
 void GuildRankingPopup::OnGuildDonateRanking(const Record& reply) {
-    currentPageNum++;
-    isHaveNextPage = reply->GetBool("2");
-    for (const auto& member : ReadRows<GuildDonateRankingData>("donation ranking", *reply, "3"))
-        ranked.push_back({static_cast<int>(ranked.size()) + 1, member, member.donate_point});
-    list.Show(ranked);
+    ranked.AddPage(ReadRows<GuildDonateRankingData>("donation ranking", *reply, "3"), reply->GetBool("2"));
+    list.Show(RankedMember::Of(ranked.all, [](const GuildMember& each) { return std::pair(each, each.donate_point); }));
 }

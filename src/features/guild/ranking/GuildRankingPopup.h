@@ -1,5 +1,6 @@
 #pragma once
 #include "features/guild/ranking/MemberRankingSlot.h"
+#include "ground/core/util/PagedList.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/widgets/lists/RowList.h"
 
@@ -16,7 +17,5 @@ private:
     void LoadMore();
     void OnGuildDonateRanking(const Record& reply);
     RowList<MemberRankingSlot> list;
-    std::vector<RankedMember> ranked; // as far as it is loaded
-    int currentPageNum = 1;           // to ask for next
-    bool isHaveNextPage = true;
+    PagedList<GuildDonateRankingData, &GuildDonateRankingData::cid> ranked;
 };

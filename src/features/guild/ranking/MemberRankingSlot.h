@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Component.h"
-#include "game/guild/GuildMember.h"
+#include "game/guild/GuildCropInfoData.h"
 
 class CustomTextMesh;
 class Kit2dSprite;
@@ -11,6 +11,19 @@ struct RankedMember {
     int rank = 1;
     GuildMember member;
     int given = 0;
+
+    /// In their order. `read(row)` gives who it is, and what he has given.
+    static std::vector<RankedMember> Of(const auto& rows, auto read) {
+        std::vector<RankedMember> ranked;
+        for (const auto& row : rows) {
+            const auto [member, given] = read(row);
+            ranked.push_back({static_cast<int>(ranked.size()) + 1, member, given});
+        }
+        return ranked;
+    }
+    static std::vector<RankedMember> Of(const std::vector<GuildCropRankingInfo>& rows) {
+        return Of(rows, [](const auto& each) { return std::pair(each.ToGuildMember(), each.CropsTotalExp); });
+    }
 };
 
 class MemberRankingSlot : public Component {

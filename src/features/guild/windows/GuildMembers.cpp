@@ -8,7 +8,6 @@
 #include "game/party/PartyManager.h"
 #include "ground/core/Resubscribe.h"
 #include "ground/core/time/ServerTime.h"
-#include "ground/core/util/AskLastPageAgain.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/RefusalTexts.h"
@@ -106,7 +105,7 @@ void GuildMemberSlot::DeleteMemeber() {
         Guilds()->m_requestMemberTime.LetThrough();
         Guilds()->DecreaseTotalNum();
         Guilds()->OnRefreshMember();
-        AskLastPageAgain(Guilds()->Members.currentPageNumber);
+        Guilds()->Members.AskLastPageAgain();
         Guilds()->LoadGuildMember();
     });
 }

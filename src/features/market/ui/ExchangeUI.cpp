@@ -2,7 +2,6 @@
 
 #include "features/detail/CommonDetail.h"
 #include "game/Window.h"
-#include "ground/core/util/AskLastPageAgain.h"
 #include "ground/net/Protocol.h"
 #include "user/house/AccountHouseInfo.h"
 #include "user/saved/BookMarkData.h"
@@ -58,10 +57,10 @@ void ExchangeUI::GotoPurchase1(const CategoryHandle& category, uint8_t subType, 
 
 void ExchangeUI::RequestGroups() {
     Ask(*groups, [this] {
-        if (groups->isGroupListFinished) return;
+        if (!groups->nextPageExist) return;
         const CategoryHandle& category = *groups->category;
-        const bool isFirst = groups->nextGroupListPage == 1;
-        Model().RequestItemGroups(groups->searchName, category.ItemType, groups->subType, groups->nextGroupListPage,
+        const bool isFirst = groups->currentPageNumber == 1;
+        Model().RequestItemGroups(groups->searchName, category.ItemType, groups->subType, groups->currentPageNumber,
                                   category.CategoryType, isFirst);
     });
 }
@@ -89,8 +88,7 @@ ExchangeUI::Groups ExchangeUINamespace::Purchase1Context::Filtered() const {
 
 void ExchangeUI::ProcessGroupDatas(const std::vector<GroupData>& groupDatas, bool hasNextPage) {
     if (!groups || !IsFor(*groups)) return;
-    groups->nextGroupListPage++;
-    groups->isGroupListFinished = !hasNextPage;
+    groups->Count(hasNextPage);
     for (const GroupData& group : groupDatas)
         if (auto row = IGroupSlotItem::Make(*groups->category, group, groups->subType))
             groups->groupListCache.push_back(std::move(row));
@@ -117,8 +115,8 @@ void ExchangeUI::GotoPurchase2(int groupID, uint8_t grade, uint8_t sortType, con
 
 void ExchangeUI::RequestProducts() {
     Ask(*offers, [this] {
-        if (offers->isProductListFinished) return;
-        Model().RequestItemList(offers->groupID, offers->category->ItemType, offers->nextProductListPage, offers->grade,
+        if (!offers->nextPageExist) return;
+        Model().RequestItemList(offers->groupID, offers->category->ItemType, offers->currentPageNumber, offers->grade,
                                 offers->sortType, true);
     });
 }
@@ -129,8 +127,7 @@ void ExchangeUI::ApplyPurchase2FilterSetting(uint8_t grade, uint8_t sortType) {
 
 void ExchangeUI::ProcessItemDatas(const std::vector<std::shared_ptr<IProductData>>& itemDatas, bool hasNextPage) {
     if (!offers || !IsFor(*offers)) return;
-    offers->nextProductListPage++;
-    offers->isProductListFinished = !hasNextPage;
+    offers->Count(hasNextPage);
     for (const auto& product : itemDatas) {
         const auto isIt = [&](const auto& each) { return each->product->seq == product->seq; };
         if (!product || std::ranges::any_of(offers->prodcutListCache, isIt)) continue;
@@ -172,8 +169,8 @@ void ExchangeUI::ProcessBuyProduct(bool, int64_t productSeq) {
         !std::erase_if(offers->prodcutListCache, [=](const auto& each) { return each->product->seq == productSeq; }))
         return;
     view->Page().ShowProducts(offers->prodcutListCache);
-    if (offers->isProductListFinished) return;
-    AskLastPageAgain(offers->nextProductListPage);
+    if (!offers->nextPageExist) return;
+    offers->AskLastPageAgain();
     RequestProducts();
 }
 
@@ -231,8 +228,8 @@ void ExchangeUI::AddSettlePageContext() {
 
 void ExchangeUI::RequestSettled() {
     Ask(*settled, [this] {
-        if (settled->isGroupListFinished || settled->nextPage > settled->LastPage) return;
-        Model().RequestMyMarketList(1, settled->nextPage, settled->nextPage == 1);
+        if (!settled->nextPageExist || settled->currentPageNumber > settled->LastPage) return;
+        Model().RequestMyMarketList(1, settled->currentPageNumber, settled->currentPageNumber == 1);
     });
 }
 
@@ -242,8 +239,7 @@ void ExchangeUI::ProcessMyProductDatas(const std::vector<MyProductData>& myProdu
         view->Page().ShowRegisteredItems(myProductDatas);
     }
     if (settled && IsFor(*settled)) {
-        settled->isGroupListFinished = !hasNextPage;
-        settled->nextPage++;
+        settled->Count(hasNextPage);
         settled->itemList.insert(settled->itemList.end(), myProductDatas.begin(), myProductDatas.end());
         view->ShowSettledItems(settled->itemList);
     }

@@ -2,6 +2,7 @@
 #include "features/market/data/ExchangeUIModel.h"
 #include "features/market/ui/CategoryHandle.h"
 #include "features/market/ui/ExchangeUIView.h"
+#include "ground/core/util/PagedList.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
 /// What the player looks at on the market, and what is on its way.
@@ -11,29 +12,25 @@ using Groups = ExchangeUIView::Groups;
 using Products = ExchangeUIView::Products;
 
 struct Context : Mortal {};
-struct Purchase1Context : Context {
+struct Purchase1Context : Context, PageCount {
     const CategoryHandle* category = nullptr;
     uint8_t subType = 0;
     std::string searchName;
-    bool ignoreOverLevel = false, isGroupListFinished = false;
-    int nextGroupListPage = 1;
+    bool ignoreOverLevel = false;
     Groups groupListCache;
     Groups Filtered() const;
 };
-struct Purchase2Context : Context {
+struct Purchase2Context : Context, PageCount {
     const CategoryHandle* category = nullptr;
-    int groupID = 0, nextProductListPage = 1;
+    int groupID = 0;
     uint8_t grade = 0, sortType = 0;
-    bool isProductListFinished = false;
     Products prodcutListCache;
 };
 struct RegisteredItemContext : Context {
     std::vector<MyProductData> myProductDataList;
 };
-struct SettlePageContext : Context {
+struct SettlePageContext : Context, PageCount {
     static constexpr int LastPage = 3;
-    bool isGroupListFinished = false;
-    int nextPage = 1;
     std::vector<MyProductData> itemList;
 };
 

@@ -45,20 +45,17 @@ void PVPRankingTemplate::OnClickInspect() {
 // The list.
 
 void PVPRankingUI::NameFields(Fields& f) {
-    f("rankTemplate", rankTemplate);
-    f("scrollArea", scrollArea);
+    list.NameFields(f, "scrollArea", "rankTemplate");
     f("emptyNotiText", emptyNotiText);
 }
 
-void PVPRankingUI::SetViewType(PVPMainUI::RankType type, const PVPMainUI::Ranking& list) {
-    auto rows = list.value_or(std::vector<PVPMainUI::PVPUserRank>());
+void PVPRankingUI::SetViewType(PVPMainUI::RankType type, const PVPMainUI::Ranking& ranking) {
+    auto rows = ranking.value_or(std::vector<PVPMainUI::PVPUserRank>());
     std::ranges::stable_sort(rows, std::greater(), &PVPMainUI::PVPUserRank::score);
     emptyNotiText->Object().SetActive(rows.empty());
-    while (rankUIItemList.size() < rows.size())
-        rankUIItemList.push_back(Instantiate(rankTemplate, scrollArea->contentContainer));
-    for (size_t i = 0; i < rankUIItemList.size(); i++) {
-        rankUIItemList[i]->Object().SetActive(i < rows.size());
-        if (i < rows.size()) rankUIItemList[i]->ShowData(rows[i], type, static_cast<int>(i));
-    }
-    scrollArea->SetValue(0);
+    int place = 0;
+    list.Fill(rows, [&](PVPRankingTemplate& row, const PVPMainUI::PVPUserRank& player) {
+        row.ShowData(player, type, place++);
+    });
+    list.scrollArea->SetValue(0);
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "features/pvp/ui/PVPMainUI.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CustomTextMesh;
-class Kit2dUIScrollableArea;
 class RankMark;
 
 /// A player in one of the arena's rankings.
@@ -25,12 +25,10 @@ private:
 /// The list that the arena's three rankings share.
 class PVPRankingUI : public Component {
 public:
-    void SetViewType(PVPMainUI::RankType type, const PVPMainUI::Ranking& list);
+    void SetViewType(PVPMainUI::RankType type, const PVPMainUI::Ranking& ranking);
     void NameFields(Fields& f) override;
 
 private:
-    Ref<PVPRankingTemplate> rankTemplate;
-    Ref<Kit2dUIScrollableArea> scrollArea;
+    RowList<PVPRankingTemplate> list;
     Ref<CustomTextMesh> emptyNotiText;
-    std::vector<Ref<PVPRankingTemplate>> rankUIItemList; // those beyond the list's end are hidden
 };

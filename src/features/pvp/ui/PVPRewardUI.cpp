@@ -28,9 +28,8 @@ PVPRewardUI::PVPRewardData PVPRewardUI::PVPRewardData::Read(const GSObject& reco
 
 void PVPRewardUI::NameFields(Fields& f) {
     f("tabToggle", tabToggle);
-    f("scrollArea", scrollArea);
     f("emptyNotificationRoot", emptyNotificationRoot);
-    f("rewardTemplate", rewardTemplate);
+    list.NameFields(f, "scrollArea", "rewardTemplate");
     f.Action("HideUI", &PVPRewardUI::HideUI);
 }
 
@@ -71,13 +70,8 @@ void PVPRewardUI::Show(bool on) {
 void PVPRewardUI::ShowRewardList(RewardType type) {
     const auto& bands = rewards[static_cast<size_t>(type)];
     emptyNotificationRoot->SetActive(bands.empty());
-    while (showingTemplates.size() < bands.size())
-        showingTemplates.push_back(Instantiate(rewardTemplate, scrollArea->contentContainer));
-    for (size_t i = 0; i < showingTemplates.size(); i++) {
-        showingTemplates[i]->Object().SetActive(i < bands.size());
-        if (i < bands.size()) showingTemplates[i]->Init(bands[i]);
-    }
-    scrollArea->SetValue(0);
+    list.Show(bands);
+    list.scrollArea->SetValue(0);
 }
 
 // A band.

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/Component.h"
 #include "ground/data/tables/items/GiftData.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 #include <deque>
 
 class CustomTextMesh;
 class GiftSlots;
 class GSObject;
-class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 
 class PVPRewardItemTemplate;
@@ -44,10 +44,8 @@ private:
     void HideUI() { Show(false); }
 
     Ref<Kit2dUIToggleButtonGroup> tabToggle;
-    Ref<Kit2dUIScrollableArea> scrollArea;
     Ref<SceneObject> emptyNotificationRoot;
-    Ref<PVPRewardItemTemplate> rewardTemplate;
-    std::vector<Ref<PVPRewardItemTemplate>> showingTemplates;
+    RowList<PVPRewardItemTemplate> list;
     std::vector<RewardData> rewards[2]; // by RewardType
 };
 

@@ -46,8 +46,7 @@ void NightmareExchangeUISlot::OnClickDetail() {
 void NightmareExchangeUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
     f("tabMenu", tabMenu);
-    f("scroll", scroll);
-    f("slotTemplate", slotTemplate);
+    list.NameFields(f, "scroll");
     f("morpSeedCount", morpSeedCount);
     f("remainTimeText", remainTimeText);
 }
@@ -105,14 +104,12 @@ int NightmareExchangeUI::Bought(const CashShopData& goods) const {
 }
 
 void NightmareExchangeUI::ShowList() {
-    size_t shown = 0;
-    for (const CashShopData* goods : goodsList) {
-        if (goods->goods_type != FirstGoodsType + curTab) continue;
-        if (shown == slots.size()) slots.push_back(Instantiate(slotTemplate, scroll->contentContainer));
-        slots[shown]->Object().SetActive(true);
-        slots[shown++]->SetData(*goods, Bought(*goods), Bound(this, [this, goods] { AskToBuy(*goods); }));
-    }
-    for (; shown < slots.size(); shown++) slots[shown]->Object().SetActive(false);
+    std::vector<const CashShopData*> ofTab;
+    std::ranges::copy_if(goodsList, std::back_inserter(ofTab),
+                         [this](const CashShopData* goods) { return goods->goods_type == FirstGoodsType + curTab; });
+    list.Fill(ofTab, [this](NightmareExchangeUISlot& slot, const CashShopData* goods) {
+        slot.SetData(*goods, Bought(*goods), Bound(this, [this, goods] { AskToBuy(*goods); }));
+    });
     morpSeedCount->SetText(Format("{0:n0}", service->GetMorpSeedCount()));
 }
 

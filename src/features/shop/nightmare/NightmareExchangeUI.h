@@ -1,12 +1,12 @@
 #pragma once
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CommonButton;
 class CustomTextMesh;
 class INightmareQuestService;
 class Kit2dSprite;
-class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 class RemainTimeText;
 struct CashShopData;
@@ -49,10 +49,8 @@ private:
     std::vector<const CashShopData*> goodsList;
     std::map<int, int> purchaseCounts; // by product
     int curTab = 0;
-    std::vector<Ref<NightmareExchangeUISlot>> slots;
+    RowList<NightmareExchangeUISlot> list;
     Ref<Kit2dUIToggleButtonGroup> tabMenu;
-    Ref<Kit2dUIScrollableArea> scroll;
-    Ref<NightmareExchangeUISlot> slotTemplate;
     Ref<CustomTextMesh> morpSeedCount;
     Ref<RemainTimeText> remainTimeText;
 };

@@ -26,8 +26,7 @@ void NightmareQuestListUISlot::Init(const INightmareQuestService::Offer& quest, 
 
 void NightmareQuestListUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
-    f("questList", questList);
-    f("slotTemplate", slotTemplate);
+    list.NameFields(f, "questList");
     f("descView", descView);
     f("morpSeedText", morpSeedText);
     f("okButtonLabel", okButtonLabel);
@@ -41,13 +40,10 @@ void NightmareQuestListUI::NameFields(Fields& f) {
 void NightmareQuestListUI::SetData(DateTime periodEnd, int morpSeedCount, const std::vector<Offer>& quests) {
     nextPeriodTime = periodEnd;
     userNMQuestDataList = quests;
-    while (slots.size() < quests.size()) slots.push_back(Instantiate(slotTemplate, questList->contentContainer));
-    for (size_t i = 0; i < slots.size(); i++) {
-        slots[i]->Object().SetActive(i < quests.size());
-        if (i < quests.size())
-            slots[i]->Init(quests[i], Bound(this, [this, quest = quests[i]] { OnClickQuest(quest); }));
-    }
-    questList->SetValue(0);
+    list.Fill(quests, [this](NightmareQuestListUISlot& row, const Offer& quest) {
+        row.Init(quest, Bound(this, [this, quest] { OnClickQuest(quest); }));
+    });
+    list.scrollArea->SetValue(0);
     morpSeedText->SetText(Format("{0:n0}", morpSeedCount));
     seasonRemainTimeText->Until(periodEnd);
     Mark();
@@ -68,7 +64,7 @@ void NightmareQuestListUI::DeselectQuest() {
 
 void NightmareQuestListUI::Mark() {
     for (size_t i = 0; i < userNMQuestDataList.size(); i++)
-        slots[i]->Select(curShowingQuest && userNMQuestDataList[i]->questID == curShowingQuest->questID);
+        list.rows[i]->Select(curShowingQuest && userNMQuestDataList[i]->questID == curShowingQuest->questID);
 }
 
 void NightmareQuestListUI::OnClickQuest(const Offer& quest) {

@@ -1,10 +1,10 @@
 #pragma once
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/RowList.h"
 #include "user/account/INightmareQuestService.h"
 
 class CommonButton;
 class CustomTextMesh;
-class Kit2dUIScrollableArea;
 class NightmareQuestView;
 class RemainTimeText;
 
@@ -47,11 +47,9 @@ private:
     void OnClickInfo();
 
     std::vector<Offer> userNMQuestDataList;
-    std::vector<Ref<NightmareQuestListUISlot>> slots;
+    RowList<NightmareQuestListUISlot> list;
     Offer curShowingQuest;
     DateTime nextPeriodTime;
-    Ref<Kit2dUIScrollableArea> questList;
-    Ref<NightmareQuestListUISlot> slotTemplate;
     Ref<NightmareQuestView> descView;
     Ref<CustomTextMesh> morpSeedText, okButtonLabel;
     Ref<RemainTimeText> seasonRemainTimeText;

@@ -106,36 +106,36 @@ void MailUI::OnChangeViewType() {
 void MailUI::Refresh() {
     hasNewer = false;
     request++;
-    currentPage = 0;
-    isHaveNextPage = false;
-    giftDataList.clear();
-    AskForPage(1);
+    letters.Refresh();
+    AskForPage();
 }
 
-void MailUI::AskForPage(int page) {
+void MailUI::AskForPage() {
     const auto come = [this, asked = request](bool isSuccess, const Record& reply, const ResultCode*) {
-        if (isSuccess && asked == request) TakePage(*reply);
+        if (asked != request) return;
+        isAsking = false;
+        if (isSuccess) TakePage(*reply);
     };
-    Protocol::REQUEST_MAIL_LIST->Send(
-        Keys({{"1", static_cast<int16_t>(page)}, {"2", static_cast<uint8_t>(currentView)}}), Bound(this, come));
+    isAsking = true;
+    const auto page = static_cast<int16_t>(letters.currentPageNumber);
+    const Record wanted = Keys({{"1", page}, {"2", static_cast<uint8_t>(currentView)}});
+    if (!Protocol::REQUEST_MAIL_LIST->Send(wanted, Bound(this, come))) isAsking = false;
 }
 
 void MailUI::TakePage(const GSObject& reply) {
     const RecordReader read("the mailbox", reply);
-    for (const Record& letter : read.Objects("1")) {
-        const GiftData gift = currentView == MAIL_GIFT_LIST_VIEW     ? GiftData(LetterGiftData(*letter))
-                              : currentView == MAIL_TICKET_LIST_VIEW ? GiftData(TicketGiftData(*letter))
-                                                                     : GiftData(BuddyPointGiftData(*letter));
-        // Newer letters push the last ones of a page onto the next.
-        if (!std::ranges::count(giftDataList, gift.seq, &GiftData::seq)) giftDataList.push_back(gift);
-    }
-    currentPage++;
-    isHaveNextPage = read.Get<uint8_t>("2") == 1;
+    const bool isFirst = letters.currentPageNumber == 1;
+    std::vector<GiftData> page;
+    for (const Record& letter : read.Objects("1"))
+        page.push_back(currentView == MAIL_GIFT_LIST_VIEW     ? GiftData(LetterGiftData(*letter))
+                       : currentView == MAIL_TICKET_LIST_VIEW ? GiftData(TicketGiftData(*letter))
+                                                              : GiftData(BuddyPointGiftData(*letter)));
+    letters.AddPage(std::move(page), read.Get<uint8_t>("2") == 1);
     takesPage = true;
     if (read.Has("3")) ContentsAlarm::ApplyAlarms(ServerAlarmType::User, read.Get<int>("3"));
     takesPage = false;
     GenerateGiftSlot();
-    if (currentPage > 1) return;
+    if (!isFirst) return;
     list.scrollArea->SetValue(0);
     if (std::exchange(showsRest, false)) ShowWhatStays();
 }
@@ -143,21 +143,18 @@ void MailUI::TakePage(const GSObject& reply) {
 void MailUI::CheckScroll() {
     const Kit2dUIScrollableArea& area = *list.scrollArea;
     const float end = area.ContentLength() - area.VisibleAreaLength();
-    if (!isHaveNextPage || area.contentContainer->LocalPosition().y < end - 0.01f) return;
-    isHaveNextPage = false;
-    AskForPage(currentPage + 1);
+    if (letters.nextPageExist && !isAsking && area.contentContainer->LocalPosition().y >= end - 0.01f) AskForPage();
 }
 
 void MailUI::GenerateGiftSlot() {
-    list.Show(giftDataList, Bound(this, [this](const GiftData& pressed) { OnPressedReceiveButton(pressed); }));
-    receiveAllMask->SetActive(giftDataList.empty() || currentView == MAIL_TICKET_LIST_VIEW);
+    list.Show(letters.all, Bound(this, [this](const GiftData& pressed) { OnPressedReceiveButton(pressed); }));
+    receiveAllMask->SetActive(letters.all.empty() || currentView == MAIL_TICKET_LIST_VIEW);
 }
 
 void MailUI::removeGiftData(int64_t serial) {
-    std::erase_if(giftDataList, [serial](const GiftData& letter) { return letter.seq == serial; });
+    letters.Remove(serial);
     GenerateGiftSlot();
-    if (!giftDataList.empty()) return;
+    if (!letters.all.empty()) return;
     SetNewIcon(currentView, false);
-    if (!std::exchange(isHaveNextPage, false)) return;
-    AskForPage(currentPage + 1);
+    if (letters.nextPageExist && !isAsking) AskForPage();
 }

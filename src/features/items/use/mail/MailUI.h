@@ -1,4 +1,5 @@
 #pragma once
+#include "ground/core/util/PagedList.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
@@ -30,7 +31,7 @@ public:
 private:
     using Answer = RequestGuard::Answer;
     void OnChangeViewType();
-    void AskForPage(int page);
+    void AskForPage();
     void TakePage(const GSObject& reply);
     void CheckScroll();
     void GenerateGiftSlot();
@@ -60,12 +61,12 @@ private:
     void OnTicketAlarm(bool isNew) { OnAlarm(MAIL_TICKET_LIST_VIEW, isNew); }
 
     MailViewType currentView = MAIL_GIFT_LIST_VIEW;
-    int currentPage = 0, request = 0; // pages received; counts the refreshes
-    bool isHaveNextPage = false;
+    int request = 0;        // counts the refreshes
+    bool isAsking = false;  // for a page
     bool takesPage = false; // the alarms that come with a list don't ask for it again
     bool hasNewer = false;  // letters than those of the list, which come once he is back at its top
     bool showsRest = false; // what has no room, once the list has come
-    std::vector<GiftData> giftDataList;
+    PagedList<GiftData, &GiftData::seq> letters;
     RowList<MailSlot> list;
     std::vector<Ref<CommonSlot>> dropSlotList;
     RequestGuard guard;

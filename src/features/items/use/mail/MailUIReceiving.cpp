@@ -125,7 +125,7 @@ void MailUI::SendReceivTicketReq(const GiftData& letter) {
 }
 
 void MailUI::OnClickReceiveAll() {
-    if (giftDataList.empty()) return;
+    if (letters.all.empty()) return;
     if (currentView == MAIL_GIFT_LIST_VIEW) SendReceiveAllGiftReq();
     if (currentView == MAIL_FRIENDSHIP_LIST_VIEW) SendReceiveAllBuddyPointReq();
 }
@@ -163,11 +163,11 @@ void MailUI::SendReceiveAllBuddyPointReq() {
 // What has no room.
 
 void MailUI::ShowWhatStays() {
-    if (giftDataList.empty()) return;
+    if (letters.all.empty()) return;
     dropInvenPopUp->SetActive(true);
-    RefillSlotGrid(*dropScroll, dropSlotList, static_cast<int>(giftDataList.size()), {}, [&](int index) {
+    RefillSlotGrid(*dropScroll, dropSlotList, static_cast<int>(letters.all.size()), {}, [&](int index) {
         const auto slot = TakeCommonSlot();
-        slot->Init(std::optional(giftDataList[index]));
+        slot->Init(std::optional(letters.all[index]));
         return slot;
     });
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);

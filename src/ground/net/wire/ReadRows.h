@@ -2,10 +2,10 @@
 #include "ground/core/Debugs.h"
 #include "ground/net/wire/RecordReader.h"
 
-/// Reads an array of records. A malformed one is logged and left out; the others count.
+/// Reads an array of records by their type's `Read`. A malformed one is logged and left out; the others count.
 ///     memberList = ReadRows<GuildMember>("guild member", reply, "1");
 template <class T>
-std::vector<T> ReadRows(const char* name, const GSObject& reply, const char* key) {
+std::vector<T> ReadRows(const char* name, const GSObject& reply, std::string_view key) {
     std::vector<T> rows;
     for (const auto& each : RecordReader(name, reply).Objects(key)) {
         try {
