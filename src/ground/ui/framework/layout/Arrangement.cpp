@@ -32,22 +32,25 @@ bool IsUpright() {
     return camera && camera->ShowsPortrait();
 }
 
-static bool TakesRoom(const SceneObject& object) {
-    if (!object.ActiveSelf()) return false;
-    const Cell* cell = QuickGet<Cell>(object);
-    return !cell || !cell->apart;
-}
-
-// A pressed button shrinks without moving its neighbours.
-static Rect RoomInParent(const SceneObject& object, Vector3 at) {
-    const auto tween = QuickGet<Kit2dUITweenItem>(object);
-    const Vector3 scale = tween ? tween->RestScale() : object.LocalScale();
-    return Placed(RoomOf(object), Matrix4::Placement(at, {}, scale));
-}
+static Rect RoomOf(const Cell& cell) { return RectAround(AnchorOffset(cell.anchor, cell.size) * -1, cell.size); }
+static Rect RoomWithoutCell(const SceneObject& object);
 
 Rect RoomOf(const SceneObject& object) {
-    if (const Cell* cell = QuickGet<Cell>(object))
-        return RectAround(AnchorOffset(cell->anchor, cell->size) * -1, cell->size);
+    const Cell* cell = QuickGet<Cell>(object);
+    return cell ? RoomOf(*cell) : RoomWithoutCell(object);
+}
+
+/// None for one that hides or stands apart.
+static std::optional<Rect> RoomInParent(const SceneObject& object, Vector3 at) {
+    if (!object.ActiveSelf()) return {};
+    const Cell* cell = QuickGet<Cell>(object);
+    if (cell && cell->apart) return {};
+    const auto tween = QuickGet<Kit2dUITweenItem>(object); // a pressed button shrinks without moving its neighbours
+    const Vector3 scale = tween ? tween->RestScale() : object.LocalScale();
+    return Placed(cell ? RoomOf(*cell) : RoomWithoutCell(object), Matrix4::Placement(at, {}, scale));
+}
+
+static Rect RoomWithoutCell(const SceneObject& object) {
     if (const auto sprite = object.Get<Kit2dSprite>()) return Placed(RectOf(sprite->GetBounds()), {});
     if (const auto text = object.Get<CustomTextMesh>()) {
         const Vector2 size{text->GetTextMeshWidth(), text->GetTextMeshHeight()};
@@ -61,9 +64,8 @@ Rect RoomOf(const SceneObject& object) {
     std::optional<Rect> all;
     for (int i = 0; i < object.ChildCount(); i++) {
         const SceneObject& child = *object.Child(i);
-        if (!TakesRoom(child)) continue;
-        const Rect room = RoomInParent(child, child.LocalPosition());
-        if (SizeOf(room) != Vector2{}) all = all ? Union(*all, room) : room;
+        const auto room = RoomInParent(child, child.LocalPosition());
+        if (room && SizeOf(*room) != Vector2{}) all = all ? Union(*all, *room) : *room;
     }
     return all.value_or(Rect{});
 }
@@ -84,8 +86,8 @@ void Arrangement::OnLateFrame() { Arrange(); }
 Rect Arrangement::Arrange() {
     pieces.clear();
     for (int i = 0; i < Object().ChildCount(); i++)
-        if (SceneObject& child = *Object().Child(i); TakesRoom(child))
-            pieces.push_back({&child, RoomInParent(child, {}), {}});
+        if (const auto room = RoomInParent(*Object().Child(i), {}))
+            pieces.push_back({Object().Child(i).Get(), *room, {}});
     const Vector2 size = Place(pieces) + padding * 2;
     Rect whole = RectAround(AnchorOffset(anchor, size) * -1, size);
 
