@@ -6,6 +6,8 @@
 #include "game/duel/PvPManager.h"
 #include "game/gauges/FieldPlayerUI.h"
 #include "game/guild/GuildManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/monster/display/MonsterHealthUI.h"
 #include "game/party/PartyManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -96,6 +98,7 @@ TEST_F(MeetingsTest, ADuelEndsWithABlow) {
         Hold("Attack", 0.1);
         Wait(0.4);
         Picture("together-duel");
+        EXPECT_EQ(BattleFieldUI::Instance()->monsterHealthUI->BarType(), eHPBarType::PLAYER) << "the rival's life";
         EXPECT_LT(Other()->playerHealth->HP(), full);
         OnServer([](::User& user) {
             for (::User* each : Room::Of(user).Members()) PlayedBy(*each).hp = 5;

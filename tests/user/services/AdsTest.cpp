@@ -1,4 +1,5 @@
 #include "features/pet/window/PetServices.h"
+#include "game/director/BattleDisplay.h"
 #include "ground/core/time/ServerTime.h"
 #include "sample/server/events/HotTime.h"
 #include "tests/user/services/PhoneTest.h"
@@ -55,6 +56,7 @@ TEST_F(AdsTest, AnAdThatIsWatchedToItsEndChargesTheHotTime) {
     Tap("m_adRewardBtn");
     Watch(3.2);
     EXPECT_NEAR(HotSeconds(), 600, 5);
+    EXPECT_EQ(BattleDisplay::Instance()->bd_OnScreenAlert.Playing(), BattleDisplay::eScreenAlertType::HOTTIME);
     Tap("OK"); // it has begun
     EXPECT_TRUE(AdRewardService::RemainCoolTime(HotTimeAd));
     EXPECT_EQ(AdRewardService::GetStatus(HotTimeAd).showCount, 1);
