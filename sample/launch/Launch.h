@@ -42,6 +42,6 @@ private:
     const LaunchOptions options;
     Engine engine;
     std::optional<SamplePhone> phone; // what other companies offer, against the sample server
-    bool movesClock = false;          // once held, it is moved by hand
+    bool movesClock = false;          // after it is held, it is moved by hand
     double behind = 0;                // seconds that it lost while the title passed
 };

@@ -124,7 +124,7 @@ void Hooks::StartNewOnes() {
         Component* component = unstarted[i].Get();
         if (!component) continue;
         if (component->live) CallOne(component, &Component::OnStart);
-        else component->started = false; // once it is enabled again
+        else component->started = false; // it starts after it is enabled again
     }
     unstarted.clear();
 }

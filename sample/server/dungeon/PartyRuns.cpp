@@ -334,7 +334,7 @@ ON_FIELD(Kill, CountForTheRun) {
     PlayedBy(user).Of<RunDeeds>().kills++;
     for (User* member : run->Members()) // it counts for the quests of all
         if (member != &user) CountKillFor(*member, message.GetInt("id"));
-    user.world.After(0, run, [run] { run->SomethingDied(); }); // once all have heard of the death
+    user.world.After(0, run, [run] { run->SomethingDied(); }); // after all have heard of the death
 }
 
 ON_FIELD(PutAway, LeaveTheRun) {

@@ -212,7 +212,7 @@ void WeddingHall::Toss() {
 
 ON_FIELD(Kill, EndTheFight) {
     if (WeddingHall* hall = WeddingHall::Find(user))
-        user.world.After(0, hall, [hall] { hall->SomethingDied(); }); // once all have heard of the death
+        user.world.After(0, hall, [hall] { hall->SomethingDied(); }); // after all have heard of the death
 }
 
 ON_FIELD(Exit, LeaveTheHall) {

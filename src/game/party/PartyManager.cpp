@@ -34,7 +34,7 @@ void PartyManager::OnStart() {
     const auto world = GameSettingsManager::Instance();
     world->OnStartGame.Add(this, [this] {
         g_bMapChanging = false;
-        GlobalDispatchTimer::Instance()->PushTimerJob( // once what was parked meanwhile is heard
+        GlobalDispatchTimer::Instance()->PushTimerJob( // after what was parked meanwhile is heard
             Bound(this, [this] {
                 if (std::exchange(*lostParty, false) && !g_ClientParty) g_OnShowPartyMsg(E_PARTY_MSG::LEAVE);
             }),

@@ -10,7 +10,7 @@ struct GuideTutorialData {
     bool (*TutoPassCondition)() = nullptr; // the player knows the feature already
     bool CanSkipByOption = true;
 
-    static const std::vector<GuideTutorialData>& All(); // once the tables are read
+    static const std::vector<GuideTutorialData>& All(); // after the tables are read
     /// The first with that value; null if there is none.
     template <class T>
     static const GuideTutorialData* With(T GuideTutorialData::*field, std::type_identity_t<T> value) {

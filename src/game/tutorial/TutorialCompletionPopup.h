@@ -38,5 +38,5 @@ private:
     std::shared_ptr<GamePopupTutorialCompletionPopup> uiData;
     float CapsulShakeStrength = 2, CapsulShakeDuration = 1.2f;
     bool completeAnimation = false, btnCliecked = false;
-    std::optional<TutorialReward> reward; // once it has come
+    std::optional<TutorialReward> reward; // after it has come
 };

@@ -55,5 +55,5 @@ private:
     PerAccount<bool> hasPetBook = false;
     PerHero<int> monsterBookCid = 0;                                     // whose book is wanted,
     PerHero<bool> hasMonsterBook = false;                                // and whether it is there
-    PerHero<std::optional<std::vector<int>>> slotIDList, lastSlotIDList; // once they have been read
+    PerHero<std::optional<std::vector<int>>> slotIDList, lastSlotIDList; // after they have been read
 };

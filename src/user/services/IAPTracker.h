@@ -11,7 +11,7 @@ public:
     ~IAPTracker();
 
 private:
-    void RequestIAPDataList(); // once the tables have been read
+    void RequestIAPDataList(); // after the tables have been read
     void BroadcastTracking(const std::string& productID) const;
     std::vector<StoreProduct> productList;
     OnPurchaseIAPEvent onPurchaseIAPEvent;

@@ -41,7 +41,7 @@ bool IsSoldForMoney(const CashShopData& product); // by its tab and this edition
 /// The price texts of all shops.
 namespace IapPrice {
 bool IsInited();
-void InitPriceService(std::shared_ptr<IapPriceRepository> repository); // once the store has answered
+void InitPriceService(std::shared_ptr<IapPriceRepository> repository); // after the store has answered
 std::shared_ptr<IapPriceRepository> Repository();                      // null before that
 std::string GetFormattedPrice(const CashShopData& product);
 StoreProductPrice ToStoreProductPrice(const CashShopData& product); // from the table

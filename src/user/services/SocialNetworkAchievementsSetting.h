@@ -25,7 +25,7 @@ public:
     std::string Desc;
     std::vector<Element> achievementList;
 
-    void Init(); // once it is loaded
+    void Init(); // after it is loaded
     const Steps& operator[](SocialAchievementType type) const { return achievements.at(static_cast<size_t>(type)); }
     void NameFields(Fields& f) override;
 

@@ -22,7 +22,7 @@ public:
         EndLife();
     }
 
-    static void RestartApp(int textId); // once the player has read why
+    static void RestartApp(int textId); // after the player has read why
 
 protected:
     /// Stops the step's work and logs why; true for the first two failures.

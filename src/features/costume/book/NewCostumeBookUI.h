@@ -40,7 +40,7 @@ private:
     void OpenUI(UiStep step);
 
     Window_NewCostumeBook request{0, 0, ""};
-    std::optional<CostumeBookPages> pages; // once the registered looks are known
+    std::optional<CostumeBookPages> pages; // after the registered looks are known
     std::vector<SideSlotData> sideSlots;
     std::vector<UiStep> steps;
     MainBtnType currentBtnType = MainBtnType::NONE;

@@ -33,7 +33,7 @@ public:
         int ToUserID = 0, ToCharacterID = 0; // and to whom
         std::string ToUserName;
         DateTime RemainDate;  // until when the engagement lasts
-        DateTime WeddingDate; // once they are married
+        DateTime WeddingDate; // after they have married
         int RingID = 0, RingEXP = 0;
         std::vector<int16_t> RingMatCounts;
         std::string DivorceMessage; // after a parting

@@ -41,6 +41,6 @@ private:
     Ref<CommonSlot> ringSlot;
 
     MarryRingService marryRingService;
-    std::optional<WeddingManager::MarryInfo> marryInfo; // once the server has told
+    std::optional<WeddingManager::MarryInfo> marryInfo; // after the server has told
     std::shared_ptr<PartyInviteMember> tempPartyMember; // the spouse
 };

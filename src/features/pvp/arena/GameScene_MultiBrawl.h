@@ -81,7 +81,7 @@ private:
     void ShowScores(const PVPPlayer& player);
     void UpdateTeamScore();
     void TellOfStreak(const PVPPlayer& killer);
-    Routine TellWhatWaits(); // once the loading page has gone
+    Routine TellWhatWaits(); // after the loading page has gone
     void CreateNotificationPopup(const std::string& message);
 
     bool isEndRequested = false, isExitRequested = false, pvpBegan = false;

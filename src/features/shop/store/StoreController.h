@@ -13,7 +13,7 @@ public:
     virtual ~IStoreController() = default;
     virtual Promise<> Initialize() = 0;
     virtual Promise<Inventory> QueryInventory(const std::vector<std::string>& productNames) = 0;
-    virtual Promise<GooglePurchase> Purchase(const CashShopData& product, const std::string& payload) = 0; // once paid
+    virtual Promise<GooglePurchase> Purchase(const CashShopData& product, const std::string& payload) = 0; // when paid
     virtual Promise<std::string> Consume(const CashShopData& product) = 0; // the id of what was consumed
 };
 

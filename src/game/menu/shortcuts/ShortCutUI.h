@@ -17,7 +17,7 @@ public:
 /// A row of four buttons (daily quests, items, pets, mail) that marks what is new and which bag is full.
 class ShortCutUI : public Component, public IBFUI {
 public:
-    void Init(); // once the display's container stands
+    void Init(); // after the display's container stands
     void AddOrder(E_SHORTCUT_ORDER_TYPE kind) { Refresh(true, kind); }
     void OnMenuOpen(E_SHORTCUT_ORDER_TYPE kind) { Refresh(false, kind); }
     void Refresh(bool isNew, E_SHORTCUT_ORDER_TYPE kind); // a full bag is never new

@@ -83,7 +83,7 @@ void Init(std::shared_ptr<RenderTexture> texture, Ref<Kit2dSpriteFromTexture> sp
 void Release(std::shared_ptr<RenderTexture>& texture, Ref<Kit2dSpriteFromTexture> sprite, Ref<Camera> camera) {
     if (camera) camera->target = nullptr;
     if (sprite) sprite->texture = nullptr;
-    texture = nullptr; // once nobody holds it, it is free for the next one
+    texture = nullptr; // after its last holder has gone it is free for the next one
 }
 
 } // namespace GameObjectUtils

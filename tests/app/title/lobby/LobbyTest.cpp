@@ -80,7 +80,7 @@ TEST_F(LobbyTest, ANewPlayerChoosesAJobAndANameThatIsAllowed) {
     Wait(1.2);
     EXPECT_FALSE(CanTap("Wizard"));
     Tap("Wizard");
-    Wait(2); // once the show is over
+    Wait(2); // after the show is over
     Tap("femaleBtn");
     Tap("Second");
     Wait(2);

@@ -52,7 +52,7 @@ TEST_F(ComboTest, UprightItStandsBelowTheBarOfWhoIsHit) {
     UseScreen(720, 1280);
     Tap("Turn");
     NotificationUI::OfField()->AddNotification({NotificationType::PET, 9001, 5, "", "", {}});
-    WaitFor("Pip"); // once the map's name has gone
+    WaitFor("Pip"); // after the map's name has gone
     const auto monster = MonsterSpawnManager::Instance()->GetMonsterAIList().front();
     BattleFieldUI::Instance()->monsterHealthUI->TurnOnHpBarMonster(eHPBarType::NORMAL_MONSTER, monster);
     Combo().AddCombo(12);

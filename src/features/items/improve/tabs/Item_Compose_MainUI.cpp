@@ -169,7 +169,7 @@ void Item_Compose_MainUI::SendItemComposeReq() {
     if (materialItemList.size() != MaterialCount) return;
     std::vector<int64_t> serials;
     for (const Item& item : materialItemList) serials.push_back(item->m_nNo);
-    const auto made = std::make_shared<Item>(); // once it has come
+    const auto made = std::make_shared<Item>(); // after it has come
     const auto composed = [serials, cost = nCost, made](const Record& reply) {
         const auto goods = AccountDataManager::GainGoods(reply->GetGSObject("1"));
         CharacterItemInfo& bag = OwnData().CharItemInfo;

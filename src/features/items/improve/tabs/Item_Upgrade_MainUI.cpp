@@ -115,7 +115,7 @@ void Item_Upgrade_MainUI::UpgradeItem() {
     const Record payload = Keys({{"1", selectedItem->m_nNo}});
     MaterialSlots::Put(*payload, mats);
 
-    const auto next = std::make_shared<Item>(); // once there is one
+    const auto next = std::make_shared<Item>(); // after it has come
     const auto upgraded = [item = selectedItem, price = cost, mats, next](const Record& reply) {
         *next = OwnData().CharItemInfo.RebirthUserItem(item, reply->GetGSObject("1"));
         DeductPrice(PayType::ELLY, price);
