@@ -1,6 +1,7 @@
 #pragma once
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
+#include "game/hub/MultiGameManager.h"
 #include "sample/server/field/FieldBot.h"
 #include "sample/server/field/Room.h"
 #include "tests/support/OnlineTest.h"

@@ -4,7 +4,7 @@
 #include "engine/Scene.h"
 #include "engine/device/AppFolders.h"
 #include "engine/net/TrustedAuthority.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SDKManager.h"
@@ -128,7 +128,7 @@ protected:
     }
     /// Whether touches are kept from the game.
     static bool Masked() { return !Kit2dUIManager::Instance()->InputFinalEnabled(); }
-    static bool& MapLoads() { return MultiGameManager::Instance()->channelInfo.isWaitingMapLoad; }
+    static bool& MapLoads() { return OwnChannel().isWaitingMapLoad; }
 
     bool checksData = false; // whether the data check runs after a sign-in (DownloadingTest.h)
     std::vector<std::string> heard;

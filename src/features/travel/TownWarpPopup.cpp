@@ -2,7 +2,8 @@
 
 #include "game/Window.h"
 #include "game/character/player/UIInputManager.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
+#include "game/hub/FieldEvents.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/PortalListDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
@@ -59,10 +60,9 @@ void TownWarpPopup::ClickTransTown(const PortalListData& warp) {
 
 void TownWarpPopup::SendEnterPortalWarpReq(const PortalListData& warp) {
     const auto leave = [&warp](const Record&) { // the price is due even if the popup has gone by then
-        const auto hub = MultiGameManager::Instance();
-        hub->requestMapData = {warp.target_map_index, 0, warp.target_map_x, warp.target_map_y};
-        hub->channelInfo.OnRequest(); // the new room's contents follow
-        hub->OnPlayerExit();
+        NextMap() = {warp.target_map_index, 0, warp.target_map_x, warp.target_map_y};
+        OwnChannel().OnRequest(); // the new room's contents follow
+        InField().OnPlayerExit();
         DeductPrice(PayType::ELLY, warp.price);
     };
     const auto close = [this](const RequestGuard::Answer& answer) {

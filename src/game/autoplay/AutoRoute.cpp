@@ -6,7 +6,7 @@
 #include "game/character/player/controls/UnitInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/gathering/GatheringManager.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/party/PartyManager.h"
 #include "game/world/CommonUtilField.h"
@@ -221,8 +221,7 @@ bool PlayerAutoAI::UsePortal() {
 
 void PlayerAutoAI::MapChangeStep() {
     if (!IsActionKeyComplete) IsActionKeyComplete = UsePortal();
-    if (curAutoMoveState == MapNode_MapChange && MultiGameManager::Instance()->channelInfo.isWaitingMapLoad)
-        SetAutoMoveState(MapNode_MapChangeWait);
+    if (curAutoMoveState == MapNode_MapChange && OwnChannel().isWaitingMapLoad) SetAutoMoveState(MapNode_MapChangeWait);
 }
 
 void PlayerAutoAI::OnMapChange_Start() {

@@ -3,7 +3,7 @@
 #include "engine/Format.h"
 #include "engine/device/Preferences.h"
 #include "game/character/combat/attacks/ACharacterAttack.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FieldEvents.h"
 #include "game/skills/SkillTreeRequests.h"
 #include "user/account/AccountDataManager.h"
 #include "user/character/OwnData.h"
@@ -93,7 +93,7 @@ void PlayerAutoSettings::LoadSettings() {
         for (SkillAutoSetting& setting : settings->m_AutoSettingList) setting.LoadAll();
         (*m_AutoSettingList)[character->cid] = settings;
     }
-    Signal<>& joined = MultiGameManager::Instance()->OnCurrCharDataLoaded;
+    Signal<>& joined = InField().OnCurrCharDataLoaded;
     joined.Remove(this, &PlayerAutoSettings::InitSettings);
     joined.Add(this, &PlayerAutoSettings::InitSettings);
 }

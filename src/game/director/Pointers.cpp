@@ -7,7 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/director/BattleDisplay.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
 #include "game/hud/BattleFieldUI.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/ui/widgets/effects/LoopingEffects.h"
@@ -99,7 +99,7 @@ void BD_OffScreenPointer::UpdatePointTrans(SceneObject& pointer, Vector3 target,
                                            float posMargin) const {
     const Camera& field = *director.mainCam.camera->ScreenCamera();
     const Vector2 seenAt = FractionOf(field.PixelRect(), field.WorldToScreen(target));
-    const bool loading = MultiGameManager::Instance()->channelInfo.isWaitingMapLoad;
+    const bool loading = OwnChannel().isWaitingMapLoad;
     const auto hud = BattleFieldUI::Instance();
     const bool isCovered = hud && hud->containerInst && !hud->containerInst->ActiveSelf(); // by a talk or a full window
     const bool shows = !loading && !isCovered && !Rect{0, 0, 1, 1}.Contains(seenAt);

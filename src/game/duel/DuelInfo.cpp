@@ -8,8 +8,8 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/duel/PvPManager.h"
 #include "game/hub/DamageProcessor.h"
+#include "game/hub/FieldEvents.h"
 #include "game/hub/GameScene_Base.h"
-#include "game/hub/MultiGameManager.h"
 #include "game/party/PartyMsgBar.h"
 #include "ground/core/time/TimeScheduler.h"
 #include "ground/data/texts/cText.h"
@@ -59,9 +59,8 @@ void DuelInfo::SetupEndEvents() {
     const auto leaves = [this](int cid) {
         if (Has(cid)) EndDuel(OpponentOf(cid));
     };
-    MultiGameManager& hub = *MultiGameManager::Instance();
-    hub.OnOtherPlayerExit.Add(running.get(), leaves);
-    hub.OnPlayerExit.Add(running.get(), [leaves] {
+    InField().OnOtherPlayerExit.Add(running.get(), leaves);
+    InField().OnPlayerExit.Add(running.get(), [leaves] {
         if (const auto own = FindOwnData()) leaves(own->CID);
     });
     for (const int cid : {challengerCid, championCid})

@@ -60,7 +60,7 @@ struct Join {
 
 void Target(const Join& j) {
     const UserCharacterData& c = j.character;
-    const MultiGameManager::RequestMapData target{c.MapIndex, c.CurMapID(), c.CurMapX(), c.CurMapY()};
+    const RequestMapData target{c.MapIndex, c.CurMapID(), c.CurMapX(), c.CurMapY()};
     if (target.mapData) j.hub.requestMapData = target; // else he plays on where he was
 }
 

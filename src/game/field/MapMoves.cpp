@@ -201,9 +201,9 @@ void MultiGameManager::ProcessStartGame() {
     requestMapData.StartGame();
 }
 
-void MultiGameManager::RequestMapData::StartGame() const {
+void RequestMapData::StartGame() const {
     const auto giveUp = [](eNetworkConnectType how, int textId) {
-        Instance()->channelInfo.isWaitingMapLoad = false; // or the next connection's replies would all be parked
+        OwnChannel().isWaitingMapLoad = false; // or the next connection's replies would all be parked
         NetworkManager::Instance()->Execute_RestartApp(how, cText::GetText(textId));
     };
     if (!mapData) return giveUp(eNetworkConnectType::RECONNECT, CannotEnterText);

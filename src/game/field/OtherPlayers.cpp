@@ -24,7 +24,7 @@ using OtherCharacter = std::shared_ptr<UserCharacterData>;
 
 // Coming and going.
 
-DCharMultiInfo MultiGameManager::CreateCharMultiInfo(const GSObject& appearance) {
+DCharMultiInfo OtherPlayers::CreateCharMultiInfo(const GSObject& appearance) {
     return {appearance.GetString("n"), appearance.GetByteArray("1")};
 }
 
@@ -46,15 +46,14 @@ struct Standing {
     bool married;
 };
 
-OtherCharacter MultiGameManager::GetUCDFromUserPacket(const GSObject& record) const {
+OtherCharacter OtherPlayers::GetUCDFromUserPacket(const GSObject& record) {
     const GSObject& appearance = *record.GetGSObject("a");
-    const auto data = std::make_shared<UserCharacterData>(channelInfo.roomID, CreateCharMultiInfo(appearance));
+    const auto data = std::make_shared<UserCharacterData>(OwnChannel().roomID, CreateCharMultiInfo(appearance));
     Standing(appearance).GiveTo(*data);
     return data;
 }
 
-static OtherCharacter Create(MultiGameManager& hub, const Record& record, bool async,
-                             const MultiGameManager::OnCharDataLoad& onLoad) {
+static OtherCharacter Create(const Record& record, bool async, const OtherPlayers::OnCharDataLoad& onLoad) {
     const RecordReader read("character", *record);
     const GSObject& appearance = *record->GetGSObject("a");
     const DCharMultiInfo info = MultiGameManager::CreateCharMultiInfo(appearance);
@@ -65,7 +64,7 @@ static OtherCharacter Create(MultiGameManager& hub, const Record& record, bool a
 
     const auto characters = CharacterManager::Instance();
     characters->RemoveCharGameObject(info.cid); // of one who is told of twice
-    const OtherCharacter data = characters->AddCharacterData(hub.channelInfo.roomID, info, x, y);
+    const OtherCharacter data = characters->AddCharacterData(OwnChannel().roomID, info, x, y);
     data->AddUserPetEquipDataList(std::array<int, 3>{info.pet1, info.pet2, info.pet3});
     if (read.Has("c")) data->HP = hp;
     standing.GiveTo(*data);
@@ -74,20 +73,20 @@ static OtherCharacter Create(MultiGameManager& hub, const Record& record, bool a
     characters->CreatePlayerGameObject(info.cid, false, async);
     if (onLoad) onLoad(record, data);
     PetManager::Instance()->AddPlayerMultiPet(data, async);
-    if (!hub.channelInfo.isWaitingMapLoad) characters->SetActiveCharacter(info.cid, true);
+    if (!OwnChannel().isWaitingMapLoad) characters->SetActiveCharacter(info.cid, true);
     EffectManager::Instance()->CreateTeleportEffect(info.cid);
     return data;
 }
 
-OtherCharacter MultiGameManager::ProcessCharInfoPacket(const Record& record, bool asyncOperation, float delayedTime,
-                                                       const OnCharDataLoad& onLoad) {
-    const OtherCharacter data = record->ContainsKey("a") ? Create(*this, record, asyncOperation, onLoad) : nullptr;
-    if (record->ContainsKey("b")) ProcessBuffPacket(*record->GetByteArray("b"), delayedTime);
+OtherCharacter OtherPlayers::ProcessCharInfoPacket(const Record& record, bool asyncOperation, float delayedTime,
+                                                   const OnCharDataLoad& onLoad) {
+    const OtherCharacter data = record->ContainsKey("a") ? Create(record, asyncOperation, onLoad) : nullptr;
+    if (record->ContainsKey("b")) FightResults::ProcessBuffPacket(*record->GetByteArray("b"), delayedTime);
     return data;
 }
 
-void MultiGameManager::ProcessCharInfoPackets(const GSArray& records, bool asyncOperation, float delayedTime,
-                                              const OnCharDataLoad& onLoad) {
+void OtherPlayers::ProcessCharInfoPackets(const GSArray& records, bool asyncOperation, float delayedTime,
+                                          const OnCharDataLoad& onLoad) {
     for (const GSDataWrapper& each : records)
         Apart("another player",
               [&] { ProcessCharInfoPacket(each.GetGSObject(), asyncOperation, delayedTime, onLoad); });
@@ -99,9 +98,9 @@ FIELD_PUSH(RESULT_ENTER_FIELDMAP, OnResult_EnterFieldMap) {
         hub.OnOtherPlayerEnter(data->CID);
 }
 
-void MultiGameManager::RemoveExitUser(int cid) {
+void OtherPlayers::RemoveExitUser(int cid) {
     if (IsOwnCharacter(cid) || !CharacterManager::Instance()->GetUserCharacterData(cid)) return;
-    OnOtherPlayerExit(cid);
+    InField().OnOtherPlayerExit(cid);
     EffectManager::Instance()->CreateTeleportEffect(cid);
     CharacterManager::Instance()->RemoveCharGameObject(cid);
     CharacterManager::Instance()->RemoveCharacterData(cid);
@@ -130,13 +129,13 @@ FIELD_PUSH(REQUEST_FIELDMAP_ALLSEND, OnRequestFieldMapAllSend) { Relay(*push, st
 
 // Growth.
 
-void MultiGameManager::ProcessCharLevelUpPacket(const Record& obj, int addExp, int cid, bool OtherPlayersOnly,
-                                                bool showTokenDrop) {
+void OtherPlayers::ProcessCharLevelUpPacket(const Record& obj, int addExp, int cid, bool OtherPlayersOnly,
+                                            bool showTokenDrop) {
     const auto characters = CharacterManager::Instance();
     const Record gained = obj && obj->ContainsKey("lv2") ? obj->GetGSObject("lv2") : nullptr;
     if (gained) cid = gained->GetInt("1");
     // Its experience is a total, with what the waiting rewards bring.
-    if (gained && !OtherPlayersOnly && IsOwnCharacter(cid)) ClearMonsterDeathInfo();
+    if (gained && !OtherPlayersOnly && IsOwnCharacter(cid)) FightResults::ClearMonsterDeathInfo();
     if (gained && !(OtherPlayersOnly && IsOwnCharacter(cid)))
         characters->CharacterLevelUp(cid, gained->GetShort("2"), gained->GetInt("3"), gained->GetInt("4"));
     if (OtherPlayersOnly || !IsOwnCharacter(cid)) return;
@@ -147,7 +146,7 @@ void MultiGameManager::ProcessCharLevelUpPacket(const Record& obj, int addExp, i
         EffectManager::Instance()->StartTokenDropEffect(eTokenDropType::Exp, addExp, 0, place->Position());
 }
 static const bool gainsExp = GainExperience.Is([](const Record& reply, int exp) {
-    MultiGameManager::Instance()->ProcessCharLevelUpPacket(reply, exp, OwnData().CID, false, exp != 0);
+    OtherPlayers::ProcessCharLevelUpPacket(reply, exp, OwnData().CID, false, exp != 0);
 });
 
 FIELD_PUSH(RESULT_FIELDMAP_USER_LEVELUP, OnResult_FieldMapUserLevelUp) {

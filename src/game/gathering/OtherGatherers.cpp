@@ -121,7 +121,7 @@ static void EnterBehemoth(MultiGameManager& hub, const CollectDatas& mouth) {
     if (const auto own = OwnCharacter()) own->SetCharActive(false);
     OrvaneUIManager::Instance()->CloseAllUIWithoutException();
     hub.channelInfo.OnRequest();
-    hub.requestMapData = MultiGameManager::RequestMapData(*map, BehemothEffectTask());
+    hub.requestMapData = RequestMapData(*map, BehemothEffectTask());
 }
 
 FIELD_PUSH(COLLECT_COMPLETE_OTHER, CompleteCollectAnotherUser) {
@@ -151,7 +151,7 @@ FIELD_RESULT(RESULT_ENTER_BEHEMOTH, ResponseEnterBehemoth) {
 
 void GatheringCommands::RequestExitBehemoth() {
     if (!GameSettingsManager::Instance()->IsTimeLimitField) return;
-    auto& channel = MultiGameManager::Instance()->channelInfo;
+    auto& channel = OwnChannel();
     if (channel.OnRequest() && !Protocol::REQUEST_RETURN_BEHEMOTH->Send()) channel.OnResponse(false);
 }
 
@@ -165,5 +165,5 @@ FIELD_RESULT(REQUEST_RETURN_BEHEMOTH, ResponseExitBehemoth) {
         if (isDying) own->playerHealth->Rebirth(hp);
         else own->playerHealth->SetHP(hp);
     }
-    hub.requestMapData = MultiGameManager::RequestMapData(map, 0, x, y);
+    hub.requestMapData = RequestMapData(map, 0, x, y);
 }

@@ -38,23 +38,22 @@ void GameScene_Base::ExitPlayingMapEvent() {
 }
 
 void GameScene_Base::SendChargeDot(int attackIndex, Vector3 position, int attackDirection) {
-    MultiGameManager::Instance()->SendChargeDot(attackIndex,
-                                                GetClientInfo(position.x, position.y, attackDirection == 1));
+    AttackMessages::SendChargeDot(attackIndex, GetClientInfo(position.x, position.y, attackDirection == 1));
 }
-void GameScene_Base::SendChargeStart() { MultiGameManager::Instance()->SendChargeStart(); }
-void GameScene_Base::SendChargeStop() { MultiGameManager::Instance()->SendChargeStop(); }
+void GameScene_Base::SendChargeStart() { AttackMessages::SendChargeStart(); }
+void GameScene_Base::SendChargeStop() { AttackMessages::SendChargeStop(); }
 
 void GameScene_Base::SendCastSkillAttack(int skillID, int petNum, Vector3 position, int facingDirection,
                                          Vector2 finalPosition) {
-    MultiGameManager::Instance()->SendCastSkillAttack(skillID, petNum, position, facingDirection, finalPosition);
+    AttackMessages::SendCastSkillAttack(skillID, petNum, position, facingDirection, finalPosition);
 }
 void GameScene_Base::SendJobCastSkillAttack(int skillID, int nNum, Vector3 position, int facingDirection,
                                             Vector2 finalPosition) {
-    MultiGameManager::Instance()->SendJobCastSkillAttack(skillID, nNum, position, facingDirection, finalPosition);
+    AttackMessages::SendJobCastSkillAttack(skillID, nNum, position, facingDirection, finalPosition);
 }
 void GameScene_Base::SendChargeCastSkillAttack(int skillID, Vector3 position, int facingDirection,
                                                Vector2 finalPosition) {
-    MultiGameManager::Instance()->SendChargeCastSkillAttack(skillID, position, facingDirection, finalPosition);
+    AttackMessages::SendChargeCastSkillAttack(skillID, position, facingDirection, finalPosition);
 }
 
 std::shared_ptr<ByteArray> GameScene_Base::GetClientInfo(float posx, float posy, bool isFacingRight) {

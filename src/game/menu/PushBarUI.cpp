@@ -7,7 +7,7 @@
 #include "engine/net/GSObject.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/chat/ChattingUI.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FieldEvents.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/menu/pushbar/PushBarSlots.h"
 #include "game/party/PartyManager.h"
@@ -29,7 +29,7 @@ static constexpr int LuxuryMegaphone = 1;
 
 void PushBarUI::Init() {
     PartyManager::Instance()->g_OnPartyInviteRequestCancel.Add(this, &PushBarUI::OnPartyInviteRequestCancel);
-    MultiGameManager::Instance()->OnCurrCharDataLoaded.Add(this, &PushBarUI::RegisterCallback);
+    InField().OnCurrCharDataLoaded.Add(this, &PushBarUI::RegisterCallback);
     Protocol::REQUEST_MEGA_PHONE->AddEvent(this, &PushBarUI::OnBroadcastReceived);
     RegisterCallback();
 
@@ -46,7 +46,7 @@ void PushBarUI::Init() {
 
 void PushBarUI::BeforePlacementDestroy() {
     PartyManager::Instance()->g_OnPartyInviteRequestCancel.RemoveOwner(this);
-    MultiGameManager::Instance()->OnCurrCharDataLoaded.RemoveOwner(this);
+    InField().OnCurrCharDataLoaded.RemoveOwner(this);
     Protocol::REQUEST_MEGA_PHONE->RemoveEvent(this, &PushBarUI::OnBroadcastReceived);
     if (character) character->CharQuestInfo.OnCompleteQuest.RemoveOwner(this);
 }

@@ -4,7 +4,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/guild/GuildManager.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FieldEvents.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/TutorialButton.h"
 #include "game/skills/SkillTreeManager.h"
@@ -53,11 +53,10 @@ void UpperMenuListUI::Init() {
     }
     m_pvpOpenObject->GetInChildren<CustomTextMesh>(true)->SetText(cText::GetText(PvpOpenText));
 
-    const auto hub = MultiGameManager::Instance();
     const auto skills = SkillTreeManager::Instance();
     DayResetAction().Add(this, [] { InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::DUNGEON); });
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &UpperMenuListUI::UpdateActiveButtons);
-    for (Signal<>* each : {&skills->OnChangeSkillEnchantPoint, &skills->OnInit, &hub->OnCurrCharDataLoaded})
+    for (Signal<>* each : {&skills->OnChangeSkillEnchantPoint, &skills->OnInit, &InField().OnCurrCharDataLoaded})
         each->Add(this, &UpperMenuListUI::ShowSkillTreeUIMarkIfNeed);
 
     if (const auto pvp = ButtonOf(ButtonType::PVP); pvp && !HasPvp()) {
@@ -69,10 +68,9 @@ void UpperMenuListUI::Init() {
 
 void UpperMenuListUI::BeforeDestroy() {
     CoroutineManager::Instance()->RemoveAllCoroutines(this);
-    const auto hub = MultiGameManager::Instance();
     const auto skills = SkillTreeManager::Instance();
     for (Signal<>* each :
-         {&DayResetAction(), &skills->OnChangeSkillEnchantPoint, &skills->OnInit, &hub->OnCurrCharDataLoaded})
+         {&DayResetAction(), &skills->OnChangeSkillEnchantPoint, &skills->OnInit, &InField().OnCurrCharDataLoaded})
         each->RemoveOwner(this);
     GameSettingsManager::Instance()->OnCompletedMapChange.RemoveOwner(this);
 }

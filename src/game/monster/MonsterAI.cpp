@@ -4,7 +4,7 @@
 #include "game/character/model/animation/AnimationHit.h"
 #include "game/character/model/components/ModelPrefabConfig.h"
 #include "game/character/player/CharacterUI.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FightResults.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/body/MonsterAnimation.h"
 #include "game/monster/body/MonsterAttack.h"
@@ -184,5 +184,5 @@ void MonsterAI::OnDestroy() {
     if (isQuitting || !aiState) return;
     MonsterSound::StopBossMusic(createDatas.bossSounds);
     for (const AttackDataValues& slot : atkDatas) slot.StopSkillEffect(true);
-    if (const auto hub = MultiGameManager::Instance()) hub->Process_MonsterDeathInfo(monsterKey());
+    FightResults::Process_MonsterDeathInfo(monsterKey());
 }

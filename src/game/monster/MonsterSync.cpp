@@ -2,7 +2,8 @@
 #include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
+#include "game/hub/FightResults.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
@@ -58,7 +59,7 @@ void MonsterSpawnManager::SyncMonster(const GSObject& record, eMonsterSyncDataTy
         monAI->aiState->SetTotalStateTime(static_cast<float>(milliseconds) / 1000);
     } else if (record.ContainsKey("b")) {
         ByteArray buffs(record.GetByteArray("b")->Bytes);
-        MultiGameManager::Instance()->ProcessBuffPacket(buffs, 0);
+        FightResults::ProcessBuffPacket(buffs, 0);
     }
 }
 
@@ -68,7 +69,7 @@ void MonsterSpawnManager::SetMonsterSyncData(const ByteArray& positions, eMonste
 }
 
 Routine MonsterSpawnManager::SyncPositions(ByteArray positions) {
-    while (isLoadingMonster || MultiGameManager::Instance()->channelInfo.isWaitingMapLoad) co_yield nullptr;
+    while (isLoadingMonster || OwnChannel().isWaitingMapLoad) co_yield nullptr;
     while (positions.BytesAvailable() >= 8) {
         const auto monAI = GetMonsterAI(positions.ReadInt());
         const float x = positions.ReadShort() / 100.f, y = positions.ReadShort() / 100.f;

@@ -6,7 +6,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FieldEvents.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyCommands.h"
 #include "game/party/PartyManager.h"
@@ -111,14 +111,13 @@ void PartyFollowing::ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step) {
     on(me->playerHealth->OnDeath, ends);
     on(me->playerAI->OnErrorAutoMove, ends);
 
-    const auto hub = MultiGameManager::Instance();
     if (step == TARGET) {
-        on(hub->OnOtherPlayerExit, [this](int cid) { OnCheckPlayerExit(cid); });
+        on(InField().OnOtherPlayerExit, [this](int cid) { OnCheckPlayerExit(cid); });
         m_FollowingTargetRoutine = FollowingTargetRoutine();
         CoroutineManager::Instance()->AddCoroutine(&Parties(), m_FollowingTargetRoutine);
     } else {
         on(GameSettingsManager::Instance()->OnStartGame, [this] { OnCheckFollowing_Map(); });
-        on(hub->OnOtherPlayerEnter, [this](int cid) { OnCheckPlayerEnter(cid); });
+        on(InField().OnOtherPlayerEnter, [this](int cid) { OnCheckPlayerEnter(cid); });
         MoveTo(std::make_shared<MapNodeXYLeap>(g_CurrFollowingMember->m_nLastMapIndex,
                                                g_CurrFollowingMember->m_nHouseUid));
     }

@@ -4,7 +4,7 @@
 #include "game/friends/FriendData.h"
 #include "game/friends/PartyNearbyPromoteData.h"
 #include "game/guild/GuildMember.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
 #include "game/party/Party.h"
 #include "game/party/PartyInviteMemberDataManager.h"
 #include "game/world/GameSettingsManager.h"
@@ -97,6 +97,4 @@ void PartyInviteMember::RecordMapIndex() {
     if (const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData()) m_nMapIndex = map->MapIndex;
 }
 
-bool PartyInviteMember::CheckSameMap() const {
-    return m_nMapIndex == MultiGameManager::Instance()->requestMapData.GetMapIndex();
-}
+bool PartyInviteMember::CheckSameMap() const { return m_nMapIndex == NextMap().GetMapIndex(); }

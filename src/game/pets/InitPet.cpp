@@ -10,7 +10,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/effects/EffectManager.h"
 #include "game/effects/EffectPlayer.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/pets/PetAI.h"
 #include "game/pets/PetAnimation.h"
@@ -50,7 +50,7 @@ void InitPet::Init(int position, const Ref<PlayerCharacterInit>& owner, const Pe
         const Vector3 at = owner->Object().Position();
         Object().SetPosition({at.x, at.y, zPos + static_cast<float>(position) * zOffset});
     }
-    const auto& channel = MultiGameManager::Instance()->channelInfo;
+    const auto& channel = OwnChannel();
     if (!channel.isWaitingMapLoad && !channel.isWaitingResponse) ResetMovement();
     petAI->Init(position, owner, row);
     AddPlayerEvents();

@@ -1,6 +1,6 @@
 #include "game/skills/SkillTreeManager.h"
 
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FieldEvents.h"
 #include "game/skills/SkillTreeDataManager.h"
 #include "game/skills/SkillTreePageList.h"
 #include "ground/data/tables/jobs/CharDataManager.h"
@@ -15,9 +15,7 @@ using Node = SkillTreeManager::Node;
 COMPONENT(SkillTreeManager);
 PURSE(SKILL_ENCHANTPOINT, SkillTreeManager::Instance, SkillEnchantPoint);
 
-void SkillTreeManager::OnWake() {
-    MultiGameManager::Instance()->OnCurrCharDataLoaded.Add(this, &SkillTreeManager::LoadData);
-}
+void SkillTreeManager::OnWake() { InField().OnCurrCharDataLoaded.Add(this, &SkillTreeManager::LoadData); }
 
 // Building the tree.
 

@@ -2,7 +2,9 @@
 
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
+#include "game/hub/FieldEvents.h"
+#include "game/hub/OtherPlayers.h"
 #include "game/quest/QuestCommands.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
@@ -23,7 +25,7 @@ static T ValueOr(const GSObject& reply, const char* key, T whenAbsent) {
 }
 
 void ProcessChannelInfo(const std::shared_ptr<GSObject>& reply) {
-    auto& channel = MultiGameManager::Instance()->channelInfo;
+    auto& channel = OwnChannel();
     channel.SetInfo(ValueOr(*reply, "1", -1), ValueOr(*reply, "4", -1), ValueOr(*reply, "6", 0));
     channel.OnResponse(true, static_cast<double>(ValueOr<int64_t>(*reply, "5", 0)));
     RandomDataManager::Instance()->Seed = channel.seedNum;
@@ -32,14 +34,12 @@ void ProcessChannelInfo(const std::shared_ptr<GSObject>& reply) {
 void ProcessAllCharacterInfo(const std::shared_ptr<GSObject>& reply, float extraDelay, const OnCharacter& onEach) {
     if (!reply->ContainsKey("2")) return;
     const float delay = NetworkManager::GetProtocolDelayedTime(reply) + extraDelay;
-    MultiGameManager::Instance()->ProcessCharInfoPackets(*reply->GetGSArray("2"), false, delay, onEach);
+    OtherPlayers::ProcessCharInfoPackets(*reply->GetGSArray("2"), false, delay, onEach);
 }
 
 void ProcessExitToField(const std::shared_ptr<GSObject>& reply) {
-    const auto hub = MultiGameManager::Instance(); // without a map it connects anew, which leads to one
-    hub->requestMapData = {ValueOr(*reply, "3", 0), 0, ToInt(ValueOr(*reply, "1", 0.f)),
-                           ToInt(ValueOr(*reply, "2", 0.f))};
-    hub->OnPlayerExit();
+    NextMap() = {ValueOr(*reply, "3", 0), 0, ToInt(ValueOr(*reply, "1", 0.f)), ToInt(ValueOr(*reply, "2", 0.f))};
+    InField().OnPlayerExit();
     const auto player = OwnCharacter();
     if (!player || !player->playerHealth)
         return OrvaneUIManager::DebugPopup("던전, 결혼식장 퇴장 중에 유저의 PlayerCharacterInit가 완전하지 못합니다.");

@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "game/gathering/GatheringManager.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FieldEvents.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
@@ -71,8 +71,8 @@ void MapEventManager::Listen() {
             onThisMap.get(), [this](const auto& quest) { HideCompleteQuestDependentNPCs(quest->Data->quest_id); });
     }
     run(MonsterSpawnManager::Instance()->OnPlayerMonsterKill, When::CHANGE);
-    run(MultiGameManager::Instance()->OnDungeonStart, When::DUNGEON_START);
-    run(MultiGameManager::Instance()->OnDungeonClear, When::DUNGEON_CLEAR);
+    run(InField().OnDungeonStart, When::DUNGEON_START);
+    run(InField().OnDungeonClear, When::DUNGEON_CLEAR);
 }
 
 static const bool clearsEvents = OnFieldCleared.Add([](bool) { MapEventManager::Instance()->ClearAll(); });

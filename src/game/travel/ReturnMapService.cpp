@@ -6,7 +6,8 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
+#include "game/hub/FieldEvents.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -55,7 +56,7 @@ int ReturnMapService::Price() const {
 ReturnMapServiceResult ReturnMapService::Check() const {
     if (character->CharacterState().isDying) return DeadState;
     if (OwnData().Gold() < Price()) return NoGold;
-    const auto& channel = MultiGameManager::Instance()->channelInfo;
+    const auto& channel = OwnChannel();
     return channel.isWaitingResponse || channel.isWaitingMapLoad ? MapChanging : Success;
 }
 
@@ -83,12 +84,12 @@ void ReturnMapService::Ask(std::function<void()> onYes) const {
 }
 
 static void EndAsFailed() {
-    MultiGameManager::Instance()->channelInfo.OnResponse(false);
+    OwnChannel().OnResponse(false);
     ShowLoading(false);
 }
 
 void ReturnMapService::SendRequest() const {
-    if (!character || !MultiGameManager::Instance()->channelInfo.OnRequest()) return;
+    if (!character || !OwnChannel().OnRequest()) return;
     const auto request = std::make_shared<GSObject>();
     request->PutInt("1", Price());
     StopAutoPlay();
@@ -107,12 +108,10 @@ void ReturnMapService::OnReturned(const GSObject& reply) const {
     if (character && reply.ContainsKey("2")) character->playerHealth->SetHP(reply.GetInt("2"));
     if (reply.ContainsKey("8")) SetWholeGold(reply.GetInt("8"));
 
-    const auto hub = MultiGameManager::Instance();
     if (reply.ContainsKey("3") && reply.ContainsKey("4") && reply.ContainsKey("5"))
-        hub->requestMapData = {reply.GetInt("3"), 0, reply.GetInt("4"), reply.GetInt("5")};
-    else if (const MAPDATA* town = ReturnTown()) hub->requestMapData = MultiGameManager::RequestMapData(*town);
-    if (reply.ContainsKey("pq"))
-        QuestCommands::NewFieldOpenMissionProcess(reply.GetInt("pq"), hub->requestMapData.mapIndex);
-    hub->OnPlayerExit();
+        NextMap() = {reply.GetInt("3"), 0, reply.GetInt("4"), reply.GetInt("5")};
+    else if (const MAPDATA* town = ReturnTown()) NextMap() = RequestMapData(*town);
+    if (reply.ContainsKey("pq")) QuestCommands::NewFieldOpenMissionProcess(reply.GetInt("pq"), NextMap().mapIndex);
+    InField().OnPlayerExit();
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_USE_RETURN, E_AUDIO_CLIP_GROUP::Stop);
 }

@@ -2,7 +2,7 @@
 
 #include "engine/PerRun.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
@@ -24,7 +24,7 @@ void WayOut::NeedsNoConsent() { *refusedIn = Here(); }
 bool WayOut::LeadsOnFromRefusal() {
     const auto here = Here();
     if (!here || std::exchange(*refusedIn, here) != here) return false;
-    MultiGameManager::Instance()->Reset(); // or the new connection's replies would be parked
+    OwnChannel() = {}; // or the new connection's replies would be parked
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
     GameSceneManager::Instance()->LoadScene(
         GameScene::Field, [] { NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT); });

@@ -97,12 +97,11 @@ void GameScene_Tutorial::Init(const DCharSimpleInfo& character) {
     WearGear();
 
     const auto world = GameSettingsManager::Instance();
-    const auto hub = MultiGameManager::Instance();
-    hub->requestMapData = {TutorialSceneMapIndex, TutorialSceneMapID, playerPosition.x, playerPosition.y};
+    NextMap() = {TutorialSceneMapIndex, TutorialSceneMapID, playerPosition.x, playerPosition.y};
     world->ClearMapData();
     Resubscribe(world->OnCompletedMapChange, Ref(this), &GameScene_Tutorial::AfterTutorialMapLoad);
-    hub->channelInfo.StartMapLoad();
-    hub->requestMapData.StartGame();
+    OwnChannel().StartMapLoad();
+    NextMap().StartGame();
     FindOwnData()->SetPrimaryWeaponGrind(GrindingValue);
     Resubscribe(NetworkManager::Instance()->OnRestartApp, Tutorial(), &TutorialManager::OnResetAppTutoSetting);
 }
@@ -211,7 +210,7 @@ void GameScene_Tutorial::ShutdownTutorial() {
 
 /// Nothing is left here to stay for, should the server refuse.
 Routine GameScene_Tutorial::WatchJoin() {
-    while (MultiGameManager::Instance()->channelInfo.isWaitingResponse) co_yield nullptr;
+    while (OwnChannel().isWaitingResponse) co_yield nullptr;
     co_yield nullptr;
     if (GameSceneManager::Instance()->CurScene() == GameScene::Tutorial)
         NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT);

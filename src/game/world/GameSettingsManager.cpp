@@ -3,7 +3,8 @@
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/draw/Screen.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
+#include "game/hub/FightResults.h"
 #include "game/world/LifeOnMap.h"
 #include "game/world/PlacesOnMap.h"
 #include "game/world/grid/HouseGrid.h"
@@ -34,7 +35,7 @@ static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;
 static const bool tellsOfMap = CurrentMapState.Is([] {
     const auto world = GameSettingsManager::Instance();
     if (!world->loaded) return MapState::Building;
-    if (MultiGameManager::Instance()->channelInfo.isWaitingMapLoad) return MapState::Awaited;
+    if (OwnChannel().isWaitingMapLoad) return MapState::Awaited;
     return world->IsDuringMapProcess() ? MapState::Starting : MapState::Stands;
 });
 
@@ -88,13 +89,13 @@ const MAPDATA* GameSettingsManager::SetMapData(const MAPDATA* mapData, const Use
 void GameSettingsManager::DeleteGameWorld(bool removeCharObj) {
     if (isDuringMapProcess) { // it would go on behind the title, and the next connection's replies would all be parked
         StopRoutine(startRoutine);
-        isDuringMapProcess = MultiGameManager::Instance()->channelInfo.isWaitingMapLoad = false;
+        isDuringMapProcess = OwnChannel().isWaitingMapLoad = false;
         loaded = true;
         EnableControls(true);
         if (const auto page = GameSceneManager::Instance()->mapLoadingPageScreen) page->Show(false);
     }
     // Falling monsters bring their rewards now. The next join tells of gold that has them in it, or of another hero's.
-    MultiGameManager::Instance()->ClearMonsterDeathInfo();
+    FightResults::ClearMonsterDeathInfo();
     OnFieldCleared(removeCharObj);
     OrvaneUIManager::Instance()->CloseAllUI();
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
@@ -178,6 +179,6 @@ MapCell GameSettingsManager::GetMapXYtoNodeLeap(const MapNodeLeap& leap) const {
 
 Vector2 GameSettingsManager::CalculateFinalPos_Precise(Vector2 startPos, int facingDirection, int speedx, int speedy,
                                                        int duration) {
-    if (MultiGameManager::Instance()->channelInfo.isWaitingMapLoad) return startPos;
+    if (OwnChannel().isWaitingMapLoad) return startPos;
     return Instance()->EndOfMove(startPos, facingDirection, speedx, speedy, duration);
 }

@@ -1,6 +1,6 @@
 #include "engine/bundles/LoadRequest.h"
 #include "engine/draw/DrawStats.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/LifeOnMap.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
@@ -78,7 +78,7 @@ std::vector<GameSettingsManager::Task> GameSettingsManager::Phase::Tasks() const
 
 std::vector<GameSettingsManager::Task> GameSettingsManager::EndCreateTasks(const MAPDATA* mapData) {
     return {
-        [] { MultiGameManager::Instance()->channelInfo.OnMapLoadComplete(); },
+        [] { OwnChannel().OnMapLoadComplete(); },
         [] { PlaceOwnCharacter(); },
         [mapData] { PlaceMonsters(mapData); },
         [this] { mapGen->GetStageMapCamera()->SetCameraPosition(false); },

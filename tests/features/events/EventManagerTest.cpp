@@ -1,4 +1,5 @@
 #include "game/events/EventManager.h"
+#include "game/hub/MultiGameManager.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/events/EventBoard.h"

@@ -1,4 +1,5 @@
 #include "app/title/intro/popups/ServerPopups.h"
+#include "game/hub/MultiGameManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/files/Listener.h"

@@ -24,7 +24,7 @@ TEST_F(DirectorTest, APointerKeepsToTheEdgeNearestItsTarget) {
         EXPECT_NEAR((pointer->obj->LocalPosition().XY() - at).Length(), 0, 0.01);
         EXPECT_NEAR(((pointer->obj->Rotation() * Vector3{0, -1, 0}).XY() - way / way.Length()).Length(), 0, 0.01);
     }
-    MultiGameManager::Instance()->channelInfo.isWaitingMapLoad = true;
+    OwnChannel().isWaitingMapLoad = true;
     Wait(0.1);
     EXPECT_FALSE(pointer->obj->ActiveSelf());
     DestroyNow(target);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Scene.h"
 #include "game/effects/EffectManager.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FightResults.h"
 #include "ground/ui/sound/AudioObject.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "sample/server/field/fight/DamageList.h"
@@ -35,7 +35,7 @@ protected:
             DamageList list;
             list.Add(AttackPacketType::Damage, {AttackPacketType::Monster, slime}, 1,
                      static_cast<int16_t>(critical ? eDamageCondition::Critical : eDamageCondition::None));
-            MultiGameManager::Instance()->OnPlayerMonsterDamage(
+            FightResults::OnPlayerMonsterDamage(
                 {list.entries, {.id = Own().CID, .faction = Faction::Player, .weaponType = WeaponType::OHS}});
             Step(0.1);
             tally.sparks += !std::ranges::includes(sparks, Showing(Effects().playerAtkRoot));

@@ -4,7 +4,7 @@
 #include "game/character/player/movement/MultiPlayerMovement.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/character/player/movement/PlayerMulti.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
 #include "tests/support/FieldTest.h"
 
 using testing::AllOf, testing::Contains, testing::Each, testing::ElementsAre, testing::IsEmpty, testing::Le,
@@ -84,7 +84,7 @@ TEST_F(OwnStepsTest, AnAttackHoldsThemBackAndItsEndMakesUp) {
 }
 
 TEST_F(OwnStepsTest, OnTheWayToAnotherMapTheyWait) {
-    auto& channel = MultiGameManager::Instance()->channelInfo;
+    auto& channel = OwnChannel();
     channel.OnRequest();
     Steer(LEFT, false, 0.5);
     Steer(NONE, false, 0.2);

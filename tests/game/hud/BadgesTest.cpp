@@ -1,4 +1,4 @@
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FieldEvents.h"
 #include "tests/support/ground/SampleWorld.h"
 #include "user/badges/ContentsAlarm.h"
 #include "user/badges/InducingObject.h"
@@ -38,7 +38,7 @@ TEST_F(BadgesTest, AnotherCharacterDropsListenersButNotTheFriendBadge) {
     ContentsAlarm::Listeners(AlarmContentsType::FRIEND_REQUEST).Add(nullptr, [&](bool) { heard++; });
     ContentsAlarm::ApplyAlarms(ServerAlarmType::All, 0b10001);
     InducingObject::StopInducing(COMMUNITY);
-    MultiGameManager::Instance()->OnCurrCharDataLoaded();
+    InField().OnCurrCharDataLoaded();
     EXPECT_FALSE(ContentsAlarm::GetContensAlarm(AlarmContentsType::FRIEND_REQUEST));
     EXPECT_TRUE(ContentsAlarm::GetContensAlarm(AlarmContentsType::MAIL_GIFT));
 

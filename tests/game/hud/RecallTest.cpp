@@ -1,4 +1,3 @@
-#include "game/hub/MultiGameManager.h"
 #include "tests/support/FieldTest.h"
 #include "user/character/UserCharacterData.h"
 

@@ -64,7 +64,6 @@ const Commands& CommandsOf(eLocalGameType type) {
     return type == INFINITE_TOWER ? tower : type == DAY_DUNGEON ? day : resource;
 }
 
-MultiGameManager::ChannelInfo& LocalChannel() { return MultiGameManager::Instance()->channelInfo; }
 bool IsInside() { return GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon; }
 Ref<GameScene_PlayLocal> Scene() { return IsInside() ? GameScene_PlayLocal::Current() : nullptr; }
 void ShowLoadingScreen(bool show) {
@@ -75,15 +74,14 @@ void Die() {
 }
 
 void LoadLocalGameMap(const InfiniteTowerData& stage) {
-    MultiGameManager& hub = *MultiGameManager::Instance();
-    LocalChannel().StartMapLoad();
+    OwnChannel().StartMapLoad();
     const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(stage.map_index);
     if (const auto own = OwnCharacter()) {
         PlayerHealth& health = *own->playerHealth;
         own->characterState->isDying ? health.Rebirth(health.MaxHP()) : health.SetHP(health.MaxHP());
     }
-    hub.requestMapData = map ? MultiGameManager::RequestMapData(*map) : MultiGameManager::RequestMapData();
-    hub.requestMapData.StartGame();
+    NextMap() = map ? RequestMapData(*map) : RequestMapData();
+    NextMap().StartGame();
     if (const auto hud = BattleFieldUI::Instance()->multiDungeonUI) hud->Init(stage);
 }
 
@@ -97,7 +95,7 @@ void EnterTower(const InfiniteTowerData& stage, std::function<void(GameScene_Pla
     GameSceneManager::Instance()->LoadScene(GameScene::LocalDungeon, [&stage, prepare = std::move(prepare)] {
         prepare(*Scene());
         LoadLocalGameMap(stage);
-        LocalChannel().OnResponse(true);
+        OwnChannel().OnResponse(true);
     });
 }
 
@@ -107,7 +105,7 @@ void StayInside() {
 }
 
 void StartRefused(eLocalGameType type, const ResultCode* code) {
-    LocalChannel().OnRefused();
+    OwnChannel().OnRefused();
     const bool isStale =
         type == DAY_DUNGEON ? code == ResultCode::DAY_DUNGEON_DIFF : code == ResultCode::DUNGEON_NOT_START_CONDITION;
     if (isStale) LocalGameCommands::GetPlayerLocalGameData(type)->updatedTime = {};
@@ -170,7 +168,7 @@ void LocalGameCommands::StartLocalGame(const InfiniteTowerData& stageData, eLoca
     const auto own = OwnCharacter();
     if (!IsInside() && own && own->characterState->isDying) return;
     if (!IsInside() && !DungeonTerms::HoldsWeapon()) return;
-    if (!GetPlayerLocalGameData(type) || LocalChannel().isWaitingResponse || !LocalChannel().OnRequest())
+    if (!GetPlayerLocalGameData(type) || OwnChannel().isWaitingResponse || !OwnChannel().OnRequest())
         return StayInside();
     const Commands& commands = CommandsOf(type);
     const Protocol* command = IsInside() ? commands.restart : commands.start;
@@ -185,8 +183,8 @@ void LocalGameCommands::sendLocalGame_Start() {
         gaveUp = !answer;
         scene->waitingStart = false;
         if (answer) return scene->SetStageAcceptCode(answer.reply->GetInt("1"));
-        const auto& [room, channel, seed] = LocalChannel().previousChannelData;
-        LocalChannel().SetInfo(room, channel, seed);
+        const auto& [room, channel, seed] = OwnChannel().previousChannelData;
+        OwnChannel().SetInfo(room, channel, seed);
         if (answer.code == ResultCode::PLAYER_ALREADY_DIE) Die();
         const bool isLost =
             answer.code == ResultCode::PLAYER_ALREADY_DIE || answer.code == ResultCode::DUNGEON_TIME_OVER;
@@ -233,20 +231,19 @@ void LocalGameCommands::RequestLocalGame_End(eLocalGameType type, const Record& 
 
 void LocalGameCommands::Request_OUT_LOCAL_DUNGEON(Action onRefused) {
     if (!state->leaving.IsOpen()) return;
-    if (!LocalChannel().OnRequest()) {
+    if (!OwnChannel().OnRequest()) {
         if (onRefused) onRefused();
         return;
     }
     const auto read = [](const Record& answer) {
         const RecordReader reply("the way out", *answer);
-        MultiGameManager::Instance()->requestMapData = {reply.Get<int>("3"), 0, ToInt(reply.Get<float>("1")),
-                                                        std::abs(ToInt(reply.Get<float>("2")))};
+        NextMap() = {reply.Get<int>("3"), 0, ToInt(reply.Get<float>("1")), std::abs(ToInt(reply.Get<float>("2")))};
         if (const auto own = OwnCharacter())
             own->playerHealth->ResetStatus(reply.Get<int>("4"), 0, reply.Get<int>("5"));
     };
     const auto answered = [onRefused](const Answer& answer) {
         if (answer) return GameSceneManager::Instance()->LoadScene(GameScene::Field);
-        LocalChannel().OnRefused();
+        OwnChannel().OnRefused();
         if (!WayOut::LeadsOnFromRefusal() && onRefused) onRefused();
     };
     state->leaving.Ask(Protocol::REQUEST_OUT_LOCAL_DUNGEON, Keys({}), read, answered);

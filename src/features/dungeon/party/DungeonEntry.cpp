@@ -29,7 +29,6 @@
 #include "user/services/InAppTracker.h"
 #include "user/services/ReviewFeedbackUI.h"
 
-static MultiGameManager::ChannelInfo& PartyChannel() { return MultiGameManager::Instance()->channelInfo; }
 static bool InPartyDungeon() { return GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon; }
 
 // Entering.
@@ -43,7 +42,7 @@ static void LoadDungeonScene(std::function<void(GameScene_PlayDungeon&)> then = 
 }
 
 static void OnEntryRefused(const ResultCode* code) {
-    PartyChannel().OnRefused();
+    OwnChannel().OnRefused();
     const auto me = OwnCharacter();
     if (me && code == ResultCode::PLAYER_ALREADY_DIE) me->playerHealth->StartPlayDeath(0);
 }
@@ -52,7 +51,7 @@ void DungeonCommands::Request_EnterMultiDungeon(eMultiDungeonEnterType type, con
     const auto me = OwnCharacter();
     if ((me && me->CharacterState().isDying) || !DungeonTerms::HoldsWeapon()) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
-    if (!PartyChannel().OnRequest()) return;
+    if (!OwnChannel().OnRequest()) return;
 
     const bool makesRoom = type == eMultiDungeonEnterType::ENTER;
     const Protocol* command =
@@ -65,7 +64,7 @@ void DungeonCommands::Request_EnterMultiDungeon(eMultiDungeonEnterType type, con
         LoadDungeonScene();
     };
     if (!command->Send(Keys({{"1", dungeon.dungeon_id}, {"2", dungeon.dungeon_grade}}), answered))
-        PartyChannel().OnResponse(false);
+        OwnChannel().OnResponse(false);
 }
 
 // The room of an invitation or a promotion; in the dungeon the scene hears it by itself.
@@ -130,12 +129,12 @@ static void CloseWaitingRoom(Ref<DungeonWaitingRoomUI> room) {
 void GameScene_PlayDungeon::Request_ExitMultiDungeon(bool moveToField) {
     if (Protocol::REQUEST_OUT_MULTI_DUNGEON->IsRequesting()) return;
     dungeonCreateData->nextStagePortal = nullptr;
-    PartyChannel().OnRequest();
+    OwnChannel().OnRequest();
     const auto answered = [this, moveToField](bool isSuccess, const Record& reply, const ResultCode*) {
         isReceiveExitPacket = true;
         OrvaneUIManager::Instance()->TurnOnPartyLoadingUI(false);
         if (!isSuccess) { // all stays as it was, so that the player can try again
-            PartyChannel().OnRefused();
+            OwnChannel().OnRefused();
             if (WayOut::LeadsOnFromRefusal()) return DestroyParty();
             const auto bar = BattleFieldUI::Instance()->m_dungeonUI; // the end of a run hides it
             if (bar && CurState >= eDungeonState::STAGE_PLAYING) bar->SetActive(true);

@@ -64,10 +64,10 @@ void AcceptThere(std::function<void()> accept) {
 
 /// The request for a room, whose description follows. A refusal leads back to where the player stands.
 void AskForRoom(const Protocol* command, const Record& payload, std::function<void(const ResultCode*)> onRefused) {
-    MultiGameManager::Instance()->channelInfo.OnRequest();
+    OwnChannel().OnRequest();
     const auto refuse = [=](const ResultCode* code) {
         ForgetWaiting();
-        MultiGameManager::Instance()->channelInfo.OnRefused();
+        OwnChannel().OnRefused();
         onRefused(code);
     };
     const auto answered = [=](bool isSuccess, const Record&, const ResultCode* code) {

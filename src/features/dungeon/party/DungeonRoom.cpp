@@ -5,7 +5,7 @@
 #include "game/Window.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/guild/GuildManager.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/OtherPlayers.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyManager.h"
 #include "game/party/PartySidebar.h"
@@ -93,7 +93,7 @@ void GameScene_PlayDungeon::OnResult_OtherPlayer_Enter(bool isSuccess, const Rec
     if (!isSuccess) return;
     int cid = 0;
     if (reply->ContainsKey("1")) {
-        const auto newcomer = MultiGameManager::Instance()->ProcessCharInfoPacket(reply->GetGSObject("1"), true, 0);
+        const auto newcomer = OtherPlayers::ProcessCharInfoPacket(reply->GetGSObject("1"), true, 0);
         if (newcomer) cid = newcomer->CID;
     }
     if (reply->ContainsKey("2")) {

@@ -14,7 +14,8 @@
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/events/EventManager.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FieldEvents.h"
+#include "game/hub/OtherPlayers.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/quest/QuestCommands.h"
@@ -133,7 +134,7 @@ void GameScene_PlayDungeon::TakeOwnResult(const Record& row) {
         gold = DungeonTerms::WithBonus(gold);
     }
     GainGold(gold);
-    MultiGameManager::Instance()->ProcessCharLevelUpPacket(row, read.Get<int>("e"), OwnData().CID, false, true);
+    OtherPlayers::ProcessCharLevelUpPacket(row, read.Get<int>("e"), OwnData().CID, false, true);
     if (!IsCropDungeon() && read.Has("mq")) account->SetDailyMissionMultCnt(static_cast<int8_t>(read.Get<int>("mq")));
 }
 
@@ -162,7 +163,7 @@ void GameScene_PlayDungeon::Process_ResultPacket() {
     }
     MonsterSpawnManager::Instance()->ClearMonsters();
     OnChangeDungeonMember();
-    MultiGameManager::Instance()->OnDungeonClear();
+    InField().OnDungeonClear();
 }
 
 void GameScene_PlayDungeon::GoToDungeonRoom() {

@@ -13,7 +13,8 @@
 #include "game/chat/ChattingUI.h"
 #include "game/director/BattleDisplay.h"
 #include "game/events/AchieveDataManager.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
+#include "game/hub/FieldEvents.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
@@ -75,7 +76,7 @@ void GameScene_PlayDungeon::InitDungeon() {
 
 void GameScene_PlayDungeon::OrLeave(const std::function<void()>& read) try { read(); } catch (...) {
     PlatformLog::CurrentException("a party dungeon's message");
-    MultiGameManager::Instance()->channelInfo.isWaitingMapLoad = false;
+    OwnChannel().isWaitingMapLoad = false;
     LeaveToField();
 }
 
@@ -124,23 +125,22 @@ void GameScene_PlayDungeon::OnDestroy() {
 // Into the room.
 
 void GameScene_PlayDungeon::OnResult_DungeonMap_AllCharInfo(bool isSuccess, const Record& reply, const ResultCode*) {
-    const auto hub = MultiGameManager::Instance();
     const MAPDATA* map = isSuccess ? MapDataManager::Instance()->GetMAPDataByMapIndex(reply->GetInt("7")) : nullptr;
     if (!map) {
-        hub->channelInfo.OnRefused();
+        OwnChannel().OnRefused();
         return LeaveToField();
     }
     const RecordReader read("room", *reply);
     const std::vector<int> slots = reply->GetIntArray("8");
     const int leader = read.Get<int>("3");
-    hub->channelInfo.StartMapLoad();
+    OwnChannel().StartMapLoad();
     SetState(eDungeonState::PROCESS_ALLCHARINFO);
     CommonUtil::ProcessChannelInfo(reply);
     CommonUtil::ProcessAllCharacterInfo(reply);
     dungeonCreateData->isPublicRoom = read.Get<bool>("9");
     SetDungeonMembers(slots, leader);
-    hub->requestMapData = MultiGameManager::RequestMapData(*map);
-    hub->requestMapData.StartGame();
+    NextMap() = RequestMapData(*map);
+    NextMap().StartGame();
     CreatePartyMember();
 }
 
@@ -189,7 +189,7 @@ void GameScene_PlayDungeon::Request_StartMultiDungeon() {
 
 void GameScene_PlayDungeon::OnResult_LoadingStage_Start(bool isSuccess, const Record& reply, const ResultCode*) {
     if (!isSuccess) return LeaveToField();
-    MultiGameManager::Instance()->channelInfo.StartMapLoad();
+    OwnChannel().StartMapLoad();
     dungeonCreateData->nextStagePortal = nullptr;
     SetState(eDungeonState::LOADING_START);
     ShowLoading(true);
@@ -209,16 +209,16 @@ void GameScene_PlayDungeon::LoadStage(const MAPDATA& map, const Record& reply) {
             other->userCharacterData->SetPositionMapXY(map.BaseX, map.BaseY, 0, map.Map_Link, map.MapIndex);
     }
     dungeonCreateData->curStageID = dungeonCreateData->nextStageID;
-    MultiGameManager::Instance()->requestMapData = MultiGameManager::RequestMapData(map);
+    NextMap() = RequestMapData(map);
     if (reply->ContainsKey("z"))
         MonsterSpawnManager::Instance()->SetMonsterSyncData(*reply->GetByteArray("z"), eMonsterSyncDataType::Dungeon);
     if (&map == GameSettingsManager::Instance()->CurCurMapData()) StayOnMap(map);
-    else MultiGameManager::Instance()->requestMapData.StartGame();
+    else NextMap().StartGame();
 }
 
 void GameScene_PlayDungeon::StayOnMap(const MAPDATA& map) {
     const auto characters = CharacterManager::Instance();
-    MultiGameManager::Instance()->channelInfo.OnMapLoadComplete();
+    OwnChannel().OnMapLoadComplete();
     characters->SetMyCharacterPosition(map.MapIndex, map.BaseX, map.BaseY, 0, map.Map_Link);
     characters->SetActiveAllCharacter(true);
     characters->SetActiveMyCharacter(true);
@@ -306,7 +306,7 @@ void GameScene_PlayDungeon::BeginRun() {
     dungeonStartTime = Clock::RealTime();
     if (!IsCropDungeon()) AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::DUNGEON, -1);
     BattleDisplay::Instance()->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::DUNGEON_ENTER);
-    MultiGameManager::Instance()->OnDungeonStart();
+    InField().OnDungeonStart();
     SpecialMusic::Stop(E_SOUND_PLAY_CONDITION::BGM_DUNGEON_WAITING_ROOM);
     if (const auto chat = BattleFieldUI::Instance()->m_ChattingUI) chat->SetZ(2);
     if (CheckAutoExcutalbe(false)) FightByItself();

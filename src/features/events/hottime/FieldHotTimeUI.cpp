@@ -2,7 +2,7 @@
 
 #include "engine/Clock.h"
 #include "game/Window.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FieldEvents.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/AdvertisementDataManager.h"
@@ -53,7 +53,7 @@ void FieldHotTimeUI::OnWake() {
     m_adRewardBtn->Init(this, &FieldHotTimeUI::OfferAd);
     m_plusText->SetText(Bonuses());
     Account().OnUpdateHotTime.Add(this, &FieldHotTimeUI::SetUI);
-    MultiGameManager::Instance()->OnResetHotTime.Add(this, [this] {
+    InField().OnResetHotTime.Add(this, [this] {
         SetUI();
         TellInField(NewDayText);
     });

@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/events/hottime/FieldHotTimeUI.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FieldEvents.h"
 #include "ground/core/Resubscribe.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -22,9 +22,8 @@ void HotTimeButtonUI::NameFields(Fields& f) {
 }
 
 void HotTimeButtonUI::Init() {
-    const auto hub = MultiGameManager::Instance();
-    Resubscribe(hub->OnCurrCharDataLoaded, Ref(this), &HotTimeButtonUI::RefreshFreeHotTimeMark);
-    Resubscribe(hub->OnResetHotTime, Ref(this), &HotTimeButtonUI::RefreshFreeHotTimeMark);
+    Resubscribe(InField().OnCurrCharDataLoaded, Ref(this), &HotTimeButtonUI::RefreshFreeHotTimeMark);
+    Resubscribe(InField().OnResetHotTime, Ref(this), &HotTimeButtonUI::RefreshFreeHotTimeMark);
 }
 
 void HotTimeButtonUI::RefreshFreeHotTimeMark() {

@@ -1,7 +1,7 @@
 #include "features/housing/placement/HousingPetMovingProcess.h"
 
 #include "engine/Clock.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
 #include "game/pets/PetAnimation.h"
 #include "ground/data/tables/constants/HousingValues.h"
 
@@ -47,8 +47,7 @@ void HousingPetMovingProcess::StartMoving(int placedX, int from, int to, int yOf
 void HousingPetMovingProcess::StartSyncMoving(int placedX, int from, int to, int yOffset) {
     isMoving = true;
     ResetMovingRange(placedX, from, to);
-    const double time = MultiGameManager::Instance()->channelInfo.realTimeSinceStartup(),
-                 loop = WalkingTime + castingTime;
+    const double time = OwnChannel().realTimeSinceStartup(), loop = WalkingTime + castingTime;
     const double rounds = std::floor(time / loop);
     patternElapsedTime = static_cast<float>(time - rounds * loop);
     isCasting = patternElapsedTime > WalkingTime;

@@ -74,7 +74,7 @@ static void ShowHouse(const Record& reply) {
 /// One that can't be read ends in the log; RESULT_HOUSE_ALL_CHARINFO then finds no house.
 FIELD_RESULT(REQUEST_ENTER_HOUSE, OnRequest_EnterHouse) {
     if (isSuccess) return ShowHouse(push);
-    MultiGameManager::Instance()->channelInfo.OnRefused();
+    OwnChannel().OnRefused();
     if (code == ResultCode::NOTHING_HOUSE) OrvaneUIManager::YesPopup(HousingTexts::NobodysHouse);
     if (code == ResultCode::HOUSE_MAP_COUNT_OVER) OrvaneUIManager::YesPopup(TooManyHousesText);
     const auto player = OwnCharacter();
@@ -92,7 +92,7 @@ static void Enter(int uid, int cid, const std::string& name) {
     const auto account = AccountDataManager::Instance();
     if (uid == account->UserID && !account->AccountHouse->HasHouse())
         return OrvaneUIManager::YesPopup(HousingTexts::NoHouse);
-    auto& channel = MultiGameManager::Instance()->channelInfo;
+    auto& channel = OwnChannel();
     if (!channel.OnRequest()) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
     *asked = {name, cid};
@@ -111,7 +111,7 @@ static void ReturnToField(const Record& reply) {
 }
 
 static void StayInside() {
-    MultiGameManager::Instance()->channelInfo.OnRefused();
+    OwnChannel().OnRefused();
     const auto house = GameScene_House::Shown();
     if (WayOut::LeadsOnFromRefusal() && house) house->TearDown();
 }
@@ -155,7 +155,7 @@ void GameScene_House::StartMap(const MAPDATA& map) {
     const MAPDATA* inside = settings->SetMapData(&map, houseData());
     if (CharacterManager::Instance()->SetMyCharacterPosition(inside->MapIndex, inside->BaseX, inside->BaseY, 0, 1))
         return settings->ProcessStartGame(visit.houseData, visit.houseDeco);
-    MultiGameManager::Instance()->channelInfo.isWaitingMapLoad = false;
+    OwnChannel().isWaitingMapLoad = false;
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT,
                                                    cText::GetText(RefusalTexts::PlaceClosed));
 }

@@ -1,6 +1,7 @@
 #include "features/items/use/PortalItemConsumer.h"
 
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
+#include "game/hub/FieldEvents.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/items/ItemGameData.h"
@@ -40,13 +41,12 @@ bool PortalItemConsumer::CanUse() {
 void PortalItemConsumer::SendRequest() {
     const PortalListData* warp = Destination();
     if (!warp) return;
-    const auto hub = MultiGameManager::Instance();
-    hub->requestMapData = {warp->target_map_index, 0, warp->target_map_x, warp->target_map_y};
+    NextMap() = {warp->target_map_index, 0, warp->target_map_x, warp->target_map_y};
     ItemConsumer::SendRequest();
 }
 
 void PortalItemConsumer::OnReceieve(bool isSuccess, const std::shared_ptr<GSObject>&, const ResultCode*) {
     if (!isSuccess) return;
-    MultiGameManager::Instance()->channelInfo.OnRequest(); // the new room's contents follow
-    MultiGameManager::Instance()->OnPlayerExit();
+    OwnChannel().OnRequest(); // the new room's contents follow
+    InField().OnPlayerExit();
 }

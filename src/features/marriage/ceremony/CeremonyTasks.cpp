@@ -9,7 +9,7 @@
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/OtherPlayers.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/StageMapCamera.h"
@@ -90,7 +90,7 @@ private:
         const auto live = CharacterManager::Instance()->GetUserCharacterData(partner.cid);
         if (live && !context.IsWeddingAlreadyStart) return live;
         if (!charDatas || index >= charDatas->Size()) return live;
-        return MultiGameManager::Instance()->GetUCDFromUserPacket(*charDatas->GetGSObject(index));
+        return OtherPlayers::GetUCDFromUserPacket(*charDatas->GetGSObject(index));
     }
     void Build() {
         static constexpr std::array<const char*, 5> clips[] = {

@@ -118,7 +118,7 @@ static void StopClip(int cid, const char* clip) {
 
 /// The own character may move again.
 static void ProposeEnd() {
-    if (!MultiGameManager::Instance()->channelInfo.isWaitingMapLoad) UIInputManager::Instance()->SetInput(true);
+    if (!OwnChannel().isWaitingMapLoad) UIInputManager::Instance()->SetInput(true);
     if (const auto own = OwnCharacter()) own->characterState->IsProposing = false;
 }
 
@@ -229,7 +229,7 @@ FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
         },
         MaxWaiting);
     if (IsOwnCharacter(to)) Ask(proposer, *target, ring, message);
-    MultiGameManager::Instance()->OnOtherPlayerExit.Add(scene.get(), [from, to](int cid) {
+    InField().OnOtherPlayerExit.Add(scene.get(), [from, to](int cid) {
         if (cid == from || cid == to) EndWithoutAnswer(from, to);
     });
     Act(*scene, *giver, ProposeClip, direction);

@@ -44,8 +44,6 @@ void TellRefusal(const ResultCode* code, std::initializer_list<Refusal> refusals
         if (each.code == code) return OrvaneUIManager::YesPopup(each.text);
 }
 
-MultiGameManager::ChannelInfo& Channel() { return MultiGameManager::Instance()->channelInfo; }
-
 } // namespace
 
 WeddingInfo::WeddingInfo(const GSObject& wedding, ::WeddingStep step, std::shared_ptr<GSArray> activeMonsters,
@@ -80,7 +78,7 @@ FIELD_RESULT(MARRY_WEDDING_HALL_CREATE, ResponseCreateWeddingHall) {
 // The way in. A hall on another game server is asked for once more from there.
 
 void WeddingManager::RequestWeddingHallEnter(int serverKey, int marryID) {
-    if (!Channel().OnRequest()) return OrvaneUIManager::YesPopup(BusyText);
+    if (!OwnChannel().OnRequest()) return OrvaneUIManager::YesPopup(BusyText);
     Preferences::SetText(InvitationKey(), Format("{0},{1}", serverKey, marryID));
     auto& onOtherServer = NetworkManager::Instance()->OnCompleteChangeServer;
     onOtherServer.RemoveOwner(this);
@@ -96,7 +94,7 @@ void WeddingManager::RequestWeddingHallEnter(int serverKey, int marryID) {
                            {ResultCode::IMPOSSIBLE, 263853},
                            {ResultCode::PLAYER_ALREADY_DIE, ResultCode::PLAYER_ALREADY_DIE->msgID()}});
         RemoveInvitationInfo();
-        Channel().OnRefused();
+        OwnChannel().OnRefused();
     };
     if (!Protocol::MARRY_WEDDING_HALL_ENTER->Send(Keys({{"1", serverKey}, {"2", marryID}}), answered))
         answered(false, nullptr, nullptr);
@@ -140,7 +138,7 @@ static void BeginWedding(MultiGameManager& hub, const Record& push) try {
     const WeddingInfo wedding = ReadHall(push);
     Apart("the wedding's guests", [&] { CommonUtil::ProcessAllCharacterInfo(push); });
     GameScene_Wedding::Current()->InitWeddingHall(wedding);
-    hub.requestMapData = MultiGameManager::RequestMapData(*map);
+    hub.requestMapData = RequestMapData(*map);
     hub.requestMapData.mapX += GuestPlace(RecordReader("wedding hall", *push).Objects("2").size());
     hub.ProcessStartGame();
 } catch (...) {
@@ -203,7 +201,7 @@ FIELD_PUSH(RESULT_WEDDING_HALL_INVITE, WeddingHallInvited) {
 // The way out.
 
 static void StayInside() {
-    Channel().OnRefused();
+    OwnChannel().OnRefused();
     if (GameScene_Wedding::Current()) WayOut::LeadsOnFromRefusal();
 }
 
@@ -212,7 +210,7 @@ void WeddingManager::RequestExitWeddingHall() {
         Protocol::MARRY_WEDDING_HALL_EXIT->IsRequesting())
         return;
     RemoveInvitationInfo();
-    Channel().OnRequest(); // sent even while another request is out: the player must get away
+    OwnChannel().OnRequest(); // sent even while another request is out: the player must get away
     const auto answered = [](bool, const Record&, const ResultCode* code) {
         TellRefusal(code, {{ResultCode::NOT_USED_COMMAND, 263854}});
     };
@@ -224,7 +222,7 @@ static const bool leavesHall = DungeonCommands::Leave.Add([] { WeddingManager::I
 /// A refusal leads out as well, if it says where to.
 FIELD_RESULT(MARRY_WEDDING_HALL_EXIT, ResponseExitWeddingHall) {
     if (!push || !push->ContainsKey("1") || !push->ContainsKey("2") || !push->ContainsKey("3")) return StayInside();
-    if (Channel().OnRequest()) { // he hasn't asked: the couple have parted
+    if (OwnChannel().OnRequest()) { // he hasn't asked: the couple have parted
         WeddingManager::Instance()->RemoveInvitationInfo();
         OrvaneUIManager::YesPopup(WeddingOverText);
     }

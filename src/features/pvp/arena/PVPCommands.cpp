@@ -66,8 +66,8 @@ void PVPCommands::PVP_StartPVP() {
     if (!own || own->characterState->isDying || PartyManager::Instance()->CheckTryForbiddenAction()) return;
     if (!DungeonTerms::HoldsWeapon()) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
-    if (!MultiGameManager::Instance()->channelInfo.OnRequest()) return;
-    if (!Protocol::REQUEST_START_FREEPVP->Send()) MultiGameManager::Instance()->channelInfo.OnRefused();
+    if (!OwnChannel().OnRequest()) return;
+    if (!Protocol::REQUEST_START_FREEPVP->Send()) OwnChannel().OnRefused();
 }
 
 FIELD_RESULT(REQUEST_START_FREEPVP, OnResult_Start_FreePVP) {
@@ -76,7 +76,7 @@ FIELD_RESULT(REQUEST_START_FREEPVP, OnResult_Start_FreePVP) {
         *entry = {read.Or("f", -1), read.Get<int64_t>("t")};
         return;
     }
-    MultiGameManager::Instance()->channelInfo.OnRefused();
+    OwnChannel().OnRefused();
     if (code == ResultCode::PLAYER_ALREADY_DIE && OwnCharacter()) OwnCharacter()->playerHealth->StartPlayDeath(0);
 }
 
@@ -100,7 +100,7 @@ static void BeginMatch(MultiGameManager& hub, const Record& push, double loading
     });
     const int mapIndex = GameScene_MultiBrawl::PVPSeasonInfo().mapIndex;
     if (const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(mapIndex)) {
-        hub.requestMapData = MultiGameManager::RequestMapData(*map);
+        hub.requestMapData = RequestMapData(*map);
         return hub.ProcessStartGame();
     }
     Debugs::LogError(Format("The arena has no map {0}", mapIndex));
@@ -111,7 +111,7 @@ static void BeginMatch(MultiGameManager& hub, const Record& push, double loading
 }
 
 FIELD_RESULT(RESULT_PVPMAP_ALL_CHARINFO, OnResult_PVP_AllCharInfo) {
-    if (!isSuccess) return MultiGameManager::Instance()->channelInfo.OnRefused();
+    if (!isSuccess) return OwnChannel().OnRefused();
     if (!FindOwnData()) return; // nobody has joined yet
     AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::PVP, -1);
     CommonUtil::ProcessChannelInfo(push);
@@ -209,14 +209,14 @@ FIELD_RESULT(REQUEST_END_FREEPVP, OnResult_PVPReward) {
 
 static void ReturnToField(const Record& reply) {
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
-    MultiGameManager::Instance()->requestMapData = {}; // an unreadable reply must not lead into the arena's map
+    NextMap() = {}; // an unreadable reply must not lead into the arena's map
     CommonUtil::ProcessExitToField(reply);
 }
 
 void PVPCommands::PVP_Quit() {
     MultiGameManager& hub = *MultiGameManager::Instance();
     const auto stay = [] {
-        MultiGameManager::Instance()->channelInfo.OnRefused();
+        OwnChannel().OnRefused();
         const auto arena = GameScene_MultiBrawl::Current();
         if (arena) WayOut::LeadsOnFromRefusal() ? arena->OnLeave() : arena->LeaveFailed();
     };

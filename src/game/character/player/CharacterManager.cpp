@@ -10,7 +10,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/character/player/movement/PlayerMulti.h"
 #include "game/character/player/stats/MyCharacterStats.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/LifeOnMap.h"
 #include "game/world/stage/PerspectiveCamera.h"
@@ -34,10 +34,7 @@ static const Constants::GameLayers* LayerOf(bool isMine) {
     return isMine ? Constants::GameLayers::USER_PLAYERS : Constants::GameLayers::OTHER_PLAYERS;
 }
 
-static bool IsMapReady() {
-    return GameSettingsManager::Instance()->CurCurMapData() &&
-           !MultiGameManager::Instance()->channelInfo.isWaitingMapLoad;
-}
+static bool IsMapReady() { return GameSettingsManager::Instance()->CurCurMapData() && !OwnChannel().isWaitingMapLoad; }
 
 CharacterManager::PlayerInfo::PlayerInfo(Data data, Ref<SceneObject> object)
     : userCharacterData(std::move(data)), playerMulti(object->Get<PlayerMulti>()),

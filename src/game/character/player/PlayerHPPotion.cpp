@@ -6,8 +6,8 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/hub/FightResults.h"
 #include "game/hub/GameScene_Base.h"
-#include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -91,7 +91,7 @@ void PlayerHPPotion::UseHPPotion(bool byHand) {
     SetIsRequesting(true);
     RefreshButton();
     ShowAllowance(usablePotionCount - 1);
-    MultiGameManager::Instance()->Send_Player_ConsumeHpItem();
+    FightResults::Send_Player_ConsumeHpItem();
 }
 
 void PlayerHPPotion::SetPlayerConsumeHpItem(int remaindHp, int remaindSec, uint8_t, int curHP, int) {

@@ -11,8 +11,8 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/hub/FieldEvents.h"
 #include "game/hub/GameScene_Base.h"
-#include "game/hub/MultiGameManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/SocialValues.h"
 #include "ground/ui/scenes/GameSceneManager.h"
@@ -28,7 +28,7 @@ static int16_t IdOf(const SocialMotionData& motion) { return static_cast<int16_t
 
 void PlayerSocialMotion::SetupEvents(const Ref<PlayerCharacterInit>& root) {
     m_Player = root;
-    MultiGameManager::Instance()->OnOtherPlayerExit.Add(this, &PlayerSocialMotion::OnExitFieldMap);
+    InField().OnOtherPlayerExit.Add(this, &PlayerSocialMotion::OnExitFieldMap);
 }
 
 // Starting.

@@ -24,7 +24,7 @@ static void SendHit(const Record& hit) {
     if (GameSceneManager::Instance()->CurScene() != GameScene::Lobby) Protocol::REQUEST_ATTACK_FIELD_MONSTER->Send(hit);
 }
 
-void MultiGameManager::SendAttack(const CheckHitData& data) {
+void AttackMessages::SendAttack(const CheckHitData& data) {
     const Record hit = Hit(data.attackType, data.baseId, data.monsterArray, data.startPosition);
     if (data.endPos != Vector2{}) hit->PutByteArray("5", data.endPosition);
     hit->PutByte("6", static_cast<uint8_t>(data.attackIndex));
@@ -32,14 +32,14 @@ void MultiGameManager::SendAttack(const CheckHitData& data) {
     SendHit(hit);
 }
 
-void MultiGameManager::SendChargeDot(int attackIndex, std::shared_ptr<ByteArray> clientInfo) {
+void AttackMessages::SendChargeDot(int attackIndex, std::shared_ptr<ByteArray> clientInfo) {
     const Record tick = Hit(eAttackProtocolType::CHARGESKILL, 0, {}, std::move(clientInfo));
     tick->PutByte("6", static_cast<uint8_t>(attackIndex));
     SendHit(tick);
 }
 
-void MultiGameManager::SendChargeStart() { Protocol::REQUEST_START_CHARGE->Send(); }
-void MultiGameManager::SendChargeStop() { Protocol::REQUEST_STOP_CHARGE->Send(); }
+void AttackMessages::SendChargeStart() { Protocol::REQUEST_START_CHARGE->Send(); }
+void AttackMessages::SendChargeStop() { Protocol::REQUEST_STOP_CHARGE->Send(); }
 
 static Record Cast(int skillIndex, Vector3 position, int facing, Vector2 end,
                    const Record& cast = std::make_shared<GSObject>()) {
@@ -49,30 +49,30 @@ static Record Cast(int skillIndex, Vector3 position, int facing, Vector2 end,
     return cast;
 }
 
-void MultiGameManager::SendCastSkillAttack(int, int petNum, Vector3 position, int facing, Vector2 end) {
+void AttackMessages::SendCastSkillAttack(int, int petNum, Vector3 position, int facing, Vector2 end) {
     Protocol::REQUEST_CAST_SKILL_ATTACK->Send(Cast(petNum, position, facing, end));
 }
 
-void MultiGameManager::SendJobCastSkillAttack(int, int nNum, Vector3 position, int facing, Vector2 end) {
+void AttackMessages::SendJobCastSkillAttack(int, int nNum, Vector3 position, int facing, Vector2 end) {
     const Record cast = Cast(jobSkillIndex, position, facing, end);
     cast->PutInt("6", nNum);
     Protocol::REQUEST_CAST_SKILL_ATTACK->Send(cast);
 }
 
-void MultiGameManager::SendChargeCastSkillAttack(int skillID, Vector3 position, int facing, Vector2 end) {
+void AttackMessages::SendChargeCastSkillAttack(int skillID, Vector3 position, int facing, Vector2 end) {
     Protocol::REQUEST_CAST_SKILL_ATTACK->Send(Cast(chargeSkillIndex, position, facing, end, Keys({{"1", skillID}})));
 }
 
-void MultiGameManager::RequestEllySkill(int nSkill_Id) { Protocol::REQUEST_ELLY_SKILL->Send(Keys({{"1", nSkill_Id}})); }
+void AttackMessages::RequestEllySkill(int nSkill_Id) { Protocol::REQUEST_ELLY_SKILL->Send(Keys({{"1", nSkill_Id}})); }
 
 static PlayerBuff& OwnBuffs() { return *OwnCharacter()->playerBuff; }
 
-void MultiGameManager::RequestAuraSkill_Toggle(int nSkill_Id, int skillGroup) {
+void AttackMessages::RequestAuraSkill_Toggle(int nSkill_Id, int skillGroup) {
     if (OwnBuffs().IsAuraRequesting) return;
     OwnBuffs().HasSameAura(skillGroup) ? RequestAuraSkill_Off() : RequestAuraSkill_On(nSkill_Id);
 }
 
-void MultiGameManager::RequestAuraSkill_On(int nSkill_Id) {
+void AttackMessages::RequestAuraSkill_On(int nSkill_Id) {
     OwnBuffs().IsAuraRequesting = Protocol::REQUEST_AURA_SKILL->Send(Keys({{"1", nSkill_Id}}));
 }
 

@@ -205,18 +205,18 @@ FIELD_PUSH(RESULT_AURA_SKILL, OnResultAuraSkill) {
     ReplayWhereItStands(cid, skillID);
 }
 
-void MultiGameManager::ProcessAuraOn(const AuraPacketData& aura) {
+void FightResults::ProcessAuraOn(const AuraPacketData& aura) {
     LandSkill(aura.m_nUserCid, aura.m_nSkill_Id, aura.m_gsDmgArray, aura.m_fDelayedTime);
     if (const auto bearer = Character(aura.m_nUserCid)) bearer->playerBuff->AuraOn(aura.m_nSkill_Id, false);
 }
 
-void MultiGameManager::ProcessAuraOff(const AuraPacketData& aura) {
+void FightResults::ProcessAuraOff(const AuraPacketData& aura) {
     if (const auto bearer = Character(aura.m_nUserCid)) bearer->playerBuff->AuraOff(aura.m_nSkill_Id);
 }
 
 // What a join tells.
 
-void MultiGameManager::OnReceiveAuraPacketData(const Record& reply) {
+void FightResults::OnReceiveAuraPacketData(const Record& reply) {
     std::shared_ptr<AuraPacketData> aura;
     if (reply->ContainsKey("a1"))
         aura = std::make_shared<AuraPacketData>(
@@ -226,7 +226,7 @@ void MultiGameManager::OnReceiveAuraPacketData(const Record& reply) {
     if (const auto own = OwnCharacter()) own->playerBuff->SetData();
 }
 
-void MultiGameManager::OnReceiveSkillCoolTimeData(const GSObject& character) {
+void FightResults::OnReceiveSkillCoolTimeData(const GSObject& character) {
     Skills().CooltimeList = RecordReader("cool times", character).Get<std::vector<int>>("sc");
     if (const auto own = OwnCharacter()) own->playerAttack->InitCoolTime();
 }

@@ -1,7 +1,7 @@
 #include "engine/Numbers.h"
 #include "game/character/combat/hits/CombatPacketData.h"
 #include "game/field/fight/Fighters.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FightResults.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
@@ -9,7 +9,7 @@
 #include "user/character/OwnData.h"
 #include "user/items/UserItemData.h"
 
-void MultiGameManager::ProcessBuffPacket(ByteArray& buffs, float delayedTime) {
+void FightResults::ProcessBuffPacket(ByteArray& buffs, float delayedTime) {
     constexpr int entrySize = 14;
     buffs.Position = 0;
     const int flags = buffs.ReadByte(), key = buffs.ReadInt();
@@ -39,10 +39,10 @@ static constexpr char timedStatJob[] = "UpdateStatByTimeLimitOption";
 
 static void UpdateStat() {
     CharacterManager::Instance()->CalculateStat();
-    MultiGameManager::Instance()->AddUpdateStat_ByTimeLimitOption();
+    FightResults::AddUpdateStat_ByTimeLimitOption();
 }
 
-void MultiGameManager::AddUpdateStat_ByTimeLimitOption() {
+void FightResults::AddUpdateStat_ByTimeLimitOption() {
     RemoveUpdateStat_ByTimeLimitOption();
     const auto own = FindOwnData();
     if (!own) return;
@@ -55,7 +55,10 @@ void MultiGameManager::AddUpdateStat_ByTimeLimitOption() {
                 line.option->timeLimitDate > now)
                 nearest = std::min(nearest, line.option->timeLimitDate);
     }
-    if (nearest != DateTime::MaxValue()) AddCharacterTimerJob({timedStatJob, nearest, UpdateStat});
+    if (nearest != DateTime::MaxValue())
+        MultiGameManager::Instance()->AddCharacterTimerJob({timedStatJob, nearest, UpdateStat});
 }
 
-void MultiGameManager::RemoveUpdateStat_ByTimeLimitOption() { RemoveCharacterTimerJob(timedStatJob); }
+void FightResults::RemoveUpdateStat_ByTimeLimitOption() {
+    MultiGameManager::Instance()->RemoveCharacterTimerJob(timedStatJob);
+}

@@ -6,8 +6,8 @@
 #include "game/director/BattleDisplay.h"
 #include "game/effects/EffectManager.h"
 #include "game/field/fight/Fighters.h"
+#include "game/hub/FightResults.h"
 #include "game/hub/GameScene_Base.h"
-#include "game/hub/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/body/MonsterAttack.h"
 #include "game/monster/body/MonsterHealth.h"
@@ -130,7 +130,7 @@ bool DamagePacketProcess(DamageData& entry, const AttackerPacketData& attacker, 
     switch (entry.Type()) {
     case AttackPacketType::Damage: return Damage(entry, attacker);
     case AttackPacketType::Buff:
-        if (isAimed) MultiGameManager::Instance()->ProcessBuffPacket(entry.Bytes, delayedTime);
+        if (isAimed) FightResults::ProcessBuffPacket(entry.Bytes, delayedTime);
         break;
     case AttackPacketType::ASP: Heal(entry, attacker, nullptr); break;
     case AttackPacketType::Heal:
@@ -154,7 +154,7 @@ bool IsBuff(const GSDataWrapper& entry) {
 
 } // namespace
 
-void MultiGameManager::OnPlayerMonsterDamage(const DamagePacketData& result) {
+void FightResults::OnPlayerMonsterDamage(const DamagePacketData& result) {
     if (!result.dmgArr) return;
     const AttackerPacketData& attacker = result.attackerPacketData;
     std::vector<GSDataWrapper> entries(result.dmgArr->begin(), result.dmgArr->end());
@@ -173,7 +173,7 @@ void MultiGameManager::OnPlayerMonsterDamage(const DamagePacketData& result) {
     if (!attacker.isSKill) own->playerHealth->GetFuryPointByAttack(hits);
 }
 
-void MultiGameManager::OnMonsterDamagePacketReceieved(int monsterKey, int skillID, const DamagePacketData& result) {
+void FightResults::OnMonsterDamagePacketReceieved(int monsterKey, int skillID, const DamagePacketData& result) {
     const auto monster = Fighters::Monster(monsterKey);
     const auto queue = monster ? monster->monsterAttack->attackDamageManager : nullptr;
     queue ? queue->OnReceiveDamage(skillID, 1, OnPlayerMonsterDamage, result) : OnPlayerMonsterDamage(result);

@@ -61,7 +61,7 @@ FIELD_PUSH(REQUEST_USE_ITEM, UserItemUseEventHandler) {
 
 // Potions.
 
-void MultiGameManager::Send_Player_ConsumeHpItem() {
+void FightResults::Send_Player_ConsumeHpItem() {
     const auto request = std::make_shared<GSObject>();
     request->PutByte("1", static_cast<uint8_t>(UserGameSettings::GetUsePotionCount()));
     Protocol::REQUEST_CONSUME_HP_ITEM->Send(request);

@@ -29,7 +29,7 @@ void Notify(const NotificationType* type, int id) {
     if (const auto notifications = NotificationUI::OfField()) notifications->AddNotification({type, id, seconds});
 }
 
-void GainReward(MultiGameManager& hub, const UserCharacterData& own, const Record& record) {
+void GainReward(const UserCharacterData& own, const Record& record) {
     constexpr int itemDrop = 0, petDrop = 1;
     const int key = record->GetInt("0");
     const Goods goods = AccountDataManager::GainMonsterReward(record);
@@ -37,12 +37,12 @@ void GainReward(MultiGameManager& hub, const UserCharacterData& own, const Recor
         EffectManager::Instance()->StartItemDropEffect(own.CID, key, itemDrop, item->m_Data->m_nItemGrade);
         AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::ITEM, {own.EmptyInventorySlotCount()}});
         Notify(NotificationType::ITEM, item->m_nItemId());
-        hub.OnPlayerItemAchieve();
+        InField().OnPlayerItemAchieve();
     } else if (const auto pet = std::dynamic_pointer_cast<UserPetData>(goods); pet && pet->m_PetData()) {
         EffectManager::Instance()->StartItemDropEffect(own.CID, key, petDrop, pet->m_PetData()->m_nGrade);
         Notify(NotificationType::PET, pet->m_nId);
         AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::PET, {own.EmptyPetInvenSlotCount()}});
-        hub.OnPlayerPetAchieve();
+        InField().OnPlayerPetAchieve();
     } else if (goods->GetOrvaneGoodsType() != E_GIFT_TYPE::HP_POTION) {
         return;
     }
@@ -89,7 +89,7 @@ FIELD_PUSH(MONSTER_DEATH_INFO, OnResult_MONSTER_DEATH_INFO) {
 }
 
 // It runs amid a monster's death or a change of map, which a bad record must not cut short.
-void MultiGameManager::Process_MonsterDeathInfo(const Record& record) try {
+void FightResults::Process_MonsterDeathInfo(const Record& record) try {
     constexpr Vector3 outOfSight{-500, 0, 0};
     const auto own = FindOwnData();
     if (!own) return;
@@ -103,19 +103,20 @@ void MultiGameManager::Process_MonsterDeathInfo(const Record& record) try {
         GainGold(gold);
         EffectManager::Instance()->StartTokenDropEffect(eTokenDropType::ExpWithElly, gold, exp, position);
     }
-    ProcessCharLevelUpPacket(record, exp, own->CID, false, false);
+    OtherPlayers::ProcessCharLevelUpPacket(record, exp, own->CID, false, false);
     if (!bringsGold) EffectManager::Instance()->StartTokenDropEffect(eTokenDropType::Exp, exp, 0, position);
     own->SetJobExp(Sum(own->JobExp(), exp));
-    GainReward(*this, *own, record);
+    GainReward(*own, record);
 } catch (...) {
     PlatformLog::CurrentException("the reward for a monster");
 }
 
-void MultiGameManager::Process_MonsterDeathInfo(int monsterKey) {
+void FightResults::Process_MonsterDeathInfo(int monsterKey) {
+    if (!MultiGameManager::Instance()) return; // the app ends
     if (const auto parked = monsterDeathPacketList->extract(monsterKey)) Process_MonsterDeathInfo(parked.mapped());
 }
 
-void MultiGameManager::ClearMonsterDeathInfo() {
+void FightResults::ClearMonsterDeathInfo() {
     for (const auto& [key, record] : std::exchange(*monsterDeathPacketList, {})) Process_MonsterDeathInfo(record);
 }
-static const bool grantsRewards = GrantWaitingRewards.Is([] { MultiGameManager::Instance()->ClearMonsterDeathInfo(); });
+static const bool grantsRewards = GrantWaitingRewards.Is([] { FightResults::ClearMonsterDeathInfo(); });

@@ -25,30 +25,29 @@ static std::shared_ptr<GSObject> About(int monsterKey, std::optional<int> second
     return payload;
 }
 
-void MultiGameManager::SendAttackPlayerDamage(const MonsterAI& monAI, Ref<PlayerCharacterInit> victim, int skillID) {
-    if (!victim || !victim->IsPlayer() || channelInfo.isWaitingResponse) return;
+void MonsterRelays::SendAttackPlayerDamage(const MonsterAI& monAI, Ref<PlayerCharacterInit> victim, int skillID) {
+    if (!victim || !victim->IsPlayer() || OwnChannel().isWaitingResponse) return;
     const auto payload = About(monAI.monsterKey(), skillID);
     payload->PutByteArray("4", std::make_shared<ByteArray>());
     payload->PutInt("6", victim->CurrentCharacterData()->CID);
     Protocol::REQUEST_ATTACK_FIELD_PLAYER->Send(payload);
 }
 
-void MultiGameManager::Request_BroadCast_AI_Target(const MonsterAI& monAI) {
+void MonsterRelays::Request_BroadCast_AI_Target(const MonsterAI& monAI) {
     Protocol::REQUEST_BROADCAST_AI_TARGET->Send(About(monAI.monsterKey()));
 }
 
-void MultiGameManager::Request_BroadCast_Normal_Target(const MonsterAI& monAI, Ref<PlayerCharacterInit> target) {
+void MonsterRelays::Request_BroadCast_Normal_Target(const MonsterAI& monAI, Ref<PlayerCharacterInit> target) {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     if (CurrentScene() != GameScene::Field || !map || !target || !target->IsPlayer()) return;
     Protocol::REQUEST_BROADCAST_NORMAL_TARGET->Send(About(monAI.monsterKey(), map->MapIndex));
 }
 
-void MultiGameManager::Send_BroadCast_AI_GiveUp(const MonsterAI& monAI) {
+void MonsterRelays::Send_BroadCast_AI_GiveUp(const MonsterAI& monAI) {
     if (monAI.aggro.isPlayerMine()) Protocol::REQUEST_BROADCAST_AI_GIVEUP->Send(About(monAI.monsterKey()));
 }
 
-void MultiGameManager::Send_Cast_Monster_Skill(int monsterKey, bool aggroIsPlayerMine,
-                                               const MonsterSkillGameData& skill) {
+void MonsterRelays::Send_Cast_Monster_Skill(int monsterKey, bool aggroIsPlayerMine, const MonsterSkillGameData& skill) {
     if (aggroIsPlayerMine && skill.castingStateTime > 0)
         Protocol::REQUEST_CAST_MONSTER_SKILL->Send(About(monsterKey, skill.id));
 }
@@ -58,7 +57,7 @@ void MultiGameManager::Send_Cast_Monster_Skill(int monsterKey, bool aggroIsPlaye
 static void TakeDamageList(int monsterKey, int skillID, const std::shared_ptr<GSArray>& list, float delayedTime) {
     const AttackerPacketData attacker{
         .id = monsterKey, .skillID = skillID, .isSKill = skillID != 0, .attackIndex = 1, .faction = Faction::Monster};
-    MultiGameManager::Instance()->OnMonsterDamagePacketReceieved(monsterKey, skillID, {list, attacker, delayedTime});
+    FightResults::OnMonsterDamagePacketReceieved(monsterKey, skillID, {list, attacker, delayedTime});
 }
 
 FIELD_PUSH(REQUEST_ATTACK_FIELD_PLAYER, OnRequest_AttackFieldPlayer) {
@@ -93,7 +92,7 @@ static void Spawn(int monsterKey, ByteArray& record) {
         CurrentScene() == GameScene::Field ? SpawnType::AI_FIELD_SPAWN : SpawnType::AI_PVP_SPAWN);
 }
 
-void MultiGameManager::OnMonsterSendAIData(const GSObject& data, float delayedTime) {
+void MonsterRelays::OnMonsterSendAIData(const GSObject& data, float delayedTime) {
     int key = 0, skillID = 0;
     if (data.ContainsKey("0") && data.ContainsKey("3")) {
         key = data.GetInt("0");

@@ -2,7 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/PerRun.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
@@ -16,7 +16,7 @@ static std::vector<const NoticeTurn*>& TurnsOf(NoticeTurn::Kind kind) {
 }
 
 bool IsOnTheWay() {
-    const auto& channel = MultiGameManager::Instance()->channelInfo;
+    const auto& channel = OwnChannel();
     return channel.isWaitingResponse || channel.isWaitingMapLoad ||
            GameSettingsManager::Instance()->IsDuringMapProcess();
 }

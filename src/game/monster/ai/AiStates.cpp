@@ -4,7 +4,8 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/director/BattleDisplay.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
+#include "game/hub/FightResults.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterAnimation.h"
@@ -109,7 +110,7 @@ private:
         const MonsterDataValues& data = monAI.monsterDatas;
         if (searchCompleted || data.ai_MonsterTargetType != MonsterTargetType::Aggressive) return false;
         if (monAI.playerDis.isNull || monAI.playerDis.SqrD > data.searchRadius()) return false;
-        if (MultiGameManager::Instance()->channelInfo.isWaitingResponse) return false;
+        if (OwnChannel().isWaitingResponse) return false;
         const auto own = OwnCharacter();
         if (!own || own->CharacterState().isDying || !own->playerMovement->IsOnLand()) return false;
         if (!data.isFieldNormal()) return true;
@@ -280,7 +281,7 @@ public:
         monAI.monsterBuff->Clear();
         monAI.monsterHealth->Reset();
         monAI.OnDeath();
-        MultiGameManager::Instance()->Process_MonsterDeathInfo(monAI.monsterKey());
+        FightResults::Process_MonsterDeathInfo(monAI.monsterKey());
     }
 };
 

@@ -2,7 +2,7 @@
 #include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hub/GameScene_Base.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/MonsterRelays.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
@@ -13,16 +13,15 @@
 #include "user/character/OwnData.h"
 
 bool MonsterAI::broadCast_Aggro() {
-    const auto hub = MultiGameManager::Instance();
     switch (createDatas.broadCastType) {
         using enum eI_BroadCastType;
     case NONE: break;
     case CLIENT:
     case HYBRID:
-        hub->Request_BroadCast_Normal_Target(*this, OwnCharacter());
+        MonsterRelays::Request_BroadCast_Normal_Target(*this, OwnCharacter());
         serverAIDatas.Init(Object().Position().XY());
         return true;
-    case SERVER: hub->Request_BroadCast_AI_Target(*this); return true;
+    case SERVER: MonsterRelays::Request_BroadCast_AI_Target(*this); return true;
     case LOCAL:
     case TUTORIAL: aggro.AddAggro(*this); return aggro.isExist();
     }
@@ -31,13 +30,13 @@ bool MonsterAI::broadCast_Aggro() {
 
 void MonsterAI::broadCast_Casting(const MonsterSkillGameData& skill) {
     if (createDatas.broadCastType == eI_BroadCastType::CLIENT)
-        MultiGameManager::Instance()->Send_Cast_Monster_Skill(monsterKey(), aggro.isPlayerMine(), skill);
+        MonsterRelays::Send_Cast_Monster_Skill(monsterKey(), aggro.isPlayerMine(), skill);
 }
 
 void MonsterAI::broadCast_GiveUp() {
     const eI_BroadCastType kind = createDatas.broadCastType;
     if (kind == eI_BroadCastType::CLIENT || kind == eI_BroadCastType::LOCAL)
-        MultiGameManager::Instance()->Send_BroadCast_AI_GiveUp(*this);
+        MonsterRelays::Send_BroadCast_AI_GiveUp(*this);
     const MonsterAIType type = monsterDatas.monsterAIType();
     const auto hud = BattleFieldUI::Instance();
     if (type == MonsterAIType::FIELD_RAID_BOSS && hud->raidBossUI) hud->raidBossUI->OnBossGiveUp();

@@ -2,7 +2,7 @@
 
 #include "game/character/player/CharacterManager.h"
 #include "game/hub/GameScene_Base.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/MonsterRelays.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "user/character/OwnData.h"
@@ -15,12 +15,11 @@ void MonsterAttack::SetupAttackDamageManager(MonsterHealth& health, AttackDamage
 }
 
 void MonsterAttack::broadCast_Attack(MonsterAI& monAI, int skillID) {
-    const auto hub = MultiGameManager::Instance();
     switch (monAI.createDatas.broadCastType) {
         using enum eI_BroadCastType;
     case NONE: return;
-    case CLIENT: hub->SendAttackPlayerDamage(monAI, monAI.aggro.playerInit, skillID); break;
-    case LOCAL: hub->SendAttackPlayerDamage(monAI, OwnCharacter(), skillID); break;
+    case CLIENT: MonsterRelays::SendAttackPlayerDamage(monAI, monAI.aggro.playerInit, skillID); break;
+    case LOCAL: MonsterRelays::SendAttackPlayerDamage(monAI, OwnCharacter(), skillID); break;
     case SERVER:
     case HYBRID:
         if (skillID == 0) attackDamageManager->OnDoHit(0, 1);

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/Numbers.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
 #include "game/world/grid/CommonUtilGround.h"
 #include "ground/data/tables/monsters/MonsterAIGameData.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
@@ -52,7 +52,7 @@ PatternDataValues::PatternDataValues(int& seed, const MonsterAIGameData& ai, Vec
 
 void PatternDataValues::SetCurPatternCount() {
     if (!isReady) return;
-    const double now = MultiGameManager::Instance()->channelInfo.realTimeSinceStartup() * 1000;
+    const double now = OwnChannel().realTimeSinceStartup() * 1000;
     currentPatternTime = std::fmod(std::max(0.0, now), static_cast<double>(patternList.back().acc_time));
     const auto step = std::ranges::find_if(patternList, [&](const MonsterPatternData& each) {
         return currentPatternTime < static_cast<double>(each.acc_time);

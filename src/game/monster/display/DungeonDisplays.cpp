@@ -3,7 +3,7 @@
 #include "game/character/player/CharacterUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/director/BattleDisplay.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
@@ -24,7 +24,7 @@ void BattleDisplay::StartDungeonBossAppearDisplay(Ref<MonsterAI> bossAI, Action 
 Routine BattleDisplay::BossAppears(Ref<MonsterAI> boss, Action action) {
     CharacterManager::Instance()->SetCanControlAllCharacter(false);
     BattleFieldUI::Instance()->HideBattleFieldContainer();
-    for (float limit = 3; MultiGameManager::Instance()->channelInfo.isWaitingMapLoad && limit >= 0;) {
+    for (float limit = 3; OwnChannel().isWaitingMapLoad && limit >= 0;) {
         limit -= Clock::UnscaledDeltaTime();
         co_yield nullptr;
     }

@@ -6,7 +6,7 @@
 #include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/gathering/GatheringManager.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FieldEvents.h"
 #include "game/hud/NotificationUI.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "ground/core/config/OrvaneUISettings.h"
@@ -43,7 +43,7 @@ void BattleFieldQuestUI::Init() {
     ofDisplay = std::make_unique<Handlers>();
     const Life life = ofDisplay.get();
     uiView->questContinueButton->OnClick.Add(life, [this] { ContinueAutoPlaying(); });
-    MultiGameManager::Instance()->OnCurrCharDataLoaded.Add(life, [this] { InitView(); });
+    InField().OnCurrCharDataLoaded.Add(life, [this] { InitView(); });
     GatheringManager::Instance()->OnGatheringStart.Add(life, [this] { OnGatheringStart(); });
     GatheringManager::Instance()->CancelGatheringEvent.Add(life, [this](auto) { OnGatheringCanceled(); });
     autoPlay.Follow([this](eMAPEVENTType place) { gathering.Arrived(place, nowPlayingAutoQuest); },

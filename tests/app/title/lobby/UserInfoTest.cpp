@@ -1,4 +1,5 @@
 #include "game/events/AchieveRecord.h"
+#include "game/hub/MultiGameManager.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "sample/server/account/Belongings.h"

@@ -1,6 +1,7 @@
 #include "features/growth/board/AccountBoardUI.h"
 #include "features/growth/board/StatsCircle.h"
 #include "features/growth/board/StatsCircleData.h"
+#include "game/hub/MultiGameManager.h"
 #include "ground/data/db/Record.h"
 #include "ground/data/tables/events/AccountBoradData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

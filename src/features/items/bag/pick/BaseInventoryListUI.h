@@ -1,5 +1,5 @@
 #pragma once
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FieldEvents.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
@@ -60,7 +60,7 @@ void BaseInventoryListUI<T>::NameFields(Fields& f) {
 template <class T>
 void BaseInventoryListUI<T>::OnWake() {
     if (tab) tab->OnChange.Add(this, [this](auto) { ChangeInventoryTab(CurrentTab()); });
-    MultiGameManager::Instance()->OnPlayerItemAchieve.Add(this, [this] { InitItemSlotListSaveScrollPos(); });
+    InField().OnPlayerItemAchieve.Add(this, [this] { InitItemSlotListSaveScrollPos(); });
 }
 
 template <class T>

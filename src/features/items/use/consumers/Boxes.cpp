@@ -2,7 +2,7 @@
 
 #include "features/gacha/show/GachaUIEffect.h"
 #include "game/effects/EffectManager.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/OtherPlayers.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
@@ -44,8 +44,7 @@ static void TakeAndShow(const Record& reply, const std::vector<Record>& rewards,
     const auto ended = [reply, mailed, show] {
         const RecordReader read("a box", *reply);
         if (read.Has("e"))
-            MultiGameManager::Instance()->ProcessCharLevelUpPacket(reply, read.Get<int>("e"), OwnData().CID, false,
-                                                                   true);
+            OtherPlayers::ProcessCharLevelUpPacket(reply, read.Get<int>("e"), OwnData().CID, false, true);
         if (mailed > 0) OrvaneUIManager::YesPopup(FilledText(MailedCountText, {{ReplacingValueType::COUNT, mailed}}));
         if (show == Show::Treasure) PlayKey(1);
     };

@@ -1,7 +1,7 @@
 #include "game/character/effects/PlayerEffect.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FightResults.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "game/skills/SkillTreeManager.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -99,7 +99,7 @@ void BuffItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const Resu
            FilledText(DescriptionText, {{ReplacingValueType::ITEM_DESCRIPTION, item.m_strDescription}}));
     for (const GSDataWrapper& buffs : *reply->GetGSArray("6")) {
         ByteArray bytes(buffs.GetByteArray()->Bytes);
-        MultiGameManager::Instance()->ProcessBuffPacket(bytes, 0);
+        FightResults::ProcessBuffPacket(bytes, 0);
     }
 }
 

@@ -7,7 +7,7 @@
 #include "game/character/player/PlayerSound.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/stats/ACharacterStats.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FightResults.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/skills/SkillTreeManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
@@ -92,6 +92,6 @@ void PlayerBuff::ClearAura() {
 }
 
 void PlayerBuff::ApplyAura() {
-    if (const auto saved = Skills().LoadAuraPacketData()) MultiGameManager::Instance()->ProcessAuraOn(*saved);
+    if (const auto saved = Skills().LoadAuraPacketData()) FightResults::ProcessAuraOn(*saved);
     else ClearAura();
 }

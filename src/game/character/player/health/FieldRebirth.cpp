@@ -5,7 +5,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/health/ReBirthPopup.h"
 #include "game/character/player/health/RebirthPanel.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -109,15 +109,14 @@ private:
             if (Request(command, choice, isImmediately ? Price() : 0, OnRevived)) Await(command);
             return;
         }
-        const auto hub = MultiGameManager::Instance();
         const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
         const MAPDATA* town = here ? MapDataManager::Instance()->GetMAPDataByMapIndex(here->ReturnMapIndex) : nullptr;
-        if (!town || !hub->channelInfo.OnRequest()) return;
-        hub->requestMapData = MultiGameManager::RequestMapData(*town);
+        if (!town || !OwnChannel().OnRequest()) return;
+        NextMap() = RequestMapData(*town);
         const Protocol* room = Protocol::RESULT_FIELDMAP_ALL_CHARINFO;
-        const auto stay = [hub, room] {
+        const auto stay = [room] {
             NetworkManager::Instance()->RemoveResponseCheck(room);
-            hub->channelInfo.OnRefused();
+            OwnChannel().OnRefused();
         };
         if (Request(command, choice, 0, OnRevived, stay)) Await(room);
     }

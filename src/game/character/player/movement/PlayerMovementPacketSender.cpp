@@ -1,7 +1,7 @@
 #include "game/character/player/movement/PlayerMovementPacketSender.h"
 
 #include "game/character/player/movement/ACharacterMovement.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/Channel.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/scenes/GameSceneManager.h"
@@ -28,7 +28,7 @@ void PlayerMovementPacketSender::ProceedSend() {
     if (scenes->CurScene() == GameScene::LocalDungeon || scenes->CurScene() == GameScene::Tutorial) return;
     const CharacterStateContainer& state = *playerMovement->CharacterState;
     if (scenes->CurScene() == GameScene::MultiDungeon && scenes->isPlayingMapEvent) {
-        const auto [x, y] = MultiGameManager::Instance()->requestMapData.mapPos();
+        const auto [x, y] = NextMap().mapPos();
         sendPacket.SetValues(MovementPacketType::Idle, {}, {}, false, x, y, state.facingDirection);
     }
     if (playerMovement->overrideValues.toggle || state.isAttacking) return;

@@ -3,7 +3,7 @@
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/character/player/stats/OtherCharacterStats.h"
 #include "game/guild/GuildActivities.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FightResults.h"
 #include "game/skills/SkillTreeManager.h"
 #include "user/saved/SaveDataManager.h"
 
@@ -45,7 +45,7 @@ int CharacterManager::GetMyNextLevelEXP() const { return myStats ? myStats->GetN
 // Passive skills and pets depend on the weapon. One message tells of all three.
 void CharacterManager::UpdateItemStat() {
     using enum StatKind;
-    MultiGameManager::Instance()->AddUpdateStat_ByTimeLimitOption(); // other options may end next
+    FightResults::AddUpdateStat_ByTimeLimitOption(); // other options may end next
     if (!myStats) return;
     myStats->UpdateStat(Item, false);
     myStats->UpdateStat(SkillTree, false);

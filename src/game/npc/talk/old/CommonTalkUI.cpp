@@ -4,7 +4,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/director/BattleDisplay.h"
-#include "game/hub/MultiGameManager.h"
+#include "game/hub/FieldEvents.h"
 #include "game/npc/NpcControl.h"
 #include "game/npc/talk/TalkStringParser.h"
 #include "game/npc/talk/old/CommonTalkUIView.h"
@@ -67,7 +67,7 @@ void CommonTalkUI::GetView() {
     uiView->next->uiItem->OnClick.Add(this, &CommonTalkUI::OnNext);
 }
 
-void CommonTalkUI::InitObservable() { MultiGameManager::Instance()->OnTownHeal.Add(this, Closing()); }
+void CommonTalkUI::InitObservable() { InField().OnTownHeal.Add(this, Closing()); }
 
 void CommonTalkUI::Close() {
     CoroutineManager::Instance()->RemoveAllCoroutines(this);

@@ -1,0 +1,54 @@
+#include "game/hub/Channel.h"
+
+#include "engine/Clock.h"
+#include "game/hub/DamageProcessor.h"
+#include "game/hub/GameScene_Base.h"
+#include "game/hub/MultiGameManager.h"
+#include "ground/core/Debugs.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
+
+ChannelInfo& OwnChannel() { return MultiGameManager::Instance()->channelInfo; }
+RequestMapData& NextMap() { return MultiGameManager::Instance()->requestMapData; }
+
+bool ChannelInfo::OnRequest() {
+    if (isWaitingResponse) return false;
+    previousChannelData = {roomID, channelID, seedNum};
+    SetInfo(-1, -1, 0); // the room's clock runs on: after a refusal its monsters must still keep step
+    return isWaitingResponse = true;
+}
+
+void ChannelInfo::OnResponse(bool isSuccess, double upTime) {
+    if (!std::exchange(isWaitingResponse, false)) Debugs::LogError("Request, Response match error.");
+    const auto& [room, channel, seed] = previousChannelData;
+    if (!isSuccess) return SetInfo(room, channel, seed);
+    isWaitingMapLoad = true;
+    setUpTime = Clock::ExactRealTime();
+    startedTime = (NetworkManager::Instance()->GetLatencyOfCurrentNode() + upTime) * 0.001;
+}
+
+void ChannelInfo::OnRefused() {
+    if (isWaitingResponse) OnResponse(false);
+}
+
+void ChannelInfo::OnMapLoadComplete() {
+    const auto scenes = GameSceneManager::Instance();
+    const bool freePvp = scenes->CurScene() == GameScene::PVP || NextMap().isPvpMap();
+    const auto scene = GameScene_Base::Current();
+    if (scene && scene->damageProcessor) scene->damageProcessor->enableFreePvP = freePvp;
+    isWaitingMapLoad = false;
+}
+
+double ChannelInfo::realTimeSinceEnter() const { return Clock::ExactRealTime() - setUpTime; }
+
+// The next map.
+
+RequestMapData::RequestMapData(const MAPDATA& map, Routine waitTask)
+    : mapData(&map), waitTask(std::move(waitTask)), mapIndex(map.MapIndex), mapX(map.BaseX), mapY(map.BaseY) {}
+
+RequestMapData::RequestMapData(int mapIndex, int mapID, int mapX, int mapY, Routine waitTask)
+    : mapData(MapDataManager::Instance()->GetMAPDataByMapIndex(mapIndex)), waitTask(std::move(waitTask)),
+      mapIndex(mapIndex), mapID(mapID), mapX(mapX), mapY(mapY) {}
+
+bool RequestMapData::isPvpMap() const { return mapData && mapData->map_pvp == 1; }
