@@ -8,7 +8,7 @@
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/director/BattleDisplay.h"
-#include "game/hud/notices/NoticeRow.h"
+#include "game/hud/notices/NewsWorth.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
@@ -112,7 +112,6 @@ static bool TellsOfBoss(Alert type) { return type == Alert::RAID_BOSS || type ==
 
 // What is below asks for.
 
-static const bool knowsStrip = AlertStrip.Is([] { return BattleDisplay::Instance()->bd_OnScreenAlert.Strip(); });
 static const bool tellsOfHotTime =
     AccountDataManager::OnStartHotTime.Add([] { BattleDisplay::Instance()->bd_OnScreenAlert.Play(Alert::HOTTIME); });
 
@@ -197,11 +196,10 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
     std::optional<NoticeTurn> turn; // all others belong to the fight
     if (tellsOfBoss) turn.emplace(NoticeTurn::Question); // ahead of the place's name
     if (alertType == Alert::HOTTIME) turn.emplace(NoticeTurn::News);
-    const auto world = GameSettingsManager::Instance();
-    for (float late = 0; world->IsDuringMapProcess() || (turn && !turn->HasCome());) {
-        constexpr float mostLate = 15; // seconds; the boss may be gone by then
-        if (!world->IsDuringMapProcess()) late += Clock::UnscaledDeltaTime();
-        if (tellsOfBoss && late > mostLate) co_return Finish(PutBack::Yes);
+    while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr;
+    const NewsWorth worth(tellsOfBoss ? 15 : NewsWorth::Forever); // he may be gone by then
+    while (turn && !turn->HasCome()) {
+        if (!worth.IsWorthTelling()) co_return Finish(PutBack::Yes);
         co_yield nullptr;
     }
     std::vector<Part> shown;

@@ -20,7 +20,6 @@ public:
     void Stop(); // fades a floor's banner out
     eScreenAlertType Playing() const { return playing; }
 
-    Ref<SceneObject> Strip() const { return parts[TextBG2]; } // behind the words of a dungeon or a boss
     bool isVisible() const { return _visible; }
     void SetIsVisible(bool visible); // else alerts run unseen
 

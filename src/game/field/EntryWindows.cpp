@@ -65,7 +65,8 @@ FIELD_RESULT(RESULT_GUIDE_QUEST_INFO, OnReceiveGuideAchieveInfo) {
 // The windows, one after another. Each step goes on when its window closes, or at once if it opens none.
 
 static bool IsFieldFree() {
-    return CurScene() == GameScene::Field && !NetworkManager::Instance()->isReconnnecting && !IsOnTheWay() &&
+    const auto& stage = GameSceneManager::Instance()->BaseScene; // gone once a restart leads to the title
+    return stage && CurScene() == GameScene::Field && !NetworkManager::Instance()->isReconnnecting && !IsOnTheWay() &&
            !IsReading() && !WayBack::Waits();
 }
 
@@ -78,7 +79,7 @@ static Routine GreetInTheField() {
     while (!greetings->empty()) {
         std::optional<NoticeTurn> turn; // no notice comes first, which the window would hide
         while (!greetings->empty() && !IsFieldFree()) {
-            if (CurScene() != GameScene::Field) turn.reset();
+            if (CurScene() != GameScene::Field || WayBack::Waits()) turn.reset();
             else if (!turn) turn.emplace(NoticeTurn::Question);
             co_yield nullptr;
         }

@@ -36,6 +36,7 @@ using Box = Ref<NotificationBase>;
 constexpr int FieldLevelText = 262834, SafetyZoneText = 260111, AttendanceText = 261013;
 constexpr int DropText = 263182;
 constexpr float MessageSeconds = 3, MapNameSeconds = 4;
+constexpr float MapNameWorth = 10, QuestCountWorth = 3;
 
 PerRun<bool> waitsForServer;
 
@@ -150,9 +151,12 @@ void NotificationUI::ShowSmallNotification_Force(const std::string& text, Action
     system_notification_Upper->AddNotification({Type::BASIC_FORCE, 0, 0, text, "", std::move(afterHide)});
 }
 
-void NotificationUI::ShowQuestCounter(const std::string& title, int count, int maxCount) {
+void NotificationUI::ShowQuestCounter(const std::string& title, int count, int maxCount,
+                                      std::function<bool()> isStillSo) {
     if (count < 1 || count == maxCount || IsReading() || IsOnTheWay()) return; // the tracker counts on meanwhile
-    ShowSmallNotification(Format("{0} ({1}/{2})", title, count, maxCount));
+    NotificationInfo info{Type::BASIC, 0, 0, Format("{0} ({1}/{2})", title, count, maxCount)};
+    info.worth = {QuestCountWorth, std::move(isStillSo)};
+    notification_Upper->AddNotification(std::move(info));
 }
 
 void NotificationUI::ShowSystemMessageNotify(const std::string& message) {
@@ -193,9 +197,19 @@ void NotificationUI::PutItem(const ItemGameData* item) {
     if (item) PutItem(GiftData(E_GIFT_TYPE::ITEM, item->m_nId, 1));
 }
 
-void NotificationUI::ShowItemNotification(const std::string& title, Action afterWork, float showTime) {
-    notification_Middle2->TakePut(*notification_Middle2);
-    AddNotification({Type::ITEM_ACCEPT, 0, showTime, title, "", std::move(afterWork)});
+void NotificationUI::ShowItemNotification(const std::string& title, Action afterWork, float showTime, NewsWorth worth) {
+    NotificationInfo info{Type::ITEM_ACCEPT, 0, showTime, title, "", std::move(afterWork)};
+    info.worth = std::move(worth);
+    info.gains = notification_Middle2->TakePut();
+    AddNotification(std::move(info));
+}
+
+void NotificationUI::ShowMailedGift(const GiftData& gift, const std::string& title, Action afterWork) {
+    constexpr auto mail = E_SHORTCUT_ORDER_TYPE::MAIL;
+    InducingObject::StartInducing(mail);
+    const auto isUnread = [] { return InducingObject::IsNowInducing(mail); };
+    PutItem(gift);
+    ShowItemNotification(title, std::move(afterWork), MessageSeconds, {NewsWorth::Forever, isUnread});
 }
 
 void NotificationUI::AttendanceNotification() {
@@ -204,15 +218,15 @@ void NotificationUI::AttendanceNotification() {
     const LoginBonusData* day = ETCDataManager::Instance()->GetLoginBonusDataByID(account->AttendanceRewardID);
     if (!day) return;
     day = ETCDataManager::Instance()->GetLoginBonusData(day->day, day->group_id);
-    ShowItemNotification(static_cast<uint8_t>(day->gift_type), day->gift, day->item_count,
-                         cText::GetText(AttendanceText), {}, MessageSeconds);
+    ShowMailedGift(GiftData(static_cast<uint8_t>(day->gift_type), day->gift, day->item_count),
+                   cText::GetText(AttendanceText));
     account->isCheckAttendanceReward = true;
 }
 
 // The map's name.
 
 void NotificationUI::ShowMapName() {
-    notification_Middle->OnLeftMap();
+    arrivals++;
     if (Lessons::isPlayingTutorial()) return;
     mapNotification.reset();
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
@@ -221,7 +235,7 @@ void NotificationUI::ShowMapName() {
     if (map->eMapInfoType == MapInfoType::SAFETY_ZONE) line = cText::GetText(SafetyZoneText);
     else if (!map->RecommendLevel.empty())
         line = FilledText(FieldLevelText, {{ReplacingValueType::LEVEL, map->RecommendLevel}});
-    mapNotification = {Type::NONE, 0, MapNameSeconds, map->Name, line, {}, true};
+    mapNotification = {Type::NONE, 0, MapNameSeconds, map->Name, line};
 }
 
 void NotificationUI::OnEndMapLoad() {
@@ -229,7 +243,10 @@ void NotificationUI::OnEndMapLoad() {
     const bool isDungeon =
         map && (map->eMapInfoType == MapInfoType::DUNGEON || map->eMapInfoType == MapInfoType::LOCAL);
     if (isDungeon) notification_Middle->QuitShowingCoroutine(); // its own banner comes
-    if (mapNotification) AddNotification(*std::exchange(mapNotification, {}));
+    if (!mapNotification) return;
+    mapNotification->worth = {MapNameWorth, [this, arrival = arrivals] { return arrival == arrivals; }};
+    mapNotification->goesFirst = true;
+    AddNotification(*std::exchange(mapNotification, {}));
 }
 
 void NotificationUI::NameFields(Fields& f) {

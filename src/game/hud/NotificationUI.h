@@ -28,8 +28,9 @@ public:
     // Single lines.
     void ShowSmallNotification(const std::string& text, Action afterHide = {});
     void ShowSmallNotification_Force(const std::string& text, Action afterHide = {}); // also while it is turned off
-    void ShowQuestCounter(const std::string& title, int count, int maxCount);         // not the first or last count
     void ShowSystemMessageNotify(const std::string& message);                         // news: it waits for open windows
+    /// Not the first or last count.
+    void ShowQuestCounter(const std::string& title, int count, int maxCount, std::function<bool()> isStillSo = {});
     // The server's pushes, which the chat hands on.
     void ShowSystemMsg(const GSObject& message);
     void ShowDropMsg(const GSObject& message);
@@ -38,7 +39,7 @@ public:
     void PutItem(const GiftData& gift);
     void PutItem(const std::shared_ptr<IOrvaneGoods>& owned); // an item with its count, a pet, a piece of furniture
     void PutItem(const ItemGameData* item);
-    void ShowItemNotification(const std::string& title, Action afterWork, float showTime);
+    void ShowItemNotification(const std::string& title, Action afterWork, float showTime, NewsWorth worth = {});
     template <class Gain>
     void ShowItemNotification(const Gain& gain, const std::string& title, Action afterWork, float showTime) {
         PutItem(gain);
@@ -48,6 +49,8 @@ public:
                               float showTime) {
         ShowItemNotification(GiftData(giftType, gift, count), title, std::move(afterWork), showTime);
     }
+    /// It lies in his mailbox, which is told until he has looked there.
+    void ShowMailedGift(const GiftData& gift, const std::string& title, Action afterWork = {});
     void AttendanceNotification(); // the day's reward, once
 
     /// Calls back as soon as the display shows and no draw waits for its reply.
@@ -74,4 +77,5 @@ private:
     Ref<SceneObject> HidableNotification;
     std::vector<NotificationInfo> receiveNotiQueue;
     std::optional<NotificationInfo> mapNotification; // waits for the start of play
+    int arrivals = 0;                                // a place's name ends with the next
 };

@@ -19,7 +19,6 @@
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/Unasked.h"
-#include "user/badges/InducingObject.h"
 #include "user/items/UserItemData.h"
 #include "user/services/InAppTracker.h"
 
@@ -55,10 +54,9 @@ void MainTutorial::OnTutorialCompleteReward() {
         CoroutineManager::Instance()->AddCoroutine(&manager, OnceNothingIsRead([this] { OpenRewardBox(); }));
     } else {
         if (const auto notices = NotificationUI::OfField())
-            notices->ShowItemNotification(static_cast<uint8_t>(E_GIFT_TYPE::PET_TICKET),
-                                          BasisType::TUTORIAL_FINISH_PET_TICKET->GetInt(), 1,
-                                          cText::GetText(GiftByMailText), greet, 3);
-        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+            notices->ShowMailedGift(
+                GiftData(E_GIFT_TYPE::PET_TICKET, BasisType::TUTORIAL_FINISH_PET_TICKET->GetInt(), 1),
+                cText::GetText(GiftByMailText), greet);
     }
     manager.OnCloseLevelUpNotice(); // what opened meanwhile is told now
     if (const auto tracker = BattleFieldUI::Instance()->questUI)

@@ -125,7 +125,7 @@ void GuideTutorials::PlayGuideTutorial(const GuideTutorialData* guide, bool isFo
 
 void GuideTutorials::OnGuideTutorial(Guide key, bool isForce) {
     PlayGuideTutorial(GuideTutorialData::Of(key), isForce);
-    if (!IsDone(key)) GuideTutorialData::OnOpenedAlone(key);
+    if (!IsDone(key) && PlayingGuide() != key) GuideTutorialData::OnOpenedAlone(key);
 }
 
 /// A guide holds the player without having been asked for, so it begins where no monster can reach him.

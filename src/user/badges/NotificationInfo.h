@@ -1,6 +1,9 @@
 #pragma once
-#include <functional>
+#include "game/hud/notices/NewsWorth.h"
+#include "ground/data/tables/items/GiftData.h"
+
 #include <string>
+#include <vector>
 
 struct NotificationType;
 
@@ -10,6 +13,8 @@ struct NotificationInfo {
     int id = 0;         // of the item, pet or quest; or the rank
     float showTime = 0; // seconds; the upper boxes have their own
     std::string text1, text2;
-    std::function<void()> afterWork; // once: when its showing ends, or its box is quit
-    bool endsWithMap = false;        // it tells of the place, and goes first
+    std::function<void()> afterWork; // once: when its showing ends, it is dropped, or its box is quit
+    NewsWorth worth;
+    bool goesFirst = false;      // ahead of all other news
+    std::vector<GiftData> gains; // shown below the title
 };

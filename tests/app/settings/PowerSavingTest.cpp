@@ -7,6 +7,7 @@
 #include "game/hud/NotificationUI.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/settings/UserGameSettings.h"
+#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -100,6 +101,7 @@ TEST_F(PowerSavingTest, WhatWasGainedIsShownAfterwards) {
     EXPECT_EQ(FieldLayers(), 0);
     for (int i = 0; i < 2; i++)
         Gain({{E_GIFT_TYPE::ITEM, 3001, 2}, {E_GIFT_TYPE::ITEM, 1002, 1}, {E_GIFT_TYPE::PET, 9001, 1}});
+    NotificationUI::OfField()->AddNotification({NotificationType::PET, 9001, 5});
     EXPECT_EQ(std::pair(Mode().GainItems.size(), Mode().GainPets.size()), std::pair(size_t{3}, size_t{2}))
         << "potions stack";
     EXPECT_EQ(Mode().GainItems.front()->m_nItemCount, 4);
@@ -123,6 +125,11 @@ TEST_F(PowerSavingTest, WhatWasGainedIsShownAfterwards) {
     Picture("dark_gains");
     EXPECT_EQ(FieldLayers(), layers);
     EXPECT_EQ(ScreenWrapper::CurScreenMode(), ScreenWrapper::ScreenMode::Portrait);
+    Tap("OK");
+    for (int i = 0; i < 60; i++) {
+        Wait(0.1);
+        ASSERT_FALSE(Sees("Pip")) << "it was in the list";
+    }
 }
 
 TEST_F(PowerSavingTest, TheBackKeyLeavesAndNothingGainedShowsNothing) {

@@ -150,6 +150,40 @@ TEST_F(DailyGiftsTest, NoneOpensWhenTheEndOfTheConnectionClosesTheOneBefore) {
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
 }
 
+TEST_F(DailyGiftsTest, NoneOpensOnTheWayToTheTitle) {
+    Join({.level = 12, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) {
+              RestPoints::Of(user).points = 300;
+          }});
+    Await(W::GAME_POPUP_ATTENDANCE);
+    Tap("CloseButton");
+    Await(W::GAME_POPUP_REST_REWARD);
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    Net().Execute_ErrorPopup("You have signed in elsewhere.", {}, {}); // as a refusal does
+    ASSERT_TRUE(UntilScene(GameScene::Login));
+    Wait(1);
+    Tap("OK");
+    Wait(1);
+    EXPECT_FALSE(Masked()) << "something has been asked of no server";
+    EXPECT_FALSE(IsOpen(W::DAILY_BONUS_POPUP));
+}
+
+TEST_F(DailyGiftsTest, WhatLiesInTheMailboxIsToldUntilItHasBeenRead) {
+    const auto isTold = [this] { return Sees("Today's attendance reward"); };
+    for (const bool isRead : {false, true}) {
+        const Hero hero{.level = 12, .dailyGifts = true};
+        isRead ? JoinFromAnotherAccount(hero) : Join(hero);
+        Await(W::GAME_POPUP_ATTENDANCE);
+        if (isRead) OrvaneUIManager::OpenUIControl(W::GAME_POPUP_MAIL);
+        Wait(0.5);
+        if (isRead) Back();
+        for (int i = 0; i < 50 && !isTold(); i++) {
+            OrvaneUIManager::Instance()->CloseAllUI();
+            Wait(0.2);
+        }
+        EXPECT_EQ(isTold(), !isRead);
+    }
+}
+
 TEST_F(DailyGiftsTest, ANewcomersFirstDayBringsOneWindow) {
     Join({.dailyGifts = true,
           .more = [](::User& user, OwnedCharacter&) { user.account->Of<LoginRewards>().isNew = true; }});

@@ -1,5 +1,6 @@
 #include "features/marriage/ui/UserInvitePopupUI.h"
 #include "game/friends/FriendManager.h"
+#include "game/hud/NotificationUI.h"
 #include "game/party/PartyManager.h"
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -106,23 +107,47 @@ TEST_F(GuestsTest, WhoLostTheConnectionFindsTheWayBackOnce) {
     UseScreen(1280, 720);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
     Wait(1);
-    EXPECT_FALSE(IsReading());
+    EXPECT_FALSE(IsReading()) << "the day's gifts wait";
     EXPECT_TRUE(PartyManager::Instance()->g_ClientParty);
-    Tap("WeddingReenterButton/button");
-    Wait(0.5);
-    Tap("Cancel");
-    Wait(1);
-    EXPECT_TRUE(IsReading()) << "the day's gifts have waited";
-    for (int i = 0; i < 20 && IsReading(); i++) {
-        OrvaneUIManager::Instance()->CloseAllUI();
-        Wait(1);
-    }
+    NotificationUI::OfField()->ShowSystemMessageNotify("The festival begins at noon.");
+    WaitFor("festival");
     Tap("WeddingReenterButton/button");
     Wait(0.5);
     Tap("OK");
     UntilInHall();
     ASSERT_TRUE(Hall());
     EXPECT_EQ(Now(), WaitWeddingStart);
+}
+
+TEST_F(GuestsTest, WhoDoesntWantToGoBackIsntAskedAgain) {
+    JoinAs(RoleType::Groom);
+    OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; }); // today's gifts are due
+    for (const bool isRefused : {true, false}) {
+        OpenHall();
+        const int cid = Own().CID;
+        Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+        ASSERT_TRUE(UntilScene(GameScene::Login));
+        SignIn();
+        Hub().SendJoinGameMap(Listed(cid));
+        UntilPlaying(101);
+        Wait(3);
+        if (isRefused) {
+            Tap("WeddingReenterButton/button");
+            Wait(0.5);
+            Tap("Cancel");
+            Wait(1);
+        } else {
+            Wait(60);
+        }
+        EXPECT_FALSE(CanTap("WeddingReenterButton/button"));
+        int server, marriage;
+        EXPECT_FALSE(WeddingManager::Instance()->GetInvitationInfo(server, marriage));
+        if (isRefused) EXPECT_TRUE(IsReading()) << "the day's gifts have waited";
+        for (int i = 0; i < 20 && IsReading(); i++) {
+            OrvaneUIManager::Instance()->CloseAllUI();
+            Wait(1);
+        }
+    }
 }
 
 TEST_F(GuestsTest, AHallOnTheOtherServerIsEnteredFromThere) {

@@ -431,12 +431,20 @@ TEST_F(ArenaTest, NothingLiesOnTheRevivalNorThatOnTheResults) {
     Gladiator isa(server, "Isa");
     isa.Enter();
     Enter();
-    Wait(5);
     picturesShowNotices = true;
+    const auto notices = NotificationUI::OfField();
+    WaitFor(262204);
+    Wait(0.5);
+    notices->ShowSmallNotification_Force("Isa has won the first fight!");
+    WaitFor("first fight");
+    Wait(0.2);
+    Picture("arena_notice_below_start");
+    EXPECT_LT(notices->system_notification_Upper->Object().GetInChildren<CustomTextMesh>()->DrawnBounds().Max().y,
+              BattleFieldUI::Instance()->pvpUI->Object().Find("Display/startNotification")->Position().y);
+    Wait(5);
     Kill(isa, Own().CID);
     WaitFor("You have fallen");
     Wait(1); // it takes no tap at first
-    const auto notices = NotificationUI::OfField();
     notices->ShowSmallNotification_Force("Isa has won 3 fights in a row!");
     WaitFor("in a row");
     Wait(0.2);

@@ -181,7 +181,7 @@ TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
     Picture("notice_map");
     WaitUntilGone("Safe zone");
 
-    for (const int id : {1002, 3001, 4001}) Notices().PutItem(GiftData(E_GIFT_TYPE::ITEM, id, id > 3000 ? 5 : 1));
+    for (const int id : {1002, 3001, 3002}) Notices().PutItem(GiftData(E_GIFT_TYPE::ITEM, id, id > 3000 ? 5 : 1));
     Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 250), "Quest reward", {}, 1);
     Notices().AddNotification({NotificationType::ITEM, 1002, 2});
     Notices().ShowSystemMessageNotify("The festival begins at noon.");
@@ -278,10 +278,9 @@ TEST_F(NoticesTest, NewsWaitForWindowsAndAnswersKeepClearOfThem) {
     EXPECT_TRUE(Sees("It is locked."));
     Picture("notice_talk");
     OrvaneUIManager::Instance()->CloseAllUI();
-    WaitFor("Safe zone");
     for (const char* each : {"Quest reward", "festival", "midnight"}) {
         WaitFor(each);
-        EXPECT_FALSE(Sees("Safe zone"));
+        EXPECT_FALSE(Sees("Safe zone")) << "he has been here for long";
     }
 }
 
@@ -351,6 +350,19 @@ TEST_F(NoticesTest, ANewLevelWaitsForWindows) {
     Picture("notice_level_up_after_window");
 }
 
+TEST_F(NoticesTest, ALevelsCardThatWasReadDoesntComeBack) {
+    Join({.job = 2, .level = 6, .x = 1200, .y = 784});
+    Wait(5);
+    CharacterManager::Instance()->CharacterLevelUp(Own().CID, 7, 1000, 0);
+    WaitFor("Level up!");
+    Wait(3);
+    OrvaneUIManager::YesNoPopup("Join our party?"); // it comes by itself
+    Wait(1);
+    Tap("Cancel");
+    Wait(1);
+    EXPECT_FALSE(Sees("Level up!") || OrvaneUIManager::CheckUIControl(UIControlType::LEVELUP_POPUP));
+}
+
 TEST_F(NoticesTest, NothingShowsOnTheLoadingPage) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
     WaitFor("Safe zone");
@@ -365,9 +377,11 @@ TEST_F(NoticesTest, NothingShowsOnTheLoadingPage) {
     }
     EXPECT_GT(frames, 10);
     WaitFor("Beat the Clock");
-    WaitFor("Safe zone");
+    Wait(1);
+    EXPECT_FALSE(Sees("Safe zone")) << "it would cross the goal";
     alert.Stop();
     WaitUntilGone("Beat the Clock");
+    WaitFor("Safe zone");
 }
 
 TEST_F(NoticesTest, NewsOutlastAPortalAndFollowTheNewPlacesName) {
@@ -379,6 +393,16 @@ TEST_F(NoticesTest, NewsOutlastAPortalAndFollowTheNewPlacesName) {
     WaitFor("Suggested level");
     EXPECT_FALSE(Sees("Safe zone") || Sees("Books are open"));
     WaitFor("Books are open");
+    WaitUntilGone("Books are open");
+
+    std::optional<NoticeTurn> other(NoticeTurn::Question);
+    Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 250), "Quest reward", {}, 3);
+    TakePortal(5);
+    Wait(1);
+    other.reset();
+    WaitFor("Safe zone");
+    EXPECT_FALSE(Sees("Quest reward")) << "in whichever box the others wait";
+    WaitFor("Quest reward");
 }
 
 TEST_F(NoticesTest, APlacesNameThatWaitsEndsWithThePlace) {

@@ -1,13 +1,17 @@
+#include "engine/BoxCollider.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/AutoPlay.h"
 #include "game/gathering/GatheringManager.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/NotificationBase.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/maps/MapEventTypes.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/game/quest/QuestWorld.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::Key;
@@ -201,6 +205,32 @@ TEST_F(TrackerTest, ATouchMarksItsQuestAndAReachedGoalOffersToCarryOn) {
     Me().playerAI->OnAutoEnd();
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
     EXPECT_EQ(ArrowOf(8002), "Finger");
+}
+
+TEST_F(TrackerTest, ACountEndsWithItsGoalAndNoLineCrossesTheButton) {
+    Join({.level = 5, .map = 102, .more = With({{MAIN, 8002, {1, 0}}})});
+    Wait(5);
+    Tap(Slot(8002));
+    const auto notices = NotificationUI::OfField();
+    Quests().AddQuestCount(MAIN, 1, 1);
+    Wait(0.1);
+    EXPECT_EQ(Read(notices->notification_Upper), "Jelly for Mira (2/3)");
+    Quests().AddQuestCount(MAIN, 1, 1);
+    Wait(0.2);
+    EXPECT_TRUE(Sees("Next goal"));
+    EXPECT_EQ(Read(notices->notification_Upper), "");
+    notices->ShowSmallNotification("It is locked.");
+    Wait(0.3);
+    picturesShowNotices = true;
+    Picture("quests_tracker_goal_and_line");
+    const auto line = notices->notification_Upper->Object().GetInChildren<CustomTextMesh>();
+    const Rect button = Tracker().uiView->questContinueButton->Object().Get<BoxCollider>()->WorldRect();
+    EXPECT_LT(line->DrawnBounds().Max().y, button.y);
+    notices->ShowSystemMessageNotify("The festival begins at noon.");
+    Wait(1);
+    EXPECT_TRUE(Sees("Next goal") && !Sees("festival"));
+    WaitFor("festival");
+    EXPECT_FALSE(Sees("Next goal"));
 }
 
 TEST_F(TrackerTest, WhatAWindowCoversIsShownAfterIt) {

@@ -10,6 +10,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/JoinReply.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/NotificationBase.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
@@ -229,10 +230,12 @@ void PowerSavingManager::Exit() {
     using enum ScreenWrapper::ScreenMode;
     if (savedScreenMode == Portrait) ScreenWrapper::SetMode(Portrait);
     if (IsEnable && autoStartWaitMinutes >= 1 && IsApplicableMap()) StartAutoStartCheck();
-    if (GainEly > 0 || GainExp > 0 || !GainItems.empty() || !GainPets.empty())
+    if (GainEly > 0 || GainExp > 0 || !GainItems.empty() || !GainPets.empty()) {
         OrvaneUIManager::OpenUIControl(
             UIControlType::POWER_SAVING_RESULT_UI,
             std::make_shared<PowerSavingResultData>(GainItems, GainPets, GainEly, GainExp));
+        if (const auto notices = NotificationUI::OfField()) notices->notification_Bottom->QuitShowingCoroutine();
+    }
     if (const auto window = std::exchange(powerSavingUI, nullptr)) window->CloseIfNotDestoried();
 }
 

@@ -5,9 +5,12 @@
 #include "game/field/JoinReply.h"
 #include "game/field/WayBack.h"
 #include "game/hud/HudWidgetRow.h"
+#include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 
 COMPONENT(WeddingReenterButton);
 
@@ -26,16 +29,28 @@ void WeddingReenterButton::Init() {
     if (!wasLost) return;
     button->Init(this, &WeddingReenterButton::RequestReenterWeddingHall);
     WayBack::Begin();
+    CoroutineManager::Instance()->RemoveAllCoroutines(this);
+    CoroutineManager::Instance()->AddCoroutine(this, ForgetInTime());
+}
+
+Routine WeddingReenterButton::ForgetInTime() {
+    const int hero = OwnData().CID;
+    co_yield CoroutineManager::Wait(WayBack::Patience);
+    if (const auto own = FindOwnData(); own && own->CID == hero) Forget();
 }
 
 /// It works once: the way back may be closed by then.
 void WeddingReenterButton::RequestReenterWeddingHall() {
     constexpr int question = 263874;
     WayBack::End();
-    OrvaneUIManager::YesNoPopup(cText::GetText(question), Bound(this, [this] {
-        const auto weddings = WeddingManager::Instance();
-        weddings->RequestWeddingHallEnter(serverKey, marryID);
-        weddings->RemoveInvitationInfo();
-        button->Object().SetActive(false);
-    }));
+    const auto goBack = [this] {
+        WeddingManager::Instance()->RequestWeddingHallEnter(serverKey, marryID);
+        Forget();
+    };
+    OrvaneUIManager::YesNoPopup(cText::GetText(question), Bound(this, goBack), Bound(this, [this] { Forget(); }));
+}
+
+void WeddingReenterButton::Forget() {
+    WeddingManager::Instance()->RemoveInvitationInfo();
+    button->Object().SetActive(false);
 }

@@ -106,7 +106,7 @@ static void CloseRebirthPopup() { CommonUtil::CloseUIByType(UIControlType::GAME_
 
 static void ReviveTeam(const GSObject& push) {
     constexpr int revived = 69, revivedByText = 263468, fightOnText = 263469;
-    constexpr float seconds = 6;
+    constexpr float seconds = 6, worth = 10;
     const auto reviver = Character(push.GetInt("1"));
     for (const GSDataWrapper& each : *push.GetGSArray("2")) {
         ByteArray entry(each.GetByteArray()->Bytes);
@@ -118,9 +118,9 @@ static void ReviveTeam(const GSObject& push) {
     const std::string name = reviver ? reviver->CurrentCharacterData()->Name() : "";
     const std::string revivedBy =
         FilledText(revivedByText, {{ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(name)}});
-    if (const auto notifications = NotificationUI::OfField())
-        notifications->AddNotification(
-            {NotificationType::TEAM_REVIVAL, 0, seconds, revivedBy, cText::GetText(fightOnText)});
+    NotificationInfo info{NotificationType::TEAM_REVIVAL, 0, seconds, revivedBy, cText::GetText(fightOnText)};
+    info.worth = worth;
+    if (const auto notifications = NotificationUI::OfField()) notifications->AddNotification(std::move(info));
 }
 
 FIELD_PUSH(RESULT_REVIVAL_PLAYER, OnResult_RevivalPlayer) {

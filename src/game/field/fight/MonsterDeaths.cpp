@@ -25,8 +25,10 @@
 namespace {
 
 void Notify(const NotificationType* type, int id) {
-    constexpr float seconds = 5;
-    if (const auto notifications = NotificationUI::OfField()) notifications->AddNotification({type, id, seconds});
+    constexpr float seconds = 5, worth = 20; // later the badge on the bag tells it
+    NotificationInfo info{type, id, seconds};
+    info.worth = worth;
+    if (const auto notifications = NotificationUI::OfField()) notifications->AddNotification(std::move(info));
 }
 
 void GainReward(const UserCharacterData& own, const Record& record) {

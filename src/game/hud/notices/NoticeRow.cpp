@@ -1,6 +1,8 @@
 #include "game/hud/notices/NoticeRow.h"
 
+#include "engine/PerRun.h"
 #include "engine/Pixels.h"
+#include "engine/Rects.h"
 #include "engine/SceneObject.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -10,6 +12,14 @@
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(NoticeRow);
+COMPONENT(ClearOfNotices);
+
+static PerRun<std::vector<const ClearOfNotices*>> shownCards;
+
+bool ClearOfNotices::IsAnyShown() { return !shownCards->empty(); }
+void ClearOfNotices::OnEnable() { shownCards->push_back(this); }
+void ClearOfNotices::OnDisable() { std::erase(*shownCards, this); }
+Rect ClearOfNotices::Place() const { return Placed(RoomOf(Object()), Object().Matrix()); }
 
 // In pixels from the edge.
 static constexpr float BelowDisplay = 150, BelowUprightDisplay = 576, AboveLowerEdge = 14, AboveUprightEdge = 32;
@@ -26,15 +36,14 @@ static bool IsLowerEdgeFree() {
     return IsReading(isNotice) && std::ranges::none_of(standThere, isOpen);
 }
 
-/// A new level's card, a dungeon's goal and a boss's name stand in the middle of the field: the row goes below them.
+/// Down to where a line crosses nothing that must be read.
 static float BelowCards(float y) {
-    const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::LEVELUP_POPUP);
-    const Ref<SceneObject> card = window ? window->Object().Find("view/background") : nullptr;
-    for (const auto& each : {card, AlertStrip()}) {
-        if (!each || !each->ActiveInScene()) continue;
-        constexpr float margin = 24 / PixelsPerUnit;
-        y = std::min(y, each->Position().y + RoomOf(*each).y * each->WorldScale().y - margin);
-    }
+    constexpr float reach = 24 / PixelsPerUnit; // of the line and the gap beside it
+    std::vector<Rect> cards;
+    for (const ClearOfNotices* each : *shownCards) cards.push_back(each->Place());
+    std::ranges::sort(cards, std::greater(), &Rect::Top);
+    for (const Rect& card : cards)
+        if (y - reach < card.Top() && y + reach > card.y) y = card.y - reach;
     return y;
 }
 

@@ -1,13 +1,20 @@
 #pragma once
 #include "engine/Component.h"
-#include "ground/core/FromGame.h"
-
-/// What lies behind the words of an alert that tells of a dungeon or a boss.
-inline constinit FromGame<Ref<SceneObject>()> AlertStrip;
+#include "engine/Vector.h"
 
 /// The row of the lines that can't wait: below the field's own display, and over a window at the screen's lower edge,
 /// where neither titles nor buttons stand.
 class NoticeRow : public Component {
 public:
     void OnLateFrame() override;
+};
+
+/// Must be read, or touched, where notices would cross it: a new level's card, a goal's button, a boss's name. While it
+/// shows, the row goes below it, and news wait.
+class ClearOfNotices : public Component {
+public:
+    static bool IsAnyShown();
+    void OnEnable() override;
+    void OnDisable() override;
+    Rect Place() const;
 };

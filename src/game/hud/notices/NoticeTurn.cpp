@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/PerRun.h"
 #include "game/hub/Channel.h"
+#include "game/hud/notices/NoticeRow.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
@@ -25,7 +26,11 @@ bool IsFieldQuiet() { return !IsLessonSpeaking() && !IsOnTheWay() && !IsDuelCoun
 
 NoticeTurn::NoticeTurn(Kind kind) : kind(kind) {
     auto& turns = TurnsOf(kind);
-    turns.insert(kind == News ? turns.end() : turns.begin(), this);
+    const auto isNews = [](const NoticeTurn* each) { return each->kind == News; };
+    turns.insert(kind == News        ? turns.end()
+                 : kind == FirstNews ? std::ranges::find_if(turns, isNews)
+                                     : turns.begin(),
+                 this);
 }
 
 NoticeTurn::~NoticeTurn() { std::erase(TurnsOf(kind), this); }
@@ -38,7 +43,8 @@ static bool IsPriceAsked() {
 bool NoticeTurn::HasCome() const {
     const auto& turns = TurnsOf(kind);
     if (turns.empty() || turns.front() != this) return false;
-    return kind == Answer ? !IsPriceAsked() : !IsReading() && IsFieldQuiet();
+    if (kind == Answer) return !IsPriceAsked();
+    return !IsReading() && IsFieldQuiet() && (kind == Question || !ClearOfNotices::IsAnyShown());
 }
 
 Routine ShowInTurn(const UIControlType* type, std::function<void()> show) {

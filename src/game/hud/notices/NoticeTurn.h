@@ -7,7 +7,8 @@
 struct UIControlType;
 
 /// Decides when a notice shows, so that none lies on another, on a title, a button, a question or a talk. A notice has
-/// a turn of its own and asks it in every frame; while the turn hasn't come, it hides and its time stands still.
+/// a turn of its own and asks it in every frame; while the turn hasn't come, it hides and its time stands still. How
+/// long it may wait is its NewsWorth.
 ///     const NoticeTurn turn(NoticeTurn::News);
 ///     for (float shown = 0; shown < seconds; shown += turn.HasCome() ? Clock::DeltaTime() : 0) {
 ///         box->SetActive(turn.HasCome());
@@ -18,8 +19,9 @@ public:
     NAMED_MEMBER_ENUM(
         Kind, int,
         News, // can wait: it comes after the others that do, while nothing is read, no lesson speaks and the map stands
-        Question, // another player's, who won't wait long: it goes ahead of all news
-        Answer,   // says at once what came of a touch, the newest first; it stands where windows leave room (NoticeRow)
+        FirstNews, // tells where he is: it goes ahead of the others
+        Question,  // another player's, who won't wait long: it goes ahead of all news
+        Answer, // says at once what came of a touch, the newest first; it stands where windows leave room (NoticeRow)
     )
     using enum Kind;
     const Kind kind;

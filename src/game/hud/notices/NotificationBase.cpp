@@ -16,7 +16,7 @@ static void RunAfterWork(const NotificationInfo& info) {
 void NotificationBase::AddNotification(NotificationInfo info) {
     Object().SetActive(true);
     if (!Object().ActiveInScene()) return;
-    alarmQue.insert(info.endsWithMap ? alarmQue.begin() : alarmQue.end(), std::move(info));
+    alarmQue.insert(info.goesFirst ? alarmQue.begin() : alarmQue.end(), std::move(info));
     if (showingCoroutine) return;
     showingCoroutine = alarmCoroutine();
     CoroutineManager::Instance()->AddCoroutine(this, *showingCoroutine);
@@ -37,11 +37,6 @@ bool NotificationBase::FindAlarmWithID(int id) const {
     return std::ranges::find(alarmQue, id, &NotificationInfo::id) != alarmQue.end();
 }
 
-void NotificationBase::OnLeftMap() {
-    std::erase_if(alarmQue, std::mem_fn(&NotificationInfo::endsWithMap));
-    if (curMainlyShowingAlarm && curMainlyShowingAlarm->endsWithMap) curMainlyShowingAlarm->showTime = 0;
-}
-
 NotificationInfo& NotificationBase::TakeNext() {
     curMainlyShowingAlarm = std::move(alarmQue.front());
     alarmQue.pop_front();
@@ -54,22 +49,53 @@ bool NotificationBase::EndCurrent() {
     return quits == quitsBefore;
 }
 
+bool NotificationBase::DropStale() {
+    while (!alarmQue.empty() && IsNextStale()) {
+        TakeNext();
+        if (!EndCurrent()) return false;
+    }
+    return true;
+}
+
+bool NotificationBase::HasNextsTurnCome(std::optional<NoticeTurn>& turn) const {
+    const auto due = alarmQue.front().goesFirst ? NoticeTurn::FirstNews : kind;
+    if (!turn || turn->kind != due) turn.emplace(due);
+    return turn->HasCome();
+}
+
+bool NotificationBase::IsTold(float shown, float seconds, bool isHidden) const {
+    const NewsWorth& worth = curMainlyShowingAlarm->worth;
+    return shown >= seconds || !worth.IsTrue() || (isHidden && (shown >= NewsWorth::ReadIn || !worth.IsWorthTelling()));
+}
+
+/// Tells how much time that adds.
 float NotificationBase::ShowInTurn(const NoticeTurn& turn) {
     alarmBoxGO->SetActive(turn.HasCome());
     return turn.HasCome() ? Clock::DeltaTime() : 0;
 }
 
 Routine NotificationBase::alarmCoroutine() {
-    while (!alarmQue.empty()) {
-        const NoticeTurn turn(kind);
-        while (!turn.HasCome() && !alarmQue.empty()) co_yield nullptr;
-        if (alarmQue.empty()) break; // it told of a place that has been left
+    std::optional<NoticeTurn> turn;
+    while (true) {
+        if (!DropStale()) co_return;
+        if (alarmQue.empty()) break;
+        if (!HasNextsTurnCome(turn)) {
+            co_yield nullptr;
+            continue;
+        }
         NotificationInfo& info = TakeNext();
         alarmBoxGO->SetActive(true);
         OnAlarmBoxActivate();
         SetDetailDisplay(info);
-        for (float elapsed = 0; elapsed < info.showTime; elapsed += ShowInTurn(turn)) co_yield nullptr;
+        for (int page = 0; info.showTime > 0 && ShowPage(page); page++)
+            for (float shown = 0; !IsTold(shown, PageSeconds(), !alarmBoxGO->ActiveSelf());
+                 shown += ShowInTurn(*turn)) {
+                Move(shown / PageSeconds());
+                co_yield nullptr;
+            }
         alarmBoxGO->SetActive(false);
+        StopShowing();
+        turn.reset();
         if (!EndCurrent()) co_return;
     }
     Finish();

@@ -8,8 +8,8 @@
 
 class CustomTextMesh;
 
-/// A box that shows what it is handed, one after another. It owns the queue, the quitting and the after-work; a kind of
-/// box is its routine.
+/// A box that shows what it is handed, one after another, as long as that is worth telling. It owns the queue, the
+/// turns, the quitting and the after-work; a kind of box is how it looks.
 class NotificationBase : public Component {
 public:
     virtual void Init() {}
@@ -18,7 +18,6 @@ public:
     /// Hides it at once. The after-work of all that it showed and held is run.
     void QuitShowingCoroutine();
     bool FindAlarmWithID(int id) const; // among those that wait
-    void OnLeftMap();                   // ends what told of the place; other news are still due
 
     void NameFields(Fields& f) override;
 
@@ -27,14 +26,20 @@ protected:
     virtual Routine alarmCoroutine();
     virtual void OnAlarmBoxActivate() {}
     virtual void SetDetailDisplay(NotificationInfo& info) = 0;
-    virtual void StopShowing() {} // the last step of quitting
+    virtual bool ShowPage(int page) { return page == 0; } // false once there is no more to show
+    virtual float PageSeconds() const { return curMainlyShowingAlarm->showTime; }
+    virtual void Move(float share) {} // of the page's time, in each frame
+    virtual void StopShowing() {}     // the last step of each, and of quitting
 
     NotificationInfo& TakeNext();
     /// Runs the current one's after-work. False if that has quit the box: the routine must end at once.
     [[nodiscard]] bool EndCurrent();
+    /// Ends those that are no longer worth telling. False as above.
+    [[nodiscard]] bool DropStale();
+    virtual bool IsNextStale() const { return !alarmQue.front().worth.IsWorthTelling(); }
+    /// Whether the current one needs no more time, having shown for so many seconds of its own.
+    bool IsTold(float shown, float seconds, bool isHidden) const;
     void Finish() { showingCoroutine.reset(); }
-    /// Shows the box if its turn has come, and tells how much time that adds.
-    float ShowInTurn(const NoticeTurn& turn);
 
     Ref<SceneObject> alarmBoxGO;
     Ref<CustomTextMesh> alarmTMesh;
@@ -43,6 +48,8 @@ protected:
     NoticeTurn::Kind kind = NoticeTurn::News;
 
 private:
+    bool HasNextsTurnCome(std::optional<NoticeTurn>& turn) const;
+    float ShowInTurn(const NoticeTurn& turn);
     std::optional<Routine> showingCoroutine;
     int quits = 0;
 };

@@ -1,6 +1,5 @@
 #include "game/hud/notices/Notification_Middle.h"
 
-#include "engine/Clock.h"
 #include "game/hud/NotificationUI.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/sets/NotificationType.h"
@@ -21,28 +20,9 @@ float Notification_Middle::GetAssertZPosition(float origin) {
     return windows ? origin - 100 * static_cast<float>(windows + 1) : origin;
 }
 
-Routine Notification_Middle::alarmCoroutine() {
-    origin = alarmBoxGO->LocalPosition();
-    const AnimationCurve slide = Object().GetInParents<NotificationUI>()->notificationMiddleAnimeCurve;
-    while (!alarmQue.empty()) {
-        const NoticeTurn turn(kind);
-        while (!turn.HasCome() && !alarmQue.empty()) co_yield nullptr;
-        if (alarmQue.empty()) break; // it told of a place that has been left
-        NotificationInfo& info = TakeNext();
-        alarmBoxGO->SetActive(true);
-        SetDetailDisplay(info);
-        const float depth = GetAssertZPosition(origin.z);
-        for (float elapsed = 0; elapsed < info.showTime;) {
-            elapsed += ShowInTurn(turn);
-            const float x = std::lerp(-Reach, Reach, slide.Evaluate(elapsed / info.showTime));
-            alarmBoxGO->SetLocalPosition({x, origin.y, depth});
-            co_yield nullptr;
-        }
-        alarmBoxGO->SetActive(false);
-        alarmBoxGO->SetLocalPosition(origin);
-        if (!EndCurrent()) co_return;
-    }
-    Finish();
+void Notification_Middle::Move(float share) {
+    const float slid = Object().GetInParents<NotificationUI>()->notificationMiddleAnimeCurve.Evaluate(share);
+    alarmBoxGO->SetLocalPosition({std::lerp(-Reach, Reach, slid), origin.y, GetAssertZPosition(origin.z)});
 }
 
 static std::string NameOfHeldQuest(int id) {

@@ -6,11 +6,12 @@
 class Notification_Middle : public NotificationBase {
 public:
     static float GetAssertZPosition(float origin);
+    void Init() override { origin = alarmBoxGO->LocalPosition(); }
     void NameFields(Fields& f) override;
 
 private:
-    Routine alarmCoroutine() override;
     void SetDetailDisplay(NotificationInfo& info) override;
+    void Move(float share) override;
     void StopShowing() override { alarmBoxGO->SetLocalPosition(origin); }
 
     Ref<CustomTextMesh> title;

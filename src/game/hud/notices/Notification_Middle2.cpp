@@ -16,68 +16,42 @@ void Notification_Middle2::Init() {
     button->OnClick.Add(this, [this] { skip = true; });
 }
 
-void Notification_Middle2::PutItem(const GiftData& gift) { put.push_back(gift); }
-
-void Notification_Middle2::TakePut(Notification_Middle2& from) {
-    for (const GiftData& gift : std::exchange(from.put, {})) AddSlot(gift);
-}
-
 void Notification_Middle2::Forget() {
     put.clear();
     ReleaseSlots();
 }
 
-void Notification_Middle2::AddSlot(const GiftData& gift) {
-    const auto slot = SlotPoolManager::Instance()->GetInstance(CommonSlotTemplate());
-    if (!slot) return;
-    slot->SetParent(alarmBoxGO);
-    slot->Init(std::optional(gift), CommonUtil::GetGiftDataToName(gift));
-    slot->SetActive(false);
-    notiSlots.push_back(slot);
+void Notification_Middle2::ReleaseSlots() {
+    for (const auto& slot : std::exchange(notiSlots, {}))
+        if (slot) SlotPoolManager::Instance()->RemoveInstance(slot); // the pools may have been made anew
 }
 
-void Notification_Middle2::ReleaseSlots(size_t count) {
-    const auto end = notiSlots.begin() + static_cast<ptrdiff_t>(std::min(count, notiSlots.size()));
-    for (const auto& slot : std::span(notiSlots.begin(), end)) SlotPoolManager::Instance()->RemoveInstance(slot);
-    notiSlots.erase(notiSlots.begin(), end);
-}
-
-// Tells how many it shows.
-size_t Notification_Middle2::ShowPage() {
+/// What has come meanwhile shares its pages.
+bool Notification_Middle2::ShowPage(int) {
     constexpr float aboveNames = -2.2f;
-    std::erase_if(notiSlots, [](const auto& slot) { return !slot; }); // the pools may have been made anew
-    const int count = std::min(static_cast<int>(notiSlots.size()), IsUpright() ? uprightSize : size);
+    ReleaseSlots();
+    skip = false;
+    std::vector<GiftData>& gains = curMainlyShowingAlarm->gains;
+    for (NotificationInfo& each : alarmQue)
+        if (each.worth.IsWorthTelling()) std::ranges::move(std::exchange(each.gains, {}), std::back_inserter(gains));
+    const int count = std::min(static_cast<int>(gains.size()), IsUpright() ? uprightSize : size);
     for (int i = 0; i < count; i++) {
-        notiSlots[i]->Object().SetLocalPosition({spacing * static_cast<float>(2 * i + 1 - count), aboveNames, -0.1f});
-        notiSlots[i]->SetActive(true);
+        const auto slot = SlotPoolManager::Instance()->GetInstance(CommonSlotTemplate());
+        if (!slot) return false;
+        notiSlots.push_back(slot);
+        slot->SetParent(alarmBoxGO);
+        slot->Init(std::optional(gains[i]), CommonUtil::GetGiftDataToName(gains[i]));
+        slot->Object().SetLocalPosition({spacing * static_cast<float>(2 * i + 1 - count), aboveNames, -0.1f});
     }
-    return count;
+    gains.erase(gains.begin(), gains.begin() + count);
+    return count > 0;
 }
 
 /// Who draws again and again isn't shown all of it long after.
-float Notification_Middle2::TimeOf(const NotificationInfo& info) const {
+float Notification_Middle2::PageSeconds() const {
     constexpr float hurried = 1;
-    return kind == NoticeTurn::News || alarmQue.empty() ? info.showTime : std::min(info.showTime, hurried);
-}
-
-Routine Notification_Middle2::alarmCoroutine() {
-    while (!alarmQue.empty()) {
-        const NoticeTurn turn(kind);
-        while (!turn.HasCome() && !alarmQue.empty()) co_yield nullptr;
-        if (alarmQue.empty()) break; // it told of a place that has been left
-        NotificationInfo& info = TakeNext();
-        alarmBoxGO->SetActive(true);
-        SetDetailDisplay(info);
-        while (const size_t shown = info.showTime > 0 ? ShowPage() : 0) {
-            skip = false;
-            for (float elapsed = 0; elapsed < TimeOf(info) && !skip; elapsed += ShowInTurn(turn)) co_yield nullptr;
-            ReleaseSlots(shown);
-        }
-        alarmBoxGO->SetActive(false);
-        ReleaseSlots();
-        if (!EndCurrent()) co_return;
-    }
-    Finish();
+    const float seconds = curMainlyShowingAlarm->showTime;
+    return skip ? 0 : kind == NoticeTurn::News || alarmQue.empty() ? seconds : std::min(seconds, hurried);
 }
 
 void Notification_Middle2::SetDetailDisplay(NotificationInfo& info) {

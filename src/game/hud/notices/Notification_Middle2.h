@@ -9,25 +9,22 @@ class Kit2dUIItem;
 class Notification_Middle2 : public NotificationBase {
 public:
     void Init() override;
-    /// It shows with the next notification that takes it: this box's, or that of another.
-    void PutItem(const GiftData& gift);
-    void TakePut(Notification_Middle2& from); // on later pages of what shows
+    void PutItem(const GiftData& gift) { put.push_back(gift); }
+    std::vector<GiftData> TakePut() { return std::exchange(put, {}); } // for the notification that shows them
     void Forget();
-    void ReleaseSlots(size_t count = SIZE_MAX); // the first so many
+    void ReleaseSlots();
     void NameFields(Fields& f) override;
 
 private:
-    Routine alarmCoroutine() override;
     void SetDetailDisplay(NotificationInfo& info) override;
+    bool ShowPage(int page) override;
+    float PageSeconds() const override;
     void StopShowing() override { ReleaseSlots(); }
-    void AddSlot(const GiftData& gift);
-    size_t ShowPage();
-    float TimeOf(const NotificationInfo& info) const;
 
     Ref<CustomTextMesh> title;
     Ref<Kit2dUIItem> button;
     std::vector<GiftData> put;
-    std::vector<Ref<CommonSlot>> notiSlots; // those still to be shown, or showing
+    std::vector<Ref<CommonSlot>> notiSlots; // of the page
     bool skip = false;
     int size = 8, uprightSize = 6; // slots a page
     float spacing = 8.2f; // half the way from one to the next

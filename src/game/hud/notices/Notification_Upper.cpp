@@ -11,13 +11,9 @@ bool Notification_Upper::IsNextDue() const {
 }
 
 /// Much may have come while a window was open. The chat keeps it all.
-bool Notification_Upper::DropStale() {
+bool Notification_Upper::IsNextStale() const {
     constexpr size_t fresh = 3;
-    while (kind == NoticeTurn::News && alarmQue.size() > fresh) {
-        TakeNext();
-        if (!EndCurrent()) return false;
-    }
-    return true;
+    return (kind == NoticeTurn::News && alarmQue.size() > fresh) || NotificationBase::IsNextStale();
 }
 
 Routine Notification_Upper::alarmCoroutine() {
@@ -26,14 +22,17 @@ Routine Notification_Upper::alarmCoroutine() {
         if (IsNextDue()) {
             if (nowShowingShower && !FadeCurrent()) co_return;
             if (!DropStale()) co_return;
+        }
+        if (!nowShowingShower && !alarmQue.empty()) {
             turn.emplace(kind);
             nowShowingShower = FreeShower();
             nowShowingShower->Show(TakeNext().text1);
         }
         if (nowShowingShower) {
-            nowShowingShower->Object().SetActive(turn->HasCome());
-            nowShowingShower->UpdateProcess(turn->HasCome() ? Clock::DeltaTime() : 0);
-            if (nowShowingShower->elapsedTime > alarmShowingTime && !FadeCurrent()) co_return;
+            const bool shows = turn->HasCome();
+            nowShowingShower->Object().SetActive(shows);
+            nowShowingShower->UpdateProcess(shows ? Clock::DeltaTime() : 0);
+            if (IsTold(nowShowingShower->elapsedTime, alarmShowingTime, !shows) && !FadeCurrent()) co_return;
         }
         if (!nowShowingShower) turn.reset();
         StepFading();

@@ -14,8 +14,8 @@ private:
     Routine alarmCoroutine() override;
     void SetDetailDisplay(NotificationInfo&) override {}
     void StopShowing() override;
+    bool IsNextStale() const override;
     bool IsNextDue() const;
-    [[nodiscard]] bool DropStale();
     [[nodiscard]] bool FadeCurrent();
     Ref<SmallNotiShower> FreeShower();
     void StepFading();

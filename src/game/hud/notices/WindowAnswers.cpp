@@ -38,8 +38,9 @@ void WindowAnswers::ShowItems(const std::string& title, float seconds) {
     if (!notices) return;
     const auto answers = OverWindow();
     if (!answers) return notices->ShowItemNotification(title, {}, seconds);
-    answers->gains->TakePut(*notices->notification_Middle2);
-    answers->gains->AddNotification({NotificationType::ITEM_ACCEPT, 0, seconds, title});
+    NotificationInfo info{NotificationType::ITEM_ACCEPT, 0, seconds, title};
+    info.gains = notices->notification_Middle2->TakePut();
+    answers->gains->AddNotification(std::move(info));
 }
 
 void WindowAnswers::ShowItems(const GiftData& gift, const std::string& title, float seconds) {

@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/LevelUp.h"
+#include "game/hud/notices/NewsWorth.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -129,6 +130,7 @@ Routine LevelUpNotificationUIView::Slide() {
     }
     uiIsWaitingTouch = true;
     for (float waited = 0; !playerTouchTheScreen && waited <= MaxTouchWaitingTime; waited += ShowIfFree()) {
+        if (waited >= NewsWorth::ReadIn && !Object().ActiveSelf()) break;
         place(0);
         co_yield nullptr;
     }

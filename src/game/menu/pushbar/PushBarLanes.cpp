@@ -1,6 +1,5 @@
 #include "game/menu/pushbar/PushBarLanes.h"
 
-#include "engine/Clock.h"
 #include "engine/Lerp.h"
 #include "ground/ui/widgets/popups/Unasked.h"
 
@@ -51,7 +50,7 @@ bool PushBarLanes::IsAnswerable() const {
 }
 
 bool PushBarLanes::Update(float seconds, bool isNoticesTurn) {
-    const auto isOver = [](const PushBarUINotiSlotData& each) { return Clock::RealTime() >= each.OverAt; };
+    const auto isOver = [](const PushBarUINotiSlotData& each) { return !each.worth.IsWorthTelling(); };
     std::erase_if(gameNotiDeque, [&](const auto& each) { return isOver(each) && each.OrderType != PARTY; });
     for (PushBarUINotiSlotData& each : gameNotiDeque)
         if (isOver(each)) each.Lapse();

@@ -1,7 +1,6 @@
 // What each kind of notice says, and where it leads.
 #include "game/menu/pushbar/PushBarOrders.h"
 
-#include "engine/Clock.h"
 #include "game/menu/BFMenuUI.h"
 #include "game/menu/MenuActions.h"
 #include "game/party/PartyManager.h"
@@ -67,7 +66,7 @@ struct Kind {
     const char* icon = "";
     void (*open)() = nullptr;
     float life = 2;
-    float freshFor = std::numeric_limits<float>::infinity(); // seconds; later it is dropped instead of shown
+    float freshFor = NewsWorth::Forever;
 };
 
 // clang-format off
@@ -104,7 +103,7 @@ PushBarUINotiSlotData::PushBarUINotiSlotData(const OrderType_PushBar& order)
     Description = kind.describe(Index);
     Icon = kind.icon;
     Life = kind.life;
-    OverAt = Clock::RealTime() + kind.freshFor;
+    worth = kind.freshFor;
     if (OrderType != PARTY) return;
     UseBasicView = false;
     InviteInfo = order.m_OrderData.m_PartyInviteMemberData;
@@ -121,7 +120,7 @@ void PushBarUINotiSlotData::Lapse() {
     Description = White(cText::GetText(overText));
     Icon = "party_flag";
     Life = 5;
-    OverAt = std::numeric_limits<float>::infinity();
+    worth = {};
     InviteInfo = nullptr;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/hud/PushBarOrder.h"
+#include "game/hud/notices/NewsWorth.h"
 
 #include <string>
 
@@ -15,5 +16,5 @@ struct PushBarUINotiSlotData {
     bool UseBasicView = true; // else the title is a question, with two buttons
     std::string Title, Description, Icon;
     float Life = 2;
-    float OverAt; // in real time: it is no news any more, or who asks waits no longer
+    NewsWorth worth; // of a question: who asks waits no longer
 };

@@ -179,12 +179,21 @@ void BattleFieldQuestUI::RefreshSlot(const Quest& quest) {
     else if (!isDone || !CheckAutoProcessQuest(quest->Data->eQuestType())) StopAuto(); // else it goes on once fulfilled
 }
 
+static int CountOf(const DCharQuest& quest, int counter) {
+    return counter == 1 ? quest.CurQuestCount_01() : quest.CurQuestCount_02();
+}
+
 void BattleFieldQuestUI::OnQuestConditionChanged(const Quest& quest, int counter) {
-    const int count = counter == 1 ? quest->CurQuestCount_01() : quest->CurQuestCount_02();
+    const int count = CountOf(*quest, counter);
+    const auto isStillSo = [=] {
+        const auto own = FindOwnData();
+        return own && own->CharQuestInfo.GetDCharQuest(quest->Data->quest_id) == quest &&
+               CountOf(*quest, counter) == count;
+    };
     const Slot slot = GetBattleFieldQuestSlot(quest->Data->quest_id);
     const bool isLocked = slot && slot->m_eStyle == E_QUEST_TEMPLATE_STYLE::LEVEL_LIMITATION; // it counts in silence
     if (const auto box = isLocked ? nullptr : NotificationUI::OfField())
-        box->ShowQuestCounter(quest->QuestName, count, quest->Data->GetCondition(counter).count);
+        box->ShowQuestCounter(quest->QuestName, count, quest->Data->GetCondition(counter).count, isStillSo);
     RefreshSlot(quest);
 }
 

@@ -136,6 +136,19 @@ TEST_F(GuideTest, IsNotBrokenOffByTheBackKey) {
     Follow(Guide::Achieve, "back-key");
 }
 
+TEST_F(GuideTest, ComesAgainAfterALostConnection) {
+    Begin({.level = 20});
+    for (int time = 0; time < 2; time++) {
+        Window_Item_Inventory::Open(false, 0, true);
+        Wait(0.5);
+        EXPECT_EQ(Tutorial().PlayingGuide(), Guide::ItemInventory) << time;
+        if (time > 0) break;
+        LoseConnection();
+        UntilPlaying(101);
+        Wait(1);
+    }
+}
+
 TEST_P(HeldGuideTest, LeadsThroughTheDungeonsAndTheArena) {
     Begin({.level = 20});
     Play(Guide::Dungeon, "dungeons", Group(MenuItemType::DungeonMenu));
