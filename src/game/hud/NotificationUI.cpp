@@ -23,6 +23,7 @@
 #include "user/badges/Notices.h"
 #include "user/character/Lessons.h"
 #include "user/character/PlayerNames.h"
+#include "user/goods/Letters.h"
 #include "user/items/UserItemData.h"
 
 COMPONENT(NotificationUI);
@@ -205,9 +206,8 @@ void NotificationUI::ShowItemNotification(const std::string& title, Action after
 }
 
 void NotificationUI::ShowMailedGift(const GiftData& gift, const std::string& title, Action afterWork) {
-    constexpr auto mail = E_SHORTCUT_ORDER_TYPE::MAIL;
-    InducingObject::StartInducing(mail);
-    const auto isUnread = [] { return InducingObject::IsNowInducing(mail); };
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+    const auto isUnread = [visits = *mailboxVisits] { return visits == *mailboxVisits; };
     PutItem(gift);
     ShowItemNotification(title, std::move(afterWork), MessageSeconds, {NewsWorth::Forever, isUnread});
 }

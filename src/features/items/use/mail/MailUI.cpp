@@ -104,6 +104,7 @@ void MailUI::OnChangeViewType() {
 // The list.
 
 void MailUI::Refresh() {
+    ++*mailboxVisits;
     hasNewer = false;
     request++;
     letters.Refresh();
