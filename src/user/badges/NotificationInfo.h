@@ -1,5 +1,5 @@
 #pragma once
-#include "game/hud/notices/NewsWorth.h"
+#include "user/badges/NewsWorth.h"
 #include "ground/data/tables/items/GiftData.h"
 
 #include <string>

@@ -3,7 +3,6 @@
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/LevelUp.h"
-#include "game/hud/notices/NewsWorth.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -16,6 +15,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
+#include "user/badges/NewsWorth.h"
 #include "user/character/Lessons.h"
 
 COMPONENT(StatShower);

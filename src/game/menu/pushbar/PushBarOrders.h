@@ -1,6 +1,6 @@
 #pragma once
 #include "game/hud/PushBarOrder.h"
-#include "game/hud/notices/NewsWorth.h"
+#include "user/badges/NewsWorth.h"
 
 #include <string>
 
