@@ -36,6 +36,7 @@ void HousingScreenControlUI::NameFields(Fields& f) {
     f("layerControl", layerControl);
     f("layerButtons", layerButtons);
     f.Action("CloseEditing", &HousingScreenControlUI::CloseByButton);
+    f("Help", help);
     f.Action("Help", &HousingScreenControlUI::Help);
 }
 
@@ -63,6 +64,8 @@ void HousingScreenControlUI::OnWake() {
         if (const auto tell = onReachedToDest) tell();
     });
     MoveToCharacter();
+    const auto display = HousingSceneUI::OfField(); // only placing has a guide
+    help->SetActive(display && display->housingMode == HousingSceneUI::HousingMode::FurniturePlacing);
     floorPanel->Init(floorInfoToggle);
     UpdateFloorInfo();
 }
@@ -90,11 +93,7 @@ void HousingScreenControlUI::CloseByButton() {
     if (const auto tell = onCloseButtonClicked) tell();
 }
 
-void HousingScreenControlUI::Help() {
-    const auto display = HousingSceneUI::OfField();
-    if (display && display->housingMode == HousingSceneUI::HousingMode::FurniturePlacing)
-        TutorialGuides::ShowHousingGuide_Furniture();
-}
+void HousingScreenControlUI::Help() { TutorialGuides::ShowHousingGuide_Furniture(); }
 
 void HousingScreenControlUI::SetActiveUI(ToggleType toggleType, bool value, bool withoutBlending) {
     const Ref<MyUIToggle> toggles[] = {floorInfoToggle, layerControlToggle, closeButtonToggle, cameraMovingToggle};

@@ -55,7 +55,7 @@ private:
     Ref<HousingFloorPanel> floorPanel;
     Ref<MyUIToggle> floorInfoToggle, layerControlToggle, closeButtonToggle, cameraMovingToggle;
     Ref<Kit2dUIItem> left, right, up, down;
-    Ref<SceneObject> layerControl;
+    Ref<SceneObject> layerControl, help;
     std::vector<Ref<Kit2dUIToggleButton>> layerButtons; // wall, ceiling, curtain, back, middle and front floor
 
     Ref<GameScene_House> house;

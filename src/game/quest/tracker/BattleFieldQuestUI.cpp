@@ -151,11 +151,15 @@ void BattleFieldQuestUI::RearrangeSlots() {
         SlotPoolManager::UpdateUIItem(slot->m_btnMain->m_btnButton);
     }
     // No higher than its slots, or it would keep touches from the field below them.
-    const float height = std::clamp(area.ContentLength(), SlotGap, uiView->maxHeight);
+    const float height = std::clamp(area.ContentLength(), SlotGap, uiView->maxHeight - shortenedBy);
     area.SetSize({area.Size().x, height});
     const Vector3 at = area.Object().LocalPosition();
     area.Object().SetLocalPosition({at.x, -height / 2, at.z});
     if (area.ContentLength() > area.VisibleAreaLength()) area.SetValue(scrolled);
+}
+
+void BattleFieldQuestUI::ShortenBy(float height) {
+    if (std::exchange(shortenedBy, height) != height) RearrangeSlots();
 }
 
 void BattleFieldQuestUI::RearrangeListIfRequired() {

@@ -45,6 +45,7 @@ public:
     // The list. What isn't there is absent.
 
     void InitQuestList();
+    void ShortenBy(float height); // the open minimap pushes the list down towards the pad
     Slot GetBattleFieldQuestSlot(int questID) const;
     Slot GetBattleFieldQuestSlotByIdx(int index) const;
     Slot GetBattleFieldQuestLevelLimitSlot() const;
@@ -98,6 +99,7 @@ private:
 
     Routine HideContinueButtonLater();
 
+    float shortenedBy = 0;
     std::vector<Slot> questButtonList;
     Slot nowPlayingAutoQuest, assertlyEffectingQuest, continueButtonQuest;
     GatheringHandOver<BattleFieldQuestTemplate> gathering;

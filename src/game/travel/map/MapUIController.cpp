@@ -9,6 +9,7 @@
 #include "game/npc/NpcControl.h"
 #include "game/party/PartyManager.h"
 #include "game/party/PartySidebar.h"
+#include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/travel/FieldPortalUI.h"
 #include "game/travel/MapEventManager.h"
 #include "game/travel/map/MapUI.h"
@@ -79,10 +80,13 @@ void MapUIController::SetActive(bool value) {
     mapUI->SetActiveView(value && isMapToggled);
     mapNameUI->Object().SetActive(value && !isMapToggled);
     const auto hud = BattleFieldUI::Instance();
+    constexpr float belowName = -15.2f, belowMap = -25.8f;
     if (hud->sideToggleMenu)
-        hud->sideToggleMenu->Object().SetLocalPosition({17.2f, !value ? -10.2f : isMapToggled ? -25.8f : -15.2f, -1});
+        hud->sideToggleMenu->Object().SetLocalPosition(
+            {17.2f, !value ? -10.2f : isMapToggled ? belowMap : belowName, -1});
     const bool isPadBelow = isMapToggled && !Kit2dCamera::OfUI()->ShowsPortrait();
     if (hud->m_PartySidebar) hud->m_PartySidebar->StandBesideTab(value && isPadBelow);
+    if (hud->questUI) hud->questUI->ShortenBy(value && isPadBelow ? belowName - belowMap : 0);
 }
 
 void MapUIController::SetActiveMapUI(bool value) {
