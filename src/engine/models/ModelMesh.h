@@ -54,7 +54,7 @@ private:
         void Upload(const ModelMesh& mesh, bool isSmall);
     };
     mutable Drawn whole, small; // many are never drawn large
-    mutable std::vector<Bounds> boundsOfBones; // once it is drawn
+    mutable std::vector<Bounds> boundsOfBones; // after it was first drawn
 };
 
 /// The upright box around a box that was moved, turned and scaled.

@@ -25,7 +25,7 @@ public:
     void SetMapGathering(const GSArray& resources);
     void DestroyCollect(int key);
     void ClearAll();        // as a map is left
-    void CreateResources(); // once the next one stands
+    void CreateResources(); // after the next one stands
     bool IsLoadComplete() const { return isLoadComplete; }
     Ref<GatheringResource> Point(int key) const;             // absent if there is none
     Ref<GatheringResource> PointOfKind(int collectId) const; // the first one

@@ -32,7 +32,7 @@ public:
 
     ChannelInfo channelInfo;
     RequestMapData requestMapData;
-    void ProcessStartGame(); // once the room's contents have come
+    void ProcessStartGame(); // after the room's contents have come
     void Reset() { channelInfo = {}; }
 
     struct PlayerRecentData {

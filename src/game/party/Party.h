@@ -62,7 +62,7 @@ public:
     void Leave_Party();
     void Kicked_Party();
 
-    void SetPlayerCharInit();     // once its character has come into the field
+    void SetPlayerCharInit();     // after its character has come into the field
     void ClearPlayerCharEvents(); // the character stays known,
     void ClearPlayerCharData();   // until here
     void ClearAllEvents();

@@ -41,4 +41,4 @@ private:
     RequestGuard guard;
 };
 
-AccountHouseInfo& OwnHouse(); // once the user's data has come
+AccountHouseInfo& OwnHouse(); // after the user's data has come
