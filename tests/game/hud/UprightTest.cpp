@@ -5,8 +5,10 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
 #include "game/party/PartyManager.h"
+#include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/travel/FieldPortalUI.h"
 #include "game/travel/map/MapUIController.h"
+#include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -84,6 +86,20 @@ TEST_F(UprightTest, APartyLeavesRoomForTheOthers) {
     ComboCounter::Instance()->AddCombo(30);
     Wait(0.5);
     Picture("upright-party-and-boss");
+}
+
+TEST_F(UprightTest, QuestsKeepOffThePadBelowAnOpenMinimap) {
+    Join(Veteran());
+    Wait(5);
+    for (const auto& [place, id] : {std::pair(eQuestPositionType::SUB_1, 8051), {eQuestPositionType::SUB_2, 8101}})
+        Own().CharQuestInfo.AcceptQuest(
+            std::make_shared<DCharQuest>(place, QuestDataManager::Instance()->GetQuestData_ByQuestID(id), -1, 0));
+    Wait(1);
+    EXPECT_TRUE(Sees("Too Many Slimes")) << "the third";
+    BattleFieldUI::Instance()->mapUIController->SetActiveMapUI(true);
+    Wait(0.5);
+    EXPECT_FALSE(Sees("Too Many Slimes")) << "it would lie on the pad";
+    Picture("quests-and-map");
 }
 
 TEST_F(UprightTest, WhoOpensAWindowAtAPortalDoesNotSeeItsName) {
