@@ -52,9 +52,8 @@ bool PvPManager::isThisClientPlayingDuel() const {
 
 bool PvPManager::IsCountingDown() const { return myDuelInfo && myDuelInfo->CountsDown(); }
 
-static const bool tellsOfDuel =
-    PlayerForce::IsInDuel.Is([] { return PvPManager::Instance()->isThisClientPlayingDuel(); });
-static const bool tellsOfCountdown = IsDuelCountedDown.Is([] { return PvPManager::Instance()->IsCountingDown(); });
+bool PlayerForce::IsInDuel() { return PvPManager::Instance()->isThisClientPlayingDuel(); }
+bool IsDuelCountedDown() { return PvPManager::Instance()->IsCountingDown(); }
 
 void PvPManager::ChallengeToDuel(const SimplePlayerInfo& info) {
     if (isPlayingDuel(info.cid) || !CheckAvailableScene()) return;

@@ -140,16 +140,16 @@ void GatheringManager::ClearAll() {
 
 // What heroes ask.
 
-static const bool tellsOfHero = IsHeroGathering.Is([] {
+bool IsHeroGathering() {
     const auto manager = GatheringManager::Instance(); // gone at the run's end
     return manager && manager->isGathering;
-});
-static const bool tellsOfAll = IsGathering.Is([](int cid) {
+}
+bool IsGathering(int cid) {
     return GatheringManager::Instance()->CheckPlayerGathering(CharacterManager::Instance()->GetPlayerCharacterInit(cid),
                                                               true);
-});
-static const bool tellsOfPoints = IsAtGatheringPoint.Is([](Rect body, bool fishing) {
+}
+bool IsAtGatheringPoint(Rect body, bool fishing) {
     const auto manager = GatheringManager::Instance();
     bool isFish = false;
     return fishing ? Overlap(manager->GetFishingRect(), body) : manager->GetCollisionCollectKey(body, isFish) >= 0;
-});
+}

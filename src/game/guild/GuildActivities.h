@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
 #include "engine/net/GSObject.h"
-#include "ground/core/FromGame.h"
 #include "ground/core/PerHero.h"
 
 #include <functional>
@@ -14,7 +13,7 @@ struct GuildSkillData;
 enum class GuildSkillType : uint8_t;
 enum class eQuestCompleteType : int;
 
-inline constinit FromGame<void()> UpdateGuildSkillStat; // the hero's stats follow the skills
+void UpdateGuildSkillStat(); // the hero's stats follow the skills
 
 /// How far the playing hero's guild has come with what its members do.
 struct KnownActivities {

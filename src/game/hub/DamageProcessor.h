@@ -1,10 +1,9 @@
 #pragma once
-#include "ground/core/FromGame.h"
 
 struct CheckHitData;
 
 /// Works the damage out as the server would, for the prologue.
-inline constinit FromGame<void(CheckHitData& data)> HitLocally;
+void HitLocally(CheckHitData& data);
 
 /// Decides, for one scene, whom the own character may hit and who works the damage out.
 class DamageProcessor {

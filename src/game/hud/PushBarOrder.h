@@ -1,6 +1,4 @@
 #pragma once
-#include "ground/core/FromGame.h"
-
 #include <memory>
 
 struct PartyInviteMember;
@@ -29,4 +27,4 @@ struct OrderType_PushBar {
 
 /// Queues a short notice for the field's push bar. Where none is shown, nobody is told.
 ///     AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::CALLNAME, {titleId}});
-inline constinit FromGame<void(const OrderType_PushBar& order)> AddPushBarOrder;
+void AddPushBarOrder(const OrderType_PushBar& order); // game/menu

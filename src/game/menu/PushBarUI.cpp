@@ -53,10 +53,10 @@ void PushBarUI::BeforePlacementDestroy() {
 
 // What comes in.
 
-static const bool takesOrders = AddPushBarOrder.Is([](const OrderType_PushBar& order) {
+void AddPushBarOrder(const OrderType_PushBar& order) {
     const auto hud = BattleFieldUI::Instance(); // absent when the app ends
     if (hud && hud->m_pushBarUI) hud->m_pushBarUI->AddOrder(order);
-});
+}
 
 void PushBarUI::RegisterCallback() {
     const Ref<UserCharacterData> own = FindOwnData().get();

@@ -34,8 +34,7 @@ void MonsterSpawnManager::OnWake() {
 
 // Spawning.
 
-static const bool placesMonsters =
-    PlaceMonsters.Is([](const MAPDATA* map) { MonsterSpawnManager::Instance()->HandleOnCompletedMapLoad(map); });
+void PlaceMonsters(const MAPDATA* map) { MonsterSpawnManager::Instance()->HandleOnCompletedMapLoad(map); }
 
 void MonsterSpawnManager::HandleOnCompletedMapLoad(const MAPDATA* mapData) {
     const GameScene* scene = GameSceneManager::Instance()->CurScene();

@@ -53,7 +53,7 @@ static Ref<SceneObject> ModelOf(const GlobalMobData& look) {
     return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicNPC, look.Sequence);
 }
 
-static const bool readsPeople = ReadPeople.Is(NPCManager::ReadModels);
+std::vector<LoadRequest> ReadPeople(const MAPDATA& map) { return NPCManager::ReadModels(map); }
 
 std::vector<LoadRequest> NPCManager::ReadModels(const MAPDATA& mapData) {
     std::vector<LoadRequest> requests;

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/net/GSObject.h"
-#include "ground/core/FromGame.h"
 
 #include <functional>
 
@@ -20,8 +19,7 @@ void SendQuestAcceptReq(int questID, OnQuest afterAcceptAction = {}, Action fail
 void SendQuestRewardReq(const Quest& quest, float leftTime, float createTime, OnQuest OnNextQuestExist = {},
                         Action OnQuestEnd = {}, Action failedWork = {});
 /// The same for a quest of the lessons, which their step ends.
-inline constinit FromGame<void(const Quest&, const OnQuest& startNextQuest, const Action& onFailed)>
-    CompleteTutorialQuest;
+void CompleteTutorialQuest(const Quest&, const OnQuest& startNextQuest, const Action& onFailed);
 void SendQuestGiveUpReq(const Quest& quest, Action onSuccess = {});
 void RequestDailyQuestInfo(Action OnAfterWork = {});
 void SendHiddenQuestAccept(int mapEventNo, int pos);

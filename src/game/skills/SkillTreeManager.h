@@ -2,7 +2,6 @@
 #include "engine/Signal.h"
 #include "game/skills/HeroSkills.h"
 #include "game/skills/SkillTreeRequests.h"
-#include "ground/core/FromGame.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
@@ -10,7 +9,7 @@ class UserCharacterData;
 enum class JobBaseType : int;
 struct SkillData;
 
-inline constinit FromGame<void()> UpdateSkillTreeStat; // his stats follow
+void UpdateSkillTreeStat(); // his stats follow
 
 /// The playing character's skill tree, its points, and the three skills on its buttons. Every join builds the tree
 /// anew.

@@ -1,11 +1,11 @@
 #pragma once
-#include "ground/core/FromGame.h"
 #include "ground/core/Occasion.h"
+
 #include <memory>
 
 struct SkillTreeNode;
 
-inline constinit FromGame<bool(int slot)> IsJobSkillCooling; // of the playing character, from 0
+bool IsJobSkillCooling(int slot); // of the playing character, from 0
 /// He put a skill into a slot, from 0, or took it out.
 inline constinit Occasion<int /*slot*/, bool /*isFilled*/> OnChooseSkill;
 

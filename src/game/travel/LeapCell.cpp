@@ -43,7 +43,7 @@ static MapCell CellOfNearestMob(int id) {
     return nearest ? MapCell{nearest->CharacterState().currentX, nearest->CharacterState().currentY} : Nowhere;
 }
 
-static MapCell CellOfLeap(const MapNodeLeap& leap) {
+MapCell GetMapXY(const MapNodeLeap& leap) {
     if (const auto* tile = dynamic_cast<const MapNodeXYLeap*>(&leap)) return {tile->MapX, tile->MapY};
     if (const auto* mob = dynamic_cast<const MapNodeMobLeap*>(&leap)) return CellOfNearestMob(mob->MobID);
     if (const auto* event = dynamic_cast<const MapNodeEventLeap*>(&leap))
@@ -52,5 +52,3 @@ static MapCell CellOfLeap(const MapNodeLeap& leap) {
     return next && next->MapEventType == eMAPEVENTType::PORTAL ? CellOfEvent(next->MapEventType, next->MapEventNo)
                                                                : Nowhere;
 }
-
-static const bool findsLeaps = GetMapXY.Is(CellOfLeap);

@@ -97,8 +97,7 @@ void MapEventManager::ProcessMapEventDicForBit(When evtRequireWhen) {
     }
 }
 
-static const bool runsTouched =
-    ProcessMapEventDic.Is([](Rect hitbox) { return MapEventManager::Instance()->ProcessMapEventDic(hitbox); });
+bool ProcessMapEventDic(Rect hitbox) { return MapEventManager::Instance()->ProcessMapEventDic(hitbox); }
 
 bool MapEventManager::ProcessMapEventDic(Rect hitbox) {
     if (Clock::Time() < touchGateOpens) return false;

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
 #include "engine/Vector.h"
-#include "ground/core/FromGame.h"
 #include "ground/core/Singleton.h"
 #include "ground/data/tables/maps/MapEventTypes.h"
 #include "ground/data/tables/sets/MapEventRequirements.h"
@@ -14,8 +13,8 @@ struct MAPDATA;
 struct MAPEVENT;
 
 // The lessons of the first hour say what answers.
-inline constinit FromGame<bool(const MAPEVENT&)> IsPersonOfLesson;  // who takes the quest of the step
-inline constinit FromGame<bool(const MAPEVENT&)> IsRefusedByLesson; // the player is told why
+bool IsPersonOfLesson(const MAPEVENT&);  // who takes the quest of the step
+bool IsRefusedByLesson(const MAPEVENT&); // the player is told why
 
 /// What stands on the current map for the player to meet. Its events run at the moments that they name, and on touch.
 class MapEventManager : public SingletonGameObject<MapEventManager> {

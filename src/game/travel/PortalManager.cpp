@@ -46,7 +46,7 @@ void PortalManager::Init(const MAPDATA* _mapData, Events portalList, const Event
     OnCreateCompleted();
 }
 
-static const bool refreshes = RefreshPortals.Is([] { PortalManager::Instance()->Refresh(); });
+void RefreshPortals() { PortalManager::Instance()->Refresh(); }
 
 void PortalManager::Refresh() {
     std::vector<int> stayHidden;
@@ -92,12 +92,12 @@ std::vector<Ref<FieldPortalUI>> PortalManager::g_PortalList() const {
     return plates;
 }
 
-static const bool tellsPlaces = PortalPlaces.Is([] {
+std::vector<Vector2> PortalPlaces() {
     std::vector<Vector2> places;
     for (const auto& plate : PortalManager::Instance()->g_PortalList())
         places.push_back(plate->Object().Position().XY());
     return places;
-});
+}
 
 const EVENTPORTAL* PortalManager::GetEventPortalData(int mapEvent_No) const {
     const auto event = std::ranges::find(portalEventList, mapEvent_No, &MAPEVENT::No);

@@ -86,10 +86,9 @@ void MainTutorial::CompleteTutorialQuest(const Quest& completeQuest, std::functi
         std::move(onFailed));
 }
 
-static const bool completesQuests =
-    QuestCommands::CompleteTutorialQuest.Is([](const auto& quest, const auto& startNextQuest, const auto& onFailed) {
-        Tutorial()->CompleteTutorialQuest(quest, startNextQuest, onFailed);
-    });
+void QuestCommands::CompleteTutorialQuest(const Quest& quest, const OnQuest& startNextQuest, const Action& onFailed) {
+    Tutorial()->CompleteTutorialQuest(quest, startNextQuest, onFailed);
+}
 
 bool MainTutorial::IsPersonOfQuest(const MAPEVENT& mapEvent) {
     const Quest quest = isFieldSceneTutorial() ? CurrQuest() : nullptr;
@@ -114,7 +113,5 @@ bool MainTutorial::BlockEvent(const MAPEVENT& mapEvent) {
     return true;
 }
 
-static const bool knowsWhoTeaches =
-    IsPersonOfLesson.Is([](const MAPEVENT& event) { return Tutorial()->IsPersonOfQuest(event); });
-static const bool refusesWhatIsNotTaught =
-    IsRefusedByLesson.Is([](const MAPEVENT& event) { return Tutorial()->BlockEvent(event); });
+bool IsPersonOfLesson(const MAPEVENT& event) { return Tutorial()->IsPersonOfQuest(event); }
+bool IsRefusedByLesson(const MAPEVENT& event) { return Tutorial()->BlockEvent(event); }

@@ -61,8 +61,6 @@ void Execute(CheckHitData& data) {
     if (data.Publish(true, CheckHitData::E_PVP_LEVEL::Banned)) PlayerDoDamage(data);
 }
 
-static const bool hits = HitLocally.Is(Execute);
-
 void PlayerDoDamage(const CheckHitData& data) {
     const PlayerCharacterInit& own = *OwnCharacter();
     own.playerHealth->SetMP(own.playerHealth->MaxMP());
@@ -151,3 +149,5 @@ int CalculateDamage(const Fighter& attacker, const Fighter& defender, int atkTyp
 }
 
 } // namespace LocalProcessor
+
+void HitLocally(CheckHitData& data) { LocalProcessor::Execute(data); }

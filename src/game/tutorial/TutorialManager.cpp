@@ -50,7 +50,7 @@ static const bool tutorialAnswersBackKey = TutorialAnswersBackKey.Is([](bool isA
     return true;
 });
 
-static const bool tellsWhenItSpeaks = IsLessonSpeaking.Is([] {
+bool IsLessonSpeaking() {
     const auto overlay = Tutorial()->OpenTutorialUI();
     return overlay && overlay->IsSpeaking();
-});
+}

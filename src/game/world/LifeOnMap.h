@@ -1,5 +1,4 @@
 #pragma once
-#include "ground/core/FromGame.h"
 #include "ground/core/Occasion.h"
 
 #include <vector>
@@ -10,9 +9,9 @@ struct MAPDATA;
 // What a map's change asks of those who live there.
 
 /// The models of its people, which are read while the stage is built.
-inline constinit FromGame<std::vector<LoadRequest>(const MAPDATA& map)> ReadPeople;
+std::vector<LoadRequest> ReadPeople(const MAPDATA& map);
 // Once the stage stands: first he comes, then they.
-inline constinit FromGame<void()> PlaceOwnCharacter;
-inline constinit FromGame<void(const MAPDATA* map)> PlaceMonsters;
+void PlaceOwnCharacter();
+void PlaceMonsters(const MAPDATA* map);
 /// The field is torn down. The own character goes only if asked for.
 inline constinit Occasion<bool /*own, too*/> OnFieldCleared;

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Vector.h"
-#include "ground/core/FromGame.h"
 #include "ground/data/tables/maps/MapATR.h"
 
 #include <vector>
@@ -10,8 +9,8 @@ struct MapNodeLeap;
 // What stands on the current map.
 
 /// Runs all that this area of the world overlaps: portals, people, places to gather. Tells whether there was any.
-inline constinit FromGame<bool(Rect hitbox)> ProcessMapEventDic;
-inline constinit FromGame<std::vector<Vector2>()> PortalPlaces; // in the world
-inline constinit FromGame<void()> RefreshPortals;               // after progress in the portal quests
+bool ProcessMapEventDic(Rect hitbox);
+std::vector<Vector2> PortalPlaces(); // in the world
+void RefreshPortals();               // after progress in the portal quests
 /// The tile where the next goal of a way is now; (-1, -1) if it isn't there.
-inline constinit FromGame<MapCell(const MapNodeLeap& leap)> GetMapXY;
+MapCell GetMapXY(const MapNodeLeap& leap);

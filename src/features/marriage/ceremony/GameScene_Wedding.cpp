@@ -33,12 +33,12 @@ Ref<GameScene_Wedding> GameScene_Wedding::Current() {
     return As<GameScene_Wedding>(GameSceneManager::Instance()->GameScene_Base);
 }
 
-static const bool tellsTheCouple = WeddingGiftsFor.Is([](ShopType type) -> std::string {
+std::string WeddingGiftsFor(ShopType type) {
     const auto hall = GameScene_Wedding::Current();
     if (!hall) return "";
     const WeddingInfo& wedding = hall->CurrentWeddingInfo();
     return type == ShopType::MarryGiftGroom ? wedding.FromCharacterName : wedding.ToCharacterName;
-});
+}
 
 bool GameScene_Wedding::CanPlayerSocialMotion() const {
     return !procedureContext || procedureContext->IsGuest() || procedureContext->CurWeddingStep > ThankYou;

@@ -1,5 +1,4 @@
 #pragma once
-#include "ground/core/FromGame.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 #include "ground/ui/widgets/lists/WrapContent.h"
 
@@ -12,7 +11,7 @@ struct ItemShopData;
 enum class ShopType : int;
 
 /// Whom a shop of wedding gifts is for; empty outside of the hall.
-inline constinit FromGame<std::string(ShopType type)> WeddingGiftsFor;
+std::string WeddingGiftsFor(ShopType type);
 
 /// One thing that an NPC sells, as a line of the list shows it.
 struct NPCShopBuyLine {

@@ -76,7 +76,7 @@ bool CharacterManager::SetMyCharacterPosition(int curMapIndex, int curMapX, int 
     return true;
 }
 
-static const bool placesOwn = PlaceOwnCharacter.Is([] { CharacterManager::Instance()->CreateMyCharacter(); });
+void PlaceOwnCharacter() { CharacterManager::Instance()->CreateMyCharacter(); }
 
 void CharacterManager::CreateMyCharacter() {
     if (!FindOwnData()) return; // nobody is playing: the map is only shown

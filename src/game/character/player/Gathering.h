@@ -1,9 +1,8 @@
 #pragma once
 #include "engine/Vector.h"
-#include "ground/core/FromGame.h"
 
 // What heroes have to know of gathering, which stands above them.
 
-inline constinit FromGame<bool()> IsHeroGathering;                           // the own one
-inline constinit FromGame<bool(int cid)> IsGathering;                        // anybody who is in the field
-inline constinit FromGame<bool(Rect body, bool fishing)> IsAtGatheringPoint; // fishing: at the water
+bool IsHeroGathering();                           // the own one
+bool IsGathering(int cid);                        // anybody who is in the field
+bool IsAtGatheringPoint(Rect body, bool fishing); // fishing: at the water

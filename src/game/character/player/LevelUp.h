@@ -1,6 +1,4 @@
 #pragma once
-#include "ground/core/FromGame.h"
-
 #include <cstdint>
 
 enum class JobBaseType : int;
@@ -15,4 +13,4 @@ struct LevelUp {
     Figures before, after;
 };
 /// The window LEVELUP_POPUP, or what it shows already.
-inline constinit FromGame<void(const LevelUp& gain)> ShowLevelUp;
+void ShowLevelUp(const LevelUp& gain);

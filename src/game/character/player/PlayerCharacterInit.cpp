@@ -250,11 +250,11 @@ bool PlayerCharacterInit::ShakesCamera() const {
 
 float PlayerCharacterInit::curCameraOffsetY() const { return ShakesCamera() ? 0.3f : 1; }
 
-static const bool tellsCameraHeight = CameraHeightOverHero.Is([]() -> std::optional<float> {
+std::optional<float> CameraHeightOverHero() {
     const auto characters = CharacterManager::Instance(); // gone at the run's end
     const auto own = characters ? characters->PlayerCharacter() : nullptr;
     return own ? std::optional(own->curCameraOffsetY()) : std::nullopt;
-});
+}
 
 Ref<SceneObject> PlayerCharacterInit::cameraFollowTrans() {
     if (stageMapCamera) {

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/core/FromGame.h"
 
 /// Which other players are enemies (in a duel) and which are allies (in a party or team), by character id.
 namespace PlayerForce {
@@ -9,7 +8,7 @@ void AddEnemy(int targetCid);
 void RemoveEnemy(int targetCid);
 bool isEnemy(int targetCid);
 Signal<>& OnUpdateEnemy(); // at every addition and removal, also one that changes nothing
-inline constinit FromGame<bool()> IsInDuel; // the own character, from the first blow on
+bool IsInDuel();           // the own character, from the first blow on
 
 void AddAlly(int targetCid);
 void RemoveAlly(int targetCid);

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/Routine.h"
 #include "engine/SceneObject.h"
-#include "ground/core/FromGame.h"
 #include "ground/core/NamedEnum.h"
 
 struct UIControlType;
@@ -35,8 +34,8 @@ public:
 /// From the request for another map until its loading page has gone.
 bool IsOnTheWay();
 
-inline constinit FromGame<bool()> IsLessonSpeaking;  // it shows a message or a help text
-inline constinit FromGame<bool()> IsDuelCountedDown; // the own one
+bool IsLessonSpeaking();  // it shows a message or a help text
+bool IsDuelCountedDown(); // the own one
 
 /// No lesson speaks, no duel counts down, and the map stands.
 bool IsFieldQuiet();

@@ -166,7 +166,7 @@ void LevelUpNotificationUIView::NameFields(Fields& f) {
 
 // The window.
 
-static const bool showsLevelUps = ShowLevelUp.Is([](const LevelUp& gain) {
+void ShowLevelUp(const LevelUp& gain) {
     const auto& [job, from, to, before, after] = gain;
     const auto levels = CharDataManager::Instance();
     const auto open = OrvaneUIManager::FindUIControlByUIView(UIControlType::LEVELUP_POPUP);
@@ -177,7 +177,7 @@ static const bool showsLevelUps = ShowLevelUp.Is([](const LevelUp& gain) {
                           after.battlePower,
                           levels->GetTotalSkillPoint(job, to) - levels->GetTotalSkillPoint(job, from),
                           levels->GetTotalSkillEnchantPoint(job, to) - levels->GetTotalSkillEnchantPoint(job, from));
-});
+}
 
 void LevelUpNotificationUI::OnStart() {
     Kit2dUIManager::Instance()->OnTouchBegan.Add(this, [this](float, float) { view->OnPlayerTouchScreen(); });

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "engine/Signal.h"
-#include "ground/core/FromGame.h"
 
 #include <optional>
 
@@ -11,7 +10,7 @@ struct MAPDATA;
 struct UserHouseData;
 
 /// How far above the own hero's feet the camera looks; nothing without his figure.
-inline constinit FromGame<std::optional<float>()> CameraHeightOverHero;
+std::optional<float> CameraHeightOverHero();
 
 /// Moves the main camera after the own character, or for a while after something else, inside the map's bounds.
 class StageMapCamera : public Component {

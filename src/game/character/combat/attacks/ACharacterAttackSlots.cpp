@@ -76,10 +76,10 @@ static const bool tellsOfPetSkills = CommonUtil::IsPetSkillCooling.Is([](int slo
     const auto own = ACharacterAttack::OfPlayer();
     return own && own->GetPetSkillCoolTime(slot) > Clock::UnscaledTime();
 });
-static const bool tellsOfJobSkills = IsJobSkillCooling.Is([](int slot) {
+bool IsJobSkillCooling(int slot) {
     const auto own = ACharacterAttack::OfPlayer();
     return own && own->IsJobSkillCoolTime(slot);
-});
+}
 
 void ACharacterAttack::SetCooltime(int nIndex, int nTime) {
     if (const Slot slot = SkillAt(nIndex))

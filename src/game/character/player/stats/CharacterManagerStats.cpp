@@ -67,8 +67,7 @@ void CharacterManager::UpdateHouseOptionStat() { if (myStats) myStats->UpdateSta
 
 static const bool followsMonsterBook =
     UpdateMonsterBookStat.Is([] { CharacterManager::Instance()->UpdateMonsterBookStat(); });
-static const bool followsSkillTree =
-    UpdateSkillTreeStat.Is([] { CharacterManager::Instance()->UpdateSkillTreeStat(); });
-static const bool followsGuildSkills = UpdateGuildSkillStat.Is([] {
+void UpdateSkillTreeStat() { CharacterManager::Instance()->UpdateSkillTreeStat(); }
+void UpdateGuildSkillStat() {
     if (const auto characters = CharacterManager::Instance()) characters->UpdateGuildSkillStat();
-});
+}
