@@ -3,12 +3,12 @@
 #include "game/tutorial/TutorialSetting.h"
 #include "tests/support/ground/SampleWorld.h"
 
-static const bool quietsTheGame = QuietTheGame.Is([] {
+ANSWER(QuietTheGame, [] {
     *IntroUI::staysBlank = true;
     *TutorialSetting::withoutGuides = true; // a test of a guide switches them on
 });
 
-static const bool showsNotices = PassingNotices.Is([]() -> Ref<SceneObject> {
+ANSWER(PassingNotices, []() -> Ref<SceneObject> {
     const auto notices = NotificationUI::OfField();
     return notices ? &notices->Object() : nullptr;
 });

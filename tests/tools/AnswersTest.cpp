@@ -39,10 +39,10 @@ void ExpectOne(const std::string& name, const std::vector<std::string>& answers)
 
 } // namespace
 
-TEST(Answers, EachQuestionToTheGameHasOne) {
-    const auto answers = Find(R"((\w+)\.Is\()");
+TEST(Answers, EachQuestionToAHigherLibraryHasOne) {
+    const auto answers = Find(R"(ANSWER\((?:\w+::)*(\w+),)");
     int questions = 0;
-    for (const auto& [names, files] : Find(R"(constinit FromGame<[^;]*>\s+([\w,\s]+);)")) {
+    for (const auto& [names, files] : Find(R"(constinit FromAbove<[^;]*>\s+([\w,\s]+);)")) {
         std::stringstream list(names);
         for (std::string name; list >> std::ws && std::getline(list, name, ',');) {
             if (name == "MakeTableManager") continue; // the next test's

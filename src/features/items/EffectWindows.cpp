@@ -69,6 +69,6 @@ static void ShowTreasure(int exp, int gold, std::shared_ptr<GSArray> data, Actio
         window->Init_Treasure(exp, gold, data, customIcon, type, afterWork, forceSkip);
 }
 
-static const bool showsItems = CreateItemGachaUI.Is(ShowDraw<false>);
-static const bool showsPets = CreatePetGachaUI.Is(ShowDraw<true>);
-static const bool showsTreasures = EffectManager::CreateTreasureUI.Is(ShowTreasure);
+ANSWER(CreateItemGachaUI, ShowDraw<false>);
+ANSWER(CreatePetGachaUI, ShowDraw<true>);
+ANSWER(EffectManager::CreateTreasureUI, ShowTreasure);

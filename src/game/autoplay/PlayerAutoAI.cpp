@@ -183,6 +183,6 @@ void PlayerAutoAI::DoAutoPotion() {
         potion->UseHPPotion();
 }
 
-static const bool walksForQuests = WalkForQuest.Is([](std::shared_ptr<MapNodeLeap> way) {
+ANSWER(WalkForQuest, [](std::shared_ptr<MapNodeLeap> way) {
     if (const auto player = OwnCharacter()) player->playerAI->StartAutoMove(std::move(way), AUTO_TYPE::QUEST);
 });

@@ -53,7 +53,7 @@ static Ref<ChattingUI> ChatOfField() {
 
 // Lines.
 
-static const bool takesLines = FieldChat::Add.Is([](const ChatLine& line) {
+ANSWER(FieldChat::Add, [](const ChatLine& line) {
     if (const auto chat = ChatOfField()) chat->AddChatDic(line);
 });
 
@@ -216,7 +216,7 @@ void ChattingUI::EnterChannel(int number) {
 
 // Blocked players.
 
-static const bool tellsBlocked = FieldChat::IsBlocked.Is([](const std::string& name) {
+ANSWER(FieldChat::IsBlocked, [](const std::string& name) {
     const auto chat = ChatOfField();
     return chat && chat->ContainsBlackUser(name);
 });

@@ -2,7 +2,7 @@
 #include "game/effects/EffectPoolTable.h"
 #include "game/effects/EffectType.h"
 #include "game/effects/eDmgTxt_DmgType.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/core/Singleton.h"
 #include "ground/core/ValueSets.h"
 #include "user/requests/ShowsOfDraws.h"
@@ -109,9 +109,9 @@ public:
     /// The shows of what a draw gave, or a box (features/items/EffectWindows.cpp, with the other windows that are an
     /// effect). The callback runs when the show is over, and at once if its window can't be opened.
     static constexpr const auto &CreateItemGachaUI = ::CreateItemGachaUI, &CreatePetGachaUI = ::CreatePetGachaUI;
-    static inline constinit FromGame<void(int exp, int gold, std::shared_ptr<GSArray> data,
-                                          std::function<void()> afterWork, eGachaType type, int customIcon,
-                                          bool forceSkip)>
+    static inline constinit FromAbove<void(int exp, int gold, std::shared_ptr<GSArray> data,
+                                           std::function<void()> afterWork, eGachaType type, int customIcon,
+                                           bool forceSkip)>
         CreateTreasureUI;
 
     // For the players themselves.

@@ -37,6 +37,6 @@ void EffectManager::ClearUIEffect() {
     ClearPools();
 }
 
-static const bool glowsInSlots = CreateSlotEffect.Is([](const std::string& name, Ref<SceneObject> parent) {
+ANSWER(CreateSlotEffect, [](const std::string& name, Ref<SceneObject> parent) {
     return EffectManager::Instance()->CreateUIEffect(name, parent, true);
 });

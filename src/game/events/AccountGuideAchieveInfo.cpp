@@ -26,7 +26,7 @@ using GuideGoal = AccountGuideAchieveInfo::Goal;
 static constexpr int ReachLevel = 27, ClearedBit = 0, RewardedBit = 1;
 static constexpr int FromGuideText = 263678;
 
-static const bool makesGuide = MakeGuideAchieveInfo.Is([] { return std::make_shared<AccountGuideAchieveInfo>(); });
+ANSWER(MakeGuideAchieveInfo, [] { return std::make_shared<AccountGuideAchieveInfo>(); });
 
 AccountGuideAchieveInfo& Guide() { return *AccountDataManager::Instance()->GuideAchieveInfo; }
 static int Level() { return AccountDataManager::Instance()->GetMostLevel(); }

@@ -44,4 +44,4 @@ void AchievementResources::Init(SocialNetworkInfo& social) {
     social.onOpenAchievementsUI.Add(&social, tellCounts);
 }
 
-static const bool tellsOfProgress = TellOfProgress.Is(AchievementResources::Init);
+ANSWER(TellOfProgress, AchievementResources::Init);

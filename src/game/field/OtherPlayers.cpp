@@ -145,7 +145,7 @@ void OtherPlayers::ProcessCharLevelUpPacket(const Record& obj, int addExp, int c
     if (const auto place = characters->PlayerCharacterTrans(); place && showTokenDrop)
         EffectManager::Instance()->StartTokenDropEffect(eTokenDropType::Exp, addExp, 0, place->Position());
 }
-static const bool gainsExp = GainExperience.Is([](const Record& reply, int exp) {
+ANSWER(GainExperience, [](const Record& reply, int exp) {
     OtherPlayers::ProcessCharLevelUpPacket(reply, exp, OwnData().CID, false, exp != 0);
 });
 

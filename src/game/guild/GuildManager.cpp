@@ -21,8 +21,7 @@
 TABLE_MANAGER(GuildManager);
 PURSE(GUILD_COIN, GuildManager::Instance, GuildCoin);
 
-static const bool findsProducts =
-    FindGuildProduct.Is([](int id) { return GuildManager::Instance()->GetGuildShopData(id); });
+ANSWER(FindGuildProduct, [](int id) { return GuildManager::Instance()->GetGuildShopData(id); });
 
 using enum E_SHORTCUT_ORDER_TYPE;
 

@@ -18,7 +18,7 @@ using ClientTextExtensions::GetText;
 
 static constexpr int VoicesReadyText = 264060;
 
-static const bool tellsOfVoices = TellOfDeferredBundles.Is([](DeferredBundles now) {
+ANSWER(TellOfDeferredBundles, [](DeferredBundles now) {
     if (now == DeferredBundles::AreHere) return WarnInField(VoicesReadyText);
     if (now == DeferredBundles::AreWanted) return InAppTracker::DownloadVoiceFromLogin();
     if (const auto widget = BattleFieldUI::Instance()->ExtraDownloadUI) widget->CancelUpdate();

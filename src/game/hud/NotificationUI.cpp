@@ -62,13 +62,13 @@ Ref<NotificationUI> NotificationUI::OfField() {
     return display ? display->notificationUI : nullptr;
 }
 
-static const bool showsSmall = ShowSmallNotice.Is([](const std::string& text) {
+ANSWER(ShowSmallNotice, [](const std::string& text) {
     if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(text);
 });
-static const bool addsNotices = AddNotice.Is([](NotificationInfo notice) {
+ANSWER(AddNotice, [](NotificationInfo notice) {
     if (const auto notices = NotificationUI::OfField()) notices->AddNotification(std::move(notice));
 });
-static const bool putsGains = PutGain.Is([](const std::shared_ptr<IOrvaneGoods>& owned) {
+ANSWER(PutGain, [](const std::shared_ptr<IOrvaneGoods>& owned) {
     if (const auto notices = NotificationUI::OfField()) notices->PutItem(owned);
 });
 

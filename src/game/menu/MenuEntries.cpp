@@ -209,7 +209,7 @@ const MenuEntry& MenuEntry::Of(MenuItemType type) {
     return rows[0];
 }
 
-static const bool opensItems = OpenMenuItem.Is(BFMenuUI::OpenUI);
+ANSWER(OpenMenuItem, BFMenuUI::OpenUI);
 
 Control BFMenuUI::OpenUI(MenuItemType type) {
     const MenuAction& action = MenuEntry::Of(type).action;

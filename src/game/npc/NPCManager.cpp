@@ -131,4 +131,4 @@ void NPCManager::StartMapEvent(const MAPEVENT& npcEvent) {
 void NPCManager::SetVisibleNPC(int npcId) {
     if (const auto npc = GetNpcControl(npcId)) npc->SetVisible();
 }
-static const bool showsQuestNpcs = ShowQuestNpc.Is([](int npcId) { NPCManager::Instance()->SetVisibleNPC(npcId); });
+ANSWER(ShowQuestNpc, [](int npcId) { NPCManager::Instance()->SetVisibleNPC(npcId); });

@@ -160,10 +160,10 @@ void PetManager::SetAnimationSpeed(float speed, bool isPlayer, int cid) {
     for (const auto& pet : Of(isPlayer, cid)) pet->petAnimation->SetMovementSpeed(speed);
 }
 
-static const bool keepsPace = PlayerCharacterInit::SetForwardSpeedOfPets.Is(
-    [](float speed, bool isPlayer, int cid) { PetManager::Instance()->SetForwardSpeed(speed, isPlayer, cid); });
-static const bool stepsFast = PlayerCharacterInit::SetAnimationSpeedOfPets.Is(
-    [](float speed, bool isPlayer, int cid) { PetManager::Instance()->SetAnimationSpeed(speed, isPlayer, cid); });
+ANSWER(PlayerCharacterInit::SetForwardSpeedOfPets,
+       [](float speed, bool isPlayer, int cid) { PetManager::Instance()->SetForwardSpeed(speed, isPlayer, cid); });
+ANSWER(PlayerCharacterInit::SetAnimationSpeedOfPets,
+       [](float speed, bool isPlayer, int cid) { PetManager::Instance()->SetAnimationSpeed(speed, isPlayer, cid); });
 
 void PetManager::LevelUp(int position, int petId, int newLevel) {
     const PetGameData* row = PetDataManager::Instance()->GetPetDataByID(petId);

@@ -40,7 +40,7 @@ static bool IsAsked() {
                      front->UIType == UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE);
 }
 
-static const bool tutorialAnswersBackKey = TutorialAnswersBackKey.Is([](bool isAnyWindowOpen) {
+ANSWER(TutorialAnswersBackKey, [](bool isAnyWindowOpen) {
     const GameScene* here = CurScene();
     const bool isOnTitle = here == GameScene::Login || here == GameScene::DataCheck;
     if (isOnTitle || (here == GameScene::Lobby && isAnyWindowOpen) || !Tutorial()->isPlayingTutorial()) return false;

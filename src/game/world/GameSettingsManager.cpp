@@ -32,19 +32,19 @@
 
 static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;
 
-static const bool tellsOfMap = CurrentMapState.Is([] {
+ANSWER(CurrentMapState, [] {
     const auto world = GameSettingsManager::Instance();
     if (!world->loaded) return MapState::Building;
     if (OwnChannel().isWaitingMapLoad) return MapState::Awaited;
     return world->IsDuringMapProcess() ? MapState::Starting : MapState::Stands;
 });
 
-static const bool tellsWhichMap = CurrentMapIndex.Is([] {
+ANSWER(CurrentMapIndex, [] {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     return map ? map->MapIndex : 0;
 });
 
-static const bool answersBackKey = MapAnswersBackKey.Is([] {
+ANSWER(MapAnswersBackKey, [] {
     const bool loads = GameSettingsManager::Instance()->IsDuringMapProcess();
     if (loads) WarnInField(RefusalTexts::PleaseWait);
     return loads;

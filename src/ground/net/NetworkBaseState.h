@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Ref.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 
 #include <memory>
 
@@ -22,4 +22,4 @@ protected:
 };
 
 /// Null for a state in which nothing is to be done.
-inline constinit FromGame<std::shared_ptr<NetworkBaseState>(const NetworkStateType& type)> MakeNetworkState;
+inline constinit FromAbove<std::shared_ptr<NetworkBaseState>(const NetworkStateType& type)> MakeNetworkState;

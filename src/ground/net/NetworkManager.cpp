@@ -32,11 +32,11 @@ static constexpr int AwayTooLongText = 260524;
 DEFINE_ENUM(NetworkStateType, NETWORK_STATES)
 COMPONENT(NetworkManager);
 
-static const bool tellsLatency = ServerLatency.Is([] { return NetworkManager::Instance()->GetLatencyOfCurrentNode(); });
-static const bool tellsVersion = GameVersion.Is([] { // to ask a client that doesn't run yet would start it
+ANSWER(ServerLatency, [] { return NetworkManager::Instance()->GetLatencyOfCurrentNode(); });
+ANSWER(GameVersion, [] { // to ask a client that doesn't run yet would start it
     return Scene::Find<NetworkManager>() ? NetworkManager::OrvaneGameVersion() : std::string();
 });
-static const bool tellsOfReconnect = IsReconnecting.Is([] {
+ANSWER(IsReconnecting, [] {
     return *NetworkManager::NETWORK_CONNECT_TYPE == eNetworkConnectType::RECONNECT ||
            NetworkManager::Instance()->isReconnnecting;
 });

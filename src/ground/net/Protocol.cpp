@@ -149,7 +149,7 @@ void Protocol::Reset() {
 }
 Signal<>& Protocol::onReset() { return *forgotten; }
 
-static const bool tellsWindows = IsReplyAwaited.Is([] { return Protocol::ResponseProtocolCount() > 0; });
+ANSWER(IsReplyAwaited, [] { return Protocol::ResponseProtocolCount() > 0; });
 
 int Protocol::ResponseProtocolCount() { return *responseProtocolCount; }
 void Protocol::SetResponseProtocolCount(int count) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 
 #include <functional>
 #include <string>
@@ -10,10 +10,10 @@ class SocketInfo;
 // What the phone and the outside providers do for a sign-in.
 
 /// Signs the player out of all providers. With `forget` another login is asked for next time.
-inline constinit FromGame<void(bool forget)> SignOutOfProviders;
+inline constinit FromAbove<void(bool forget)> SignOutOfProviders;
 /// Silently signs in with the providers that are linked to the account, then calls. -1: with those of last time.
-inline constinit FromGame<void(int linked, std::function<void()> onDone)> RestoreProviders;
+inline constinit FromAbove<void(int linked, std::function<void()> onDone)> RestoreProviders;
 /// Adds what the providers know of the player.
-inline constinit FromGame<void(SocketInfo& socket, GSObject& request)> SignWithProviders;
+inline constinit FromAbove<void(SocketInfo& socket, GSObject& request)> SignWithProviders;
 
-inline constinit FromGame<std::string()> PushToken; // empty before there is one
+inline constinit FromAbove<std::string()> PushToken; // empty before there is one

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/core/Occasion.h"
 #include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
@@ -19,7 +19,7 @@ enum class CharacterSlotState : int { EMPTY = 0, PLAYABLE = 1, LOCKED = 2, DELET
 
 /// A new list of the account's characters has come; windows follow OnChangedCharList.
 inline constinit Occasion<> OnCharacterList;
-inline constinit FromGame<std::shared_ptr<AccountGuideAchieveInfo>()> MakeGuideAchieveInfo;
+inline constinit FromAbove<std::shared_ptr<AccountGuideAchieveInfo>()> MakeGuideAchieveInfo;
 
 /// The signed-in account: its plain values are those of AccountState.
 class AccountDataManager : public OrvaneDataMono<AccountDataManager, eDataManagerType::AccountDataManager>,

@@ -47,8 +47,7 @@ int64_t AmountOf(const Balance& balance) {
 
 } // namespace
 
-static const bool tellsWhatIsTooDear =
-    IsTooDear.Is([](const PayType* currency, int price) { return !Covers(currency, price); });
+ANSWER(IsTooDear, [](const PayType* currency, int price) { return !Covers(currency, price); });
 
 bool Covers(const PayType* currency, int price) {
     if (currency->Key == ePayType::ELLY && !FindOwnData()) return price <= 0;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/net/GSObject.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 
 class IOrvaneGoods;
 
@@ -19,4 +19,4 @@ struct GainKeys {
 std::vector<std::shared_ptr<IOrvaneGoods>> TakeGains(const Record& reply, const GainKeys& keys);
 
 /// The playing character's experience, or the level that `reply` tells of.
-inline constinit FromGame<void(const Record& reply, int exp)> GainExperience;
+inline constinit FromAbove<void(const Record& reply, int exp)> GainExperience;

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "user/badges/NotificationInfo.h"
 
 #include <memory>
@@ -18,8 +18,8 @@ void WarnInField(int textId);
 
 // What the display does for these, and for gains (game/hud/NotificationUI.h).
 
-inline constinit FromGame<void(const std::string& text)> ShowSmallNotice;
-inline constinit FromGame<void(NotificationInfo notice)> AddNotice;
-inline constinit FromGame<void(const std::shared_ptr<IOrvaneGoods>& owned)> PutGain; // the next ShowGains shows it
-inline constinit FromGame<void(const std::string& title, float seconds)> ShowGains;
-inline constinit FromGame<void(const GiftData& gift, const std::string& title, float seconds)> ShowGain;
+inline constinit FromAbove<void(const std::string& text)> ShowSmallNotice;
+inline constinit FromAbove<void(NotificationInfo notice)> AddNotice;
+inline constinit FromAbove<void(const std::shared_ptr<IOrvaneGoods>& owned)> PutGain; // the next ShowGains shows it
+inline constinit FromAbove<void(const std::string& title, float seconds)> ShowGains;
+inline constinit FromAbove<void(const GiftData& gift, const std::string& title, float seconds)> ShowGain;

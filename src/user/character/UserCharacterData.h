@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/core/ValueSets.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/dungeons/eLocalGameType.h"
@@ -22,8 +22,8 @@ struct DCharMultiInfo;
 struct DCharSimpleInfo;
 struct ItemGameData;
 
-inline constinit FromGame<void(int cid)> ShowLevelUpEffect; // over its figure
-inline constinit FromGame<void()> UpdateDungeonInducing; // the badge of the dungeons follows the tickets
+inline constinit FromAbove<void(int cid)> ShowLevelUpEffect; // over its figure
+inline constinit FromAbove<void()> UpdateDungeonInducing;    // the badge of the dungeons follows the tickets
 
 /// One character as the servers last told it: the playing one (CharacterManager::CurrentUserCharacterData), another
 /// player, or a copy that a window tries looks on. Handlers of replies write it; all else follows its events.

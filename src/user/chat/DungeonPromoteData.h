@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 
 #include <cstdint>
 #include <optional>
@@ -22,4 +22,4 @@ struct DungeonPromoteData {
 };
 
 /// Goes there.
-inline constinit FromGame<void(const DungeonPromoteData& promotion)> JoinPromotedDungeon;
+inline constinit FromAbove<void(const DungeonPromoteData& promotion)> JoinPromotedDungeon;

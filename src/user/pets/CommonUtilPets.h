@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Ref.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 
 #include <string>
 
@@ -32,7 +32,7 @@ const SkillData* GetSkillData(int skillId, int upgradeNo); // so many steps on, 
 
 /// While the house or a piece of furniture is being upgraded, or it plays there.
 bool IsBusyInHouse(const UserPetData& pet);
-inline constinit FromGame<bool(int slot)> IsPetSkillCooling; // of the playing character, from 0
+inline constinit FromAbove<bool(int slot)> IsPetSkillCooling; // of the playing character, from 0
 /// False, and says so in a popup, while the skill of an equipped pet cools down.
 bool AvailablePetChange(const UserPetData& pet);
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Ref.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/core/NamedEnum.h"
 
 class OrvaneUIControl;
@@ -15,4 +15,4 @@ NAMED_ENUM(MenuItemType, int, Container, HotTime, BeautyShop, GachaShop, CashSho
            ResourceDungeon, )
 
 /// Does what the entry stands for, or tells the player why not. Gives the window or message that came, if any.
-inline constinit FromGame<Ref<OrvaneUIControl>(MenuItemType type)> OpenMenuItem;
+inline constinit FromAbove<Ref<OrvaneUIControl>(MenuItemType type)> OpenMenuItem;

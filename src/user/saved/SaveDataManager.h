@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
@@ -12,7 +12,7 @@ class ChatLists;
 struct ChatSaveData;
 
 /// The server's copy of the monster book has come, and raises the playing character's stats.
-inline constinit FromGame<void()> UpdateMonsterBookStat;
+inline constinit FromAbove<void()> UpdateMonsterBookStat;
 
 /// What is kept on the device for a user: copies of the server's two books, the order of the social motions, and the
 /// last chat lines. A file that can't be read counts as missing.

@@ -23,7 +23,7 @@ struct PushState {
 PerRun<PushState> pushState;
 } // namespace
 
-static const bool tellsToken = PushToken.Is([] { return IsInitialized() ? pushToken() : std::string(); });
+ANSWER(PushToken, [] { return IsInitialized() ? pushToken() : std::string(); });
 
 static CloudMessagingType Cloud() { return NetworkManager::Instance()->orvaneServerInfo.cloudMessagingType; }
 static bool HasAlarms() {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/net/RequestGuard.h"
 #include "user/services/SocialNetworkConfiguration.h"
 
@@ -45,7 +45,7 @@ private:
 };
 
 /// From now on, until it ends, that one is told how far the player is.
-inline constinit FromGame<void(SocialNetworkInfo& social)> TellOfProgress;
+inline constinit FromAbove<void(SocialNetworkInfo& social)> TellOfProgress;
 
 /// What each kind keeps on the device; all but account names lies in the protected storage.
 namespace SavedCredentials {

@@ -187,14 +187,14 @@ void SetAllPrefs(int newIdx, std::function<void(const std::vector<Restored>&)> o
 
 // What the connection asks.
 
-static const bool signsOut = SignOutOfProviders.Is([](bool forget) {
+ANSWER(SignOutOfProviders, [](bool forget) {
     if (forget && Project::IsPublisherEdition()) PW::Logout();
     else Init(forget);
 });
-static const bool restores = RestoreProviders.Is([](int linked, std::function<void()> onDone) {
+ANSWER(RestoreProviders, [](int linked, std::function<void()> onDone) {
     SetAllPrefs(linked == -1 ? userIdx() : linked, [onDone](const auto&) { onDone(); });
 });
-static const bool signs = SignWithProviders.Is([](SocketInfo& socket, GSObject& request) {
+ANSWER(SignWithProviders, [](SocketInfo& socket, GSObject& request) {
     for (const Provider& each : GetSocialNetworks()) each->SignAuth(socket, request);
 });
 

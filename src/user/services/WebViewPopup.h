@@ -1,12 +1,12 @@
 #pragma once
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CustomTextMesh;
 class WebViewManager;
 
 /// While somebody keeps the screen lit, no time counts towards the power-saving mode.
-inline constinit FromGame<void(bool on)> KeepScreenLit;
+inline constinit FromAbove<void(bool on)> KeepScreenLit;
 
 /// A page of the web under a title, which is read without touching.
 class WebViewPopup : public OrvaneUIPopup {

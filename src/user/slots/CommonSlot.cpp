@@ -18,7 +18,7 @@ COMPONENT(CommonSlot);
 Ref<CommonSlot> CommonSlotTemplate() {
     return BundlePatchManager::Instance()->ResourcesLoad<CommonSlot>(AssetBundleGroupName::PublicUI, "CommonSlotUI");
 }
-static const bool commonSlotsAreStocked = StockedSlot.Is([]() -> Ref<Component> { return CommonSlotTemplate(); });
+ANSWER(StockedSlot, []() -> Ref<Component> { return CommonSlotTemplate(); });
 
 void CommonSlot::NameFields(Fields& f) {
     f("view", m_UIView);

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/ui/widgets/lists/ISlot.h"
 #include "user/slots/CommonSlotUIView.h"
@@ -25,7 +25,7 @@ enum class E_SOUL_EFFECT_OPTION : int { NONE, ACTIVE };
 Ref<CommonSlot> CommonSlotTemplate();
 
 /// An effect by name, which goes back to the SlotPoolManager.
-inline constinit FromGame<Ref<SceneObject>(const std::string& name, Ref<SceneObject> parent)> CreateSlotEffect;
+inline constinit FromAbove<Ref<SceneObject>(const std::string& name, Ref<SceneObject> parent)> CreateSlotEffect;
 
 /// What a result popup keeps of the slots it shows.
 struct CommonSlotData {

@@ -2,7 +2,7 @@
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/ProjectType.h"
 #include "ground/core/settings/UserGameSettings.h"
@@ -13,9 +13,9 @@
 #include <gmock/gmock.h>
 
 /// Keeps from the tests what the game does by itself at its start.
-inline constinit FromGame<void()> QuietTheGame;
+inline constinit FromAbove<void()> QuietTheGame;
 /// What passes over the field, and would stand on some pictures and not on others.
-inline constinit FromGame<Ref<SceneObject>()> PassingNotices;
+inline constinit FromAbove<Ref<SceneObject>()> PassingNotices;
 
 /// A run in English, with the clock held, in which the bundles are loaded and every table manager has read the sample
 /// world (sample/data/README.md). OnlineTest adds the server.

@@ -110,7 +110,7 @@ void PowerSavingManager::Unlock() {
     prevNotificationSeconds = CountDown;
 }
 
-static const bool keepsLit = KeepScreenLit.Is([](bool on) {
+ANSWER(KeepScreenLit, [](bool on) {
     if (const auto power = PowerSavingManager::Instance()) on ? power->Lock() : power->Unlock();
 });
 

@@ -171,18 +171,17 @@ class NetworkState_InGame : public ServerState {
 
 } // namespace
 
-static const bool makesStates =
-    MakeNetworkState.Is([](const NetworkStateType& type) -> std::shared_ptr<NetworkBaseState> {
-        switch (type.eStateType()) {
-        case eNetworkStateType::INTRO: return std::make_shared<NetworkState_Intro>();
-        case eNetworkStateType::AUTH_SERVER: return std::make_shared<NetworkState_AuthServer>();
-        case eNetworkStateType::AUTH_SERVER_WAITING: return std::make_shared<NetworkState_AuthServerWaiting>();
-        case eNetworkStateType::GAME_SERVER: return std::make_shared<NetworkState_GameServer>();
-        case eNetworkStateType::DATA_DOWN: return std::make_shared<NetworkState_DBCheck>();
-        case eNetworkStateType::LOBBY: return std::make_shared<NetworkState_Lobby>();
-        case eNetworkStateType::IN_GAME: return std::make_shared<NetworkState_InGame>();
-        case eNetworkStateType::NONE:
-        case eNetworkStateType::ASSET_DOWN: return nullptr;
-        }
-        return nullptr;
-    });
+ANSWER(MakeNetworkState, [](const NetworkStateType& type) -> std::shared_ptr<NetworkBaseState> {
+    switch (type.eStateType()) {
+    case eNetworkStateType::INTRO: return std::make_shared<NetworkState_Intro>();
+    case eNetworkStateType::AUTH_SERVER: return std::make_shared<NetworkState_AuthServer>();
+    case eNetworkStateType::AUTH_SERVER_WAITING: return std::make_shared<NetworkState_AuthServerWaiting>();
+    case eNetworkStateType::GAME_SERVER: return std::make_shared<NetworkState_GameServer>();
+    case eNetworkStateType::DATA_DOWN: return std::make_shared<NetworkState_DBCheck>();
+    case eNetworkStateType::LOBBY: return std::make_shared<NetworkState_Lobby>();
+    case eNetworkStateType::IN_GAME: return std::make_shared<NetworkState_InGame>();
+    case eNetworkStateType::NONE:
+    case eNetworkStateType::ASSET_DOWN: return nullptr;
+    }
+    return nullptr;
+});

@@ -173,7 +173,7 @@ void DungeonCommands::SendAcceptDungeonPromotion(int dungeonKey, int dungeonId, 
     AskForRoom(Protocol::REQUEST_DUNGEON_ENTER_PROMOTION, payload, OnPromotionRefused);
 }
 
-static const bool joinsFromChat = JoinPromotedDungeon.Is([](const DungeonPromoteData& promotion) {
+ANSWER(JoinPromotedDungeon, [](const DungeonPromoteData& promotion) {
     const auto& server = promotion.changeServerInfo;
     DungeonCommands::SendAcceptDungeonPromotion(promotion.dungeonKey, promotion.dungeonData->dungeon_id,
                                                 server.has_value(), server ? server->accountKey : "",

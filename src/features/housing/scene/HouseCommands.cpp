@@ -98,7 +98,7 @@ static void Enter(int uid, int cid, const std::string& name) {
     *asked = {name, cid};
     if (!Protocol::REQUEST_ENTER_HOUSE->Send(Keys({{"1", uid}, {"2", false}}))) channel.OnResponse(false);
 }
-static const bool leadsIn = HouseCommands::EnterHouse.Is(Enter);
+ANSWER(HouseCommands::EnterHouse, Enter);
 
 // Out.
 

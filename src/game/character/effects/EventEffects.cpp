@@ -18,8 +18,7 @@ void EffectManager::CharacterLevelUp(int cid) {
     CustomUtils::ResetTransformValues(effect);
     Destroy(effect, LevelUpSeconds);
 }
-static const bool showsLevelUps =
-    ShowLevelUpEffect.Is([](int cid) { EffectManager::Instance()->CharacterLevelUp(cid); });
+ANSWER(ShowLevelUpEffect, [](int cid) { EffectManager::Instance()->CharacterLevelUp(cid); });
 
 void EffectManager::PetLevelUpEffect(Ref<SceneObject> petTr, bool isMaxLevel) {
     if (!petTr) return;

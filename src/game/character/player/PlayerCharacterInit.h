@@ -3,7 +3,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/CharacterStateContainer.h"
 #include "game/character/player/IUpdate.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 
 class AChargeSkillProcess;
 class AutoPlay;
@@ -77,7 +77,7 @@ public:
     // Speeds, in world units a second.
 
     /// Pets keep their owner's pace.
-    static inline constinit FromGame<void(float speed, bool isPlayer, int cid)> SetForwardSpeedOfPets,
+    static inline constinit FromAbove<void(float speed, bool isPlayer, int cid)> SetForwardSpeedOfPets,
         SetAnimationSpeedOfPets;
     void SetMoveForwardSpeed(float baseForwardSpeed, bool withPets);
     void SetAnimationSpeed(float aniSpeed, bool withPets);

@@ -56,7 +56,7 @@ void UIInputManager::Subscribe() {
     guide.UpdateUICondition();
 }
 
-static const bool enablesControls = EnableControls.Is([](bool on) { UIInputManager::Instance()->SetInput(on); });
+ANSWER(EnableControls, [](bool on) { UIInputManager::Instance()->SetInput(on); });
 
 void UIInputManager::SetInput(bool on) {
     vPad.ButtonRelease();

@@ -33,7 +33,7 @@ void PortraitChattingPopupUI::NameFields(Fields& f) {
     f.Action("OnClickClose", &PortraitChattingPopupUI::OnClickClose);
 }
 
-static const bool leavesRoom = FieldChat::LeavesRoom.Is(PortraitChattingPopupUI::CanOpenUI);
+ANSWER(FieldChat::LeavesRoom, PortraitChattingPopupUI::CanOpenUI);
 
 bool PortraitChattingPopupUI::CanOpenUI() {
     if (!*Opened) return true;

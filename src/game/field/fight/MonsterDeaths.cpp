@@ -121,4 +121,4 @@ void FightResults::Process_MonsterDeathInfo(int monsterKey) {
 void FightResults::ClearMonsterDeathInfo() {
     for (const auto& [key, record] : std::exchange(*monsterDeathPacketList, {})) Process_MonsterDeathInfo(record);
 }
-static const bool grantsRewards = GrantWaitingRewards.Is([] { FightResults::ClearMonsterDeathInfo(); });
+ANSWER(GrantWaitingRewards, [] { FightResults::ClearMonsterDeathInfo(); });

@@ -48,8 +48,8 @@ void WindowAnswers::ShowItems(const GiftData& gift, const std::string& title, fl
     ShowItems(title, seconds);
 }
 
-static const bool showsGains = ShowGains.Is(WindowAnswers::ShowItems);
-static const bool showsGain = ShowGain.Is(WindowAnswers::ShowItems);
+ANSWER(ShowGains, WindowAnswers::ShowItems);
+ANSWER(ShowGain, WindowAnswers::ShowItems);
 
 void WindowAnswers::Say(const std::string& title, const std::string& line, float seconds) {
     const auto notices = NotificationUI::OfField();

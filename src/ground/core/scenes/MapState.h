@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 
 /// How far the next map is, by which the connection goes.
 enum class MapState : int {
@@ -8,5 +8,5 @@ enum class MapState : int {
     Building, // the stage is half made: nothing may interrupt it
     Starting, // it stands; what came meanwhile is handled before play begins
 };
-inline constinit FromGame<MapState()> CurrentMapState;
-inline constinit FromGame<int()> CurrentMapIndex; // of its row; 0 before the first
+inline constinit FromAbove<MapState()> CurrentMapState;
+inline constinit FromAbove<int()> CurrentMapIndex; // of its row; 0 before the first

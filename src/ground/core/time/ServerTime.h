@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/DateTime.h"
 #include "engine/Signal.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 
 /// What the server's clock shows, nine hours east of UTC, whatever the zone; the device's own time until it is known.
 /// What has its day, its season or its end there is compared with this.
 DateTime ServerTime();
 /// The milliseconds that its answers take.
-inline constinit FromGame<float()> ServerLatency;
+inline constinit FromAbove<float()> ServerLatency;
 
 /// At the end of each of the server's days.
 Signal<>& DayResetAction();

@@ -3,7 +3,7 @@
 #include "engine/Template.h"
 #include "engine/bundles/Hash128.h"
 #include "engine/bundles/LoadRequest.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/core/Singleton.h"
 #include "ground/data/bundles/AssetBundleGroupName.h"
 
@@ -14,7 +14,7 @@ struct AssetBundleDownLoadItem;
 
 /// What became of the question whether to fetch deferred bundles, which the game tells the player.
 enum class DeferredBundles { AreHere, AreWanted, AreRefused };
-inline constinit FromGame<void(DeferredBundles)> TellOfDeferredBundles;
+inline constinit FromAbove<void(DeferredBundles)> TellOfDeferredBundles;
 
 /// Fetches the resource bundles, keeps them loaded, and loads what they hold: by group and bare name, in any case.
 ///     BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "Slot");

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 
 #include <functional>
 #include <string>
@@ -11,11 +11,11 @@ struct BundleSource {
     std::string address;
     int mostAtOnce = 5;
 };
-inline constinit FromGame<BundleSource()> SourceOfBundles;
+inline constinit FromAbove<BundleSource()> SourceOfBundles;
 
 /// The player reads the message and taps; without `no` he can only agree.
-inline constinit FromGame<void(const std::string& message, std::function<void()> yes, std::function<void()> no)>
+inline constinit FromAbove<void(const std::string& message, std::function<void()> yes, std::function<void()> no)>
     AskAboutBundles;
 
 /// The app starts again once the player has read what is wrong.
-inline constinit FromGame<void(const std::string& message)> RestartForBundles;
+inline constinit FromAbove<void(const std::string& message)> RestartForBundles;

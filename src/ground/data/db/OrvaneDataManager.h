@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/core/Singleton.h"
 #include "ground/data/db/eDataManagerType.h"
 
@@ -64,7 +64,7 @@ TABLE_MANAGERS(DECLARE_CLASS)
 
 /// Makes a table manager (TABLE_MANAGER). Those that also keep what the player has stand in the game.
 template <class T>
-inline constinit FromGame<Component*()> MakeTableManager;
+inline constinit FromAbove<Component*()> MakeTableManager;
 
 /// A table manager by its name; absent before OrvaneDataManager exists.
 template <class T>

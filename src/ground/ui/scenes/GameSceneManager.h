@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/core/Singleton.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/ui/scenes/SceneRoot.h"
@@ -9,7 +9,7 @@ class LoginBackground;
 class MapLoadingScreen;
 
 /// Whether the field's controls are heard.
-inline constinit FromGame<void(bool on)> EnableControls;
+inline constinit FromAbove<void(bool on)> EnableControls;
 
 /// Shows exactly one scene object at a time and swaps it for another.
 class GameSceneManager : public SingletonGameObject<GameSceneManager> {

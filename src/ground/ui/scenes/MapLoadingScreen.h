@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 #include "engine/Signal.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 
 #include <string>
 #include <vector>
@@ -11,8 +11,8 @@ class CustomUIProgressBar;
 class Kit2dSprite;
 class SpriteCollection;
 
-inline constinit FromGame<std::string()> GameVersion;
-inline constinit FromGame<bool()> IsReconnecting;
+inline constinit FromAbove<std::string()> GameVersion;
+inline constinit FromAbove<bool()> IsReconnecting;
 
 /// The page that hides the screen while a map or a scene is loaded: a bar, an illustration and a tip, or during a
 /// reconnect only a blind.

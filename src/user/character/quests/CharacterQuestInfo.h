@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "user/character/quests/DCharQuest.h"
 
 #include <map>
@@ -10,8 +10,8 @@ class GSArray;
 class GSObject;
 enum class eQuestType : int;
 
-inline constinit FromGame<void(int npcId)> ShowQuestNpc; // who takes the report may have been hidden until now
-inline constinit FromGame<void(std::shared_ptr<MapNodeLeap>)> WalkForQuest; // by auto play
+inline constinit FromAbove<void(int npcId)> ShowQuestNpc; // who takes the report may have been hidden until now
+inline constinit FromAbove<void(std::shared_ptr<MapNodeLeap>)> WalkForQuest; // by auto play
 
 /// The quests that a character holds, one a place. Replies of the server change it, and all else follows its events.
 /// A change that can't be made is told to OnErrorOccurred and changes nothing.

@@ -45,8 +45,8 @@ void GuideTutorialStepController::AddPress(const char* part, const UIControlType
 
 // The guides.
 
-static const bool playsGuides = MakeGuideTutorialScript.Is(
-    []() -> std::unique_ptr<GuideTutorialScript> { return std::make_unique<GuideTutorialStepController>(); });
+ANSWER(MakeGuideTutorialScript,
+       []() -> std::unique_ptr<GuideTutorialScript> { return std::make_unique<GuideTutorialStepController>(); });
 
 void GuideTutorialStepController::Play(eGuideTutorial step) {
     Stop();

@@ -31,8 +31,8 @@ static constexpr int ReturnToNpcText = 166017;
 static constexpr int LentPoints = 100;
 static constexpr float LongestRest = 5; // seconds
 
-static const bool playsLessons = MakeMainTutorialScript.Is(
-    []() -> std::unique_ptr<MainTutorialScript> { return std::make_unique<MainTutorialStepController>(); });
+ANSWER(MakeMainTutorialScript,
+       []() -> std::unique_ptr<MainTutorialScript> { return std::make_unique<MainTutorialStepController>(); });
 
 void MainTutorialStepController::Play(eTutorialStep step) {
     Stop();

@@ -72,7 +72,7 @@ float ACharacterAttack::GetPetSkillCoolTime(int index) const { return ReadyAt(pe
 float ACharacterAttack::GetJobSkillCoolTime(int nIndex) const { return ReadyAt(jobSkillData(nIndex)); }
 bool ACharacterAttack::IsJobSkillCoolTime(int nIndex) const { return GetJobSkillCoolTime(nIndex) > Clock::RealTime(); }
 
-static const bool tellsOfPetSkills = CommonUtil::IsPetSkillCooling.Is([](int slot) {
+ANSWER(CommonUtil::IsPetSkillCooling, [](int slot) {
     const auto own = ACharacterAttack::OfPlayer();
     return own && own->GetPetSkillCoolTime(slot) > Clock::UnscaledTime();
 });

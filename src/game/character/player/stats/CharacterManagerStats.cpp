@@ -65,8 +65,7 @@ void CharacterManager::UpdateGuildSkillStat()  { if (myStats) myStats->UpdateSta
 void CharacterManager::UpdateHouseOptionStat() { if (myStats) myStats->UpdateStat(StatKind::HouseOption); }
 // clang-format on
 
-static const bool followsMonsterBook =
-    UpdateMonsterBookStat.Is([] { CharacterManager::Instance()->UpdateMonsterBookStat(); });
+ANSWER(UpdateMonsterBookStat, [] { CharacterManager::Instance()->UpdateMonsterBookStat(); });
 void UpdateSkillTreeStat() { CharacterManager::Instance()->UpdateSkillTreeStat(); }
 void UpdateGuildSkillStat() {
     if (const auto characters = CharacterManager::Instance()) characters->UpdateGuildSkillStat();

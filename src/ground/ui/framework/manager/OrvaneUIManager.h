@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/core/Singleton.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 
@@ -14,7 +14,7 @@ struct GameScene;
 enum class UISettingType : int;
 
 /// Whether a request that holds the player up waits for its reply.
-inline constinit FromGame<bool()> IsReplyAwaited;
+inline constinit FromAbove<bool()> IsReplyAwaited;
 
 /// The window manager: every window is opened and closed through it.
 ///     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_MAIL);

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/core/Singleton.h"
 
 class OrvaneUIControl;
 
 // Who may answer the key in place of the windows: true if he has.
-inline constinit FromGame<bool()> MapAnswersBackKey; // while it loads
-inline constinit FromGame<bool(bool isAnyWindowOpen)> TutorialAnswersBackKey;
+inline constinit FromAbove<bool()> MapAnswersBackKey; // while it loads
+inline constinit FromAbove<bool(bool isAnyWindowOpen)> TutorialAnswersBackKey;
 
 /// What the phone's back key does: it goes to the window in front or, without one, to the scene (AskToLeave).
 class AndroidBackButtonManager : public SingletonGameObject<AndroidBackButtonManager> {

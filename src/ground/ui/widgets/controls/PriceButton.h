@@ -1,11 +1,11 @@
 #pragma once
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 struct PayType;
 
 /// Whether the player has less than that.
-inline constinit FromGame<bool(const PayType* currency, int price)> IsTooDear;
+inline constinit FromAbove<bool(const PayType* currency, int price)> IsTooDear;
 
 /// A button that says what its tap costs, in whatever currency (Kit/PriceButton). A price that the player can't pay is
 /// red; the button stays open, so that a tap can say what is missing.

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Template.h"
-#include "ground/core/FromGame.h"
+#include "ground/core/FromAbove.h"
 #include "ground/core/Singleton.h"
 #include "ground/ui/widgets/lists/ISlot.h"
 #include "ground/ui/widgets/lists/PoolList.h"
@@ -8,7 +8,7 @@
 #include <map>
 
 /// The template of the slots that the pool keeps a stock of.
-inline constinit FromGame<Ref<Component>()> StockedSlot;
+inline constinit FromAbove<Ref<Component>()> StockedSlot;
 
 /// Hands out the slots and rows of every list, and takes them back. A component's pool is that of its class and the
 /// additional key, a plain object's that of the key alone. Whatever is absent is passed over. A list is refreshed so:
