@@ -123,7 +123,7 @@ COMMAND(REQUEST_DUNGEON_REQUEST_FRIEND) {
     if (!invited || invited == &user) refuse(Offline);
     if (PartyRun::Find(*invited) || Room::Of(*invited).IsSeparate()) refuse(Busy);
     if (PlayedBy(*invited).level < run.dungeon.level_limit) refuse(LowLevel);
-    if (!PartyTickets::Of(*invited).Allow(run.dungeon)) refuse(NoTicket);
+    if (!PartyRun::HasEntriesFor(*invited, run.dungeon)) refuse(NoTicket);
     if (!run.Reserve(place, cid)) refuse(NoPlace);
     run.Invite(*invited, user);
     reply.PutInt("1", place);

@@ -27,6 +27,12 @@ constexpr double KeptFor = 60, FindsHisFeet = 5; // seconds
 
 const DungeonData* DungeonOf(int id) { return SampleTable<&DungeonData::dungeon_id>().Find(id); }
 
+/// The crop that the user's guild is bringing in; null if there is none.
+ServerCrop* HarvestOf(User& user) {
+    ServerGuild* guild = Guilds::In(user.world).Of(PlayedBy(user).cid);
+    return guild && guild->crop && guild->crop->isHarvest ? &*guild->crop : nullptr;
+}
+
 /// The living monsters' keys and places.
 std::shared_ptr<ByteArray> Positions(Room& room) {
     const auto positions = std::make_shared<ByteArray>();
@@ -86,9 +92,15 @@ const DungeonData& PartyRun::Enterable(User& user, int dungeonId) {
     if (!dungeon || !dungeon->isStartStageData() || !dungeon->isUsableData()) throw Refused{ResultCode::NOT_EXISTS};
     if (PlayedBy(user).hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     if (PlayedBy(user).level < dungeon->level_limit) throw Refused{ResultCode::LEVEL_CUT};
-    if (!PartyTickets::Of(user).Allow(*dungeon)) throw Refused{ResultCode::DAILY_TRY_LIMIT};
+    if (!HasEntriesFor(user, *dungeon)) throw Refused{ResultCode::DAILY_TRY_LIMIT};
     if (Find(user)) throw Refused{ResultCode::ALREADY_EXISTS};
     return *dungeon;
+}
+
+bool PartyRun::HasEntriesFor(User& user, const DungeonData& dungeon) {
+    if (dungeon.DungeonType() != DungeonData::Type::CropDungeon) return PartyTickets::Of(user).Allow(dungeon);
+    const ServerCrop* crop = HarvestOf(user);
+    return !crop || !crop->broughtInBy.contains(PlayedBy(user).cid);
 }
 
 // Who is in it.
@@ -214,7 +226,8 @@ void PartyRun::SetReady(User& user) {
 
 void PartyRun::Start() {
     for (User* member : Members()) {
-        if (!ready.contains(PlayedBy(*member).cid)) throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};
+        if (!ready.contains(PlayedBy(*member).cid) || (IsHarvest() && !HasEntriesFor(*member, dungeon)))
+            throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};
         PlayedBy(*member).Of<RunDeeds>() = {};
     }
     for (User* member : Members())
@@ -302,8 +315,12 @@ Record PartyRun::ResultOf(User& user) const {
     row->PutInt("e", raised(dungeon.get_exp));
     GainExp(user, raised(dungeon.get_exp), *row);
     constexpr int harvestGuest = 301;
-    if (IsHarvest()) own.Of<Titles>().Grant(harvestGuest);
-    else row->PutInt("mq", DailyMissions::Of(user).Count(DailyMissionType::MultDungeon));
+    if (IsHarvest()) {
+        own.Of<Titles>().Grant(harvestGuest);
+        if (ServerCrop* crop = HarvestOf(user)) crop->broughtInBy.insert(own.cid);
+    } else {
+        row->PutInt("mq", DailyMissions::Of(user).Count(DailyMissionType::MultDungeon));
+    }
     if (dungeon.DungeonType() == DungeonData::Type::MultiDungeon) Happened(user, Deeds::PartyDungeonClear);
     if (PartyTickets::AreAskedFor(dungeon)) PartyTickets::Of(user).For(dungeon.DungeonType())--;
     return row;

@@ -19,6 +19,8 @@ public:
     static std::shared_ptr<PartyRun> FindOpen(User& user, const DungeonData& dungeon);
     /// The row of a dungeon that the character may enter now; refuses any other.
     static const DungeonData& Enterable(User& user, int dungeonId);
+    /// Whether he has tickets, or his share of the guild's crop to bring in.
+    static bool HasEntriesFor(User& user, const DungeonData& dungeon);
 
     PartyRun(World& world, int key, int channel, const DungeonData& dungeon)
         : world(world), key(key), channel(channel), dungeon(dungeon), stage(&dungeon) {}

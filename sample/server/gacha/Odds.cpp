@@ -22,10 +22,10 @@ const Prizes pets{
     {{PET, 9015, 1}, 6},   {{PET, 9041, 1}, 5},                          // UR
     {{PET, 9016, 1}, 5},                                                 // LR
 };
-const Prizes gear{ // each job finds the weapons that it can wield
-    {{ITEM, 2001, 1}, 240}, {{ITEM, 2002, 1}, 240}, {{ITEM, 2101, 1}, 120},
-    {{ITEM, 1601, 1}, 40},  {{ITEM, 1602, 1}, 40},  {{ITEM, 1603, 1}, 40},  {{ITEM, 1604, 1}, 40},
-    {{ITEM, 1605, 1}, 40},  {{ITEM, 1606, 1}, 40},  {{ITEM, 1607, 1}, 40},  {{ITEM, 1608, 1}, 40},
+const Prizes gear{ // each job finds the weapons that it can wield: one prize of three is one
+    {{ITEM, 2001, 1}, 178}, {{ITEM, 2002, 1}, 178}, {{ITEM, 2101, 1}, 88},
+    {{ITEM, 1601, 1}, 196}, {{ITEM, 1602, 1}, 196}, {{ITEM, 1603, 1}, 196}, {{ITEM, 1604, 1}, 196},
+    {{ITEM, 1605, 1}, 196}, {{ITEM, 1606, 1}, 196}, {{ITEM, 1607, 1}, 196}, {{ITEM, 1608, 1}, 196},
     {{ITEM, 1611, 1}, 15},  {{ITEM, 1612, 1}, 15},  {{ITEM, 1613, 1}, 15},  {{ITEM, 1614, 1}, 15},
     {{ITEM, 1615, 1}, 15},  {{ITEM, 1616, 1}, 15},  {{ITEM, 1617, 1}, 15},  {{ITEM, 1618, 1}, 15},
     {{ITEM, 1621, 1}, 6},   {{ITEM, 1622, 1}, 6},   {{ITEM, 1623, 1}, 6},   {{ITEM, 1624, 1}, 6},

@@ -44,6 +44,10 @@ std::shared_ptr<ByteArray> LearnedSkills::Page(int page) const {
     return std::make_shared<ByteArray>(std::move(levels));
 }
 
+bool LearnedSkills::AreMoreThanAtFirst() const {
+    return std::ranges::any_of(learned, [](const auto& each) { return each.second->level != each.second->have_skill; });
+}
+
 void LearnedSkills::Learn(int rowId) {
     const CharacteristicData* row = SampleTable<&CharacteristicData::id>().Find(rowId);
     if (!row) throw Refused{ResultCode::NOT_EXISTS};
@@ -141,6 +145,7 @@ COMMAND(REQUEST_UNREGISTER_SKILL) {
 COMMAND(CHARACTERISTIC_INIT) {
     LearnedSkills& skills = LearnedSkills::Of(PlayedBy(user));
     const int price = Basis(BasisType::CHARACTERISTIC_INIT_DIA);
+    if (!skills.AreMoreThanAtFirst()) throw Refused{ResultCode::IMPOSSIBLE};
     Charge(user, ePayType::DIA, price);
     skills.Forget(PlayedBy(user).job);
     EndLostAura(user);

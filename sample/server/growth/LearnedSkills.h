@@ -15,6 +15,7 @@ struct LearnedSkills {
     static int PlaceOf(const CharacteristicData& row);
     int SkillIn(int slot) const;                     // from 0; 0 for an empty one
     std::shared_ptr<ByteArray> Page(int page) const; // from 1
+    bool AreMoreThanAtFirst() const;                 // else there is nothing to forget
     void Learn(int rowId);                           // without asking or charging anything
     void Forget(uint8_t job);                        // all but what the job begins with; the slots are empty then
 

@@ -81,7 +81,8 @@ COMMAND(REQUEST_GUILD_CROPS_INFO) {
                                      {"3", crop.id}, {"4", own->cropTotalExp}, {"5", crop.exp},
                                      {"6", SecondsLeft(user.world, crop)}}));
     }
-    reply.PutGSObject("2", Keys({{"1", own.self.cropExp}, {"2", own.self.cropTotalExp}}));
+    const bool hasBroughtIn = own->crop && own->crop->broughtInBy.contains(own.self.cid);
+    reply.PutGSObject("2", Keys({{"1", own.self.cropExp}, {"2", own.self.cropTotalExp}, {"h", hasBroughtIn}}));
     auto members = own->members;
     std::erase_if(members, [](const ServerGuild::Member& each) { return each.cropTotalExp == 0; });
     std::ranges::stable_sort(members, std::greater(), &ServerGuild::Member::cropTotalExp);

@@ -25,7 +25,8 @@ private:
 struct ServerCrop {
     int id = 0, season = 0, exp = 0;
     bool isHarvest = false;
-    long long endsAt = 0; // of growing, or of the harvest
+    long long endsAt = 0;      // of growing, or of the harvest
+    std::set<int> broughtInBy; // who has had his reward, by cid: each crop gives a member one
 };
 
 struct ServerGuild {

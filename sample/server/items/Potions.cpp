@@ -43,6 +43,7 @@ ITEM_USE(SKILL_UPGRADE_TICKET) {
 
 ITEM_USE(RESET_CHARISTIC_ITEM) {
     LearnedSkills& skills = LearnedSkills::Of(PlayedBy(user));
+    if (!skills.AreMoreThanAtFirst()) throw Refused{ResultCode::IMPOSSIBLE};
     skills.Forget(PlayedBy(user).job);
     EndLostAura(user);
     reply.PutInt("2", skills.enchantPoints);

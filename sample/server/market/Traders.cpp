@@ -27,10 +27,12 @@ constexpr Ware stock[] = {
     {ITEM, 1022, 1, 42},         {ITEM, 1023, 1, 38},        {ITEM, 1024, 1, 55}, {ITEM, 1025, 1, 60},
     {ITEM, 1026, 1, 52},         {ITEM, 1027, 1, 70},        {ITEM, 1041, 1, 45}, {ITEM, 1042, 1, 140},
     {ITEM, 1043, 1, 900},        {ITEM, 1044, 1, 2400},      {ITEM, 2001, 1, 60}, {ITEM, 2002, 1, 75},
-    {ITEM, 2101, 1, 210},        {ITEM, 2201, 1, 300},       {ITEM, 3003, 2, 80}, {ITEM, 4001, 50, 50}, 
-    {ITEM, 4002, 20, 40},        {ITEM, 4003, 10, 40},       {PET, 9001, 1, 50},  {PET, 9001, 1, 65},
-    {PET, 9003, 1, 140},         {PET, 9011, 1, 220},        {PET, 9021, 1, 180}, {FURNI_ITEM, 15002, 1, 90},
+    {ITEM, 2101, 1, 210},        {ITEM, 2201, 1, 300},       {ITEM, 3003, 2, 80}, {PET, 9002, 1, 60},
+    {PET, 9004, 1, 55},          {PET, 9012, 1, 50},         {FURNI_ITEM, 15002, 1, 90},
     {FURNI_ITEM, 15006, 1, 130}, {FURNI_ITEM, 15004, 1, 70},
+    // What any hunt brings: for the fee of an offer, or a little more, or diamonds would lie in the grass.
+    {ITEM, 4001, 10, 10},        {ITEM, 4002, 10, 10},       {ITEM, 4003, 5, 10}, {PET, 9001, 1, 10},
+    {PET, 9001, 1, 12},          {PET, 9003, 1, 10},         {PET, 9011, 1, 12},  {PET, 9021, 1, 15},
 };
 constexpr double SecondsBetweenPurchases = 40;
 

@@ -5,7 +5,6 @@
 #include "sample/server/account/CountItem.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
-#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/marriage/WeddingHall.h"
@@ -146,7 +145,6 @@ COMMAND(REQUEST_REBUY_ITEM) {
     if (found == sold.end()) throw Refused{ResultCode::NOT_EXISTS};
     CheckRoom(user, {{E_GIFT_TYPE::ITEM, found->item.id, 1}});
     Charge(user, ePayType::ELLY, found->price);
-    CountItem(user, found->item.id);
     reply.PutGSObject("1", WireRecords::PackedItem(character.items.emplace_back(found->item)));
     sold.erase(found);
 }

@@ -1,7 +1,6 @@
 #include "ground/data/tables/pets/PetBookData_DB.h"
 #include "sample/server/Basis.h"
 #include "sample/server/account/Pay.h"
-#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/shop/Charge.h"
@@ -58,7 +57,6 @@ COMMAND(REQUEST_REBUY_PET) {
     if (found == sold.end()) throw Refused{ResultCode::NOT_EXISTS};
     CheckRoom(user, {{E_GIFT_TYPE::PET, found->pet.id, 1}});
     Charge(user, ePayType::ELLY, found->price);
-    Happened(user, Deeds::PetGain);
     Belongings::Of(user).pets.push_back(found->pet);
     sold.erase(found);
 }

@@ -21,7 +21,9 @@ GuildCropInfoData GuildCropInfoData::Read(const GSObject& reply) {
     if (read.Has("1")) data.Info = CropInfo::Read(*read.Get<Record>("1"));
     if (read.Has("2")) {
         UserContribute& own = data.Contribute.emplace();
-        RecordReader("contribution to a crop", *read.Get<Record>("2"))("1", own.Exp)("2", own.TotalExp);
+        const RecordReader given("contribution to a crop", *read.Get<Record>("2"));
+        given("1", own.Exp)("2", own.TotalExp);
+        own.HasBroughtIn = given.Or("h", false);
     }
     if (read.Has("3")) {
         const Record ranking = read.Get<Record>("3");

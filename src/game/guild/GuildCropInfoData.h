@@ -22,9 +22,10 @@ struct CropInfo {
     static CropInfo Read(const GSObject& record);
 };
 
-/// What a member has given to the crop.
+/// What the player has given to the crop.
 struct UserContribute {
     int Exp = 0, TotalExp = 0;
+    bool HasBroughtIn = false; // and has had his reward
 };
 
 /// Who has given how much, in his guild or among all players.

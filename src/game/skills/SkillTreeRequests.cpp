@@ -80,6 +80,15 @@ void SkillTreeRequests::Request_UnEquipSkillBySkillId(int nSkillId) {
     Request_UnEquipSkill(static_cast<int>(std::ranges::find(equipped, nSkillId) - equipped.begin()) + 1);
 }
 
+bool SkillTreeRequests::HasSkillsToForget() {
+    constexpr int nothingToForgetText = 994102;
+    const auto tree = Skills().m_MySkillTreeList;
+    for (const Node& node : tree ? tree->Nodes() : std::vector<Node>())
+        if (node->m_nLevel() > node->m_FirstData()->m_nStartLevel) return true;
+    OrvaneUIManager::YesPopup(nothingToForgetText);
+    return false;
+}
+
 void SkillTreeRequests::Request_InitSkillTree() {
     constexpr int tooFewDiamondsText = 263152;
     if (AccountDataManager::Instance()->Dia() < BasisType::CHARACTERISTIC_INIT_DIA->GetInt())

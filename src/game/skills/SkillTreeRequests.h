@@ -20,5 +20,6 @@ public:
     static void Request_EquipSkill(int nPos, const Node& node);
     static void Request_UnEquipSkill(int nPos);
     static void Request_UnEquipSkillBySkillId(int nSkillId);
+    static bool HasSkillsToForget();     // beyond those that the job begins with; if not, it says so
     static void Request_InitSkillTree(); // for diamonds
 };

@@ -41,13 +41,13 @@ struct BeautyPricesTest : SampleWorld {
 
 TEST_F(BeautyPricesTest, OnlyAWholeSetOfWhichTwoAreSoldHasItsDiscount) {
     EXPECT_THAT(Prices({}), FieldsAre(0, 0, 0, 0));
-    EXPECT_THAT(Prices({&ears, &coat}), FieldsAre(220, 220, 0, 2));
-    EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(309, 216, 30, 3));
+    EXPECT_THAT(Prices({&ears, &coat}), FieldsAre(100, 100, 0, 2));
+    EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(140, 98, 30, 3));
     EXPECT_THAT(Prices({&cap, &blouse, &trousers}), FieldsAre(370, 370, 0, 3)) << "a set without one";
     coat.visable = 1;
-    EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(309, 125, 30, 2));
+    EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(140, 56, 30, 2));
     slippers.cachedTimeOut = ServerTime().AddDays(-1);
-    EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(309, 90, 0, 1)) << "one piece has none";
+    EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(140, 40, 0, 1)) << "one piece has none";
 }
 
 TEST_F(BeautyPricesTest, TheTimeLeftIsToldInItsLargestUnit) {
@@ -65,8 +65,8 @@ struct JapanesePricesTest : BeautyPricesTest {
 TEST_F(JapanesePricesTest, SomeCostumesAreSoldOnlyWithTheirSet) {
     coat.visable = 1;
     coat.not_sell_item_flag = 1;
-    EXPECT_THAT(Prices({&ears, &coat}), FieldsAre(220, 90, 0, 1));
-    EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(309, 216, 30, 3));
+    EXPECT_THAT(Prices({&ears, &coat}), FieldsAre(100, 40, 0, 1));
+    EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(140, 98, 30, 3));
 }
 
 struct BeautyShopTest : FieldTest {
@@ -103,7 +103,7 @@ TEST_F(BeautyShopTest, CostumesAreTriedOnASetAtOnceAndTakenOff) {
     Tap("Bunny Ears");
     Wait(0.3);
     EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 71);
-    EXPECT_EQ(Read("costumeTab/totalPriceText"), "90");
+    EXPECT_EQ(Read("costumeTab/totalPriceText"), "40");
     shop->ChangeShop(ShopTabType::BeautyShop_Face);
     Wait(0.3);
     EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 0) << "hair is looked at without a hat";
@@ -120,13 +120,13 @@ TEST_F(BeautyShopTest, CostumesAreTriedOnASetAtOnceAndTakenOff) {
 
     Tap(Target("setBtn").Beside("Bunny Ears"));
     Wait(0.3);
-    EXPECT_EQ(Read("costumeTab/totalSalePriceLText"), "309");
-    EXPECT_EQ(Read("costumeTab/totalSalePriceRText"), "216") << "30 percent less";
+    EXPECT_EQ(Read("costumeTab/totalSalePriceLText"), "140");
+    EXPECT_EQ(Read("costumeTab/totalSalePriceRText"), "98") << "30 percent less";
     Drag("touchArea", {-50, 0});
     Picture("beauty-set");
     Tap(Target("close").Nth(0));
     Wait(0.3);
-    EXPECT_FALSE(Sees("216"));
+    EXPECT_FALSE(Sees("98"));
     Tap("Reset");
     WaitFor("You wear your own things again.");
     Wait(2.5);
@@ -173,7 +173,7 @@ TEST_F(BeautyShopTest, ASetIsBoughtForItsPriceAndWornAtOnce) {
     EXPECT_TRUE(Sees("The whole set costs 30% less."));
     Tap("Yes");
     WaitFor("Wear it at once?");
-    EXPECT_EQ(Dia(), dia - 216);
+    EXPECT_EQ(Dia(), dia - 98);
     OnServer([&](::User& user) { EXPECT_EQ(Belongings::Of(user).freeDia + Belongings::Of(user).paidDia, Dia()); });
     Tap("OK");
     WaitFor("It's all yours. Enjoy!");
@@ -188,7 +188,7 @@ TEST_F(BeautyShopTest, ASetIsBoughtForItsPriceAndWornAtOnce) {
     Picture("beauty-bought");
     Rejoin();
     EXPECT_EQ(CostumePart::Of(COSTUME_UPPER)->Worn(Own()).code, 72);
-    EXPECT_EQ(Dia(), dia - 216);
+    EXPECT_EQ(Dia(), dia - 98);
 }
 
 TEST_F(BeautyShopTest, ACostumeThatCannotBeWornDoesNotHoldUpTheOthers) {
@@ -266,10 +266,10 @@ TEST_F(BeautyShopTest, ARefusalTakesNothingAndLeavesWhatIsTriedOn) {
     Wait(1); // one without goods
     EXPECT_EQ(Dia(), dia);
     EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 71);
-    AccountDataManager::Instance()->UseDia(dia - 91);
+    AccountDataManager::Instance()->UseDia(dia - 41);
     Tap("buyBtn");
     Wait(0.3);
-    AccountDataManager::Instance()->UseDia(90);
+    AccountDataManager::Instance()->UseDia(40);
     Tap("Yes");
     Wait(0.5);
     Picture("beauty-short");

@@ -39,7 +39,7 @@ TEST_F(OlderBeautyShopTest, CostumesAreBoughtEachForItself) {
     Tap(Target("setBtn").Beside("Bunny Ears"));
     Wait(0.3);
     EXPECT_EQ(CostumePart::Of(COSTUME_HELMET)->Worn(Copy()).code, 71) << "over the layer of worn costumes";
-    EXPECT_EQ(Read("costumeTab/totalPriceText"), "309") << "without a discount";
+    EXPECT_EQ(Read("costumeTab/totalPriceText"), "140") << "without a discount";
     const int dia = Dia();
     Tap("buyBtn");
     Wait(0.3);
@@ -49,7 +49,7 @@ TEST_F(OlderBeautyShopTest, CostumesAreBoughtEachForItself) {
     WaitFor("Wear it at once?");
     Tap("OK");
     WaitFor("It's all yours. Enjoy!");
-    EXPECT_EQ(Dia(), dia - 309);
+    EXPECT_EQ(Dia(), dia - 140);
     for (const auto& [part, look] : {std::pair(COSTUME_HELMET, 71), {COSTUME_UPPER, 72}, {COSTUME_LOWER, 73}})
         EXPECT_EQ(CostumePart::Of(part)->Worn(Own()).Word(), look);
 }

@@ -219,13 +219,17 @@ TEST_F(ThirdShopTest, EachJobCanDrawWhatItIsPromisedAndWieldsAllOfIt) {
     std::map<JobBaseType, int> finest;
     for (const JobType& job : JobType::GetAll()) {
         if (job.Key == JobBaseType::ALL) continue;
-        for (const auto& [gift, weight] : Odds::Of(5, job.Key, false).prizes) {
+        const Odds gear = Odds::Of(5, job.Key, false);
+        int64_t weapons = 0;
+        for (const auto& [gift, weight] : gear.prizes) {
             const ItemGameData* item = ItemDataManager::Instance()->GetItemData(gift.gift);
             if (!item->IsWeapon()) continue;
+            weapons += weight;
             EXPECT_TRUE(std::ranges::count(job.primaryWeaponSet, item->m_eWeaponType))
                 << item->m_strName << " for " << static_cast<int>(job.Key);
             finest[job.Key] = std::max(finest[job.Key], item->m_nMaxValue);
         }
+        EXPECT_GE(weapons * 3, gear.Total()) << "one of three, for " << static_cast<int>(job.Key);
         EXPECT_EQ(finest[job.Key], finest.at(JobBaseType::WARRIOR)) << static_cast<int>(job.Key);
     }
     for (const auto& entry : GachaPromotionItemSetting::Instance()->promotionItems)

@@ -72,10 +72,10 @@ TEST_F(ExchangeUITest, PetsAndFurnitureAreBoughtToo) {
     };
     Tap("guideRoot");
     OpenKinds("Pet", "One-handed sword");
-    Tap("2 on sale");
+    Tap("3 on sale");
     Wait(0.8);
     Picture("exchange_pet_offers");
-    buy("50");
+    buy("10");
     EXPECT_EQ(AccountDataManager::Instance()->AccountPet().UserPetList.back()->m_nId, 9001);
     OpenKinds("Furniture", "Ceiling");
     Tap("1 on sale");
@@ -85,7 +85,7 @@ TEST_F(ExchangeUITest, PetsAndFurnitureAreBoughtToo) {
     const auto pieces = AccountDataManager::Instance()->AccountHouse->furnitureInvenDataList;
     EXPECT_EQ(std::ranges::count_if(*pieces, [](const auto& each) { return each->furniData->furni_id == 15004; }), 1);
     OnServer([](::User& user) {
-        EXPECT_EQ(Belongings::Of(user).blueDia, 880);
+        EXPECT_EQ(Belongings::Of(user).blueDia, 920);
         EXPECT_EQ(Belongings::Of(user).pets.size(), 1u);
     });
 }
@@ -127,7 +127,7 @@ TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
     Wait(0.3);
     Tap(FirstThing());
     Wait(0.3);
-    sell("50");
+    sell("10");
     Tap("Furniture");
     Wait(0.5);
     Tap(FirstThing());

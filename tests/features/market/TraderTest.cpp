@@ -1,3 +1,6 @@
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/pets/PetBookData_DB.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/field/FieldBot.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/market/Market.h"
@@ -7,16 +10,17 @@ namespace {
 
 using TraderTest = OnlineTest;
 
-/// The world's own trader asks 1 for a piece of jelly, of which he has 50, and 120 for his better Iron Sword.
+/// The world's own trader asks 1 for a piece of jelly, of which he has 10, and 120 for his better Iron Sword.
 TEST_F(TraderTest, HePaysWhatHeAsksHimself) {
-    constexpr int jelly = 4001, ironSword = 1002;
+    constexpr int jelly = 4001, ironSword = 1002, cinder = 9011;
     FieldBot isa(server, {.name = "Isa"});
     const auto isBought = [&](int id, int16_t count, int price) {
         int64_t offer = 0;
         server.Do([&](World& world) {
             ::User& user = *WhoPlays(world, isa.cid);
             Market::Listing listing{.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .price = price};
-            listing.item = PlayedBy(user).Give(world, id, count);
+            if (id == cinder) listing.kind = E_GIFT_TYPE::PET, listing.pet = Belongings::Of(user).GivePet(world, id);
+            else listing.item = PlayedBy(user).Give(world, id, count);
             offer = world.Of<Market>().Add(world, listing).serial;
         });
         Frame(41);
@@ -32,6 +36,31 @@ TEST_F(TraderTest, HePaysWhatHeAsksHimself) {
     EXPECT_FALSE(isBought(jelly, 500, 500)) << "more than he deals in";
     EXPECT_TRUE(isBought(ironSword, 1, 120));
     EXPECT_FALSE(isBought(ironSword, 1, 130));
+    EXPECT_FALSE(isBought(cinder, 1, 20));
+    EXPECT_TRUE(isBought(cinder, 1, 12));
+}
+
+/// Or a hunter needs no other purse.
+TEST_F(TraderTest, WhatAnyHuntBringsIsWorthFewDiamondsToHim) {
+    constexpr int most = 15; // for all that he deals in
+    server.Do([&](World& world) {
+        StockTheMarket(world);
+        int met = 0;
+        for (const Market::Listing& each : world.Of<Market>().all) {
+            int place = 0, least = 0;
+            if (each.kind == E_GIFT_TYPE::PET) {
+                const auto& pet = *SampleTable<&PetBookData_DB::pet_id>("PetBookData").Find(each.Id());
+                place = pet.drop_map_index1, least = pet.m_min_pay;
+            } else if (each.kind == E_GIFT_TYPE::ITEM && KindOf(each.item).item_type == 29) { // a material
+                place = KindOf(each.item).drop_map_index1, least = KindOf(each.item).min_pay * each.item.count;
+            }
+            if (place == 0) continue;
+            met++;
+            EXPECT_LE(each.price, most) << each.Id();
+            EXPECT_GE(each.price, least) << each.Id() << ": nobody may offer it for that";
+        }
+        EXPECT_GE(met, 8);
+    });
 }
 
 } // namespace

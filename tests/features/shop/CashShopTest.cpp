@@ -2,6 +2,7 @@
 #include "features/shop/cash/CashShopUI.h"
 #include "game/character/player/stats/ACharacterStats.h"
 #include "game/friends/FriendManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -75,6 +76,41 @@ TEST_F(CashShopTest, SellsUpToTheLimit) {
     EXPECT_EQ(Dia(), 90);
     ExpectSameBalances();
 }
+
+class ExchangeTest : public CashShopTest, public testing::WithParamInterface<ProjectType> {
+protected:
+    ExchangeTest() : CashShopTest(GetParam()) {}
+};
+
+TEST_P(ExchangeTest, BlueDiamondsBecomeOthersTwiceADay) {
+    const std::string casket = "Casket of 100 Diamonds";
+    const auto button = [&] { return Target("buyButton").Beside(casket); };
+    Enter(0);
+    Open(ShopTabType::CashShop_Dia);
+    EXPECT_TRUE(Sees("Today 0/2"));
+    for (int bought = 0; bought < 2; bought++) {
+        Buy(casket);
+        while (TryTap("OK")) Wait(0.5);
+    }
+    EXPECT_EQ(std::pair(Dia(), AccountDataManager::Instance()->BlueDia()), std::pair(210, int64_t{800}));
+    EXPECT_TRUE(Sees("Today 2/2"));
+    EXPECT_FALSE(CanTap(button()));
+    Picture("cash_shop_exchanged");
+    ExpectSameBalances();
+
+    const DateTime now = ServerTime();
+    Step((now.Date().AddDays(1) - now).TotalSeconds() - 5);
+    Wait(8);
+    EXPECT_TRUE(Sees("Today 0/2")) << "in the open window";
+    Buy(casket);
+    while (TryTap("OK")) Wait(0.5);
+    EXPECT_EQ(Dia(), 310);
+    ExpectSameBalances();
+}
+
+INSTANTIATE_TEST_SUITE_P(Editions, ExchangeTest,
+                         testing::Values(ProjectType::Castor_Global, ProjectType::Halden_Japan,
+                                         ProjectType::Marlowe_TH, ProjectType::Tessary_ENG));
 
 TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
     Enter(1000);
@@ -357,7 +393,7 @@ TEST_F(CashShopTest, AProductsDetailLeadsToItsPurchase) {
     Wait(0.5);
     Tap("OK");
     Wait(1);
-    EXPECT_EQ(Dia(), 95);
+    EXPECT_EQ(Dia(), 98);
     ExpectSameBalances();
 }
 

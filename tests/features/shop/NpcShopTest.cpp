@@ -66,7 +66,7 @@ protected:
 };
 
 TEST_F(NpcShopTest, SellsForEachCurrencyAndSaysWhatIsShort) {
-    Enter({.gold = 110, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 7; }});
+    Enter({.gold = 110, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 3; }});
     const int potions = Count(Potion), chests = Count(Chest);
     Open(T::WINDOW_BUY_SHOP);
     Picture("npc_shop");
@@ -92,11 +92,11 @@ TEST_F(NpcShopTest, SellsForEachCurrencyAndSaysWhatIsShort) {
     Tap("Traveller's Chest");
     Tap("Buy");
     Wait(0.5);
-    EXPECT_EQ(Dia(), 7) << "diamonds are asked for";
+    EXPECT_EQ(Dia(), 3) << "diamonds are asked for";
     Tap("OK");
     Wait(4);
     EXPECT_EQ(Count(Chest), chests + 1);
-    EXPECT_EQ(Dia(), 2);
+    EXPECT_EQ(Dia(), 1);
     Tap("Buy");
     Wait(1);
     Picture("short_of_diamonds");
@@ -167,6 +167,7 @@ TEST_F(NpcShopTest, SellsWhatIsMarkedAndBuysItBack) {
     Wait(4);
     EXPECT_FALSE(Sees("You haven't sold anything lately."));
     Picture("npc_buy_back");
+    const auto deeds = AchievementCounts();
     const Vector2 first = PlaceOf(Target("buyBtn").Nth(0));
     TapAt(first);
     WaitUntilGone("Copper Ring"); // it went first
@@ -176,6 +177,7 @@ TEST_F(NpcShopTest, SellsWhatIsMarkedAndBuysItBack) {
     EXPECT_EQ(Count(Jelly), 0);
     EXPECT_EQ(Own().Gold(), worth);
     EXPECT_FALSE(Sees("Copper Ring"));
+    EXPECT_EQ(AchievementCounts(), deeds) << "what one owned before is no gain";
     ExpectSamePossessions();
 }
 
@@ -200,12 +202,14 @@ TEST_F(NpcShopTest, BuysAndSellsPets) {
     const int gold = Own().Gold();
     EXPECT_GT(gold, 0);
     ExpectSamePossessions();
+    const auto deeds = AchievementCounts();
     Tap("Sold pets");
     Wait(1);
     Tap("buyBtn");
     Wait(1);
     EXPECT_EQ(Pets().size(), 2u);
     EXPECT_EQ(Own().Gold(), 0);
+    EXPECT_EQ(AchievementCounts(), deeds);
     ExpectSamePossessions();
 }
 

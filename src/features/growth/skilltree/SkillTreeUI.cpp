@@ -150,6 +150,7 @@ void SkillTreeUI::DrawLines(const SkillTreeSlot& child, const SkillTreeSlot& par
 }
 
 void SkillTreeUI::OnClickReset() {
+    if (!Skills().HasSkillsToForget()) return;
     AskWithPrice(ResetText, BasisType::CHARACTERISTIC_INIT_DIA->GetInt(), PayType::DIA,
                  [] { Skills().Request_InitSkillTree(); });
 }

@@ -214,7 +214,9 @@ void GuildParticipantUI::DeclearHarvestCrop() {
 }
 
 void GuildParticipantUI::HarvestCrop() {
+    static constexpr int broughtInText = 994101;
     const GuildCropInfoData* data = Guilds()->CropInfo();
+    if (data && data->Contribute && data->Contribute->HasBroughtIn) return OrvaneUIManager::YesPopup(broughtInText);
     const GuildCropsExpData* level =
         data && data->Info ? Guilds()->CropLevelOf(data->Info->CropID, data->Info->Exp) : nullptr;
     const DungeonData* dungeon =

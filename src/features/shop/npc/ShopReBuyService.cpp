@@ -44,8 +44,9 @@ void ShopReBuyService::ReBuyItem(const RebuyProductData& product, TradeAnswer th
         const auto item = !isPet && read.Has("1") ? std::make_shared<UserItemData>(read.Get<Record>("1")) : nullptr;
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
         DeductPrice(PayType::ELLY, product.SellPrice);
-        if (isPet) AccountDataManager::GainGoods(product.Data);
-        else if (item && !Holds(*item)) AccountDataManager::GainGoods(item);
+        // It was his before, so it doesn't count as a gain.
+        if (isPet) AccountDataManager::TakeGoods(product.Data)->SetNewIcon(true);
+        else if (item && !Holds(*item)) AccountDataManager::TakeGoods(item)->SetNewIcon(true);
     };
     buyingBack->Ask(isPet ? Protocol::REQUEST_REBUY_PET : Protocol::REQUEST_REBUY_ITEM,
                     Keys({{"1", product.ItemPos}, {"2", product.Data->GetSequence()}}), bought, std::move(then));

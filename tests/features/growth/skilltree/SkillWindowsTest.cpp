@@ -164,6 +164,18 @@ TEST_F(SkillWindowsTest, AResetIsPaidInDiamondsAndBeginsAnew) {
     Wait(0.5);
     EXPECT_EQ(std::pair(At(1, 3)->IsActivated(), AccountDataManager::Instance()->Dia()), std::pair(false, 50));
     EXPECT_EQ(OnTheServer().first, Ids{});
+    Tap("Reset");
+    WaitFor("nothing to forget"); // so no price is asked
+    Picture("skill_reset_nothing");
+    Tap("OK");
+    Wait(0.3);
+    OnServer([](::User& user) { Belongings::Of(user).freeDia = 150; });
+    AccountDataManager::Instance()->SetFreeDia(150);
+    Skills().Request_InitSkillTree(); // nor taken
+    WaitFor("not possible");
+    Tap("OK");
+    Wait(0.3);
+    OnServer([](::User& user) { EXPECT_EQ(Belongings::Of(user).freeDia, 150); });
     Tap("SkillTreeUI/CloseButton");
     Wait(0.3);
     EXPECT_EQ(Buttons()->m_CurrSlot->m_NodeData, At(1, 0)) << "of the new tree";

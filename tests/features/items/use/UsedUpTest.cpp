@@ -1,4 +1,5 @@
 #include "game/skills/SkillTreeManager.h"
+#include "game/skills/SkillTreePageList.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "tests/features/items/use/BagUserTest.h"
 #include "tests/support/SameDeeds.h"
@@ -43,7 +44,7 @@ TEST_F(UsedUpTest, AChestIsOpenedWithTheKeyOfItsChoice) {
     Tap(Target("Open").Nth(0));
     Wait(1);
     EXPECT_EQ(std::tuple(Count(Chest), Count(GoldKey), Count(BronzeKey)), std::tuple(1, 0, 2));
-    EXPECT_GE(Own().Gold(), gold + 500);
+    EXPECT_GE(Own().Gold(), gold + 5500);
     EXPECT_GE(Count(1002), 1);
     SeeWhatItHeld();
     ExpectTheSameOnTheServer();
@@ -51,9 +52,7 @@ TEST_F(UsedUpTest, AChestIsOpenedWithTheKeyOfItsChoice) {
     Wait(1);
     SeeWhatItHeld();
     EXPECT_EQ(std::tuple(Count(Chest), Count(BronzeKey)), std::tuple(0, 1));
-    Tap(Target("Open").Nth(2));
-    WaitFor("no such treasure box");
-    Tap("OK");
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_TRESUREBOX)) << "no key is of use any more";
     ExpectTheSameOnTheServer();
 }
 
@@ -110,6 +109,11 @@ TEST_F(UsedUpTest, EachWorksOnItsUserOnce) {
     Join({.job = 2, .level = 10, .items = {{Tonic, 1}, {Manual, 1}, {Forgetting, 1}, {BluePouch, 1}, {Soup, 2}}});
     Wait(5);
     const auto skills = SkillTreeManager::Instance();
+    Use(Forgetting);
+    WaitFor("nothing to forget");
+    Tap("OK");
+    Wait(0.3);
+    EXPECT_EQ(Count(Forgetting), 1);
     const int points = skills->SkillEnchantPoint();
     const int64_t blue = AccountDataManager::Instance()->BlueDia();
     Use(Tonic);
@@ -123,6 +127,9 @@ TEST_F(UsedUpTest, EachWorksOnItsUserOnce) {
     WaitFor("50 blue");
     Tap("OK");
     Wait(0.3);
+    skills->Request_LevelUpSkill(skills->m_MySkillTreeList->Nodes().front());
+    Wait(0.3);
+    EXPECT_LT(skills->SkillEnchantPoint(), points + 3);
     Use(Forgetting);
     EXPECT_EQ(skills->SkillEnchantPoint(), points + 3);
     Wait(2);

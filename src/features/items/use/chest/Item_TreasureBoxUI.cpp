@@ -43,7 +43,7 @@ void Item_TreasureBoxUI::OnWake() {
         openButtons.at(grade - 1)->OnClick.Add(this, [this, grade] { Open(grade); });
         descButtons.at(grade - 1)->OnClick.Add(this, [this, grade] { OrvaneUIManager::YesPopup(GetDropDesc(grade)); });
     }
-    Follow(this, [] { return OwnBagState(); }, &Item_TreasureBoxUI::Repaint);
+    Follow(this, [] { return OwnBagState(); }, &Item_TreasureBoxUI::GoOn);
 }
 
 void Item_TreasureBoxUI::SetScreen(const OpenRequest& data) {
@@ -77,11 +77,18 @@ std::string Item_TreasureBoxUI::GetDropDesc(int grade) const {
     return drop ? cText::GetText(drop->lid) : "";
 }
 
-void Item_TreasureBoxUI::Open(int grade) {
+void Item_TreasureBoxUI::GoOn() {
     const CharacterItemInfo& bag = OwnData().CharItemInfo;
-    if (!bag.GetUserItemByTempKey(boxItem->m_nNo)) // the stack is used up, and there may be another
-        if (const auto next = bag.GetUserItem(boxItem->m_nItemId())) boxItem = next;
-    const auto key = bag.GetUserItem(GetKeyId(grade));
+    if (!bag.GetUserItemByTempKey(boxItem->m_nNo)) { // the stack is used up, and there may be another
+        const auto next = bag.GetUserItem(boxItem->m_nItemId());
+        if (!next) return CloseIfNotDestoried();
+        boxItem = next;
+    }
+    Repaint();
+}
+
+void Item_TreasureBoxUI::Open(int grade) {
+    const auto key = OwnData().CharItemInfo.GetUserItem(GetKeyId(grade));
     if (key) boxItem->ItemConsumer->Use(key);
     else OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_KEY);
 }

@@ -11,7 +11,7 @@ struct Window_Item_TreasureBox : ScreenRequest {
     std::shared_ptr<UserItemData> item;
 };
 
-/// A treasure box and the keys for it: gold, silver and bronze. It stays open for the next box.
+/// A treasure box and the keys for it: gold, silver and bronze. It stays open for the next box, and closes after the last.
 class Item_TreasureBoxUI : public OrvaneUIControl {
 public:
     void Repaint(); // also when keys have been bought
@@ -25,6 +25,7 @@ private:
     static constexpr int Grades = 3;
     static int GetKeyId(int grade); // from 1, gold; -1 if there is no such key
     std::string GetDropDesc(int grade) const;
+    void GoOn(); // once the bag has changed
     void Open(int grade);
 
     std::vector<Ref<Kit2dUIItem>> openButtons, descButtons; // by grade

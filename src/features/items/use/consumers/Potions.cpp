@@ -44,6 +44,7 @@ public:
 
 class SkilTreeResetItemConsumer : public ItemConsumer {
 public:
+    bool CanUse() override { return SkillTreeManager::Instance()->HasSkillsToForget(); }
     void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) override;
 };
 
