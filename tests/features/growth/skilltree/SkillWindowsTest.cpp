@@ -172,7 +172,7 @@ TEST_F(SkillWindowsTest, AResetIsPaidInDiamondsAndBeginsAnew) {
     OnServer([](::User& user) { Belongings::Of(user).freeDia = 150; });
     AccountDataManager::Instance()->SetFreeDia(150);
     Skills().Request_InitSkillTree(); // nor taken
-    WaitFor("not possible");
+    WaitFor("Couldn't reset");
     Tap("OK");
     Wait(0.3);
     OnServer([](::User& user) { EXPECT_EQ(Belongings::Of(user).freeDia, 150); });
