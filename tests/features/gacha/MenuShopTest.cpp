@@ -143,6 +143,7 @@ TEST_F(FirstShopTest, EachTabSellsAndGivesItsDraws) {
     Tap("Costumes");
     Wait(0.5);
     Picture("first-outfits");
+    EXPECT_TRUE(Sees("Second-hand Costume")) << "Mira speaks of it";
     Back();
     Back();
     Wait(0.5);
@@ -228,6 +229,12 @@ TEST_F(RenewalShopTest, HasAMachineForEachKind) {
     WatchTheShow();
     Wait(2);
     ExpectSameBalances();
+    Back();
+    Wait(0.5);
+    Tap("Costumes");
+    Wait(0.5);
+    Picture("renewal-outfits");
+    EXPECT_TRUE(Sees("Second-hand Costume"));
 }
 
 TEST_F(RenewalShopTest, AFreeDrawCanBeTakenOnceItsCountdownEnds) { ExpectFreeDrawAfterItsCountdown(); }

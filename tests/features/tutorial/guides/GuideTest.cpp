@@ -201,7 +201,7 @@ TEST_F(GuideTest, ShowsTheBeautyShop) {
     Begin(Veteran());
     OrvaneUIManager::OpenUIControl(Type::WINDOW_BEAUTY_SHOP);
     Wait(1);
-    FollowUntil("beauty", [this] { return Sees("2,000 gold"); }); // for whom diamonds are scarce
+    FollowUntil("beauty", [this] { return Sees("diamonds are scarce"); });
     Wait(0.5);
     Picture("guide-beauty-draws", {"BattleFieldUI"});
     Follow(Guide::BeautyShop, "beauty");
