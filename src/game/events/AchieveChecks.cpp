@@ -63,14 +63,16 @@ void AchieveDataManager::MonsterKillCheck(MonsterAIType type, int) {
         if (IsInPartyDungeon()) Count(Deeds::DungeonBossKill);
         return;
     case MonsterAIType::PVP_NORMAL: return Count(Deeds::PlayerKill);
-    case MonsterAIType::FIELD_RAID_BOSS: {
-        const int kills = ++AccountDataManager::Instance()->FieldBossKillCount;
-        Count(Deeds::FieldBossKill);
-        EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_FIELD_BOSS_KILL_COUNT, 1);
-        return AnnounceTitle(TitleData::Condition::FieldBossKills, kills);
-    }
+    case MonsterAIType::FIELD_RAID_BOSS: return FieldBossKillCheck();
     default: return;
     }
+}
+
+void AchieveDataManager::FieldBossKillCheck() {
+    const int kills = ++AccountDataManager::Instance()->FieldBossKillCount;
+    Count(Deeds::FieldBossKill);
+    EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_FIELD_BOSS_KILL_COUNT, 1);
+    AnnounceTitle(TitleData::Condition::FieldBossKills, kills);
 }
 
 void AchieveDataManager::ItemChoiceCheck(uint8_t type) {

@@ -41,6 +41,7 @@ public:
     enum class ENTER : int { PVP = 0, DUNGEON = 1, TOWER = 2 };
 
     void MonsterKillCheck(MonsterAIType type, int monID);
+    void FieldBossKillCheck(); // also by the above, for one with a ranking
     void ItemChoiceCheck(uint8_t type); // a draw, by its goods_type in the cash shop
     void IncreasePetGachaAchieveCount(int count);
     void ItemGetCheck(int id);

@@ -1,10 +1,14 @@
+#include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/events/Deeds.h"
 #include "game/friends/FriendManager.h"
+#include "game/gathering/GatheringManager.h"
+#include "game/gathering/GatheringResource.h"
 #include "game/monster/MonsterSpawn.h"
 #include "ground/data/tables/sets/ItemBaseType.h"
 #include "sample/server/events/Achievements.h"
 #include "sample/server/events/Happened.h"
+#include "sample/server/field/fight/Monsters.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/SameDeeds.h"
@@ -109,6 +113,62 @@ TEST_F(AchievementsTest, AHuntCountsAlikeOnBothSides) {
     Claim(1);
     EXPECT_EQ(Heard(), std::vector<std::string>{"claimed"});
 }
+
+/// The woods' king has no ranking; the Behemoth has, behind a mouth in the woods.
+struct FieldBossDeedTest : AchievementsTest, testing::WithParamInterface<std::tuple<const char*, const char*>> {
+    static constexpr int woods = 103, hollow = 202;
+
+    void GoIntoTheHollow() {
+        constexpr int mouth = 6;
+        const auto gathering = GatheringManager::Instance();
+        const int key = gathering->PointOfKind(mouth)->EventNo;
+        const Vector3 at = gathering->Point(key)->Object().Position();
+        Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
+        Wait(0.7);
+        gathering->ExeGathering(key);
+        Wait(1);
+        UntilPlaying(hollow);
+    }
+    /// After a fight that the hero had a share in, the last blow is another's.
+    void Fell(int boss, FieldBot& other) {
+        for (bool isAlive = true; isAlive; other.Settle()) { // he may dodge
+            OnServer([&](::User& user) {
+                Monster& monster = Monsters::Of(Room::Of(user)).all.at(boss);
+                isAlive = monster.hp > 0;
+                monster.hp = isAlive;
+                monster.wounds[PlayedBy(user).cid] = 100;
+            });
+            if (isAlive) other.StrikeMonsters({boss}, true);
+        }
+    }
+};
+
+TEST_P(FieldBossDeedTest, CountsOnceForEachWhoFoughtHim) {
+    const auto [boss, then] = GetParam();
+    const bool isKing = boss == std::string("King");
+    const int map = isKing ? woods : hollow;
+    Join({.level = 60, .map = woods});
+    Wait(6);
+    if (!isKing) GoIntoTheHollow();
+    FieldBot isa(server, {.name = "Isa", .level = 60, .map = map, .x = isKing ? 6180 : 1260, .y = 784});
+    Wait(1);
+    Fell(isKing ? 24000 : 33000, isa);
+    if (then == std::string("Seen")) {
+        Wait(4);
+        EXPECT_EQ(AccountDataManager::Instance()->FieldBossKillCount, 1);
+        OnServer(ExpectSameDeeds);
+    }
+    LoseConnection();
+    UntilPlaying(map);
+    Wait(4);
+    EXPECT_EQ(AccountDataManager::Instance()->FieldBossKillCount, 1);
+    OnServer(ExpectSameDeeds);
+}
+INSTANTIATE_TEST_SUITE_P(, FieldBossDeedTest,
+                         testing::Combine(testing::Values("King", "Behemoth"), testing::Values("Seen", "CutOff")),
+                         [](const auto& each) {
+                             return std::get<0>(each.param) + std::string(std::get<1>(each.param));
+                         });
 
 TEST_F(AchievementsTest, AReachedOneIsClaimedOnce) {
     Join();

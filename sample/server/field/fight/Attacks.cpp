@@ -179,7 +179,7 @@ private:
         Monsters::Of(room).Engage(monster, character.cid, character.x + side * 100);
     }
 
-    /// Who has brought an announced boss down, the best first. It counts for all of them.
+    /// Who has brought an announced boss down, the best first.
     std::shared_ptr<GSArray> Ranked(const Monster& boss) const {
         std::vector<std::pair<int, int>> fighters(boss.wounds.begin(), boss.wounds.end());
         std::ranges::stable_sort(fighters, std::greater(), &std::pair<int, int>::second);
@@ -188,15 +188,18 @@ private:
             User* fighter = room.Member(cid);
             if (!fighter) continue;
             rows->AddGSObject(Keys({{"a", static_cast<uint8_t>(rows->Size() + 1)}, {"b", cid}, {"c", damage}}));
-            Happened(*fighter, Deeds::FieldBossKill);
         }
         return rows;
     }
 
     void PayAll(const Monster& boss) const {
         const std::map<int, int> fighters = boss.wounds; // his death may yet count for others
-        for (const auto [cid, damage] : fighters)
-            if (User* fighter = room.Member(cid)) RewardKill(*fighter, boss.key, boss.kind, Worth::Feast);
+        for (const auto [cid, damage] : fighters) {
+            User* fighter = room.Member(cid);
+            if (!fighter) continue;
+            RewardKill(*fighter, boss.key, boss.kind, Worth::Feast);
+            Happened(*fighter, Deeds::FieldBossKill);
+        }
     }
 
     /// For what it counts with the client.

@@ -1,4 +1,5 @@
 #include "game/effects/EffectManager.h"
+#include "game/events/AchieveDataManager.h"
 #include "game/field/fight/Fighters.h"
 #include "game/guild/GuildManager.h"
 #include "game/hub/FieldPush.h"
@@ -72,6 +73,9 @@ void AdvanceQuests(MultiGameManager& hub, UserCharacterData& own, const GSObject
 void GrantOrPark(MultiGameManager& hub, const Record& record) {
     const int key = record->GetInt("0");
     const auto monster = Fighters::Monster(key);
+    // All on the map see a field boss die. One without a ranking counts for those whom he pays.
+    if (monster && monster->monsterDatas.monsterAIType() == MonsterAIType::FIELD_SPAWN_BOSS)
+        AchieveDataManager::Instance()->FieldBossKillCheck();
     const bool bringsLevel = record->ContainsKey("lv2"); // a total, which later gains must not come before
     if (!monster || monster->AiStateType() == eAiStateType::DEAD || bringsLevel)
         return hub.Process_MonsterDeathInfo(record);
