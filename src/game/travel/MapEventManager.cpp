@@ -129,7 +129,12 @@ void MapEventManager::runMapEvent(const MAPEVENT& mapEvent) {
 
 void MapEventManager::exeMapEvent(const MAPEVENT& mapEvent) {
     const MapEventKind type = mapEvent.eEventType();
-    if (type == MapEventKind::EMPTY || !CheckRequireMapEvent(mapEvent) || IsRefusedByLesson(mapEvent)) return;
+    if (type == MapEventKind::EMPTY) return;
+    if (!CheckRequireMapEvent(mapEvent)) {
+        if (IsPortal(mapEvent)) PortalManager::StopAutoMove(); // else he'd wait before it
+        return;
+    }
+    if (IsRefusedByLesson(mapEvent)) return;
     const auto portals = PortalManager::Instance();
     if (type == MapEventKind::NPC) NPCManager::Instance()->StartMapEvent(mapEvent);
     if (type == MapEventKind::BGM) SoundManager::Instance()->PlayMapBGM(mapEvent.EventTypeID);

@@ -107,6 +107,26 @@ TEST_F(AutoMoveTest, FromTheRoofsThroughTwoPortalsToANamedMapAndHuntsThere) {
     EXPECT_THAT(errors, IsEmpty());
 }
 
+TEST_F(AutoMoveTest, AGateForHigherLevelsEndsTheWay) {
+    constexpr int slope = 108, ridge = 109;
+    constexpr int16_t asked = 25;
+    Enter({.level = asked - 1, .map = slope, .x = 2960, .y = 784});
+    MonsterSpawnManager::Instance()->ClearMonsters();
+    const auto go = [] { Auto().StartAutoMove(ToMap(ridge), AUTO_TYPE::MOVING); };
+    go();
+    EXPECT_TRUE(Ends(10)) << Where();
+    EXPECT_TRUE(Sees("This is not for your level."));
+    picturesShowNotices = true;
+    Picture("ridge-gate");
+    EXPECT_EQ(Map(), slope);
+
+    Own().SetLevel(asked);
+    OnServer([](::User& user) { PlayedBy(user).level = asked; });
+    Wait(1);
+    go();
+    UntilPlaying(ridge);
+}
+
 TEST_F(AutoMoveTest, WhoLooksForFishIsLedToTheWaterOfAFieldWithoutMonsters) {
     constexpr int pond = 104, carp = 4011;
     Enter({.level = 20, .map = Meadow});
