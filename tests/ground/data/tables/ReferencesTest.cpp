@@ -249,10 +249,10 @@ const WorldPromise promises[] = {
         AND TalkerId <> complete_npc_id AND quest_id <> 8004)"},
     {"somebody gives each quest that is listed", R"(SELECT quest_id FROM QuestData
         WHERE quest_type IN (2, 6, 7, 8) AND request_npc_id = 0 AND relay_seq < 2)"},
-    {"the element of a stage's monsters", R"(SELECT floor_seq FROM InfiniteTowerData
-        WHERE suggest_def NOT IN (SELECT base_attr FROM Waves WHERE floor = floor_seq))"},
-    {"the kind of a stage's monsters", R"(SELECT floor_seq FROM InfiniteTowerData
-        WHERE recomm_boss_type NOT IN (SELECT monster_type FROM Waves WHERE floor = floor_seq))"},
+    {"the element to fight on a stage", R"(SELECT floor_seq FROM InfiniteTowerData WHERE suggest_def <>
+        (SELECT base_attr FROM Waves WHERE floor = floor_seq GROUP BY 1 ORDER BY SUM(base_hp * max_spawn) DESC))"},
+    {"the kind to fight on a stage", R"(SELECT floor_seq FROM InfiniteTowerData WHERE recomm_boss_type <>
+        (SELECT monster_type FROM Waves WHERE floor = floor_seq GROUP BY 1 ORDER BY SUM(base_hp * max_spawn) DESC))"},
     {"the boss of a stage", R"(SELECT floor_seq FROM InfiniteTowerData
         WHERE boss_index > 0 AND boss_index NOT IN (SELECT monster_id FROM Waves WHERE floor = floor_seq))"},
     {"the attack that a stage suggests: more than one blow, and no boss falls at once", R"(SELECT floor_seq
@@ -260,11 +260,16 @@ const WorldPromise promises[] = {
         WHERE base_hp * 2 < suggest_atk * CASE monster_grade WHEN 5 THEN 100 ELSE 3 END UNION SELECT dungeon_id
         FROM DungeonData JOIN MOBARRANGE ON StageID * 100 + MapGroupID = map_index JOIN MonsterData ON monster_id = MobID
         WHERE base_hp * 2 < suggest_atk * CASE monster_grade WHEN 5 THEN 30 ELSE 3 END)"},
-    {"that whoever has that attack can win in time, at a blow a second", R"(SELECT floor_seq
-        FROM InfiniteTowerData JOIN Waves ON floor = floor_seq
-        WHERE monster_grade = 5 AND base_hp > suggest_atk * floor_settime)"},
+    {"that whoever has that attack beats the boss in time, but hardly one with much less: hero and pets strike up to three "
+     "blows a second",
+     R"(SELECT floor_seq FROM InfiniteTowerData JOIN Waves ON floor = floor_seq WHERE monster_grade = 5
+        AND base_hp NOT BETWEEN suggest_atk * floor_settime AND suggest_atk * floor_settime * 3)"},
     {"the levels that a hunting ground is for", R"(SELECT Map FROM Grounds WHERE NOT EXISTS
         (SELECT * FROM OnMaps WHERE OnMaps.map = Grounds.Map AND level BETWEEN lowest AND highest))"},
+    {"the level that a map's gate asks for, as its warp does", R"(SELECT gate.No FROM MAPEVENT AS gate
+        JOIN EVENTPORTAL AS way ON gate.EventType = 3 AND way.No = gate.EventTypeID
+        JOIN PortalListData ON target_map_index = way.StageID * 100 + way.MapGroupID
+        WHERE Require1_Type = 1 AND Require1_ID = 3 AND CAST(Require1_Value1 AS INT) <> level_limit)"},
     {"a hunting ground for each level", R"(SELECT DISTINCT level FROM CharStatusData AS hero WHERE NOT EXISTS
         (SELECT * FROM Grounds WHERE hero.level BETWEEN lowest AND highest))"},
     {"where to find what is sold or made", R"(SELECT item_id FROM ItemData
@@ -292,7 +297,7 @@ protected:
             CREATE VIEW Places AS WITH RECURSIVE others(Map) AS -- shops, draws and the like
                 (SELECT 50000 UNION ALL SELECT Map + 1 FROM others WHERE Map < 50060)
                 SELECT Map FROM others UNION SELECT Map FROM MapInfoData;
-            CREATE VIEW Waves AS SELECT floor_seq AS floor, MonsterData.* FROM InfiniteSpawnData
+            CREATE VIEW Waves AS SELECT floor_seq AS floor, max_spawn, MonsterData.* FROM InfiniteSpawnData
                 JOIN MonsterData ON monster_id = mob_id;
             CREATE VIEW OnMaps AS SELECT StageID * 100 + MapGroupID AS map, level FROM MOBARRANGE
                 JOIN MonsterData ON monster_id = MobID WHERE monster_grade <> 5; -- bosses are for whoever dares
