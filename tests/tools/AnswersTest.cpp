@@ -1,5 +1,6 @@
 #include "engine/device/Files.h"
 #include "ground/data/db/OrvaneDataManager.h"
+#include "tests/tools/Floors.h"
 
 #include <gtest/gtest.h>
 #include <filesystem>
@@ -37,9 +38,24 @@ void ExpectOne(const std::string& name, const std::vector<std::string>& answers)
     EXPECT_EQ(answers.size(), 1u) << name << " has its answers in: " << testing::PrintToString(answers);
 }
 
+size_t LibraryOf(const std::string& file) { return FloorOf(file.substr(std::string("src/").size())); }
+
+/// How often a library's code has the word.
+int CountWord(size_t library, const std::string& word) {
+    int count = 0;
+    for (const auto& [file, text] : Code()) {
+        if (LibraryOf(file) != library) continue;
+        const auto goesOn = [&](size_t at) { return at < text.size() && (std::isalnum(text[at]) || text[at] == '_'); };
+        for (size_t at = text.find(word); at != text.npos; at = text.find(word, at + 1))
+            count += !goesOn(at - 1) && !goesOn(at + word.size());
+    }
+    return count;
+}
+
 } // namespace
 
-TEST(Answers, EachQuestionToAHigherLibraryHasOne) {
+// Within a library it would be a plain function, which an editor finds and without which nothing links.
+TEST(Answers, EachQuestionHasOneInALibraryAboveThatWhichAsks) {
     const auto answers = Find(R"(ANSWER\((?:\w+::)*(\w+),)");
     int questions = 0;
     for (const auto& [names, files] : Find(R"(constinit FromAbove<[^;]*>\s+([\w,\s]+);)")) {
@@ -47,7 +63,12 @@ TEST(Answers, EachQuestionToAHigherLibraryHasOne) {
         for (std::string name; list >> std::ws && std::getline(list, name, ',');) {
             if (name == "MakeTableManager") continue; // the next test's
             questions++;
-            ExpectOne(name, answers.contains(name) ? answers.at(name) : std::vector<std::string>());
+            const auto found = answers.contains(name) ? answers.at(name) : std::vector<std::string>();
+            ExpectOne(name, found);
+            const size_t asking = LibraryOf(files.front());
+            EXPECT_GT(CountWord(asking, name), 1) << files.front() << " has " << name << ", which only others ask";
+            for (const auto& file : found)
+                EXPECT_GT(LibraryOf(file), asking) << file << " answers " << name << ", which its own library asks";
         }
     }
     EXPECT_GT(questions, 10);

@@ -1,3 +1,4 @@
+#include "tests/tools/Floors.h"
 #include "tests/tools/SourceNames.h"
 
 #include <gtest/gtest.h>
@@ -5,16 +6,6 @@
 #include <fstream>
 #include <regex>
 #include <set>
-
-/// From below. Each is a library that links with those before it alone.
-static const std::vector<std::string> Floors = {"engine",     "ground/core", "ground/data", "ground/ui", "ground/net",
-                                                "user",       "game",        "features",    "app"};
-
-/// Above all of them stands whatever else there is, such as the developers' tools.
-static size_t FloorOf(const std::string& path) {
-    const auto holds = [&](const std::string& floor) { return path.starts_with(floor + "/"); };
-    return std::ranges::find_if(Floors, holds) - Floors.begin();
-}
 
 // What a floor uses of a higher one doesn't link. But a header alone would: for a number, or for a type.
 TEST(Floors, NoFileIncludesOneOfAHigherFloor) {

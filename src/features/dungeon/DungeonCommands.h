@@ -1,6 +1,4 @@
 #pragma once
-#include "ground/core/Occasion.h"
-
 #include <string>
 
 struct DungeonData;
@@ -9,10 +7,9 @@ enum class UIPriorType : int;
 /// What the field asks of dungeons.
 namespace DungeonCommands {
 
-/// What the way out does, in any dungeon and in the wedding hall: the bar's, the HUD's and the back key's.
+/// What the way out does, in any dungeon and in the wedding hall: the bar's, the HUD's and the back key's. The scene
+/// leaves once the player has agreed.
 void AskToLeave(UIPriorType priorType);
-/// The player has agreed. Each kind adds its own way out, which passes over the others' scenes.
-inline constinit Occasion<> Leave;
 
 // Party dungeons (party).
 

@@ -7,6 +7,8 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/gathering/GatheringManager.h"
 #include "game/hub/Channel.h"
+#include "game/hub/EnterHouse.h"
+#include "game/hud/MenuItemType.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/party/PartyManager.h"
 #include "game/world/CommonUtilField.h"
@@ -27,8 +29,6 @@
 #include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
-#include "user/house/EnterHouse.h"
-#include "user/requests/MenuItemType.h"
 
 namespace {
 

@@ -12,6 +12,7 @@
 #include "game/gauges/FieldPlayerUI.h"
 #include "game/guild/GuildManager.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/FieldChat.h"
 #include "game/party/PartyManager.h"
 #include "game/party/PartyMsgBar.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
@@ -32,7 +33,6 @@
 #include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
-#include "user/chat/FieldChat.h"
 #include "user/chat/UserChattingRecord.h"
 #include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
@@ -53,9 +53,9 @@ static Ref<ChattingUI> ChatOfField() {
 
 // Lines.
 
-ANSWER(FieldChat::Add, [](const ChatLine& line) {
+void FieldChat::Add(const ChatLine& line) {
     if (const auto chat = ChatOfField()) chat->AddChatDic(line);
-});
+}
 
 void ChattingUI::AddChatDic(const ChatLine& line) {
     if (IsBlackUser(*line)) return;
@@ -216,10 +216,10 @@ void ChattingUI::EnterChannel(int number) {
 
 // Blocked players.
 
-ANSWER(FieldChat::IsBlocked, [](const std::string& name) {
+bool FieldChat::IsBlocked(const std::string& name) {
     const auto chat = ChatOfField();
     return chat && chat->ContainsBlackUser(name);
-});
+}
 
 bool ChattingUI::ContainsBlackUser(const std::string& name) const {
     return !name.empty() && std::ranges::count(m_BlackList, name, &ChatBlackUser::m_strName) > 0;

@@ -7,6 +7,7 @@
 #include "game/hud/notices/WindowAnswers.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/PerHero.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
@@ -26,9 +27,11 @@ using GuideGoal = AccountGuideAchieveInfo::Goal;
 static constexpr int ReachLevel = 27, ClearedBit = 0, RewardedBit = 1;
 static constexpr int FromGuideText = 263678;
 
-ANSWER(MakeGuideAchieveInfo, [] { return std::make_shared<AccountGuideAchieveInfo>(); });
-
-AccountGuideAchieveInfo& Guide() { return *AccountDataManager::Instance()->GuideAchieveInfo; }
+AccountGuideAchieveInfo& GuideAchieveInfo() {
+    static PerAccount<std::shared_ptr<AccountGuideAchieveInfo>> guide;
+    if (!*guide) guide = std::make_shared<AccountGuideAchieveInfo>();
+    return **guide;
+}
 static int Level() { return AccountDataManager::Instance()->GetMostLevel(); }
 
 UserGuideQuestInfo::UserGuideQuestInfo(const QuestData& data, int level, bool isCleared, bool isRewarded)
@@ -63,7 +66,7 @@ void AccountGuideAchieveInfo::OnJoinGameMap() {
         if (place < 0 || place >= Most) continue; // the server has no room for its state
         const bool isRewarded = Bit(place, RewardedBit);
         const bool isFreelyClaimed = row->quest_complete_type_01 == 0 || row->quest_complete_type_01 == ReachLevel;
-        const bool isCleared = Bit(place, ClearedBit) || lookedAt->contains(place) || (isFreelyClaimed && isRewarded);
+        const bool isCleared = Bit(place, ClearedBit) || lookedAt.contains(place) || (isFreelyClaimed && isRewarded);
         goals.push_back(std::make_shared<UserGuideQuestInfo>(*row, Level(), isCleared, isRewarded));
     }
     std::ranges::stable_sort(goals, {}, [](const GuideGoal& goal) { return goal->Index(); });
@@ -80,7 +83,7 @@ void AccountGuideAchieveInfo::SetState(UserGuideQuestInfo& goal, eGuideAchieveSt
     if (state == Complete) {
         goal.IsCleared = true;
         mark(ClearedBit);
-        if (goal.Data->quest_complete_type_01 == 0) lookedAt->insert(goal.Index());
+        if (goal.Data->quest_complete_type_01 == 0) lookedAt.insert(goal.Index());
     }
     if (state == Rewarded) {
         goal.IsRewarded = true;
@@ -138,11 +141,11 @@ void AccountGuideAchieveInfo::OnTalk(int npc) {
     ClearLookedAt([=](const QuestData& goal) { return goal.request_npc_id == npc; });
 }
 
-static const bool clearsNameChange = CountedDeeds::GuidedNameChange.Add([] {
+static const bool clearsNameChange = CountedDeeds::OnGuidedNameChange.Add([] {
     constexpr int changeYourName = 610;
-    for (const GuideGoal& goal : Guide().GetUserGQInfoList()) {
+    for (const GuideGoal& goal : GuideAchieveInfo().GetUserGQInfoList()) {
         if (goal->Data->request_desc_start_id != changeYourName) continue;
-        if (!goal->IsCleared) Guide().ClearGuideQuest({static_cast<uint8_t>(goal->Index())});
+        if (!goal->IsCleared) GuideAchieveInfo().ClearGuideQuest({static_cast<uint8_t>(goal->Index())});
         return;
     }
 });

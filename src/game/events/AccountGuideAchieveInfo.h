@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/Ref.h"
 #include "engine/Signal.h"
-#include "ground/core/PerHero.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/net/RequestGuard.h"
 
@@ -65,9 +64,9 @@ private:
 
     std::vector<uint8_t> guideQuestStates;
     std::vector<Goal> goals;
-    PerAccount<std::set<int>> lookedAt; // places that the server doesn't know of before their reward is taken
+    std::set<int> lookedAt; // places that the server doesn't know of before their reward is taken
     bool isListening = false, isListDue = true;
     RequestGuard claim;
 };
 
-AccountGuideAchieveInfo& Guide(); // the account's
+AccountGuideAchieveInfo& GuideAchieveInfo(); // the account's

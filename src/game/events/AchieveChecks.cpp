@@ -27,11 +27,11 @@ void AchieveDataManager::ListenToDeeds() {
 }
 
 static const bool countsDeeds[] = {
-    CountedDeeds::NewItem.Add([](int id) { AchieveDataManager::Instance()->ItemGetCheck(id); }),
-    CountedDeeds::NewPet.Add([] { AchieveDataManager::Instance()->PetGetCheck(); }),
-    CountedDeeds::GoldGain.Add([](int amount) { AchieveDataManager::Instance()->EllyGetCheck(amount); }),
-    CountedDeeds::PotionUse.Add([] { AchieveDataManager::Instance()->UseHPPotionCheck(); }),
-    CountedDeeds::NameChange.Add([](int count) { AchieveDataManager::Instance()->NameChangeCheck(count); }),
+    CountedDeeds::OnNewItem.Add([](int id) { AchieveDataManager::Instance()->ItemGetCheck(id); }),
+    CountedDeeds::OnNewPet.Add([] { AchieveDataManager::Instance()->PetGetCheck(); }),
+    CountedDeeds::OnGoldGain.Add([](int amount) { AchieveDataManager::Instance()->EllyGetCheck(amount); }),
+    CountedDeeds::OnPotionUse.Add([] { AchieveDataManager::Instance()->UseHPPotionCheck(); }),
+    CountedDeeds::OnNameChange.Add([](int count) { AchieveDataManager::Instance()->NameChangeCheck(count); }),
 };
 
 void AchieveDataManager::Count(const Deed& deed, int count) {
@@ -148,8 +148,7 @@ void AchieveDataManager::UseHPPotionCheck() { Count(Deeds::PotionUse); }
 
 void AchieveDataManager::OnLevelUp() {
     const UserCharacterData& own = OwnData();
-    const auto account = AccountDataManager::Instance();
     Count(Deeds::LevelUp, own.Level());
     EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_LEVEL_UP, 1);
-    account->GuideAchieveInfo->UpdateProgressState();
+    GuideAchieveInfo().UpdateProgressState();
 }

@@ -58,8 +58,7 @@ FIELD_PUSH(RESULT_CHAR_DAILY_CALC, OnResult_CharDailyCalculate) {
 }
 
 FIELD_RESULT(RESULT_GUIDE_QUEST_INFO, OnReceiveGuideAchieveInfo) {
-    if (push->ContainsKey("c"))
-        AccountDataManager::Instance()->GuideAchieveInfo->ClearGuideQuest(push->GetByteArray("c")->Bytes);
+    if (push->ContainsKey("c")) GuideAchieveInfo().ClearGuideQuest(push->GetByteArray("c")->Bytes);
 }
 
 // The windows, one after another. Each step goes on when its window closes, or at once if it opens none.

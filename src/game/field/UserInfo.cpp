@@ -136,7 +136,7 @@ void ReadLaterGroups(Block& in) {
     in.Skip(1);
     std::vector<uint8_t> guideStates(20);
     for (uint8_t& state : guideStates) in(state);
-    account.GuideAchieveInfo->Init(guideStates);
+    GuideAchieveInfo().Init(guideStates);
 }
 
 void ReadTail(Block& in) {

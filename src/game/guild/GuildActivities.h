@@ -13,7 +13,7 @@ struct GuildSkillData;
 enum class GuildSkillType : uint8_t;
 enum class eQuestCompleteType : int;
 
-void UpdateGuildSkillStat(); // the hero's stats follow the skills
+void UpdateGuildSkillStat(); // game/character: the hero's stats follow the skills
 
 /// How far the playing hero's guild has come with what its members do.
 struct KnownActivities {

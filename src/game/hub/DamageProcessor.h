@@ -3,7 +3,7 @@
 struct CheckHitData;
 
 /// Works the damage out as the server would, for the prologue.
-void HitLocally(CheckHitData& data);
+void HitLocally(CheckHitData& data); // game/tutorial
 
 /// Decides, for one scene, whom the own character may hit and who works the damage out.
 class DamageProcessor {

@@ -45,6 +45,7 @@ public:
 
     // The ways on.
 
+    virtual void Leave() {}                            // a dungeon or the wedding hall: the player has agreed
     virtual void LeaveThrough(const MAPEVENT& portal); // by default to the map behind it
     virtual bool MoveOn() { return false; }            // auto play's; false: there is something to fight, or no way
     virtual void ExitPlayingMapEvent();                // who leads out of a dungeon has spoken

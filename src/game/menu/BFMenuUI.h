@@ -1,6 +1,6 @@
 #pragma once
+#include "game/hud/MenuItemType.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
-#include "user/requests/MenuItemType.h"
 
 class BFMenuUIData;
 class BFMenuUIView;

@@ -2,6 +2,7 @@
 
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/guild/GuildManager.h"
+#include "game/hub/EnterHouse.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/maps/MAPDATA.h"
@@ -14,7 +15,6 @@
 #include "user/account/AccountDataManager.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
-#include "user/house/EnterHouse.h"
 
 using Control = Ref<OrvaneUIControl>;
 using W = UIControlType;

@@ -209,7 +209,7 @@ const MenuEntry& MenuEntry::Of(MenuItemType type) {
     return rows[0];
 }
 
-ANSWER(OpenMenuItem, BFMenuUI::OpenUI);
+Control OpenMenuItem(MenuItemType type) { return BFMenuUI::OpenUI(type); }
 
 Control BFMenuUI::OpenUI(MenuItemType type) {
     const MenuAction& action = MenuEntry::Of(type).action;

@@ -204,7 +204,7 @@ void NpcControl::Execute_DEPRECATED() {
                  static_cast<INightmareQuestService*>(&AccountDataManager::Instance()->NightmareInfo));
     const auto talk = OrvaneUIManager::OpenUIControl(request, npcNo);
     if (!talk || talk->isDestroyed()) return;
-    AccountDataManager::Instance()->GuideAchieveInfo->OnTalk(npcNo);
+    GuideAchieveInfo().OnTalk(npcNo);
     OrvaneUIManager::Instance()->CloseAllUIExcept(
         {UIControlType::COMMON_TALK_UI2, UIControlType::PORTRAIT_CHATTING_POPUP_UI, UIControlType::POWER_SAVING_UI});
     SoundManager::ModifyBGMVolume(true);

@@ -1,6 +1,7 @@
 #include "game/party/Party.h"
 
 #include "engine/Format.h"
+#include "game/hud/FieldChat.h"
 #include "game/party/PartyManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/texts/cText.h"
@@ -8,7 +9,6 @@
 #include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
-#include "user/chat/FieldChat.h"
 #include "user/requests/Game_Popup_Party_Detail.h"
 
 static constexpr int JoinedText = 262388, DefaultNameText = 262920;

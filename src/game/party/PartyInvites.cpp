@@ -2,6 +2,7 @@
 #include "engine/Clock.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/FieldChat.h"
 #include "game/hud/PushBarOrder.h"
 #include "game/party/PartyCommands.h"
 #include "game/party/PartyManager.h"
@@ -12,7 +13,6 @@
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "user/character/OwnData.h"
-#include "user/chat/FieldChat.h"
 
 static constexpr float AnswerPatience = 30; // as for every other request
 static constexpr float InvitedFor = 60;     // seconds, until the server drops an invitation

@@ -1,5 +1,6 @@
 // What the server tells of the party. On a failure "1" is the reason.
 #include "game/hub/FieldPush.h"
+#include "game/hud/FieldChat.h"
 #include "game/party/PartyManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
@@ -8,7 +9,6 @@
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/chat/ChatData.h"
-#include "user/chat/FieldChat.h"
 
 using enum E_PARTY_TYPE;
 

@@ -2,6 +2,7 @@
 
 #include "game/character/model/animation/AnimationHit.h"
 #include "game/character/model/components/ModelPrefabConfig.h"
+#include "game/character/player/PetsPace.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/effects/EffectManager.h"
@@ -160,10 +161,12 @@ void PetManager::SetAnimationSpeed(float speed, bool isPlayer, int cid) {
     for (const auto& pet : Of(isPlayer, cid)) pet->petAnimation->SetMovementSpeed(speed);
 }
 
-ANSWER(PlayerCharacterInit::SetForwardSpeedOfPets,
-       [](float speed, bool isPlayer, int cid) { PetManager::Instance()->SetForwardSpeed(speed, isPlayer, cid); });
-ANSWER(PlayerCharacterInit::SetAnimationSpeedOfPets,
-       [](float speed, bool isPlayer, int cid) { PetManager::Instance()->SetAnimationSpeed(speed, isPlayer, cid); });
+void SetForwardSpeedOfPets(float speed, bool isPlayer, int cid) {
+    PetManager::Instance()->SetForwardSpeed(speed, isPlayer, cid);
+}
+void SetAnimationSpeedOfPets(float speed, bool isPlayer, int cid) {
+    PetManager::Instance()->SetAnimationSpeed(speed, isPlayer, cid);
+}
 
 void PetManager::LevelUp(int position, int petId, int newLevel) {
     const PetGameData* row = PetDataManager::Instance()->GetPetDataByID(petId);

@@ -19,7 +19,7 @@ void SendQuestAcceptReq(int questID, OnQuest afterAcceptAction = {}, Action fail
 void SendQuestRewardReq(const Quest& quest, float leftTime, float createTime, OnQuest OnNextQuestExist = {},
                         Action OnQuestEnd = {}, Action failedWork = {});
 /// The same for a quest of the lessons, which their step ends.
-void CompleteTutorialQuest(const Quest&, const OnQuest& startNextQuest, const Action& onFailed);
+void CompleteTutorialQuest(const Quest&, const OnQuest& startNextQuest, const Action& onFailed); // game/tutorial
 void SendQuestGiveUpReq(const Quest& quest, Action onSuccess = {});
 void RequestDailyQuestInfo(Action OnAfterWork = {});
 void SendHiddenQuestAccept(int mapEventNo, int pos);

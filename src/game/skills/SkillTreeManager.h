@@ -9,7 +9,7 @@ class UserCharacterData;
 enum class JobBaseType : int;
 struct SkillData;
 
-void UpdateSkillTreeStat(); // his stats follow
+void UpdateSkillTreeStat(); // game/character: his stats follow
 
 /// The playing character's skill tree, its points, and the three skills on its buttons. Every join builds the tree
 /// anew.

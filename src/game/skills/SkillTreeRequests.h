@@ -5,7 +5,7 @@
 
 struct SkillTreeNode;
 
-bool IsJobSkillCooling(int slot); // of the playing character, from 0
+bool IsJobSkillCooling(int slot); // game/character: of the playing one, from 0
 /// He put a skill into a slot, from 0, or took it out.
 inline constinit Occasion<int /*slot*/, bool /*isFilled*/> OnChooseSkill;
 

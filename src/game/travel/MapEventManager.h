@@ -13,8 +13,8 @@ struct MAPDATA;
 struct MAPEVENT;
 
 // The lessons of the first hour say what answers.
-bool IsPersonOfLesson(const MAPEVENT&);  // who takes the quest of the step
-bool IsRefusedByLesson(const MAPEVENT&); // the player is told why
+bool IsPersonOfLesson(const MAPEVENT&);  // game/tutorial: who takes the quest of the step
+bool IsRefusedByLesson(const MAPEVENT&); // game/tutorial: the player is told why
 
 /// What stands on the current map for the player to meet. Its events run at the moments that they name, and on touch.
 class MapEventManager : public SingletonGameObject<MapEventManager> {

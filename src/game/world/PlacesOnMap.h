@@ -9,8 +9,8 @@ struct MapNodeLeap;
 // What stands on the current map.
 
 /// Runs all that this area of the world overlaps: portals, people, places to gather. Tells whether there was any.
-bool ProcessMapEventDic(Rect hitbox);
-std::vector<Vector2> PortalPlaces(); // in the world
-void RefreshPortals();               // after progress in the portal quests
+bool ProcessMapEventDic(Rect hitbox); // game/travel
+std::vector<Vector2> PortalPlaces();  // game/travel: in the world
+void RefreshPortals();                // game/travel: after progress in the portal quests
 /// The tile where the next goal of a way is now; (-1, -1) if it isn't there.
-MapCell GetMapXY(const MapNodeLeap& leap);
+MapCell GetMapXY(const MapNodeLeap& leap); // game/travel

@@ -1,6 +1,6 @@
 #include "engine/Clock.h"
-#include "ground/core/scenes/MapState.h"
 #include "ground/data/texts/cText.h"
+#include "ground/net/MapState.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
 #include "ground/net/Protocol.h"

@@ -49,8 +49,6 @@ DateTime SavedTime(const std::string& key) {
 
 } // namespace
 
-AccountDataManager::AccountDataManager() : GuideAchieveInfo(MakeGuideAchieveInfo()) {}
-
 AccountState& OwnAccount() { return *AccountDataManager::Instance(); }
 
 void AccountDataManager::OnStart() { InitializeLimitPackageAlarm(); }

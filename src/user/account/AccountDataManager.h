@@ -1,5 +1,4 @@
 #pragma once
-#include "ground/core/FromAbove.h"
 #include "ground/core/Occasion.h"
 #include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
@@ -8,7 +7,6 @@
 #include "user/account/AccountNightmareInfo.h"
 #include "user/records/AccountState.h"
 
-class AccountGuideAchieveInfo;
 class GSObject;
 class IOrvaneGoods;
 struct Protocol;
@@ -19,7 +17,6 @@ enum class CharacterSlotState : int { EMPTY = 0, PLAYABLE = 1, LOCKED = 2, DELET
 
 /// A new list of the account's characters has come; windows follow OnChangedCharList.
 inline constinit Occasion<> OnCharacterList;
-inline constinit FromAbove<std::shared_ptr<AccountGuideAchieveInfo>()> MakeGuideAchieveInfo;
 
 /// The signed-in account: its plain values are those of AccountState.
 class AccountDataManager : public OrvaneDataMono<AccountDataManager, eDataManagerType::AccountDataManager>,
@@ -28,7 +25,6 @@ class AccountDataManager : public OrvaneDataMono<AccountDataManager, eDataManage
                            public ICostumeBookRepository {
 public:
     using Goods = std::shared_ptr<IOrvaneGoods>;
-    AccountDataManager();
     void OnStart() override;
     void ReadData(OrvaneDB& db) override;
 
@@ -45,7 +41,6 @@ public:
     ::AccountLimitInfo& AccountLimitInfo();
     DailyTradeInfo& DailyTradeCount();
     AccountNightmareInfo NightmareInfo;
-    const std::shared_ptr<AccountGuideAchieveInfo> GuideAchieveInfo;
 
     // Currencies.
 

@@ -195,11 +195,6 @@ void UserCharacterData::MultiCharacterLevelUp(int16_t nextLevel) {
     OnLevelUp();
 }
 
-void UserCharacterData::ApplyCharacterLevelExp(int16_t) {
-    ShowLevelUpEffect(CID);
-    OnLevelUp();
-}
-
 int UserCharacterData::MaxHP() const {
     const float hpRatePerc = static_cast<float>(HPRate) * 0.001f;
     return ToInt(static_cast<float>(maxHP) * hpRatePerc);
@@ -207,7 +202,7 @@ int UserCharacterData::MaxHP() const {
 
 void UserCharacterData::SetGold(int value) {
     if (value - gold > 0) {
-        CountedDeeds::GoldGain(value - gold);
+        CountedDeeds::OnGoldGain(value - gold);
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_GAIN_ELLY, E_AUDIO_CLIP_GROUP::UI);
     }
     gold = value;

@@ -22,8 +22,7 @@ struct DCharMultiInfo;
 struct DCharSimpleInfo;
 struct ItemGameData;
 
-inline constinit FromAbove<void(int cid)> ShowLevelUpEffect; // over its figure
-inline constinit FromAbove<void()> UpdateDungeonInducing;    // the badge of the dungeons follows the tickets
+inline constinit FromAbove<void()> UpdateDungeonInducing; // the badge of the dungeons follows the tickets
 
 /// One character as the servers last told it: the playing one (CharacterManager::CurrentUserCharacterData), another
 /// player, or a copy that a window tries looks on. Handlers of replies write it; all else follows its events.
@@ -87,7 +86,6 @@ public:
     const AttackEnchant* AttackEnchantData() const { return attackEnchantData; } // the step reached; it never goes down
     Signal<> OnJobAdvance, OnLevelUp, OnGainEXP, OnGainJobExp, OnGainJobLevel;
     void MultiCharacterLevelUp(int16_t nextLevel);
-    void ApplyCharacterLevelExp(int16_t newLevel); // shows a level-up, and stores nothing
 
     // Vitals. A job has either mana (MP) or fury (FP).
 

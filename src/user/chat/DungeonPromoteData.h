@@ -1,6 +1,4 @@
 #pragma once
-#include "ground/core/FromAbove.h"
-
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -20,6 +18,3 @@ struct DungeonPromoteData {
     int uid = 0, cid = 0; // of the inviter
     std::optional<ChangeServerInfo> changeServerInfo;
 };
-
-/// Goes there.
-inline constinit FromAbove<void(const DungeonPromoteData& promotion)> JoinPromotedDungeon;

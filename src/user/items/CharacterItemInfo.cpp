@@ -166,7 +166,7 @@ void CharacterItemInfo::AddItem(Item item, bool isNew) {
     Append(item);
     if (!isNew) return;
     item->Increase = item->Pieces();
-    CountedDeeds::NewItem(item->m_nItemId());
+    CountedDeeds::OnNewItem(item->m_nItemId());
 }
 
 void CharacterItemInfo::RemoveUserItemData(Item data) {

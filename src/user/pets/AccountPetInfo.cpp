@@ -71,7 +71,7 @@ void AccountPetInfo::AddUserEquipPetData(Pet pet) { UserEquipPetList[pet->m_nEqu
 
 void AccountPetInfo::AddNewUserPetData(Pet pet, bool enrollPetBook) {
     if (enrollPetBook && pet->m_PetData()) SaveDataManager::Instance()->AddPetBookDic(pet->m_nId, pet->m_nLevel());
-    CountedDeeds::NewPet();
+    CountedDeeds::OnNewPet();
     AddUserPetData(pet);
     OnAddNewPet(pet);
 }

@@ -199,7 +199,6 @@ void SaveDataManager::SendGetMonsterBookListReq(int cid) {
         monsterBookDic = BookOf<std::map<int, int>>(*reply);
         hasMonsterBook = true;
         SaveMonsterPookData(cid);
-        UpdateMonsterBookStat();
         OnLoadMonsterData(cid);
     }));
 }

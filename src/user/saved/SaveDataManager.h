@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/core/FromAbove.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
@@ -10,9 +9,6 @@
 
 class ChatLists;
 struct ChatSaveData;
-
-/// The server's copy of the monster book has come, and raises the playing character's stats.
-inline constinit FromAbove<void()> UpdateMonsterBookStat;
 
 /// What is kept on the device for a user: copies of the server's two books, the order of the social motions, and the
 /// last chat lines. A file that can't be read counts as missing.

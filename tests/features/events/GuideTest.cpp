@@ -18,7 +18,7 @@ using testing::Values, testing::WithParamInterface;
 class GuideTest : public FieldTest {
 protected:
     using FieldTest::FieldTest;
-    static AccountGuideAchieveInfo& Guide() { return *AccountDataManager::Instance()->GuideAchieveInfo; }
+    static AccountGuideAchieveInfo& Guide() { return GuideAchieveInfo(); }
     static UserGuideQuestInfo& Goal(int place) { return *Guide().GetUserGQInfoList().at(place); }
     void Open() {
         Tap("alarmBtn");

@@ -1,6 +1,7 @@
 #include "engine/BoxCollider.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/director/BattleDisplay.h"
+#include "game/hub/EnterHouse.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/hud/notices/Notification_Bottom.h"
@@ -30,7 +31,6 @@
 #include "user/account/AccountDataManager.h"
 #include "user/badges/InducingObject.h"
 #include "user/character/OwnData.h"
-#include "user/house/EnterHouse.h"
 #include "user/slots/CommonSlot.h"
 
 using testing::ElementsAre;

@@ -31,6 +31,7 @@ public:
     void ClearStage();      // stops its clock, and hides the way out
     void ShowResultAgain(); // where what was chosen there couldn't be done
     void ExitScene();
+    void Leave() override { ExitScene(); }
     bool AskToLeave() override; // not at its end, which shows the way out itself
 
     void ApplyDamage(CheckHitData& data) override;

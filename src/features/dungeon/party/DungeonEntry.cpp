@@ -2,7 +2,6 @@
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
-#include "features/dungeon/local/LocalGameCommands.h"
 #include "features/dungeon/party/DungeonUI.h"
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
@@ -81,17 +80,15 @@ FIELD_RESULT(RESULT_DUNGEONMAP_ALL_CHARINFO, OnResult_DungeonMap_AllCharInfo) {
 
 // Leaving.
 
-static const bool leavesParty = DungeonCommands::Leave.Add([] {
-    BattleDisplay::Instance()->bd_OnScreenAlert.Reset();
-    if (const auto party = GameScene_PlayDungeon::Current()) party->ExitPlayingMapEvent();
-    LocalGameCommands::LeaveIfInside();
-});
-
 void DungeonCommands::AskToLeave(UIPriorType priorType) {
     static constexpr int leaveText = 260389, notBeforeStartText = 264301;
     const auto solo = GameScene_PlayLocal::Current();
     if (solo && solo->waitingStart) return TellInField(notBeforeStartText);
-    WayOut::Ask(leaveText, [] { Leave(); }, priorType);
+    const auto leave = [] {
+        BattleDisplay::Instance()->bd_OnScreenAlert.Reset();
+        if (const auto scene = GameScene_Base::Current()) scene->Leave();
+    };
+    WayOut::Ask(leaveText, leave, priorType);
 }
 
 bool GameScene_PlayDungeon::AskToLeave() {

@@ -6,6 +6,7 @@
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "game/Window.h"
 #include "game/chat/ChattingUI.h"
+#include "game/chat/ui/ChattingTemplate.h"
 #include "game/hub/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
@@ -15,7 +16,6 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/scenes/GameSceneManager.h"
-#include "user/chat/DungeonPromoteData.h"
 
 namespace {
 

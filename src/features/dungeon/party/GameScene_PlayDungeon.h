@@ -79,6 +79,7 @@ public:
     /// For what moves the run on: one who can't read it would wait for ever, so he leaves.
     void OrLeave(const std::function<void()>& read);
     void ExitPlayingMapEvent() override;
+    void Leave() override { ExitPlayingMapEvent(); }
     bool AskToLeave() override;
 
 private:

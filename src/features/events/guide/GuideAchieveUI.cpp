@@ -99,7 +99,7 @@ void GuideAchieveUI::OnWake() {
         slot->getAction = [this](const GuideGoal& goal) { GetReward(goal); };
         slot->expAction = [this](const GuideGoal& goal) { Experiance(goal); };
     }
-    Guide().OnChange.Add(this, [this] { Refresh(false); });
+    GuideAchieveInfo().OnChange.Add(this, [this] { Refresh(false); });
     OwnData().OnChangeName.Add(this, [this](auto&&...) { Refresh(false); });
     Follow(this, [] { return AccountDataManager::Instance()->GetMostLevel(); }, [this] { Refresh(false); });
 }
@@ -109,9 +109,9 @@ void GuideAchieveUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::GUIDE_ACHIEVEMENT);
     // In Japan an earlier change of name counts.
     if (Project::ContainProjectType(ProjectType::Halden_Japan) && NameChanges() > 0)
-        for (const GuideGoal& goal : std::vector(Guide().GetUserGQInfoList()))
+        for (const GuideGoal& goal : std::vector(GuideAchieveInfo().GetUserGQInfoList()))
             if (goal->Data->request_desc_start_id == GuideTrigger::ChangeName && !goal->IsCleared)
-                Guide().ClearGuideQuest({static_cast<uint8_t>(goal->Index())});
+                GuideAchieveInfo().ClearGuideQuest({static_cast<uint8_t>(goal->Index())});
     Refresh(true);
 }
 
@@ -130,7 +130,7 @@ std::vector<GuideGoal> GuideAchieveUI::Sorted(std::vector<GuideGoal> goals) {
 
 void GuideAchieveUI::Refresh(bool moveToStartPage) {
     const int level = AccountDataManager::Instance()->GetMostLevel();
-    goals = Guide().GetUserGQInfoList();
+    goals = GuideAchieveInfo().GetUserGQInfoList();
     std::erase_if(goals,
                   [=](const GuideGoal& goal) { return goal->Data->quest_limit_lv > level || goal->IsOfLevel(); });
     goals = Sorted(std::move(goals));
@@ -163,7 +163,7 @@ void GuideAchieveUI::GetReward(const GuideGoal& goal) {
     if (!goal->IsCleared) return;
     const QuestData& quest = *goal->Data;
     if (AccountGuideAchieveInfo::CheckRoom({{quest.reward_type_1, quest.reward_id_1, quest.reward_count_1}}))
-        Guide().RequestRewardToServer(goal, Bound(this, [this] { Refresh(false); }));
+        GuideAchieveInfo().RequestRewardToServer(goal, Bound(this, [this] { Refresh(false); }));
 }
 
 // Trying one.
@@ -196,7 +196,7 @@ void GuideAchieveUI::Experiance(const GuideGoal& goal) {
     if (quest.quest_complete_type_01 == 0) {
         const bool isForName = quest.request_desc_start_id == GuideTrigger::ChangeName;
         if (isForName && !OwnData().CanNameChange()) return TellWhenNameCanChange();
-        if (IsReachedByLooking(*goal)) Guide().ClearGuideQuest({static_cast<uint8_t>(goal->Index())});
+        if (IsReachedByLooking(*goal)) GuideAchieveInfo().ClearGuideQuest({static_cast<uint8_t>(goal->Index())});
     }
     ExecTrigger(quest);
 }

@@ -30,7 +30,7 @@ static const HudWidgetRow guideShortcut{HudWidget::GuideShortcut, "GuideAchieveS
 void GuideAchieveAlarm::NameFields(Fields& f) { f("alarmBtn", alarmBtn); }
 
 void GuideAchieveAlarm::Init() {
-    Guide().OnNeed.Add(this, &GuideAchieveAlarm::Activate);
+    GuideAchieveInfo().OnNeed.Add(this, &GuideAchieveAlarm::Activate);
     alarmBtn->OnClick.Add(this, &GuideAchieveAlarm::OnClickBtn);
     Activate(false);
     isInited = true;
@@ -49,7 +49,7 @@ void GuideAchieveAlarm::OnEnable() {
 void GuideAchieveAlarm::OnClickBtn() {
     if (GameSettingsManager::Instance()->IsTimeLimitField) return BFMenuUI::OpenDisablePopup();
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUIDE_ACHIEVE);
-    if (!Guide().CanReceiveReward()) Activate(false);
+    if (!GuideAchieveInfo().CanReceiveReward()) Activate(false);
 }
 
 void GuideAchieveAlarm::BeforeDestroy() {
@@ -66,14 +66,14 @@ void GuideAchieveShortcutButton::NameFields(Fields& f) {
 
 void GuideAchieveShortcutButton::Init() {
     root->SetActive(false);
-    Guide().OnNeed.Add(this, [this](bool) { UpdateView(); });
+    GuideAchieveInfo().OnNeed.Add(this, [this](bool) { UpdateView(); });
     CharacterManager::Instance()->OnLevelUp.Add(this, [this](auto&&...) { UpdateView(); });
     uiItem->OnClick.Add(this, [] { OrvaneUIManager::OpenUIControl(UIControlType::LV_UP_SPECIAL_REWARD_UI); });
 }
 
 void GuideAchieveShortcutButton::UpdateView() {
     const int level = AccountDataManager::Instance()->GetMostLevel();
-    const bool isDue = std::ranges::any_of(Guide().GetUserGQInfoList(), [=](const auto& goal) {
+    const bool isDue = std::ranges::any_of(GuideAchieveInfo().GetUserGQInfoList(), [=](const auto& goal) {
         return goal->IsOfLevel() && !goal->IsRewarded && goal->Data->quest_limit_lv <= level &&
                goal->Data->quest_complete_count_01 <= level;
     });

@@ -10,7 +10,7 @@ class LvUpSpecialRewardUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override {
         OrvaneUIPopup::Init(data, bInitLocalPos);
-        goals = Guide().GetUserGQInfoList();
+        goals = GuideAchieveInfo().GetUserGQInfoList();
         std::erase_if(goals, [](const Goal& goal) { return !goal->IsOfLevel(); });
         std::ranges::stable_sort(goals, {}, [](const Goal& goal) { return goal->Data->quest_complete_count_01; });
         const auto first = std::ranges::find_if(goals, CanGetReward);
@@ -67,7 +67,7 @@ private:
     void Claim() {
         const Goal& goal = goals.at(page);
         if (CanGetReward(goal) && AccountGuideAchieveInfo::CheckRoom(goal->Data->GetRewards()))
-            Guide().RequestRewardToServer(goal, Bound(this, [this] { UpdateView(); }));
+            GuideAchieveInfo().RequestRewardToServer(goal, Bound(this, [this] { UpdateView(); }));
     }
 
     std::vector<Goal> goals;

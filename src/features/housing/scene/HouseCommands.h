@@ -1,6 +1,6 @@
 #pragma once
 #include "features/housing/scene/HouseResizing.h"
-#include "user/house/EnterHouse.h"
+#include "game/hub/EnterHouse.h"
 
 #include <string>
 #include <vector>

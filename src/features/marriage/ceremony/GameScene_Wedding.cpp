@@ -83,12 +83,11 @@ void GameScene_Wedding::OnDestroy() {
     procedureContext.reset();
 }
 
-void GameScene_Wedding::LeaveThrough(const MAPEVENT&) { WeddingManager::Instance()->RequestExitWeddingHall(); }
+void GameScene_Wedding::Leave() { WeddingManager::Instance()->RequestExitWeddingHall(); }
 
 bool GameScene_Wedding::AskToLeave() {
     static constexpr int leaveText = 263830;
-    const auto leave = [] { WeddingManager::Instance()->RequestExitWeddingHall(); };
-    WayOut::Ask(leaveText, leave, UIPriorType::system);
+    WayOut::Ask(leaveText, Bound(this, [this] { Leave(); }), UIPriorType::system);
     return true;
 }
 

@@ -25,7 +25,8 @@ public:
     WeddingProcedureContext* Procedure() const { return procedureContext.get(); } // null before that
 
     void OnGameStateInitialized() override;
-    void LeaveThrough(const MAPEVENT& portal) override;
+    void Leave() override;
+    void LeaveThrough(const MAPEVENT&) override { Leave(); }
     bool AskToLeave() override;
     void OnDestroy() override;
 

@@ -3,7 +3,6 @@
 #include "engine/Numbers.h"
 #include "engine/PerRun.h"
 #include "engine/device/Preferences.h"
-#include "features/dungeon/DungeonCommands.h"
 #include "features/marriage/ceremony/GameScene_Wedding.h"
 #include "features/marriage/service/GuestPlace.h"
 #include "features/marriage/service/WeddingManager.h"
@@ -216,8 +215,6 @@ void WeddingManager::RequestExitWeddingHall() {
     };
     if (!Protocol::MARRY_WEDDING_HALL_EXIT->Send(answered)) StayInside();
 }
-
-static const bool leavesHall = DungeonCommands::Leave.Add([] { WeddingManager::Instance()->RequestExitWeddingHall(); });
 
 /// A refusal leads out as well, if it says where to.
 FIELD_RESULT(MARRY_WEDDING_HALL_EXIT, ResponseExitWeddingHall) {

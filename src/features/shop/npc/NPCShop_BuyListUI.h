@@ -11,7 +11,7 @@ struct ItemShopData;
 enum class ShopType : int;
 
 /// Whom a shop of wedding gifts is for; empty outside of the hall.
-std::string WeddingGiftsFor(ShopType type);
+std::string WeddingGiftsFor(ShopType type); // features/marriage
 
 /// One thing that an NPC sells, as a line of the list shows it.
 struct NPCShopBuyLine {

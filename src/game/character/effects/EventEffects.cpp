@@ -18,7 +18,6 @@ void EffectManager::CharacterLevelUp(int cid) {
     CustomUtils::ResetTransformValues(effect);
     Destroy(effect, LevelUpSeconds);
 }
-ANSWER(ShowLevelUpEffect, [](int cid) { EffectManager::Instance()->CharacterLevelUp(cid); });
 
 void EffectManager::PetLevelUpEffect(Ref<SceneObject> petTr, bool isMaxLevel) {
     if (!petTr) return;

@@ -77,6 +77,11 @@ void CharacterManager::OtherPlayerCharacterLevelUp(int cid, int newHP, int16_t n
     EffectManager::Instance()->CharacterLevelUp(cid);
 }
 
+void CharacterManager::ApplyCharacterLevelExp(UserCharacterData& character) {
+    EffectManager::Instance()->CharacterLevelUp(character.CID);
+    character.OnLevelUp();
+}
+
 void CharacterManager::SetOtherPlayerCharacterHP(int cid, int newHP) {
     const auto root = GetPlayerCharacterInit(cid);
     if (!root || !StatsOf(cid) || newHP < 1) return;

@@ -25,6 +25,7 @@
 #include "user/badges/InducingObject.h"
 #include "user/records/DCharMultiInfo.h"
 #include "user/records/DCharSimpleInfo.h"
+#include "user/saved/SaveDataManager.h"
 
 using Data = CharacterManager::Data;
 
@@ -47,6 +48,7 @@ void CharacterManager::OnStart() {
     });
     world->OnStartGame.Add(this, &CharacterManager::HandleOnStartGame);
     AccountDataManager::Instance()->OnGainBeautyScore.Add(this, [this] { CalculateStat(); });
+    SaveDataManager::Instance()->OnLoadMonsterData.Add(this, [this](int) { UpdateMonsterBookStat(); });
 }
 
 // The own character.

@@ -124,6 +124,7 @@ public:
     int GetMyCurrentLevelEXP() const;
     int GetMyNextLevelEXP() const;
     void CharacterLevelUp(int cid, int16_t newLV, int newEXP, int newHP); // an HP of 0 changes none
+    static void ApplyCharacterLevelExp(UserCharacterData& character);     // shows a level-up, and stores nothing
     void PlayerCharacterJobLevelUp();
     void SetOtherPlayerCharacterHP(int cid, int newHP); // its maximum
 

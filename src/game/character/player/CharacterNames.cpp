@@ -30,14 +30,14 @@ static bool EndsGuideStep(const UserCharacterData& own) {
 
 static void OnRenamed(UserCharacterData& own, const std::string& newName, const PayType* payType, int payCost) {
     const auto account = AccountDataManager::Instance();
-    if (EndsGuideStep(own)) CountedDeeds::GuidedNameChange();
+    if (EndsGuideStep(own)) CountedDeeds::OnGuidedNameChange();
     own.SetLeftNameChangeTime(BasisType::CHANGE_NAME_COOLTIME->GetInt());
     CharacterManager::Instance()->ChangeName(own.CID, newName);
     if (payCost != 0) DeductPrice(payType, payCost);
     own.nameChangeCnt++;
     account->TotalNameChangeCount++;
     OrvaneUIManager::YesPopup(GetText(ClientText::NAME_CHANGE_002));
-    CountedDeeds::NameChange(account->TotalNameChangeCount);
+    CountedDeeds::OnNameChange(account->TotalNameChangeCount);
     if (payCost != 0) return InAppTracker::PaidNameChange();
     InAppTracker::NameChangeComplete();
     InAppTracker::FreeNameChange();

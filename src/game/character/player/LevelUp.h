@@ -13,4 +13,4 @@ struct LevelUp {
     Figures before, after;
 };
 /// The window LEVELUP_POPUP, or what it shows already.
-void ShowLevelUp(const LevelUp& gain);
+void ShowLevelUp(const LevelUp& gain); // game/menu

@@ -10,6 +10,7 @@
 #include "game/character/model/components/CharacterShadow.h"
 #include "game/character/player/AutoPlay.h"
 #include "game/character/player/CharacterUI.h"
+#include "game/character/player/PetsPace.h"
 #include "game/character/player/PlayerFever.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/PlayerSocialMotion.h"

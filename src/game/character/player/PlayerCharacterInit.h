@@ -3,7 +3,6 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/CharacterStateContainer.h"
 #include "game/character/player/IUpdate.h"
-#include "ground/core/FromAbove.h"
 
 class AChargeSkillProcess;
 class AutoPlay;
@@ -76,9 +75,6 @@ public:
 
     // Speeds, in world units a second.
 
-    /// Pets keep their owner's pace.
-    static inline constinit FromAbove<void(float speed, bool isPlayer, int cid)> SetForwardSpeedOfPets,
-        SetAnimationSpeedOfPets;
     void SetMoveForwardSpeed(float baseForwardSpeed, bool withPets);
     void SetAnimationSpeed(float aniSpeed, bool withPets);
     void SetManualForwardSpeed(bool withPets);

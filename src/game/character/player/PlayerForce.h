@@ -8,7 +8,7 @@ void AddEnemy(int targetCid);
 void RemoveEnemy(int targetCid);
 bool isEnemy(int targetCid);
 Signal<>& OnUpdateEnemy(); // at every addition and removal, also one that changes nothing
-bool IsInDuel();           // the own character, from the first blow on
+bool IsInDuel();           // game/duel: the own character, from the first blow on
 
 void AddAlly(int targetCid);
 void RemoveAlly(int targetCid);

@@ -96,7 +96,7 @@ void PlayerHPPotion::UseHPPotion(bool byHand) {
 
 void PlayerHPPotion::SetPlayerConsumeHpItem(int remaindHp, int remaindSec, uint8_t, int curHP, int) {
     usablePotionCount = std::min(usablePotionCount - 1, potionLimit);
-    CountedDeeds::PotionUse();
+    CountedDeeds::OnPotionUse();
     ucd->hp_potion = remaindHp;
     ucd->hp_leftTime = static_cast<float>(remaindSec);
     playerInit->playerHealth->SetHP(curHP);

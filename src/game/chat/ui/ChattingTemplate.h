@@ -1,4 +1,5 @@
 #pragma once
+#include "ground/core/FromAbove.h"
 #include "ground/ui/widgets/text/TextButtonOwner.h"
 #include "user/chat/ChatData.h"
 #include "user/chat/ChatTypes.h"
@@ -9,6 +10,9 @@ class Kit2dSprite;
 /// "Isa:" before what she says, in the colour of her line; a received whisper comes "From.Isa:". Nothing for a notice.
 /// Marked, the name of another player is a button.
 std::string SenderPart(const ChatData& line, bool isMarked);
+
+/// Into the room of a dungeon that was promoted in a line.
+inline constinit FromAbove<void(const DungeonPromoteData& promotion)> JoinPromotedDungeon;
 
 /// A line in a window of the chat. Names, what was dropped, web addresses and promotions can be touched.
 class ChattingTemplate : public TextButtonOwner {

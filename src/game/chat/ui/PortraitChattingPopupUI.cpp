@@ -2,6 +2,7 @@
 #include "game/chat/ChatCommands.h"
 #include "game/chat/ChattingPopupUI.h"
 #include "game/guild/GuildManager.h"
+#include "game/hud/FieldChat.h"
 #include "game/party/PartyManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -12,7 +13,6 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
-#include "user/chat/FieldChat.h"
 
 COMPONENT(PortraitChattingPopupUI);
 
@@ -33,7 +33,7 @@ void PortraitChattingPopupUI::NameFields(Fields& f) {
     f.Action("OnClickClose", &PortraitChattingPopupUI::OnClickClose);
 }
 
-ANSWER(FieldChat::LeavesRoom, PortraitChattingPopupUI::CanOpenUI);
+bool FieldChat::LeavesRoom() { return PortraitChattingPopupUI::CanOpenUI(); }
 
 bool PortraitChattingPopupUI::CanOpenUI() {
     if (!*Opened) return true;

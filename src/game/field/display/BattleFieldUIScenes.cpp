@@ -18,7 +18,6 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
-#include "user/account/AccountDataManager.h"
 
 namespace {
 
@@ -113,7 +112,7 @@ void BattleFieldUI::UpdateSceneDependentUIs(const GameScene* sceneType) {
     if (m_PartySidebar && column == SceneColumn::H) m_PartySidebar->StandBesideTab(true);
     if ((column == SceneColumn::L || column == SceneColumn::H) && sideToggleMenu) sideToggleMenu->SetSelectedIndex(0);
     if (column == SceneColumn::F) {
-        AccountDataManager::Instance()->GuideAchieveInfo->SetGuideAchieveIfNeed();
+        GuideAchieveInfo().SetGuideAchieveIfNeed();
         if (BFDynamicMenuListUI) BFDynamicMenuListUI->RefreshUI();
     }
     if (Project::ContainProjectType(ProjectType::Castor_Global)) Switch(HudWidget::LimitPackage, false);

@@ -34,8 +34,8 @@ public:
 /// From the request for another map until its loading page has gone.
 bool IsOnTheWay();
 
-bool IsLessonSpeaking();  // it shows a message or a help text
-bool IsDuelCountedDown(); // the own one
+bool IsLessonSpeaking();  // game/tutorial: it shows a message or a help text
+bool IsDuelCountedDown(); // game/duel: the own one
 
 /// No lesson speaks, no duel counts down, and the map stands.
 bool IsFieldQuiet();

@@ -4,6 +4,7 @@
 #include "game/character/player/CharacterStateContainer.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
+#include "game/hud/MenuItemType.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/world/GameSettingsManager.h"
@@ -26,7 +27,6 @@
 #include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
-#include "user/requests/MenuItemType.h"
 
 static constexpr int LeaveHouseFirstText = 262545;
 static constexpr int PortalOpenText = 262492;

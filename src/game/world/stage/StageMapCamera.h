@@ -10,7 +10,7 @@ struct MAPDATA;
 struct UserHouseData;
 
 /// How far above the own hero's feet the camera looks; nothing without his figure.
-std::optional<float> CameraHeightOverHero();
+std::optional<float> CameraHeightOverHero(); // game/character
 
 /// Moves the main camera after the own character, or for a while after something else, inside the map's bounds.
 class StageMapCamera : public Component {

@@ -3,7 +3,6 @@
 #include "engine/Format.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/Resubscribe.h"
-#include "ground/core/scenes/MapState.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/quests/QuestData.h"

@@ -10,6 +10,7 @@ class GSArray;
 class GSObject;
 enum class eQuestType : int;
 
+inline constinit FromAbove<int()> CurrentMapIndex;        // of its row; 0 before the first
 inline constinit FromAbove<void(int npcId)> ShowQuestNpc; // who takes the report may have been hidden until now
 inline constinit FromAbove<void(std::shared_ptr<MapNodeLeap>)> WalkForQuest; // by auto play
 

@@ -1,7 +1,6 @@
 #include "user/character/quests/CommonUtilQuests.h"
 
 #include "engine/Format.h"
-#include "ground/core/scenes/MapState.h"
 #include "ground/data/tables/events/CollectDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -10,6 +9,7 @@
 #include "ground/data/tables/quests/eQuestType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/character/quests/CharacterQuestInfo.h"
 #include "user/character/quests/DCharQuest.h"
 
 using cText::GetText;

@@ -65,7 +65,6 @@ void CharacterManager::UpdateGuildSkillStat()  { if (myStats) myStats->UpdateSta
 void CharacterManager::UpdateHouseOptionStat() { if (myStats) myStats->UpdateStat(StatKind::HouseOption); }
 // clang-format on
 
-ANSWER(UpdateMonsterBookStat, [] { CharacterManager::Instance()->UpdateMonsterBookStat(); });
 void UpdateSkillTreeStat() { CharacterManager::Instance()->UpdateSkillTreeStat(); }
 void UpdateGuildSkillStat() {
     if (const auto characters = CharacterManager::Instance()) characters->UpdateGuildSkillStat();

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Ref.h"
-#include "ground/core/FromAbove.h"
 #include "ground/core/NamedEnum.h"
 
 class OrvaneUIControl;
@@ -15,4 +14,4 @@ NAMED_ENUM(MenuItemType, int, Container, HotTime, BeautyShop, GachaShop, CashSho
            ResourceDungeon, )
 
 /// Does what the entry stands for, or tells the player why not. Gives the window or message that came, if any.
-inline constinit FromAbove<Ref<OrvaneUIControl>(MenuItemType type)> OpenMenuItem;
+Ref<OrvaneUIControl> OpenMenuItem(MenuItemType type); // game/menu

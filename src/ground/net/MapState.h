@@ -9,4 +9,3 @@ enum class MapState : int {
     Starting, // it stands; what came meanwhile is handled before play begins
 };
 inline constinit FromAbove<MapState()> CurrentMapState;
-inline constinit FromAbove<int()> CurrentMapIndex; // of its row; 0 before the first
