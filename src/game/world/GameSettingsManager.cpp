@@ -28,6 +28,7 @@
 #include "ground/ui/scenes/MapLoadingScreen.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "user/badges/Notices.h"
+#include "user/character/quests/CharacterQuestInfo.h"
 #include "user/house/UserHouseData.h"
 
 static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;

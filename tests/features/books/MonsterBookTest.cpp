@@ -156,6 +156,7 @@ TEST_F(MonsterBookTest, DiamondsAlwaysSucceedUntilTheEntryIsFull) {
 
 TEST_F(MonsterBookTest, ARefusalReadsTheBookAnewAndASecondTapIsNone) {
     OpenBook();
+    const int hpBefore = Own().MaxHP();
     Tap("Green Slime");
     Wait(0.5);
     const auto& sent = Watch(Protocol::REQUEST_GET_MONSTER_BOOK);
@@ -166,6 +167,7 @@ TEST_F(MonsterBookTest, ARefusalReadsTheBookAnewAndASecondTapIsNone) {
     Wait(0.3); // the server's own words
     EXPECT_TRUE(Sees("loaded again")) << testing::PrintToString(Shown());
     EXPECT_EQ(Held(SlimeCard), 40);
+    EXPECT_EQ(Own().MaxHP(), hpBefore + 20) << "his stats follow";
     Tap("OK");
     Wait(0.3);
     EXPECT_TRUE(Sees("Registered 2 of 5"));

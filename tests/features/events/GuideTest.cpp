@@ -101,6 +101,21 @@ TEST_F(GuideTest, WhatThePlayerComesToByHimselfCountsAsWell) {
     EXPECT_EQ(states(), std::tuple(Complete, Complete, Complete)) << "the server hears of them only with their reward";
 }
 
+TEST_F(GuideTest, ItGuidesWhoSignsInAgain) {
+    Join();
+    Wait(4);
+    const int cid = Own().CID;
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    ASSERT_TRUE(UntilScene(GameScene::Login));
+    EXPECT_TRUE(Guide().GetUserGQInfoList().empty()) << "another account may come";
+    SignIn();
+    Hub().SendJoinGameMap(Listed(cid));
+    UntilPlaying(101);
+    Wait(4);
+    Open();
+    EXPECT_TRUE(Sees("1 / 2"));
+}
+
 TEST_F(GuideTest, ItsTriggersOpenTheirWindows) {
     using W = UIControlType;
     Join(Veteran());
