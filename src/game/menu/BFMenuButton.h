@@ -8,13 +8,13 @@ class Kit2dSprite;
 class BFMenuButton : public Component {
 public:
     Ref<Kit2dUIItem> uiItem;
+    Ref<Kit2dSprite> sprite;
 
     void Dress(std::string_view icon, int captionId, Badges badges);
     void MarkForTutorial(TutorialTag tag);
     void NameFields(Fields& f) override;
 
 private:
-    Ref<Kit2dSprite> sprite;
     Ref<CustomTextMesh> textMesh;
     Ref<InducingObject> inducingObject;
 };

@@ -29,6 +29,7 @@ static void DressAsShortcut(BFMenuButton& button, MenuItemType type) {
     using enum MenuItemType;
     const MenuEntry& entry = MenuEntry::Of(type);
     button.Dress(entry.icon, entry.caption, entry.shortcutBadges);
+    MenuEntry::KeepTinted(*button.sprite, type);
     if (type == ItemInven || type == PetInven || type == ShopMenu) button.MarkForTutorial(*entry.tag);
 }
 

@@ -39,6 +39,7 @@ void BFMenuUIView::MakeEntry(MenuItemType type) {
     button->Object().name = EnumName(type);
     button->Dress(type == MenuItemType::AccountLinkAchievement ? "google업적" : entry.icon, entry.caption,
                   entry.badges);
+    MenuEntry::KeepTinted(*button->sprite, type);
     if (entry.tag) button->MarkForTutorial(*entry.tag);
     button->uiItem->OnClick.Add(this, [this, type] { OnClickMenuItem(type); });
 }

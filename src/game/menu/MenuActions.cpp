@@ -3,6 +3,7 @@
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/guild/GuildManager.h"
 #include "game/hub/EnterHouse.h"
+#include "game/tutorial/GuideTutorialData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/maps/MAPDATA.h"
@@ -32,6 +33,11 @@ Control MenuActions::RefuseBelow(int level) {
     const auto own = FindOwnData();
     if (own && own->Level() >= level) return nullptr;
     return OrvaneUIManager::YesPopup(FilledText(RefusalTexts::OpensAtLevel, {{ReplacingValueType::LEVEL, level}}));
+}
+
+bool MenuActions::MayTrade() {
+    const int limit = BasisType::MARKET_LEVEL_LIMIT->GetInt();
+    return limit != -1 && LevelOfHero() >= limit;
 }
 
 Control MenuActions::RefuseMarket() {

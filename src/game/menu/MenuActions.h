@@ -10,6 +10,7 @@ Ref<OrvaneUIControl> OpenNightmareQuest(); // away from its maps, the way there
 Ref<OrvaneUIControl> OpenNightmareExchange();
 Ref<OrvaneUIControl> OpenOwnGuild(); // or the search for one
 void EnterOwnHouse();
+bool MayTrade();                             // on the market
 Ref<OrvaneUIControl> RefuseMarket();         // tells why the character may not trade yet; null if it may
 Ref<OrvaneUIControl> RefuseBelow(int level); // the same for a character below this level
 

@@ -1,5 +1,6 @@
 #include "game/menu/MenuEntries.h"
 
+#include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/guild/GuildManager.h"
 #include "game/hud/BattleFieldUI.h"
@@ -8,6 +9,7 @@
 #include "game/quest/QuestRequests.h"
 #include "game/travel/ReturnMapService.h"
 #include "game/travel/map/MapUIController.h"
+#include "game/tutorial/GuideTutorialData.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
@@ -19,6 +21,7 @@
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "user/account/AccountDataManager.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
@@ -215,6 +218,29 @@ Control BFMenuUI::OpenUI(MenuItemType type) {
     const MenuAction& action = MenuEntry::Of(type).action;
     const bool closed = action.gate && !TutorialManager::Instance()->GetOpenContents(*action.gate, true);
     return closed || !action.run ? nullptr : action.run();
+}
+
+bool MenuEntry::IsOpen(MenuItemType type) {
+    const auto& gate = Of(type).action.gate;
+    switch (type) {
+    case MenuItemType::Exchange: return MenuActions::MayTrade();
+    case MenuItemType::GuildShop: return GuildManager::Instance()->g_ClientHasGuild();
+    case MenuItemType::NightmareQuest:
+    case MenuItemType::NightmareExchange: return LevelOfHero() >= BasisType::NIGHTMARE_LEVEL_LIMIT->GetInt();
+    default: return !gate || TutorialManager::Instance()->GetOpenContents(*gate, false);
+    }
+}
+
+void MenuEntry::Tint(Kit2dSprite& icon, MenuItemType type) {
+    const float shade = IsOpen(type) ? 1 : 0.5f;
+    icon.SetColor({shade, shade, shade, 1});
+}
+
+// He may rise a level behind the menu.
+void MenuEntry::KeepTinted(Kit2dSprite& icon, MenuItemType type) {
+    Tint(icon, type);
+    Follow(
+        &icon, [type] { return IsOpen(type); }, [&icon, type] { Tint(icon, type); });
 }
 
 bool MenuEntry::IsInThisEdition(MenuItemType type) {

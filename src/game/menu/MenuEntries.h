@@ -6,6 +6,7 @@
 #include <functional>
 #include <optional>
 
+class Kit2dSprite;
 enum class eGuideTutorial : int;
 
 using Badges = std::vector<E_SHORTCUT_ORDER_TYPE>;
@@ -37,4 +38,8 @@ struct MenuEntry {
     /// A blank one, and a line in the log, for a type without a row.
     static const MenuEntry& Of(MenuItemType type);
     static bool IsInThisEdition(MenuItemType type);
+    /// Whether the hero has come far enough for it. If not, it tells him so when it is tapped.
+    static bool IsOpen(MenuItemType type);
+    static void Tint(Kit2dSprite& icon, MenuItemType type); // grey while it is closed
+    static void KeepTinted(Kit2dSprite& icon, MenuItemType type);
 };

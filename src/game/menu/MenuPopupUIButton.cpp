@@ -80,6 +80,7 @@ void MenuPopupUIButton::SetData(MenuItemType type) {
     enterButtonText->SetText(cText::GetText(card->button));
     const bool japanese = card->japaneseIcon && Project::ContainProjectType(ProjectType::Halden_Japan);
     sprite->SetSprite(japanese ? card->japaneseIcon : card->icon);
+    for (const auto& each : {sprite, enterButton}) MenuEntry::KeepTinted(*each, type);
 
     const auto own = FindOwnData();
     if (card->isLit) inducingObject->ForceSetActive(own && card->isLit(*own));
@@ -97,5 +98,6 @@ void MenuPopupUIButton::NameFields(Fields& f) {
     f("descText", descText);
     f("enterButtonText", enterButtonText);
     f("Icon", sprite);
+    f("Button", enterButton);
     f("Badge", inducingObject);
 }

@@ -17,7 +17,7 @@ public:
 
 private:
     Ref<CustomTextMesh> nameText, descText, enterButtonText;
-    Ref<Kit2dSprite> sprite;
+    Ref<Kit2dSprite> sprite, enterButton;
     Ref<BoxCollider> box;
     Ref<InducingObject> inducingObject;
 };

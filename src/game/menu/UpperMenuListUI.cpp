@@ -3,13 +3,12 @@
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/guild/GuildManager.h"
 #include "game/hub/FieldEvents.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/TutorialButton.h"
+#include "game/menu/MenuEntries.h"
 #include "game/skills/SkillTreeManager.h"
 #include "game/skills/SkillTreePageList.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -150,16 +149,17 @@ void UpperMenuListUI::SetButtonVisible(const std::vector<VisibleButton>& rows, b
     }
 }
 
+// OpenContents tints those that tutorials find.
 void UpperMenuListUI::UpdateActiveButtons() {
-    const auto tint = [&](ButtonType type, bool usable) {
-        const float shade = usable ? 1 : 0.5f;
+    constexpr std::pair<ButtonType, MenuItemType> ownTint[] = {
+        {ButtonType::Bluetooth, MenuItemType::Bluetooth},
+        {ButtonType::GuildShop, MenuItemType::GuildShop},
+        {ButtonType::Exchange, MenuItemType::Exchange},
+        {ButtonType::NightmareQuest, MenuItemType::NightmareQuest},
+        {ButtonType::NightmareExchange, MenuItemType::NightmareExchange}};
+    for (const auto& [type, entry] : ownTint)
         if (const auto button = ButtonOf(type))
-            button->Child(0)->GetInChildren<Kit2dSprite>(true)->SetColor({shade, shade, shade, 1});
-    };
-    const auto own = FindOwnData();
-    const int needed = TutorialManager::Instance()->GetOpenContentsLevel(eGuideTutorial::Friend);
-    tint(ButtonType::Bluetooth, (own ? own->Level() : 1) >= needed);
-    tint(ButtonType::GuildShop, GuildManager::Instance()->g_ClientHasGuild());
+            MenuEntry::Tint(*button->Child(0)->GetInChildren<Kit2dSprite>(true), entry);
 }
 
 void UpperMenuListUI::ToggleSideMenu(const SideButtonClass& group, bool clear) {

@@ -1,5 +1,6 @@
 #include "engine/Clock.h"
 #include "engine/device/Battery.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/dungeon/DungeonEntries.h"
 #include "game/hud/TutorialButton.h"
@@ -118,6 +119,35 @@ TEST_F(MenuTest, ARefusalSaysWhy) {
     Own().SetLevel(20);
     Tap("Market");
     EXPECT_FALSE(Sees("level 20"));
+}
+
+TEST_F(MenuTest, WhatIsStillClosedIsGrey) {
+    Join({.level = 7});
+    const auto isGrey = [](const SceneObject& window, std::string_view entry) {
+        for (SceneObject* each : window.Tree(false))
+            if (each->name == entry) return each->Find("Icon")->Get<Kit2dSprite>()->Color().r < 0.6f;
+        throw std::logic_error("no entry " + std::string(entry));
+    };
+    Tap("Menu");
+    const SceneObject& menu = Top<BFMenuUI>()->Object();
+    EXPECT_TRUE(isGrey(menu, "MyRoom") && isGrey(menu, "Exchange"));
+    EXPECT_FALSE(isGrey(menu, "Mail") || isGrey(menu, "BookMenu"));
+    Tap("Battle");
+    EXPECT_TRUE(isGrey(menu, "Dungeon") && isGrey(menu, "PVP"));
+    Picture("menu_closed_entries");
+    Tap("Dungeon");
+    WaitFor("This opens at level 10.");
+    Tap("OK");
+    Tap("Battle");
+    Own().SetLevel(10); // the hero hunts on behind it
+    Wait(0.1);
+    EXPECT_TRUE(!isGrey(menu, "Dungeon") && isGrey(menu, "PVP"));
+    Own().SetLevel(7);
+    Tap("Books");
+    Wait(0.2);
+    const SceneObject& books = Top<MenuPopupUI>()->Object();
+    EXPECT_TRUE(!isGrey(books, "MonsterBook") && isGrey(books, "ItemBook"));
+    Picture("menu_closed_books");
 }
 
 TEST_F(MenuTest, TheReturnToTownClosesItAndThenShowsItsWait) {
