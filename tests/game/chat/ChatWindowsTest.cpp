@@ -185,6 +185,10 @@ TEST_F(ChatTest, AnUprightScreenFoldsForTheChat) {
     Tap("chattingTypePopupButton");
     Wait(0.2);
     Picture("chat_portrait_types");
+    Back();
+    EXPECT_NE(WhyNot("chattingTypePopup/Luxury"), "");
+    Tap("chattingTypePopupButton");
+    Wait(0.2);
     Tap("chattingTypePopup/Luxury");
     Wait(0.2);
     Send("Everybody!");

@@ -95,6 +95,10 @@ TEST_F(BagTest, TheListFollowsItsTabOrderAndTheBag) {
     Tap("Rarest");
     Wait(0.2);
     EXPECT_EQ(list->CurSortType, SortType::TIER);
+    Tap("Rarest");
+    Wait(0.1);
+    Back();
+    EXPECT_TRUE(Sees("Rarest") && !Sees("Default")) << "the key closes the list, not the bag";
     const int before = list->NowShowingItemCount;
     list->GetSlot(IronSword); // it is shown
     OnServer([](::User& user) { Pay(user, {}); });

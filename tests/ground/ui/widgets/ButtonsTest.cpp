@@ -108,6 +108,9 @@ TEST_F(ButtonsTest, ADropdownReportsIndexesOfItsLatestRecords) {
     Tap("Fig");
     EXPECT_FALSE(Sees("Fig"));
     Tap("Fruit");
+    Back();
+    EXPECT_FALSE(Sees("Fig"));
+    Tap("Fruit");
     ScrollTo("Pear", "list");
     Tap("Pear");
     EXPECT_EQ(Notes(), "2, 1, 5");
@@ -131,4 +134,6 @@ TEST_F(ButtonsTest, AFixedMenuShowsItsChoice) {
     Tap("Name");
     EXPECT_TRUE(top->Find("dropDownObjects/one/selectGO")->ActiveSelf());
     EXPECT_FALSE(top->Find("dropDownObjects/two/selectGO")->ActiveSelf());
+    Back();
+    EXPECT_FALSE(Sees("Level"));
 }

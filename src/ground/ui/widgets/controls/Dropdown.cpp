@@ -1,5 +1,6 @@
 #include "ground/ui/widgets/controls/Dropdown.h"
 
+#include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(Dropdown);
@@ -10,6 +11,7 @@ void Dropdown::NameFields(Fields& f) {
 }
 
 void Dropdown::OnWake() {
+    BackKeyCloses::AddTo(_content->Object(), Bound(this, [this] { CloseList(); }));
     _toggleButton->OnToggle.Add(this, [this](auto) { _content->Refresh(); });
 }
 

@@ -1,6 +1,7 @@
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include "engine/sprites/Kit2dSprite.h"
+#include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
@@ -49,6 +50,7 @@ void OrvaneUIDropDownMenu::NameFields(Fields& f) {
 
 void OrvaneUIDropDownMenu::OnWake() {
     if (dropDownButton) dropDownButton->OnClick.Add(this, &OrvaneUIDropDownMenu::OnClickExpandButton);
+    BackKeyCloses::AddTo(*dropDownObjects, Bound(this, [this] { CollapsMenu(); }));
     Initialize();
 }
 
