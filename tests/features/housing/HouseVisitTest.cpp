@@ -4,6 +4,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/HudWidget.h"
+#include "game/travel/map/MapUIController.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HouseThemeData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
@@ -81,6 +82,10 @@ TEST_F(HouseTest, TheHeroStandsOnTheTableAndBehindTheFern) {
 
 TEST_F(HouseTest, APartyLeavesTheDoorFree) {
     EnterFurnished(Room());
+    Home().ExitHouse();
+    UntilPlaying(101);
+    BattleFieldUI::Instance()->mapUIController->SetActiveMapUI(true);
+    GoHome(); // from beside the open map
     Tap("Party");
     Tap("Create a party");
     Wait(0.5);

@@ -94,7 +94,7 @@ void MapUIController::SetActiveMapUI(bool value) {
 }
 
 void MapUIController::CloseMiniMap() {
-    if (std::exchange(isMapToggled, false)) SetActive(isShown);
+    if (std::exchange(isMapToggled, false) && isShown) SetActive(true); // elsewhere the column has another place
 }
 
 void MapUIController::SetMap() {
