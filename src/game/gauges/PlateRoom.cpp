@@ -11,10 +11,10 @@ COMPONENT(PlateRoom);
 
 static constexpr float Highest = 1.6f, Speed = 4; // above its place, and so much a second
 static constexpr float Slack = 0.04f;             // they may overlap so far
-static PerRun<std::vector<Ref<PlateRoom>>> all;   // in the order of their coming
+static PerRun<std::vector<Ref<PlateRoom>>> all;   // each makes way for those before it
 
 void PlateRoom::NameFields(Fields& f) { f("stays", stays); }
-void PlateRoom::OnEnable() { all->push_back(this); }
+void PlateRoom::OnEnable() { all->insert(stays ? all->begin() : all->end(), this); }
 void PlateRoom::OnDisable() { std::erase(*all, this); }
 
 static bool Collide(const Rect& a, const Rect& b) {

@@ -1,16 +1,20 @@
+#include "engine/Rects.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/CharacterUI.h"
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/director/BattleDisplay.h"
 #include "game/gauges/FieldNpcUI.h"
 #include "game/gauges/FieldPlayerUI.h"
 #include "game/hub/DamageProcessor.h"
 #include "game/hub/GameScene_Base.h"
+#include "game/npc/NPCManager.h"
 #include "ground/data/tables/npcs/eNPCEventType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/ground/Sight.h"
 
 #include <memory>
 
@@ -80,6 +84,22 @@ TEST_F(PlatesTest, NamesOfPeopleWhoStandCloseDoNotOverlap) {
     Wait(0.5);
     Picture("plates_crowd"); // which checks it
     for (const char* each : {"Arin", "Isa", "Slime Friend", "Corin", "Maribelle"}) EXPECT_TRUE(Sees(each)) << each;
+}
+
+TEST_F(PlatesTest, ATitleMakesWayForTheTownspeoplesNames) {
+    Join({.level = 20});
+    Wait(5); // the map's name goes first
+    Own().SetCallName("Slime Friend");
+    for (const auto& npc : NPCManager::Instance()->GetNpcControlList()) {
+        const Vector3 at = npc->Object().Position();
+        Me().playerMovement->SetToPosition(at.x, at.y + 0.05f);
+        Wait(1);
+        const auto texts = Sight::SeenTexts();
+        const auto title = std::ranges::find(texts, "Slime Friend", &Sight::Text::shown);
+        ASSERT_NE(title, texts.end());
+        for (const Sight::Text& each : texts)
+            EXPECT_TRUE(&each == &*title || !HasArea(Overlap(each.rect, title->rect))) << each.shown;
+    }
 }
 
 TEST_F(PlatesTest, LowLifeWarnsOnceForEachFall) {
