@@ -239,9 +239,11 @@ TEST_F(RingTest, ItGrowsWithPotionsAndIsUpgradedWithMaterials) {
     EXPECT_EQ(Own().CurrentUserMarryInfo.MarryRing.EXP, 500);
     Pick(43006);
     Tap("MAX");
+    const std::string expected = Read("expText");
     Tap("levelUpButton");
     Wait(1);
     Tap("OK");
+    EXPECT_EQ(Read("expText"), expected) << "the last potion is worth more than it still takes";
     const auto& ring = Own().CurrentUserMarryInfo.MarryRing;
     EXPECT_TRUE(CommonUtil::GetMarryRingLevel(*ring.Item, ring.EXP).IsTop());
     EXPECT_EQ(serverHp(), hpWithout + 200);

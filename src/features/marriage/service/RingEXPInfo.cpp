@@ -7,14 +7,25 @@ float RingEXPInfo::Percent() const {
     return static_cast<float>(int64_t{CurrentEXP} * 100 / std::max(NeedEXP, 1)); // 100 only when it is whole
 }
 
+static int Need(int firstNeed, int weight, int level) { return firstNeed + level * level * weight; }
+static int WeightOf(const ItemGameData& ring) {
+    return BasisType::MARRY_RING_EXP_GRADE_WEIGHT->GetInt() + ring.m_nItemGrade;
+}
+
+int CommonUtil::GetFullMarryRingExp(const ItemGameData& ring) {
+    int sum = 0;
+    for (int level = 0; level < RingEXPInfo::MAX_EXP_INFO.Level; level++)
+        sum += Need(ring.m_nUpgradeDemandExp, WeightOf(ring), level);
+    return sum;
+}
+
 RingEXPInfo CommonUtil::GetMarryRingLevel(const ItemGameData& ring, int ringExp) {
-    return GetMarryRingLevel(ring.m_nUpgradeDemandExp,
-                             BasisType::MARRY_RING_EXP_GRADE_WEIGHT->GetInt() + ring.m_nItemGrade, ringExp);
+    return GetMarryRingLevel(ring.m_nUpgradeDemandExp, WeightOf(ring), ringExp);
 }
 
 RingEXPInfo CommonUtil::GetMarryRingLevel(int firstNeed, int weight, int ringExp) {
     for (int level = 0; level < RingEXPInfo::MAX_EXP_INFO.Level; level++) {
-        const int need = firstNeed + level * level * weight;
+        const int need = Need(firstNeed, weight, level);
         if (ringExp < need) return {level, ringExp, need};
         ringExp -= need;
     }

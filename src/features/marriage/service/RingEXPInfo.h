@@ -17,6 +17,7 @@ inline constexpr RingEXPInfo RingEXPInfo::MAX_EXP_INFO{10, 0, 0};
 
 namespace CommonUtil {
 RingEXPInfo GetMarryRingLevel(const ItemGameData& ring, int ringExp);
+int GetFullMarryRingExp(const ItemGameData& ring); // with which it is at the top
 /// Of a ring that needs so much for its first level. The weight makes each further one dearer.
 RingEXPInfo GetMarryRingLevel(int firstNeed, int weight, int ringExp);
 }

@@ -83,9 +83,10 @@ void RingLevelUpUI::ShowRing(int gain) {
         return gain ? GameObjectUtils::ColorForm(text, HexColor::Orange) : text;
     };
     const RingEXPInfo now = CommonUtil::GetMarryRingLevel(item, currentRing->EXP);
-    const RingEXPInfo then = CommonUtil::GetMarryRingLevel(item, currentRing->EXP + gain);
+    const int exp = std::min(currentRing->EXP + gain, CommonUtil::GetFullMarryRingExp(item)); // the rest is lost
+    const RingEXPInfo then = CommonUtil::GetMarryRingLevel(item, exp);
     const float percent = then.IsTop() ? 100 : then.Percent() + static_cast<float>(then.Level - now.Level) * 100;
-    expText->SetText(changed(Format("({0:n0})", currentRing->EXP + gain)));
+    expText->SetText(changed(Format("({0:n0})", exp)));
     itemDescText->SetText(FilledText(
         GrownRingText,
         {{"{item_name}", item.m_strName}, {ReplacingValueType::VALUE, changed(std::to_string(then.Level))}}));
