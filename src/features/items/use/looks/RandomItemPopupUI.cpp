@@ -58,7 +58,7 @@ void RandomItemPopupUI::SetScreen(const OpenRequest& data) {
     if (!uiData) throw ArgumentError("this popup wants a Window_Random_Item", "data");
     figure->Show(OwnData(), modelHeight);
     figure->Figure()->ShowWeapon(false);
-    if (uiData->randItemKind != RandomItem::Face) figure->ShowHat(false);
+    figure->ShowHat(false);
     isDrawn = uiData->isReconnect;
     rhf = uiData->rhf;
     if (isDrawn) WearLook(figure->Wearer(), uiData->randItemKind, rhf);
