@@ -1,13 +1,19 @@
 #include "engine/Clock.h"
 #include "engine/Lerp.h"
 #include "engine/Numbers.h"
+#include "engine/Rects.h"
+#include "engine/draw/Camera.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/combat/CommonUtilCombat.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/director/BattleDisplay.h"
 #include "game/effects/DamageTextData.h"
 #include "game/effects/EffectManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 using enum eDmgTxt_DmgType;
 using enum EffectManager::eEffectPoolType;
@@ -50,6 +56,27 @@ int GetImgSpriteID(eDmgTxt_DmgType type, Faction attacker, Faction target) {
     if (type == CRIT) return attacker == Player ? 0 : attacker == OtherPlayer ? 1 : -1;
     if (type == MISS) return target == OtherPlayer ? 2 : target == Player ? 3 : target == Monster ? 4 : -1;
     return type == BLOCK ? 6 : -1;
+}
+
+/// How far above its start it reaches in the end.
+float RiseOf(const DamageTextData::Controls& controls, bool hasMark) {
+    const DamageTextData::ControlData& way = controls.positionControlData;
+    return std::tan(way.animCurve.Evaluate(way.durationTime)) + (hasMark ? 2.5f : 0.5f) * MarkAboveNumber.y;
+}
+
+/// The bar with the target's life lies over the field, and would hide what rises to it: that begins lower.
+Vector3 BelowTargetBar(Vector3 start, float rise) {
+    constexpr float halfNumber = 0.4f, scatter = 0.2f, most = 1;
+    const auto bar = BattleFieldUI::Instance()->ObjectOf(HudWidget::MonsterHealth);
+    const Rect shown = bar && bar->ActiveInScene() ? Placed(RoomOf(*bar), bar->Matrix()) : Rect{};
+    if (!HasArea(shown)) return start;
+    const Camera &ui = *Kit2dCamera::OfUI()->ScreenCamera(),
+                 &field = *BattleDisplay::Instance()->mainCam.camera->ScreenCamera();
+    const auto inField = [&](float x) { return field.ScreenToWorld(ui.WorldToScreen({x, shown.y, 0})); };
+    const Vector3 left = inField(shown.x), right = inField(shown.Right());
+    const float over = start.y + rise - left.y;
+    if (over <= 0 || start.x < left.x - halfNumber || start.x > right.x + halfNumber) return start;
+    return start - Vector3{0, std::min(over + Random::Range(0.f, scatter), most), 0};
 }
 
 /// The seconds that a control has run, held at its end; nothing while it waits.
@@ -135,8 +162,10 @@ void EffectManager::CreateDmgTxt(eDmgTxt_DmgType dmgType, Faction attackerFactio
     if ((hasNumber && !CanPopEffectPool(DAMAGE_TEXT_NUM)) || (hasMark && !CanPopEffectPool(DAMAGE_TEXT_IMG))) return;
 
     const bool onMonster = targetFaction == Faction::Monster;
+    const DamageTextData::Controls& controls = both ? dmgTxtData->Critical : dmgTxtData->Normal;
+    startPos = BelowTargetBar(startPos, RiseOf(controls, both));
     DmgTxtNode node{.data = dmgTxtData,
-                    .controls = both ? &dmgTxtData->Critical : &dmgTxtData->Normal,
+                    .controls = &controls,
                     .fromPos = both ? startPos + MarkAboveNumber : startPos, // their motion starts from the mark
                     .dirType = eDmgTxt_DirType{onMonster ? Random::Range(1, 4) : 1},
                     .fontStartColor = onMonster ? Color{} : Color{0.5f, 0.5f, 0.5f, 1},
