@@ -2,8 +2,10 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
 #include "ground/core/time/ServerTime.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/shop/Packages.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/Legible.h"
 #include "user/account/AccountDataManager.h"
 
 namespace {
@@ -39,6 +41,17 @@ TEST_F(LimitPackageInMenuTest, TheShortcutStandsInTheRowOfOthers) {
     Picture("limit_package_menu");
     EXPECT_TRUE(BattleFieldUI::Instance()->LimitPackageShortCut->Object().GetInParents<BFDynamicMenuListUI>());
     EXPECT_TRUE(CanTap("LimitPackageShortCut/Icon"));
+}
+
+TEST_F(LimitPackageTest, ItsClockCanBeReadUpright) {
+    Join();
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(6);
+    AccountDataManager::Instance()->AddLimitPackageTimes({ServerTime().AddHours(26)});
+    Wait(1);
+    Picture("limit_package_upright");
+    EXPECT_GE(Legible(BattleFieldUI::Instance()->LimitPackageShortCut->Object()).smallest, 12);
 }
 
 TEST_F(LimitPackageTest, ARunningOfferIsShownAfterASignInAndAReconnect) {

@@ -5,6 +5,7 @@
 #include "game/hud/placement/BFDynamicMenuListUI.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/ServerTime.h"
+#include "ground/ui/framework/layout/UprightPlace.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "user/services/InAppTracker.h"
@@ -12,7 +13,12 @@
 COMPONENT(LimitPackageShortCut);
 
 static void KeepLimitedOffer(BattleFieldUI& hud, SceneObject& object) {
-    if (HudWidgetRow::InJapan()) HudWidgetRow::JoinDynamicMenu(hud, object);
+    if (HudWidgetRow::InJapan()) HudWidgetRow::JoinDynamicMenu(hud, object); // which grows upright
+    else {
+        const auto upright = object.Add<UprightPlace>();
+        upright->at = {-8.2f, 20}; // below the target's bar
+        upright->scale = 1.7f;
+    }
     HudWidgetRow::Keep<&BattleFieldUI::LimitPackageShortCut>(hud, object);
 }
 static const HudWidgetRow limitedOffer{HudWidget::LimitPackage, "LimitPackageShortCut", KeepLimitedOffer,
