@@ -141,6 +141,20 @@ TEST_F(GatheringTest, WhatAnotherTakesIsGone) {
     EXPECT_EQ(cancelled, std::vector{ERROR});
 }
 
+TEST_F(GatheringTest, OthersAreSeenToFightMeanwhile) {
+    FieldBot isa(server, {.name = "Isa", .map = 102});
+    Wait(1);
+    Begin(Mining);
+    Wait(0.3);
+    ASSERT_TRUE(Manager().isGathering);
+    EXPECT_FALSE(Me().CharacterState().CanAttack());
+    isa.StrikeMonsters({}, true);
+    isa.Settle();
+    Settle();
+    Wait(0.1);
+    EXPECT_TRUE(Seen(isa.cid)->CharacterState().isAttacking);
+}
+
 /// A mouth in the woods leads into the Hollow, for a minute.
 struct BehemothTest : FieldTest {
     enum : int { Woods = 103, Hollow = 202 };

@@ -3,7 +3,10 @@
 #include "game/character/player/Gathering.h"
 #include "game/world/GameSettingsManager.h"
 
-bool CharacterStateContainer::CanAttack() const { return attackCounter == 0 && !IsHeroGathering(); }
+bool CharacterStateContainer::CanAttack() const {
+    const bool gathers = faction == Faction::Player && IsHeroGathering(); // nobody else is held by what the hero does
+    return attackCounter == 0 && !gathers;
+}
 
 int CharacterStateContainer::currentATRLine() const {
     return GameSettingsManager::Instance()->atrLineData(currentX, currentY);
