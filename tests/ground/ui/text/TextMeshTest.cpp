@@ -88,6 +88,21 @@ TEST_F(TextMeshTest, ShadowOutlineAndCharactersAreRecolouredApart) {
     }
 }
 
+TEST_F(TextMeshTest, WhatATagHasColouredKeepsItsColourAndFadesAlong) {
+    constexpr Color32 red{255, 0, 0}, green{0, 255, 0};
+    const auto text = MakeText("a[F00FF00F]b[/c] c");
+    text->SetText("a[F00FF00F]b[/c] c"); // nothing changes, so nothing is built anew
+    text->SetColor(green);
+    std::vector<Color32> expected(4, green);
+    expected.insert(expected.end(), 4, red);
+    expected.insert(expected.end(), 4, green);
+    EXPECT_EQ(Drawn(text).Colors(), expected);
+    text->ForceRebuild();
+    EXPECT_EQ(Drawn(text).Colors(), expected);
+    text->SetColor({0, 1, 0, 0});
+    for (const Color32& each : Drawn(text).Colors()) EXPECT_EQ(each.a, 0);
+}
+
 TEST_F(TextMeshTest, AnchorsAlignmentAndSlantPlaceTheQuads) {
     const auto text = MakeText("0000\n00");
     const std::vector<Vector3> plain = Drawn(text).Vertices();

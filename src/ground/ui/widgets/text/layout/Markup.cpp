@@ -115,6 +115,7 @@ CharOutput RunningStyle::Over(CharOutput plain) const {
     plain.underline = underlineCount > 0;
     plain.strikethrough = strikethroughCount > 0;
     if (!sizeList.empty()) plain.size = sizeList.back();
-    if (!colorList.empty()) std::tie(plain.top, plain.bottom) = colorList.back();
+    plain.hasOwnColor = !colorList.empty();
+    if (plain.hasOwnColor) std::tie(plain.top, plain.bottom) = colorList.back();
     return plain;
 }

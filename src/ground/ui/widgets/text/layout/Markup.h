@@ -49,6 +49,7 @@ struct CharOutput {
     bool bold = false, italic = false, underline = false, strikethrough = false;
     int size = 32;
     Color top{0, 0, 0, 1}, bottom{0, 0, 0, 1};
+    bool hasOwnColor = false; // of a tag
 };
 
 /// The style tags that are open at a place of a text.

@@ -57,6 +57,7 @@ Rect CreateMeshData(TextGeometry& mesh, const TextProperties& text, const Wrappe
         mesh.uv.insert(mesh.uv.end(), {{uvTo.x, uvFrom.y}, uvFrom, {uvFrom.x, uvTo.y}, uvTo});
         const Color top = color.value_or(each.top), bottom = color.value_or(each.bottom);
         mesh.colors.insert(mesh.colors.end(), {bottom, bottom, top, top});
+        if (!color) mesh.hasOwnColor.push_back(each.hasOwnColor);
     }
     return low.x <= high.x ? Rect{low.x, low.y, high.x - low.x, high.y - low.y} : Rect{};
 }
@@ -95,6 +96,7 @@ void TextGeometry::Clear() {
     uv.clear();
     colors.clear();
     triangles.clear();
+    hasOwnColor.clear();
     inked = {};
     outlineStart = mainStart = 0;
 }
@@ -107,5 +109,10 @@ std::pair<size_t, size_t> TextGeometry::Range(TEXT_COMPONENT component) const {
 
 void TextGeometry::Recolor(TEXT_COMPONENT component, Color top, Color bottom) {
     const auto [first, end] = Range(component);
-    for (size_t i = first; i < end; i++) colors[i] = i % 4 < 2 ? bottom : top;
+    for (size_t i = first; i < end; i++) {
+        const Color wanted = i % 4 < 2 ? bottom : top;
+        const bool keepsColor = component == TEXT_COMPONENT::Main && hasOwnColor[(i - first) / 4];
+        if (keepsColor) colors[i].a = wanted.a;
+        else colors[i] = wanted;
+    }
 }

@@ -11,6 +11,7 @@ struct TextGeometry {
     std::vector<Vector2> uv;
     std::vector<Color> colors;
     std::vector<int> triangles;
+    std::vector<bool> hasOwnColor; // by quad of the text itself: a tag has coloured it
     Rect inked; // about the characters, without shadow and outline
 
     /// `origin` is the upper left corner of the block.
@@ -19,6 +20,7 @@ struct TextGeometry {
 
     /// The first vertex and the one after the last.
     std::pair<size_t, size_t> Range(TEXT_COMPONENT component) const;
+    /// What a tag has coloured keeps its colour, but fades along.
     void Recolor(TEXT_COMPONENT component, Color top, Color bottom);
 
 private:
