@@ -1,7 +1,6 @@
 #include "user/chat/ChattingBalloon.h"
 
 #include "engine/Pixels.h"
-#include "engine/Text.h"
 #include "engine/Tween.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -10,7 +9,6 @@
 
 COMPONENT(ChattingBalloon);
 
-static constexpr int LongestText = 80; // in UTF-16 units: the chat has the rest
 static constexpr float Width = 180, Margin = 31.8871f, Grown = 1, Shrunk = 0.1f, GrowTime = 0.2f;
 
 void ChattingBalloon::NameFields(Fields& f) {
@@ -22,7 +20,7 @@ void ChattingBalloon::NameFields(Fields& f) {
 
 void ChattingBalloon::Init(E_CHAT_TYPE type, const std::string& msg, float time) {
     body->SetActive(true); // texts out of sight aren't measured
-    showMsg->SetText(Text::Length(msg) > LongestText ? Text::First(msg, LongestText) + "..." : msg);
+    showMsg->SetText(msg);
     showMsg->ForceRebuild();
     if (const ChatType& look = ChatType::Of(type); look.balloon) {
         balloon->SetSprite(look.balloon);

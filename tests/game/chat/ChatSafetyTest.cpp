@@ -110,9 +110,7 @@ TEST_F(ChatSafetyTest, BalloonsPromotionsAndTheUprightWindowKeepThemPlainToo) {
         EXPECT_THAT(TextsOf(window->Object()), testing::Contains(Tight("[All]" + name + ":" + text + "(12:00)")));
         const auto balloon = Seen(Isa().cid)->Object().GetInChildren<ChattingBalloon>();
         ASSERT_TRUE(balloon);
-        const bool isLong = text.size() > 80;
-        EXPECT_THAT(TextsOf(balloon->Object()),
-                    testing::ElementsAre(Tight(isLong ? text.substr(0, 80) + "..." : text)));
+        EXPECT_THAT(TextsOf(balloon->Object()), testing::ElementsAre(Tight(text)));
 
         const ChatLine promotion = ChatData::PartyPromotion(77, 7, 1, each, "", each, 2);
         EXPECT_EQ(promotion->LinkText(), "Join!");

@@ -243,6 +243,13 @@ TEST_F(ChatTest, BalloonsGrowWithTheirTexts) {
     EXPECT_TRUE(Sees("Still here"));
     Wait(1.5);
     EXPECT_FALSE(body(Isa())->Object().GetInChildren<CustomTextMesh>()); // only what shows counts
+
+    std::string longest;
+    while (longest.size() < 190) longest += "as long as it can be ";
+    Says(corin, Protocol::REQUEST_FIELD_CHAT_MSG, longest + "The end.");
+    Wait(0.5);
+    Picture("chat_balloon_longest");
+    EXPECT_THAT(body(corin)->Object().GetInChildren<CustomTextMesh>()->ShownText(), testing::EndsWith("The\nend."));
 }
 
 TEST_F(ChatTest, MegaphonesReachEverybodyAndRest) {

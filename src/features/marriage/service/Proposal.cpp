@@ -35,6 +35,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/OneAnswer.h"
 #include "user/badges/Notices.h"
+#include "user/character/ChatText.h"
 #include "user/character/OwnData.h"
 #include "user/items/UserItemData.h"
 
@@ -204,7 +205,7 @@ static Ref<SceneObject> ShowEffect(Vector3 from, Vector3 to) {
 
 FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
     const int from = push->GetInt("2"), to = push->GetInt("4"), ring = push->GetInt("5");
-    const std::string message = CustomTextMesh::StripSymbols(push->GetString("6"));
+    const std::string message = ChatText::Shown(push->GetString("6"));
     const Character proposer = Known(from), target = Known(to);
     const auto giver = Seen(from), taker = Seen(to);
     if (!proposer || !target || !giver || !taker) {
