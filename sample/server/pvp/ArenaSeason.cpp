@@ -39,11 +39,14 @@ ArenaSeason& ArenaSeason::Of(World& world) {
 
 long long ArenaRecord::DayOf(long long now) { return (now + EastOfUtc) / Day; }
 
+int ArenaRecord::MayEarn(int honour, long long now) const {
+    return std::clamp(ArenaSeason::DailyHonour - HonourToday(now), 0, honour);
+}
+
 int ArenaRecord::Earn(int honour, long long now) {
-    const int before = HonourToday(now);
-    const int earned = std::clamp(ArenaSeason::DailyHonour - before, 0, honour);
+    const int earned = MayEarn(honour, now);
+    honourToday = HonourToday(now) + earned;
     day = DayOf(now);
-    honourToday = before + earned;
     return earned;
 }
 

@@ -28,8 +28,8 @@ struct ArenaRecord {
     int rankPoint = 0, matches = 0, wins = 0, defeats = 0, draws = 0, streak = 0;
     bool hasReward = false;
 
-    /// As much of the honour as the day still allows.
-    int Earn(int honour, long long now);
+    int MayEarn(int honour, long long now) const; // as much of it as the day still allows
+    int Earn(int honour, long long now);          // that
     int HonourToday(long long now) const { return day == DayOf(now) ? honourToday : 0; }
 
     static long long DayOf(long long now);

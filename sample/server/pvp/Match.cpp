@@ -140,31 +140,38 @@ int Match::Outcome(const Fighter& fighter) const {
     return own == others ? 0 : own > others ? 1 : 2;
 }
 
+Match::Pay Match::PayOf(const Fighter& fighter) const {
+    if (fighter.pay) return *fighter.pay;
+    User* there = room->Member(fighter.cid);
+    if (!there) return {};
+    const int outcome = Outcome(fighter), rankPoint = outcome == 1 ? 20 : outcome == 0 ? 10 : 5;
+    const int honour = rankPoint / 2 + fighter.kills;
+    return {rankPoint, PlayedBy(*there).Of<ArenaRecord>().MayEarn(honour, room->world.Now())};
+}
+
 void Match::TellResult(User& user, GSObject& reply) {
-    const long long now = room->world.Now();
     const auto points = std::make_shared<GSArray>(), honours = std::make_shared<GSArray>();
     Fighter& own = fighters.at(PlayedBy(user).cid);
-    const bool isFirst = !own.isPaid;
+    const bool isFirst = !own.pay;
+    if (isFirst) {
+        own.pay = PayOf(own);
+        ArenaRecord& record = PlayedBy(user).Of<ArenaRecord>();
+        AccountBoard::Of(user).honour += record.Earn(own.pay->honour, room->world.Now());
+        record.rankPoint += own.pay->rankPoint;
+        record.matches++;
+        const int outcome = Outcome(own);
+        (outcome == 1 ? record.wins : outcome == 0 ? record.draws : record.defeats)++;
+        record.streak = outcome == 1 ? record.streak + 1 : 0;
+    }
     for (const int cid : own.met) {
         const Fighter& each = fighters[cid];
-        const int outcome = Outcome(each), rankPoint = outcome == 1 ? 20 : outcome == 0 ? 10 : 5;
-        int honour = rankPoint / 2 + each.kills;
-        if (cid == own.cid) {
-            ArenaRecord& record = PlayedBy(user).Of<ArenaRecord>();
-            honour = own.isPaid ? 0 : record.Earn(honour, now);
-            if (!std::exchange(own.isPaid, true)) {
-                AccountBoard::Of(user).honour += honour;
-                record.rankPoint += rankPoint;
-                record.matches++;
-                (outcome == 1 ? record.wins : outcome == 0 ? record.draws : record.defeats)++;
-                record.streak = outcome == 1 ? record.streak + 1 : 0;
-            }
-        }
-        const Record result = Keys({{"0", cid}, {"1", rankPoint}, {"3", each.score}, {"4", 0}, {"5", outcome},
+        const auto [rankPoint, honour] = PayOf(each);
+        const Record result = Keys({{"0", cid}, {"1", rankPoint}, {"3", each.score}, {"4", 0}, {"5", Outcome(each)},
                                     {"6", each.score}, {"f", each.kills}, {"d", each.damage}});
         if (cid == own.cid && isFirst) CountForGuild(user, eQuestCompleteType::PLAY_PVP, *result);
         points->AddGSObject(result);
-        honours->AddGSObject(Keys({{"0", cid}, {"2", honour}}));
+        const bool wasTold = cid == own.cid && !isFirst; // his client adds it up
+        honours->AddGSObject(Keys({{"0", cid}, {"2", wasTold ? 0 : honour}}));
     }
     reply.PutGSArray("6", points);
     reply.PutGSArray("7", honours);

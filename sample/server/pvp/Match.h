@@ -7,12 +7,15 @@
 /// A match in the arena, which has a room of its own and one clock for all.
 class Match : public Mortal {
 public:
+    struct Pay {
+        int rankPoint = 0, honour = 0;
+    };
     struct Fighter : ArenaScore {
         int cid = 0, team = 0; // 0 in a melee, else 1 red or 2 blue
         int kills = 0, damage = 0, potions = 0;
         std::set<int> met; // those whom his client has seen; he too
         long long fellAt = 0;
-        bool isPaid = false;
+        std::optional<Pay> pay; // once he has got it
     };
 
     static Match* Of(User& user); // null for one who is in none
@@ -39,5 +42,6 @@ private:
     int Present(int team) const;
     int Outcome(const Fighter& fighter) const; // 1 won, 0 drawn, 2 lost
     int PlaceOf(const Fighter& fighter) const;
+    Pay PayOf(const Fighter& fighter) const; // or what he is about to get: nothing, if he has left
     Room* room = nullptr;
 };
