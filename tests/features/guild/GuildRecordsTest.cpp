@@ -44,7 +44,7 @@ TEST_F(GuildRecordsTest, TheServersOwnPostsArePutIntoWords) {
         {0, "Hi, all", "Isa", "Hi, all"},
         {30142, "Corin", "Corin", "Corin has left the guild."},
         {30145, "Corin", "", ""},
-        {30146, "260273<;>260274", "Isa", "Member: Guild master"},
+        {30146, "260273<;>260274", "Isa", "Guild member: Guild master"},
     };
     for (const auto& [kind, told, name, msg] : posts) {
         const auto post = GuildBoardData::Read(*Keys({{"1", std::string("Isa")},
