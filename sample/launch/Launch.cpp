@@ -127,6 +127,7 @@ Launch::Launch(const LaunchOptions& options) : options(options) {
     AppFolders::Set("", options.saves);
     if (!options.store.empty()) {
         phone.emplace();
+        phone->nearby->air.emplace(options.store + "/nearby");
         Device::SetUrlOpener(&OpenInSampleBrowser);
         AppStore::Install(std::make_shared<SampleStore>(options.store));
     }

@@ -33,6 +33,7 @@ void SampleNearby::Stop() {
     if (next) next->Dispose();
     next = nullptr;
     heard.clear();
+    if (air) air->Say("");
 }
 
 static PartyNearbyPromoteData PartyOf(const ChatData& line, const UserCharacterData& promoter) {
@@ -50,6 +51,11 @@ static PartyNearbyPromoteData PartyOf(const ChatData& line, const UserCharacterD
     return party;
 }
 
+/// A packet's third line: a character for its type, and what it says.
+static std::string_view MessageOf(std::string_view packet) {
+    return packet.substr(packet.find('\n', packet.find('\n') + 1) + 1);
+}
+
 void SampleNearby::LookAround() {
     std::map<std::string, std::string> around;
     const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
@@ -65,6 +71,11 @@ void SampleNearby::LookAround() {
                 around["party " + std::to_string(line->m_nPartyId)] =
                     From(cid, 0, Packet::PROMOTE_PARTY, NearbyMsgManager::PartyMessage(PartyOf(*line, *player)));
     }
+    if (air && !isAlone)
+        for (const std::string& packet : air->Heard()) {
+            const Json party = Json::Parse(MessageOf(packet).substr(1))["m_Data"];
+            around["party " + std::to_string(party["m_nPartyId"].AsInt())] = packet;
+        }
     for (const auto& [who, packet] : around)
         if (const auto known = heard.find(who); known == heard.end() || known->second != packet)
             listener.onFound(packet);
@@ -76,9 +87,10 @@ void SampleNearby::LookAround() {
 
 void SampleNearby::Publish(const std::string& text) {
     published.push_back(text);
-    const size_t message = text.find('\n', text.find('\n') + 1) + 1;
-    if (isAlone || Packet{text[message]} != Packet::REQUSET_INVITE_FRIEND) return;
-    const Json invitation = Json::Parse(std::string_view(text).substr(message + 1));
+    const std::string_view message = MessageOf(text);
+    if (air && Packet{message[0]} == Packet::PROMOTE_PARTY) air->Say(text);
+    if (isAlone || Packet{message[0]} != Packet::REQUSET_INVITE_FRIEND) return;
+    const Json invitation = Json::Parse(message.substr(1));
     const int other = invitation["m_nTargetCid"].AsInt();
     listener.onFound(From(other, ++invitations, Packet::REQUSET_INVITE_FRIEND,
                           Json::Map{{"m_nSenderCid", other}, {"m_nTargetCid", invitation["m_nSenderCid"].AsInt()}}));

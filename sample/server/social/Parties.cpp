@@ -170,7 +170,7 @@ COMMAND(REQUEST_PARTY_KICK_USER) {
     if (!party || cid == own || !party->Has(cid)) return RefuseInvite(reply, UNKNOWN_REASON);
     reply.PutInt("1", cid);
     if (User* kicked = WhoPlays(user.world, cid)) kicked->Send(Protocol::RESULT_PARTY_KICK_USER, Keys({{"1", cid}}));
-    party->invited.erase(cid);
+    party->invited[cid] = 0; // no advert lets him in again
     Parties::Remove(user.world, *party, cid, Protocol::RESULT_PARTY_KICK_USER, own);
 }
 
@@ -253,6 +253,12 @@ COMMAND(REQUEST_PARTY_REQUEST) {
     target->Send(Protocol::RESULT_PARTY_REQUEST, invitation);
 }
 
+/// Names the account of one of its members, as those do whose phone has heard of the party nearby.
+static bool HasHeardOf(World& world, const ServerParty& party, const Request& request) {
+    User* member = WhoPlays(world, request.GetInt("1"));
+    return member && party.Has(request.GetInt("1")) && member->account->id == request.GetString("4");
+}
+
 /// Writes the party into the answer, or why he can't join it. Nothing, if he is sent to its server first.
 static bool Accept(User& user, const Request& request, GSObject& answer) {
     World& world = user.world;
@@ -271,7 +277,8 @@ static bool Accept(User& user, const Request& request, GSObject& answer) {
     }
     ServerParty& party = found->second;
     const auto invited = party.invited.find(cid);
-    const bool mayJoin = party.isPromoted || (invited != party.invited.end() && invited->second >= world.Now());
+    const bool mayJoin = party.isPromoted || (invited != party.invited.end() ? invited->second >= world.Now()
+                                                                             : HasHeardOf(world, party, request));
     if (!mayJoin || party.members.size() >= ServerParty::Most) {
         RefuseInvite(answer, UNKNOWN_REASON);
         return true;

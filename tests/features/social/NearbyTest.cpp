@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/Json.h"
+#include "engine/device/Files.h"
 #include "features/social/friends/FriendMainWindow.h"
 #include "game/friends/FriendManager.h"
 #include "game/friends/NearbyMsgManager.h"
@@ -11,6 +12,7 @@
 #include "tests/features/social/PartyTest.h"
 #include "user/requests/Window_Friend_UI_Bluetooth.h"
 
+#include <filesystem>
 #include <random>
 
 using testing::HasSubstr;
@@ -34,6 +36,13 @@ protected:
     Json IsasAccount(const std::string& name = "Isa") {
         return Json::Map{{"m_nCid", Isa().cid}, {"m_nJobBaseType", 2}, {"m_nGenderType", 2}, {"m_nLevel", 20},
                          {"m_strName", name}, {"m_nUid", uid}, {"m_strDeviceUUID", "phone-7"}};
+    }
+    Json IsasParty(int id, int members, const std::string& account = "isa") {
+        return Json::Map{{"m_Data", Json::Map{{"m_ePartyLeader_JobBaseType", 2}, {"m_nPartyLeader_Level", 20},
+                                              {"m_strPartyLeader_Name", "Isa"}, {"m_strPartyName", "[f99]WWWWWWWWWWW"},
+                                              {"m_nPartyMemberCount", members}, {"m_nCid", Isa().cid}, {"m_nUid", 1},
+                                              {"m_strName", "Isa"}, {"m_nPartyId", id}, {"m_strAccountKey", account},
+                                              {"m_nServerKey", SDKManager::Instance()->g_nServerKey}}}};
     }
     void Hear(Type type, const Json& json) {
         Nearby().ReceiveFindMessages(Packet(type, json));
@@ -121,6 +130,40 @@ TEST_F(NearbyTest, ThoseOnThisMapAreHeardWithTheirPartyAndInviteBack) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_PARTY_NEARBY)) << "the search is over";
 }
 
+TEST_F(NearbyTest, AnotherClientsPartyIsHeardWhileItIsAdvertised) {
+    SetUpWorld();
+    phones->isAlone = false;
+    const std::string folder = testing::TempDir() + "air";
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    phones->air.emplace(folder);
+    SampleNearby others;
+    others.air.emplace(folder);
+    const int party = Isa().Ask(Protocol::REQUEST_PARTY_CREATE)->GetInt("1");
+    WriteFile(folder + "/crashed", Packet(Party, IsasParty(party, 1)));
+    std::string account;
+    server.Do([&](World& world) { account = WhoPlays(world, Isa().cid)->account->id; });
+
+    Tap("Party");
+    Tap("m_btnPartyNearbyPromote");
+    WaitFor("This looks for players");
+    Tap("OK");
+    Wait(1.5);
+    const auto& around = Nearby().g_PromotePartyList;
+    EXPECT_THAT(around, IsEmpty()) << "who advertised there is gone";
+    others.Publish(Packet(Party, IsasParty(party, 4, account)));
+    Wait(1.5);
+    EXPECT_NE(WhyNot("m_btnJoin"), "");
+    others.Stop();
+    Wait(1.5);
+    EXPECT_THAT(around, IsEmpty());
+    for (const int members : {4, 1}) others.Publish(Packet(Party, IsasParty(party, members, account)));
+    Wait(1.5);
+    Tap("m_btnJoin");
+    Wait(0.5);
+    EXPECT_EQ(Names().size(), 2u);
+}
+
 TEST_F(NearbyTest, AnOldInvitationIsPassedOver) {
     SetUpWorld();
     Hear(Account, IsasAccount());
@@ -166,20 +209,13 @@ TEST_F(NearbyTest, APartyNearbyIsJoinedFromItsList) {
     SetUpWorld();
     const int party = Isa().Ask(Protocol::REQUEST_PARTY_CREATE)->GetInt("1");
     Isa().Ask(Protocol::REQUEST_PARTY_PROMOTE_CHAT);
-    const auto promoted = [&](int members) {
-        return Json::Map{{"m_Data", Json::Map{{"m_ePartyLeader_JobBaseType", 2}, {"m_nPartyLeader_Level", 20},
-                                              {"m_strPartyLeader_Name", "Isa"}, {"m_strPartyName", "[f99]WWWWWWWWWWW"},
-                                              {"m_nPartyMemberCount", members}, {"m_nCid", Isa().cid}, {"m_nUid", 1},
-                                              {"m_strName", "Isa"}, {"m_nPartyId", party}, {"m_strAccountKey", "isa"},
-                                              {"m_nServerKey", SDKManager::Instance()->g_nServerKey}}}};
-    };
     Nearby().ReceiveApiConnectionResult("1");
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_PARTY_NEARBY);
     Wait(0.2);
-    Hear(Party, promoted(4));
+    Hear(Party, IsasParty(party, 4));
     EXPECT_TRUE(Sees("4/4"));
     EXPECT_NE(WhyNot("m_btnJoin"), "");
-    Hear(Party, promoted(1));
+    Hear(Party, IsasParty(party, 1));
     Picture("nearby_parties");
     EXPECT_TRUE(Sees("[f99]WWWWWWWWWWW"));
     Tap("m_btnJoin");
