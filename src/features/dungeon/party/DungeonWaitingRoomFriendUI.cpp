@@ -5,10 +5,13 @@
 #include "game/Window.h"
 #include "game/friends/FriendManager.h"
 #include "game/guild/GuildManager.h"
+#include "game/party/PartyManager.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/constants/SocialValues.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "user/chat/ChatData.h"
 #include "user/requests/Game_Popup_FriendDetail.h"
@@ -17,6 +20,8 @@
 
 COMPONENT(DungeonFriendSlot);
 COMPONENT(DungeonWaitingRoomFriendUI);
+
+static constexpr int InviteText = 262348, InvitedText = 926011, HereText = 926018;
 
 // A row.
 
@@ -29,6 +34,7 @@ void DungeonFriendSlot::Init(const FriendData& data, int place) {
     GameObjectUtils::SetJobIcon(m_spriteJobIcon, data.m_eJobBaseType());
     GameObjectUtils::SetFaceIcon(spriteFace, data.m_nJob, data.m_nGender);
     ShowPower(data.m_nBattlePower);
+    ShowWhetherHere();
 }
 
 void DungeonFriendSlot::Init(const GuildMember& data, int place) {
@@ -40,11 +46,35 @@ void DungeonFriendSlot::Init(const GuildMember& data, int place) {
     GameObjectUtils::SetJobIcon(m_spriteJobIcon, data.job);
     GameObjectUtils::SetFaceIcon(spriteFace, data.job, data.gender);
     ShowPower(data.powerScore);
+    ShowWhetherHere();
+}
+
+void DungeonFriendSlot::Init(const PartyMember& data, int place) {
+    uid = data.m_nUid;
+    cid = data.m_nCid;
+    playerName = data.m_strName;
+    invitePosition = place;
+    m_textInfo->SetText(data.GetInfoString());
+    GameObjectUtils::SetJobIcon(m_spriteJobIcon, data.m_eJobBaseType);
+    GameObjectUtils::SetFaceIcon(spriteFace, data.m_eJobBaseType, data.m_eGender);
+    m_textBattlePower->SetText(data.m_strLastMapName.empty() ? "" : data.GetPlaceString());
+    ShowWhetherHere();
 }
 
 void DungeonFriendSlot::ShowPower(int power) {
     m_textBattlePower->SetText(
         FilledText(ValueTexts::BattlePower, {{ReplacingValueType::VALUE, Format("{0:n0}", power)}}));
+}
+
+/// He may come, or turn the invitation down, while the list shows him.
+void DungeonFriendSlot::ShowWhetherHere() {
+    const auto scene = GameScene_PlayDungeon::Current();
+    if (!scene) return;
+    scene->OnChangeDungeonMember.RemoveOwner(this);
+    scene->OnChangeDungeonMember.Add(this, &DungeonFriendSlot::ShowWhetherHere);
+    const DungeonMember* member = scene->FindDungeonMemberByCID(cid);
+    m_btnInvite->SetText(!member ? InviteText : member->IsPlayer() ? HereText : InvitedText);
+    m_btnInvite->SetBlock(member);
 }
 
 void DungeonFriendSlot::OnClickInviteButton() {
@@ -59,6 +89,7 @@ void DungeonFriendSlot::NameFields(Fields& f) {
     f("spriteFace", spriteFace);
     f("m_textInfo", m_textInfo);
     f("m_textBattlePower", m_textBattlePower);
+    f("m_btnInvite", m_btnInvite);
     f.Action("OnClickInviteButton", &DungeonFriendSlot::OnClickInviteButton);
     f.Action("OnClickDetail", &DungeonFriendSlot::OnClickDetail);
 }
@@ -84,6 +115,7 @@ void DungeonWaitingRoomFriendUI::Init(const OpenRequest& data, bool bInitLocalPo
     const bool guildOnly = scene && scene->IsCropDungeon(); // it is the guild's harvest
     toggleGroup->SetBlock(GUILD, !GuildManager::Instance()->g_ClientHasGuild());
     toggleGroup->SetBlock(FRIEND, guildOnly);
+    toggleGroup->SetBlock(PARTY, guildOnly || !PartyManager::Instance()->GetClientFieldParty());
     toggleGroup->SetSelectedIndex(guildOnly ? GUILD : FRIEND);
     ChangeTapGroup();
     Friends().RefreshUpdateKey();
@@ -95,6 +127,7 @@ void DungeonWaitingRoomFriendUI::SetEvents(int tab) {
     if (tab == GUILD)
         return GuildManager::Instance()->OnUpdateOnlineGuildMemberList.Add(
             this, &DungeonWaitingRoomFriendUI::AddGuildMemeberSlots);
+    if (tab == PARTY) return;
     Friends().OnAddFriend.Add(this, [this](const Friend& each) { AddSlot(*each); });
     Friends().OnRemoveFriend.Add(this, [this](const Friend& each) { RemoveSlot(each->m_nCid); });
     Friends().OnClearList.Add(this, &DungeonWaitingRoomFriendUI::ClearSlotList);
@@ -114,7 +147,9 @@ void DungeonWaitingRoomFriendUI::ChangeTapGroup() {
     const int tab = toggleGroup->SelectedIndex();
     SetEvents(tab);
     UIDropDownMenu->Object().SetActive(tab == FRIEND);
-    tab == GUILD ? MakeGuildMemeberSlots() : Repaint_FriendList();
+    if (tab == FRIEND) Repaint_FriendList();
+    if (tab == GUILD) MakeGuildMemeberSlots();
+    if (tab == PARTY) ShowParty();
 }
 
 void DungeonWaitingRoomFriendUI::Repaint_FriendList() {
@@ -152,11 +187,22 @@ void DungeonWaitingRoomFriendUI::AddGuildMemeberSlots() {
     Repaint_MemberCount(static_cast<int>(sorted.size()));
 }
 
+/// His party in the field.
+void DungeonWaitingRoomFriendUI::ShowParty() {
+    ClearSlotList();
+    if (const auto party = PartyManager::Instance()->GetClientFieldParty())
+        for (const auto& each : party->m_PartyMemberList)
+            if (!each->m_bIsClientCharacter()) AddSlot(*each);
+    Repaint_MemberCount(static_cast<int>(m_SlotList.size()));
+}
+
 void DungeonWaitingRoomFriendUI::Repaint_MemberCount(int count) {
-    const bool ofGuild = toggleGroup->SelectedIndex() == GUILD;
+    const int tab = toggleGroup->SelectedIndex();
+    const int most = tab == GUILD   ? BasisType::GUILD_MEMBER_LIMIT->GetInt()
+                     : tab == PARTY ? Constants::D_PARTY_MEMBER_MAX - 1
+                                    : FriendManager::nMaxFriendNumber;
     nobodyText->Object().SetActive(count == 0);
-    textFriendNum->SetText(Format("[f40]{0}[/f]/{1}", count,
-                                  ofGuild ? BasisType::GUILD_MEMBER_LIMIT->GetInt() : FriendManager::nMaxFriendNumber));
+    textFriendNum->SetText(Format("[f40]{0}[/f]/{1}", count, most));
 }
 
 template <class Person>

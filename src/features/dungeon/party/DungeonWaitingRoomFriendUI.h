@@ -4,23 +4,27 @@
 
 #include <memory>
 
+class CommonButton;
 class CustomTextMesh;
 class Kit2dSprite;
 class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 class OrvaneUIDropDownMenu;
+class PartyMember;
 struct GuildMember;
 
-/// A friend or a member of the guild who can be invited.
+/// A friend, or a member of the guild or the party, who can be invited unless he is here.
 class DungeonFriendSlot : public Component {
 public:
     void Init(const FriendData& friendData, int invitePosition);
     void Init(const GuildMember& member, int invitePosition);
+    void Init(const PartyMember& member, int invitePosition);
     int Cid() const { return cid; }
     void NameFields(Fields& f) override;
 
 private:
     void ShowPower(int power);
+    void ShowWhetherHere();
     void OnClickInviteButton();
     void OnClickDetail();
 
@@ -28,6 +32,7 @@ private:
     std::string playerName;
     Ref<Kit2dSprite> m_spriteJobIcon, spriteFace;
     Ref<CustomTextMesh> m_textInfo, m_textBattlePower;
+    Ref<CommonButton> m_btnInvite;
 };
 
 /// Who can be invited into a free place of the waiting room, over its figures.
@@ -43,7 +48,7 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    enum E_TAB_TYPE : int { FRIEND = 0, GUILD = 1 };
+    enum E_TAB_TYPE : int { FRIEND = 0, GUILD = 1, PARTY = 2 };
     enum class E_FRIEND_SORT_TYPE : int { JOB = 0, LOGIN = 1, GET = 2, LEVEL = 3 }; // the lines of the menu
 
     void SetEvents(int tab);
@@ -51,6 +56,7 @@ private:
     void Repaint_FriendList();
     void MakeGuildMemeberSlots();
     void AddGuildMemeberSlots();
+    void ShowParty();
     void Repaint_MemberCount(int count);
     template <class Person>
     void AddSlot(const Person& person);

@@ -77,6 +77,12 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     Wait(2);
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
     Picture("dungeon-room-of-two");
+    Tap(Target("Invite").Nth(0));
+    WaitFor("LV.60 Isa");
+    EXPECT_NE(WhyNot("Is here"), "");
+    Picture("dungeon-friend-here");
+    Tap("Back");
+    Wait(0.2);
     const auto colour = [] {
         for (const SceneObject* each : OrvaneUIManager::GetTopUIControlByUIView()->Object().Tree(false))
             if (each->name == "roomSettingButton") return each->Get<Kit2dSprite>()->SpriteName();
