@@ -36,11 +36,12 @@ public:
     int m_nLastMapIndex = 0;
     std::string m_strLastMapName;
     int m_nHouseUid = 0;                       // of the house it was last said to be in; -1: in none
+    bool isAway = false;                       // the server couldn't say where it is: its connection may be cut
     std::weak_ptr<class Party> m_CurrentParty; // or the last one
     Ref<PlayerCharacterInit> m_PlayerCharInit; // absent unless it stands in the field
 
     Signal<const Member&> OnChangeName, m_OnHpChange, m_OnClassChange, m_OnMapIndexUpdate, m_OnChangeLevel,
-        m_OnChangeJob, m_OnDeath, m_OnRevive;
+        m_OnChangeJob, m_OnDeath, m_OnRevive, OnAwayChange;
     Signal<int, const Member&> m_OnPartyPosChange; // with the previous place
 
     bool m_bIsClientCharacter() const;
@@ -57,6 +58,7 @@ public:
     void ChangeMaxHp(int maxHp);
     void SetDeadState(bool dead);
     void UpdateMapIndex(int mapIndex);
+    void SetAway(bool away);
 
     void Join_Party(const std::shared_ptr<Party>& party);
     void Leave_Party();

@@ -10,6 +10,7 @@
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/tables/constants/SocialValues.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Quietly.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/sound/SoundManager.h"
@@ -21,6 +22,7 @@ COMPONENT(PartyManager);
 using enum E_PARTY_TYPE;
 
 static constexpr int FirstLevel = 3; // below it a player plays alone
+static constexpr float lookAgainIn = 5;
 
 static PerHero<bool> lostParty; // with the connection. Who is back in time has his place again
 
@@ -28,12 +30,17 @@ void PartyManager::OnWake() {
     const auto characters = CharacterManager::Instance();
     characters->OnCreateCharEvent.Add(this, [this](int cid, const auto&) { SetupTarget(cid); });
     characters->OnRemoveCharEvent.Add(this, &PartyManager::ClearTarget);
+    for (auto* moved : {&g_OnClientPartyMemberSetup, &g_OnClientPartyMemberCleared, &g_OnClientJoinPartyMember})
+        moved->Add(this, [this](const Member& member) {
+            if (!member->m_bIsClientCharacter()) looksIn = 0;
+        });
 }
 
 void PartyManager::OnStart() {
     const auto world = GameSettingsManager::Instance();
     world->OnStartGame.Add(this, [this] {
         g_bMapChanging = false;
+        looksIn = 0;
         GlobalDispatchTimer::Instance()->PushTimerJob( // after what was parked meanwhile is heard
             Bound(this, [this] {
                 if (std::exchange(*lostParty, false) && !g_ClientParty) g_OnShowPartyMsg(E_PARTY_MSG::LEAVE);
@@ -58,6 +65,7 @@ void PartyManager::OnFrame() {
         g_OnUpdatedPromoteKey();
     }
     AdvanceInvites(seconds);
+    LookForMembers(seconds);
 }
 
 void PartyManager::ClearAll() {
@@ -230,15 +238,30 @@ void PartyManager::Request_ChangePartyName(const PartyPtr& party, const std::str
         PartyCommands::Send_REQUEST_PARTY_CHANGE_NAME(name);
 }
 
+/// Who has gone from the field is elsewhere, or his connection is cut: then he is looked for until he is back, or has
+/// lost his place.
+void PartyManager::LookForMembers(float seconds) {
+    if (looksIn < 0 || g_bMapChanging || (looksIn -= seconds) >= 0) return;
+    looksIn = -1;
+    const Quietly asked;
+    Request_UpdatePartyMapInfo(g_ClientParty);
+}
+
 void PartyManager::Request_UpdatePartyMapInfo(const PartyPtr& party) {
     if (!CanRequest() || !party || (party->m_nPartyMemberCount() <= 1 && party->m_bIsClientParty)) return;
-    const auto answered = [weak = std::weak_ptr(party)](bool isSuccess, const Record& reply, const ResultCode*) {
+    const auto answered = [this, weak = std::weak_ptr(party)](bool isSuccess, const Record& reply, const ResultCode*) {
         const PartyPtr party = weak.lock();
-        if (!isSuccess || !party) return;
+        if (!isSuccess || !party || !reply->ContainsKey("1")) return;
+        std::map<int, int> maps; // by cid
         for (const Record& each : RecordReader("members' maps", *reply).Objects("1")) {
             const RecordReader read("member's map", *each);
-            const int cid = read.Get<int>("1"), map = read.Get<int>("2");
-            if (const Member member = party->FindPartyMember(cid)) member->UpdateMapIndex(map);
+            maps[read.Get<int>("1")] = read.Get<int>("2");
+        }
+        for (const Member& each : std::vector(party->m_PartyMemberList)) {
+            const auto place = maps.find(each->m_nCid);
+            each->SetAway(place == maps.end() && !each->m_bIsClientCharacter());
+            if (place != maps.end()) each->UpdateMapIndex(place->second);
+            else if (each->isAway) looksIn = lookAgainIn;
         }
     };
     PartyCommands::Send_REQUEST_PARTY_GET_MAP(Bound(this, answered));

@@ -125,6 +125,7 @@ private:
     PartyPtr FoundOwnParty(int partyId);
 
     void AdvanceInvites(float seconds);
+    void LookForMembers(float seconds);
     void Remove_SendList(const Invite& invite);
 
     std::vector<PartyPtr> g_PartyList;
@@ -136,6 +137,7 @@ private:
     PerHero<std::map<int, int>> g_PartyInviteInfoList;    // how often each player was invited
     PerHero<std::map<int, int>> g_ReservePartyList;       // into which party
     PerHero<std::map<int, float>> g_ChatReservePartyList; // seconds since each was joined from a chat line
+    float looksIn = -1;                                   // seconds until it asks where the members are; -1: not at all
     float acceptWaits = 0;                                // seconds that an acceptance has waited for the server
 };
 

@@ -13,7 +13,7 @@
 #include "user/character/PlayerNames.h"
 #include "user/character/UserCharacterData.h"
 
-static constexpr int InfoText = 262718, PlaceText = 262921, FollowText = 262922;
+static constexpr int InfoText = 262718, PlaceText = 262921, FollowText = 262922, AwayText = 919554;
 
 PartyMember::PartyMember(const UserCharacterData& character)
     : PartyMember(character.CID, character.UID, character.Level(), character.Name(), character.Job(),
@@ -78,6 +78,10 @@ void PartyMember::UpdateMapIndex(int mapIndex) {
     m_strLastMapName = map ? map->Name : "";
     m_OnMapIndexUpdate(Self());
     if (IsOfClientParty()) PartyManager::Instance()->g_OnClientPartyMemberMapIndexUpdated(Self());
+}
+
+void PartyMember::SetAway(bool away) {
+    if (std::exchange(isAway, away) != away) OnAwayChange(Self());
 }
 
 // Coming and going.
@@ -196,6 +200,7 @@ std::string PartyMember::GetInfoString() const {
 }
 
 std::string PartyMember::GetPlaceString() const {
+    if (isAway) return cText::GetText(AwayText);
     return FilledText(PlaceText, {{ReplacingValueType::MAP_NAME, m_strLastMapName}});
 }
 

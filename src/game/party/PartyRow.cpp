@@ -2,7 +2,9 @@
 
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "ground/core/util/HexColor.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
@@ -27,7 +29,7 @@ void PartyRow::Show(std::shared_ptr<PartyMember> member) {
         const auto repaint = [this](auto&&...) { Repaint(); };
         PartyMember& each = *m_CurrMember;
         for (auto* signal : {&each.OnChangeName, &each.m_OnHpChange, &each.m_OnClassChange, &each.m_OnChangeLevel,
-                             &each.m_OnChangeJob, &each.m_OnDeath, &each.m_OnRevive})
+                             &each.m_OnChangeJob, &each.m_OnDeath, &each.m_OnRevive, &each.OnAwayChange})
             signal->Add(following.get(), repaint);
         each.m_OnMapIndexUpdate.Add(following.get(), [this](auto&&...) {
             isLocated = true;
@@ -47,7 +49,9 @@ void PartyRow::Repaint() {
     m_btnBackGround->SetBlock(m_CurrMember || isInert);
     if (!m_CurrMember) return;
     GameObjectUtils::SetJobIcon(m_spriteJob, m_CurrMember->m_eJobBaseType);
-    m_textInfo->SetText(m_CurrMember->GetInfoString());
+    const std::string info = m_CurrMember->GetInfoString();
+    m_textInfo->SetText(m_CurrMember->isAway ? GameObjectUtils::ColorForm(info, HexColor::Detail_Gray) : info);
+    m_HpBar->Object().SetActive(!m_CurrMember->isAway);
     m_HpBar->SetValue(m_CurrMember->m_fHpPercent());
     const bool leads = m_CurrMember->m_eClass == E_PARTY_CLASS::LEADER;
     m_spritePartyLeader->Object().SetActive(m_CurrMember->m_bDead || leads);

@@ -128,6 +128,29 @@ TEST_F(PartyTest, WhoLosesTheConnectionKeepsHisPlaceForAMinute) {
     EXPECT_EQ(Isa().Await(Protocol::RESULT_PARTY_AWAY)->GetInt("1"), FieldTest::Own().CID);
 }
 
+TEST_F(PartyTest, WhoIsCutOffIsAwayUntilHeIsBack) {
+    Join(Grown("Arin"));
+    std::optional<FieldBot> corin(std::in_place, server, Grown("Corin"));
+    const int cid = corin->cid;
+    JoinPartyOf(*corin);
+    Wait(0.5);
+    EXPECT_THAT(Read("m_trSlotContainer"), HasSubstr("LV.20 Corin In Brookfield"));
+    EXPECT_EQ(WhyNot("m_btnFollow"), "");
+    corin.reset();
+    Wait(1);
+    EXPECT_THAT(Read("m_trSlotContainer"), HasSubstr("LV.20 Corin Away"));
+    EXPECT_NE(WhyNot("m_btnFollow"), "");
+    Picture("party_member_away");
+    Tap("CloseButton");
+    Tap("Party");
+    Wait(0.3);
+    Picture("party_member_away_sidebar");
+    Bot back(server.Port(), "Corin");
+    back.Ask(Protocol::JOIN_GAME_MAP, Keys({{"1", cid}}));
+    Wait(6);
+    EXPECT_FALSE(Own().FindPartyMember(cid)->isAway);
+}
+
 TEST_F(PartyTest, MembersShowHowTheyAre) {
     Join(Grown("Arin"));
     JoinPartyOf(Isa(Meadow));

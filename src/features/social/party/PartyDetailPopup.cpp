@@ -56,9 +56,10 @@ void PartyMemberSlot::Repaint() {
     if (!m_CurrMember) return;
     const bool isOther = !m_CurrMember->m_bIsClientCharacter();
     GameObjectUtils::SetFaceIcon(m_spriteFace, m_CurrMember->m_eJobBaseType, m_CurrMember->m_eGender);
-    m_textPlace->SetText(m_CurrMember->m_strLastMapName.empty() ? "" : m_CurrMember->GetPlaceString());
+    const bool isKnown = m_CurrMember->isAway || !m_CurrMember->m_strLastMapName.empty();
+    m_textPlace->SetText(isKnown ? m_CurrMember->GetPlaceString() : "");
     m_btnFollow->SetActive(isOther);
-    m_btnFollow->SetBlock(!isLocated);
+    m_btnFollow->SetBlock(!isLocated || m_CurrMember->isAway);
     m_btnKick->SetActive(isOther && PartyManager::Instance()->g_bIsClientPartyLeader());
 }
 
@@ -134,16 +135,8 @@ void PartyDetailPopup::ShowParty() {
 
     slots.Make(m_SlotTemplate, m_trSlotContainer, Constants::D_PARTY_MEMBER_MAX);
     slots.Show(m_CurrParty);
-    const auto locate = [](auto&&...) { // those who can be followed are known with the answer
-        PartyManager::Instance()->Request_UpdatePartyMapInfo(PartyManager::Instance()->g_ClientParty);
-    };
-    if (m_CurrParty) {
-        m_CurrParty->m_OnChangePartyLeader.Add(listening.get(), [this](auto&&...) { Repaint(); });
-        m_CurrParty->m_OnJoinPartyMember.Add(listening.get(), locate);
-    }
-    parties->g_OnClientPartyMemberSetup.Add(listening.get(), locate); // one comes to this map, or goes
-    parties->g_OnClientPartyMemberCleared.Add(listening.get(), locate);
-    locate();
+    if (m_CurrParty) m_CurrParty->m_OnChangePartyLeader.Add(listening.get(), [this](auto&&...) { Repaint(); });
+    parties->Request_UpdatePartyMapInfo(parties->g_ClientParty); // who can be followed is known with the answer
 }
 
 void PartyDetailPopup::ListMembersOfMaps() {
