@@ -138,14 +138,17 @@ FIELD_PUSH(ID_CHAT_MESSAGE, Chat_ResponseFormattableMsg) {
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
     if (!HasDisplay() || scene == GameScene::Lobby || scene == GameScene::Tutorial) return;
     const RecordReader read("server's message", *push);
-    if (read.Has("7")) ContentsAlarm::RaiseAlarms(read.Get<int>("7"));
+    const int news = read.Or("7", 0);
+    ContentsAlarm::RaiseAlarms(news);
     const std::string text = cText::GetText(read.Get<int>("1")), value = read.Get<std::string>("2");
     // A name may look like an address: only that of the table leads anywhere.
     if (const auto chat = Chat())
         chat->AddChatDic(ChatData::System(CommonUtil::ReplaceString(text, value), CommonUtil::GetHyperLink(text)));
+    // Who has seen there what is new needs no notice of it any more.
+    const auto isNews = [news] { return !news || ContentsAlarm::IsAnyOn(news); };
     // The value may be a player's name.
-    Notify([shown = CommonUtil::ReplaceString(text, Markup::StripSymbols(value))](NotificationUI& notices) {
-        notices.ShowSystemMessageNotify(shown);
+    Notify([isNews, shown = CommonUtil::ReplaceString(text, Markup::StripSymbols(value))](NotificationUI& notices) {
+        notices.ShowSystemMessageNotify(shown, isNews);
     });
 }
 

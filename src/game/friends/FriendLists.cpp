@@ -110,6 +110,7 @@ bool OnlineFriendList::Update() {
 bool AcceptFriendList::Update() {
     const auto answered = [this](bool isSuccess, const Record& reply, const ResultCode*) {
         if (!isSuccess) return;
+        ContentsAlarm::ApplyAlarm(AlarmContentsType::FRIEND_REQUEST, false); // he sees them
         for (const Friend& each : Listed(*reply)) AddFriend(each);
     };
     return Protocol::FRIEND_REQUEST_LIST->Send(Bound(this, answered));

@@ -99,10 +99,16 @@ bool FriendManager::Request_RequestFriend(int nUid, int nCid, const std::string&
     return Protocol::FRIEND_REQUEST->Send(isById ? Keys({{"1", nUid}, {"2", nCid}}) : Keys({{"3", strName}}), answered);
 }
 
-void FriendManager::AskWhetherFriend(int cid, std::function<void(bool)> then) {
+void FriendManager::AskForFriends(std::function<void(const std::set<int>&)> then) {
     Protocol::REQUEST_FRIEND_CID_lIST->Send([=](bool isSuccess, const Record& reply, const ResultCode*) {
-        if (isSuccess) then(std::ranges::count(RecordReader("friends", *reply).Get<std::vector<int>>("1"), cid) > 0);
+        if (!isSuccess) return;
+        const auto cids = RecordReader("friends", *reply).Get<std::vector<int>>("1");
+        then({cids.begin(), cids.end()});
     });
+}
+
+void FriendManager::AskWhetherFriend(int cid, std::function<void(bool)> then) {
+    AskForFriends([=](const std::set<int>& friends) { then(friends.contains(cid)); });
 }
 
 void FriendManager::Request_AcceptFriend(const Friend& Data, bool bAccept) {

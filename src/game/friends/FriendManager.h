@@ -5,6 +5,7 @@
 #include "ground/net/RequestGuard.h"
 
 #include <array>
+#include <set>
 
 /// The player's friends and friend points.
 class FriendManager : public SingletonGameObject<FriendManager> {
@@ -28,7 +29,8 @@ public:
     /// By uid and cid, or by name where one of them is 0. False: it wasn't sent, and `onAnswer` isn't called.
     bool Request_RequestFriend(int nUid, int nCid, const std::string& strName, bool bShowResult,
                                std::function<void(bool isSuccess)> onAnswer = {});
-    /// Asks the server, since the lists may not be here yet. Without an answer nothing is called.
+    /// Ask the server, since the lists may not be here yet. Without an answer nothing is called.
+    static void AskForFriends(std::function<void(const std::set<int>& cids)> then);
     static void AskWhetherFriend(int cid, std::function<void(bool isFriend)> then);
     /// As far as the client knows: the server has the last word.
     bool HasRoom() const { return m_AllFriendList.m_nTotalFriendCount < nMaxFriendNumber; }

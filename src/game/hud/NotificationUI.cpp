@@ -160,8 +160,10 @@ void NotificationUI::ShowQuestCounter(const std::string& title, int count, int m
     notification_Upper->AddNotification(std::move(info));
 }
 
-void NotificationUI::ShowSystemMessageNotify(const std::string& message) {
-    serverNotification->AddNotification({Type::IMPORTANT, 0, MessageSeconds, message});
+void NotificationUI::ShowSystemMessageNotify(const std::string& message, std::function<bool()> isStillNews) {
+    NotificationInfo info{Type::IMPORTANT, 0, MessageSeconds, message};
+    info.worth = {NewsWorth::Forever, std::move(isStillNews)};
+    serverNotification->AddNotification(std::move(info));
 }
 
 void NotificationUI::ShowSystemMsg(const GSObject& message) {

@@ -28,7 +28,8 @@ public:
     // Single lines.
     void ShowSmallNotification(const std::string& text, Action afterHide = {});
     void ShowSmallNotification_Force(const std::string& text, Action afterHide = {}); // also while it is turned off
-    void ShowSystemMessageNotify(const std::string& message);                         // news: it waits for open windows
+    /// News: it waits for open windows, unless it is none by then.
+    void ShowSystemMessageNotify(const std::string& message, std::function<bool()> isStillNews = {});
     /// Not the first or last count.
     void ShowQuestCounter(const std::string& title, int count, int maxCount, std::function<bool()> isStillSo = {});
     // The server's pushes, which the chat hands on.

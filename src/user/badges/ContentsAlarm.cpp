@@ -48,6 +48,12 @@ void RaiseAlarms(int bits) {
         if (bits >> static_cast<int>(type.Key) & 1) ApplyAlarm(&type, true);
 }
 
+bool IsAnyOn(int bits) {
+    return std::ranges::any_of(AlarmContentsType::Rows(), [=](const AlarmContentsType& type) {
+        return bits >> static_cast<int>(type.Key) & 1 && GetContensAlarm(&type);
+    });
+}
+
 void ApplyAlarm(const AlarmContentsType* type, bool on) {
     if (!type) return;
     ContextOf(type).isOn = on;

@@ -36,6 +36,7 @@ namespace ContentsAlarm {
 
 void ApplyAlarms(ServerAlarmType targetType, int bits);
 void RaiseAlarms(int bits); // those; the others stay as they are
+bool IsAnyOn(int bits);
 void ApplyAlarm(const AlarmContentsType* type, bool on);
 bool GetContensAlarm(const AlarmContentsType* type);
 /// Switches them off and drops their listeners. Nobody is told.

@@ -97,9 +97,8 @@ TEST_F(FriendsTest, OneIsFoundByNameAskedAndAccepts) {
     Tap("Find friends");
     Wait(0.1);
     EXPECT_EQ(Read("friendNum"), "1/30");
-    Tap("Ask");
-    WaitFor("You are friends already.");
-    Tap("OK");
+    EXPECT_EQ(Read("FindFriends/scrollArea"), "LV.20 Isa Friends");
+    Picture("friends_found_already");
     Tap("My friends");
     Wait(0.2);
     EXPECT_THAT(Read("MyFriends/scrollArea"), HasSubstr("LV.20 Isa"));
@@ -155,6 +154,11 @@ TEST_F(FriendsTest, ANewRequestIsSeenAtOnce) {
     EXPECT_THAT(Names(Friends().m_AcceptFriendList), ElementsAre("Isa", "Corin"));
     EXPECT_FALSE(IsMarked("RequestsTab")) << "he looks at it";
     Picture("friends_request_arrives");
+    Tap("CloseButton");
+    for (int i = 0; i < 10; i++) {
+        Wait(0.5);
+        EXPECT_FALSE(Sees("serverNotification")) << "he has seen both";
+    }
 }
 
 TEST_F(FriendsTest, ARequestWaitsWhileItsSenderHasNoRoom) {

@@ -128,7 +128,7 @@ TEST_F(MeetingsTest, StrangersBecomeFriendsAndEngaged) {
         CloseAll();
     });
     Briar([&] {
-        EXPECT_TRUE(Sees("Rowan would like to be your friend."));
+        EXPECT_TRUE(Sees("Rowan wants to be friends: see People."));
         Tap("Menu");
         Tap("People");
         Tap("Friends");

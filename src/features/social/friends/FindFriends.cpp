@@ -6,6 +6,7 @@
 #include "ground/data/texts/CommonUtilWords.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/RefusalTexts.h"
+#include "ground/net/Quietly.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
@@ -20,8 +21,17 @@ static PerHero<bool> g_bAskAllSended;
 
 void RecommendFriendSlot::NameFields(Fields& f) {
     FriendSlotBase::NameFields(f);
+    f("askFriendship", askFriendship);
+    f("friendMark", friendMark);
     f.Action("OnAskFriendShip", &RecommendFriendSlot::OnAskFriendShip);
 }
+
+void RecommendFriendSlot::ShowWhetherFriend(bool isFriend) {
+    askFriendship->SetActive(!isFriend);
+    friendMark->SetActive(isFriend);
+}
+
+bool RecommendFriendSlot::IsFriend() const { return friendMark->ActiveSelf(); }
 
 void RecommendFriendSlot::OnAskFriendShip() {
     FriendManager::Instance()->Request_RequestFriend(Data()->m_nUid, Data()->m_nCid, Data()->m_strName, true);
@@ -58,9 +68,21 @@ void FindFriends::OnWake() {
 void FindFriends::Show(const std::vector<Friend>& players) {
     slots.Show(players);
     askAllButton->SetBlock(players.empty());
+    if (!players.empty()) MarkFriends();
 }
 
-void FindFriends::Repaint_TotalFriend() { friendNum->SetText(FriendManager::Instance()->GetTotalFriendCountString()); }
+void FindFriends::MarkFriends() {
+    const Quietly asked;
+    FriendManager::AskForFriends(Bound(this, [this](const std::set<int>& friends) {
+        for (const auto& each : slots.list) each->ShowWhetherFriend(friends.contains(each->Data()->m_nCid));
+    }));
+}
+
+/// A friendship has begun or ended, or more of them are known.
+void FindFriends::Repaint_TotalFriend() {
+    friendNum->SetText(FriendManager::Instance()->GetTotalFriendCountString());
+    if (!slots.list.empty()) MarkFriends();
+}
 
 static int WhyNotToSearch(const std::string& name) {
     const Friend found = FriendManager::Instance()->m_LastSearchedFriend;
@@ -102,6 +124,7 @@ void FindFriends::AskAllButton() {
     const auto friends = FriendManager::Instance();
     const auto whole = std::make_shared<WholeRequest>();
     for (const auto& each : slots.list) {
+        if (each->IsFriend()) continue;
         const FriendData& player = *each->Data();
         whole->asked += friends->Request_RequestFriend(player.m_nUid, player.m_nCid, player.m_strName, false,
                                                        [whole](bool isSuccess) { whole->Count(isSuccess); });

@@ -5,13 +5,16 @@
 class CommonButton;
 class CustomInputText;
 
-/// Someone who can be asked for friendship.
+/// Someone who can be asked for friendship, unless he is a friend.
 class RecommendFriendSlot : public FriendSlotBase {
 public:
+    void ShowWhetherFriend(bool isFriend);
+    bool IsFriend() const;
     void NameFields(Fields& f) override;
 
 private:
     void OnAskFriendShip();
+    Ref<SceneObject> askFriendship, friendMark;
 };
 
 /// Players whom the server recommends, or the one who was searched for.
@@ -25,6 +28,7 @@ private:
     void AskAllButton();
     void Repaint_TotalFriend();
     void Show(const std::vector<Friend>& players);
+    void MarkFriends();
 
     FriendSlots<RecommendFriendSlot> slots;
     Ref<CustomInputText> inputName;
