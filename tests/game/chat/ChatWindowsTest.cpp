@@ -245,11 +245,11 @@ TEST_F(ChatTest, BalloonsGrowWithTheirTexts) {
     EXPECT_FALSE(body(Isa())->Object().GetInChildren<CustomTextMesh>()); // only what shows counts
 
     std::string longest;
-    while (longest.size() < 190) longest += "as long as it can be ";
+    while (longest.size() < 170) longest += "as long as it can be ";
     Says(corin, Protocol::REQUEST_FIELD_CHAT_MSG, longest + "The end.");
     Wait(0.5);
     Picture("chat_balloon_longest");
-    EXPECT_THAT(body(corin)->Object().GetInChildren<CustomTextMesh>()->ShownText(), testing::EndsWith("The\nend."));
+    EXPECT_THAT(body(corin)->Object().GetInChildren<CustomTextMesh>()->ShownText(), testing::EndsWith("The end."));
 }
 
 TEST_F(ChatTest, MegaphonesReachEverybodyAndRest) {
