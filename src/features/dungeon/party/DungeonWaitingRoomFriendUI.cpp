@@ -37,12 +37,16 @@ void DungeonFriendSlot::Init(const FriendData& data, int place) {
     ShowWhetherHere();
 }
 
+static std::string InfoOf(int level, const std::string& name) {
+    return Format("[FF0FFF0F]LV.{0}[/c] {1}", level, ChatText::ShownName(name));
+}
+
 void DungeonFriendSlot::Init(const GuildMember& data, int place) {
     uid = data.uid;
     cid = data.cid;
     playerName = data.name;
     invitePosition = place;
-    m_textInfo->SetText(Format("[FF0FFF0F]LV.{0}[/c] {1}", data.level, ChatText::ShownName(data.name)));
+    m_textInfo->SetText(InfoOf(data.level, data.name));
     GameObjectUtils::SetJobIcon(m_spriteJobIcon, data.job);
     GameObjectUtils::SetFaceIcon(spriteFace, data.job, data.gender);
     ShowPower(data.powerScore);
@@ -54,7 +58,7 @@ void DungeonFriendSlot::Init(const PartyMember& data, int place) {
     cid = data.m_nCid;
     playerName = data.m_strName;
     invitePosition = place;
-    m_textInfo->SetText(data.GetInfoString());
+    m_textInfo->SetText(InfoOf(data.m_nLevel, data.m_strName));
     GameObjectUtils::SetJobIcon(m_spriteJobIcon, data.m_eJobBaseType);
     GameObjectUtils::SetFaceIcon(spriteFace, data.m_eJobBaseType, data.m_eGender);
     m_textBattlePower->SetText(data.m_strLastMapName.empty() ? "" : data.GetPlaceString());

@@ -123,6 +123,24 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     OnServer(ExpectSameDeeds);
 }
 
+TEST_F(PartyRoomTest, TheOwnPartyIsInvitedWithoutBeingFriends) {
+    isa.Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", Own().Name()}}));
+    Settle();
+    Wait(1); // the question takes no tap at first
+    Tap("YesButton");
+    Wait(0.3);
+    Back(); // the party's window
+    GoInto(14001);
+    Tap(Target("Invite").Nth(0));
+    WaitFor("Nobody is online.");
+    Tap("Party");
+    WaitFor("LV.60 Isa");
+    Picture("dungeon-own-party");
+    Tap(Target("Invite").Beside("Isa"));
+    Wait(0.5);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, INVITING, EMPTY, EMPTY));
+}
+
 TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNextAndBringsTheBossDown) {
     server.Do([&](World& world) { world.Of<Friendships>().Begin(Own().CID, isa.cid); });
     GoInto(14002); // the hardest
