@@ -2,7 +2,6 @@
 
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "ground/core/util/HexColor.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -49,8 +48,9 @@ void PartyRow::Repaint() {
     m_btnBackGround->SetBlock(m_CurrMember || isInert);
     if (!m_CurrMember) return;
     GameObjectUtils::SetJobIcon(m_spriteJob, m_CurrMember->m_eJobBaseType);
+    constexpr Color faded{0.6f, 0.6f, 0.6f, 1};
     const std::string info = m_CurrMember->GetInfoString();
-    m_textInfo->SetText(m_CurrMember->isAway ? GameObjectUtils::ColorForm(info, HexColor::Detail_Gray) : info);
+    m_textInfo->SetText(m_CurrMember->isAway ? GameObjectUtils::ColorForm(info, faded) : info);
     m_HpBar->Object().SetActive(!m_CurrMember->isAway);
     m_HpBar->SetValue(m_CurrMember->m_fHpPercent());
     const bool leads = m_CurrMember->m_eClass == E_PARTY_CLASS::LEADER;

@@ -98,6 +98,7 @@ TEST_F(FriendsTest, OneIsFoundByNameAskedAndAccepts) {
     Wait(0.1);
     EXPECT_EQ(Read("friendNum"), "1/30");
     EXPECT_EQ(Read("FindFriends/scrollArea"), "LV.20 Isa Friends");
+    EXPECT_NE(WhyNot("Ask everyone"), "");
     Picture("friends_found_already");
     Tap("My friends");
     Wait(0.2);

@@ -145,9 +145,13 @@ TEST_F(PartyTest, WhoIsCutOffIsAwayUntilHeIsBack) {
     Tap("Party");
     Wait(0.3);
     Picture("party_member_away_sidebar");
-    Bot back(server.Port(), "Corin");
-    back.Ask(Protocol::JOIN_GAME_MAP, Keys({{"1", cid}}));
+    ChangeAnswer(Protocol::REQUEST_PARTY_GET_MAP, [cid](auto&, auto&, GSObject& reply) { // as if he were back
+        const auto maps = std::make_shared<GSArray>();
+        maps->AddGSObject(Keys({{"1", cid}, {"2", int{Meadow}}}));
+        reply.PutGSArray("1", maps);
+    });
     Wait(6);
+    EXPECT_EQ(Own().FindPartyMember(cid)->m_strLastMapName, "Willow Meadow");
     EXPECT_FALSE(Own().FindPartyMember(cid)->isAway);
 }
 

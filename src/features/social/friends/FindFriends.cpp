@@ -75,6 +75,7 @@ void FindFriends::MarkFriends() {
     const Quietly asked;
     FriendManager::AskForFriends(Bound(this, [this](const std::set<int>& friends) {
         for (const auto& each : slots.list) each->ShowWhetherFriend(friends.contains(each->Data()->m_nCid));
+        askAllButton->SetBlock(std::ranges::all_of(slots.list, [](const auto& each) { return each->IsFriend(); }));
     }));
 }
 
