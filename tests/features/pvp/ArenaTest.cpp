@@ -356,9 +356,12 @@ TEST_F(ArenaTest, ATeamBrawlIsWonByTheSideWithMorePoints) {
     Kill(ally, foe.cid);
     OnServer([&](::User& user) { PlayedBy(*WhoPlays(user.world, foe.cid)).hp = 100; });
     Kill(ally, foe.cid);
+    isa.Ask(Protocol::REQUEST_OUT_FREE_PVP_DUNGEON);
     SkipTo(0.5);
     Wait(2);
     Picture("arena_teams_result");
+    EXPECT_THAT(Read("PVPResultUI"), HasSubstr("Isa 0 0 0")) << "no pay for who has left";
+    EXPECT_THAT(Read("PVPResultUI"), HasSubstr("Corin 1 5 3"));
     EXPECT_TRUE(Sees("WIN"));
     EXPECT_TRUE(Sees("LOSE"));
     Back();

@@ -9,6 +9,7 @@
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/SocialValues.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -20,8 +21,6 @@
 
 COMPONENT(DungeonFriendSlot);
 COMPONENT(DungeonWaitingRoomFriendUI);
-
-static constexpr int InviteText = 262348, InvitedText = 926011, HereText = 926018;
 
 // A row.
 
@@ -72,12 +71,13 @@ void DungeonFriendSlot::ShowPower(int power) {
 
 /// He may come, or turn the invitation down, while the list shows him.
 void DungeonFriendSlot::ShowWhetherHere() {
+    constexpr int invitedText = 926011, hereText = 926018;
     const auto scene = GameScene_PlayDungeon::Current();
     if (!scene) return;
     scene->OnChangeDungeonMember.RemoveOwner(this);
     scene->OnChangeDungeonMember.Add(this, &DungeonFriendSlot::ShowWhetherHere);
     const DungeonMember* member = scene->FindDungeonMemberByCID(cid);
-    m_btnInvite->SetText(!member ? InviteText : member->IsPlayer() ? HereText : InvitedText);
+    m_btnInvite->SetText(!member ? ButtonTexts::Invite : member->IsPlayer() ? hereText : invitedText);
     m_btnInvite->SetBlock(member);
 }
 
