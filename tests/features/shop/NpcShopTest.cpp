@@ -109,6 +109,26 @@ TEST_F(NpcShopTest, SellsForEachCurrencyAndSaysWhatIsShort) {
     ExpectSamePossessions();
 }
 
+TEST_F(NpcShopTest, AHastyFingerBuysOneOfWhatDoesntStack) {
+    constexpr int harl = 7003, spear = 1006, price = 100;
+    Enter({.gold = 1000});
+    const int before = Count(spear);
+    OrvaneUIManager::OpenUIControl(T::WINDOW_BUY_SHOP, harl);
+    Wait(3);
+    for (int bought = 1; bought <= 2; bought++) {
+        Tap("Ash Spear");
+        Wait(0.3);
+        const Vector2 button = PlaceOf("Buy");
+        for (const double pause : {0.1, 0.6, 0.6}) { // the third is long after the answer
+            TapAt(button);
+            Wait(pause);
+        }
+        Picture("npc_shop_after_a_spear");
+        EXPECT_EQ(std::pair(Count(spear), Own().Gold()), std::pair(before + bought, 1000 - bought * price));
+    }
+    ExpectSamePossessions();
+}
+
 TEST_F(NpcShopTest, ListsWhatTheCharacterMayBuyUnderAtMostFourTabs) {
     struct Tables : ChangedWorld {
         using ChangedWorld::Insert;

@@ -35,7 +35,7 @@ void ItemShopBuyService::BuyQuietly(const ItemShopData& shopData, TradeAnswer th
     if (!isAsked) then({RequestGuard::Outcome::NotSent, nullptr});
 }
 
-void ItemShopBuyService::BuyItem(const ItemShopData& shopData) {
+void ItemShopBuyService::BuyItem(const ItemShopData& shopData, TradeAnswer then) {
     constexpr int giftSentText = 263865;
     const auto bought = [line = &shopData](const Record& reply) {
         const auto item = Take(*line, reply);
@@ -44,7 +44,8 @@ void ItemShopBuyService::BuyItem(const ItemShopData& shopData) {
         if (!item) return;
         TellBriefly(PurchaseTexts::Bought, 3);
     };
-    buying->Ask(Protocol::REQUEST_BUY_ITEM_SHOP, Keys({{"1", shopData.id}, {"2", shopData.npc_id}}), bought);
+    buying->Ask(Protocol::REQUEST_BUY_ITEM_SHOP, Keys({{"1", shopData.id}, {"2", shopData.npc_id}}), bought,
+                std::move(then));
 }
 
 // Selling.

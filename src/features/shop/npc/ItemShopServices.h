@@ -10,7 +10,7 @@ struct ItemShopData;
 using TradeAnswer = std::function<void(const RequestGuard::Answer&)>;
 
 namespace ItemShopBuyService {
-void BuyItem(const ItemShopData& shopData);
+void BuyItem(const ItemShopData& shopData, TradeAnswer then);
 void BuyQuietly(const ItemShopData& shopData, TradeAnswer then); // one of several: the caller tells of them
 } // namespace ItemShopBuyService
 

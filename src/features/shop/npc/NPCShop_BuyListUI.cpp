@@ -165,9 +165,19 @@ void NPCShop_BuyListUI::BuyShopItem(const ItemShopData& line) {
     if (line.buddy > 0 && !IsBuyable(PayType::BUDDY, line.buddy, true)) return; // it says so
     if (!line.IsWeddingGift() && OwnData().EmptyInventorySlotCount() == 0)
         return OrvaneUIManager::YesPopup(RefusalTexts::NoRoomForIt);
-    const auto buy = [row = &line] { ItemShopBuyService::BuyItem(*row); };
+    const auto bought = Bound(this, [this, row = &line](const RequestGuard::Answer& answer) {
+        if (answer) OnBought(*row);
+    });
+    const auto buy = [row = &line, bought] { ItemShopBuyService::BuyItem(*row, bought); };
     if (line.cash > 0) AskToPay(line.ItemData->m_strName, line.cash, PayType::DIA, buy);
     else buy();
+}
+
+/// Of what doesn't stack nobody wants another at once, so its button goes before a hasty finger meets it again.
+void NPCShop_BuyListUI::OnBought(const ItemShopData& line) {
+    if (selected != &line || line.ItemData->m_nMaxCount > 1) return;
+    HideDetail();
+    Repaint(false);
 }
 
 void NPCShop_BuyListUI::Close() {

@@ -58,7 +58,8 @@ private:
     void OnSelectItem(const ItemShopData& line);
     void ShowDetail();
     void HideDetail();
-    static void BuyShopItem(const ItemShopData& line);
+    void BuyShopItem(const ItemShopData& line);
+    void OnBought(const ItemShopData& line);
 
     std::vector<Tab> tabs;
     size_t currentShowIndex = 0;
