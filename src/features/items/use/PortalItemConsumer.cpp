@@ -47,6 +47,7 @@ void PortalItemConsumer::SendRequest() {
 
 void PortalItemConsumer::OnReceieve(bool isSuccess, const std::shared_ptr<GSObject>&, const ResultCode*) {
     if (!isSuccess) return;
-    OwnChannel().OnRequest(); // the new room's contents follow
+    OrvaneUIManager::Instance()->CloseAllUI(); // the bag, from which it was used
+    OwnChannel().OnRequest();                  // the new room's contents follow
     InField().OnPlayerExit();
 }

@@ -146,6 +146,35 @@ TEST_F(UsedUpTest, EachWorksOnItsUserOnce) {
     ExpectTheSameOnTheServer();
 }
 
+TEST_F(UsedUpTest, AHastySecondTapWastesNone) {
+    Join({.level = 10, .items = {{Tonic, 3}}});
+    Wait(5);
+    Use(Tonic);
+    EXPECT_EQ(Count(Tonic), 2);
+    Wait(2);
+    const auto bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
+    Tap(bag->ListUI()->GetSlot(Tonic));
+    Wait(0.3);
+    const Vector2 button = PlaceOf(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
+    TapAt(button);
+    Wait(0.1);
+    TapAt(button);
+    Wait(2);
+    EXPECT_EQ(Count(Tonic), 1);
+    ExpectTheSameOnTheServer();
+}
+
+TEST_F(UsedUpTest, AScrollTakesItsReaderOutOfTheBag) {
+    constexpr int scroll = 3102, town = 101, meadow = 102;
+    Join({.level = 10, .map = meadow, .items = {{scroll, 2}}});
+    Wait(5);
+    Use(scroll);
+    UntilPlaying(town);
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_ITEM));
+    EXPECT_FALSE(CommonDetail::Instance()->IsShowing());
+    EXPECT_EQ(Count(scroll), 1);
+}
+
 TEST_F(UsedUpTest, TheBagCountsDownToTheNextMeal) {
     Join({.level = 10, .items = {{Soup, 2}}});
     Wait(5);
