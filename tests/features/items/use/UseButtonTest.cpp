@@ -43,7 +43,7 @@ TEST_F(UseButtonTest, EachKindAsksExplainsOrIsUsed) {
     EXPECT_EQ(Press(ITEM_ETC)->uses, 0);
 
     const std::tuple<ItemBaseType, int, const char*> questions[] = {
-        {CALL_NAME, 0, "this title"},
+        {CALL_NAME, 0, "earn its title"},
         {MULTIDUNGEON_TICKET, 0, "You have no entries left"},
         {EVENT_MULTIDUNGEON_TICKET, 0, "You have no entries left"},
         {HOT_TIME_ITEM, 90'000, "1 min 30 s"},
