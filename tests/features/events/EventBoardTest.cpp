@@ -119,8 +119,12 @@ TEST_F(EventBoardTest, GoalsStepsAndTheBoxGiveWhatTheyPromise) {
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 3u); });
 
     Choose("Wishing Box");
-    Tap("Draw");
+    const Vector2 draw = PlaceOf("Draw");
+    TapAt(draw);
+    Wait(0.1);
+    TapAt(draw);
     Wait(0.7);
+    EXPECT_EQ(EventManager::Instance()->boxEventInfo->totalGachaCnt, 1) << "a double tap is meant once";
     Tap("Draw");
     Wait(0.7);
     EXPECT_FALSE(CanTap("Draw")) << "the third draw costs three tickets";

@@ -14,6 +14,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/character/Lessons.h"
 
 COMPONENT(SkillTreeDetailUI);
@@ -62,7 +63,9 @@ void SkillTreeDetailUI::NameFields(Fields& f) {
 }
 
 void SkillTreeDetailUI::OnWake() {
-    m_btnLevelUp->Init(this, [this] { Skills().Request_LevelUpSkill(m_Node); });
+    m_btnLevelUp->Init(this, [this] {
+        if (!DoubleTap::IsSecondHalf()) Skills().Request_LevelUpSkill(m_Node); // points come back for diamonds only
+    });
     m_btnActivate->Init(this, [this] { Skills().Request_ActivateSkill(m_Node); });
 }
 

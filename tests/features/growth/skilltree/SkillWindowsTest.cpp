@@ -223,7 +223,8 @@ TEST_F(SkillWindowsTest, AnUnlearnedSkillLeadsFromThePadToItsDetails) {
     TapAt(button);
     TapAt(button);
     Wait(0.5);
-    EXPECT_EQ(At(1, 1)->m_nLevel(), static_cast<int>(asked.size()));
+    EXPECT_EQ(At(1, 1)->m_nLevel(), 2) << "a double tap is meant once";
+    EXPECT_EQ(asked.size(), 2u);
     for (int i = 0; i < 3 && CanTap("m_btnLevelUp"); i++) {
         Tap("m_btnLevelUp");
         Wait(0.3);

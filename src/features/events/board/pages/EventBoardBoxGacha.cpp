@@ -2,6 +2,7 @@
 #include "game/Window.h"
 #include "game/events/EventManager.h"
 #include "ground/ui/framework/windows/Follow.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/items/OwnBag.h"
 #include "user/items/UserItemData.h"
 #include "user/slots/CommonUtilRewards.h"
@@ -98,6 +99,7 @@ private:
 
     /// The smallest stacks first.
     void OnClickGetBtn() {
+        if (DoubleTap::IsSecondHalf()) return; // the next draw costs more
         std::vector<std::pair<int, int64_t>> stacks;
         for (const auto& stack : OwnData().CharItemInfo.GetUserItems(TicketId()))
             stacks.emplace_back(stack->m_nItemCount, stack->m_nNo);

@@ -14,6 +14,7 @@ struct Tap {
     Ref<Kit2dUIItem> item, list; // the second: what holds the row that was tapped
     std::string name;
     float left = 0; // seconds
+    bool isSecond = false, isNow = false; // the latter while it is being answered
 
     /// A list that is made anew, as when something was bought, has the same buttons as before.
     bool WasOn(const Ref<Kit2dUIItem>& other) const {
@@ -32,7 +33,10 @@ bool DoubleTap::IsSamePlace(Vector2 a, Vector2 b) {
 void DoubleTap::Note(Vector2 pixel, const Ref<Kit2dUIItem>& on) {
     constexpr float longest = 0.3f;
     const auto above = on ? on->Object().Parent() : nullptr;
+    const bool isSecond = last->left > 0 && !last->isSecond && IsSamePlace(pixel, last->pixel) && last->WasOn(on);
     *last = {pixel, on, above ? above->GetInParents<Kit2dUIItem>() : nullptr, on ? on->Object().name : "", longest};
+    last->isSecond = isSecond;
+    last->isNow = true;
 }
 
 void DoubleTap::OnRowsMovedUp(const SceneObject& list) {
@@ -41,8 +45,11 @@ void DoubleTap::OnRowsMovedUp(const SceneObject& list) {
 }
 
 void DoubleTap::LetTimePass() {
+    last->isNow = false;
     last->left -= std::min(Clock::UnscaledDeltaTime(), 0.1f); // while a window takes long to open, nobody sees it
 }
+
+bool DoubleTap::IsSecondHalf() { return last->isNow && last->isSecond; }
 
 bool DoubleTap::HasJustUncovered(Vector2 pixel) {
     return last->left > 0 && IsSamePlace(pixel, last->pixel) && !last->WasOn(Kit2dUIManager::ItemAt(pixel)) &&
