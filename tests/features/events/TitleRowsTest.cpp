@@ -2,6 +2,7 @@
 #include "ground/data/tables/quests/TitleDataManager.h"
 
 #include "engine/Clock.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "tests/support/ground/ColumnOrder.h"
 #include "tests/support/ground/SampleWorld.h"
@@ -76,7 +77,7 @@ TEST_F(TitleTest, AGrantedTitleIsItsBit) {
 
 TEST_F(TitleTest, TheWeddingDayIsTheFirstDayOfAMarriage) {
     Clock::Hold();
-    character.CurrentUserMarryInfo = {.IsMarried = true, .WeddingDate = DateTime::Now().AddDays(-6)};
+    character.CurrentUserMarryInfo = {.IsMarried = true, .WeddingDate = ServerTime().AddDays(-6)};
     EXPECT_FALSE(Earned(102));
     Clock::Advance(1);
     EXPECT_TRUE(Earned(102));

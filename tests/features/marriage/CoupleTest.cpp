@@ -1,9 +1,11 @@
+#include "engine/Format.h"
 #include "features/items/bag/pick/PopupInventoryListUI.h"
 #include "features/marriage/service/RingEXPInfo.h"
 #include "game/character/model/CharacterAssemblyData.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/motion/SocialMotionManager.h"
 #include "ground/core/time/ServerTime.h"
+#include "ground/core/time/Times.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -226,6 +228,17 @@ TEST_F(CoupleTest, ThePartnersRingGrowsBeforeHisEyes) {
     const std::string before = Read("expText");
     feed(1);
     EXPECT_NE(Read("expText"), before);
+}
+
+TEST_F(CoupleTest, TheBoardNamesTheWeddingDayByThePlayersOwnClock) {
+    constexpr int64_t hour = 3'600'000, day = 24 * hour;
+    Meet();
+    Engage(true);
+    int64_t wedding = 0; // in the evening, as the next day had begun in the server's zone
+    OnServer([&](::User& user) { Marriages::Own(user).date = wedding = user.world.Now() / day * day - 4 * hour; });
+    OpenBoard();
+    const DateTime own = Times::TranslateUTCToLocalTime(wedding);
+    EXPECT_TRUE(Sees(Format("Married on {0}-{1}-{2}", own.Year(), own.Month(), own.Day())));
 }
 
 TEST_F(CoupleTest, AnOutdatedRingIsPutRight) {

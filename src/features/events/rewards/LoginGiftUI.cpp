@@ -49,9 +49,6 @@ void LoginGiftUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     Request();
 }
 
-/// The server's clock is nine hours east; players know the days of their own.
-static DateTime OnDevice(DateTime serverTime) { return Times::TranslateUTCToLocalTime(serverTime.AddHours(-9)); }
-
 void LoginGiftUI::Render(const std::shared_ptr<DailyRewardEventData>& event, int receivedDays) {
     isOver = !event || event->rewardList.empty();
     if (isOver) return;
@@ -59,7 +56,7 @@ void LoginGiftUI::Render(const std::shared_ptr<DailyRewardEventData>& event, int
     endTime = event->endTIme;
     isCounting = true;
     shownSecond = -1;
-    dateLimitText->SetText(ParseDateLimitString(OnDevice(event->startTime), OnDevice(event->endTIme)));
+    dateLimitText->SetText(ParseDateLimitString(Times::OnDevice(event->startTime), Times::OnDevice(event->endTIme)));
     SetRewardList(event->rewardList, receivedDays);
 }
 

@@ -1,5 +1,6 @@
 #include "features/events/titles/TitleChecks.h"
 
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/quests/TitleData.h"
 #include "user/account/AccountDataManager.h"
@@ -38,7 +39,7 @@ void CheckAvailable(const TitleData& title, UserCharacterData& character, const 
     case DaysMarried: {
         const CurrentUserMarryInfo& marriage = character.CurrentUserMarryInfo;
         return callback(marriage.IsMarried &&
-                        (DateTime::Now() - marriage.WeddingDate).TotalDays() + 1 > title.title_limit_value);
+                        (ServerTime() - marriage.WeddingDate).TotalDays() + 1 > title.title_limit_value);
     }
     case NameChanges: return callback(account->TotalNameChangeCount >= title.title_limit_value);
     }

@@ -12,6 +12,7 @@
 #include "game/party/PartyManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/ServerTime.h"
+#include "ground/core/time/Times.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/CommonUtilText.h"
 #include "ground/data/texts/FilledText.h"
@@ -139,8 +140,8 @@ void WeddingBoard::InitMarryBoard(const MarryRing& ring) {
     ringEXPProgressBar->SetValue(percent * 0.01f);
     options->Show(*ring.Item, info.Level);
 
-    const DateTime since = marryInfo->WeddingDate;
-    const int days = std::max(0, (ServerTime() - since).Days());
+    const int days = std::max(0, (ServerTime() - marryInfo->WeddingDate).Days());
+    const DateTime since = Times::OnDevice(marryInfo->WeddingDate);
     anniversaryText->SetText(FilledText(AnniversaryText, {{ReplacingValueType::START_YEAR, since.Year()},
                                                           {ReplacingValueType::START_MONTH, since.Month()},
                                                           {ReplacingValueType::START_DAY, since.Day()},

@@ -9,6 +9,8 @@ inline constexpr int64_t Milliseconds = TimeSpan::PerMillisecond, Seconds = Time
 
 DateTime TranslateUTCToLocalTime(DateTime date);
 DateTime TranslateUTCToLocalTime(int64_t millisecond);
+/// What the player's own clock says when the server's, nine hours east of UTC, says that: he knows the days of his own.
+DateTime OnDevice(DateTime serverTime);
 DateTime TimeStampToDateTimeUtc(int64_t time, int64_t multiplyTicks = Milliseconds);
 /// Ticks from now to the stamp.
 int64_t TimeStampToDelay(int64_t toTimeStamp, int64_t multiplyTicks = Milliseconds);
