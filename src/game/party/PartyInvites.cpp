@@ -100,11 +100,12 @@ void PartyManager::AdvanceInvites(float seconds) {
         each->m_fReSendWaitingTimer += seconds;
         if (each->m_fReSendWaitingTimer >= each->m_fReSendWaitingTime) Remove_SendList(each);
     }
+    if (!g_bClientIsOnParty()) invited->clear(); // to a party that is no more
     for (auto& [cid, each] : *invited) each.since += seconds;
     std::erase_if(*invited, [this](const auto& each) {
         const auto& [name, since] = each.second;
         if (since <= InvitedFor) return false;
-        if (g_bClientIsOnParty()) Say(NotAcceptedText, name);
+        Say(NotAcceptedText, name);
         return true;
     });
     for (auto& [partyId, timer] : *g_ChatReservePartyList) timer += seconds;

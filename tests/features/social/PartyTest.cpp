@@ -96,6 +96,12 @@ TEST_F(PartyTest, AnInvitationThatEndsUnseenOrUnansweredIsToldOfOnBothSides) {
     WaitFor("Isa hasn't accepted your invitation.");
     Wait(5);
     invite();
+    Parties().Request_LeaveParty();
+    Settle();
+    Parties().Request_CreateParty();
+    Wait(65);
+    EXPECT_FALSE(Sees("hasn't accepted")) << "it was to the party before";
+    invite();
     Accept(Isa());
     Wait(65);
     EXPECT_FALSE(Sees("hasn't accepted"));
