@@ -48,7 +48,8 @@ protected:
     struct Deed {
         const char* name;
         std::function<void()> prepare;
-        Target decide; // the tap that pays or takes
+        Target decide;        // the tap that pays or takes
+        bool repeats = false; // where a second tap is meant: it buys one more of a stack, or takes the next letter
     };
 
     // What a player does.
@@ -130,6 +131,21 @@ protected:
         return nullptr;
     }
 
+    /// A double tap, and a third one when the answer has come: he means it once.
+    void DecideHastily(const Deed& deed) {
+        const Vector2 place = PlaceOf(deed.decide);
+        server.Do([this](World&) { granted.clear(); });
+        for (int tap = 0; tap < 3; tap++) {
+            TapAt(place);
+            Wait(0.12);
+        }
+        server.Do([&](World&) {
+            granted.erase(Protocol::REQUEST_REGISTER_PET_BOOK); // it follows by itself
+            for (const auto& [command, times] : granted) EXPECT_TRUE(times == 1 || deed.repeats) << command->Key;
+        });
+        Wait(1);
+    }
+
     // How it goes on.
 
     /// Through the show of a draw and all questions, to the field.
@@ -137,6 +153,7 @@ protected:
         for (int i = 0; i < 40 && !CanTap("Jump"); i++) {
             if (CanTap("Skip")) Tap("Skip");
             else if (CanTap("touchButton")) Drag("touchButton", {60, 0});
+            else if (CanTap("TouchButton")) Tap("TouchButton");
             else if (CanTap("OK")) Tap("OK");
             else Back();
             Wait(0.7);
@@ -145,11 +162,11 @@ protected:
     }
     /// Once the player has decided, his request goes through, or its answer gets lost, or it does itself.
     enum Fate { Answered, Unanswered, Unheard };
-    void Decide(const Target& decisive, Fate fate) {
-        if (fate == Answered) return Tap(decisive), Wait(1), LeaveAllWindows();
+    void Decide(const Deed& deed, Fate fate) {
+        if (fate == Answered) return DecideHastily(deed), LeaveAllWindows();
         if (fate == Unheard) OnServer([](::User& user) { user.Lag(); });
         server.Do([&](World&) { losesAnswers = fate == Unanswered; });
-        Tap(decisive);
+        Tap(deed.decide);
         Wait(0.3);
         server.Do([&](World&) { losesAnswers = false; });
         Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
@@ -185,6 +202,7 @@ protected:
                 answer = [this, command, before = answer](::User& user, const Request& request, GSObject& reply) {
                     try {
                         before(user, request, reply);
+                        granted[command]++;
                     } catch (const Refused& refused) {
                         refusals += Format("\n  {0} was refused with {1}", command->Key, refused.code->Key);
                         throw;
@@ -229,7 +247,7 @@ protected:
                 deeds[i].prepare();
                 const Possessions before = Shown();
                 refusals.clear();
-                Decide(deeds[i].decide, fate);
+                Decide(deeds[i], fate);
                 EXPECT_EQ(Shown() != before, fate != Unheard) << refusals;
                 EXPECT_EQ(Disagreement(), "");
             }
@@ -242,6 +260,7 @@ protected:
     int cid = 0;
     bool losesAnswers = false; // of the server's thread
     std::string refusals;      // the same, while it isn't at rest
+    std::map<const Protocol*, int> granted; // how often; the server's, too
 };
 
 TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
@@ -260,7 +279,7 @@ TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
              Open(T::WINDOW_BUY_SHOP, Mira);
              Tap("Potion Pack");
          },
-         "Buy"},
+         "Buy", true},
         {"buys for diamonds",
          [&] {
              Open(T::WINDOW_BUY_SHOP, Mira);
@@ -323,7 +342,7 @@ TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
              WaitFor("Mailbox");
              Wait(0.5);
          },
-         Target("Claim").Nth(0)},
+         Target("Claim").Nth(0), true},
         {"offers", [&] { OfferOnTheMarket(); }, "YesButton"},
         {"takes it back",
          [&] {

@@ -33,7 +33,7 @@ bool DoubleTap::IsSamePlace(Vector2 a, Vector2 b) {
 void DoubleTap::Note(Vector2 pixel, const Ref<Kit2dUIItem>& on) {
     constexpr float longest = 0.3f;
     const auto above = on ? on->Object().Parent() : nullptr;
-    const bool isSecond = last->left > 0 && !last->isSecond && IsSamePlace(pixel, last->pixel) && last->WasOn(on);
+    const bool isSecond = last->left > 0 && IsSamePlace(pixel, last->pixel) && last->WasOn(on);
     *last = {pixel, on, above ? above->GetInParents<Kit2dUIItem>() : nullptr, on ? on->Object().name : "", longest};
     last->isSecond = isSecond;
     last->isNow = true;

@@ -20,8 +20,8 @@ void OnRowsMovedUp(const SceneObject& list);
 bool HasJustUncovered(Vector2 pixel);
 bool IsSamePlace(Vector2 a, Vector2 b); // as fingers go
 
-/// Whether the touch that is being answered is the second half of one on the same button. For a button that stays where
-/// it is and spends something without a question: a hasty player means it once.
+/// Whether the touch that is being answered follows another one on the same button as fast as in a double tap. For a
+/// button that stays where it is and spends something without a question: a hasty player means it once.
 bool IsSecondHalf();
 
 } // namespace DoubleTap
