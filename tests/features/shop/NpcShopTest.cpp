@@ -116,7 +116,10 @@ TEST_F(NpcShopTest, AHastyFingerBuysOneOfWhatDoesntStack) {
     OrvaneUIManager::OpenUIControl(T::WINDOW_BUY_SHOP, harl);
     Wait(3);
     for (int bought = 1; bought <= 2; bought++) {
-        Tap("Ash Spear");
+        const Vector2 row = PlaceOf("Ash Spear");
+        TapAt(row);
+        Wait(0.1);
+        TapAt(row);
         Wait(0.3);
         const Vector2 button = PlaceOf("Buy");
         for (const double pause : {0.1, 0.6, 0.6}) { // the third is long after the answer

@@ -7,6 +7,7 @@
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/items/UserItemData.h"
@@ -90,7 +91,7 @@ void Item_InventoryUI::ChangeTab(TabType tab) {
 }
 
 void Item_InventoryUI::SelectItem(const Item& item) {
-    if (!item) return;
+    if (!item || DoubleTap::IsSecondHalf()) return; // it would close what the first half has opened
     const Item before = selectedItem;
     if (before) listUI->SelectSlot(before, false);
     if (before && before->IsSame(*item)) return TurnOnDetailView(false);

@@ -9,6 +9,7 @@
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/ThingTexts.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 #include "user/account/Balance.h"
 #include "user/items/UserItemData.h"
@@ -129,6 +130,7 @@ void NPCShop_BuyListUI::Repaint(bool fromTheTop) {
 }
 
 void NPCShop_BuyListUI::OnSelectItem(const ItemShopData& line) {
+    if (DoubleTap::IsSecondHalf()) return; // it would close what the first half has opened
     if (selected == &line) HideDetail();
     else {
         selected = &line;

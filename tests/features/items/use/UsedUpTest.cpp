@@ -153,7 +153,10 @@ TEST_F(UsedUpTest, AHastySecondTapWastesNone) {
     EXPECT_EQ(Count(Tonic), 2);
     Wait(2);
     const auto bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
-    Tap(bag->ListUI()->GetSlot(Tonic));
+    const Vector2 slot = PlaceOf(bag->ListUI()->GetSlot(Tonic));
+    TapAt(slot);
+    Wait(0.1);
+    TapAt(slot);
     Wait(0.3);
     const Vector2 button = PlaceOf(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
     TapAt(button);
