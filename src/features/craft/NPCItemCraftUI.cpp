@@ -15,6 +15,7 @@
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/items/OwnBag.h"
 #include "user/items/UserItemData.h"
 #include "user/slots/CommonSlot.h"
@@ -216,7 +217,7 @@ void NPCItemCraftUI::DropEnded() {
 void NPCItemCraftUI::ShowRecipes(bool fromTheTop) {
     std::vector<ItemCraftSlotData> lines;
     const auto touched = [this](const MakeData& recipe) {
-        if (IsLocked()) return;
+        if (IsLocked() || DoubleTap::IsSecondHalf()) return; // it would close what the first half has opened
         SetTarget(targetItem == &recipe ? nullptr : &recipe);
         ShowRecipes(false);
     };

@@ -16,6 +16,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/items/CanWear.h"
 #include "user/items/CommonUtilItems.h"
 #include "user/pets/CommonUtilPets.h"
@@ -62,7 +63,7 @@ void Pet_InventoryUI::HideUI() {
 // Choosing a pet.
 
 void Pet_InventoryUI::SelectItem(const Pet& pet) {
-    if (!pet) return;
+    if (!pet || DoubleTap::IsSecondHalf()) return; // it would close what the first half has opened
     const Pet before = petUI->selectedPet;
     if (before) listUI->SelectPet(before, false);
     if (before && before->m_nSeq == pet->m_nSeq) return TurnOnDetailView(false);

@@ -17,6 +17,7 @@
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/account/AccountDataManager.h"
 #include "user/account/Balance.h"
 #include "user/character/OwnData.h"
@@ -151,6 +152,7 @@ void StorageUI::ShowInventory(bool keepPlace) {
 }
 
 void StorageUI::Touch(StoragePane& pane, const StorageData& entry) {
+    if (DoubleTap::IsSecondHalf()) return; // it would close what the first half has opened
     const bool isSame = touched && touchedPane == &pane && touched->IsSame(entry);
     HideDetails();
     if (isSame) return;
