@@ -4,7 +4,7 @@
 class UserItemData;
 
 /// Opens the windows that are nothing but an effect. The callback runs when the show is over, and at once if its window
-/// can't be opened. The shows of draws are the EffectManager's.
+/// can't be opened. The shows of draws are the EffectManager's (features/gacha/show/ShowsOfDraws.cpp).
 namespace EffectWindows {
 
 Ref<UpgradeUIEffect> CreateUpgradeUI(Ref<SceneObject> target, const std::vector<Ref<CommonSlot>>& mate, int mateCnt,
