@@ -12,7 +12,6 @@
 #include "game/monster/display/MonsterHealthUI.h"
 #include "game/party/PartyManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/LifeOnMap.h"
 #include "game/world/grid/CommonUtilGround.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CustomUtilsScene.h"
@@ -33,8 +32,6 @@ void MonsterSpawnManager::OnWake() {
 }
 
 // Spawning.
-
-void PlaceMonsters(const MAPDATA* map) { MonsterSpawnManager::Instance()->HandleOnCompletedMapLoad(map); }
 
 void MonsterSpawnManager::HandleOnCompletedMapLoad(const MAPDATA* mapData) {
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
@@ -171,8 +168,6 @@ MonsterSpawnManager::Area MonsterSpawnManager::GetSpawnArea(const MAPDATA* map, 
 }
 
 // Removing.
-
-static const bool clearsMonsters = OnFieldCleared.Add([](bool) { MonsterSpawnManager::Instance()->ClearMonsters(); });
 
 void MonsterSpawnManager::ClearMonsters() {
     for (const auto& monAI : GetMonsterAIList()) DestroyMonster(*monAI);

@@ -2,7 +2,6 @@
 
 #include "engine/Template.h"
 #include "engine/models/ModelFile.h"
-#include "game/world/LifeOnMap.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/GameLayers.h"
 #include "ground/data/tables/maps/MAPDATA.h"
@@ -52,8 +51,6 @@ static const GlobalMobData* LookOf(const MAPEVENT& event) {
 static Ref<SceneObject> ModelOf(const GlobalMobData& look) {
     return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicNPC, look.Sequence);
 }
-
-std::vector<LoadRequest> ReadPeople(const MAPDATA& map) { return NPCManager::ReadModels(map); }
 
 std::vector<LoadRequest> NPCManager::ReadModels(const MAPDATA& mapData) {
     std::vector<LoadRequest> requests;

@@ -9,7 +9,6 @@
 #include "game/pets/InitPet.h"
 #include "game/pets/PetAnimation.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/LifeOnMap.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/bundles/BundlePatchManager.h"
@@ -77,7 +76,6 @@ void PetManager::ChangeEquipPet() {
     OnChangeEquipPet();
 }
 
-static const bool clearsPets = OnFieldCleared.Add([](bool) { PetManager::Instance()->ClearPets(); });
 static const bool followsTheAccount =
     AccountPetInfo::OnChangeEquipped.Add([] { PetManager::Instance()->ChangeEquipPet(); });
 

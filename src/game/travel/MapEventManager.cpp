@@ -9,7 +9,6 @@
 #include "game/npc/NpcControl.h"
 #include "game/travel/PortalManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/LifeOnMap.h"
 #include "game/world/PlacesOnMap.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
@@ -74,8 +73,6 @@ void MapEventManager::Listen() {
     run(InField().OnDungeonStart, When::DUNGEON_START);
     run(InField().OnDungeonClear, When::DUNGEON_CLEAR);
 }
-
-static const bool clearsEvents = OnFieldCleared.Add([](bool) { MapEventManager::Instance()->ClearAll(); });
 
 void MapEventManager::ClearAll() {
     onThisMap.reset();

@@ -1,11 +1,8 @@
 #include "game/world/GameSettingsManager.h"
 
 #include "engine/Engine.h"
-#include "engine/Resources.h"
 #include "engine/draw/Screen.h"
 #include "game/hub/Channel.h"
-#include "game/hub/FightResults.h"
-#include "game/world/LifeOnMap.h"
 #include "game/world/PlacesOnMap.h"
 #include "game/world/grid/HouseGrid.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
@@ -16,17 +13,10 @@
 #include "ground/data/tables/maps/MapThemeDataManager.h"
 #include "ground/data/tables/maps/StageTileDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
-#include "ground/data/tables/sound/SoundData.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/net/MapState.h"
-#include "ground/net/NetworkManager.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
-#include "ground/ui/scenes/GameSceneManager.h"
-#include "ground/ui/scenes/MapLoadingScreen.h"
-#include "ground/ui/sound/SoundManager.h"
 #include "user/badges/Notices.h"
 #include "user/character/quests/CharacterQuestInfo.h"
 #include "user/house/UserHouseData.h"
@@ -85,24 +75,6 @@ const MAPDATA* GameSettingsManager::SetMapData(const MAPDATA* mapData, const Use
     map.ReturnMapIndex = 0;
     SetHouseSize(map, houseData);
     return SetMapData(&map);
-}
-
-void GameSettingsManager::DeleteGameWorld(bool removeCharObj) {
-    if (isDuringMapProcess) { // it would go on behind the title, and the next connection's replies would all be parked
-        StopRoutine(startRoutine);
-        isDuringMapProcess = OwnChannel().isWaitingMapLoad = false;
-        loaded = true;
-        EnableControls(true);
-        if (const auto page = GameSceneManager::Instance()->mapLoadingPageScreen) page->Show(false);
-    }
-    // Falling monsters bring their rewards now. The next join tells of gold that has them in it, or of another hero's.
-    FightResults::ClearMonsterDeathInfo();
-    OnFieldCleared(removeCharObj);
-    OrvaneUIManager::Instance()->CloseAllUI();
-    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
-    SoundManager::Instance()->StopAll(E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL);
-    if (removeCharObj) ClearMap();
-    Resources::ReleaseUnused();
 }
 
 void GameSettingsManager::ClearMap() {

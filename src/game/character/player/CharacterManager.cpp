@@ -12,7 +12,6 @@
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hub/Channel.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/LifeOnMap.h"
 #include "game/world/stage/PerspectiveCamera.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
@@ -77,8 +76,6 @@ bool CharacterManager::SetMyCharacterPosition(int curMapIndex, int curMapX, int 
     own->SetPositionMapXY(curMapX, curMapY, curMapID, mapLink, curMapIndex);
     return true;
 }
-
-void PlaceOwnCharacter() { CharacterManager::Instance()->CreateMyCharacter(); }
 
 void CharacterManager::CreateMyCharacter() {
     if (!FindOwnData()) return; // nobody is playing: the map is only shown
@@ -201,9 +198,6 @@ void CharacterManager::RemoveCharGameObject(int cid) {
     playerDictionary.erase(cid);
     if (const auto stats = playerStatList.extract(cid); stats && stats.mapped() == myStats) myStats = nullptr;
 }
-
-static const bool clearsCharacters =
-    OnFieldCleared.Add([](bool ownToo) { CharacterManager::Instance()->RemoveAllCharGameObjects(ownToo); });
 
 void CharacterManager::RemoveAllCharGameObjects(bool removeCurrentUser) {
     for (int cid : GetPlayerKeyList()) {

@@ -1,13 +1,21 @@
+#include "engine/Resources.h"
 #include "engine/bundles/LoadRequest.h"
 #include "engine/draw/DrawStats.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/hub/Channel.h"
+#include "game/hub/FightResults.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/npc/NPCManager.h"
+#include "game/pets/PetManager.h"
+#include "game/travel/MapEventManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/LifeOnMap.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/sound/SoundData.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/scenes/MapLoadingScreen.h"
 #include "ground/ui/sound/SoundManager.h"
@@ -59,7 +67,7 @@ Routine PicturesInSight() {
 }
 
 Routine BuildField(Ref<Stage> stage, MAPDATA map, Stage::Progress progress) {
-    const std::vector<LoadRequest> people = ReadPeople(map);
+    const std::vector<LoadRequest> people = NPCManager::ReadModels(map); // while the stage is built
     co_yield stage->asyncCreateStageMap(map, progress);
     for (const LoadRequest& each : people) co_yield each;
 }
@@ -79,8 +87,8 @@ std::vector<GameSettingsManager::Task> GameSettingsManager::Phase::Tasks() const
 std::vector<GameSettingsManager::Task> GameSettingsManager::EndCreateTasks(const MAPDATA* mapData) {
     return {
         [] { OwnChannel().OnMapLoadComplete(); },
-        [] { PlaceOwnCharacter(); },
-        [mapData] { PlaceMonsters(mapData); },
+        [] { CharacterManager::Instance()->CreateMyCharacter(); },
+        [mapData] { MonsterSpawnManager::Instance()->HandleOnCompletedMapLoad(mapData); },
         [this] { mapGen->GetStageMapCamera()->SetCameraPosition(false); },
         [this, mapData] { AdjustThemeToMapGenerator(mapData->MapIndex); },
     };
@@ -184,4 +192,27 @@ Routine GameSettingsManager::ExecuteTasks(std::vector<Task> tasks, std::string d
 
 void GameSettingsManager::ShowPhase(const std::string& desc) const {
     if (Page()) Page()->SetProgress(desc, curProc, totalProc);
+}
+
+// Tearing the field down.
+
+void GameSettingsManager::DeleteGameWorld(bool removeCharObj) {
+    if (isDuringMapProcess) { // it would go on behind the title, and the next connection's replies would all be parked
+        StopRoutine(startRoutine);
+        isDuringMapProcess = OwnChannel().isWaitingMapLoad = false;
+        loaded = true;
+        EnableControls(true);
+        if (Page()) Page()->Show(false);
+    }
+    // Falling monsters bring their rewards now. The next join tells of gold that has them in it, or of another hero's.
+    FightResults::ClearMonsterDeathInfo();
+    CharacterManager::Instance()->RemoveAllCharGameObjects(removeCharObj);
+    PetManager::Instance()->ClearPets();
+    MonsterSpawnManager::Instance()->ClearMonsters();
+    MapEventManager::Instance()->ClearAll();
+    OrvaneUIManager::Instance()->CloseAllUI();
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
+    SoundManager::Instance()->StopAll(E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL);
+    if (removeCharObj) ClearMap();
+    Resources::ReleaseUnused();
 }
