@@ -30,8 +30,8 @@ struct AlarmContentsType : EnumBaseType<AlarmContentsType, ServerAlarmContentsTy
 /// What the game itself makes of each state that is applied, in every run.
 inline constinit Occasion<const AlarmContentsType&, bool> OnContentsAlarm;
 
-/// Which contents have something new, as the server last said. Mail, friend requests and the guild's news turn into
-/// badges and flags by themselves.
+/// Which contents have something new, as the server last said: with a map's contents, in a chat message, and with the
+/// lists of mail and friends. Mail, friend requests and the guild's news turn into badges and flags by themselves.
 namespace ContentsAlarm {
 
 void ApplyAlarms(ServerAlarmType targetType, int bits);

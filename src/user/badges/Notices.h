@@ -16,7 +16,7 @@ void TellInField(int textId);
 void WarnInField(const std::string& text);
 void WarnInField(int textId);
 
-// What the display does for these, and for gains (game/hud/NotificationUI.h).
+// What the display does for these (game/hud/NotificationUI.cpp), and for gains (game/hud/notices/WindowAnswers.cpp).
 
 inline constinit FromAbove<void(const std::string& text)> ShowSmallNotice;
 inline constinit FromAbove<void(NotificationInfo notice)> AddNotice;
