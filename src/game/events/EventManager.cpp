@@ -191,11 +191,7 @@ void EventManager::TakeBoxPrize(int64_t ticket, int16_t useCnt, const GSObject& 
     CharacterItemInfo& bag = OwnData().CharItemInfo;
     if (const auto item = bag.GetUserItemByTempKey(ticket)) bag.RemoveUserItemData(item->m_nItemId(), useCnt);
     GainPrize(read.Get<Record>("1"));
-    if (read.Has("3")) {
-        const auto last = read.Get<Record>("3");
-        if (last->ContainsKey("m")) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-        GainPrize(last);
-    }
+    if (read.Has("3")) GainPrize(read.Get<Record>("3")); // the last one's
     if (boxEventInfo) {
         boxEventInfo->totalGachaCnt = static_cast<int16_t>(read.Get<int>("2"));
         const uint8_t place = read.Get<uint8_t>("4");

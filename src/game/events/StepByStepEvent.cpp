@@ -3,8 +3,7 @@
 #include "game/events/EventData.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "user/badges/InducingObject.h"
+#include "user/goods/Letters.h"
 
 void StepByStepEvent::Init(const PaybackEventData& data) {
     OnStepChange.Clear();
@@ -39,7 +38,6 @@ void StepByStepEvent::Request_RecevingGift() {
                       StepComplete(seq);
                       CalcCurrStep();
                   }
-                  InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-                  OrvaneUIManager::YesPopup(PurchaseTexts::RewardMailed);
+                  TellOfMail(PurchaseTexts::RewardMailed);
               }));
 }

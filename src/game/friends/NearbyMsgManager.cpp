@@ -12,9 +12,8 @@
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/SDKManager.h"
-#include "ground/ui/framework/manager/UIControlType.h"
-#include "user/badges/InducingObject.h"
 #include "user/character/OwnData.h"
+#include "user/goods/Letters.h"
 #include "user/services/NearbyMessagesService.h"
 
 #include <charconv>
@@ -299,14 +298,9 @@ void NearbyMsgManager::OnBefriended(const GSObject& reply) {
         FriendManager::Instance()->m_AllFriendList.SkipTimer();
         FriendManager::Instance()->m_OnlineFriendList.SkipTimer();
     }
-    const auto tellOfReward = [](const std::string& text) {
-        OrvaneUIManager::OpenUIControl_Force(UIControlType::COMMON_POPUP_YES_NORMAL,
-                                             std::make_shared<CommonPopup_Yes_Normal>(text));
-        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-    };
-    if (read.Has("5")) tellOfReward(cText::GetText(TextMailedReward));
+    if (read.Has("5")) TellOfMail(TextMailedReward);
     if (read.Has("3"))
-        tellOfReward(FilledText(TextSpecialReward, {{ReplacingValueType::COUNT, *g_nNearbyFriendCount}}));
+        TellOfMail(FilledText(TextSpecialReward, {{ReplacingValueType::COUNT, *g_nNearbyFriendCount}}));
 }
 
 bool NearbyMsgManager::CheckAlreadyGetFriendReward(const NearbyAccountData& player) const {

@@ -15,6 +15,7 @@
 #include "user/character/OwnData.h"
 #include "user/chat/ChatData.h"
 #include "user/goods/IOrvaneGoods.h"
+#include "user/goods/Letters.h"
 
 namespace {
 
@@ -331,10 +332,7 @@ void GuildCommands::Guild_UserAttendReward(OnReply callback) {
     Ask(Protocol::GUILD_USER_ATTEND_REWARD, Keys({}),
         [callback](const Record& reply) {
             Guilds()->ReceiveAttendReward();
-            if (!reply->ContainsKey("1")) {
-                InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-                return OrvaneUIManager::YesPopup(PurchaseTexts::RestMailed);
-            }
+            if (!reply->ContainsKey("1")) return TellOfMail(PurchaseTexts::RestMailed);
             AccountDataManager::GainGoods(reply->GetGSObject("1"))->ShowNotification(cText::GetText(GotAttendanceText));
             if (callback) callback(reply);
         },

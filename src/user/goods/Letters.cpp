@@ -1,7 +1,21 @@
 #include "user/goods/Letters.h"
 
-#include "ground/data/texts/cText.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "user/badges/InducingObject.h"
+
+void TellOfMail(const std::string& text, std::function<void()> then) {
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+    OrvaneUIManager::YesPopup(text, std::move(then));
+}
+
+void TellOfMail(int textId, std::function<void()> then) { TellOfMail(cText::GetText(textId), std::move(then)); }
+
+void TellOfFullBag(int mailed, std::function<void()> then) {
+    TellOfMail(FilledText(PurchaseTexts::CountMailed, {{ReplacingValueType::COUNT, mailed}}), std::move(then));
+}
 
 /// Texts come by id, or as they are where that is 0.
 static std::string TextOr(int id, const RecordReader& read, std::string_view key) {

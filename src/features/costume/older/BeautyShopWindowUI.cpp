@@ -20,6 +20,7 @@
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "user/account/Balance.h"
 #include "user/character/CostumePart.h"
+#include "user/goods/Letters.h"
 #include "user/items/CanWear.h"
 #include "user/items/UserItemData.h"
 
@@ -149,7 +150,7 @@ void BeautyShop_CostumeInventory::BuyEvent(const BeautyGoods& goods, const Beaut
             if (fit) wearing.Offer(costumes, end);
             else end();
         };
-        if (result.mailed > 0) TellOfMail(result.mailed, wear);
+        if (result.mailed > 0) TellOfFullBag(result.mailed, Bound(this, wear));
         else wear();
     });
 }

@@ -9,6 +9,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "user/character/CostumePart.h"
+#include "user/goods/Letters.h"
 #include "user/items/CanWear.h"
 #include "user/requests/Window_ItemBook_Detail.h"
 
@@ -99,6 +100,6 @@ void BeautyShopNCostumeWindow::Buy(const BeautyGoods& goods, const BeautyTotal& 
     if (goods.size() > 1) return purchase.BuySet(goods, total.price, wear);
     purchase.BuyOneByOne(goods, [=, this](const BeautyPurchase::Result& result) {
         if (result.mailed == 0) return wear(result);
-        TellOfMail(result.mailed, [this, paid = result.paid] { BuyEndEvent(paid); });
+        TellOfFullBag(result.mailed, Bound(this, [this, paid = result.paid] { BuyEndEvent(paid); }));
     });
 }

@@ -7,7 +7,6 @@
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
-#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/sound/SoundManager.h"
@@ -146,11 +145,6 @@ void BeautyShopNWindow::OnClickBuy() {
     const BeautyGoods goods = SoldOf(TriedOn());
     const BeautyTotal total = GetTotal();
     shop.buyPopup->Show(goods, total, Bound(this, [=, this] { BuyEvent(goods, total); }));
-}
-
-void BeautyShopNWindow::TellOfMail(int count, std::function<void()> then) {
-    OrvaneUIManager::YesPopup(FilledText(PurchaseTexts::CountMailed, {{"{count}", count}}),
-                              Bound(this, std::move(then)));
 }
 
 /// What was refused stays tried on; what is paid for can't be ordered again.

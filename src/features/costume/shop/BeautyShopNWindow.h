@@ -64,7 +64,6 @@ protected:
     /// The products of the shop's tab that the playing character can use.
     static BeautyGoods GoodsOf(int shopTab, bool (*fitsJob)(JobBaseType));
     static void SortByOrder(BeautyGoods& goods);
-    void TellOfMail(int count, std::function<void()> then);
 
     Shop shop;
     std::vector<BeautyGoods> dataArray; // for each of its own tabs

@@ -13,15 +13,14 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
-#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/sound/SpecialMusic.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "user/account/Balance.h"
-#include "user/badges/InducingObject.h"
 #include "user/character/Lessons.h"
+#include "user/goods/Letters.h"
 #include "user/items/UserItemData.h"
 #include "user/services/InAppTracker.h"
 #include "user/slots/CommonUtilRewards.h"
@@ -69,19 +68,11 @@ void GachaShopWindow::OpenBonusOdds() { CommonUtil::OpenProbabilityDetail(true, 
 
 // After the show.
 
-static void TellOfMail(int mailed, const std::function<void()>& next) {
-    const auto popup = OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YES_NORMAL,
-        std::make_shared<CommonPopup_Yes_Normal>(FilledText(PurchaseTexts::CountMailed, {{"{count}", mailed}})));
-    if (popup && next) popup->OnClose.Add(nullptr, next);
-    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-}
-
 static void ShowPurchaseResultPopup(const Rules& way, int mailed) {
     constexpr float seconds = 1.5f;
     if (way.holdsNotices) NotificationUI::waitServerNotification() = false;
     TellBriefly(PurchaseTexts::Bought, seconds, [&way, mailed] {
-        if (mailed > 0) TellOfMail(mailed, way.afterThanks);
+        if (mailed > 0) TellOfFullBag(mailed, way.afterThanks);
         else if (way.afterThanks) way.afterThanks();
     });
 }

@@ -13,7 +13,7 @@
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/TimeWords.h"
 #include "user/account/Balance.h"
-#include "user/badges/InducingObject.h"
+#include "user/goods/Letters.h"
 #include "user/house/FurnitureInvenData.h"
 #include "user/house/HousingTexts.h"
 #include "user/slots/BasicFurniture.h"
@@ -241,9 +241,7 @@ void HousingShopUI::Pay(const HouseShopData& goods) {
 void HousingShopUI::OnBought(const HouseShopData& goods, bool isSentByMail) {
     if (goods.goods_type == HouseShopData::TheHouse) {
         if (!isSentByMail) return FinishHousePurchase();
-        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-        return void(
-            OrvaneUIManager::YesPopup(cText::GetText(HouseByMailText), Bound(this, [this] { FinishHousePurchase(); })));
+        return TellOfMail(HouseByMailText, Bound(this, [this] { FinishHousePurchase(); }));
     }
     OrvaneUIManager::YesPopup(isSentByMail ? BoughtByMailText : PurchaseTexts::Bought);
     CloseDescShower();

@@ -11,7 +11,6 @@
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "user/account/AccountLimitInfo.h"
 #include "user/account/Balance.h"
-#include "user/badges/InducingObject.h"
 #include "user/goods/Currency.h"
 #include "user/goods/HpPotionGoods.h"
 #include "user/goods/MailGoods.h"
@@ -68,10 +67,7 @@ void ShopCommands::TakeBought(const CashShopData& product, const Record& reply) 
         }
         isMailed |= std::dynamic_pointer_cast<MailGoods>(goods) != nullptr;
     }
-    if (isMailed) {
-        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-        messages.push_back(cText::GetText(PurchaseTexts::RestMailed));
-    }
+    if (isMailed) messages.push_back(cText::GetText(PurchaseTexts::RestMailed));
     if (mileage) {
         const auto account = AccountDataManager::Instance();
         account->SetMileage(Sum(account->Mileage(), mileage));

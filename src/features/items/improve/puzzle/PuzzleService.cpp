@@ -15,7 +15,7 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "user/account/Balance.h"
-#include "user/badges/InducingObject.h"
+#include "user/goods/Letters.h"
 #include "user/items/UserItemData.h"
 
 static constexpr int OutAgainText = 260383;
@@ -34,11 +34,6 @@ bool PuzzleService::EquipPuzzle(RequestGuard& guard, Item equipmentItem, Item pu
                      setIn, std::move(answered));
 }
 
-static void TellOfMail() {
-    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-    OrvaneUIManager::YesPopup(PurchaseTexts::RestMailed);
-}
-
 bool PuzzleService::ExtractPuzzle(RequestGuard& guard, Item equipmentItem, const PetGradeData* gradeData,
                                   Answered answered) {
     const auto takenOut = [=, price = gradeData->unequip_puzzle_cash](const Record& reply) {
@@ -48,7 +43,7 @@ bool PuzzleService::ExtractPuzzle(RequestGuard& guard, Item equipmentItem, const
         else OwnData().CharItemInfo.UnEquipPuzzle(equipmentItem, piece);
         DeductPrice(PayType::DIA, price);
         CharacterManager::Instance()->UpdateItemStat();
-        TellBriefly(OutAgainText, 2, isMailed ? PopupAction(TellOfMail) : PopupAction());
+        TellBriefly(OutAgainText, 2, isMailed ? PopupAction([] { TellOfMail(PurchaseTexts::RestMailed); }) : PopupAction());
     };
     return guard.Ask(Protocol::REQUEST_UNEQUIP_PUZZLE, Keys({{"1", equipmentItem->m_nNo}}), takenOut,
                      std::move(answered));
