@@ -5,7 +5,7 @@ struct CheckHitData;
 /// Works the damage out as the server would, for the prologue.
 void HitLocally(CheckHitData& data); // game/tutorial
 
-/// Decides, for one scene, whom the own character may hit and who works the damage out.
+/// Decides, for one scene, whom the own character may hit and who works the damage out (game/character/combat/hits).
 class DamageProcessor {
 public:
     DamageProcessor(bool enableMonster, bool enableFreePvP, bool localDamage)
