@@ -106,8 +106,8 @@ public:
     Ref<SceneObject> CreateUIEffectIncludingAssets(const std::string& path, Ref<SceneObject> parent, bool bUsePoolMng);
     void DestroyUIEffect(Ref<SceneObject> effect) { Destroy(effect); }
     void ClearUIEffect(); // and the pools
-    /// The shows of what a draw gave, or a box (features/gacha/show/ShowsOfDraws.cpp). The callback runs when the show is
-    /// over, and at once if its window can't be opened.
+    /// The shows of what a draw gave, or a box (features/gacha/show/ShowsOfDraws.cpp). The callback runs when the show
+    /// is over, and at once if its window can't be opened.
     static constexpr const auto &CreateItemGachaUI = ::CreateItemGachaUI, &CreatePetGachaUI = ::CreatePetGachaUI;
     static inline constinit FromAbove<void(int exp, int gold, std::shared_ptr<GSArray> data,
                                            std::function<void()> afterWork, eGachaType type, int customIcon,

@@ -40,7 +40,7 @@ public:
     const MAPDATA* SetMapData(const MAPDATA* mapData, const UserHouseData& houseData);
     void ClearMapData() { preMapData = curMapData = nullptr; }
 
-    // The map change (game/field/MapChange.cpp). A new one stops the one that runs; a task that fails is logged and passed over.
+    // The map change (game/field/MapChange.cpp). A new one ends the one that runs; a failed task is logged and skipped.
 
     /// Builds the current map behind the loading screen, after `effectTask` has ended.
     void ProcessStartGame(Routine effectTask = nullptr);

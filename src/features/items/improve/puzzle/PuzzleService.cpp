@@ -43,7 +43,9 @@ bool PuzzleService::ExtractPuzzle(RequestGuard& guard, Item equipmentItem, const
         else OwnData().CharItemInfo.UnEquipPuzzle(equipmentItem, piece);
         DeductPrice(PayType::DIA, price);
         CharacterManager::Instance()->UpdateItemStat();
-        TellBriefly(OutAgainText, 2, isMailed ? PopupAction([] { TellOfMail(PurchaseTexts::RestMailed); }) : PopupAction());
+        TellBriefly(OutAgainText, 2, [isMailed] {
+            if (isMailed) TellOfMail(PurchaseTexts::RestMailed);
+        });
     };
     return guard.Ask(Protocol::REQUEST_UNEQUIP_PUZZLE, Keys({{"1", equipmentItem->m_nNo}}), takenOut,
                      std::move(answered));
