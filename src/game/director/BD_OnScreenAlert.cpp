@@ -10,6 +10,7 @@
 #include "game/director/BattleDisplay.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/world/GameSettingsManager.h"
+#include "game/world/LifeOnMap.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/ResourceNames.h"
@@ -115,6 +116,13 @@ static bool TellsOfBoss(Alert type) { return type == Alert::RAID_BOSS || type ==
 static const bool tellsOfHotTime =
     AccountDataManager::OnStartHotTime.Add([] { BattleDisplay::Instance()->bd_OnScreenAlert.Play(Alert::HOTTIME); });
 
+static const bool endsWithField = OnFieldCleared.Add([](bool) {
+    if (!GameSettingsManager::Instance()->CurCurMapData()) return; // nothing was played yet
+    BD_OnScreenAlert& alert = BattleDisplay::Instance()->bd_OnScreenAlert;
+    alert.DropAction(); // it would go on with what has gone
+    alert.Reset();
+});
+
 // The layout.
 
 void BD_OnScreenAlert::Init() {
@@ -217,6 +225,7 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
             if (lines.empty() && alertType == Alert::FEVER_TIME) std::erase(shown, TextBG4);
         }
     }
+    if (alertType == Alert::HOTTIME) waitTime = 2.5f; // then it has gone, and other news have their turn
     if (checkOverlap) waitTime = 99;
     counted = true;
     director.SetIsDoingCameraEffect(director.isDoingCameraEffect() + 1);
@@ -225,7 +234,7 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
 
     if (!layout) shown.clear(); // a download has replaced it
     const auto mayShow = [this] { return _visible && !isLoading; };
-    if (tellsOfBoss || alertType == Alert::DUNGEON_BOSS) Animate(StayUnderWindows(layout, mayShow));
+    if (turn || alertType == Alert::DUNGEON_BOSS) Animate(StayUnderWindows(layout, mayShow));
     for (const Part part : shown) {
         switch (recipe.motion) {
         case Recipe::Blink: Animate(FadeRoutine(part, 3, true)); break;

@@ -76,7 +76,7 @@ static void StayHere(MultiGameManager& hub) {
 }
 
 void MultiGameManager::Request_Move_FieldMap(const MAPEVENT& mapEvent) {
-    if (!channelInfo.OnRequest()) return;
+    if (!channelInfo.OnChoice()) return;
     Resources::ReleaseUnused();
     ShowLoadingScreen(true);
     const auto answered = [this](bool isSuccess, const Record& reply, const ResultCode* code) {

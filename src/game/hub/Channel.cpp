@@ -6,8 +6,12 @@
 #include "game/hub/MultiGameManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/RefusalTexts.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "user/badges/Notices.h"
 
 ChannelInfo& OwnChannel() { return MultiGameManager::Instance()->channelInfo; }
 RequestMapData& NextMap() { return MultiGameManager::Instance()->requestMapData; }
@@ -17,6 +21,14 @@ bool ChannelInfo::OnRequest() {
     previousChannelData = {roomID, channelID, seedNum};
     SetInfo(-1, -1, 0); // the room's clock runs on: after a refusal its monsters must still keep step
     return isWaitingResponse = true;
+}
+
+bool ChannelInfo::MayChoose() const {
+    if (!IsMoving()) return true;
+    NotificationInfo answer{NotificationType::BASIC, 0, 0, cText::GetText(RefusalTexts::OnTheWay)};
+    answer.worth = {NewsWorth::Forever, [] { return OwnChannel().IsMoving(); }}; // once there, he wouldn't know what it means
+    AddNotice(std::move(answer));
+    return false;
 }
 
 void ChannelInfo::OnResponse(bool isSuccess, double upTime) {

@@ -18,6 +18,11 @@ struct ChannelInfo {
 
     /// Before every request for another map. False: one is under way, so send nothing.
     bool OnRequest();
+    /// The same for a place that the player chooses. It waits for the map that loads, too: a new move throws away what
+    /// waits for that one, such as who else is there. If he has to wait, he is told.
+    bool OnChoice() { return MayChoose() && OnRequest(); }
+    bool MayChoose() const; // for a choice that is asked for otherwise
+    bool IsMoving() const { return isWaitingResponse || isWaitingMapLoad; }
     /// `upTime` is the room's age in milliseconds.
     void OnResponse(bool isSuccess, double upTime = 0);
     void OnRefused(); // the player stays here. Nothing, if no request is under way

@@ -43,7 +43,7 @@ using Control = Ref<OrvaneUIControl>;
 using M = MenuItemType;
 using W = UIControlType;
 
-constexpr int NotLinkedText = 262493, FallenText = 917241, TravellingText = 917242;
+constexpr int NotLinkedText = 262493, FallenText = 917241;
 
 Control Tell(int textId) { return OrvaneUIManager::YesPopup(cText::GetText(textId)); }
 
@@ -85,7 +85,7 @@ Control ReturnToTown() {
     switch (ReturnMapService(own).RequestReturnMap()) {
     case DeadState: return Tell(FallenText);
     case NoGold: return OrvaneUIManager::OpenCostUIControl(W::GAME_POPUP_BUY_ELLY);
-    case MapChanging: return Tell(TravellingText);
+    case MapChanging: return Tell(RefusalTexts::OnTheWay);
     default: return nullptr;
     }
 }

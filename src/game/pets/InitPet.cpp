@@ -50,8 +50,7 @@ void InitPet::Init(int position, const Ref<PlayerCharacterInit>& owner, const Pe
         const Vector3 at = owner->Object().Position();
         Object().SetPosition({at.x, at.y, zPos + static_cast<float>(position) * zOffset});
     }
-    const auto& channel = OwnChannel();
-    if (!channel.isWaitingMapLoad && !channel.isWaitingResponse) ResetMovement();
+    if (!OwnChannel().IsMoving()) ResetMovement();
     petAI->Init(position, owner, row);
     AddPlayerEvents();
 }

@@ -56,8 +56,7 @@ int ReturnMapService::Price() const {
 ReturnMapServiceResult ReturnMapService::Check() const {
     if (character->CharacterState().isDying) return DeadState;
     if (OwnData().Gold() < Price()) return NoGold;
-    const auto& channel = OwnChannel();
-    return channel.isWaitingResponse || channel.isWaitingMapLoad ? MapChanging : Success;
+    return OwnChannel().IsMoving() ? MapChanging : Success;
 }
 
 ReturnMapServiceResult ReturnMapService::RequestReturnMap() const {
@@ -89,7 +88,7 @@ static void EndAsFailed() {
 }
 
 void ReturnMapService::SendRequest() const {
-    if (!character || !OwnChannel().OnRequest()) return;
+    if (!character || !OwnChannel().OnChoice()) return;
     const auto request = std::make_shared<GSObject>();
     request->PutInt("1", Price());
     StopAutoPlay();

@@ -4,6 +4,7 @@
 #include "game/friends/FriendManager.h"
 #include "game/gathering/GatheringManager.h"
 #include "game/gathering/GatheringResource.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/monster/MonsterSpawn.h"
 #include "ground/data/tables/sets/ItemBaseType.h"
 #include "sample/server/events/Achievements.h"
@@ -195,6 +196,19 @@ TEST_F(AchievementsTest, AReachedOneIsClaimedOnce) {
     EXPECT_FALSE(Marked());
     Claim(tenMonsters);
     EXPECT_EQ(Heard(), std::vector<std::string>{"refused"});
+}
+
+TEST_F(AchievementsTest, AClaimedOneIsntAnnouncedAnyMore) {
+    Join();
+    Wait(5);
+    std::optional<NoticeTurn> other(NoticeTurn::Question);
+    for (int i = 0; i < 10; i++) Achieves().MonsterKillCheck(MonsterAIType::FIELD_NORMAL, 1);
+    Find(1).SetRewarded(true); // as his window does
+    other.reset();
+    for (int i = 0; i < 30; i++) {
+        Wait(0.1);
+        ASSERT_FALSE(Sees("Day's Work"));
+    }
 }
 
 TEST_F(AchievementsTest, ALastingOneGoesOnStepByStep) {

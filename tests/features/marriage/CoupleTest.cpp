@@ -152,6 +152,27 @@ TEST_F(CoupleTest, AQuestionIsOpenForThirtySeconds) {
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_PROPOSE_REQUEST) || Me().CharacterState().IsProposing);
 }
 
+TEST_F(CoupleTest, AQuestionEndsWithTheMapAndWithTheConnection) {
+    Meet();
+    const auto ask = [&] {
+        isa->Ask(Protocol::MARRY_PROPOSE,
+                 Keys({{"1", RingOf(isa->cid)}, {"2", Own().UID}, {"3", Own().CID}, {"4", std::string("Me?")}}));
+        Wait(0.5);
+        EXPECT_TRUE(Me().CharacterState().IsProposing);
+    };
+    const auto isFree = [] {
+        return !IsOpen(UIControlType::GAME_POPUP_PROPOSE_REQUEST) && !Me().CharacterState().IsProposing;
+    };
+    ask();
+    LoseConnection();
+    UntilPlaying(101);
+    EXPECT_TRUE(isFree()) << "else he couldn't play by himself, nor take a quest";
+    OnServer([](::User& user) { Marriages::In(user.world).nextProposal.clear(); });
+    ask();
+    TakePortal(1);
+    EXPECT_TRUE(isFree());
+}
+
 TEST_F(CoupleTest, ADoubleTapFeedsTheRingOnce) {
     Meet();
     Engage(true);

@@ -1,6 +1,7 @@
 #include "features/marriage/ui/UserInvitePopupUI.h"
 #include "game/friends/FriendManager.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/party/PartyManager.h"
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -119,11 +120,9 @@ TEST_F(GuestsTest, WhoLostTheConnectionFindsTheWayBackOnce) {
     EXPECT_EQ(Now(), WaitWeddingStart);
 }
 
-TEST_F(GuestsTest, WhoDoesntWantToGoBackIsntAskedAgain) {
-    JoinAs(RoleType::Groom);
-    OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; }); // today's gifts are due
-    for (const bool isRefused : {true, false}) {
-        OpenHall();
+class WayBackTest : public GuestsTest {
+protected:
+    void LoseTheHall() {
         const int cid = Own().CID;
         Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
         ASSERT_TRUE(UntilScene(GameScene::Login));
@@ -131,23 +130,60 @@ TEST_F(GuestsTest, WhoDoesntWantToGoBackIsntAskedAgain) {
         Hub().SendJoinGameMap(Listed(cid));
         UntilPlaying(101);
         Wait(3);
-        if (isRefused) {
-            Tap("WeddingReenterButton/button");
-            Wait(0.5);
-            Tap("Cancel");
-            Wait(1);
-        } else {
-            Wait(60);
-        }
-        EXPECT_FALSE(CanTap("WeddingReenterButton/button"));
-        int server, marriage;
-        EXPECT_FALSE(WeddingManager::Instance()->GetInvitationInfo(server, marriage));
-        if (isRefused) EXPECT_TRUE(IsReading()) << "the day's gifts have waited";
+    }
+    void ReadAll() {
         for (int i = 0; i < 20 && IsReading(); i++) {
             OrvaneUIManager::Instance()->CloseAllUI();
             Wait(1);
         }
     }
+    static bool IsRemembered() {
+        int server, marriage;
+        return WeddingManager::Instance()->GetInvitationInfo(server, marriage);
+    }
+    const char* const button = "WeddingReenterButton/button";
+};
+
+TEST_F(WayBackTest, WhoDoesntWantItIsntAskedAgain) {
+    JoinAs(RoleType::Groom);
+    OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; }); // today's gifts are due
+    OpenHall();
+    LoseTheHall();
+    Tap(button);
+    Wait(0.5);
+    Tap("Cancel");
+    Wait(1);
+    EXPECT_FALSE(CanTap(button) || IsRemembered());
+    EXPECT_TRUE(IsReading()) << "the day's gifts have waited";
+}
+
+TEST_F(WayBackTest, StaysOpenUntilHeIsInsideAndOpensAgain) {
+    JoinAs(RoleType::Groom);
+    OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; });
+    OpenHall();
+    LoseTheHall();
+    Wait(60);
+    EXPECT_TRUE(IsReading()) << "the day's gifts wait no longer";
+    ReadAll();
+    Tap(button);
+    Wait(0.5);
+    Tap("OK");
+    UntilInHall();
+    ASSERT_TRUE(Hall());
+    Wait(60);
+    EXPECT_TRUE(IsRemembered()) << "he may be lost once more";
+    LoseTheHall();
+    ASSERT_TRUE(CanTap(button));
+
+    OnServer([](::User& user) { WeddingHall::Open(user).Invite(user); }); // now he comes by a card
+    Wait(1);
+    Tap("OK");
+    UntilInHall();
+    ASSERT_TRUE(Hall());
+    WeddingManager::Instance()->RequestExitWeddingHall();
+    UntilPlaying(101);
+    Wait(1);
+    EXPECT_FALSE(CanTap(button) || IsRemembered());
 }
 
 TEST_F(GuestsTest, AHallOnTheOtherServerIsEnteredFromThere) {
@@ -159,7 +195,8 @@ TEST_F(GuestsTest, AHallOnTheOtherServerIsEnteredFromThere) {
     });
     Wait(1);
     Tap("I'm coming!");
-    UntilPlaying(101);
+    while (!Sees("You are on the hall's server now.")) Wait(0.1);
+    EXPECT_FALSE(IsOnTheWay()) << "nobody could read it, nor go in";
     Wait(1);
     Picture("wedding-other-server");
     Tap("OK");

@@ -66,6 +66,9 @@ protected:
     void Enter() {
         OpenWindow();
         Tap("To the arena!");
+        UntilInArena();
+    }
+    void UntilInArena() {
         const auto world = GameSettingsManager::Instance();
         const auto fights = [&] {
             return GameSceneManager::Instance()->CurScene() == GameScene::PVP && world->CurCurMapData() &&
@@ -92,6 +95,20 @@ protected:
         Wait(0.2);
     }
 };
+
+TEST_F(ArenaTest, ADoubleTapOnTheWayInLosesNobody) {
+    Join(Veteran());
+    Gladiator isa(server, "Isa");
+    isa.Enter();
+    OpenWindow();
+    const auto& asked = Watch(Protocol::REQUEST_START_FREEPVP);
+    Tap("To the arena!");
+    for (int i = 0; i < 20; i++) TryTap("To the arena!");
+    UntilInArena();
+    EXPECT_EQ(asked.size(), 1u);
+    EXPECT_TRUE(Seen(isa.cid));
+    EXPECT_FALSE(Sees("Couldn't start the match."));
+}
 
 TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
     Join(Veteran());

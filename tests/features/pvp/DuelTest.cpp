@@ -6,6 +6,8 @@
 #include "game/duel/PvPManager.h"
 #include "game/hub/DamageProcessor.h"
 #include "game/hub/GameScene_Base.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/HudWidget.h"
 #include "game/hud/NotificationUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -129,6 +131,20 @@ TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
     Wait(0.2);
     EXPECT_TRUE(Sees("Isa has won the duel!"));
     EXPECT_NE(WhyNot("Give up"), "");
+}
+
+TEST_F(DuelTest, ACountdownEndsWithTheDuel) {
+    std::optional<FieldBot> isa(Isa());
+    Wait(0.5);
+    Challenge(*isa);
+    Answer(*isa, true);
+    Wait(0.5);
+    const auto count = BattleFieldUI::Instance()->ObjectOf(HudWidget::Duel)->Find("DuelNotice");
+    EXPECT_TRUE(count->ActiveInScene());
+    isa.reset();
+    ASSERT_TRUE(Until([] { return !Duels().IsCountingDown(); }));
+    Wait(0.1);
+    EXPECT_FALSE(count->ActiveInScene()) << "there is nobody left to fight";
 }
 
 TEST_F(DuelTest, QuestionsEndWithWhatTheyAreAbout) {

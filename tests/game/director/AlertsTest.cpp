@@ -111,6 +111,19 @@ TEST_F(DirectorInFieldTest, ABossStaysBehindWithHisMap) {
     EXPECT_FALSE(alert.IsPlaying());
 }
 
+TEST_F(DirectorInFieldTest, TheFieldsEndEndsOneWithoutWhatWasToFollow) {
+    InTheMeadow();
+    auto& alert = Director().bd_OnScreenAlert;
+    alert.Play(Alert::DUNGEON_ENTER_TYPE2, Counted());
+    Wait(1);
+    EXPECT_TRUE(Sees("Beat the Clock"));
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    EXPECT_TRUE(UntilScene(GameScene::Login));
+    Wait(1);
+    EXPECT_FALSE(Sees("Beat the Clock"));
+    EXPECT_EQ(calls, 0);
+}
+
 TEST_F(DirectorInFieldTest, NoneLiesOverTheLoadingPage) {
     InTheMeadow();
     const auto page = GameSceneManager::Instance()->mapLoadingPageScreen;

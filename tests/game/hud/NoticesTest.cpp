@@ -25,6 +25,7 @@
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "sample/server/account/Records.h"
 #include "sample/server/housing/House.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/HudWorld.h"
@@ -329,6 +330,53 @@ TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
         EXPECT_EQ(ended, 1);
         if (OrvaneUIManager::Instance()->IsActiveUIItem()) Back(); // from the bag
     }
+}
+
+TEST_F(NoticesTest, ANewPetsCardWaitsAsLongAsItMustAndAnItemsDoesnt) {
+    Join({.job = 2, .level = 6, .x = 1200, .y = 784});
+    Wait(5); // the place's name comes first
+    const auto find = [&](const std::shared_ptr<GSObject>& gain) {
+        gain->PutInt("0", 424242);
+        gain->PutInt("e", 1);
+        const auto deaths = std::make_shared<GSArray>(std::vector<GSDataWrapper>{gain});
+        Push(Protocol::MONSTER_DEATH_INFO, Keys({{"md", deaths}}));
+    };
+    std::optional<NoticeTurn> other(NoticeTurn::Question);
+    find(WireRecords::Gained(OwnedItem{.serial = 8, .id = 1002}));
+    find(WireRecords::Gained(OwnedPet{.serial = 9, .id = 9001}));
+    Wait(60);
+    find(WireRecords::Gained(OwnedItem{.serial = 10, .id = 1002}));
+    find(WireRecords::Gained(OwnedPet{.serial = 11, .id = 9001}));
+    other.reset();
+    WaitFor("Pip");
+    WaitUntilGone("Pip");
+    WaitFor("attack 25");
+    Tap("notification_Bottom/yesButton"); // to the bag, which doesn't tell of pets
+    Wait(1);
+    Back();
+    WaitFor("Pip");
+}
+
+TEST_F(NoticesTest, ANewLevelHasAllTheTimeOfTheFirst) {
+    Join({.job = 2, .level = 6, .x = 1200, .y = 784});
+    Wait(5);
+    const auto rise = [](int level) { CharacterManager::Instance()->CharacterLevelUp(Own().CID, level, 1000, 0); };
+    const auto staysFor = [this](double seconds) {
+        double seen = 0;
+        for (; Sees("Level up!"); seen += 0.1) Wait(0.1);
+        return seen >= seconds;
+    };
+    rise(7);
+    WaitFor("Level up!");
+    Wait(5);
+    rise(8); // at the end of its time,
+    EXPECT_TRUE(staysFor(5));
+    rise(9);
+    WaitFor("Level up!");
+    Wait(6);
+    ASSERT_TRUE(Sees("Level up!"));
+    rise(10); // and on its way out
+    EXPECT_TRUE(staysFor(5));
 }
 
 TEST_F(NoticesTest, ANewLevelWaitsForWindows) {

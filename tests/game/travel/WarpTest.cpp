@@ -1,9 +1,17 @@
+#include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/local/LocalGameCommands.h"
 #include "features/items/use/PortalItemConsumer.h"
+#include "features/marriage/service/WeddingManager.h"
+#include "features/pvp/arena/PVPCommands.h"
 #include "features/travel/TeleportPopup.h"
+#include "ground/data/tables/dungeons/DungeonDataManager.h"
+#include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/net/Protocol.h"
+#include "sample/server/field/Veteran.h"
 #include "tests/game/travel/PlacesTest.h"
 #include "tests/support/ground/Popups.h"
+#include "user/house/EnterHouse.h"
 #include "user/items/UserItemData.h"
 
 class WarpTest : public PlacesTest {
@@ -67,6 +75,49 @@ TEST_F(WarpTest, AWarpItemSaysWhyNotOrTakesItsUserHome) {
     consumer->SendRequest();
     UntilPlaying(Town);
     EXPECT_NEAR(PixelOf(Me()).x, 425, 1);
+}
+
+/// A second move would throw away what waits for the map that loads, such as who else is there.
+TEST_F(WarpTest, APlaceIsChosenOnceTheLastMapStands) {
+    Enter(Veteran());
+    const struct {
+        const Protocol* command;
+        std::function<void()> choose;
+    } places[] = {
+        {Protocol::REQUEST_MOVE_FIELDMAP, [] { Hub().Request_Move_FieldMap({.No = 1}); }},
+        {Protocol::REQUEST_ENTER_HOUSE, [] { HouseCommands::EnterHouse(Own().UID, Own().CID, ""); }},
+        {Protocol::REQUEST_START_FREEPVP, PVPCommands::PVP_StartPVP},
+        {Protocol::REQUEST_ENTER_MULTI_DUNGEON, [] {
+             DungeonCommands::Request_EnterMultiDungeon(DungeonCommands::eMultiDungeonEnterType::ENTER,
+                                                        *DungeonDataManager::Instance()->GetDungeonInfoDataByID(14001));
+         }},
+        {Protocol::EG_DUNGEON_START, [] {
+             LocalGameCommands::StartLocalGame(*InfiniteTowerDataManager::Instance()->GetStageData(4001),
+                                               eLocalGameType::ELLY_DUNGEON);
+         }},
+        {Protocol::MARRY_WEDDING_HALL_ENTER, [] { WeddingManager::Instance()->RequestWeddingHallEnter(1, 1); }},
+    };
+    for (const auto& [command, choose] : places) {
+        const auto& sent = Watch(command);
+        MapLoads() = true;
+        choose();
+        Settle();
+        EXPECT_TRUE(sent.empty()) << command->Key;
+        Wait(0.2);
+        EXPECT_TRUE(Sees("You are on your way")) << command->Key;
+        MapLoads() = false;
+        Wait(3);
+        EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+        while (!Popups().empty()) Tap("OK");
+    }
+    const auto& bought = Watch(Protocol::REQUEST_ENTER_FIELD_PORTAL);
+    AskTheKeeper();
+    Tap(Target("Go there").Nth(0));
+    MapLoads() = true;
+    Tap("OK");
+    MapLoads() = false;
+    Wait(1);
+    EXPECT_TRUE(bought.empty() && Sees("Town warp"));
 }
 
 TEST_F(WarpTest, TheTeleportPopupListsWhatItIsGivenAndHidesOnAChoice) {

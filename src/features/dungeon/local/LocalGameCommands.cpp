@@ -168,8 +168,7 @@ void LocalGameCommands::StartLocalGame(const InfiniteTowerData& stageData, eLoca
     const auto own = OwnCharacter();
     if (!IsInside() && own && own->characterState->isDying) return;
     if (!IsInside() && !DungeonTerms::HoldsWeapon()) return;
-    if (!GetPlayerLocalGameData(type) || OwnChannel().isWaitingResponse || !OwnChannel().OnRequest())
-        return StayInside();
+    if (!GetPlayerLocalGameData(type) || !OwnChannel().OnChoice()) return StayInside();
     const Commands& commands = CommandsOf(type);
     const Protocol* command = IsInside() ? commands.restart : commands.start;
     type == INFINITE_TOWER ? PrepareTower(stageData, command) : RequestStart(stageData, type, command);

@@ -50,7 +50,7 @@ void DungeonCommands::Request_EnterMultiDungeon(eMultiDungeonEnterType type, con
     const auto me = OwnCharacter();
     if ((me && me->CharacterState().isDying) || !DungeonTerms::HoldsWeapon()) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
-    if (!OwnChannel().OnRequest()) return;
+    if (!OwnChannel().OnChoice()) return;
 
     const bool makesRoom = type == eMultiDungeonEnterType::ENTER;
     const Protocol* command =

@@ -174,6 +174,7 @@ void DungeonCommands::SendAcceptDungeonPromotion(int dungeonKey, int dungeonId, 
 }
 
 ANSWER(JoinPromotedDungeon, [](const DungeonPromoteData& promotion) {
+    if (!OwnChannel().MayChoose()) return;
     const auto& server = promotion.changeServerInfo;
     DungeonCommands::SendAcceptDungeonPromotion(promotion.dungeonKey, promotion.dungeonData->dungeon_id,
                                                 server.has_value(), server ? server->accountKey : "",

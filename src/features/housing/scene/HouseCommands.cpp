@@ -93,7 +93,7 @@ static void Enter(int uid, int cid, const std::string& name) {
     if (uid == account->UserID && !account->AccountHouse->HasHouse())
         return OrvaneUIManager::YesPopup(HousingTexts::NoHouse);
     auto& channel = OwnChannel();
-    if (!channel.OnRequest()) return;
+    if (!channel.OnChoice()) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
     *asked = {name, cid};
     if (!Protocol::REQUEST_ENTER_HOUSE->Send(Keys({{"1", uid}, {"2", false}}))) channel.OnResponse(false);

@@ -35,7 +35,8 @@ bool PortalItemConsumer::CanUse() {
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
     if (!here || GameSceneManager::Instance()->CurScene() != GameScene::Field) return refuse(NotInTheFieldText);
     const PortalListData* warp = Destination();
-    return warp && (warp->target_map_index != here->MapIndex || refuse(AlreadyThereText));
+    if (!warp || (warp->target_map_index == here->MapIndex && !refuse(AlreadyThereText))) return false;
+    return OwnChannel().MayChoose();
 }
 
 void PortalItemConsumer::SendRequest() {

@@ -29,6 +29,7 @@
 #include "ground/data/tables/maps/MapInfoType.h"
 #include "ground/data/tables/sets/AnimationDefaultGroup.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
@@ -233,6 +234,9 @@ FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
     InField().OnOtherPlayerExit.Add(scene.get(), [from, to](int cid) {
         if (cid == from || cid == to) EndWithoutAnswer(from, to);
     });
+    // He hears neither of his own leaving, nor of an answer once the connection is lost.
+    GameSettingsManager::Instance()->OnStartMapChange.Add(scene.get(), [from] { EndScene(from); });
+    NetworkManager::Instance()->OnPlayStops.Add(scene.get(), [from] { EndScene(from); });
     Act(*scene, *giver, ProposeClip, direction);
     Act(*scene, *taker, ThinkClip, -direction);
     GiveBouquet(*giver);

@@ -9,12 +9,14 @@
 #include "game/Window.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hub/FieldPush.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/travel/CommonUtilScene.h"
 #include "game/travel/WayOut.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Apart.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/net/AuthServerList.h"
 #include "ground/net/NetworkManager.h"
@@ -76,13 +78,24 @@ FIELD_RESULT(MARRY_WEDDING_HALL_CREATE, ResponseCreateWeddingHall) {
 
 // The way in. A hall on another game server is asked for once more from there.
 
-void WeddingManager::RequestWeddingHallEnter(int serverKey, int marryID) {
-    if (!OwnChannel().OnRequest()) return OrvaneUIManager::YesPopup(BusyText);
+/// Over the loading page he couldn't read it, nor go yet.
+static Routine AskOnceThere(int cid, std::function<void()> enter) {
+    while (IsOnTheWay()) co_yield nullptr;
+    if (const auto own = FindOwnData(); own && own->CID == cid) OrvaneUIManager::YesPopup(OtherServerText, enter);
+}
+
+bool WeddingManager::RequestWeddingHallEnter(int serverKey, int marryID) {
+    if (OwnChannel().IsMoving()) {
+        OrvaneUIManager::YesPopup(BusyText);
+        return false;
+    }
+    OwnChannel().OnRequest();
     Preferences::SetText(InvitationKey(), Format("{0},{1}", serverKey, marryID));
     auto& onOtherServer = NetworkManager::Instance()->OnCompleteChangeServer;
     onOtherServer.RemoveOwner(this);
     onOtherServer.Add(this, [=, this] {
-        OrvaneUIManager::YesPopup(OtherServerText, [=, this] { RequestWeddingHallEnter(serverKey, marryID); });
+        const auto enter = [=, this] { RequestWeddingHallEnter(serverKey, marryID); };
+        CoroutineManager::Instance()->AddCoroutine(this, AskOnceThere(OwnData().CID, enter));
     });
     const auto answered = [this](bool isSuccess, const Record&, const ResultCode* code) {
         NetworkManager::Instance()->OnCompleteChangeServer.RemoveOwner(this);
@@ -97,6 +110,7 @@ void WeddingManager::RequestWeddingHallEnter(int serverKey, int marryID) {
     };
     if (!Protocol::MARRY_WEDDING_HALL_ENTER->Send(Keys({{"1", serverKey}, {"2", marryID}}), answered))
         answered(false, nullptr, nullptr);
+    return true;
 }
 
 FIELD_RESULT(RESULT_WEDDING_HALL_CHANGE_SERVER, ResponseChangeServer) {

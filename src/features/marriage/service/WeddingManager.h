@@ -54,7 +54,8 @@ public:
     // The hall (WeddingHall.cpp).
 
     void RequestOpenWeddinHall();
-    void RequestWeddingHallEnter(int serverKey, int marryID);
+    /// False, which the player is told, while he is on his way elsewhere.
+    bool RequestWeddingHallEnter(int serverKey, int marryID);
     void RequestInviteUser(int uid, int cid);
     void RequestExitWeddingHall(); // nothing in any other scene
     /// The hall that this character was in when the connection was lost.

@@ -5,12 +5,10 @@
 #include "game/field/JoinReply.h"
 #include "game/field/WayBack.h"
 #include "game/hud/HudWidgetRow.h"
-#include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "user/character/OwnData.h"
-#include "user/character/UserCharacterData.h"
 
 COMPONENT(WeddingReenterButton);
 
@@ -20,23 +18,23 @@ static const bool showsAtJoins = OnJoin.Add([] {
     const auto widget = BattleFieldUI::Instance()->ObjectOf(HudWidget::WeddingReenter);
     if (widget) widget->Get<WeddingReenterButton>()->Init();
 });
+static const bool goesFirst = OnFirstJoin.Add([] {
+    int serverKey, marryID;
+    if (WeddingManager::Instance()->GetInvitationInfo(serverKey, marryID)) WayBack::Begin();
+});
 
 void WeddingReenterButton::NameFields(Fields& f) { f("button", button); }
 
 void WeddingReenterButton::Init() {
-    const bool wasLost = WeddingManager::Instance()->GetInvitationInfo(serverKey, marryID);
-    button->Object().SetActive(wasLost);
-    if (!wasLost) return;
+    button->Object().SetActive(WeddingManager::Instance()->GetInvitationInfo(serverKey, marryID));
     button->Init(this, &WeddingReenterButton::RequestReenterWeddingHall);
-    WayBack::Begin();
-    CoroutineManager::Instance()->RemoveAllCoroutines(this);
-    CoroutineManager::Instance()->AddCoroutine(this, ForgetInTime());
-}
-
-Routine WeddingReenterButton::ForgetInTime() {
-    const int hero = OwnData().CID;
-    co_yield CoroutineManager::Wait(WayBack::Patience);
-    if (const auto own = FindOwnData(); own && own->CID == hero) Forget();
+    auto& onSceneChange = GameSceneManager::Instance()->OnStartSceneChange;
+    onSceneChange.RemoveOwner(this);
+    onSceneChange.Add(this, [this](const GameScene* next) {
+        if (next != GameScene::Wedding) return;
+        button->Object().SetActive(false); // whichever way he has taken
+        WayBack::End();
+    });
 }
 
 /// It works once: the way back may be closed by then.
@@ -44,13 +42,11 @@ void WeddingReenterButton::RequestReenterWeddingHall() {
     constexpr int question = 263874;
     WayBack::End();
     const auto goBack = [this] {
-        WeddingManager::Instance()->RequestWeddingHallEnter(serverKey, marryID);
-        Forget();
+        if (WeddingManager::Instance()->RequestWeddingHallEnter(serverKey, marryID)) button->Object().SetActive(false);
     };
-    OrvaneUIManager::YesNoPopup(cText::GetText(question), Bound(this, goBack), Bound(this, [this] { Forget(); }));
-}
-
-void WeddingReenterButton::Forget() {
-    WeddingManager::Instance()->RemoveInvitationInfo();
-    button->Object().SetActive(false);
+    const auto forget = [this] {
+        WeddingManager::Instance()->RemoveInvitationInfo();
+        button->Object().SetActive(false);
+    };
+    OrvaneUIManager::YesNoPopup(cText::GetText(question), Bound(this, goBack), Bound(this, forget));
 }

@@ -13,8 +13,6 @@ public:
 
 private:
     void RequestReenterWeddingHall();
-    void Forget();
-    Routine ForgetInTime(); // whoever doesn't go back stays
     Ref<CommonButton> button;
     int serverKey = 0, marryID = 0;
 };

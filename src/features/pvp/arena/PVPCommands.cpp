@@ -66,7 +66,7 @@ void PVPCommands::PVP_StartPVP() {
     if (!own || own->characterState->isDying || PartyManager::Instance()->CheckTryForbiddenAction()) return;
     if (!DungeonTerms::HoldsWeapon()) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
-    if (!OwnChannel().OnRequest()) return;
+    if (!OwnChannel().OnChoice()) return;
     if (!Protocol::REQUEST_START_FREEPVP->Send()) OwnChannel().OnRefused();
 }
 

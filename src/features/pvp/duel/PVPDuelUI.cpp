@@ -18,7 +18,10 @@ void PVPDuelUI::Init() {
     const auto duels = PvPManager::Instance();
     duels->OnMyDuelReadyToStart.Add(this, &PVPDuelUI::OnDuelReadyToStart);
     duels->OnMyDuelStart.Add(this, [this] { ShowStop(true); });
-    duels->OnMyDuelEnd.Add(this, [this] { ShowStop(false); });
+    duels->OnMyDuelEnd.Add(this, [this] {
+        DuelNotice->Object().SetActive(false); // whoever leaves during the countdown has lost
+        ShowStop(false);
+    });
     btnDuelStop->Init(this, [] { PvPManager::Instance()->StopDuel(); });
     DuelNotice->Object().SetActive(false);
     DuelNotice->Init();

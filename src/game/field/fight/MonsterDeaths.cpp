@@ -25,10 +25,11 @@
 
 namespace {
 
+/// A pet's card waits as long as it must: few are found, and who doesn't hear of one doesn't look for it.
 void Notify(const NotificationType* type, int id) {
-    constexpr float seconds = 5, worth = 20; // later the badge on the bag tells it
+    constexpr float seconds = 5, itemsWorth = 20; // later the badge on the bag tells it
     NotificationInfo info{type, id, seconds};
-    info.worth = worth;
+    if (type == NotificationType::ITEM) info.worth = itemsWorth;
     if (const auto notifications = NotificationUI::OfField()) notifications->AddNotification(std::move(info));
 }
 

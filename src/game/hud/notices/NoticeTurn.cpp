@@ -16,11 +16,7 @@ static std::vector<const NoticeTurn*>& TurnsOf(NoticeTurn::Kind kind) {
     return kind == NoticeTurn::Answer ? *answers : *news;
 }
 
-bool IsOnTheWay() {
-    const auto& channel = OwnChannel();
-    return channel.isWaitingResponse || channel.isWaitingMapLoad ||
-           GameSettingsManager::Instance()->IsDuringMapProcess();
-}
+bool IsOnTheWay() { return OwnChannel().IsMoving() || GameSettingsManager::Instance()->IsDuringMapProcess(); }
 
 bool IsFieldQuiet() { return !IsLessonSpeaking() && !IsOnTheWay() && !IsDuelCountedDown(); }
 

@@ -160,9 +160,16 @@ Routine Notification_Bottom::scrollTextCoroutine(float time, float left, float w
 
 void Notification_Bottom::OpenInventory() {
     if (!curMainlyShowingAlarm) return;
-    if (curMainlyShowingAlarm->type == NotificationType::PET) Window_Pet_Inventory::Open(0);
+    const auto isOfPet = [](const NotificationInfo& each) { return each.type == NotificationType::PET; };
+    const bool opensPets = isOfPet(*curMainlyShowingAlarm);
+    const auto elsewhere = std::ranges::stable_partition(
+        alarmQue, [=](const NotificationInfo& each) { return isOfPet(each) == opensPets; });
+    std::vector<NotificationInfo> untold(std::move_iterator(elsewhere.begin()), std::move_iterator(elsewhere.end()));
+    alarmQue.erase(elsewhere.begin(), elsewhere.end());
+    if (opensPets) Window_Pet_Inventory::Open(0);
     else Window_Item_Inventory::Open(true, 0);
-    QuitShowingCoroutine();
+    QuitShowingCoroutine(); // he sees them all there
+    for (NotificationInfo& each : untold) AddNotification(std::move(each));
 }
 
 void Notification_Bottom::NameFields(Fields& f) {

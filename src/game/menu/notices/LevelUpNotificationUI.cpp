@@ -75,6 +75,8 @@ void LevelUpNotificationUIView::Show(int newLevel, const std::vector<StatChangeD
 }
 
 void LevelUpNotificationUIView::Refresh(int newLevel, const std::vector<StatChangeData>& lines) {
+    waited = 0;
+    isRead = playerTouchTheScreen = false; // what it says now is new
     level->SetText(std::to_string(newLevel));
     for (size_t i = 0; i < statShower.size(); i++) {
         statShower[i]->Object().SetActive(i < lines.size());
@@ -123,22 +125,24 @@ Routine LevelUpNotificationUIView::Slide() {
     };
     place(1);
     co_yield CoroutineManager::Wait(DelaySeconds);
-    for (float t = 0; t < MoveSeconds;) {
-        t += ShowIfFree();
-        place(1 - appearContainerMove.Evaluate(t / MoveSeconds));
-        co_yield nullptr;
-    }
-    uiIsWaitingTouch = true;
-    for (float waited = 0; !playerTouchTheScreen && waited <= MaxTouchWaitingTime; waited += ShowIfFree()) {
-        if (waited >= NewsWorth::ReadIn && !Object().ActiveSelf()) break;
-        place(0);
-        co_yield nullptr;
-    }
-    uiIsWaitingTouch = false;
-    for (float t = 0; t < MoveSeconds && Object().ActiveSelf();) { // the touch may have opened a window
-        t += ShowIfFree();
-        place(disappearContainerMove.Evaluate(t / MoveSeconds));
-        co_yield nullptr;
+    for (float in = 0; !isRead;) { // the next level may bring it back on its way out
+        while (in < MoveSeconds) {
+            in += ShowIfFree();
+            place(1 - appearContainerMove.Evaluate(in / MoveSeconds));
+            co_yield nullptr;
+        }
+        uiIsWaitingTouch = true;
+        for (; !playerTouchTheScreen && waited <= MaxTouchWaitingTime; waited += ShowIfFree()) {
+            if (waited >= NewsWorth::ReadIn && !Object().ActiveSelf()) break;
+            place(0);
+            co_yield nullptr;
+        }
+        uiIsWaitingTouch = false;
+        isRead = true;
+        for (; isRead && in > 0 && Object().ActiveSelf(); in -= ShowIfFree()) { // the touch may have opened a window
+            place(disappearContainerMove.Evaluate(1 - in / MoveSeconds));
+            co_yield nullptr;
+        }
     }
     Object().SetLocalPosition(origin);
     Object().SetActive(false);

@@ -55,8 +55,8 @@ private:
     Ref<Kit2dSlicedSprite> background;
     std::vector<Ref<StatShower>> statShower;
     AnimationCurve appearContainerMove, disappearContainerMove;
-    float MaxTouchWaitingTime = 5, background_size = -1;
-    bool uiIsWaitingTouch = false, playerTouchTheScreen = false;
+    float MaxTouchWaitingTime = 5, background_size = -1, waited = 0;
+    bool uiIsWaitingTouch = false, playerTouchTheScreen = false, isRead = false;
 };
 
 /// The window LEVELUP_POPUP: the new level and what it has brought.
@@ -64,7 +64,7 @@ class LevelUpNotificationUI : public OrvaneUIControl {
 public:
     void Show(JobBaseType jobType, int16_t newLevel, int prevDamage, int newDamage, int prevDef, int newDef, int prevBP,
               int newBP, int skillPoint, int skillUpPoint);
-    /// For a notice that is open: its animation goes on.
+    /// For a notice that is open: its animation goes on, and the new level has all the time of the first.
     void Refresh(JobBaseType jobType, int16_t newLevel, int prevDamage, int newDamage, int prevDef, int newDef,
                  int prevBP, int newBP, int skillPoint, int skillUpPoint);
 

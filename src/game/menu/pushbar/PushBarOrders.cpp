@@ -1,6 +1,7 @@
 // What each kind of notice says, and where it leads.
 #include "game/menu/pushbar/PushBarOrders.h"
 
+#include "game/events/AchieveDataManager.h"
 #include "game/menu/BFMenuUI.h"
 #include "game/menu/MenuActions.h"
 #include "game/party/PartyManager.h"
@@ -15,6 +16,7 @@
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/records/DCharAchieve.h"
 #include "user/requests/Window_Character_Info.h"
 #include "user/requests/Window_Item_Inventory.h"
 
@@ -52,6 +54,14 @@ std::string TitleName(int id) {
     return White(cText::GetText(title ? title->title_name_id : SomeTitleText));
 }
 
+bool Always(int) { return true; }
+/// Its reward is still to be claimed.
+bool IsAchievementOpen(int nameId) {
+    return std::ranges::any_of(AchieveDataManager::Instance()->UserAchievementList(), [nameId](const auto& each) {
+        return each->data->name_id == nameId && each->canRecieve();
+    });
+}
+
 template <MenuItemType entry> void Menu() { BFMenuUI::OpenUI(entry); }
 void Quests() { OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(0)); }
 void Guild() { OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD_PARTICIPANT); }
@@ -67,6 +77,7 @@ struct Kind {
     void (*open)() = nullptr;
     float life = 2;
     float freshFor = NewsWorth::Forever;
+    bool (*isTrue)(int index) = Always;
 };
 
 // clang-format off
@@ -74,7 +85,8 @@ constexpr Kind kinds[] = {
     {NONE},
     {ITEM,               260329, RoomLeft,      "scene_icon_10",  [] { Window_Item_Inventory::Open(true, 0); }},
     {PET,                260330, RoomLeft,      "scene_icon_9",   Menu<MenuItemType::PetInven>},
-    {ACHIEVEMENT,        260331, AchievementName, "scene_icon_11", Menu<MenuItemType::Achievement>},
+    {ACHIEVEMENT,        260331, AchievementName, "scene_icon_11", Menu<MenuItemType::Achievement>, 2,
+                         NewsWorth::Forever, IsAchievementOpen},
     {QUEST,              260332, QuestName,     "scene_icon_14",  Quests, 2, 15}, // the next quest is on by then
     {JOBLVUP,            260997, Says<260998>,  "scene_icon_15",  Menu<MenuItemType::CharStat>, 5},
     {CALLNAME,           260999, TitleName,     "scene_icon_11",  [] { Window_Character_Info::Open(2, false); }},
@@ -103,7 +115,7 @@ PushBarUINotiSlotData::PushBarUINotiSlotData(const OrderType_PushBar& order)
     Description = kind.describe(Index);
     Icon = kind.icon;
     Life = kind.life;
-    worth = kind.freshFor;
+    worth = {kind.freshFor, [&kind, index = Index] { return kind.isTrue(index); }};
     if (OrderType != PARTY) return;
     UseBasicView = false;
     InviteInfo = order.m_OrderData.m_PartyInviteMemberData;

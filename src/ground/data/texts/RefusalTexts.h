@@ -39,5 +39,6 @@ inline constexpr int NothingFits = 264218;           // "You have nothing that f
 inline constexpr int DungeonClosed = 264266;         // "This dungeon is closed now."
 inline constexpr int AdsUsedUp = 269516;             // "You have watched all of today's ads."
 inline constexpr int NoAd = 269789;                  // "There is no ad to watch now."
+inline constexpr int OnTheWay = 917242;              // "You are on your way already."
 
 } // namespace RefusalTexts
