@@ -134,7 +134,7 @@ TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
 }
 
 TEST_F(DuelTest, ACountdownEndsWithTheDuel) {
-    std::optional<FieldBot> isa(Isa());
+    auto isa = std::make_unique<FieldBot>(server, Hero{.name = "Isa", .level = 20, .map = 102, .x = 540});
     Wait(0.5);
     Challenge(*isa);
     Answer(*isa, true);

@@ -379,6 +379,33 @@ TEST_F(NoticesTest, ANewLevelHasAllTheTimeOfTheFirst) {
     EXPECT_TRUE(staysFor(5));
 }
 
+TEST_F(NoticesTest, AGoalsButtonIsTouchedBesideWhatIsNew) {
+    Join({.job = 2, .level = 6, .x = 1200, .y = 784});
+    Wait(5);
+    Own().CharQuestInfo.FulfillQuest(eQuestPositionType::MAIN);
+    GameSceneManager::Instance()->isPlayingMapEvent = true; // as in a dungeon: it stays until it is touched
+    BattleFieldUI::Instance()->questUI->ShowContinueButton(
+        Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false));
+    Wait(1);
+    EXPECT_TRUE(CanTap("questContinueButton"));
+    CharacterManager::Instance()->CharacterLevelUp(Own().CID, 7, 1000, 0);
+    Wait(8);
+    EXPECT_FALSE(Sees("Level up!")) << "first he sees the button";
+    WaitFor("Level up!");
+    Wait(1.5);
+    Picture("notice_goal_level");
+    EXPECT_TRUE(CanTap("questContinueButton"));
+    WaitUntilGone("Level up!");
+    Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 250), "Quest reward", {}, 2);
+    WaitFor("Quest reward");
+    Wait(0.3);
+    Picture("notice_goal_gains");
+    Notices().ShowSystemMessageNotify("Isa#1042 has found the Star Sword in the Root Cellar!");
+    WaitFor("Star Sword");
+    Wait(0.3);
+    Picture("notice_goal_server");
+}
+
 TEST_F(NoticesTest, ANewLevelWaitsForWindows) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
     WaitFor("Safe zone");

@@ -85,7 +85,7 @@ TEST_F(WarpTest, APlaceIsChosenOnceTheLastMapStands) {
         std::function<void()> choose;
     } places[] = {
         {Protocol::REQUEST_MOVE_FIELDMAP, [] { Hub().Request_Move_FieldMap({.No = 1}); }},
-        {Protocol::REQUEST_ENTER_HOUSE, [] { HouseCommands::EnterHouse(Own().UID, Own().CID, ""); }},
+        {Protocol::REQUEST_ENTER_HOUSE, [] { HouseCommands::EnterHouse(Own().UID + 1, 1, ""); }},
         {Protocol::REQUEST_START_FREEPVP, PVPCommands::PVP_StartPVP},
         {Protocol::REQUEST_ENTER_MULTI_DUNGEON, [] {
              DungeonCommands::Request_EnterMultiDungeon(DungeonCommands::eMultiDungeonEnterType::ENTER,

@@ -1,5 +1,7 @@
 #include "game/hud/notices/NoticeRow.h"
 
+#include "engine/Clock.h"
+#include "engine/Fields.h"
 #include "engine/PerRun.h"
 #include "engine/Pixels.h"
 #include "engine/Rects.h"
@@ -16,8 +18,21 @@ COMPONENT(ClearOfNotices);
 
 static PerRun<std::vector<const ClearOfNotices*>> shownCards;
 
-bool ClearOfNotices::IsAnyShown() { return !shownCards->empty(); }
-void ClearOfNotices::OnEnable() { shownCards->push_back(this); }
+bool ClearOfNotices::HoldNews() {
+    constexpr float seenIn = 10; // seconds
+    return std::ranges::any_of(*shownCards, [](const auto* each) {
+        return !each->isButton || Clock::Time() < each->since + seenIn;
+    });
+}
+std::optional<Rect> ClearOfNotices::Button() {
+    const auto button = std::ranges::find_if(*shownCards, &ClearOfNotices::isButton);
+    return button == shownCards->end() ? std::nullopt : std::optional((*button)->Place());
+}
+void ClearOfNotices::NameFields(Fields& f) { f("isButton", isButton); }
+void ClearOfNotices::OnEnable() {
+    since = Clock::Time();
+    shownCards->push_back(this);
+}
 void ClearOfNotices::OnDisable() { std::erase(*shownCards, this); }
 Rect ClearOfNotices::Place() const { return Placed(RoomOf(Object()), Object().Matrix()); }
 

@@ -10,11 +10,18 @@ public:
 };
 
 /// Must be read, or touched, where notices would cross it: a new level's card, a goal's button, a boss's name. While it
-/// shows, the row goes below it, and news wait.
+/// shows, the row goes below it, and news wait. A button may stand until it is touched, so they wait for it only as long
+/// as it takes to see it.
 class ClearOfNotices : public Component {
 public:
-    static bool IsAnyShown();
+    static bool HoldNews();
+    static std::optional<Rect> Button(); // the one that shows
+    void NameFields(Fields& f) override;
     void OnEnable() override;
     void OnDisable() override;
     Rect Place() const;
+
+private:
+    bool isButton = false;
+    float since = 0; // when it came
 };

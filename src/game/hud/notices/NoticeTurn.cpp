@@ -40,7 +40,7 @@ bool NoticeTurn::HasCome() const {
     const auto& turns = TurnsOf(kind);
     if (turns.empty() || turns.front() != this) return false;
     if (kind == Answer) return !IsPriceAsked();
-    return !IsReading() && IsFieldQuiet() && (kind == Question || !ClearOfNotices::IsAnyShown());
+    return !IsReading() && IsFieldQuiet() && (kind == Question || !ClearOfNotices::HoldNews());
 }
 
 Routine ShowInTurn(const UIControlType* type, std::function<void()> show) {

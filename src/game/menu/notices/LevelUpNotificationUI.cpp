@@ -1,14 +1,18 @@
 #include "game/menu/notices/LevelUpNotificationUI.h"
 
 #include "engine/Clock.h"
+#include "engine/Pixels.h"
+#include "engine/Rects.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/LevelUp.h"
+#include "game/hud/notices/NoticeRow.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/jobs/CharDataManager.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
@@ -118,10 +122,19 @@ float LevelUpNotificationUIView::GetAssertZPosition(float originValue) {
     return originValue - 100 * static_cast<float>(OrvaneUIManager::Instance()->CountActiveUIItem());
 }
 
+/// A goal's button stands beside the quests, where the card would lie on it. Upright there is room for both.
+float LevelUpNotificationUIView::RightOfButton(float x) const {
+    constexpr float gap = 8 / PixelsPerUnit;
+    const auto button = IsUpright() ? std::nullopt : ClearOfNotices::Button();
+    if (!button) return x;
+    const float left = background->Object().Get<ClearOfNotices>()->Place().x + x - Object().LocalPosition().x;
+    return x + std::max(0.f, button->Right() + gap - left);
+}
+
 Routine LevelUpNotificationUIView::Slide() {
     const Vector3 origin = Object().LocalPosition();
     const auto place = [&](float share) { // of the way up
-        Object().SetLocalPosition({origin.x, StartHeight * share, GetAssertZPosition(origin.z)});
+        Object().SetLocalPosition({RightOfButton(origin.x), StartHeight * share, GetAssertZPosition(origin.z)});
     };
     place(1);
     co_yield CoroutineManager::Wait(DelaySeconds);

@@ -48,6 +48,7 @@ private:
     void AfterGuide(std::function<void()> action);
     void PlayAnimation();
     float ShowIfFree(); // tells how much time that adds
+    float RightOfButton(float x) const;
     Routine Slide();
 
     Ref<SceneObject> bright;

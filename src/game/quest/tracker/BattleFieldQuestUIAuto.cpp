@@ -214,7 +214,7 @@ void BattleFieldQuestUI::ShowContinueButton(const Quest& quest) {
 }
 
 Routine BattleFieldQuestUI::HideContinueButtonLater() {
-    // A quest's end often brings a level, whose card lies over the button: that time doesn't count.
+    // A quest's end often brings a level, whose card is read first: that time doesn't count.
     for (float seen = 0; seen < ContinueButtonSeconds; seen += IsReading() ? 0 : Clock::UnscaledDeltaTime())
         co_yield nullptr;
     HideContinueButton();
