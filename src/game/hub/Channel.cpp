@@ -26,7 +26,7 @@ bool ChannelInfo::OnRequest() {
 bool ChannelInfo::MayChoose() const {
     if (!IsMoving()) return true;
     NotificationInfo answer{NotificationType::BASIC, 0, 0, cText::GetText(RefusalTexts::OnTheWay)};
-    answer.worth = {NewsWorth::Forever, [] { return OwnChannel().IsMoving(); }}; // once there, he wouldn't know what it means
+    answer.worth = {NewsWorth::Forever, [] { return OwnChannel().IsMoving(); }}; // once there, it would puzzle him
     AddNotice(std::move(answer));
     return false;
 }

@@ -10,8 +10,8 @@ public:
 };
 
 /// Must be read, or touched, where notices would cross it: a new level's card, a goal's button, a boss's name. While it
-/// shows, the row goes below it, and news wait. A button may stand until it is touched, so they wait for it only as long
-/// as it takes to see it.
+/// shows, the row goes below it, and news wait. A button may stand until it is touched, so they wait for it only until
+/// it was seen.
 class ClearOfNotices : public Component {
 public:
     static bool HoldNews();
