@@ -10,7 +10,6 @@
 #include "game/director/BattleDisplay.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/LifeOnMap.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/ResourceNames.h"
@@ -115,13 +114,6 @@ static bool TellsOfBoss(Alert type) { return type == Alert::RAID_BOSS || type ==
 
 static const bool tellsOfHotTime =
     AccountDataManager::OnStartHotTime.Add([] { BattleDisplay::Instance()->bd_OnScreenAlert.Play(Alert::HOTTIME); });
-
-static const bool endsWithField = OnFieldCleared.Add([](bool) {
-    if (!GameSettingsManager::Instance()->CurCurMapData()) return; // nothing was played yet
-    BD_OnScreenAlert& alert = BattleDisplay::Instance()->bd_OnScreenAlert;
-    alert.DropAction(); // it would go on with what has gone
-    alert.Reset();
-});
 
 // The layout.
 

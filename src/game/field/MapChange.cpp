@@ -2,6 +2,7 @@
 #include "engine/bundles/LoadRequest.h"
 #include "engine/draw/DrawStats.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/director/BattleDisplay.h"
 #include "game/hub/Channel.h"
 #include "game/hub/FightResults.h"
 #include "game/monster/MonsterSpawnManager.h"
@@ -196,6 +197,12 @@ void GameSettingsManager::ShowPhase(const std::string& desc) const {
 
 // Tearing the field down.
 
+static void EndAlert() {
+    BD_OnScreenAlert& alert = BattleDisplay::Instance()->bd_OnScreenAlert;
+    alert.DropAction(); // it would go on with what has gone
+    alert.Reset();
+}
+
 void GameSettingsManager::DeleteGameWorld(bool removeCharObj) {
     if (isDuringMapProcess) { // it would go on behind the title, and the next connection's replies would all be parked
         StopRoutine(startRoutine);
@@ -210,6 +217,7 @@ void GameSettingsManager::DeleteGameWorld(bool removeCharObj) {
     PetManager::Instance()->ClearPets();
     MonsterSpawnManager::Instance()->ClearMonsters();
     MapEventManager::Instance()->ClearAll();
+    if (curMapData) EndAlert(); // else nothing was played yet
     OrvaneUIManager::Instance()->CloseAllUI();
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
     SoundManager::Instance()->StopAll(E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL);
