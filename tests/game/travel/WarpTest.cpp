@@ -4,6 +4,7 @@
 #include "features/marriage/service/WeddingManager.h"
 #include "features/pvp/arena/PVPCommands.h"
 #include "features/travel/TeleportPopup.h"
+#include "game/hub/EnterHouse.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/items/ItemGameData.h"
@@ -11,7 +12,6 @@
 #include "sample/server/field/Veteran.h"
 #include "tests/game/travel/PlacesTest.h"
 #include "tests/support/ground/Popups.h"
-#include "user/house/EnterHouse.h"
 #include "user/items/UserItemData.h"
 
 class WarpTest : public PlacesTest {
