@@ -2,7 +2,9 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/pets/PetBookData_DB.h"
 #include "sample/files/SampleTables.h"
+#include "sample/server/Edition.h"
 #include "sample/server/account/Texts.h"
+#include "sample/server/events/ServerDay.h"
 #include "sample/server/market/Market.h"
 
 #include <climits>
@@ -15,6 +17,8 @@ namespace {
 /// A trader of the world's own. It never signs in, so it isn't among the world's accounts.
 struct Trader {
     Account account;
+    long long day = 0;
+    int spentToday = 0;
 };
 
 struct Ware {
@@ -36,17 +40,21 @@ constexpr Ware stock[] = {
 };
 constexpr double SecondsBetweenPurchases = 40;
 
-/// What it asks for as many itself, but no more than for all that it has. What it doesn't have is worth the least of
-/// that kind to it.
+/// What it spends where the market takes ordinary diamonds: as many as the cash shop gives a day for blue ones
+/// elsewhere.
+constexpr int DiamondsADay = 200;
+
+/// The least that it asks for as many itself, or it would buy its own goods back for more; but no more than for all
+/// that it has. What it doesn't have is worth the least of that kind to it.
 int WorthOf(const Market::Listing& listing) {
     const int count = listing.kind == ITEM ? listing.item.Pieces() : 1;
-    int worth = 0, least = INT_MAX;
+    int worth = INT_MAX, least = INT_MAX;
     for (const Ware& each : stock) {
         if (each.kind != listing.kind) continue;
         least = std::min(least, each.price / each.count);
-        if (each.id == listing.Id()) worth = std::max(worth, each.price * std::min(count, each.count) / each.count);
+        if (each.id == listing.Id()) worth = std::min(worth, each.price * std::min(count, each.count) / each.count);
     }
-    return worth ? worth : least;
+    return worth < INT_MAX ? worth : least;
 }
 
 bool HasOtherBuyers(const World& world, const Account& seller) {
@@ -56,11 +64,15 @@ bool HasOtherBuyers(const World& world, const Account& seller) {
 
 /// The oldest thing of a player's that is worth its price, unless other players could want it.
 void BuyFromAPlayer(World& world) {
-    const Account* self = &world.Of<Trader>().account;
-    auto& all = world.Of<Market>().all;
-    for (Market::Listing& each : all | std::views::reverse) {
-        if (each.isSold || each.seller == self || each.endsAt <= world.Now()) continue;
-        if (each.price <= WorthOf(each) && !HasOtherBuyers(world, *each.seller)) return Settle(world, each);
+    Trader& self = world.Of<Trader>();
+    const long long today = ServerDay(world);
+    if (std::exchange(self.day, today) != today) self.spentToday = 0;
+    const int purse = world.Of<Edition>().marketTakesDiamonds ? DiamondsADay - self.spentToday : INT_MAX;
+    for (Market::Listing& each : world.Of<Market>().all | std::views::reverse) {
+        if (each.isSold || each.seller == &self.account || each.endsAt <= world.Now()) continue;
+        if (each.price > std::min(WorthOf(each), purse) || HasOtherBuyers(world, *each.seller)) continue;
+        self.spentToday += each.price;
+        return Settle(world, each);
     }
 }
 

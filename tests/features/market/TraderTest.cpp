@@ -1,6 +1,7 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/pets/PetBookData_DB.h"
 #include "sample/files/SampleTables.h"
+#include "sample/server/Edition.h"
 #include "sample/server/field/FieldBot.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/market/Market.h"
@@ -8,18 +9,17 @@
 
 namespace {
 
-using TraderTest = OnlineTest;
+class TraderTest : public OnlineTest {
+protected:
+    static constexpr int Jelly = 4001, IronSword = 1002, Cinder = 9011;
 
-/// The world's own trader asks 1 for a piece of jelly, of which he has 10, and 120 for his better Iron Sword.
-TEST_F(TraderTest, HePaysWhatHeAsksHimself) {
-    constexpr int jelly = 4001, ironSword = 1002, cinder = 9011;
-    FieldBot isa(server, {.name = "Isa"});
-    const auto isBought = [&](int id, int16_t count, int price) {
+    /// Whether the world's own trader takes such an offer before the next one.
+    bool IsBought(int id, int16_t count, int price) {
         int64_t offer = 0;
         server.Do([&](World& world) {
             ::User& user = *WhoPlays(world, isa.cid);
             Market::Listing listing{.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .price = price};
-            if (id == cinder) listing.kind = E_GIFT_TYPE::PET, listing.pet = Belongings::Of(user).GivePet(world, id);
+            if (id == Cinder) listing.kind = E_GIFT_TYPE::PET, listing.pet = Belongings::Of(user).GivePet(world, id);
             else listing.item = PlayedBy(user).Give(world, id, count);
             offer = world.Of<Market>().Add(world, listing).serial;
         });
@@ -29,15 +29,35 @@ TEST_F(TraderTest, HePaysWhatHeAsksHimself) {
             for (const Market::Listing& each : world.Of<Market>().all) isSold |= each.serial == offer && each.isSold;
         });
         return isSold;
-    };
+    }
+
+    FieldBot isa{server, {.name = "Isa"}};
+};
+
+/// He asks 1 for a piece of jelly, of which he has 10, and 95 and 120 for his Iron Swords.
+TEST_F(TraderTest, HePaysWhatHeAsksHimself) {
     server.Do([](World& world) { StockTheMarket(world); });
-    EXPECT_FALSE(isBought(jelly, 1, 10));
-    EXPECT_TRUE(isBought(jelly, 5, 5));
-    EXPECT_FALSE(isBought(jelly, 500, 500)) << "more than he deals in";
-    EXPECT_TRUE(isBought(ironSword, 1, 120));
-    EXPECT_FALSE(isBought(ironSword, 1, 130));
-    EXPECT_FALSE(isBought(cinder, 1, 20));
-    EXPECT_TRUE(isBought(cinder, 1, 12));
+    EXPECT_FALSE(IsBought(Jelly, 1, 10));
+    EXPECT_TRUE(IsBought(Jelly, 5, 5));
+    EXPECT_FALSE(IsBought(Jelly, 500, 500)) << "more than he deals in";
+    EXPECT_FALSE(IsBought(IronSword, 1, 96)) << "his own for 95, and back to him";
+    EXPECT_TRUE(IsBought(IronSword, 1, 95));
+    EXPECT_FALSE(IsBought(Cinder, 1, 20));
+    EXPECT_TRUE(IsBought(Cinder, 1, 12));
+}
+
+TEST_F(TraderTest, OfOrdinaryDiamondsHeSpendsSoManyADay) {
+    server.Do([](World& world) {
+        world.Of<Edition>().marketTakesDiamonds = true;
+        StockTheMarket(world);
+    });
+    EXPECT_TRUE(IsBought(IronSword, 1, 95));
+    EXPECT_TRUE(IsBought(IronSword, 1, 95));
+    EXPECT_FALSE(IsBought(Cinder, 1, 12)) << "10 of the 200 are left";
+    EXPECT_TRUE(IsBought(Jelly, 10, 10));
+    EXPECT_FALSE(IsBought(Jelly, 1, 1));
+    Frame(24 * 3600);
+    EXPECT_TRUE(IsBought(IronSword, 1, 95)) << "on another day";
 }
 
 /// Or a hunter needs no other purse.
