@@ -17,7 +17,7 @@ static constexpr int PotionPack = 3001, IronOre = 4003, Twig = 4002, Jelly = 400
 static std::vector<GiftData> Treasure(int key) {
     if (key == 1) return {{ITEM, IronSword, 1}, {ITEM, IronOre, 5}, {HP_POTION, 0, 10}};
     if (key == 2) return {{ITEM, Cap, 1}, {ITEM, IronOre, 2}};
-    return {{ITEM, Twig, 3}};
+    return {{HP_POTION, 0, 3}};
 }
 
 COMMAND(REQUEST_USE_BOX_KEY) {

@@ -1,5 +1,7 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/pets/PetBookData_DB.h"
+#include "ground/data/tables/sets/PayType.h"
+#include "ground/data/tables/shops/CashShopData.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/Edition.h"
 #include "sample/server/field/FieldBot.h"
@@ -81,6 +83,34 @@ TEST_F(TraderTest, WhatAnyHuntBringsIsWorthFewDiamondsToHim) {
         }
         EXPECT_GE(met, 8);
     });
+}
+
+/// Diamonds out of a chest for fewer diamonds would never end.
+TEST_F(TraderTest, HePaysLessForWhatAChestHoldsThanItCosts) {
+    constexpr int chest = 3002;
+    const auto price = [](int id) {
+        for (const CashShopData& row : SampleTable<&CashShopData::id>().Rows())
+            if (row.drop_list_id == id && ePayType{row.pay_type} == ePayType::DIA) return row.pay;
+        return 0;
+    };
+    server.Do([](World& world) { StockTheMarket(world); });
+    for (const int key : {3201, 3202, 3203}) {
+        Record opened;
+        server.Do([&](World& world) {
+            OwnedCharacter& own = PlayedBy(*WhoPlays(world, isa.cid));
+            own.items.clear();
+            opened = Keys({{"1", own.Give(world, chest).serial}, {"2", own.Give(world, key).serial}});
+        });
+        isa.Ask(Protocol::REQUEST_USE_BOX_KEY, opened);
+        server.Do([&](World& world) {
+            int worth = 0;
+            for (const OwnedItem& found : PlayedBy(*WhoPlays(world, isa.cid)).items)
+                for (const Market::Listing& each : world.Of<Market>().all)
+                    if (each.item.id == found.id && KindOf(found).max_count > 1 && KindOf(found).enable_trade)
+                        worth += each.price * found.Pieces() / each.item.Pieces();
+            EXPECT_LT(worth, price(chest) + price(key)) << "with the key " << key;
+        });
+    }
 }
 
 } // namespace
