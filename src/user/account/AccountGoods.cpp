@@ -17,9 +17,9 @@ E_GIFT_TYPE KindOf(const RecordReader& read) { return E_GIFT_TYPE{read.Get<uint8
 
 Goods GainedItem(const Record& record) { return std::make_shared<UserItemData>(record); }
 
-Goods GainedPet(const RecordReader& read, uint8_t tradeFlag) {
+Goods GainedPet(const RecordReader& read) {
     return std::make_shared<UserPetData>(0, read.Get<int>("2"), read.Get<int64_t>("3"), read.Get<uint8_t>("4"),
-                                         tradeFlag);
+                                         read.Get<uint8_t>("f"));
 }
 
 Goods Potions(const RecordReader& read) {
@@ -46,7 +46,7 @@ Goods AccountDataManager::ConvertGoods(const Record& record) {
         if (const auto item = read.Or<Record>("5", {})) return GainedItem(item);
         OrvaneUIManager::DebugBreakPopup("FAIL : RECEIVE USER ITEM");
         return Nothing();
-    case PET: return isMailed ? Mailed(kind, read.Get<int>("2")) : GainedPet(read, read.Get<uint8_t>("f"));
+    case PET: return isMailed ? Mailed(kind, read.Get<int>("2")) : GainedPet(read);
     case FURNI_ITEM:
         if (isMailed) return Mailed(kind, read.Get<int>("8"));
         return ConvertExchangeGoods(read.Or<Record>("8", {}), static_cast<uint8_t>(kind));
@@ -99,7 +99,7 @@ Goods AccountDataManager::ConvertMonsterReward(const Record& record) {
     if (read.Has("m")) return ConvertGoods(record); // the bag had no room
     switch (KindOf(read)) {
     case HP_POTION: return Potions(read);
-    case PET: return read.Has("2") ? GainedPet(read, 0) : Nothing();
+    case PET: return read.Has("2") ? GainedPet(read) : Nothing();
     case ITEM: return read.Has("5") ? GainedItem(read.Get<Record>("5")) : Nothing();
     default: return Nothing();
     }

@@ -3,9 +3,12 @@
 #include "features/market/data/ExchangeUIModel.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
+#include "ground/data/tables/monsters/MonsterData.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/Edition.h"
 #include "sample/server/Packed.h"
 #include "sample/server/account/Mailbox.h"
+#include "sample/server/field/fight/Rewards.h"
 #include "sample/server/market/Market.h"
 #include "tests/features/pet/PetWindowTest.h"
 #include "tests/support/ground/Mutated.h"
@@ -64,6 +67,20 @@ struct MarketTest : PetWindowTest {
     }
     int64_t serial = 0;
 };
+
+TEST_F(MarketTest, APetThatAMonsterDropsCanBeSoldOnAtOnce) {
+    Enter({}, {});
+    OnServer([](::User& user) {
+        constexpr int meadow = 102, slime = 5001, killsAPet = 15;
+        const int here = std::exchange(PlayedBy(user).map, meadow);
+        for (int kill = 0; kill < killsAPet; kill++)
+            RewardKill(user, 90'000 + kill, *SampleTable<&MonsterData::monster_id>().Find(slime));
+        PlayedBy(user).map = here;
+    });
+    Wait(1);
+    ASSERT_THAT(Pets().UserPetList, SizeIs(1));
+    EXPECT_EQ(Pets().UserPetList.front()->tradeFlag, 1);
+}
 
 TEST_F(MarketTest, APetIsPutOnTheMarketFromItsDetailsAndTakenBack) {
     gold = 3000;

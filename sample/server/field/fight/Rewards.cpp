@@ -109,7 +109,10 @@ void RewardKill(User& user, int monsterKey, const MonsterData& kind, Worth worth
         auto& pets = Belongings::Of(user).pets;
         const size_t owned = pets.size();
         death = Pay(user, {finds[static_cast<size_t>(rareFind.turns - 1) % finds.size()]})->GetGSObject(0);
-        if (pets.size() > owned) pets.back().tradable = 1;
+        if (pets.size() > owned) {
+            pets.back().tradable = 1;
+            death->PutByte("f", 1);
+        }
     } else if (hasMaterial) {
         const int dropped = MaterialOf(Finds::PlaceOf(user), material.turns - 1);
         death = Pay(user, {{E_GIFT_TYPE::ITEM, dropped, 1}})->GetGSObject(0);
