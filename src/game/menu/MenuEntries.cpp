@@ -231,6 +231,23 @@ bool MenuEntry::IsOpen(MenuItemType type) {
     }
 }
 
+static std::map<E_SHORTCUT_ORDER_TYPE, eGuideTutorial> GatesOfBadges() {
+    std::map<E_SHORTCUT_ORDER_TYPE, eGuideTutorial> gates;
+    for (int type = 1; !EnumName(MenuItemType{type}).empty(); type++) {
+        const MenuEntry& entry = MenuEntry::Of(MenuItemType{type});
+        if (entry.action.gate)
+            for (const auto badge : entry.badges) gates.try_emplace(badge, *entry.action.gate);
+    }
+    gates.erase(E_SHORTCUT_ORDER_TYPE::HOUSING); // who has news of a house has one
+    return gates;
+}
+
+ANSWER(IsStillClosed, [](E_SHORTCUT_ORDER_TYPE badge) {
+    static const auto gates = GatesOfBadges();
+    const auto gate = gates.find(badge);
+    return gate != gates.end() && LevelOfHero() < OpenContents::GetOpenContentsLevel(gate->second);
+});
+
 void MenuEntry::Tint(Kit2dSprite& icon, MenuItemType type) {
     const float shade = IsOpen(type) ? 1 : 0.5f;
     icon.SetColor({shade, shade, shade, 1});

@@ -31,21 +31,25 @@ void InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE type, bool on) {
     if (on) curInducingTypeSet(type).insert(type);
     else curInducingTypeSet(type).erase(type);
     for (const auto& badge : std::vector(*objectList))
-        if (badge && !badge->isActivationForced) badge->React(type, on);
+        if (badge && !badge->isActivationForced) badge->React(type);
 }
 
 bool InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE type) { return curInducingTypeSet(type).contains(type); }
 
-void InducingObject::React(E_SHORTCUT_ORDER_TYPE type, bool on) {
-    if (inducingType == None) Object().SetActive(IsAnyListedRaised());
-    else if (inducingType == type) Object().SetActive(on);
+static bool Calls(E_SHORTCUT_ORDER_TYPE type) {
+    return InducingObject::IsNowInducing(type) && !IsStillClosed(type);
 }
 
-bool InducingObject::IsAnyListedRaised() const { return std::ranges::any_of(inducingTypes, IsNowInducing); }
+void InducingObject::React(E_SHORTCUT_ORDER_TYPE type) {
+    if (inducingType == None) Object().SetActive(DoesAnyListedCall());
+    else if (inducingType == type) Object().SetActive(Calls(type));
+}
+
+bool InducingObject::DoesAnyListedCall() const { return std::ranges::any_of(inducingTypes, Calls); }
 
 void InducingObject::SetInducingTypes(std::vector<E_SHORTCUT_ORDER_TYPE> types) {
     inducingTypes = std::move(types);
-    if (isAdded && !isActivationForced) Object().SetActive(IsAnyListedRaised());
+    if (isAdded && !isActivationForced) Object().SetActive(DoesAnyListedCall());
 }
 
 void InducingObject::ForceSetActive(bool value) {
@@ -70,7 +74,7 @@ void InducingObject::RefreshAll() {
 }
 
 void InducingObject::Refresh() {
-    if (!isActivationForced) React(inducingType, IsNowInducing(inducingType));
+    if (!isActivationForced) React(inducingType);
 }
 
 void InducingObject::OnDestroy() { std::erase(*objectList, this); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Component.h"
+#include "ground/core/FromAbove.h"
 #include "ground/core/NamedEnum.h"
 
 #include <vector>
@@ -10,6 +11,9 @@ NAMED_ENUM(E_SHORTCUT_ORDER_TYPE, int,
     MONSTERBOOK, GUIDE_ACHIEVEMENT, EVENT, GROUP_PURCHASE, BEAUTY_SHOP, CASH_SHOP,
 )
 
+/// Whether the hero has yet to open what a badge of this type calls to. It stays raised, and shows from then on.
+inline constinit FromAbove<bool(E_SHORTCUT_ORDER_TYPE)> IsStillClosed;
+
 /// The badge on a button that says that something is new. Its object shows while a type that it watches is raised.
 ///     "Badge": {"Kit2dSprite": {"sprite": "dot_red"}, "InducingObject": {"inducingType": "MAIL"}}
 class InducingObject : public Component {
@@ -18,7 +22,7 @@ public:
     static void StopInducing(E_SHORTCUT_ORDER_TYPE type) { Inducing(type, false); }
     static void Inducing(E_SHORTCUT_ORDER_TYPE type, bool on);
     static bool IsNowInducing(E_SHORTCUT_ORDER_TYPE type);
-    static void RefreshAll(); // another hero plays
+    static void RefreshAll(); // another hero plays, or he has a new level
 
     E_SHORTCUT_ORDER_TYPE InducingType() const { return inducingType; }
     /// For a badge without a single type.
@@ -32,8 +36,8 @@ public:
 
 private:
     void Refresh();
-    void React(E_SHORTCUT_ORDER_TYPE type, bool on);
-    bool IsAnyListedRaised() const;
+    void React(E_SHORTCUT_ORDER_TYPE type);
+    bool DoesAnyListedCall() const;
 
     E_SHORTCUT_ORDER_TYPE inducingType = E_SHORTCUT_ORDER_TYPE::NONE;
     std::vector<E_SHORTCUT_ORDER_TYPE> inducingTypes;

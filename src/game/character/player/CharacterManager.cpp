@@ -59,6 +59,7 @@ void CharacterManager::SelectCharacterData(const DCharSimpleInfo& charSpInfo, co
     own->SetPlayerData(charInfo);
     own->SetFaction(Faction::Player);
     InducingObject::RefreshAll(); // it has news of its own
+    own->OnLevelUp.Add(this, &InducingObject::RefreshAll); // some of them may have waited for it
     OnUpdateCurrUCD();
 }
 

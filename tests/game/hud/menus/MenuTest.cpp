@@ -42,7 +42,9 @@ TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
     Picture("menu_shops"); // at the left edge
     EXPECT_FALSE(Sees("Bingo"));
     Tap("Battle");
+    Tap("Battle"); // in haste
     EXPECT_GT(PlaceOf("Arena").y, PlaceOf("Battle").y);
+    Wait(0.3);
     Tap("Battle");
     EXPECT_FALSE(Sees("Arena"));
     Tap("Shops");
@@ -182,8 +184,28 @@ TEST_F(MenuTest, WhoDiesBehindItCanStillRevive) {
     ExpectControlsFree();
 }
 
+TEST_F(MenuTest, NothingThatIsStillClosedCallsForThePlayer) {
+    Join({.level = 1});
+    for (int i = 1; i <= static_cast<int>(Badge::CASH_SHOP); i++) InducingObject::StopInducing(Badge{i});
+    for (const Badge each : {Badge::COMMUNITY, Badge::DUNGEON, Badge::GUILD}) InducingObject::StartInducing(each);
+    EXPECT_FALSE(IsLit(Hud().Object(), "MenuButton"));
+    Tap("Menu");
+    const auto lit = [](M entry) {
+        return Top<BFMenuUI>()->GetTutoContainerButton(entry)->Object().Find("Badge")->ActiveSelf();
+    };
+    Tap("Battle");
+    Picture("menu_level_1");
+    for (const auto& [level, people, battle] : {std::tuple{3, false, false}, {4, true, false}, {10, true, true}}) {
+        Own().SetLevel(static_cast<int16_t>(level)); // the hero hunts on behind it
+        EXPECT_EQ(std::pair(lit(M::Friend), lit(M::Dungeon)), std::pair(people, battle)) << level;
+        EXPECT_EQ(IsLit(Top<BFMenuUI>()->Object(), "Dungeon"), battle) << level;
+    }
+    Tap("closeButton");
+    EXPECT_TRUE(IsLit(Hud().Object(), "MenuButton"));
+}
+
 TEST_F(MenuTest, TheButtonsBadgeStandsForAllInTheMenu) {
-    Join();
+    Join({.level = 15});
     for (int i = 1; i <= static_cast<int>(Badge::CASH_SHOP); i++) InducingObject::StopInducing(Badge{i});
     const std::tuple<Badge, bool, bool> cases[] = {
         // On the menu's button, on the shop's shortcut.
