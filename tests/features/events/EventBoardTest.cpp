@@ -163,8 +163,13 @@ TEST_F(EventBoardTest, WithoutEventsItSaysSo) {
 
 TEST_F(EventBoardTest, BannersTurnSnapAndLead) {
     server.Do([](World& world) { world.Of<Banners>().on = true; });
-    Join({.level = 10});
+    Join({.level = 4});
     Wait(1);
+    const auto strip = As<EventBannerUI>(BattleFieldUI::Instance()->Object().GetInChildren<EventBannerUI>());
+    EXPECT_EQ(strip->banners.size(), 2u) << "one leads to the achievements";
+    Own().SetLevel(5);
+    Wait(0.1);
+    EXPECT_EQ(strip->banners.size(), 3u);
     Picture("banners");
     Tap("scroll");
     Wait(0.1);
@@ -182,7 +187,6 @@ TEST_F(EventBoardTest, BannersTurnSnapAndLead) {
 
     // Pictures that can't be had, and the ways to someone and into the shop.
     Net().orvaneServerInfo.imageURL = picturesUrl;
-    const auto strip = As<EventBannerUI>(BattleFieldUI::Instance()->Object().GetInChildren<EventBannerUI>());
     strip->ResetBanner();
     EventBannerData& toNpc = strip->AddBanner();
     toNpc.SetBannerImgURL("nowhere.png");

@@ -17,6 +17,7 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
@@ -91,12 +92,17 @@ static bool IsInTown() {
     return map && map->eMapInfoType == MapInfoType::SAFETY_ZONE;
 }
 
+static bool LeadsToOpen(const EventBannerData& banner) {
+    return banner.actionType != EventBannerData::ActionType::OpenUI || IsShopTabOpen(ShopTabType{banner.uiKey});
+}
+
 void EventBannerUI::Init() {
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &EventBannerUI::OnCompleteMapChange);
     const auto duels = PvPManager::Instance();
     duels->OnMyDuelReadyToStart.Add(this, [this] { root->SetActive(false); }); // the opponent's health shows there
     duels->OnMyDuelEnd.Add(this, [this] { root->SetActive(IsInTown() && !banners.empty()); });
     root->SetActive(false);
+    Follow(this, [this] { return std::ranges::count_if(offered, LeadsToOpen); }, &EventBannerUI::ShowBanner);
 }
 
 /// The area makes its touch item when it first shows.
@@ -107,12 +113,16 @@ void EventBannerUI::ListenToTouches() {
 }
 
 void EventBannerUI::ResetBanner() {
+    offered.clear();
     banners.clear();
     timer = TurnSeconds;
     for (const auto& each : bannerList) each->ResetBanner(nullptr);
 }
 
 void EventBannerUI::ShowBanner() {
+    banners.clear();
+    std::ranges::copy_if(offered, std::back_inserter(banners), LeadsToOpen);
+    for (const auto& each : bannerList) each->ResetBanner(nullptr);
     while (bannerList.size() < banners.size()) {
         const auto made = bannerList.emplace_back(Instantiate(bannerTemplate, scroll->contentContainer));
         const float place = bannerLength / 2 + Step() * static_cast<float>(bannerList.size() - 1);
@@ -121,7 +131,7 @@ void EventBannerUI::ShowBanner() {
     for (size_t i = 0; i < banners.size(); i++) bannerList[i]->ResetBanner(&banners[i]);
     scroll->SetContentLength((Step() * static_cast<float>(banners.size()) - space) / PixelsPerUnit);
     scroll->SetValue(0);
-    root->SetActive(!banners.empty());
+    root->SetActive(IsInTown() && !banners.empty());
 }
 
 void EventBannerUI::OnCompleteMapChange() {

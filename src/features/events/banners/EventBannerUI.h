@@ -57,13 +57,13 @@ class EventBannerUI : public InSlot<&BFUIPlacement::PlacementReference::bannerUI
 public:
     void Init();
     void ResetBanner();
-    EventBannerData& AddBanner() { return banners.emplace_back(); }
+    EventBannerData& AddBanner() { return offered.emplace_back(); }
     void ShowBanner();
     void RequestEventBannerInfo(); // if the server has others than the client
     void OnFrame() override;
     void NameFields(Fields& f) override;
 
-    std::vector<EventBannerData> banners;
+    std::vector<EventBannerData> banners; // those that show
 
 private:
     float Step() const { return bannerLength + space; }
@@ -73,6 +73,7 @@ private:
     void ListenToTouches();
     void OnRelease();
 
+    std::vector<EventBannerData> offered; // some may lead to what the hero has yet to open
     std::vector<Ref<EventBanner>> bannerList; // made on demand, and used again
     Vector3 touchStartPos;
     float lastMove = 0, timer = 0;

@@ -20,9 +20,9 @@ using Window = Ref<OrvaneUIControl>;
 struct Route {
     ShopTabType first, last; // the tabs that lead there
     Window (*open)();
+    std::optional<eGuideTutorial> gate = {}; // the content that must be open
 };
 
-bool IsOpen(eGuideTutorial content) { return TutorialManager::Instance()->GetOpenContents(content, true); }
 Window OpenBeautyShop() { return Window_Beauty_Shop::Open(BeautyShopType::COSTUME); }
 Window GachaShop() { return OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType()); }
 Window CashShop() { return OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()); }
@@ -44,16 +44,14 @@ const Route routes[] = {
      [] { return OrvaneUIManager::OpenUIControl(std::make_shared<CreateData>(W::GAME_POPUP_NIGHTMARE_NAVI)); }},
     {Tab::DailyMission, Tab::DailyMission, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_DAILYMISSION); }},
     {Tab::Achievement, Tab::Achievement,
-     [] {
-         return IsOpen(eGuideTutorial::Achieve) ? OrvaneUIManager::OpenUIControl(W::GAME_POPUP_ACHIEVEMENT) : nullptr;
-     }},
+     [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_ACHIEVEMENT); }, eGuideTutorial::Achieve},
     {Tab::GuideAchieve, Tab::GuideAchieve, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_GUIDE_ACHIEVE); }},
     {Tab::DayDungeon, Tab::DayDungeon, [] { return OrvaneUIManager::OpenUIControl(W::WINDOW_DAY_DUNGEON); }},
     {Tab::MultiDungeon, Tab::MultiDungeon, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_DUNGEON_SELECT); }},
     {Tab::MonsterTower, Tab::MonsterTower, [] { return OrvaneUIManager::OpenUIControl(W::WINDOW_INFINITE_TOWER); }},
     {Tab::EllyDungeon, Tab::EllyDungeon, [] { return OrvaneUIManager::OpenUIControl(W::WINDOW_EXP_DUNGEON); }},
     {Tab::Friend, Tab::Friend,
-     [] { return IsOpen(eGuideTutorial::Friend) ? OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FRIEND) : nullptr; }},
+     [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FRIEND); }, eGuideTutorial::Friend},
     {Tab::Event, Tab::Event, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_EVENTBOARD); }},
     {Tab::HotPackage, Tab::HotPackage,
      [] { return OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Hot_Package>()); }},
@@ -62,13 +60,23 @@ const Route routes[] = {
      [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_GROUP_PURCAHSE_UI); }},
 };
 
+const Route* RouteTo(ShopTabType tab) {
+    const auto leadsThere = [=](const Route& each) { return each.first <= tab && tab <= each.last; };
+    const auto found = std::ranges::find_if(routes, leadsThere);
+    return found == std::end(routes) ? nullptr : found;
+}
+
+bool IsOpen(const Route* route, bool tellsWhyNot) {
+    return !route || !route->gate || TutorialManager::Instance()->GetOpenContents(*route->gate, tellsWhyNot);
+}
+
 } // namespace
 
+bool IsShopTabOpen(ShopTabType tab) { return IsOpen(RouteTo(tab), false); }
+
 void GoToShopWithShopTab(ShopTabType tab) {
-    for (const Route& route : routes)
-        if (route.first <= tab && tab <= route.last) {
-            const Window window = route.open();
-            if (const auto shop = dynamic_cast<IShop*>(window.Get())) shop->ChangeShop(tab);
-            return;
-        }
+    const Route* route = RouteTo(tab);
+    if (!route || !IsOpen(route, true)) return;
+    const Window window = route->open();
+    if (const auto shop = dynamic_cast<IShop*>(window.Get())) shop->ChangeShop(tab);
 }
