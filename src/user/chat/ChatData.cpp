@@ -18,6 +18,7 @@
 #include "user/character/OwnData.h"
 #include "user/character/PlayerNames.h"
 #include "user/character/UserCharacterData.h"
+#include "user/chat/ChatTypes.h"
 
 using namespace ReplacingValueType;
 using Markup::StripSymbols;
@@ -68,6 +69,7 @@ ChatLine Stamped(E_CHAT_TYPE type) {
     const auto line = std::make_shared<ChatData>();
     line->m_Data.m_eChatType = type;
     line->SetTimeStamp();
+    line->isOfDungeon = IsDungeonChat();
     return line;
 }
 

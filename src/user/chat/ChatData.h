@@ -33,6 +33,7 @@ struct ChatData {
     std::string m_strTimeStamp; // " (9:05)"
     bool m_bLoadedChat = false; // it was restored: it isn't new
     bool isLuxuryMegaphone = false;
+    bool isOfDungeon = false; // it was said in one
 
     // Of a drop: one of them, and whether it is a soul.
     const ItemGameData* m_Data_Item = nullptr;

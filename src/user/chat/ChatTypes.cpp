@@ -13,7 +13,7 @@ static constexpr int LocalPrefix = 262755, DungeonPrefix = 262754, PartyName = 2
                      LuxuryMegaphoneName = 269893;
 static constexpr int ChannelTab = 264107, PartyTab = 262226, LocalTab = 260078, DungeonTab = 262061;
 
-static bool InDungeon() { return GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon; }
+bool IsDungeonChat() { return GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon; }
 
 const ChatType& ChatType::Of(E_CHAT_TYPE type) {
     using enum E_CHAT_TAP_TYPE;
@@ -52,7 +52,7 @@ ChatType::Style ChatType::StyleOf(const ChatData& line, E_CHAT_INIT_TYPE form) {
 std::string ChatType::PrefixOf(const ChatData& line) {
     const E_CHAT_TYPE type = line.m_Data.m_eChatType;
     if (line.isLuxuryMegaphone) return "[[]" + cText::GetText(LuxuryMegaphoneName) + "[]]";
-    if (type == E_CHAT_TYPE::LOCAL && InDungeon()) return cText::GetText(DungeonPrefix);
+    if (type == E_CHAT_TYPE::LOCAL && line.isOfDungeon) return cText::GetText(DungeonPrefix);
     const std::string prefix = cText::GetText(Of(type).prefix);
     const bool isBare = type == E_CHAT_TYPE::PARTY || type == E_CHAT_TYPE::MEGAPHONE;
     return isBare ? "[[]" + prefix + "[]]" : prefix;
@@ -70,7 +70,7 @@ std::string CaptionOf(E_CHAT_TAP_TYPE tab, int channel) {
     case E_CHAT_TAP_TYPE::PARTY: return cText::GetText(PartyTab);
     case E_CHAT_TAP_TYPE::GUILD: return cText::GetText(ThingTexts::Guild);
     case E_CHAT_TAP_TYPE::WHISPER: return cText::GetText(ThingTexts::Whisper);
-    case E_CHAT_TAP_TYPE::LOCAL: return cText::GetText(InDungeon() ? DungeonTab : LocalTab);
+    case E_CHAT_TAP_TYPE::LOCAL: return cText::GetText(IsDungeonChat() ? DungeonTab : LocalTab);
     case E_CHAT_TAP_TYPE::MEGAPHONE: return cText::GetText(MegaphoneName);
     default: return cText::GetText(ChannelTab) + Format("{0:D3}", channel);
     }

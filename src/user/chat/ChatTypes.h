@@ -24,6 +24,7 @@ struct ChatType {
     static std::string PrefixOf(const ChatData& line);
 };
 
+bool IsDungeonChat(); // whether the local chat is that of a dungeon now
 E_CHAT_TYPE TapTypeToChatType(E_CHAT_TAP_TYPE tab); // CHANNEL for what is none
 inline E_CHAT_TAP_TYPE ChatTypeToTapType(E_CHAT_TYPE type) { return ChatType::Of(type).tab; }
 /// What a tab is called. The first one has the channel's number too.

@@ -320,6 +320,12 @@ TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {
 }
 
 TEST_F(PartyRoomTest, ARoomIsCalledOutInTheChatAndEnteredFromThere) {
+    const auto says = [this](const std::string& text) {
+        isa.Send(Protocol::REQUEST_FIELD_CHAT_MSG, Keys({{"1", text}}));
+        isa.Settle();
+        Wait(0.5);
+    };
+    says("In town");
     isa.Ask(Protocol::REQUEST_ENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
     isa.Send(Protocol::DUNGEON_PROMOTION, Keys({{"1", 14001}}));
     isa.Settle();
@@ -330,6 +336,14 @@ TEST_F(PartyRoomTest, ARoomIsCalledOutInTheChatAndEnteredFromThere) {
     DungeonCommands::SendAcceptDungeonPromotion(key, 14001, false, {}, 0);
     UntilState(State::WAITING_ROOM);
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
+    says("In here");
+    OrvaneUIManager::Instance()->g_bCanLoad = true; // as after the title's downloads
+    Tap("LandscapeBFChattingUIView");
+    Wait(0.5);
+    Tap("Dungeon");
+    Wait(0.2);
+    Picture("dungeon-room-chat");
+    EXPECT_TRUE(Sees("[Around]Isa:In town") && Sees("[Dungeon]Isa:In here"));
 }
 
 TEST_F(PartyRoomTest, AnInvitationIsDeclinedOnceHoweverItsQuestionCloses) {
