@@ -1,11 +1,14 @@
 #include "game/hud/ExtraDownloadUI.h"
 
 #include "engine/Fields.h"
+#include "engine/PerRun.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/hud/BattleFieldUI.h"
+#include "ground/core/Debugs.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/texts/ClientText.h"
 #include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -16,7 +19,7 @@ COMPONENT(ExtraDownloadUI);
 
 using ClientTextExtensions::GetText;
 
-static constexpr int VoicesReadyText = 264060;
+static constexpr int VoicesReadyText = 264060, FailedText = 263455;
 
 ANSWER(TellOfDeferredBundles, [](DeferredBundles now) {
     if (now == DeferredBundles::AreHere) return WarnInField(VoicesReadyText);
@@ -74,11 +77,32 @@ void ExtraDownloadUI::UpdateNewBundle() {
     if (scene == GameScene::Login || scene == GameScene::DataCheck) InAppTracker::DownloadVoiceFromLogin();
     else InAppTracker::DownloadVoiceFromSetting();
 
+    Run(BundlePatchManager::Instance()->DownloadAfter({AssetBundleGroupName::PublicCVScenario}, AskToTryAgain));
+}
+
+static PerRun<Routine> download;
+
+void ExtraDownloadUI::Run(Routine routine) {
     isInUpdate = true;
     UpdateProgress(0, 1);
     BundlePatchManager::SetBackgroundLoadPriority(ThreadPriority::Low);
+    *download = std::move(routine);
+    BundlePatchManager::Instance()->StartRoutine(*download);
+}
+
+/// The download is over until he agrees. What has come by then stays.
+void ExtraDownloadUI::AskToTryAgain(const std::string& bundle, const std::string& error) {
+    Debugs::LogError("error: ", error, " ", bundle);
     const auto bundles = BundlePatchManager::Instance();
-    bundles->StartRoutine(bundles->DownloadAfter({AssetBundleGroupName::PublicCVScenario}));
+    bundles->StopRoutine(*download);
+    bundles->StopAssetDownloads();
+    const auto widget = BattleFieldUI::Instance()->ExtraDownloadUI;
+    if (!widget) return;
+    widget->CancelUpdate();
+    const auto again = Bound(widget.Get(), [widget, bundles] {
+        if (!widget->isInUpdate) widget->Run(bundles->AssetsDownload(Missing(), GetNeedSize(), 0, AskToTryAgain));
+    });
+    OrvaneUIManager::YesNoPopup(cText::GetText(FailedText) + "\n\n" + bundle, again);
 }
 
 void ExtraDownloadUI::UpdateProgress(int64_t progressBytes, int64_t totalBytes) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Component.h"
+#include "engine/Routine.h"
 #include "engine/Vector.h"
 
 #include <vector>
@@ -28,6 +29,9 @@ public:
     void OnStart() override;
 
 private:
+    void Run(Routine download);
+    static void AskToTryAgain(const std::string& bundle, const std::string& error);
+
     Ref<Kit2dUIItem> _startBtn;
     Ref<SceneObject> _progressRoot;
     Ref<CustomTextMesh> _progressText;

@@ -1,3 +1,5 @@
+#include "engine/Text.h"
+#include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Texture.h"
 #include "engine/net/WebRequest.h"
@@ -44,8 +46,24 @@ TEST_F(LaterDownloadsTest, TheVoicesComeOnlyOnceThePlayerAgrees) {
     EXPECT_FALSE(widget->IsInUpdate());
     EXPECT_TRUE(widget->Object().Find("startBtn")->ActiveSelf()) << "there is another time";
 
+    ExpectError("error: ");
+    const std::string lost = ExtraDownloadUI::GetExistList().front(), address = "/assetbundles/1/android/";
+    files.SetPage(address + Text::ToLower(lost), [](auto&) { return Files::Page{"", 500}; });
     OrvaneUIManager::OpenUIControl(UIControlType::DiskSpaceAlertPopup);
     Tap("OK");
+    ASSERT_TRUE(Until([&] { return Sees("could not be downloaded"); }));
+    Tap("Cancel");
+    Wait(1);
+    EXPECT_FALSE(widget->IsInUpdate() || Sees("Voices")) << "its bar goes with the attempt";
+    EXPECT_TRUE(widget->Object().Find("startBtn")->ActiveSelf());
+
+    OrvaneUIManager::OpenUIControl(UIControlType::DiskSpaceAlertPopup);
+    Tap("OK");
+    ASSERT_TRUE(Until([&] { return Sees("could not be downloaded"); }));
+    files.SetPage(address + Text::ToLower(lost),
+                  [=](auto&) { return Files::Page{ReadFile(AppFolders::Packaged() + "/" + Text::ToLower(lost))}; });
+    Tap("OK");
+    EXPECT_TRUE(widget->IsInUpdate());
     ASSERT_TRUE(Until([&] { return !widget->IsInUpdate(); }));
     EXPECT_EQ(voices->AfterDownState(), 1);
     ASSERT_TRUE(Until([] { return !ExtraDownloadUI::CheckUpdate(); })); // the last bytes come before their bundle opens
