@@ -9,7 +9,7 @@
 
 COMPONENT(PlateRoom);
 
-static constexpr float Highest = 1.6f, Speed = 4; // above its place, and so much a second
+static constexpr float Highest = 2, Speed = 4; // above its place, and so much a second
 static constexpr float Slack = 0.04f;             // they may overlap so far
 static PerRun<std::vector<Ref<PlateRoom>>> all;   // each makes way for those before it
 

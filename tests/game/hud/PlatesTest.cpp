@@ -86,7 +86,7 @@ TEST_F(PlatesTest, NamesOfPeopleWhoStandCloseDoNotOverlap) {
     for (const char* each : {"Arin", "Isa", "Slime Friend", "Corin", "Maribelle"}) EXPECT_TRUE(Sees(each)) << each;
 }
 
-TEST_F(PlatesTest, ATitleMakesWayForTheTownspeoplesNames) {
+TEST_F(PlatesTest, NamesMakeWayForThoseOfTheTownspeopleAndForWhatIsOverThem) {
     Join({.level = 20});
     Wait(5); // the map's name goes first
     Own().SetCallName("Slime Friend");
@@ -96,9 +96,15 @@ TEST_F(PlatesTest, ATitleMakesWayForTheTownspeoplesNames) {
         Wait(1);
         const auto texts = Sight::SeenTexts();
         const auto title = std::ranges::find(texts, "Slime Friend", &Sight::Text::shown);
-        ASSERT_NE(title, texts.end());
-        for (const Sight::Text& each : texts)
-            EXPECT_TRUE(&each == &*title || !HasArea(Overlap(each.rect, title->rect))) << each.shown;
+        const auto name = std::ranges::find(texts, npc->npcName, &Sight::Text::shown);
+        ASSERT_TRUE(title != texts.end() && name != texts.end()) << npc->npcName;
+        EXPECT_FALSE(HasArea(Overlap(name->rect, title->rect))) << npc->npcName;
+
+        const auto icon = npc->Object().GetInChildren<FieldNpcUI>(true)->typeIcon;
+        const float mark = (npc->questMarkObj ? *npc->questMarkObj->Child(0) : icon->Object()).Position().y;
+        const float lowest = Height(PlateOf(Me()).level), highest = Height(PlateOf(Me()).callName);
+        EXPECT_TRUE(lowest > mark + 0.2f || highest < mark - 0.2f) << npc->npcName;
+        if (npc->questMarkObj) Picture("plates_mark");
     }
 }
 
