@@ -6,6 +6,7 @@
 #include "game/menu/BFMenuUIView.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
@@ -36,7 +37,7 @@ void BFMenuUI::OnClickMenuItem(MenuItemType type) {
 }
 
 void BFMenuUI::OnClickContainer(int instanceID, int containerID) {
-    if (nowShowingContainer == instanceID) return Fold();
+    if (nowShowingContainer == instanceID) return DoubleTap::IsSecondHalf() ? void() : Fold();
     const auto& info = settings->containers.at(static_cast<size_t>(containerID));
     if (GameSettingsManager::Instance()->IsTimeLimitField &&
         (info.Holds(MenuItemType::Friend) || info.Holds(MenuItemType::NightmareExchange)))

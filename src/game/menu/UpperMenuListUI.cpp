@@ -18,6 +18,7 @@
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "user/badges/InducingObject.h"
 #include "user/character/OwnData.h"
@@ -192,6 +193,7 @@ void UpperMenuListUI::ClearSideMenu() {
 }
 
 void UpperMenuListUI::BtnEventProcess(ButtonType type) {
+    if (DoubleTap::IsSecondHalf()) return; // it would fold what the first half has unfolded
     onBtnClicked(type);
     const auto group = std::ranges::find(sideButtonGroup, type, &SideButtonClass::ParentButton);
     if (group != sideButtonGroup.end()) return ToggleSideMenu(*group, true);

@@ -382,7 +382,9 @@ TEST_F(EnglishEditionTest, AnEmailAccountNeedsItsPassword) {
 TEST_F(EnglishEditionTest, TheOptionalBoxLeavesAcceptAlone) {
     Open();
     Tap("Term1/checkBox");
+    Tap("Term1/checkBox"); // in haste
     Tap("Term2/checkBox");
+    Wait(0.3);
     Tap("Term2/checkBox");
     EXPECT_TRUE(CanTap("Accept"));
     Tap("Term1/checkBox");

@@ -59,6 +59,7 @@ TEST_F(AutoFightTest, TheButtonStartsAHuntOverThePlatformsAndStopsIt) {
     EnterMeadow();
     EXPECT_EQ(Read("autoButton"), "AUTO");
     Tap("autoButton");
+    Tap("autoButton"); // in haste
     EXPECT_EQ(Button().AutoType(), AUTO_TYPE::HUNTING);
     ASSERT_TRUE(PlayUntil(30, [] { return Kills(Slime) >= 1 && Auto().State() == State::MapMoving_KeyRun; }));
     Picture("auto_hunt", {"NotificationBox", "AlertUI"}); // they slide in

@@ -54,7 +54,9 @@ TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
     ExpectControlsFree();
     Picture("hud_menu", {"GuideAchieveAlarm"}); // it lies below the open menu
     Tap("Skills");
+    Tap("Skills"); // in haste
     EXPECT_TRUE(Sees("Skill tree") && !Sees("Daily"));
+    Wait(0.3);
     Tap("Skills");
     EXPECT_FALSE(Sees("Skill tree"));
 

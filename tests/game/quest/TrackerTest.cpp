@@ -237,6 +237,8 @@ TEST_F(TrackerTest, WhatAWindowCoversIsShownAfterIt) {
     Join({.level = 9, .map = 102, .more = With({{MAIN, 8001, {4, 0}}})});
     Wait(5);
     Tap(Slot(8001));
+    Tap(Slot(8001)); // in haste
+    EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 8001);
     Kill(Slime);
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FIELD_RECOMMENDATION);
     Wait(5);

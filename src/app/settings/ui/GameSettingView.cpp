@@ -24,6 +24,7 @@
 #include "ground/ui/sound/AudioChannel.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 
 static constexpr int ToTitleText = 264137, LeaveYesText = 264136, ChangeLanguageText = 269438;
 
@@ -150,7 +151,7 @@ void GameSettingView::InitLanguage() {
 }
 
 void GameSettingView::ToggleLanguageSelectPopup() {
-    m_languageSelectRoot->SetActive(!m_languageSelectRoot->ActiveSelf());
+    if (!DoubleTap::IsSecondHalf()) m_languageSelectRoot->SetActive(!m_languageSelectRoot->ActiveSelf());
 }
 
 bool GameSettingView::CloseLanguages() {

@@ -27,6 +27,7 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "user/account/AccountDataManager.h"
 #include "user/character/CharacterNames.h"
@@ -317,6 +318,7 @@ bool CharSelectUI::IsCharNamingOnServer() {
 }
 
 void CharSelectUI::OnClickNextBtn() {
+    if (DoubleTap::IsSecondHalf()) return; // the next step's button is the same
     CustomizeStateViewData& choice = CustomizeStateViewData::Choice();
     const JobBaseType job = JobBtnGroupView::selectedJobBaseType();
     const GenderType gender = GenderBtnGroupView::selectedGenderType->Value();

@@ -14,6 +14,7 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/sound/SpecialMusic.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "user/saved/PlayerPrefsManager.h"
 
@@ -155,6 +156,7 @@ void DungeonWaitingRoomUI::OnClickPlace(const DungeonMember& member) {
 }
 
 void DungeonWaitingRoomUI::OnClickAuto() {
+    if (DoubleTap::IsSecondHalf()) return;
     if (isQuest) OrvaneUIManager::YesPopup(AlwaysAutoText);
     else PlayerPrefsManager::SetMultiDungeonStateAuto(!PlayerPrefsManager::MultiDungeonStateAuto());
     SetAutoButtonUI(isQuest);
@@ -164,7 +166,9 @@ void DungeonWaitingRoomUI::OnClickEnter() {
     if (!isDungeonStart && dungeonScene->IsLeader()) StartDungeon();
 }
 
-void DungeonWaitingRoomUI::OnClickRoomSetting() { dungeonScene->Request_ChangePublicRoom(); }
+void DungeonWaitingRoomUI::OnClickRoomSetting() {
+    if (!DoubleTap::IsSecondHalf()) dungeonScene->Request_ChangePublicRoom();
+}
 
 void DungeonWaitingRoomUI::AskToLeave() { DungeonCommands::AskToLeave(UIPriorType::normal); }
 

@@ -21,6 +21,7 @@
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/badges/Notices.h"
 #include "user/character/JobProgress.h"
 #include "user/character/OwnData.h"
@@ -196,6 +197,7 @@ void CharacterInfo_InfoUI::OnClickGuideBtn() {
 }
 
 void CharacterInfo_InfoUI::ToggleEnhanceUI() {
+    if (DoubleTap::IsSecondHalf()) return;
     const bool opens = !enhanceUI->IsShowing();
     enhanceUIToggleButton->SetBlockDisplay(opens);
     enhanceUIToggleButton->SetText(opens ? ButtonTexts::Close : OpenPanelText);

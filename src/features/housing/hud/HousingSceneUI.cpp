@@ -29,6 +29,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "user/account/Balance.h"
 #include "user/badges/Notices.h"
@@ -114,7 +115,7 @@ void HousingSceneUI::Init(bool isMyHouse) {
 }
 
 void HousingSceneUI::Clear() {
-    if (!isUIOn && UIInputManager::Instance()) OnUIToggleButtonClicked(); // outside, all of it is needed
+    if (!isUIOn && UIInputManager::Instance()) ShowDisplay(true); // outside, all of it is needed
     scene = nullptr;
     touchStartNode = nowInfoShowingNode = nullptr;
     Object().SetActive(false);
@@ -173,14 +174,17 @@ void HousingSceneUI::OnBeutyShopButtonClicked() {
 }
 
 void HousingSceneUI::HelpHousing() {
-    isUIOn = false;
-    OnUIToggleButtonClicked();
+    ShowDisplay(true);
     TutorialGuides::ShowHousingGuide_Housing();
 }
 
-/// The goods panel stays, so that the rest can be called back.
 void HousingSceneUI::OnUIToggleButtonClicked() {
-    isUIOn = !isUIOn;
+    if (!DoubleTap::IsSecondHalf()) ShowDisplay(!isUIOn);
+}
+
+/// The goods panel stays, so that the rest can be called back.
+void HousingSceneUI::ShowDisplay(bool on) {
+    isUIOn = on;
     uiToggleButtonImage->SetColor(isUIOn ? Color{0.608f, 1, 1, 1} : Color{1, 1, 1, 1});
     menuRoot->SetActive(isUIOn);
     const auto hud = BattleFieldUI::Instance();

@@ -50,6 +50,7 @@ private:
     void GiveGood();
     void HelpHousing();
     void OnUIToggleButtonClicked();
+    void ShowDisplay(bool on);
     void ExpandHouse() { ChangeSize(HouseResizing::Change::Widen); }
     void ContractHouse() { ChangeSize(HouseResizing::Change::Narrow); }
     void ChangeSize(HouseResizing::Change change);

@@ -6,6 +6,7 @@
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/house/FurnitureInvenData.h"
 #include "user/slots/BasicFurniture.h"
 #include "user/slots/lists/SlotListUI.h"
@@ -71,7 +72,7 @@ void HousingFurnitureSellingUI::ShowList() {
 
 void HousingFurnitureSellingUI::OnSlotSelected(const CommonSlot::Showable& slot) {
     const auto furniture = std::dynamic_pointer_cast<BasicFurniture>(slot);
-    if (!furniture) return;
+    if (!furniture || DoubleTap::IsSecondHalf()) return;
     const Piece piece = furniture->invenData;
     if (piece->usingType != UsingType::None) return OrvaneUIManager::YesPopup(NotForSaleText);
     const bool selects = std::erase(selectedFurnitures, piece) == 0;

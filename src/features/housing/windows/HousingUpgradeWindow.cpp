@@ -10,6 +10,7 @@
 #include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 #include "user/account/Balance.h"
 #include "user/house/HousingTexts.h"
@@ -152,7 +153,7 @@ void HousingUpgradeWindow::ShowPets() {
 
 void HousingUpgradeWindow::OnClickPet(const CommonSlot::Showable& slot) {
     const auto shown = std::dynamic_pointer_cast<UserPetSlot>(slot);
-    if (!shown || !guard.IsOpen() || !MayHelp(shown->PetData())) return;
+    if (!shown || DoubleTap::IsSecondHalf() || !guard.IsOpen() || !MayHelp(shown->PetData())) return;
     if (std::erase(selectedPetList, shown->PetData()) == 0) {
         if (selectedPetList.size() == MostPets && !MakesRoom()) return;
         selectedPetList.push_back(shown->PetData());

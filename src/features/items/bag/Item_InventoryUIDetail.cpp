@@ -27,6 +27,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/items/CanWear.h"
@@ -175,6 +176,7 @@ void Item_InventoryUI::RegistCostumeBook(const Item& item) {
 }
 
 void Item_InventoryUI::PressLockBtn(const Item& item) {
+    if (DoubleTap::IsSecondHalf()) return;
     if (const auto locked = item->isLocked()) item->SetLocked(!*locked);
     ShowList(true);
     CommonDetail::Instance()->GetButtonHandle(lockButtonIndex).SetLocked(item->isLocked() == true);

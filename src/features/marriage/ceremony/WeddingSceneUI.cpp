@@ -13,6 +13,7 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/AnimatedTextShower.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 
 COMPONENT(WeddingSceneUI);
 
@@ -193,6 +194,7 @@ void WeddingSceneUI::Init() {
 // The couple's panel.
 
 void WeddingSceneUI::SlidePanel() {
+    if (DoubleTap::IsSecondHalf()) return;
     isPanelAway = !isPanelAway;
     upperPanelRoot->SetLocalPosition({0, isPanelAway ? upperPanelHidePos : 0, 0});
 }

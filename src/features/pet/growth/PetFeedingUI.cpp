@@ -10,6 +10,7 @@
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/pets/PetGrowthFormulas.h"
 #include "user/pets/UserPetData.h"
 
@@ -31,6 +32,7 @@ static bool IsRare(const PetGameData& pet) {
 }
 
 void PetFeedingUI::SelectMaterial(const Pet& pet) {
+    if (DoubleTap::IsSecondHalf()) return;
     if (std::ranges::count(materials, pet)) return Toggle(pet);
     if (destiny >= static_cast<float>(LastLevel())) return TellBriefly(RefusalTexts::NoMore);
     ConfirmUse(*pet, IsRare(*pet->m_PetData()), Bound(this, [this, pet] { Toggle(pet); }));

@@ -166,6 +166,7 @@ void Pet_InventoryUI::SentDeletePetReq(const Pet& pet, int cid) {
 // The other buttons.
 
 void Pet_InventoryUI::PressLockBtn(const Pet& pet) {
+    if (DoubleTap::IsSecondHalf()) return;
     pet->SetLocked(!pet->IsLocked());
     listUI->Refresh();
     CommonDetail::Instance()->GetButtonHandle(lockButtonIndex).SetLocked(pet->IsLocked());

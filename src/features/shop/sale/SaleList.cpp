@@ -7,6 +7,7 @@
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/sound/SoundManager.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/items/UserItemData.h"
 #include "user/pets/CommonUtilPets.h"
 #include "user/pets/UserPetData.h"
@@ -51,6 +52,7 @@ static int DoubtByGrade(const CommonSlot& slot) {
 }
 
 void SaleList::Touch(Slot slot) {
+    if (DoubleTap::IsSecondHalf()) return;
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL2);
     if (slot->m_Data_Pet && CommonUtil::IsBusyInHouse(*slot->m_Data_Pet))
         return OrvaneUIManager::YesPopup(RefusalTexts::PetInHouse);

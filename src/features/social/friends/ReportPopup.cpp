@@ -6,6 +6,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 
 COMPONENT(ReportSelectPopup);
 COMPONENT(ReportPopup);
@@ -93,6 +94,7 @@ void ReportPopup::SetScreen(const OpenRequest& data) {
 }
 
 void ReportPopup::ToggleBlock() {
+    if (DoubleTap::IsSecondHalf()) return;
     needBlock = !needBlock;
     checkGO->SetActive(needBlock);
 }

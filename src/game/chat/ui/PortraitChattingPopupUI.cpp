@@ -13,6 +13,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(PortraitChattingPopupUI);
@@ -124,6 +125,7 @@ void PortraitChattingPopupUI::OnTabShown() {
 }
 
 void PortraitChattingPopupUI::OnClickChatType() {
+    if (DoubleTap::IsSecondHalf()) return;
     chattingTypePopup->SetActive(!chattingTypePopup->ActiveSelf());
     RepaintChatType();
 }

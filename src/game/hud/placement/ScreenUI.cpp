@@ -3,6 +3,7 @@
 #include "engine/Fields.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(ScreenUI);
@@ -11,7 +12,7 @@ using enum ScreenWrapper::ScreenMode;
 
 void ScreenUI::Init() {
     button->OnClick.Add(this, [this] {
-        if (!OrvaneUIManager::Instance()->IsSafeToOpenScrnDepndntUI()) return;
+        if (!OrvaneUIManager::Instance()->IsSafeToOpenScrnDepndntUI() || DoubleTap::IsSecondHalf()) return;
         isUprightChosen = ScreenWrapper::CurScreenMode() == Landscape;
         ScreenWrapper::SetMode(isUprightChosen ? Portrait : Landscape);
     });

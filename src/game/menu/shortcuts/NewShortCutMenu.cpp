@@ -4,6 +4,7 @@
 #include "game/quest/QuestRequests.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "user/requests/Window_Item_Inventory.h"
 #include "user/requests/Window_Pet_Inventory.h"
@@ -11,7 +12,7 @@
 COMPONENT(NewShortCutMenu);
 
 void NewShortCutMenu::Init() {
-    button->OnClick.Add(this, [this] { Show(!menuRoot->ActiveSelf()); });
+    button->OnClick.Add(this, [this] { if (!DoubleTap::IsSecondHalf()) Show(!menuRoot->ActiveSelf()); });
     questButton->OnClick.Add(this, [] { OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(0)); });
     itemInvenButton->OnClick.Add(this, [] { Window_Item_Inventory::Open(true, 0, true); });
     petInvenButton->OnClick.Add(this, [] { Window_Pet_Inventory::Open(0); });

@@ -8,6 +8,7 @@
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(ShortCutMenuListUI);
@@ -22,7 +23,7 @@ static bool EditionHasShortcut(ShortCutMenuListUI::ButtonType type) {
 
 void ShortCutMenuListUI::OnStart() {
     using enum ShortCutMenuListUI::ButtonType;
-    menuShortCutButton->OnClick.Add(this, &ShortCutMenuListUI::ToggleShortCutMenu);
+    menuShortCutButton->OnClick.Add(this, [this] { if (!DoubleTap::IsSecondHalf()) Show(!isOpen); });
     for (const ButtonType type : {Attendance, DailyBonus, ConnectReward, RestReward, Bingo, Event, Achievement}) {
         const auto button = menuShortCutMenu->Find(EnumName(type));
         button->SetActive(EditionHasShortcut(type));

@@ -14,7 +14,6 @@ public:
     // Before its start they say how it starts.
     void OpenMidShortCut() { Show(true); }
     void CloseMidShortCut() { Show(false); }
-    void ToggleShortCutMenu() { Show(!isOpen); }
     bool isShortMenuEx() const { return isOpen; }
     void BtnEventProcess(ButtonType type);
 

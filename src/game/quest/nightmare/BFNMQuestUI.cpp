@@ -10,6 +10,7 @@
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/quests/QuestLines.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/character/quests/CommonUtilQuests.h"
 #include "user/character/quests/DCharQuest.h"
 
@@ -121,6 +122,7 @@ void BFNMQuestUI::Select(Slot slot) {
 }
 
 void BFNMQuestUI::OnClick(Slot slot) {
+    if (DoubleTap::IsSecondHalf()) return;
     const NMQuestProgressingInfo& quest = slot->QuestProgInfo();
     if (slot != nowPlayingAutoQuest) {
         if (!quest.questID) return;

@@ -22,6 +22,7 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
 #include "user/character/Lessons.h"
@@ -117,6 +118,7 @@ void BattleFieldQuestUI::QuestClickProcess(int questID) {
 
 void BattleFieldQuestUI::OnAutoPlayedSlotTouched() {
     if (nowPlayingAutoQuest->isContinuingRequired()) return ContinueNowAutoPlaying();
+    if (DoubleTap::IsSecondHalf()) return; // the first half has just sent him off
     if (IsGathering()) {
         StopAuto();
         gathering.End();

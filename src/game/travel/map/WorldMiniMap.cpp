@@ -14,6 +14,7 @@
 #include "ground/data/tables/CustomUtilsRules.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
@@ -121,6 +122,7 @@ void WorldMiniMap::ShowLock() {
 }
 
 void WorldMiniMap::HandleOnClickLockBtn() {
+    if (DoubleTap::IsSecondHalf()) return;
     isMapLocked = !isMapLocked;
     ShowLock();
 }

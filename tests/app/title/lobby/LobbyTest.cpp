@@ -91,6 +91,8 @@ TEST_F(LobbyTest, ANewPlayerChoosesAJobAndANameThatIsAllowed) {
     EXPECT_EQ(Read("JobDescTxt"), Text(173003));
 
     Tap("Next");
+    Tap("Next"); // in haste
+    EXPECT_FALSE(Sees(Text(260155)));
     Wait(1);
     Tap("closeNamingPopupBtn");
     Wait(1);

@@ -178,8 +178,9 @@ TEST_F(BagTest, AnItemIsWornLockedAndUsedFromItsDetails) {
     EXPECT_EQ(Own().PrimaryWeapon(), 0);
     Tap(list->GetSlot(IronSword));
     Wait(0.2);
-    Tap(panel->GetButtonHandle(2).UIItem);
-    Wait(0.2); // the lock
+    Tap(panel->GetButtonHandle(2).UIItem); // the lock
+    Tap(panel->GetButtonHandle(2).UIItem); // in haste
+    Wait(0.2);
     EXPECT_EQ(Owned(IronSword)->isLocked(), true);
     WaitFor("locked");
     Tap(list->GetSlot(IronSword));

@@ -129,6 +129,7 @@ TEST_F(ConversationTest, ASideQuestIsTakenGivenUpAndEndsAtTheMenu) {
     EXPECT_EQ(HeldID(SUB_1), 8051);
     Tap("autoQuestToggleButton");
     EXPECT_TRUE(UserGameSettings::IsProcessQuestAuto());
+    Wait(0.3); // two taps in haste would be one
     Tap("autoQuestToggleButton");
     Tap("Accept");
     ExpectTheField();

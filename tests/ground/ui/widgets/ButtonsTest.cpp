@@ -56,7 +56,9 @@ TEST_F(ButtonsTest, ACheckBoxAndASimpleToggleFlipOnceAClick) {
     Step(0);
     top->Get<CheckBox>()->OnCheckChange.Add(nullptr, [&](bool on) { Note(on ? "on" : "off"); });
     Tap("Off");
+    Tap("On"); // a double tap is meant once
     EXPECT_TRUE(Node("spriteCheck")->ActiveSelf());
+    Wait(0.3);
     Tap("On");
     EXPECT_EQ(Notes(), "on, off");
 }
@@ -105,11 +107,13 @@ TEST_F(ButtonsTest, ADropdownReportsIndexesOfItsLatestRecords) {
     dropdown.InitializeWithIndex<std::string>(2, {"Plum", "Fig", "Lime", "Date", "Kiwi", "Pear"}, note);
     EXPECT_FALSE(Sees("Plum"));
     Tap("Fruit");
+    Tap("Fruit"); // in the same haste
     Tap("Fig");
     EXPECT_FALSE(Sees("Fig"));
     Tap("Fruit");
     Back();
     EXPECT_FALSE(Sees("Fig"));
+    Wait(0.3);
     Tap("Fruit");
     ScrollTo("Pear", "list");
     Tap("Pear");

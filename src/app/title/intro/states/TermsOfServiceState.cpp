@@ -6,6 +6,7 @@
 #include "ground/data/texts/WebText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/services/InAppTracker.h"
 
 static constexpr int TermsOfServiceText = 263035;
@@ -43,7 +44,9 @@ void TermsOfServiceState::Show(Action onComplete) {
 
     for (const E_TermType type : {TERM1, TERM2}) {
         SetAgreed(type, false);
-        OnClick(uiView->termsList.at(type).checkBox, [this, type] { SetAgreed(type, !terms[type].agreed); });
+        OnClick(uiView->termsList.at(type).checkBox, [this, type] {
+            if (!DoubleTap::IsSecondHalf()) SetAgreed(type, !terms[type].agreed);
+        });
         OnClick(uiView->termsList.at(type).detailBtn, [this, type] { ShowDetailTerm(type); });
     }
     OnClick(uiView->policyToggleBtn, [this] {

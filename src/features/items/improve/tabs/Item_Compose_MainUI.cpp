@@ -10,6 +10,7 @@
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/account/Balance.h"
 #include "user/goods/IOrvaneGoods.h"
 #include "user/items/UserItemData.h"
@@ -72,6 +73,10 @@ bool Item_Compose_MainUI::Fits(const UserItemData& item) const {
     return std::ranges::all_of(Costumes(materialItemList), [&](const Item& chosen) {
         return chosen->m_Data->m_nItemGrade == item.m_Data->m_nItemGrade;
     });
+}
+
+void Item_Compose_MainUI::Choose(const Item& item) {
+    if (!DoubleTap::IsSecondHalf()) RegistMaterial(item);
 }
 
 void Item_Compose_MainUI::RegistMaterial(const Item& item) {

@@ -15,7 +15,7 @@ protected:
     TabType Offered() const override { return TabType::COSTUME; }
     int EmptyListText() const override { return NoCostumesText; }
     bool Fits(const UserItemData& item) const override; // CheckMaterialItem
-    void Choose(const Item& item) override { RegistMaterial(item); }
+    void Choose(const Item& item) override;
     Items Chosen() const override { return materialItemList; }
     void Reset() override;
 

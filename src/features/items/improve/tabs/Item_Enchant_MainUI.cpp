@@ -19,6 +19,7 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/account/Balance.h"
 #include "user/items/UserItemData.h"
 
@@ -72,6 +73,7 @@ void Item_Enchant_MainUI::Choose(const Item& item) {
 }
 
 void Item_Enchant_MainUI::SelectMaterialItem(const Item& item) {
+    if (DoubleTap::IsSecondHalf()) return;
     if (std::ranges::count(materialItemList, item)) return RegistMaterial(item);
     if (destinyValue >= UserItemData::MaxEnchantCount || materialItemList.size() >= MaxMaterials)
         return Notice(RefusalTexts::NoMore);

@@ -10,6 +10,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "user/character/OwnData.h"
 #include "user/requests/Game_Popup_NPC_Auto.h"
@@ -89,7 +90,7 @@ void StopAutoPlay() {
 void AutoButtonUI::HandleAutoClickEvent() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     const auto player = OwnCharacter();
-    if (IsHeroGathering() || !map) return;
+    if (IsHeroGathering() || !map || DoubleTap::IsSecondHalf()) return;
     if (player && player->CharacterState().isAttacking && !_isAutoMode) return;
     if (player && player->CharacterState().IsProposing) return OrvaneUIManager::YesPopup(AutoPlay::ProposingText);
     if (map->eMapInfoType == MapInfoType::SAFETY_ZONE && !_isAutoMode)

@@ -2,6 +2,7 @@
 
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIComponentExtensions.h"
 
 COMPONENT(CheckBox);
@@ -21,5 +22,6 @@ void CheckBox::Check(bool check) {
 
 void CheckBox::Init(bool check) {
     Check(check);
-    if (!std::exchange(listening, true)) OnClickAsObservable(btnBox).Subscribe(this, [this] { Check(!isChecked); });
+    if (std::exchange(listening, true)) return;
+    OnClickAsObservable(btnBox).Subscribe(this, [this] { if (!DoubleTap::IsSecondHalf()) Check(!isChecked); });
 }

@@ -1,6 +1,7 @@
 #include "ground/ui/widgets/controls/SimpleToggleButton.h"
 
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(SimpleToggleButton);
@@ -16,7 +17,7 @@ void SimpleToggleButton::NameFields(Fields& f) {
 
 void SimpleToggleButton::OnEnable() {
     if (!uiItem) uiItem = Object().Get<Kit2dUIItem>();
-    if (uiItem) uiItem->OnClick.Add(this, &SimpleToggleButton::DoToggle);
+    if (uiItem) uiItem->OnClick.Add(this, [this] { if (!DoubleTap::IsSecondHalf()) DoToggle(); });
 }
 
 void SimpleToggleButton::OnDisable() {

@@ -21,7 +21,8 @@ bool HasJustUncovered(Vector2 pixel);
 bool IsSamePlace(Vector2 a, Vector2 b); // as fingers go
 
 /// Whether the touch that is being answered follows another one on the same button as fast as in a double tap. For a
-/// button that stays where it is and spends something without a question: a hasty player means it once.
+/// button that stays where it is, and spends something without a question or takes back what the first touch did: a
+/// hasty player means it once. The toolkit's toggles ask for themselves.
 bool IsSecondHalf();
 
 } // namespace DoubleTap

@@ -8,6 +8,7 @@
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(Kit2dUIToggleButton);
@@ -35,7 +36,9 @@ void Kit2dUIToggleControl::NameFields(Fields& f) {
 void Kit2dUIToggleButton::OnEnable() {
     if (!uiItem) uiItem = Object().Get<Kit2dUIItem>();
     if (!uiItem) return;
-    uiItem->OnClick.Add(this, [this] { if (!activateOnPress) SimulateToggle(); });
+    uiItem->OnClick.Add(this, [this] {
+        if (!activateOnPress && (IsInToggleGroup || !DoubleTap::IsSecondHalf())) SimulateToggle();
+    });
     uiItem->OnDown.Add(this, [this] { if (activateOnPress) SimulateToggle(); });
 }
 

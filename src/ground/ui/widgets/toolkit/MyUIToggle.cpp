@@ -1,6 +1,7 @@
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
 
 #include "engine/Fields.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/MyUIBlendingModel.h"
 
 COMPONENT(MyUIToggle);
@@ -17,6 +18,10 @@ void MyUIToggle::NameFields(Fields& f) {
 
 void MyUIToggle::SetIsOn(bool value) {
     if (value != isOn) SetValueWithBlending(value);
+}
+
+void MyUIToggle::SwitchToggleValue() {
+    if (!DoubleTap::IsSecondHalf()) SetValueWithBlending(!isOn);
 }
 
 void MyUIToggle::SetValueWithoutBlending(bool value) {

@@ -21,7 +21,7 @@ public:
     bool IsToggling() const { return curListeningModelCount > 0; }
 
     void Init() { SetValueWithoutBlending(isOn); }
-    void SwitchToggleValue() { SetValueWithBlending(!isOn); }
+    void SwitchToggleValue(); // as a touch does
     void SetValueWithoutBlending(bool value);
     void SetValueWithBlending(bool value, Done callback = {});
     void Refresh(); // the models send their point again, unless one is blending
