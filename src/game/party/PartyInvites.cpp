@@ -102,7 +102,7 @@ void PartyManager::AdvanceInvites(float seconds) {
     }
     if (!g_bClientIsOnParty()) invited->clear(); // to a party that is no more
     for (auto& [cid, each] : *invited) each.since += seconds;
-    std::erase_if(*invited, [this](const auto& each) {
+    std::erase_if(*invited, [](const auto& each) {
         const auto& [name, since] = each.second;
         if (since <= InvitedFor) return false;
         Say(NotAcceptedText, name);
