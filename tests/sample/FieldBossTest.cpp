@@ -1,6 +1,7 @@
 #include "sample/server/Packed.h"
 #include "sample/server/events/Achievements.h"
 #include "sample/server/field/FieldBot.h"
+#include "sample/server/field/Revival.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/quests/Quests.h"
 #include "sample/server/social/Parties.h"
@@ -70,6 +71,21 @@ TEST_F(FieldBossTest, HeHealsIfHeCantComeToWhoStrikesHim) {
     };
     EXPECT_FALSE(strikeFor(4)) << "who only jumps up there for a moment loses nothing";
     EXPECT_TRUE(strikeFor(4));
+}
+
+TEST_F(FieldBossTest, HeIsAsHurtAsBeforeForWhoRisesOnTheSpot) {
+    FieldBot isa(server, {.name = "Isa", .level = 12, .map = Woods, .x = HisPlace, .y = Ground}),
+        bo(server, {.name = "Bo", .level = 12, .map = Woods, .x = PathBegins - 600, .y = Ground});
+    Strike(isa, King, HisPlace);
+    As(isa, [](::User& user) { PlayedBy(user).hp = 0; });
+    Pass(20);
+    EXPECT_FALSE(Ask(isa, IsUnhurt));
+    As(isa, ReviveOnTheSpot); // and nothing hurts her for a moment
+    Pass(20);
+    EXPECT_TRUE(Ask(isa, [](::User& user) { return PlayedBy(user).hp < PlayedBy(user).MaxHp(); }));
+    As(isa, [](::User& user) { PlayedBy(user).hp = 0; });
+    isa.Ask(Protocol::REQUEST_REVIVAL_PLAYER, Keys({{"1", uint8_t{0}}})); // in town
+    EXPECT_TRUE(Ask(bo, IsUnhurt));
 }
 
 TEST_F(FieldBossTest, HeTurnsOnTheNextWhenOneLeaves) {

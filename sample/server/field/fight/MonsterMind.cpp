@@ -36,6 +36,11 @@ struct Mind {
         if (IsLevelWith(prey)) monster.hadPreyAt = now;
         return monster.IsFieldBoss() && now - monster.hadPreyAt > patience;
     }
+    /// Who fell before a field boss may pay to rise on the spot, and finds him as hurt as he left him.
+    bool AwaitsItsPrey() const {
+        User* user = room.Member(monster.target);
+        return monster.IsFieldBoss() && user && PlayedBy(*user).hp <= 0 && monster.Follows(PlayedBy(*user).x);
+    }
     /// On him who has hurt it most.
     bool TurnOnAnother() {
         if (!monster.IsAlwaysRunByServer()) return false;
@@ -75,7 +80,10 @@ struct Mind {
     void Think() {
         if (!monster.target) return Wander();
         const OwnedCharacter* prey = Prey();
-        if (!prey || HasEscaped(*prey)) return TurnOnAnother() ? Think() : Monsters::Of(room).GiveUp(monster);
+        if (!prey || HasEscaped(*prey)) {
+            if (TurnOnAnother()) return Think();
+            return AwaitsItsPrey() ? Then(chaseStep) : Monsters::Of(room).GiveUp(monster);
+        }
         if (IsHelpless()) return Then(chaseStep);
         if (!Has(OptionType::SILENCE))
             for (size_t slot = 1; slot < ai.GetSkillIDArr().size(); slot++)
