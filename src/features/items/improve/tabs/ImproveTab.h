@@ -18,7 +18,8 @@ public:
     void OnInventoryInfoChanged() override { ShowList(true); }
 
 protected:
-    static constexpr int NoGearText = 923351, EnchantFirstText = 923352, NoCostumesText = 923353; // nothing fits
+    static constexpr int NoGearText = 923351, EnchantFirstText = 923352, NoCostumesText = 923353,
+                         TooPlainToGrindText = 923369; // nothing fits
 
     virtual TabType Offered() const { return TabType::EQUIP; }
     virtual int EmptyListText() const { return NoGearText; }

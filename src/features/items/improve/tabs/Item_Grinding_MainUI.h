@@ -15,6 +15,7 @@ public:
     void NameFields(Fields& f) override;
 
 protected:
+    int EmptyListText() const override { return TooPlainToGrindText; }
     bool Fits(const UserItemData& item) const override;
     void Choose(const Item& item) override; // a second time: no more
     Items Chosen() const override { return equipmentItem ? Items{equipmentItem} : Items{}; }
