@@ -33,11 +33,15 @@ void TutorialManager::AlertQuitTutorial() {
         alert = OrvaneUIManager::YesPopup(cText::GetText(notNowText), {}, UIPriorType::system);
 }
 
+static bool IsQuestion(const OrvaneUIManager::Control& window) {
+    return window && (window->UIType == UIControlType::COMMON_POPUP_YESorNO_NORMAL ||
+                      window->UIType == UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE);
+}
+
 /// A question stands in front of the lesson's mask: the key says no to it, as anywhere.
 static bool IsAsked() {
-    const auto front = OrvaneUIManager::GetTopUIControlByUIView();
-    return front && (front->UIType == UIControlType::COMMON_POPUP_YESorNO_NORMAL ||
-                     front->UIType == UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE);
+    const auto& ofSystem = OrvaneUIManager::Instance()->SystemUIItemList(); // the dream asks there whether to skip it
+    return IsQuestion(OrvaneUIManager::GetTopUIControlByUIView()) || (!ofSystem.empty() && IsQuestion(ofSystem.back()));
 }
 
 ANSWER(TutorialAnswersBackKey, [](bool isAnyWindowOpen) {

@@ -158,6 +158,11 @@ TEST_P(EachLesson, CanBeSkipped) {
     const Vector3 pets = Controls().skillButton[0].RootObject()->Position();
     Tap("battleTutorialSkipButton");
     WaitFor(269791);
+    Back();
+    Wait(0.5);
+    EXPECT_FALSE(Sees("OK")) << "the back key says no";
+    Tap("battleTutorialSkipButton");
+    WaitFor(269791);
     Tap("OK");
     ExpectAwake();
     EXPECT_NE(Controls().skillButton[0].RootObject()->Position().XY(), pets.XY())
