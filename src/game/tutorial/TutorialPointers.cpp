@@ -23,6 +23,7 @@
 #include "ground/ui/framework/layout/GrowsUpright.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "user/character/OwnData.h"
@@ -59,6 +60,7 @@ void TutorialGameWorldUI::ClickFakeButton() {
     if (FakeButtonFlag || (ButtonForFake && !ButtonForFake->ActiveInScene())) return;
     const Action pressed = FakeButtonEvent;
     ClearFakeButton();
+    DoubleTap::CountIt();
     if (pressed) pressed();
 }
 

@@ -50,6 +50,7 @@ void DoubleTap::LetTimePass() {
 }
 
 bool DoubleTap::IsSecondHalf() { return last->isNow && last->isSecond; }
+void DoubleTap::CountIt() { last->isSecond = false; }
 
 bool DoubleTap::HasJustUncovered(Vector2 pixel) {
     return last->left > 0 && IsSamePlace(pixel, last->pixel) && !last->WasOn(Kit2dUIManager::ItemAt(pixel)) &&

@@ -24,5 +24,6 @@ bool IsSamePlace(Vector2 a, Vector2 b); // as fingers go
 /// button that stays where it is, and spends something without a question or takes back what the first touch did: a
 /// hasty player means it once. The toolkit's toggles ask for themselves.
 bool IsSecondHalf();
+void CountIt(); // the touch that is being answered, however fast it came: a lesson has asked for just this one
 
 } // namespace DoubleTap
