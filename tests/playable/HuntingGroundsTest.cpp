@@ -1,17 +1,22 @@
+#include "game/character/player/health/PlayerHealth.h"
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "sample/files/SampleTables.h"
 #include "tests/support/FieldTest.h"
 
+#include <ranges>
+
 namespace {
 
-/// Where the game sends a hero to gain levels, he can be left to hunt by himself, with what one owns by then.
+/// Where the game sends a hero to gain levels, he can be left to hunt by himself, with what one owns by then: he never
+/// comes close to a fall.
 struct Ground {
     int map;
     int16_t level;
     int staff;
-    int16_t petsExp; // of each of the three pets that one meets first
+    size_t pets;     // of the three that one meets first
+    int16_t petsExp; // of each
 };
 class HuntingGroundsTest : public FieldTest, public testing::WithParamInterface<Ground> {
 protected:
@@ -32,7 +37,7 @@ TEST_P(HuntingGroundsTest, AutoPlaySurvivesThere) {
           .more = [ground](::User& user, OwnedCharacter& made) {
               made.potions = 30;
               uint8_t place = 0;
-              for (const int id : {pip, dewdrop, cinder}) {
+              for (const int id : std::vector{pip, dewdrop, cinder} | std::views::take(ground.pets)) {
                   OwnedPet& pet = Belongings::Of(user).GivePet(user.world, id);
                   pet.cid = made.cid;
                   pet.position = ++place;
@@ -46,12 +51,12 @@ TEST_P(HuntingGroundsTest, AutoPlaySurvivesThere) {
     Tap("AUTO");
     for (int seconds = 0; seconds < 90; seconds++) {
         Wait(1);
-        ASSERT_FALSE(Sees("You have fallen")) << "after " << seconds << " s, at level " << Own().Level();
+        ASSERT_GT(Me().playerHealth->HpPercent(), 0.25f) << "after " << seconds << " s, at level " << Own().Level();
     }
     EXPECT_GT(Own().EXP() - before, (ExpOfLevel(ground.level + 1) - ExpOfLevel(ground.level)) / 2);
 }
 INSTANTIATE_TEST_SUITE_P(, HuntingGroundsTest,
-                         testing::Values(Ground{102, 3, 1003, 40}, Ground{103, 10, 1063, 240},
-                                         Ground{108, 14, 1011, 600}, Ground{109, 26, 1613, 1800}));
+                         testing::Values(Ground{102, 3, 1003, 3, 40}, Ground{103, 10, 1063, 3, 240},
+                                         Ground{108, 15, 1063, 1, 0}, Ground{109, 26, 1613, 3, 1800}));
 
 } // namespace
