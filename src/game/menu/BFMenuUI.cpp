@@ -37,7 +37,8 @@ void BFMenuUI::OnClickMenuItem(MenuItemType type) {
 }
 
 void BFMenuUI::OnClickContainer(int instanceID, int containerID) {
-    if (nowShowingContainer == instanceID) return DoubleTap::IsSecondHalf() ? void() : Fold();
+    if (DoubleTap::IsSecondHalf()) return; // it would take back what the first half did
+    if (nowShowingContainer == instanceID) return Fold();
     const auto& info = settings->containers.at(static_cast<size_t>(containerID));
     if (GameSettingsManager::Instance()->IsTimeLimitField &&
         (info.Holds(MenuItemType::Friend) || info.Holds(MenuItemType::NightmareExchange)))

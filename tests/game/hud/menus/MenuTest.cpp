@@ -46,6 +46,7 @@ TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
     EXPECT_GT(PlaceOf("Arena").y, PlaceOf("Battle").y);
     Wait(0.3);
     Tap("Battle");
+    Tap("Battle"); // in haste, too
     EXPECT_FALSE(Sees("Arena"));
     Tap("Shops");
     Tap("Guild shop");
