@@ -7,6 +7,7 @@
 #include "ground/core/Debugs.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/texts/ClientText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
@@ -19,7 +20,7 @@ COMPONENT(ExtraDownloadUI);
 
 using ClientTextExtensions::GetText;
 
-static constexpr int VoicesReadyText = 264060, FailedText = 263455;
+static constexpr int VoicesReadyText = 264060;
 
 ANSWER(TellOfDeferredBundles, [](DeferredBundles now) {
     if (now == DeferredBundles::AreHere) return WarnInField(VoicesReadyText);
@@ -102,7 +103,7 @@ void ExtraDownloadUI::AskToTryAgain(const std::string& bundle, const std::string
     const auto again = Bound(widget.Get(), [widget, bundles] {
         if (!widget->isInUpdate) widget->Run(bundles->AssetsDownload(Missing(), GetNeedSize(), 0, AskToTryAgain));
     });
-    OrvaneUIManager::YesNoPopup(cText::GetText(FailedText) + "\n\n" + bundle, again);
+    OrvaneUIManager::YesNoPopup(cText::GetText(RefusalTexts::DownloadFailed) + "\n\n" + bundle, again);
 }
 
 void ExtraDownloadUI::UpdateProgress(int64_t progressBytes, int64_t totalBytes) {

@@ -7,12 +7,12 @@
 #include "ground/data/bundles/AssetBundleDownLoadInfo.h"
 #include "ground/data/bundles/BundleQuestions.h"
 #include "ground/data/texts/CommonUtilText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 
 static constexpr int DownloadQuestionText = 269836;
 static constexpr int FileInUseText = 261555;
 static constexpr int AppTooOldText = 261556;
-static constexpr int DownloadFailedText = 263455;
 
 using Names = BundlePatchManager::Names;
 
@@ -294,6 +294,6 @@ void BundlePatchManager::OnFetchFailed(const Fetch& fetch, const Failure& failur
         fetch.errorResponse(fetch.name, error);
     } else {
         log("error: ");
-        AskAboutBundles(Format("{0}\n\n{1}", cText::GetText(DownloadFailedText), fetch.name), again, {});
+        AskAboutBundles(Format("{0}\n\n{1}", cText::GetText(RefusalTexts::DownloadFailed), fetch.name), again, {});
     }
 }

@@ -30,6 +30,7 @@ inline constexpr int NotOnThisMap = 262546;          // "You can't do that on th
 inline constexpr int UseOthersFirst = 262809;        // "You still have {count} left. Use those first."
 inline constexpr int OpensAtLevel = 263344;          // "This opens at level {level}."
 inline constexpr int LevelTooLow = 263397;           // "You need level {level} to use this."
+inline constexpr int DownloadFailed = 263455;        // "This file could not be downloaded. OK tries again."
 inline constexpr int NoGuild = 263488;               // "Join a guild first."
 inline constexpr int NoHouseWhileFollowing = 264064; // "You can't enter a house while you are following someone."
 inline constexpr int PleaseWait = 264106;            // "Please wait a moment."

@@ -90,15 +90,15 @@ TEST_F(FightTest, TheServerRunsABeeWhileItFights) {
     EXPECT_EQ(Own().Gold(), 9);
 }
 
-TEST_F(FightTest, TheKingStunsKillsGoesHomeAndReturnsFromDeath) {
+TEST_F(FightTest, TheKingStunsKillsWaitsForWhoLiesThereAndReturnsFromDeath) {
     Join({.level = 5, .map = 103, .x = 3200 + 2960, .more = [](auto&, OwnedCharacter& hero) { hero.potions = 0; }});
     OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(King).hp = 400; });
     ASSERT_TRUE(Within(20, [&] { return !Me().CharacterState().CanMove(); }));
     Wait(0.2);
     Picture("stunned");
     ASSERT_TRUE(Within(60, [&] { return Me().CharacterState().isDying; }));
-    EXPECT_TRUE(Within(5, [&] { return !Mob(King).aggro.isExist(); }));
-    EXPECT_EQ(HpOnServer(King), 4000);
+    Wait(5);
+    EXPECT_EQ(HpOnServer(King), 400) << "who pays to rise on the spot finds him as hurt";
     Tap(262367);
     Tap("OK"); // back to life on the spot, before the window sends him to town
     Me().playerMovement->SetToPosition(44.5f, -7.45f); // out of sight of all monsters
