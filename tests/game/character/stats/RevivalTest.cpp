@@ -111,7 +111,7 @@ TEST_F(RevivalTest, TheTipIsLateOnceHeHasGoneOn) {
 }
 
 TEST_F(RevivalTest, OneWhomTheKingKillsRisesUntouchable) {
-    Join({.map = 103, .x = 3200 + 2560, .more = [](::User&, OwnedCharacter& c) { c.hp = 1; }});
+    Join({.map = 103, .x = 3200 + 2960, .more = [](::User&, OwnedCharacter& c) { c.hp = 1; }});
     for (int second = 0; second < 30 && !IsOffered(); second++) Wait(1);
     Choose(OnTheSpot);
     Wait(3);
