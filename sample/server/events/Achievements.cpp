@@ -94,10 +94,11 @@ int Achievements::Reached(int lastingContent) const {
     return found == lasting.end() ? 0 : found->second.reached;
 }
 
-std::shared_ptr<ByteArray> Achievements::Record() const {
+std::shared_ptr<ByteArray> Achievements::Record() {
     const auto record = std::make_shared<ByteArray>();
     record->WriteInt(0);
     for (size_t i = 0; i < periods.size(); i++) {
+        periods[i].told = periods[i].current;
         record->WriteByte(static_cast<uint8_t>(periods[i].group));
         for (int place = 1; place <= AchieveRecord::Periods[i].places; place++) {
             const auto found = periods[i].reached.find(place);

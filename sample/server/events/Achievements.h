@@ -15,7 +15,7 @@ public:
     void Claim(int id, const std::function<void(const AchieveData&)>& pay);
 
     int Reached(int lastingContent) const;
-    std::shared_ptr<ByteArray> Record() const; // for the account's data
+    std::shared_ptr<ByteArray> Record(); // for the account's data; it tells of the groups, too
     /// The groups of the periods that have begun since the last call.
     void TellOfNewGroups(GSObject& message);
 

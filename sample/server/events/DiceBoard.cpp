@@ -18,7 +18,8 @@ DiceBoard& DiceBoard::Of(User& user) {
     const long long today = ServerDay(user.world);
     if (std::exchange(own.day, today) != today) {
         own.freeUsed = own.paidUsed = 0;
-        own.Restart(user.world);
+        own.connected = 0;
+        if (own.since) own.since = std::max(own.since, today * DayLength - ZoneShift); // he has played on since
     }
     return own;
 }

@@ -6,6 +6,7 @@
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/account/Mailbox.h"
+#include "sample/server/events/Achievements.h"
 #include "sample/server/events/EventBoard.h"
 #include "sample/server/events/ServerDay.h"
 
@@ -97,7 +98,9 @@ bool GrantLoginRewards(User& user, GSObject& newDay) {
 
 void GreetNewDay(User& user) {
     const Record news = Keys({});
-    if (Belongings::Of(user).characters.empty() || !GrantLoginRewards(user, *news)) return;
+    if (Belongings::Of(user).characters.empty()) return;
+    Achievements::Of(user).TellOfNewGroups(*news);
+    if (!GrantLoginRewards(user, *news) && news->Size() == 0) return;
     user.AfterReply([&user, news] { user.Send(Protocol::RESULT_USER_DAILY_CALC, news); });
 }
 

@@ -16,5 +16,5 @@ struct LoginRewards {
 /// Mails the gifts of a new day, and tells of them in its message. False if it has been done today.
 bool GrantLoginRewards(User& user, GSObject& newDay);
 /// The same in a message of its own, after the reply. A sign-in does it, for the client forgets such news when it reads
-/// the account; else the first join.
+/// the account; else a join, for whoever chose his hero meanwhile.
 void GreetNewDay(User& user);

@@ -3,12 +3,10 @@
 #include "sample/server/events/ServerDay.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/guild/Guilds.h"
-#include "sample/server/shop/Packages.h"
 
 static void AwaitMidnight(User& user) {
     const long long left = DayLength - (user.world.Now() + ZoneShift) % DayLength;
     user.world.After(static_cast<double>(left) / 1000, &user, [&user] {
-        user.account->Of<OwnedPackages>().StartDay();
         if (Room::Find(user)) {
             const Record news = Keys({{"2", true}});
             Achievements::Of(user).TellOfNewGroups(*news);
@@ -26,7 +24,6 @@ ON_FIELD(Join, TellOfNewDays) {
     struct Told {
         bool is = false;
     };
-    if (std::exchange(user.Of<Told>().is, true)) return;
-    AwaitMidnight(user);
-    GreetNewDay(user);
+    if (!std::exchange(user.Of<Told>().is, true)) AwaitMidnight(user);
+    GreetNewDay(user); // it may have begun while he chose his hero
 }

@@ -196,7 +196,17 @@ void WeddingHall::GoTo(WeddingStep next) {
     if (const double seconds = SecondsOf(next))
         world.After(seconds, this,
                     [this, next] { GoTo(WeddingStep{static_cast<uint8_t>(static_cast<int>(next) + 1)}); });
+    if (next == ReadyBouquet) TossUnasked();
     if (next == FinishWedding && room->Members().empty()) Close();
+}
+
+/// Nobody waits for ever for a bride who doesn't touch anything.
+void WeddingHall::TossUnasked() {
+    constexpr double patience = 60; // seconds
+    world.After(patience, this, [this] {
+        if (step != ReadyBouquet) return;
+        room->Member(groom) && room->Member(bride) ? GoTo(TossBouquet) : TossUnasked();
+    });
 }
 
 void WeddingHall::SomethingDied() {

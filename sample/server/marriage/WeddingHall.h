@@ -36,6 +36,7 @@ public:
 private:
     void GoTo(WeddingStep next);
     void TellStep(WeddingStep next);
+    void TossUnasked();
     void Close();
     Record Wedding() const;
     std::shared_ptr<GSArray> CoupleRecords() const;

@@ -9,6 +9,7 @@
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/events/Happened.h"
+#include "sample/server/events/ServerDay.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/quests/Quests.h"
 #include "sample/server/shop/Products.h"
@@ -71,7 +72,7 @@ uint8_t GrantPaid(User& user, OwnedCharacter& buyer, const CashShopData& product
     // As much as the product's card promises.
     if (const int points = product.realcash_goods_guroup_id > 0 ? product.pay_back_event_value : product.mileage)
         Mail(user, {MILEAGE, 0, points});
-    auto& owned = user.account->Of<OwnedPackages>();
+    auto& owned = OwnedPackages::Of(user);
     auto& steps = buyer.Of<CollectedSteps>();
     const auto ifPlayed = [&](E_GIFT_TYPE kind) {
         return &buyer == &PlayedBy(user) ? static_cast<uint8_t>(kind) : uint8_t{};
@@ -101,7 +102,7 @@ uint8_t GrantPaid(User& user, OwnedCharacter& buyer, const CashShopData& product
 }
 
 void CheckPackage(User& user, const CashShopData& product) {
-    const auto& owned = user.account->Of<OwnedPackages>();
+    const auto& owned = OwnedPackages::Of(user);
     const auto& steps = PlayedBy(user).Of<CollectedSteps>();
     const std::map<PackageType, bool> has{{PackageType::Start, steps.bought & 1},
                                           {PackageType::IlIlDia, owned.days > 0},
@@ -114,13 +115,17 @@ void CheckPackage(User& user, const CashShopData& product) {
 // Collecting what comes later.
 
 /// The package ends with the day after the last one was collected.
-void OwnedPackages::StartDay() {
-    hasGoodsToday = days > 0 && days < lastDay;
-    if (!hasGoodsToday) days = 0;
+OwnedPackages& OwnedPackages::Of(User& user) {
+    OwnedPackages& own = user.account->Of<OwnedPackages>();
+    const long long today = ServerDay(user.world);
+    if (std::exchange(own.day, today) == today) return own;
+    own.hasGoodsToday = own.days > 0 && own.days < own.lastDay;
+    if (!own.hasGoodsToday) own.days = 0;
+    return own;
 }
 
 COMMAND(REQUEST_EVERYDAY_GOODS_GET) {
-    auto& owned = user.account->Of<OwnedPackages>();
+    auto& owned = OwnedPackages::Of(user);
     const auto package = Goods([&](const CashPaymentGoodsData& row) { return row.id == request.GetInt("1"); });
     if (!owned.hasGoodsToday || package.empty()) throw Refused{ResultCode::NOT_EXISTS};
     owned.hasGoodsToday = false;
@@ -185,13 +190,13 @@ COMMAND(REQUEST_USER_LIMITED_PACKAGE_LIST) {
 // What a client is told on entering.
 
 ACCOUNT_BLOCK(Packages, WritePackages) {
-    const auto& owned = user.account->Of<OwnedPackages>();
+    const auto& owned = OwnedPackages::Of(user);
     block.WriteByte(owned.questPurchases);
     block.WriteByte(owned.levelPurchases);
 }
 
 void TellOfPackages(User& user, GSObject& userInfo) {
-    const auto& owned = user.account->Of<OwnedPackages>();
+    const auto& owned = OwnedPackages::Of(user);
     if (owned.days == 0) return;
     const auto daily = std::make_shared<GSArray>();
     daily->AddGSObject(Keys({{"2", owned.hasGoodsToday}, {"3", owned.days}}));

@@ -10,7 +10,11 @@ struct OwnedPackages {
     bool hasGoodsToday = false; // of the daily package
     uint8_t days = 0;           // of it that were collected; 0 without one
     uint8_t lastDay = 0;
-    void StartDay();
+
+    static OwnedPackages& Of(User& user); // as they are today
+
+private:
+    long long day = 0;
 };
 
 /// The same for a character: the last step collected, or -1.

@@ -73,9 +73,13 @@ static bool IsAwaited(int kind, int map) {
            MonsterSpawnManager::Instance()->GetMonsterKeyList(kind, MonsterAIType::NONE).empty();
 }
 
+static MonsterAIType Avoided() {
+    return UserGameSettings::AllowAvoidBoss() ? MonsterAIType::FIELD_RAID_BOSS : MonsterAIType::NONE;
+}
+
 bool PlayerAutoAI::SetAutoFightMonsterList() {
     const auto monsters = MonsterSpawnManager::Instance();
-    const auto except = UserGameSettings::AllowAvoidBoss() ? MonsterAIType::FIELD_RAID_BOSS : MonsterAIType::NONE;
+    const auto except = Avoided();
     monsterList = targetMonster_ID == AnyMonster ? monsters->GetMonsterKeyList(except)
                                                  : monsters->GetMonsterKeyList(targetMonster_ID, except);
     std::erase_if(monsterList, [this](int key) { return key != 0 && std::ranges::count(monsterBlackList, key) > 0; });
@@ -84,9 +88,20 @@ bool PlayerAutoAI::SetAutoFightMonsterList() {
            GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon; // they come
 }
 
+/// Those who fight the own character.
+static std::vector<int> Attackers() {
+    const auto monsters = MonsterSpawnManager::Instance();
+    std::vector<int> keys = monsters->GetMonsterKeyList(Avoided());
+    std::erase_if(keys, [&](int key) { return !monsters->GetMonsterAI(key)->aggro.isPlayerMine(); });
+    return keys;
+}
+
 void PlayerAutoAI::ChooseTarget() {
-    const auto nearest =
-        MonsterSpawnManager::Instance()->GetNearestMonsterAI(monsterList, LineAt(Tile()), true, true, true, true);
+    const auto nearestOf = [line = LineAt(Tile())](const std::vector<int>& keys) {
+        return MonsterSpawnManager::Instance()->GetNearestMonsterAI(keys, line, true, true, true, true);
+    };
+    auto nearest = nearestOf(monsterList);
+    if (!nearest) nearest = nearestOf(Attackers()); // while he waits for what he seeks, he defends himself
     if (std::exchange(curMonAI, nearest) != nearest && nearest) PointAtTarget();
 }
 
@@ -143,7 +158,7 @@ void PlayerAutoAI::setAutoFightData() {
 static bool HasFoundHisBoss(int sought, const MonsterAI& target) {
     using enum MonsterAIType;
     const MonsterAIType type = target.monsterDatas.monsterAIType();
-    return sought != PlayerAutoAI::AnyMonster && target.CharacterState().isDying &&
+    return sought == target.monsterDatas.monsterID() && target.CharacterState().isDying &&
            (type == FIELD_SPAWN_BOSS || type == FIELD_RAID_BOSS);
 }
 
@@ -231,7 +246,8 @@ void PlayerAutoAI::CheckAutoFightLimitTime(int count) {
         if (count == 0) CheckAutoFightLimitTime(1);
         else GiveUpTarget();
     };
-    StartRoutine(CommonUtil::CheckConditionLimitTime(overTimeAutoFightState, isSettled, timeIsUp));
+    fightTimeLimit = CommonUtil::CheckConditionLimitTime(overTimeAutoFightState, isSettled, timeIsUp);
+    StartRoutine(fightTimeLimit);
 }
 
 void PlayerAutoAI::GiveUpTarget() {

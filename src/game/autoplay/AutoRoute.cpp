@@ -152,16 +152,17 @@ Routine PlayerAutoAI::runMapNode(bool loadMapChange) {
     for (int looks = 0; loadMapChange && looks < MaxLooksAtTheMap && !IsMapPeopled(); looks++)
         co_yield WaitForSeconds(LookAgainSeconds);
 
-    // A monster may be dead just now, an NPC not there yet.
+    // An NPC may not be there yet.
     const auto world = GameSettingsManager::Instance();
+    const bool hunts = dynamic_cast<const MapNodeMobLeap*>(leap.get()) != nullptr;
     MapCell tile = world->GetMapXYtoNodeLeap(*leap);
-    for (int asks = 1; asks < MaxAsksForTheTile && (tile.x == -1 || tile.y == -1); asks++) {
+    for (int asks = 1; !hunts && asks < MaxAsksForTheTile && (tile.x == -1 || tile.y == -1); asks++) {
         co_yield WaitForSeconds(AskAgainSeconds);
         tile = world->GetMapXYtoNodeLeap(*leap);
     }
     if (curAutoMoveState != MapNode_Run) co_return; // a hunt has been started meanwhile
-    // Others fight them all: the hunt waits for one that is free.
-    if (tile.x == -1 && dynamic_cast<const MapNodeMobLeap*>(leap.get())) co_return CompleteAutoMove(leap);
+    // They are dead just now, or others fight them all: the hunt waits for one that is free.
+    if (tile.x == -1 && hunts) co_return CompleteAutoMove(leap);
     if (!IsInMap(tile))
         OnErrorAutoMove(Format("{0}({1},{2},{3})", "목표 맵좌표를 찾지 못했습니다.", leap->MapIndex, tile.x, tile.y));
     else if (CurMapIndex() != leap->MapIndex)

@@ -112,7 +112,10 @@ void PlayerAutoAI::SetAutoMoveState(eAutoMoveState state, bool loadMapChange) {
     case MapMoving_EndCheck: EndCheck(); break;
     case AutoFight_Find:
     case AutoFight_Run: isOverMoveTimeAutoFightRun = false; break;
-    case AutoFight_Attack: isCheckingAutoFight = false; break;
+    case AutoFight_Attack:
+        isCheckingAutoFight = false;
+        if (fightTimeLimit) StopRoutine(std::exchange(fightTimeLimit, nullptr)); // it misses a change between frames
+        break;
     default: break;
     }
 }

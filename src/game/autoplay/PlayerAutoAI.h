@@ -132,6 +132,7 @@ private:
     std::array<int, 10> monsterBlackList{}; // the last ones that were given up
     size_t monsterBlackListIndex = 0;
     bool isCheckingAutoFight = false, isOverMoveTimeAutoFightRun = false;
+    Routine fightTimeLimit;
     int m_nNext_Skill_Index = -1;                // the basic attack
     std::deque<int> m_ReservePetSkill_IndexList; // what the player has tapped, oldest first
 };

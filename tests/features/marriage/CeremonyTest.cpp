@@ -75,6 +75,22 @@ TEST_F(CeremonyTest, TheGroomMarriesFromTheInvitationToTheLastFirework) {
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
 }
 
+TEST_F(CeremonyTest, ABrideWhoTouchesNothingIsMarriedToo) {
+    JoinAs(RoleType::Bride);
+    OpenHall();
+    EnterHall(Partner());
+    Tap("I'm ready");
+    Partner().Ask(Protocol::MARRY_WEDDING_HALL_READY, Keys({{"1", true}}));
+    Partner().Send(Protocol::RESULT_WEDDING_HALL_START, Keys({}));
+    Partner().Settle();
+    UntilStep(SpawnMonster, 120);
+    Wait(3);
+    ClearMonsters();
+    UntilStep(ReadyBouquet);
+    UntilStep(FinishWedding, 120);
+    EXPECT_TRUE(Own().CurrentUserMarryInfo.IsMarried);
+}
+
 TEST_F(CeremonyTest, WhoFallsGetsUpInTheHall) {
     JoinAs(RoleType::Groom);
     OpenHall();

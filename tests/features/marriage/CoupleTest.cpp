@@ -259,7 +259,7 @@ TEST_F(CoupleTest, TheBoardNamesTheWeddingDayByThePlayersOwnClock) {
     OnServer([&](::User& user) { Marriages::Own(user).date = wedding = user.world.Now() / day * day - 4 * hour; });
     OpenBoard();
     const DateTime own = Times::TranslateUTCToLocalTime(wedding);
-    EXPECT_TRUE(Sees(Format("Married on {0}-{1}-{2}", own.Year(), own.Month(), own.Day())));
+    EXPECT_TRUE(Sees(Format("Married on {0}-{1:D2}-{2:D2}", own.Year(), own.Month(), own.Day())));
 }
 
 TEST_F(CoupleTest, AnOutdatedRingIsPutRight) {

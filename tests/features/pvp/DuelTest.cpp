@@ -85,6 +85,21 @@ TEST_F(DuelTest, AChallengeIsRefusedOrCountedDownAndWonByABlow) {
     OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(*WhoPlays(user.world, isa.cid)).hp, 1); });
 }
 
+TEST_F(DuelTest, WhoIsArmedForHisLevelStandsTwoBlows) {
+    constexpr int staff = 1613;
+    const auto wizard = [](const char* name, int x) {
+        return Hero{.name = name, .job = 3, .level = 20, .map = 102, .x = x, .items = {{staff, 1, ITEM_POS::WEAPON}}};
+    };
+    FieldBot isa(server, wizard("Isa", 540)), bo(server, wizard("Bo", 580));
+    OnServer([&](::User& user) { Duels::In(user.world).running.push_back({isa.cid, bo.cid, user.world.Now()}); });
+    for (int blows = 0; blows < 2; blows++) isa.Strike(bo.cid);
+    OnServer([&](::User& user) {
+        const OwnedCharacter& struck = PlayedBy(*WhoPlays(user.world, bo.cid));
+        EXPECT_LT(struck.hp, struck.MaxHp());
+        EXPECT_TRUE(Duels::In(user.world).Of(bo.cid)) << "over, with " << struck.hp << " left";
+    });
+}
+
 TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
     FieldBot isa = Isa();
     const auto challenge = [&] {

@@ -74,7 +74,7 @@ TEST_F(PackageShopTest, ADailyPackageIsCollectedToItsEnd) {
     }
     NextDay();
     EXPECT_TRUE(CanTap("buyBtn"));
-    OnServer([](::User& user) { EXPECT_EQ(user.account->Of<OwnedPackages>().days, 0); });
+    OnServer([](::User& user) { EXPECT_EQ(OwnedPackages::Of(user).days, 0); });
 }
 
 TEST_F(PackageShopTest, AnUprightScreenSellsAndGivesThemToo) {

@@ -130,6 +130,36 @@ TEST_F(AutoFightTest, AMonsterThatTakesNoHitIsLeftAloneUntilTheNextStart) {
     }
 }
 
+TEST_F(AutoFightTest, AtFewFramesASecondTheHuntIsNotBegunAnewWhileHisBlowsLand) {
+    EnterMeadow();
+    OnServer([](::User& user) {
+        for (auto& [key, monster] : Monsters::Of(Room::Of(user)).all) monster.hp = 1'000'000;
+    });
+    for (int changes = 0; changes < 30; changes++) {
+        Auto().StartAutoFight(Slime);
+        Step(0.1);
+        ASSERT_TRUE(PlayUntil(15, [] { return Me().CharacterState().isAttacking; })) << Where();
+    }
+    int begun = 0;
+    Auto().OnAutoStart.Add(nullptr, [&](AUTO_TYPE) { begun++; });
+    PlayUntil(20, [] { return false; });
+    EXPECT_EQ(begun, 0);
+}
+
+TEST_F(AutoFightTest, WhoWaitsForHisPreyDefendsHimself) {
+    EnterMeadow();
+    const auto monsters = MonsterSpawnManager::Instance();
+    for (const auto& each : monsters->GetMonsterAIList())
+        if (each->monsterDatas.monsterID() == Slime) each->characterState->isDying = true;
+    const auto bee = monsters->GetMonsterAI(monsters->GetMonsterKeyList(Bee, MonsterAIType::NONE).at(0));
+    Auto().StartAutoMove(std::make_shared<MapNodeMobLeap>(Meadow, Slime), AUTO_TYPE::QUEST);
+    Wait(1);
+    EXPECT_FALSE(Auto().Target()) << "he leaves the others alone";
+    bee->aggro.AddAggro(*bee);
+    EXPECT_TRUE(PlayUntil(8, [] { return Kills(Bee) > 0; })) << Where();
+    EXPECT_TRUE(Button().IsAutoMode());
+}
+
 TEST_F(AutoFightTest, AStrangersMonsterIsLeftToThem) {
     EnterMeadow();
     FieldBot isa(server, {.name = "Isa", .map = Meadow});

@@ -3,18 +3,26 @@
 #include "game/dungeon/PlayerLocalGameData.h"
 #include "game/events/RestRewardDataManager.h"
 #include "game/friends/FriendManager.h"
+#include "game/quest/QuestCommands.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/dungeon/PartyTickets.h"
 #include "sample/server/dungeon/ResourceDungeons.h"
 #include "sample/server/events/DiceBoard.h"
+#include "sample/server/events/LoginRewards.h"
 #include "sample/server/events/RestPoints.h"
+#include "sample/server/events/ServerDay.h"
 #include "sample/server/field/Veteran.h"
+#include "sample/server/shop/Packages.h"
+#include "sample/server/shop/ProductLimits.h"
 #include "tests/support/FieldTest.h"
 #include "user/account/AccountDataManager.h"
 #include "user/account/DailyTradeInfo.h"
+#include "user/badges/InducingObject.h"
 #include "user/house/AccountHouseInfo.h"
+#include "user/records/DCharSimpleInfo.h"
 
 namespace {
 
@@ -153,6 +161,63 @@ TEST_F(MidnightTest, ANewWeekBringsNewLikes) {
         const bool isMonday = ServerTime().DayOfWeek() == DayOfWeek::Monday;
         EXPECT_EQ(Account().AccountHouse->how_much_use_like, isMonday ? 0 : 5) << day;
     }
+}
+
+TEST_F(MidnightTest, ItsGiftsLightTheMailbox) {
+    Join();
+    OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; });
+    InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+    PassMidnight();
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
+}
+
+TEST_F(MidnightTest, TimePlayedSinceThenCountsForTheNextThrow) {
+    Join();
+    PassMidnight();
+    Step(1800);
+    Open(W::GAME_POPUP_CONNECT_REWARD);
+    EXPECT_TRUE(CanTap("Throw"));
+}
+
+TEST_F(MidnightTest, WhoWasAwayFindsTheNewDaysGoodsAndKeepsHisCounts) {
+    Join();
+    const int cid = Own().CID;
+    OnServer([](::User& user) {
+        OwnedPackages::Of(user).days = 1;
+        OwnedPackages::Of(user).lastDay = 3;
+    });
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    ASSERT_TRUE(UntilScene(GameScene::Login));
+    Frame(5 * 86400); // into the next week
+    SignIn();
+    Hub().SendJoinGameMap(Listed(cid));
+    UntilPlaying(101);
+    EXPECT_TRUE(Account().canRecieveDailyGoods);
+
+    constexpr int16_t oreBasket = 5;
+    OnServer([](::User& user) { ProductLimits::Used(user, E_LIMIT_TYPE::GUILD, oreBasket, DAY_TYPE::WEEK) = 5; });
+    const auto bought = [&] {
+        int count = 0;
+        Account().AccountLimitInfo().GetGuildLimitInfo([&](const auto& counts) { count = counts.at(oreBasket); });
+        Wait(0.2);
+        return count;
+    };
+    EXPECT_EQ(bought(), 5);
+    PassMidnight();
+    EXPECT_EQ(bought(), 5) << "the week is no newer than it was";
+}
+
+TEST_F(MidnightTest, WhoIsChoosingAHeroThenGetsTheDaysGiftsWithHim) {
+    Join({.dailyGifts = true});
+    const DCharSimpleInfo hero = Listed(Own().CID);
+    QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](auto&&...) {});
+    Step(0);
+    SwitchScene(GameScene::Lobby);
+    GameSettingsManager::Instance()->DeleteGameWorld(true);
+    PassMidnight();
+    Hub().SendJoinGameMap(hero);
+    UntilPlaying(101);
+    OnServer([](::User& user) { EXPECT_EQ(user.account->Of<LoginRewards>().day, ServerDay(user.world)); });
 }
 
 } // namespace

@@ -142,9 +142,10 @@ void WeddingBoard::InitMarryBoard(const MarryRing& ring) {
 
     const int days = std::max(0, (ServerTime() - marryInfo->WeddingDate).Days());
     const DateTime since = Times::OnDevice(marryInfo->WeddingDate);
+    const auto twoDigits = [](int number) { return Format("{0:D2}", number); };
     anniversaryText->SetText(FilledText(AnniversaryText, {{ReplacingValueType::START_YEAR, since.Year()},
-                                                          {ReplacingValueType::START_MONTH, since.Month()},
-                                                          {ReplacingValueType::START_DAY, since.Day()},
+                                                          {ReplacingValueType::START_MONTH, twoDigits(since.Month())},
+                                                          {ReplacingValueType::START_DAY, twoDigits(since.Day())},
                                                           {ReplacingValueType::DAY, days + 1}}));
 }
 

@@ -18,3 +18,21 @@ TEST_F(SoloTest, AStageIsPlayedToItsEndAndLeft) {
     Tap("Leave");
     UntilPlaying(map);
 }
+
+TEST_F(SoloTest, WhoHasTheSuggestedAttackClearsTheHardTrainingByHimself) {
+    constexpr int hardTraining = 3003;
+    Join({.job = 4, .level = 45, .items = {{1624, 1, ITEM_POS::WEAPON}, {2012, 1, ITEM_POS::ARMOR}},
+          .more = [](::User& user, OwnedCharacter& made) {
+              made.potions = 10;
+              uint8_t position = 0;
+              for (const int kind : {9001, 9003, 9011}) {
+                  OwnedPet& pet = Belongings::Of(user).GivePet(user.world, kind);
+                  pet.cid = made.cid;
+                  pet.position = ++position;
+                  pet.exp = 1800;
+              }
+          }});
+    Enter(hardTraining, EXP_DUNGEON);
+    EXPECT_TRUE(Within(95, [] { return Scene().isDungeonFinished; }));
+    EXPECT_TRUE(Scene().isCleared);
+}

@@ -6,7 +6,7 @@
 using testing::AllOf, testing::ElementsAre, testing::FieldsAre, testing::FloatEq, testing::Ge, testing::IsEmpty,
     testing::Le, testing::Lt;
 
-// A step of the sword lasts 0.5 s. It lands at 0.2; the next may follow from 0.35, a skill from 0.4.
+// A step of the sword lasts 0.5 s. It lands at 0.2; the next may follow from 0.35, a skill at once.
 class AttackTest : public Sparring {
 protected:
     AttackTest() {
@@ -52,16 +52,19 @@ TEST_F(AttackTest, OneAttackAJumpAndOnlySkySkillsInTheAir) {
     EXPECT_TRUE(Arms().ClickJobSkill(1));
 }
 
-TEST_F(AttackTest, ASkillWaitsForItsTurnThenCostsAndCools) {
-    Equip(JOBSKILL, {nullptr, &Skill(11001)});
+TEST_F(AttackTest, ASkillCutsInOnABlowWaitsForAllBoltsOfAnotherThenCostsAndCools) {
+    Equip(JOBSKILL, {&Skill(11002), &Skill(11001)});
     Button(true, 0.1);
     Arms().attackInput = false;
+    EXPECT_TRUE(Arms().ClickSkill(3));
+    EXPECT_EQ(Running(), 11002);
+    Step(0.1);
     EXPECT_FALSE(Arms().ClickSkill(4));
     Step(0.25);
     EXPECT_TRUE(Arms().ClickSkill(4));
-    EXPECT_EQ(Running(), 112);
+    EXPECT_EQ(Running(), 11002);
     const int before = Energy();
-    Step(0.1);
+    Step(0.8);
     EXPECT_EQ(Running(), 11001);
     EXPECT_EQ(Energy(), before - 8);
 

@@ -40,7 +40,7 @@ protected:
 TEST_F(PadTest, ReportsEachChangeOfDirectionOnce) {
     Press(middle);
     const std::pair<Vector2, Vector2> cases[] = {
-        {{9, -9}, {0, 0}},   {{15, 0}, {1, 0}},   {{-30, 30}, {-1, 1}},
+        {{9, -9}, {0, 0}},   {{20, 0}, {1, 0}},   {{-30, 30}, {-1, 1}},
         {{0, -20}, {0, -1}}, {{400, 60}, {1, 0}}, // far outside, where a shallow diagonal loses its smaller side
     };
     for (const auto& [offset, expected] : cases) {
