@@ -6,7 +6,8 @@
 
 namespace {
 
-/// Whose figure has mana already: the client makes it anew, without any, for each scene and at each join.
+/// Whose figure has mana already: the client makes it anew, without any, at each join, for each scene, and for each
+/// stage, house or match even if the last was one too.
 struct Rested {
     MapInfoType scene = MapInfoType::NONE;
 };
@@ -24,7 +25,8 @@ ON_FIELD(Join, ArriveTired) { PlayedBy(user).Of<Rested>() = {}; }
 ON_FIELD(Enter, ArriveRested) {
     OwnedCharacter& character = PlayedBy(user);
     const MapInfoType scene = SceneOf(Room::Of(user));
-    if (std::exchange(character.Of<Rested>().scene, scene) == scene) return;
+    const MapInfoType last = std::exchange(character.Of<Rested>().scene, scene);
+    if (scene == MapInfoType::FIELD && last == scene) return;
     if (JobType::GetJobType(JobBaseType{character.job})->energyType != EnergyPoolType::Mana) return;
     DamageList list;
     list.Add(AttackPacketType::RestoreMana, Combatant::Player(character.cid), character.MaxMp(), 0);

@@ -1,3 +1,4 @@
+#include "game/character/player/health/PlayerHealth.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
@@ -35,4 +36,17 @@ TEST_F(SoloTest, WhoHasTheSuggestedAttackClearsTheHardTrainingByHimself) {
     Enter(hardTraining, EXP_DUNGEON);
     EXPECT_TRUE(Within(95, [] { return Scene().isDungeonFinished; }));
     EXPECT_TRUE(Scene().isCleared);
+}
+
+TEST_F(SoloTest, AWizardBeginsEachStageWithAllHisMana) {
+    Join({.job = 3, .level = 45});
+    const PlayerHealth& health = *Me().playerHealth;
+    const std::pair<int, eLocalGameType> stages[] = {
+        {3001, EXP_DUNGEON}, {3001, EXP_DUNGEON}, {10001, INFINITE_TOWER}, {10001, INFINITE_TOWER}};
+    for (const auto& [floor, type] : stages) {
+        Enter(floor, type);
+        EXPECT_TRUE(Within(6, [&] { return health.MP() == health.MaxMP(); })) << floor << ": " << health.MP();
+        Scene().EndStage(false);
+        Wait(8); // until its result shows
+    }
 }

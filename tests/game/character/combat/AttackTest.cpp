@@ -1,4 +1,5 @@
 #include "game/character/combat/hits/AttackDamageManager.h"
+#include "game/character/player/UIInputManager.h"
 #include "game/character/player/stats/ACharacterStats.h"
 #include "game/skills/SkillTreeManager.h"
 #include "tests/game/character/combat/Sparring.h"
@@ -77,6 +78,31 @@ TEST_F(AttackTest, ASkillCutsInOnABlowWaitsForAllBoltsOfAnotherThenCostsAndCools
     Clock::SetScale(1);
 }
 
+TEST_F(AttackTest, ASkillThatWaitsGoesBeforeTheNextBlow) {
+    Equip(JOBSKILL, {&Skill(11001)});
+    Button(true, 0.1);
+    Arms().ReserveAttack(3);
+    Wait(0.45);
+    EXPECT_EQ(Running(), 11001);
+}
+
+TEST_F(AttackTest, TwoSkillsTappedAtOnceTakeNothingFromEachOther) {
+    Equip(JOBSKILL, {&Skill(11001), &Skill(11003)});
+    Stand(1, 1);
+    Button(true, 0.1);
+    Arms().attackInput = false;
+    SentSkills();
+    const int before = Energy();
+    for (const int slot : {3, 4}) UIInputManager::Instance()->skillButton.at(slot).OnDown();
+    Wait(0.25);
+    EXPECT_EQ(Running(), 11001) << "it is seen to strike";
+    Wait(0.15);
+    EXPECT_EQ(Running(), 11003);
+    EXPECT_THAT(SentSkills(), ElementsAre(0, 1));
+    EXPECT_EQ(Energy(), before - Skill(11001).consume_mana - Skill(11003).consume_mana);
+    EXPECT_TRUE(Arms().IsJobSkillCoolTime(0) && Arms().IsJobSkillCoolTime(1));
+}
+
 TEST_F(AttackTest, WhatKeepsASkillFromBeingUsed) {
     SkillData &forBows = Skill(11001), &forGold = Skill(11006), &passive = Skill(16001);
     forBows.weapon_limit = 8;
@@ -152,14 +178,20 @@ TEST_F(AttackTest, AStunEndsTheAttackWhileDeathEndsItsHitsToo) {
     EXPECT_THAT(SentSkills(), ElementsAre(1));
 }
 
-TEST_F(AttackTest, AResultIsShownWhenTheBlowLands) {
-    int shown = 0;
-    Arms().RequestUseNormalAttack();
-    Arms().attackDamageManager->OnReceiveDamage(112, 1, [&](const auto&) { shown++; }, {});
-    Step(0.19);
-    EXPECT_EQ(shown, 0);
-    Step(0.02);
-    EXPECT_EQ(shown, 1);
+TEST_F(AttackTest, AResultIsShownWhenTheBlowLandsEvenIfASkillCutsIn) {
+    Equip(JOBSKILL, {&Skill(11001)});
+    for (const bool cutsIn : {false, true}) {
+        int shown = 0;
+        Arms().RequestUseNormalAttack();
+        Arms().attackDamageManager->OnReceiveDamage(112, 1, [&](const auto&) { shown++; }, {});
+        Step(0.05);
+        if (cutsIn) EXPECT_TRUE(Arms().ClickSkill(3));
+        Step(0.14);
+        EXPECT_EQ(shown, 0);
+        Step(0.02);
+        EXPECT_EQ(shown, 1);
+        Wait(1);
+    }
 }
 
 TEST_F(AttackTest, AnotherPlayersSkillIsShownOnceAndSendsNothing) {

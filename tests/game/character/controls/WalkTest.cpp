@@ -3,6 +3,7 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/Pad.h"
@@ -161,6 +162,24 @@ TEST_F(WalkTest, HangsFromARopeAndMovesAlongIt) {
     EXPECT_NEAR(Where().y, 25.5 * 16, 1);
     Wait(2);
     EXPECT_GT(Where().y, 30 * 16) << "it falls at the rope's end";
+}
+
+TEST_F(WalkTest, WhoFightsOnPastADoorDoesNotTakeItUnlessHePushesStraightUp) {
+    constexpr int town = 101, meadow = 102;
+    const auto map = [] { return GameSettingsManager::Instance()->CurCurMapData()->MapIndex; };
+    Enter({.level = 10, .x = 1740, .y = 784});
+    const Vector2 attack = PlaceOf("Attack");
+    Press(pad, Thumb);
+    for (int blow = 0; blow < 8; blow++) {
+        Steer(Vector2{blow % 2 ? -1.f : 1.f, 0.6f});
+        Press(attack, OtherThumb);
+        Wait(0.1);
+        Lift(OtherThumb);
+        Wait(0.6);
+        ASSERT_EQ(map(), town) << Where().x;
+    }
+    Steer({0, 1});
+    UntilPlaying(meadow);
 }
 
 TEST_F(WalkTest, KeysWalkAndJump) {

@@ -153,7 +153,7 @@ const Reference references[] = {
     {"SkillExtraData", "effect_group_id1, effect_group_id2", "EffectGroupData", "group_id"},
     {"AttackTimeData", "skill_id", "SkillData", "skill_id"},
     {"SkillData", "skill_id", "AttackTimeData WHERE event_type IN (2, 3)", "skill_id",
-     "total_attack_count > 0 AND skill_type <> 6"}, // else its damage shows two seconds late
+     "total_attack_count > 0 AND skill_id <> 11233"}, // else its damage shows late; a channel's ticks land at once
     {"AttackEnchant", "buff_id1, buff_id2", "BuffData", "buff_id"},
     {"JobBaseData", "base_costume_top, base_costume_bottoms, base_costume_hat", "GlobalMobData", "No"},
     {"JobBaseData", "base_weapon, base_armor, base_item_1, base_item_2, base_item_3", "ItemData", "item_id"},

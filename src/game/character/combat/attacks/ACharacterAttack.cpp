@@ -95,14 +95,19 @@ ACharacterAttack::Slot ACharacterAttack::ComboStep(int step) const {
 void ACharacterAttack::NormalAttack() {
     if (!jumpAttackData) return;
     const bool inCombo = currentAttack && currentAttack->attackGroup->IsComboStep();
-    const bool running = currentAttack && !AttackFinished();
-    if (inCombo && canConnectAttack()) {
-        if (running && IsComboReserved()) UseReserveAttack();
-        else Attack(ComboStep(attackComboCounter), true);
-    } else if (running) {
-        if (inCombo && CanReserveInput() && !reservedAttack()) ReserveAttack(attackComboCounter + SkillSlots);
-    } else if (IsComboReserved()) {
+    if (currentAttack && !AttackFinished()) {
+        if (!inCombo || SkillAt(reservedAttackIndex)) return; // a skill that waits goes first
+        if (!canConnectAttack()) {
+            if (CanReserveInput() && !reservedAttack()) ReserveAttack(attackComboCounter + SkillSlots);
+        } else if (IsComboReserved()) {
+            UseReserveAttack();
+        } else {
+            Attack(ComboStep(attackComboCounter), true);
+        }
+    } else if (reservedAttack()) {
         UseReserveAttack();
+    } else if (inCombo && canConnectAttack()) {
+        Attack(ComboStep(attackComboCounter), true);
     } else {
         attackComboCounter = 0;
         if (!IsJumping()) Attack(ComboStep(0), false);

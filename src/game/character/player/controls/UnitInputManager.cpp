@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Rects.h"
+#include "game/character/combat/attacks/PlayerAttackData.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/motion/SocialMotionManager.h"
 #include "game/character/player/AutoPlay.h"
@@ -24,6 +25,7 @@ COMPONENT(UnitInputManager);
 
 static constexpr int SkillNotUsableText = 261886;
 static constexpr int PetSkills = UIInputManager::PetSkills;
+static constexpr float TapPatience = 0.5f; // seconds after the running attack
 
 void UnitInputManager::SetupEvents(const Ref<PlayerCharacterInit>& builder) {
     playerInit = builder;
@@ -49,17 +51,27 @@ bool UnitInputManager::CanAcceptInput() const {
 
 void UnitInputManager::RefreshInputs() {
     if (!playerInit) return;
-    playerInit->playerMovement->HoriKeyInput(HORIZONTALINPUT::NONE, true);
+    horizontalInput = HORIZONTALINPUT::NONE;
+    playerInit->playerMovement->HoriKeyInput(horizontalInput, true);
     verticalInput = VERTICALINPUT::NONE;
     playerInit->playerMovement->VertKeyInput(verticalInput, true);
     OnReleaseJump();
     OnReleaseAttack();
+    taps.clear();
+}
+
+void UnitInputManager::OnFrame() {
+    if (!CanAcceptInput()) return;
+    UseTappedSkills();
+    EnterPlaces();
 }
 
 // Moving.
 
 void UnitInputManager::OnHorizontalInput(HORIZONTALINPUT input) {
-    if (CanAcceptInput()) playerInit->playerMovement->HoriKeyInput(input, true);
+    if (!CanAcceptInput()) return;
+    horizontalInput = input;
+    playerInit->playerMovement->HoriKeyInput(input, true);
 }
 
 void UnitInputManager::OnVerticalInput(VERTICALINPUT input) {
@@ -76,9 +88,10 @@ void UnitInputManager::OnPressJump() {
 // Also while input is off: else the character would hop on by itself.
 void UnitInputManager::OnReleaseJump() { playerInit->playerMovement->JumpKeyInput(false, true); }
 
-// Standing still with the pad up uses what is there: a portal, a place to gather.
-void UnitInputManager::OnFrame() {
-    if (verticalInput != VERTICALINPUT::UP || !CanAcceptInput()) return;
+// Standing still with the pad up uses what is there: a portal, a place to gather. Whoever walks on from a portal with
+// the pad a little upwards doesn't want to go back.
+void UnitInputManager::EnterPlaces() {
+    if (verticalInput != VERTICALINPUT::UP || horizontalInput != HORIZONTALINPUT::NONE) return;
     const CharacterStateContainer& state = playerInit->CharacterState();
     if (state.movementState != MovementStates::Idle || state.isAttacking) return;
     const Vector2 at = playerInit->playerMovement->PlayerPosition();
@@ -102,9 +115,24 @@ void UnitInputManager::OnClickSkill(int index) {
     const auto autoButton = BattleFieldUI::Instance()->autoButtonUI;
     if (!(ofPet ? attack.CanUsePetSkill(index) : attack.CanUseJobSkill(index - PetSkills))) {
         TellInField(SkillNotUsableText);
-    } else if (autoButton && autoButton->IsAutoMode()) playerInit->playerAI->EnqueueSkillInput(index);
-    else if (ofPet) attack.ClickPetSkill(index);
-    else attack.ClickJobSkill(index - PetSkills);
+    } else if (autoButton && autoButton->IsAutoMode()) {
+        playerInit->playerAI->EnqueueSkillInput(index);
+    } else {
+        std::erase_if(taps, [=](const Tap& tap) { return tap.skill == index; });
+        taps.push_back({index, Clock::Time() + TapPatience});
+        UseTappedSkills();
+    }
+}
+
+// A tap that comes too early for the running attack, or with another, isn't lost: it waits its turn.
+void UnitInputManager::UseTappedSkills() {
+    PlayerBaseAttack& attack = *playerInit->playerAttack;
+    for (Tap& tap : std::exchange(taps, {})) {
+        if (!attack.AttackFinished()) tap.until = Clock::Time() + TapPatience;
+        if (Clock::Time() > tap.until || !attack.CanUseSkill(tap.skill)) continue;
+        const auto next = attack.reservedAttack();
+        if ((next && next->attackGroup->IsSkill()) || !attack.ClickSkill(tap.skill)) taps.push_back(tap);
+    }
 }
 
 void UnitInputManager::RefreshSkillButtons() {

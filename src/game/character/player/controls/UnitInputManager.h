@@ -29,10 +29,18 @@ private:
     void OnPressAttack();
     void OnReleaseAttack();
     void OnClickSkill(int index);
+    void UseTappedSkills();
+    void EnterPlaces();
     void OnTouchPlayerCharacter();
     void RefreshSkillButtons();
 
     Ref<PlayerCharacterInit> playerInit;
     Ref<Kit2dUIItem> modelItem;
+    HORIZONTALINPUT horizontalInput{};
     VERTICALINPUT verticalInput{};
+    struct Tap {
+        int skill;
+        float until; // game time
+    };
+    std::vector<Tap> taps; // of skills that can't follow the running attack yet, oldest first
 };
