@@ -40,10 +40,11 @@ TEST_F(SoloTest, WhoHasTheSuggestedAttackClearsTheHardTrainingByHimself) {
 
 TEST_F(SoloTest, AWizardBeginsEachStageWithAllHisMana) {
     Join({.job = 3, .level = 45});
-    const PlayerHealth& health = *Me().playerHealth;
+    PlayerHealth& health = *Me().playerHealth;
     const std::pair<int, eLocalGameType> stages[] = {
         {3001, EXP_DUNGEON}, {3001, EXP_DUNGEON}, {10001, INFINITE_TOWER}, {10001, INFINITE_TOWER}};
     for (const auto& [floor, type] : stages) {
+        health.SetMP(1);
         Enter(floor, type);
         EXPECT_TRUE(Within(6, [&] { return health.MP() == health.MaxMP(); })) << floor << ": " << health.MP();
         Scene().EndStage(false);
