@@ -5,7 +5,7 @@
 #include "ground/data/tables/jobs/AttackEnchant.h"
 #include "tests/game/character/combat/Sparring.h"
 
-using testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::SizeIs;
+using testing::Each, testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::SizeIs;
 
 class HitTest : public Sparring {
 protected:
@@ -103,6 +103,15 @@ TEST_F(HitTest, StagesHaveTheirOwnAreasAndAVictimItsLimit) {
     bolt.skill_extra_id = 77; // missing: its own area serves
     Use(bolt);
     EXPECT_THAT(SentMonsters(), ElementsAre(Ids{1}));
+}
+
+TEST_F(HitTest, WhatPressesAgainstTheHerosBackIsStruckBySkillsToo) {
+    Stand(1, -0.25f);
+    for (const int id : {11001, 11002, 16001}) {
+        Use(Skill(id));
+        EXPECT_THAT(SentMonsters(), Each(Ids{1})) << id;
+        EXPECT_FALSE(hits->empty());
+    }
 }
 
 TEST_F(HitTest, TheTargetTypeSaysWhatIsSent) {
