@@ -96,12 +96,12 @@ void UserItemSlot::SetShowDeco_New(bool isNew) { ItemData->m_bNew = isNew; }
 bool UserItemSlot::ShowDeco_Lock() const { return ItemData->isLocked().value_or(false); }
 bool UserItemSlot::ShowDeco_Equiped() const { return viewSetting.showEquiped && ItemData->IsEquipped(); }
 
-int UserItemSlot::ShowDeco_Arrow() const {
-    const ITEM_POS position = ItemData->m_Data->m_eItemPos;
-    if (!viewSetting.showSpecComparison || position < ITEM_POS::WEAPON || position > ITEM_POS::EARRING ||
-        !FindOwnData())
-        return 0;
-    if (CommonSlot::CheckIfEquipable(*ItemData) == CommonSlot::CheckEquipResult::Job) return 0; // no better for him
+int UserItemSlot::ShowDeco_Arrow() const { return viewSetting.showSpecComparison ? AgainstWorn(*ItemData) : 0; }
+
+int UserItemSlot::AgainstWorn(const UserItemData& item) {
+    const ITEM_POS position = item.m_Data->m_eItemPos;
+    if (position < ITEM_POS::WEAPON || position > ITEM_POS::EARRING || !FindOwnData()) return 0;
+    if (CommonSlot::CheckIfEquipable(item) == CommonSlot::CheckEquipResult::Job) return 0; // no better for him
     const auto worn = FindOwnData()->CharItemInfo.GetEquippedItem(position);
-    return worn ? ItemData->m_nAverageDamageOrDefence() - worn->m_nAverageDamageOrDefence() : 1;
+    return worn ? item.m_nAverageDamageOrDefence() - worn->m_nAverageDamageOrDefence() : 1;
 }

@@ -38,4 +38,6 @@ public:
     bool ShowDeco_Lock() const override;
     bool ShowDeco_Equiped() const override;
     int ShowDeco_Arrow() const override;
+    /// Above 0 if it is better than what the playing character wears in its place, below 0 if it is worse.
+    static int AgainstWorn(const UserItemData& item);
 };

@@ -112,6 +112,9 @@ TEST_F(PopupsTest, TheyFitTheirTextsOnEveryScreen) {
     Picture("popup-portrait", {"OrvaneUIBoundary"});
     EXPECT_GT(buttonsApart(), 1.5f * lying) << "else it is too small to read";
     TapAt({0, 400});
+    EXPECT_TRUE(AnyOpen()) << "a hasty finger goes on where the button was";
+    Wait(0.5);
+    TapAt({0, 400});
     EXPECT_FALSE(AnyOpen());
 }
 

@@ -6,6 +6,7 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/character/CostumePart.h"
 #include "user/items/UserItemData.h"
 #include "user/requests/CashShopService.h"
@@ -21,8 +22,12 @@ void Item_DyeingUI::NameFields(Fields& f) {
 }
 
 void Item_DyeingUI::OnWake() {
-    infoUI->ClickCostume = [this](const Item& costume) { ChooseCostume(costume); };
-    infoUI->ClickBookCostume = [this](const ItemGameData& costume) { ChooseBookCostume(costume); };
+    infoUI->ClickCostume = [this](const Item& costume) {
+        if (!DoubleTap::IsSecondHalf()) ChooseCostume(costume);
+    };
+    infoUI->ClickBookCostume = [this](const ItemGameData& costume) {
+        if (!DoubleTap::IsSecondHalf()) ChooseBookCostume(costume);
+    };
     infoUI->ClickDye = [this] { AskToDye(); };
     infoUI->ClickCancel = [this] {
         ClearDye();
@@ -44,7 +49,8 @@ void Item_DyeingUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     request->emptyListNotiText = cText::GetText(NoDyesText);
     request->emptyListNotiButtonLabel = cText::GetText(ToShopText);
     request->ClickItem = [this](const auto& slot) {
-        if (const auto owned = std::dynamic_pointer_cast<UserItemSlot>(slot)) ChooseDye(owned->ItemData);
+        const auto owned = std::dynamic_pointer_cast<UserItemSlot>(slot);
+        if (owned && !DoubleTap::IsSecondHalf()) ChooseDye(owned->ItemData);
     };
     request->ChangeFilter = [this](SortType sort) {
         listUI->SelectFilter(sort);
@@ -153,8 +159,8 @@ void Item_DyeingUI::AskToDye() {
     if (Item_Dyeing_InfoUI::CheckEnchantable(*selectedDye) && selectedDye->m_Data->m_nMinValue == CurrentColor())
         return OrvaneUIManager::YesPopup(SameColorText);
     OrvaneUIManager::YesNoPopup(cText::GetText(SureText), Bound(this, [this] {
-        if (!IsKeptByMotion()) SendUseDyeingItemReq();
-    }));
+                                    if (!IsKeptByMotion()) SendUseDyeingItemReq();
+                                }));
 }
 
 void Item_DyeingUI::SendUseDyeingItemReq() {

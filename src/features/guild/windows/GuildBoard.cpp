@@ -12,6 +12,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollbar.h"
 #include "user/character/OwnData.h"
 #include "user/character/PlayerNames.h"
@@ -144,6 +145,7 @@ void GuildBoard::FitNotice() {
 }
 
 void GuildBoard::ShowDetail(Ref<GuildBoardSlot> touched) {
+    if (DoubleTap::IsSecondHalf()) return; // it would close what the first half has opened
     if (openSlot) openSlot->Open(false);
     openSlot = openSlot == touched ? nullptr : touched;
     if (openSlot) openSlot->Open(true);

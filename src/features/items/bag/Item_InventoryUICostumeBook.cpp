@@ -6,6 +6,7 @@
 #include "features/looks/CostumeCatalogue.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/items/ItemGameData.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/account/AccountDataManager.h"
 #include "user/account/CostumeBookService.h"
 #include "user/character/CostumePart.h"
@@ -54,6 +55,7 @@ void Item_InventoryUI::OpenCostumeBookTab(const std::vector<std::shared_ptr<ISlo
 }
 
 void Item_InventoryUI::SelectLook(const std::shared_ptr<ISlotShowableData>& slot) {
+    if (DoubleTap::IsSecondHalf()) return;
     const auto before = std::exchange(selectedLook, nullptr);
     if (before) listUI->SelectSlot(before, false);
     const auto look = std::dynamic_pointer_cast<LookSlot>(slot);

@@ -15,6 +15,7 @@
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/account/Balance.h"
 #include "user/account/OfferShorterWait.h"
 #include "user/character/OwnData.h"
@@ -33,6 +34,7 @@ static int ExpansionPrice(const UserCharacterData& own) {
 }
 
 void Item_InventoryUI::AddNewItemSlot() {
+    if (DoubleTap::IsSecondHalf()) return; // the first half may have been free
     const int price = ExpansionPrice(OwnData());
     if (price == 0) return SendInventoryExpandReq(0);
     if (!HasEnough(PayType::ELLY, price)) return SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);

@@ -32,7 +32,6 @@ static bool IsRare(const PetGameData& pet) {
 }
 
 void PetFeedingUI::SelectMaterial(const Pet& pet) {
-    if (DoubleTap::IsSecondHalf()) return;
     if (std::ranges::count(materials, pet)) return Toggle(pet);
     if (destiny >= static_cast<float>(LastLevel())) return TellBriefly(RefusalTexts::NoMore);
     ConfirmUse(*pet, IsRare(*pet->m_PetData()), Bound(this, [this, pet] { Toggle(pet); }));
@@ -56,7 +55,10 @@ void PetFeedingUI::ShowMaterials() {
         places[i]->HideCounter();
         places[i]->slot->SetActive(isTaken);
         if (!isTaken) continue;
-        places[i]->slot->Init(materials[i], CommonSlot::Callback<Pet>(Bound(this, [this](Pet pet) { Toggle(pet); })));
+        const auto takeOut = [this](Pet pet) {
+            if (!DoubleTap::IsSecondHalf()) Toggle(pet); // the next one has moved up
+        };
+        places[i]->slot->Init(materials[i], CommonSlot::Callback<Pet>(Bound(this, takeOut)));
         places[i]->slot->SetEnchant(true);
     }
     destiny = target ? std::min(Reaches(exp), static_cast<float>(LastLevel())) : 0;

@@ -14,6 +14,7 @@
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/account/Balance.h"
 #include "user/pets/AccountPetInfo.h"
 #include "user/pets/CommonUtilPets.h"
@@ -71,7 +72,8 @@ void PetGrowthUI::NameFields(Fields& f) {
 
 void PetGrowthUI::OnWake() {
     IPetUIState::OnWake();
-    Follow(this, [] { return OwnData().Gold(); }, &PetGrowthUI::ShowGrowButton);
+    Follow(
+        this, [] { return OwnData().Gold(); }, &PetGrowthUI::ShowGrowButton);
 }
 
 void PetGrowthUI::Init(const OpenRequest& data, bool bInitLocalPos) {
@@ -117,7 +119,7 @@ void PetGrowthUI::ListMaterials() {
         return target && pet.m_nSeq != target->m_nSeq && CheckMaterial(pet);
     };
     request->OnSelectItem = [this](const Pet& pet) {
-        if (pet && !IsBusy()) SelectMaterial(pet);
+        if (pet && !IsBusy() && !DoubleTap::IsSecondHalf()) SelectMaterial(pet);
     };
     request->OnAfterInitSlots = [this] {
         EnrollMaterials();
@@ -192,13 +194,17 @@ void PetGrowthUI::ShowName(const std::string& skillLevel) { nameText->SetText(ta
 
 bool PetGrowthUI::HasGrown(const UserPetData& pet) { return pet.m_nLevel() > 1 || pet.m_nSkillLevel() >= 1; }
 
+void PetGrowthUI::Confirm(int question, std::function<void()> action) {
+    if (question) OrvaneUIManager::YesNoPopup(cText::GetText(question), std::move(action));
+    else action();
+}
+
 void PetGrowthUI::ConfirmUse(const UserPetData& pet, bool isRare, std::function<void()> use) {
     const int question = pet.m_nItemId > 0 ? ImproveTexts::CarriesMore
                          : HasGrown(pet)   ? ImproveTexts::Improved
                          : isRare          ? ImproveTexts::Precious
                                            : 0;
-    if (question) OrvaneUIManager::YesNoPopup(cText::GetText(question), std::move(use));
-    else use();
+    Confirm(question, std::move(use));
 }
 
 bool PetGrowthUI::IsBusyInHouse(const UserPetData& pet) {

@@ -78,6 +78,7 @@ protected:
     static bool HasGrown(const UserPetData& pet);
     /// Asks first if the player might regret it: a pet with a weapon, one that has grown, a rare one.
     static void ConfirmUse(const UserPetData& pet, bool isRare, std::function<void()> use);
+    static void Confirm(int question, std::function<void()> action); // 0: there is none
 
     Ref<PetUI> petUI;
     Ref<Pet_Inventory_ListUI> listUI;

@@ -6,12 +6,13 @@
 #include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ImproveTexts.h"
 #include "user/pets/CommonUtilPets.h"
 #include "user/pets/UserPetData.h"
 
 namespace {
 
-constexpr int LevelTooLowText = 263135, MaterialsMissingText = 263136, LastGradeText = 263137;
+constexpr int LevelTooLowText = 263135, MaterialsMissingText = 263136, LastGradeText = 263137, BeginsAnewText = 923380;
 
 /// A pet becomes the next grade of its kind. Which pets that takes stands in the table; of those that the list shows,
 /// the lowest are taken, and first those in which nothing has been invested.
@@ -34,7 +35,10 @@ protected:
     void SelectTarget(const Pet& pet) override {
         if (!CommonUtil::AvailablePetChange(*pet)) return;
         if (pet->IsEquipped()) return TakeOffAndRegister(pet);
-        ConfirmUse(*pet, pet->m_PetData()->m_nGrade >= 4, Bound(this, [this, pet] { RegisterTarget(pet); }));
+        const int question = pet->m_nLevel() > 1               ? BeginsAnewText // all else stays with it
+                             : pet->m_PetData()->m_nGrade >= 4 ? ImproveTexts::Precious
+                                                               : 0;
+        Confirm(question, Bound(this, [this, pet] { RegisterTarget(pet); }));
     }
     bool CheckMaterial(const UserPetData& pet) const override {
         return !pet.IsLocked() && !pet.IsEquipped() && !pet.IsPlacedInHouse() && !pet.IsUsedForHousing() &&

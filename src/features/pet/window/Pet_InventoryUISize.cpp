@@ -9,6 +9,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/account/Balance.h"
 #include "user/account/OfferShorterWait.h"
 #include "user/pets/AccountPetInfo.h"
@@ -18,6 +19,7 @@ static constexpr int NothingToSellText = 263602;
 static constexpr AdRewardType Reward = AdRewardType::EXPAND_PET_INVEN;
 
 void Pet_InventoryUI::AddNewItemSlot() {
+    if (DoubleTap::IsSecondHalf()) return; // the first half may have been free
     const int price = PetServices::ExpansionPrice();
     if (price == 0) return SendInventoryExpandReq(0);
     if (!HasEnough(PayType::DIA, price)) return SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
@@ -41,7 +43,8 @@ void Pet_InventoryUI::HandleAds(bool isShown) {
     const auto refresh = [this] {
         if (petUI->State() == E_PET_UI_STATE::Main) listUI->Refresh();
     };
-    RewardShorterWait(Reward, isShown ? this : nullptr, [this] { listUI->UpdateWidgetInfo(); }, refresh);
+    RewardShorterWait(
+        Reward, isShown ? this : nullptr, [this] { listUI->UpdateWidgetInfo(); }, refresh);
 }
 
 void Pet_InventoryUI::OnClickBulkSellBtn() {

@@ -12,6 +12,7 @@
 #include "user/pets/CommonUtilPets.h"
 #include "user/pets/UserPetData.h"
 #include "user/slots/CommonSlot.h"
+#include "user/slots/UserItemSlot.h"
 #include "user/slots/lists/SlotGrid.h"
 
 void SaleList::Fill(Kit2dUIScrollableArea& area, const std::vector<Goods>& goods, Vector2 cell) {
@@ -20,6 +21,7 @@ void SaleList::Fill(Kit2dUIScrollableArea& area, const std::vector<Goods>& goods
     RefillSlotGrid(area, slots, static_cast<int>(goods.size()), cell, [&](int index) {
         const Slot slot = TakeCommonSlot();
         slot->Init(goods[static_cast<size_t>(index)], touched);
+        if (slot->m_Data_Item) slot->SetArrow(UserItemSlot::AgainstWorn(*slot->m_Data_Item));
         slot->SetSelect(false);
         return slot;
     });

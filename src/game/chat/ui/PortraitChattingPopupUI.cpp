@@ -12,6 +12,7 @@
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/BackKeyCloses.h"
+#include "ground/ui/framework/windows/TouchBesideCloses.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
@@ -53,7 +54,9 @@ void PortraitChattingPopupUI::SetScreen(const OpenRequest& data) {
         systemChat = MakeStripLine(systemChatRoot);
         dropChat = MakeStripLine(dropChatRoot);
         chattingTypePopupButton->Init(this, &PortraitChattingPopupUI::OnClickChatType);
-        BackKeyCloses::AddTo(*chattingTypePopup, Bound(this, [this] { chattingTypePopup->SetActive(false); }));
+        const auto close = Bound(this, [this] { chattingTypePopup->SetActive(false); });
+        BackKeyCloses::AddTo(*chattingTypePopup, close);
+        TouchBesideCloses::AddTo(*chattingTypePopup, &chattingTypePopupButton->Object(), close);
         for (int i = 0; i < std::ssize(chattingTypeButtons); i++)
             chattingTypeButtons[i]->Init(this, [this, i] { Choose(static_cast<Megaphone>(i - 1)); });
     }

@@ -101,7 +101,7 @@ int BattleFieldQuestUI::nowPlayingAutoQuestID() const {
 
 void BattleFieldQuestUI::QuestClickProcess(int questID) {
     const Slot slot = GetBattleFieldQuestSlot(questID);
-    if (!slot) return;
+    if (!slot || DoubleTap::IsSecondHalf()) return; // the first half has just sent him off, or stopped him
     if (InScene(GameScene::MultiDungeon) && continueButtonQuest) ContinueAutoPlaying();
     if (!InScene(GameScene::Field) && !InScene(GameScene::House)) return;
     const auto player = OwnCharacter();
@@ -118,7 +118,6 @@ void BattleFieldQuestUI::QuestClickProcess(int questID) {
 
 void BattleFieldQuestUI::OnAutoPlayedSlotTouched() {
     if (nowPlayingAutoQuest->isContinuingRequired()) return ContinueNowAutoPlaying();
-    if (DoubleTap::IsSecondHalf()) return; // the first half has just sent him off
     if (IsGathering()) {
         StopAuto();
         gathering.End();

@@ -120,7 +120,9 @@ TEST_F(BagTest, MoreRoomIsFreeAtFirstAndThenCostsGoldByTheWait) {
     Join({.gold = 1000});
     Open();
     Tap("expansionButton");
+    Tap("expansionButton"); // in haste
     Wait(0.3);
+    EXPECT_FALSE(Sees("more room"));
     EXPECT_EQ(Own().inven_count, 5);
     EXPECT_EQ(Own().Gold(), 1000);
     EXPECT_TRUE(Sees("00:30:00"));

@@ -54,7 +54,8 @@ TEST_F(BulkSaleTest, MarkedThingsAreSoldTogetherAndBoughtBack) {
     Wait(0.5);
     Picture("bulk-sale");
     Tap(SlotOf(Jelly));
-    Wait(0.1);
+    Tap(SlotOf(Jelly)); // in haste
+    Wait(0.3);
     Picture("bulk-sale-marked", {"Choice"}); // under the details
     WaitFor("Marked 1");
     EXPECT_EQ(Read("TotalPrice"), "40");
@@ -68,7 +69,7 @@ TEST_F(BulkSaleTest, MarkedThingsAreSoldTogetherAndBoughtBack) {
     Tap("OK");
     Wait(0.5);
     EXPECT_EQ(Count(OakSword), 1);
-    EXPECT_EQ(std::tuple(Count(Cap), Count(IronSword), Count(Jelly)), std::tuple(0, 1, 20));
+    EXPECT_EQ(std::tuple(Count(Cap), Count(IronSword), Count(Jelly)), std::tuple(1, 1, 20)) << "his head is bare";
     const int gold = Own().Gold();
     EXPECT_GT(gold, 0);
     OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(user).gold, gold); });
@@ -79,7 +80,7 @@ TEST_F(BulkSaleTest, MarkedThingsAreSoldTogetherAndBoughtBack) {
     Tap(Target("buyBtn").Nth(0));
     Wait(0.5);
     EXPECT_LT(Own().Gold(), gold);
-    EXPECT_GT(Count(OakSword) + Count(Cap), 1);
+    EXPECT_EQ(Count(OakSword), 2);
 }
 
 TEST_F(BulkSaleTest, ThePlainListSellsInTheOrderOfMarking) {

@@ -163,6 +163,21 @@ TEST_F(ImproveTabsTest, TheWornSwordIsEnchantedToTenAndUpgraded) {
     ExpectTheSameOnTheServer();
 }
 
+TEST_F(ImproveTabsTest, AHastyFingerTakesOneMaterialOut) {
+    Join({.job = 2, .level = 10, .items = {{IronSword}, {Blank}, {Blank}, {Blank}}});
+    Open("Enchant");
+    Pick(IronSword);
+    for (int i = 0; i < 3; i++) Pick(Owned(Blank, i));
+    Tap("Material1/CommonSlotUI");
+    Tap("Material1/CommonSlotUI");
+    EXPECT_EQ(std::ranges::count_if(Scene::FindAll<CommonSlot>(),
+                                    [](const auto& slot) {
+                                        return slot->m_Data_Item &&
+                                               slot->Object().Parent()->name.starts_with("Material");
+                                    }),
+              2);
+}
+
 TEST_F(ImproveTabsTest, AFailedAndARefusedEnchantTakeNothing) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{IronSword}, {Blank}}});
     Open("Enchant");

@@ -140,4 +140,10 @@ TEST_F(ButtonsTest, AFixedMenuShowsItsChoice) {
     EXPECT_FALSE(top->Find("dropDownObjects/two/selectGO")->ActiveSelf());
     Back();
     EXPECT_FALSE(Sees("Level"));
+    Wait(0.3);
+    Tap("Name");
+    Tap("dropDownButton"); // in haste
+    EXPECT_TRUE(Sees("Level"));
+    TapAt({0, -200});
+    EXPECT_FALSE(Sees("Level")) << "a touch beside it";
 }

@@ -1,5 +1,6 @@
 #include "engine/BoxCollider.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUITweenItem.h"
 #include "tests/ground/ui/widgets/Stage.h"
@@ -47,7 +48,8 @@ TEST_F(TouchTest, EachFingerHoldsItsOwnItem) {
 
 TEST_F(TouchTest, TheNearestColliderTakesTheTouchAndParentsHearOfIt) {
     Make(R"({"Kit2dUIItem": {"registerPressFromChildren": true}, "children": {
-        "near": {"at": [0, 0, -2], )" + Touchable(40, 40) + R"(}, "far": {"at": [0, 0, -1], )" + Touchable(400, 40) +
+        "near": {"at": [0, 0, -2], )" +
+         Touchable(40, 40) + R"(}, "far": {"at": [0, 0, -1], )" + Touchable(400, 40) +
          R"(}, "shield": {"at": [100, 0, -3], "BoxCollider": {"size": [40, 40, 0]}}}})");
     Listen("Top");
     Listen("near");
@@ -70,9 +72,12 @@ TEST_F(TouchTest, TheNearestColliderTakesTheTouchAndParentsHearOfIt) {
 
 TEST_F(TouchTest, TheSecondHalfOfADoubleTapIsNotForWhatTheFirstUncovered) {
     Make(R"({"Kit2dUIItem": {}, "children": {
-        "opener": {"at": [0, 0, -2], )" + Touchable(40, 40) + R"(},
-        "below": {"at": [0, 0, -1], )" + Touchable(200, 40) + R"(},
-        "key": {"at": [110, 0, -2], )" + Touchable(20, 40) + "}}}");
+        "opener": {"at": [0, 0, -2], )" +
+         Touchable(40, 40) + R"(},
+        "below": {"at": [0, 0, -1], )" +
+         Touchable(200, 40) + R"(},
+        "key": {"at": [110, 0, -2], )" +
+         Touchable(20, 40) + "}}}");
     for (const char* each : {"opener", "below", "key"}) Listen(each);
     const auto tap = [this](float x) {
         TapAt({x, 0});
@@ -94,6 +99,32 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleTapIsNotForWhatTheFirstUncovered) {
     DestroyNow(Node("below"));
     Listen("below");
     EXPECT_EQ(tap(98), "below") << "a list that was made anew";
+}
+
+TEST_F(TouchTest, OfASteadyFingersQuickTapsEveryOtherOneIsASecondHalf) {
+    const auto listen = [this](const std::string& name) {
+        The<Kit2dUIItem>(name)->OnClick.Add(nullptr,
+                                            [=, this] { Note(name + (DoubleTap::IsSecondHalf() ? " half" : "")); });
+    };
+    listen("a");
+    listen("b");
+    for (int i = 0; i < 4; i++) {
+        Tap("A");
+        Wait(0.2);
+    }
+    EXPECT_EQ(Notes(), "a, a half, a, a half");
+    Wait(0.3);
+
+    Tap("A");
+    input.SetInputEnabled(false); // an answer is awaited
+    Wait(0.3);
+    input.SetInputEnabled(true);
+    Tap("A");
+    EXPECT_EQ(Notes(), "a, a");
+
+    The<Kit2dUIItem>("a")->OnClick.Add(nullptr, [this] { The<Kit2dUIItem>("b")->SimulateClick(); });
+    Tap("A");
+    EXPECT_EQ(Notes(), "a half, b") << "nobody has tapped the other one";
 }
 
 TEST_F(TouchTest, BlockedInputKeepsAPressAndEndsItWithoutAClick) {

@@ -13,11 +13,13 @@
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/items/UserItemData.h"
 #include "user/pets/AccountPetInfo.h"
 #include "user/pets/CommonUtilPets.h"
 #include "user/pets/UserPetData.h"
 #include "user/slots/CommonSlot.h"
+#include "user/slots/UserItemSlot.h"
 #include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(BulkSellFilterPopup);
@@ -107,8 +109,11 @@ void BulkSellFilterPopup::ShowSlots(const std::vector<Goods>& shown) {
     RefillSlotGrid(*scrollArea, slotList, static_cast<int>(shown.size()), {}, [&](int index) {
         const auto slot = TakeCommonSlot();
         slot->Init(shown[index], touched);
+        if (slot->m_Data_Item) slot->SetArrow(UserItemSlot::AgainstWorn(*slot->m_Data_Item));
         if (Tab() == TabType::Select)
-            slot->SetupCancleEvent(Bound(this, [this, goods = shown[index]](Ref<CommonSlot>) { Deselect(goods); }));
+            slot->SetupCancleEvent(Bound(this, [this, goods = shown[index]](Ref<CommonSlot>) {
+                if (!DoubleTap::IsSecondHalf()) Deselect(goods); // the next one has moved up
+            }));
         slot->SetSelect(Tab() == TabType::Inventory && IsSelected(shown[index]));
         return slot;
     });
@@ -152,6 +157,7 @@ void BulkSellFilterPopup::OnSelectItem(Ref<CommonSlot> slot) {
     const Goods goods = item ? Goods(item) : Goods(pet);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL2);
     if (Tab() != TabType::Inventory) return ShowDetails(*slot);
+    if (DoubleTap::IsSecondHalf()) return;
     if (pet && CommonUtil::IsBusyInHouse(*pet)) return OrvaneUIManager::YesPopup(RefusalTexts::PetInHouse);
     if (IsSelected(goods)) return Deselect(goods);
     const int doubt = DoubtByTier(item.get(), pet.get());
@@ -233,9 +239,9 @@ void BulkSellFilterPopup::OnReBuyScroll() {
 
 void BulkSellFilterPopup::OnClickReBuyBtn(const RebuyProductSlotData& entry) {
     ReBuyService().ReBuyItem(entry.bindData, Bound(this, [this](const RequestGuard::Answer& answer) {
-        if (!answer) return;
-        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
-        if (const auto refresh = data->refreshDelegate) refresh();
-        needsRepaint = true;
-    }));
+                                 if (!answer) return;
+                                 SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
+                                 if (const auto refresh = data->refreshDelegate) refresh();
+                                 needsRepaint = true;
+                             }));
 }

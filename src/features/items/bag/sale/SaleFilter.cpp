@@ -5,6 +5,7 @@
 #include "ground/data/tables/sets/Tier.h"
 #include "user/items/UserItemData.h"
 #include "user/pets/UserPetData.h"
+#include "user/slots/UserItemSlot.h"
 
 bool SaleFilter::PicksTier(const Tier* tier) const {
     return (checked[N] && tier == Tier::N) || (checked[R] && tier == Tier::R) || (checked[SR] && tier == Tier::SR);
@@ -12,7 +13,7 @@ bool SaleFilter::PicksTier(const Tier* tier) const {
 
 bool SaleFilter::Picks(const UserItemData& item) const {
     const ItemGameData& data = *item.m_Data;
-    if (data.m_bIsSoul || item.isLocked() != false) return false;
+    if (data.m_bIsSoul || item.isLocked() != false || UserItemSlot::AgainstWorn(item) > 0) return false;
     if (data.Tier != Tier::NONE && !PicksTier(data.Tier)) return false;
     return PicksKind(item) && (checked[IncludeTradeable] || !item.canTrade());
 }

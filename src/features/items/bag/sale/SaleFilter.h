@@ -4,7 +4,7 @@
 class UserItemData;
 class UserPetData;
 
-/// What the select button of the bulk sale picks, by the boxes that are checked.
+/// What the select button of the bulk sale picks, by the boxes that are checked: never what he had better wear.
 struct SaleFilter {
     /// In the order of the boxes.
     enum ItemBox {

@@ -13,6 +13,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/account/Balance.h"
 #include "user/character/OwnData.h"
 #include "user/items/UserItemData.h"
@@ -29,7 +30,7 @@ void ImproveTab::Init(const OpenRequest& data, bool bInitLocalPos) {
     request->emptyListNotiText = cText::GetText(EmptyListText());
     request->ClickItem = [this](const auto& slot) {
         const auto owned = std::dynamic_pointer_cast<UserItemSlot>(slot);
-        if (owned && !IsLocked()) Choose(owned->ItemData);
+        if (owned && !IsLocked() && !DoubleTap::IsSecondHalf()) Choose(owned->ItemData);
     };
     request->ChangeFilter = [this](SortType sort) {
         listUI->SelectFilter(sort);

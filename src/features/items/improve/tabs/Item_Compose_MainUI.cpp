@@ -59,7 +59,7 @@ void Item_Compose_MainUI::OnWake() {
     for (const auto& place : materialGOs) materialSlotArr.push_back(AddSlot(place));
     for (size_t i = 0; i < materialExtractBtns.size(); ++i)
         materialExtractBtns[i]->Init(this, [this, i] {
-            if (i < materialItemList.size()) RegistMaterial(materialItemList[i]);
+            if (i < materialItemList.size()) TakeOut(materialItemList[i]);
         });
     m_btnCompose->Init(this, &Item_Compose_MainUI::RequestComposeItem);
 }
@@ -75,8 +75,8 @@ bool Item_Compose_MainUI::Fits(const UserItemData& item) const {
     });
 }
 
-void Item_Compose_MainUI::Choose(const Item& item) {
-    if (!DoubleTap::IsSecondHalf()) RegistMaterial(item);
+void Item_Compose_MainUI::TakeOut(const Item& item) {
+    if (!DoubleTap::IsSecondHalf()) RegistMaterial(item); // the next one has moved up
 }
 
 void Item_Compose_MainUI::RegistMaterial(const Item& item) {
@@ -117,7 +117,7 @@ void Item_Compose_MainUI::Reset() {
 void Item_Compose_MainUI::SetMaterialSlotInfo() {
     for (size_t i = 0; i < materialSlotArr.size(); ++i) {
         const Item item = i < materialItemList.size() ? materialItemList[i] : nullptr;
-        materialSlotArr[i]->Init(item, [this](const Item& touched) { RegistMaterial(touched); });
+        materialSlotArr[i]->Init(item, [this](const Item& touched) { TakeOut(touched); });
         if (item) materialSlotArr[i]->SetEnchant(ShowsEnchant());
         materialLines[i]->SetColor(item ? FilledLine : EmptyLine);
         materialExtractBtns[i]->SetActive(item != nullptr);

@@ -15,12 +15,13 @@ protected:
     TabType Offered() const override { return TabType::COSTUME; }
     int EmptyListText() const override { return NoCostumesText; }
     bool Fits(const UserItemData& item) const override; // CheckMaterialItem
-    void Choose(const Item& item) override;
+    void Choose(const Item& item) override { RegistMaterial(item); }
     Items Chosen() const override { return materialItemList; }
     void Reset() override;
 
 private:
     void RegistMaterial(const Item& item);        // a second time: no more
+    void TakeOut(const Item& item);               // by a touch on its place
     bool CanCompleteWith(const Item& item) const; // if not, it says why
     void SetMaterialSlotInfo();
     void SetTargetSlotInfo();

@@ -73,7 +73,6 @@ void Item_Enchant_MainUI::Choose(const Item& item) {
 }
 
 void Item_Enchant_MainUI::SelectMaterialItem(const Item& item) {
-    if (DoubleTap::IsSecondHalf()) return;
     if (std::ranges::count(materialItemList, item)) return RegistMaterial(item);
     if (destinyValue >= UserItemData::MaxEnchantCount || materialItemList.size() >= MaxMaterials)
         return Notice(RefusalTexts::NoMore);
@@ -134,7 +133,9 @@ void Item_Enchant_MainUI::SetMaterialSlotInfo() {
             slot->Init_TempSlot();
             continue;
         }
-        slot->Init(item, [this](const Item& touched) { RegistMaterial(touched); });
+        slot->Init(item, [this](const Item& touched) {
+            if (!DoubleTap::IsSecondHalf()) RegistMaterial(touched); // the next one has moved up
+        });
         slot->SetEnchant(true);
         exp += item->m_Data->m_nUpgradeStuffExp;
     }

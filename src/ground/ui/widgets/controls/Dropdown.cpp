@@ -1,6 +1,7 @@
 #include "ground/ui/widgets/controls/Dropdown.h"
 
 #include "ground/ui/framework/windows/BackKeyCloses.h"
+#include "ground/ui/framework/windows/TouchBesideCloses.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(Dropdown);
@@ -11,7 +12,9 @@ void Dropdown::NameFields(Fields& f) {
 }
 
 void Dropdown::OnWake() {
-    BackKeyCloses::AddTo(_content->Object(), Bound(this, [this] { CloseList(); }));
+    const auto close = Bound(this, [this] { CloseList(); });
+    BackKeyCloses::AddTo(_content->Object(), close);
+    TouchBesideCloses::AddTo(_content->Object(), &Object(), close);
     _toggleButton->OnToggle.Add(this, [this](auto) { _content->Refresh(); });
 }
 

@@ -2,7 +2,9 @@
 
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/ui/framework/windows/BackKeyCloses.h"
+#include "ground/ui/framework/windows/TouchBesideCloses.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(OrvaneUIDropDownItem);
@@ -49,8 +51,13 @@ void OrvaneUIDropDownMenu::NameFields(Fields& f) {
 }
 
 void OrvaneUIDropDownMenu::OnWake() {
-    if (dropDownButton) dropDownButton->OnClick.Add(this, &OrvaneUIDropDownMenu::OnClickExpandButton);
-    BackKeyCloses::AddTo(*dropDownObjects, Bound(this, [this] { CollapsMenu(); }));
+    if (dropDownButton)
+        dropDownButton->OnClick.Add(this, [this] {
+            if (!DoubleTap::IsSecondHalf()) OnClickExpandButton();
+        });
+    const auto close = Bound(this, [this] { CollapsMenu(); });
+    BackKeyCloses::AddTo(*dropDownObjects, close);
+    TouchBesideCloses::AddTo(*dropDownObjects, &Object(), close);
     Initialize();
 }
 

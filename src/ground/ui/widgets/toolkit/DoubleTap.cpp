@@ -9,11 +9,13 @@
 
 namespace {
 
+constexpr float Longest = 0.3f; // seconds
+
 struct Tap {
     Vector2 pixel;
     Ref<Kit2dUIItem> item, list; // the second: what holds the row that was tapped
     std::string name;
-    float left = 0; // seconds
+    float left = 0; // seconds in which what it brings up takes no touch; they stand still while input is off
     bool isSecond = false, isNow = false; // the latter while it is being answered
 
     /// A list that is made anew, as when something was bought, has the same buttons as before.
@@ -23,6 +25,8 @@ struct Tap {
     }
 };
 PerRun<Tap> last;
+PerRun<float> sinceCounted; // seconds since the last tap that was no second half
+PerRun<int> lastFrame;
 
 } // namespace
 
@@ -31,26 +35,40 @@ bool DoubleTap::IsSamePlace(Vector2 a, Vector2 b) {
 }
 
 void DoubleTap::Note(Vector2 pixel, const Ref<Kit2dUIItem>& on) {
-    constexpr float longest = 0.3f;
     const auto above = on ? on->Object().Parent() : nullptr;
-    const bool isSecond = last->left > 0 && IsSamePlace(pixel, last->pixel) && last->WasOn(on);
-    *last = {pixel, on, above ? above->GetInParents<Kit2dUIItem>() : nullptr, on ? on->Object().name : "", longest};
+    const bool isSecond = *sinceCounted < Longest && IsSamePlace(pixel, last->pixel) && last->WasOn(on);
+    *last = {pixel, on, above ? above->GetInParents<Kit2dUIItem>() : nullptr, on ? on->Object().name : "", Longest};
     last->isSecond = isSecond;
     last->isNow = true;
+    if (!isSecond) *sinceCounted = 0;
 }
+
+void DoubleTap::OnAnswered() { last->isNow = false; }
 
 void DoubleTap::OnRowsMovedUp(const SceneObject& list) {
     const auto& hit = last->item ? last->item : last->list;
     if (hit && hit->Object().IsBelow(list)) Note(last->pixel, nullptr);
 }
 
-void DoubleTap::LetTimePass() {
-    last->isNow = false;
-    last->left -= std::min(Clock::UnscaledDeltaTime(), 0.1f); // while a window takes long to open, nobody sees it
+void DoubleTap::LetTimePass(bool isInputOn) {
+    if (std::exchange(*lastFrame, Clock::FrameCount()) == Clock::FrameCount()) return;
+    // While a window takes long to open, nobody sees it.
+    const float passed = std::min(Clock::UnscaledDeltaTime(), 0.1f);
+    *sinceCounted += passed;
+    if (isInputOn) last->left -= passed;
 }
 
 bool DoubleTap::IsSecondHalf() { return last->isNow && last->isSecond; }
-void DoubleTap::CountIt() { last->isSecond = false; }
+
+void DoubleTap::CountIt() {
+    if (!last->isNow) return;
+    last->isSecond = false;
+    *sinceCounted = 0;
+}
+
+void DoubleTap::OnPressedByItself(const Kit2dUIItem& item) {
+    if (!last->item || !last->item->Object().IsBelow(item.Object())) CountIt();
+}
 
 bool DoubleTap::HasJustUncovered(Vector2 pixel) {
     return last->left > 0 && IsSamePlace(pixel, last->pixel) && !last->WasOn(Kit2dUIManager::ItemAt(pixel)) &&

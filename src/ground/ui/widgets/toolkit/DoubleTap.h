@@ -9,9 +9,10 @@ class SceneObject;
 /// such as the button of a window that it opened.
 namespace DoubleTap {
 
-/// For Kit2dUIManager: a finger has lifted where it came down.
+/// For Kit2dUIManager: a finger has lifted where it came down, and is answered from now on.
 void Note(Vector2 pixel, const Ref<Kit2dUIItem>& on);
-void LetTimePass(); // once a frame
+void OnAnswered();
+void LetTimePass(bool isInputOn); // in each frame; of several calls the first counts
 
 /// For a list that loses rows: another one moves up under the finger that has just answered one.
 void OnRowsMovedUp(const SceneObject& list);
@@ -22,8 +23,12 @@ bool IsSamePlace(Vector2 a, Vector2 b); // as fingers go
 
 /// Whether the touch that is being answered follows another one on the same button as fast as in a double tap. For a
 /// button that stays where it is, and spends something without a question or takes back what the first touch did: a
-/// hasty player means it once. The toolkit's toggles ask for themselves.
+/// hasty player means it once. It is told from the last touch that was no second half: of a steady finger's quick taps
+/// every other one counts. The toolkit's toggles ask for themselves.
 bool IsSecondHalf();
 void CountIt(); // the touch that is being answered, however fast it came: a lesson has asked for just this one
+
+/// A button that presses itself while another one is being tapped: nobody has tapped this one twice.
+void OnPressedByItself(const Kit2dUIItem& item);
 
 } // namespace DoubleTap

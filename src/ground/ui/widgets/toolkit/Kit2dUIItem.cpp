@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/ui/sound/SoundManager.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUITweenItem.h"
 
@@ -63,6 +64,7 @@ void Kit2dUIItem::Raise(const Signal<>& plain, const Signal<Ref<Kit2dUIItem>>& w
 }
 
 void Kit2dUIItem::SimulateClick() {
+    DoubleTap::OnPressedByItself(*this);
     Raise(OnDown, OnDownUIItem);
     Raise(OnUp, OnUpUIItem);
     Raise(OnClick, OnClickUIItem);

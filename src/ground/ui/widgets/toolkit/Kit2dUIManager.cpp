@@ -55,6 +55,7 @@ void Kit2dUIManager::SetUseMultiTouch(bool on) {
 }
 
 void Kit2dUIManager::OnFrame() {
+    DoubleTap::LetTimePass(inputFinalEnabled);
     if (!inputFinalEnabled) return;
     Pass();
     OnInputUpdate();
@@ -65,7 +66,7 @@ void Kit2dUIManager::Pass() {
     if (!inputFinalEnabled || IsUpdating || lastPassFrame == Clock::FrameCount()) return;
     lastPassFrame = Clock::FrameCount();
     IsUpdating = true;
-    DoubleTap::LetTimePass();
+    DoubleTap::LetTimePass(true);
     const std::vector<Touch>& touches = Input::Touches();
 
     // Fingers that were lifted while input was off.
@@ -122,6 +123,7 @@ void Kit2dUIManager::Continue(const Touch& touch) {
     if (touch.phase == Ended) OnTouchEnd(at.x, at.y);
     if (item) item->Follow(touch, touch.phase == Canceled ? nullptr : ItemAt(at));
     if (item && over) item->Release();
+    DoubleTap::OnAnswered();
 }
 
 Ref<Kit2dUIItem> Kit2dUIManager::PressedUIItem() const { return holds.empty() ? nullptr : holds.back().item; }
