@@ -26,6 +26,7 @@ protected:
         std::function<void()> prepare;
         std::function<Target()> find;
         std::function<int()> state; // which a tap changes
+        double onlyApart = 0;       // for what can't be done often
     };
 
     void Pass(double seconds) {
@@ -45,12 +46,10 @@ protected:
         return answered;
     }
 
-    /// Another one each time: they have few levels.
-    ::Ref<SkillTreeSlot> NextSkill() {
+    static ::Ref<SkillTreeSlot> FirstSkill() {
         const auto tree = As<SkillTreeUI>(OrvaneUIManager::FindTopUIControlByUIView(UIControlType::WINDOW_SKILLTREE));
-        int left = skillsRaised++;
         for (const auto& node : SkillTreeManager::Instance()->m_MySkillTreeList->GetPage(1)->m_NodeList)
-            if (node->CanLevelUp(false) && left-- == 0) return tree->GetSlot(node->m_SkillGroup->m_nGroupId);
+            if (node->IsActivated()) return tree->GetSlot(node->m_SkillGroup->m_nGroupId);
         return nullptr;
     }
     void OpenBag(const char* page) {
@@ -60,7 +59,6 @@ protected:
         Wait(0.3);
     }
     static BattleFieldUI& Hud() { return *BattleFieldUI::Instance(); }
-    int skillsRaised = 0;
 };
 
 TEST_F(TapsTest, ASteadyFingerIsAnsweredAndAHastyOneMeansItOnce) {
@@ -78,10 +76,10 @@ TEST_F(TapsTest, ASteadyFingerIsAnsweredAndAHastyOneMeansItOnce) {
              Tap("Skills");
              Tap("Skill tree");
              Wait(0.5);
-             Tap(NextSkill());
+             Tap(FirstSkill());
              Wait(0.5);
          },
-         [] { return "m_btnLevelUp"; }, [] { return SkillTreeManager::Instance()->SkillEnchantPoint(); }},
+         [] { return "m_btnLevelUp"; }, [] { return SkillTreeManager::Instance()->SkillEnchantPoint(); }, 0.25},
         {"plays by itself", [] {}, [] { return "autoButton"; },
          [] { return static_cast<int>(Hud().autoButtonUI->IsAutoMode()); }},
         {"unfolds a group", [&] { Tap("Menu"); }, [] { return "Battle"; },
@@ -99,6 +97,7 @@ TEST_F(TapsTest, ASteadyFingerIsAnsweredAndAHastyOneMeansItOnce) {
     } fingers[] = {{4, 0.5, 4}, {8, 0.25, 4}, {10, 0.2, 5}, {2, 0.12, 1}};
     for (const Button& button : buttons)
         for (const auto& finger : fingers) {
+            if (button.onlyApart && button.onlyApart != finger.apart) continue;
             SCOPED_TRACE(Format("{0}, {1} s apart", button.name, finger.apart));
             button.prepare();
             const Vector2 place = PlaceOf(button.find());

@@ -239,6 +239,12 @@ TEST_F(TrackerTest, WhatAWindowCoversIsShownAfterIt) {
     Tap(Slot(8001));
     Tap(Slot(8001)); // in haste
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 8001);
+    Wait(0.3);
+    Tap(Slot(8001));
+    Tap(Slot(8001)); // so, too
+    EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
+    Wait(0.3);
+    Tap(Slot(8001));
     Kill(Slime);
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FIELD_RECOMMENDATION);
     Wait(5);
