@@ -2,11 +2,13 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
-/// Keeps the names over heads that stand close together apart: who came later has theirs above. Where that is too high,
-/// it doesn't show until there is room.
+/// Keeps the names over heads that stand close together apart: they move a little aside, or up by a line or two, so that
+/// one still sees whose each is. Before the townspeople, whose names stay, and in a crowd they do without what else they
+/// tell. One without room so near doesn't show until there is.
 class PlateRoom : public Component {
 public:
-    bool stays = false; // others make way for it
+    bool stays = false;                 // others make way for it
+    std::vector<Ref<SceneObject>> more; // what it can do without; the first one goes first
 
     void NameFields(Fields& f) override;
     void OnEnable() override;
@@ -14,6 +16,18 @@ public:
     void OnLateFrame() override;
 
 private:
-    Rect AtRest() const;
-    Rect taken; // in the field
+    static void Arrange();
+    Rect RoomAtHead(size_t without) const;
+    size_t ToDoWithout() const;
+    void Measure();
+    void FindRoom();
+    std::vector<float> HeightsToTry() const;
+    static bool Spread(); // aside; false if that isn't enough
+    bool Push(PlateRoom& other);
+    void MoveAside(float by);
+    void Approach();
+
+    Rect whole, drawn;   // in the field, as if it hadn't made way: with all its lines, and with those that show
+    Rect wanted, taken;  // centered over the head, and where there is room; empty for one without
+    size_t without = 0; // so much of `more`
 };

@@ -11,6 +11,7 @@
 #include "game/hub/GameScene_Base.h"
 #include "game/npc/NPCManager.h"
 #include "ground/data/tables/npcs/eNPCEventType.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 #include "tests/support/FieldTest.h"
@@ -72,38 +73,73 @@ TEST_F(PlatesTest, TellWhoEachPlayerIs) {
     EXPECT_TRUE(hers.Object().ActiveInScene());
 }
 
-TEST_F(PlatesTest, NamesOfPeopleWhoStandCloseDoNotOverlap) {
-    Join({.level = 30, .x = 1000, .y = 784});
-    std::vector<std::unique_ptr<FieldBot>> others;
-    for (const char* name : {"Isa", "Corin", "Maribelle"}) {
-        const int x = 1010 + 20 * static_cast<int>(others.size());
-        others.push_back(std::make_unique<FieldBot>(server, Hero{.name = name, .level = 30, .x = x, .y = 784}));
+/// Arin and three more beside him.
+class CrowdTest : public PlatesTest {
+protected:
+    CrowdTest() { Join({.level = 30}); }
+    void Gather(float x, int apart) {
+        Me().playerMovement->SetToPosition(x, Me().Object().Position().y);
+        Wait(0.5);
+        const Vector2 place = PixelOf(Me());
+        for (const char* name : {"Isa", "Corin", "Maribelle"}) {
+            const int aside = apart * static_cast<int>(others.size() + 1);
+            const Hero hero{.name = name, .level = 30, .x = static_cast<int>(place.x) + aside, .y = static_cast<int>(place.y)};
+            others.push_back(std::make_unique<FieldBot>(server, hero));
+        }
+        Wait(5);
+        Seen(others[0]->cid)->userCharacterData->SetCallName("Slime Friend");
+        Wait(0.5);
     }
-    Wait(5);
-    Seen(others[0]->cid)->userCharacterData->SetCallName("Slime Friend");
-    Wait(0.5);
+    /// Where a name shows, beside its owner's head and above its usual place.
+    Vector2 OffsetOf(PlayerCharacterInit& character) {
+        const auto name = PlateOf(character).charcterName;
+        const Rect room = Placed(RoomOf(name->Object()), name->Object().Matrix());
+        const Vector3 plate = PlateOf(character).Object().Position();
+        return {CenterOf(room).x - plate.x, CenterOf(room).y - plate.y};
+    }
+    std::vector<std::unique_ptr<FieldBot>> others;
+};
+
+TEST_F(CrowdTest, NamesDoNotOverlapAndStayNearTheirOwners) {
+    Gather(10, 20);
     Picture("plates_crowd"); // which checks it
-    for (const char* each : {"Arin", "Isa", "Slime Friend", "Corin", "Maribelle"}) EXPECT_TRUE(Sees(each)) << each;
+    for (const char* each : {"Arin", "Isa", "Corin", "Maribelle"}) EXPECT_TRUE(Sees(each)) << each;
+    EXPECT_FALSE(Sees("Slime Friend")) << "a crowd has no room for titles";
+    others.pop_back();
+    others.pop_back();
+    Wait(1);
+    for (const char* each : {"Arin", "Isa", "Slime Friend"}) EXPECT_TRUE(Sees(each)) << each;
+    Picture("plates_pair");
 }
 
-TEST_F(PlatesTest, NamesMakeWayForThoseOfTheTownspeopleAndForWhatIsOverThem) {
-    Join({.level = 20});
+TEST_F(CrowdTest, BeforeATownspersonEachNameStandsOverItsOwner) {
+    const auto& people = NPCManager::Instance()->GetNpcControlList();
+    const auto mira = std::ranges::find(people, "Mira the Grocer", [](const auto& each) { return each->npcName; });
+    Gather((*mira)->Object().Position().x - 0.5f, 45);
+    Picture("plates_before_mira");
+    const float usual = OffsetOf(Me()).y;
+    for (const auto& each : others) {
+        const Vector2 offset = OffsetOf(*Seen(each->cid));
+        EXPECT_NEAR(offset.x, 0, 0.45) << each->cid;
+        EXPECT_NEAR(offset.y, usual, 0.05) << each->cid;
+    }
+}
+
+TEST_F(PlatesTest, BeforeTheTownspeopleANameStaysOverItsOwnerAndItsTitleGivesWay) {
+    Join({.level = 20, .x = 1000, .y = 784});
     Wait(5); // the map's name goes first
+    const auto height = [] { return Height(PlateOf(Me()).charcterName) - Me().Object().Position().y; };
+    const float usual = height();
     Own().SetCallName("Slime Friend");
+    Wait(0.5);
+    EXPECT_TRUE(Sees("Slime Friend"));
     for (const auto& npc : NPCManager::Instance()->GetNpcControlList()) {
         const Vector3 at = npc->Object().Position();
         Me().playerMovement->SetToPosition(at.x, at.y + 0.05f);
         Wait(1);
-        const auto texts = Sight::SeenTexts();
-        const auto title = std::ranges::find(texts, "Slime Friend", &Sight::Text::shown);
-        const auto name = std::ranges::find(texts, npc->npcName, &Sight::Text::shown);
-        ASSERT_TRUE(title != texts.end() && name != texts.end()) << npc->npcName;
-        EXPECT_FALSE(HasArea(Overlap(name->rect, title->rect))) << npc->npcName;
-
-        const auto icon = npc->Object().GetInChildren<FieldNpcUI>(true)->typeIcon;
-        const float mark = (npc->questMarkObj ? *npc->questMarkObj->Child(0) : icon->Object()).Position().y;
-        const float lowest = Height(PlateOf(Me()).level), highest = Height(PlateOf(Me()).callName);
-        EXPECT_TRUE(lowest > mark + 0.2f || highest < mark - 0.2f) << npc->npcName;
+        EXPECT_TRUE(Sees(npc->npcName) && Sees("Arin"));
+        EXPECT_FALSE(Sees("Slime Friend")) << npc->npcName;
+        EXPECT_NEAR(height(), usual, 0.05) << npc->npcName;
         if (npc->questMarkObj) Picture("plates_mark");
     }
 }
