@@ -83,7 +83,7 @@ void PartyBot::HearOfStage(const GSObject& told) {
     const MapInfoData& map = *SampleTable<&MapInfoData::Map>().Find(nextMap);
     bot.StandAt(map.base_x, map.base_y);
     heading = HORIZONTALINPUT::NONE;
-    bot.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", 0}}));
+    bot.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", nextMap}}));
 }
 
 void PartyBot::HearOfMonster(const GSObject& told) {

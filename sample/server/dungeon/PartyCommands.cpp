@@ -63,7 +63,7 @@ COMMAND(REQUEST_START_MULTI_DUNGEON) {
     }
 }
 COMMAND(REQUEST_DUNGEON_LOAD_COMPLETE) {
-    if (PartyRun* run = PartyRun::Find(user); run && run->isPlaying) run->HasLoaded(user);
+    if (PartyRun* run = PartyRun::Find(user); run && run->isPlaying) run->HasLoaded(user, request.GetInt("1"));
 }
 COMMAND(REQUEST_NEXT_STAGE_DUNGEON) {
     if (PartyRun* run = PartyRun::Find(user); run && request.GetInt("1") == run->stage->map_index) run->GoOn();

@@ -23,7 +23,7 @@ struct Runs {
     std::map<int, std::shared_ptr<PartyRun>> open;
 };
 
-constexpr double KeptFor = 60, FindsHisFeet = 5; // seconds
+constexpr double KeptFor = 60, FindsHisFeet = 5, WaitsForLate = 30, LooksAtResult = 60; // seconds
 
 const DungeonData* DungeonOf(int id) { return SampleTable<&DungeonData::dungeon_id>().Find(id); }
 
@@ -142,6 +142,7 @@ void PartyRun::Join(User& user) {
     Tell(Protocol::RESULT_ENTER_DUNGEONMAP, Keys({{"1", Room::Described(user)}, {"2", slots}, {"3", isPublic}}), &user);
     if (leadsAgain) TellOfExit(0, false); // of nobody: it names the leader
     for (const int each : ready) user.Send(Protocol::DUNGEON_READY_CLIENT, Keys({{"1", each}}));
+    if (!isPlaying) CountAsReady(cid, WaitsForLate);
 }
 
 void PartyRun::Leave(User& user) {
@@ -168,9 +169,9 @@ void PartyRun::Leave(User& user) {
         leaderPlace = PlaceOf(PlayedBy(*members.front()).cid);
     }
     TellOfExit(cid, wasCutOff);
-    // It may have been the last to wait for.
-    const auto hasLoaded = [this](User* each) { return loaded.contains(PlayedBy(*each).cid); };
-    if (isPlaying && std::ranges::all_of(members, hasLoaded)) HasLoaded(*members.front());
+    if (!isPlaying || isUnderWay || loaded.empty()) return;
+    if (loaded.size() == members.size()) BeginStage(); // he was the last to wait for
+    else TellWhoIsLate();
 }
 
 /// Clients don't read whether he may come back, but the world's own people wait for him.
@@ -222,6 +223,14 @@ void PartyRun::SetReady(User& user) {
     Tell(Protocol::DUNGEON_READY_CLIENT, Keys({{"1", cid}}));
 }
 
+void PartyRun::CountAsReady(int cid, double inSeconds) {
+    world.After(inSeconds, this, [this, cid, before = runs] {
+        User* member = PlaceOf(cid) >= 0 ? WhoPlays(world, cid) : nullptr;
+        if (member && !isPlaying && runs == before && !ready.contains(cid) && HasEntriesFor(*member, dungeon))
+            SetReady(*member);
+    });
+}
+
 // The stages.
 
 void PartyRun::Start() {
@@ -234,6 +243,7 @@ void PartyRun::Start() {
         if (!IsHarvest()) Happened(*member, Deeds::PartyDungeonEntry);
     for (int& place : places) place = std::max(place, 0); // those who didn't come
     isPlaying = true;
+    runs++;
     lostAt.clear();
     ready.clear();
     picks.clear();
@@ -263,22 +273,43 @@ void PartyRun::LetCatchUp(User& user) {
     user.Send(Protocol::RESULT_DUNGEON_LOAD, Keys({{"z", Positions(*room)}}));
 }
 
-void PartyRun::HasLoaded(User& user) {
-    constexpr int othersStillLoad = -2, allHaveLoaded = 0;
-    const auto wait = [](int state) { return Keys({{"0", ResultCode::OTHER_LOAD_WAIT->Key}, {"1", state}}); };
-    if (isUnderWay) { // he has come back into it
+static Record WaitFor(int state) { return Keys({{"0", ResultCode::OTHER_LOAD_WAIT->Key}, {"1", state}}); }
+
+void PartyRun::HasLoaded(User& user, int map) {
+    if (map != stage->map_index) return;
+    if (isUnderWay) { // he has come back into it, or slept
         user.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({}));
         if (isCleared) user.Send(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->next_dungeon_id}}));
         return;
     }
+    if (loaded.empty()) // from now on somebody waits
+        world.After(WaitsForLate, this, [this, awaited = room->id] {
+            if (isPlaying && !isUnderWay && room->id == awaited && !loaded.empty()) BeginStage();
+        });
     loaded.insert(PlayedBy(user).cid);
-    const auto members = Members();
-    if (loaded.size() < members.size())
-        return user.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, wait(othersStillLoad));
-    loaded.clear();
+    if (loaded.size() == Members().size()) BeginStage(&user);
+    else TellWhoIsLate();
+}
+
+void PartyRun::TellWhoIsLate() const {
+    constexpr int othersStillLoad = -2;
+    std::vector<int> late;
+    for (User* member : Members())
+        if (!loaded.contains(PlayedBy(*member).cid)) late.push_back(PlayedBy(*member).cid);
+    const Record wait = WaitFor(othersStillLoad);
+    wait->PutIntArray("2", late);
+    for (User* member : Members())
+        if (loaded.contains(PlayedBy(*member).cid)) member->Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, wait);
+}
+
+/// Who is late goes after them once he has loaded it.
+void PartyRun::BeginStage(const User* asked) {
+    constexpr int goAhead = 0;
     isUnderWay = true;
-    for (User* member : members)
-        member->Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, member == &user ? Keys({}) : wait(allHaveLoaded));
+    for (User* member : Members())
+        if (loaded.contains(PlayedBy(*member).cid))
+            member->Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, member == asked ? Keys({}) : WaitFor(goAhead));
+    loaded.clear();
     for (auto& [each, monster] : Monsters::Of(*room).all) MonsterMind::Wake(*room, monster);
 }
 
@@ -330,6 +361,7 @@ void PartyRun::Finish() {
     const auto rows = std::make_shared<GSArray>();
     for (User* member : Members()) {
         rows->AddGSObject(ResultOf(*member));
+        CountAsReady(PlayedBy(*member).cid, LooksAtResult);
         PlayedBy(*member).hp = PlayedBy(*member).MaxHp();
     }
     isPlaying = isPublic = false;

@@ -53,19 +53,23 @@ public:
     void SetReady(User& user);
     void Start();
     void GoOn(); // through the portal, once the stage is cleared
-    void HasLoaded(User& user);
+    void HasLoaded(User& user, int map); // one who has loaded an earlier stage is still on his way
     void SomethingDied();
     void Pick(User& user, int card);
 
 private:
     void TellOfExit(int cid, bool isKept) const;
+    void CountAsReady(int cid, double inSeconds); // one whose phone sleeps, or the others couldn't start
     void LoadStage(const DungeonData& next);
+    void BeginStage(const User* asked = nullptr);
+    void TellWhoIsLate() const;
     void LetCatchUp(User& user); // with the stage
     void Finish();
     Record ResultOf(User& user) const;
 
+    int runs = 0; // from this room
     int leaderPlace = 0, lostLeader = 0; // the latter's cid: he leads again once he is back
-    bool isCleared = false, isUnderWay = false; // the stage: the latter once all have loaded it
+    bool isCleared = false, isUnderWay = false; // the stage: the latter once all have loaded it, or waited enough
     std::set<int> ready, loaded;
     std::map<int, long long> lostAt; // when who lost his connection
     std::map<int, int> picks; // who picked which card

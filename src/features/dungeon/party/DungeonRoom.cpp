@@ -18,6 +18,7 @@
 
 using eSlotType = DungeonMember::eSlotType;
 
+static constexpr int WaitingForAllText = 260197, WaitingForText = 926019;
 static constexpr int PartyNameText = 262800, NoCropText = 263531, CropOverText = 263532, PlaceTakenText = 260440;
 static constexpr int InvitedAlready = 99, HereAlready = 100;
 
@@ -85,6 +86,15 @@ bool GameScene_PlayDungeon::IsFullParty() const {
     const size_t places = std::min<size_t>(dungeonCreateData->createData->max_user_count, dungeonMemberArr.size());
     return std::ranges::none_of(std::span(dungeonMemberArr).first(places),
                                 [](const Member& each) { return each.SlotType == eSlotType::EMPTY; });
+}
+
+std::string GameScene_PlayDungeon::WaitingText() const {
+    std::string names;
+    for (const int cid : late)
+        if (const auto data = CharacterManager::Instance()->GetUserCharacterData(cid))
+            names += (names.empty() ? "" : ", ") + CustomTextMesh::StripSymbols(data->Name());
+    return names.empty() ? cText::GetText(WaitingForAllText)
+                         : FilledText(WaitingForText, {{ReplacingValueType::USER_NAME, names}});
 }
 
 // Coming and going.

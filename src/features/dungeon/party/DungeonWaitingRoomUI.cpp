@@ -84,7 +84,7 @@ void DungeonWaitingRoomUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     _dungeonData = &request.infoData;
     nameTMesh->SetText(_dungeonData->GetDungeonName());
     SetRoomTypeUI(request.isPublicRoom);
-    promotionButton->SetBlock(false);
+    hasPromoted = false;
     GotoState(&UIState_Default);
     SpecialMusic::Play(E_SOUND_PLAY_CONDITION::BGM_DUNGEON_WAITING_ROOM);
 }
@@ -123,9 +123,11 @@ void DungeonWaitingRoomUI::SetEnterButton() {
     const bool allReady = dungeonScene->IsAllMemberReady();
     const bool waits = dungeonScene->curState() == GameScene_PlayDungeon::eDungeonState::LOADING_WaitingOtherUser;
     roomSettingButton->SetBlock(!leads || plays);
-    enterButtonText->SetText(cText::GetText(waits || !allReady ? WaitingText : plays ? PlayingText : StartText));
+    enterButtonText->SetText(waits ? dungeonScene->WaitingText()
+                                   : cText::GetText(!allReady ? WaitingText : plays ? PlayingText : StartText));
     enterButton->SetActive(plays || leads);
     enterButton->SetBlock(plays || !allReady);
+    promotionButton->SetBlock(plays || hasPromoted);
 }
 
 void DungeonWaitingRoomUI::SetRoomTypeUI(bool isPublic) {
@@ -175,13 +177,15 @@ void DungeonWaitingRoomUI::AskToLeave() { DungeonCommands::AskToLeave(UIPriorTyp
 void DungeonWaitingRoomUI::OnClickPromoteButton() {
     if (dungeonScene->IsFullParty()) return;
     DungeonCommands::RequestDungeonPromotion(GameScene_PlayDungeon::dungeonCreateData->GetCurStageData());
-    promotionButton->SetBlock(true);
+    hasPromoted = true;
+    DoRefreshUI();
     CoroutineManager::Instance()->AddCoroutine(this, PromotionCooltime());
 }
 
 Routine DungeonWaitingRoomUI::PromotionCooltime() {
     co_yield CoroutineManager::Wait(static_cast<float>(PROMOTION_COOLTIME));
-    promotionButton->SetBlock(false);
+    hasPromoted = false;
+    DoRefreshUI();
 }
 
 void DungeonWaitingRoomUI::CloseFriendList() {

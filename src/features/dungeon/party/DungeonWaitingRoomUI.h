@@ -62,7 +62,7 @@ private:
     Ref<GameScene_PlayDungeon> dungeonScene;
     const DungeonData* _dungeonData = nullptr;
     bool isDungeonStart = false; // it has been asked for since the room was last entered
-    bool isQuest = false;
+    bool isQuest = false, hasPromoted = false; // the latter: a moment ago
 
     Ref<SceneObject> Room; // all but the list of friends
     std::vector<Ref<SceneObject>> header;

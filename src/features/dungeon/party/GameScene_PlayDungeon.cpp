@@ -44,6 +44,9 @@ static constexpr float ResendSeconds = 30;
 
 static void LetAllMove(bool can) { CharacterManager::Instance()->SetCanControlAllCharacter(can); }
 static void ShowLoading(bool on) { OrvaneUIManager::Instance()->TurnOnPartyLoadingUI(on); }
+static void ShowWaiting(const std::string& text) {
+    if (const auto display = BattleFieldUI::Instance()->multiDungeonUI) display->ShowWaiting(text);
+}
 
 const DungeonData* DungeonCreateData::GetCurStageData() const {
     return DungeonDataManager::Instance()->GetDungeonInfoDataByID(curStageID);
@@ -248,9 +251,7 @@ void GameScene_PlayDungeon::OnRequest_LoadingStage_Complete(bool isSuccess, cons
         if (waitingRoomUI) waitingRoomUI->HideUI();
         StartDungeonPlay();
     } else if (answer == othersStillLoad) {
-        SetState(eDungeonState::LOADING_WaitingOtherUser);
-        RefreshRoom();
-        Resend_LoadingStage_Complete();
+        WaitForOthers(reply->ContainsKey("2") ? reply->GetIntArray("2") : std::vector<int>());
     } else {
         SetState(eDungeonState::LOADING_ERROR);
         Stop_LoadingWaitRoutine();
@@ -259,6 +260,17 @@ void GameScene_PlayDungeon::OnRequest_LoadingStage_Complete(bool isSuccess, cons
             Format(cText::GetText(notStartedText), Format("{0}, {1}", code->Key, cText::GetText(code->msgID()))),
             Bound(this, [this] { LeaveToField(); }), UIPriorType::system);
     }
+}
+
+/// He may look around and leave, but not set out.
+void GameScene_PlayDungeon::WaitForOthers(std::vector<int> cids) {
+    late = std::move(cids);
+    SetState(eDungeonState::LOADING_WaitingOtherUser);
+    ShowLoading(false);
+    LetAllMove(false);
+    ShowWaiting(WaitingText());
+    RefreshRoom();
+    Resend_LoadingStage_Complete();
 }
 
 void GameScene_PlayDungeon::Resend_LoadingStage_Complete() {
@@ -289,6 +301,7 @@ void GameScene_PlayDungeon::StartDungeonPlay() {
     SetState(eDungeonState::STAGE_PLAYING);
     Stop_LoadingWaitRoutine();
     ShowLoading(false);
+    ShowWaiting("");
     if (hud->m_dungeonUI) hud->m_dungeonUI->SetActive(true);
     for (Member& member : dungeonMemberArr) member.isReady = false;
 

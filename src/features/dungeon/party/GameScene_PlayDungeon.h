@@ -57,6 +57,9 @@ public:
     bool IsAllMemberReady() const;
     bool IsFullParty() const;
 
+    /// Whom those wait for who have loaded the stage.
+    std::string WaitingText() const;
+
     void Request_ChangePublicRoom();
     void Request_InviteFriend(int cid, int uid, uint8_t slot);
     void Request_InviteCancel(int cid);
@@ -97,6 +100,7 @@ private:
     void StayOnMap(const MAPDATA& map);
     void Send_LoadingStage_Complete();
     void OnRequest_LoadingStage_Complete(bool isSuccess, const Record& reply, const ResultCode* code);
+    void WaitForOthers(std::vector<int> cids);
     void Resend_LoadingStage_Complete();
     void Stop_LoadingWaitRoutine();
     Routine ResendLater();
@@ -135,6 +139,7 @@ private:
     bool isReceiveExitPacket = false;
     bool MoveByAuto = false; // it walked to the portal, and so fights on by itself
     bool isQuest = false;    // the main quest leads here
+    std::vector<int> late; // who still loads the stage, if the server tells
     Routine loadingWait_Routine;
     std::shared_ptr<Party> party; // the room, for the party's sidebar
 };

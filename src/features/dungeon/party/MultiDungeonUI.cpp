@@ -87,6 +87,7 @@ void MultiDungeonUI::Begin(bool ofParty, std::vector<Wave> monsters) {
 }
 
 void MultiDungeonUI::Clear() {
+    ShowWaiting("");
     if (const auto monsters = MonsterSpawnManager::Instance()) monsters->OnPlayerMonsterKill_AITYPE.RemoveOwner(this);
     if (const auto scene = GameScene_PlayLocal::Current()) scene->onElapsedTimeChanged.RemoveOwner(this);
     HideNotification();
@@ -131,6 +132,11 @@ void MultiDungeonUI::ShowCount(int left, int total) {
     notificationRoot->SetActive(true);
     notificationText->SetText(
         FilledText(MonstersLeftText, {{ReplacingValueType::COUNT, left}, {ReplacingValueType::MAX_COUNT, total}}));
+}
+
+void MultiDungeonUI::ShowWaiting(const std::string& text) {
+    waitingSign->SetActive(!text.empty());
+    waitingText->SetText(text);
 }
 
 void MultiDungeonUI::HideNotification() {
@@ -193,6 +199,8 @@ void MultiDungeonUI::BeforeDestroy() {
 
 void MultiDungeonUI::NameFields(Fields& f) {
     UsablePotionCount.NameFields(f);
+    f("waitingSign", waitingSign);
+    f("waitingText", waitingText);
     f("notificationRoot", notificationRoot);
     f("notificationText", notificationText);
     f("notificationBox", notificationBox);

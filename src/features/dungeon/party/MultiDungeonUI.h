@@ -26,6 +26,7 @@ public:
     void OnStartLocalGame(int type);           // an eLocalGameFloorType
     void Clear();
 
+    void ShowWaiting(const std::string& text); // over the field, until it is empty
     void AutoMove();                // on to the next stage
     bool AvailableMoveNext() const; // the stage is empty, and isn't the last
     /// Covers the screen and lifts the cover again, each in half the time.
@@ -56,8 +57,8 @@ private:
     std::set<int> deadMonsterKeySet;
     int localDungeonTime = 0; // the stage's limit in seconds
 
-    Ref<SceneObject> notificationRoot, timePanelRoot, floorPanel;
-    Ref<CustomTextMesh> notificationText, notificationBoxText, remainTimeText, curFloorText;
+    Ref<SceneObject> waitingSign, notificationRoot, timePanelRoot, floorPanel;
+    Ref<CustomTextMesh> waitingText, notificationText, notificationBoxText, remainTimeText, curFloorText;
     Ref<Kit2dUIItem> notificationBox;
     Ref<Kit2dSprite> notificationTouchSprite, fadeEffectMask;
     Ref<MyUIBlendingModel> fadingModel;

@@ -416,25 +416,67 @@ TEST_F(PartyRoomTest, ARoomForOneSetsOutByItself) {
 }
 
 TEST_F(PartyRoomTest, WhoWaitsForOthersTellsAgainThatHeHasLoaded) {
-    GoInto(14001, Enter::AUTO_ENTER);
-    isa.Ask(Protocol::REQUEST_AUTOENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
-    isa.Send(Protocol::DUNGEON_READY_CLIENT);
-    isa.Settle();
+    const auto answer = [this](int state) {
+        Push(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"0", ResultCode::OTHER_LOAD_WAIT->Key}, {"1", state}}));
+    };
+    GoInto(14001);
+    Unanswered({Protocol::REQUEST_DUNGEON_LOAD_COMPLETE}); // by a server with more patience than ours
     const auto& told = Watch(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE);
     Tap("Start");
-    UntilState(State::LOADING_WaitingOtherUser);
+    UntilState(State::LOADING_START);
+    Wait(10);
     ASSERT_EQ(told.size(), 1u);
+    answer(-2);
+    EXPECT_TRUE(Sees("Waiting for all"));
     Wait(28);
     EXPECT_EQ(told.size(), 1u);
     Wait(4);
     EXPECT_EQ(told.size(), 2u);
-    isa.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", 203}}));
-    isa.Settle();
+    answer(0);
     UntilState(State::STAGE_PLAYING);
     EXPECT_EQ(Scene().stateQueue.end()[-2], "LOADING_DelayedComplete");
     Wait(1);
-    Push(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"0", ResultCode::OTHER_LOAD_WAIT->Key}, {"1", 7}}));
+    answer(7);
     EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING); // too late to matter
+}
+
+/// Isa's phone sleeps: she hears nothing, and nobody hears of her.
+TEST_F(PartyRoomTest, OneWhoSleepsHoldsTheOthersUpForHalfAMinute) {
+    GoInto(14001, Enter::AUTO_ENTER);
+    isa.Ask(Protocol::REQUEST_AUTOENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
+    Wait(1);
+    EXPECT_TRUE(Sees("Waiting for all"));
+    Wait(30);
+    Tap("Start");
+    const auto waits = [this](const char* picture) {
+        UntilState(State::LOADING_WaitingOtherUser);
+        Wait(0.5);
+        EXPECT_TRUE(Sees("Waiting for Isa"));
+        Picture(picture);
+        Back();
+        Wait(0.5);
+        EXPECT_TRUE(CanTap("NoButton")) << "he may leave";
+        Tap("NoButton");
+        Wait(25);
+        EXPECT_EQ(Scene().curState(), State::LOADING_WaitingOtherUser);
+        Wait(5);
+        EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING);
+        EXPECT_FALSE(Sees("Waiting for"));
+    };
+    waits("dungeon-waiting-room");
+    ClearStage();
+    UntilState(State::STAGE_COMPLETE);
+    Scene().Request_MoveToNextStage();
+    waits("dungeon-waiting");
+
+    const auto tellLoaded = [this](int map) {
+        isa.heard.clear();
+        isa.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", map}}));
+        isa.Settle();
+        return std::ranges::count(isa.heard, Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, &Bot::Message::command) > 0;
+    };
+    EXPECT_FALSE(tellLoaded(Row(14001).map_index)) << "as she wakes, she is a room behind";
+    EXPECT_TRUE(tellLoaded(Scene().CurDungeonData->map_index)) << "then she plays along";
 }
 
 TEST_F(PartyRoomTest, AnInvitationLeadsToTheOtherServer) {
