@@ -8,6 +8,44 @@
 #include "sample/server/field/Room.h"
 #include "sample/server/quests/Quests.h"
 
+namespace {
+/// A character tells where it begins to walk, and then nothing until it does something else.
+struct Walk {
+    MovementPacket begin;
+    long long since = 0;
+    bool isUnderWay = false, hasArrived = false; // the latter: it has told something since it came here
+};
+} // namespace
+
+ON_FIELD(Enter, ArriveStanding) { user.Of<Walk>() = {}; }
+
+int WhereWalks(User& user) {
+    constexpr int pixelsASecond = 300;
+    const int x = PlayedBy(user).x;
+    const Walk& walk = user.Of<Walk>();
+    if (!walk.isUnderWay || walk.begin.posx != x) return x; // something else has moved him
+    const auto way = static_cast<int>((user.world.Now() - walk.since) * pixelsASecond / 1000);
+    return x + way * static_cast<int>(walk.begin.hInput);
+}
+
+static void TellOfStep(const Room& room, User& to, int cid, const MovementPacket& step) {
+    const auto bytes = std::make_shared<ByteArray>();
+    bytes->WriteInt(cid);
+    step.AppendToByteArray(*bytes);
+    to.Send(Protocol::REQUEST_FIELD_MOVE_USER, Keys({{"1", bytes}, {"t", room.UpTime() / 1000.f}}));
+}
+
+/// For one whose first step says that he has loaded the map.
+static void ShowWhoWalks(const Room& room, User& user) {
+    for (User* each : room.Members()) {
+        const Walk& walk = each->Of<Walk>();
+        if (each == &user || !walk.isUnderWay) continue;
+        MovementPacket step = walk.begin;
+        step.posx = WhereWalks(*each);
+        TellOfStep(room, user, PlayedBy(*each).cid, step);
+    }
+}
+
 COMMAND(REQUEST_FIELD_MOVE_USER) {
     const auto bytes = request.GetByteArray("1");
     const Room& room = Room::Of(user);
@@ -17,6 +55,12 @@ COMMAND(REQUEST_FIELD_MOVE_USER) {
     character.x = step.posx;
     character.y = ToInt(-static_cast<float>(step.posy));
     room.Tell(Protocol::REQUEST_FIELD_MOVE_USER, Keys({{"1", bytes}, {"t", room.UpTime() / 1000.f}}), &user);
+
+    Walk& walk = user.Of<Walk>();
+    walk.begin = step;
+    walk.since = user.world.Now();
+    walk.isUnderWay = step.packetType == MovementPacketType::HorizontalMove;
+    if (!std::exchange(walk.hasArrived, true)) ShowWhoWalks(room, user);
 }
 
 /// A portal may be for some levels only.

@@ -101,7 +101,9 @@ Room::Message Room::Described(User& user) {
     const OwnedCharacter& c = PlayedBy(user);
     const auto look = WireRecords::Look(Belongings::Of(user), c, c.MaxHp(), c.MaxMp());
     const Message record = Keys({{"a", Keys({{"n", c.name}, {"1", look}})},
-                                 {"x", static_cast<float>(c.x)}, {"y", static_cast<float>(c.y)}, {"c", c.hp}});
+                                 {"x", static_cast<float>(WhereWalks(user))},
+                                 {"y", static_cast<float>(c.y)},
+                                 {"c", c.hp}});
     FieldHook::Run(FieldHook::Describe, user, *record);
     return record;
 }

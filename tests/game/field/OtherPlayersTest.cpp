@@ -124,6 +124,20 @@ TEST_F(OtherPlayersTest, TheModelOfOneOnTheMoveArrivesOnTheMove) {
     EXPECT_EQ(Seen(bo.cid)->characterState->movementState, MovementStates::Move);
 }
 
+TEST_F(OtherPlayersTest, OneWhoHasWalkedForAWhileIsMetWhereHeIs) {
+    FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = 300, .y = 800});
+    Join({.level = 5});
+    isa.Walk(RIGHT);
+    Wait(2);
+    TakePortal(1);
+    UntilBuilt(isa.cid);
+    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, isa.X(), 60);
+    const int before = isa.X();
+    Wait(1);
+    EXPECT_GT(isa.X(), before + 200);
+    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, isa.X(), 60) << "and goes on";
+}
+
 TEST_F(OtherPlayersTest, OnlyThoseOnTheSameMapAreSeen) {
     Join();
     FieldBot isa(server, Isa);
