@@ -64,8 +64,9 @@ void PartyFollowing::Request_ChangeFollowingStep_Map() {
         }
         using enum E_PARTY_INVITE_FAIL;
         const E_PARTY_INVITE_FAIL reason{isSuccess ? read.Get<int>("1") : 0};
-        if (reason == USER_NOT_BEING_CONNECTED || reason == USER_CHAR_SESSION_IS_NULL) Parties().LeaveParty(member);
-        if (g_eFollowingStep == NONE) StopFollowing(); // there is no way to begin with
+        const bool isCutOff = reason == USER_NOT_BEING_CONNECTED || reason == USER_CHAR_SESSION_IS_NULL;
+        if (isCutOff) Parties().LookForMembers(); // he keeps his place for a while, and shows as away
+        if (isCutOff || g_eFollowingStep == NONE) StopFollowing(); // there is no way, or none to begin with
     };
     const bool sent =
         !Parties().g_bIsSingleMode && PartyManager::CanStartTutorial() &&

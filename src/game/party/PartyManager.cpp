@@ -32,7 +32,7 @@ void PartyManager::OnWake() {
     characters->OnRemoveCharEvent.Add(this, &PartyManager::ClearTarget);
     for (auto* moved : {&g_OnClientPartyMemberSetup, &g_OnClientPartyMemberCleared, &g_OnClientJoinPartyMember})
         moved->Add(this, [this](const Member& member) {
-            if (!member->m_bIsClientCharacter()) looksIn = 0;
+            if (!member->m_bIsClientCharacter()) LookForMembers();
         });
 }
 
@@ -40,7 +40,7 @@ void PartyManager::OnStart() {
     const auto world = GameSettingsManager::Instance();
     world->OnStartGame.Add(this, [this] {
         g_bMapChanging = false;
-        looksIn = 0;
+        LookForMembers();
         GlobalDispatchTimer::Instance()->PushTimerJob( // after what was parked meanwhile is heard
             Bound(this, [this] {
                 if (std::exchange(*lostParty, false) && !g_ClientParty) g_OnShowPartyMsg(E_PARTY_MSG::LEAVE);
@@ -65,7 +65,7 @@ void PartyManager::OnFrame() {
         g_OnUpdatedPromoteKey();
     }
     AdvanceInvites(seconds);
-    LookForMembers(seconds);
+    AdvanceLooking(seconds);
 }
 
 void PartyManager::ClearAll() {
@@ -240,7 +240,7 @@ void PartyManager::Request_ChangePartyName(const PartyPtr& party, const std::str
 
 /// Who has gone from the field is elsewhere, or his connection is cut: then he is looked for until he is back, or has
 /// lost his place.
-void PartyManager::LookForMembers(float seconds) {
+void PartyManager::AdvanceLooking(float seconds) {
     if (looksIn < 0 || g_bMapChanging || (looksIn -= seconds) >= 0) return;
     looksIn = -1;
     const Quietly asked;

@@ -69,6 +69,7 @@ public:
     void Request_KickParty(const Member& member);
     void Request_ChangePartyName(const PartyPtr& party, const std::string& name);
     void Request_UpdatePartyMapInfo(const PartyPtr& party);
+    void LookForMembers() { looksIn = 0; } // the same for the own party, with the next frame, and until all are found
     void Request_PromoteParty(const PartyPtr& party);
     bool PromoteAble() const { return m_bPartyPromoteKey; } // a minute after the last one
     void RecordPromoteTime();
@@ -125,7 +126,7 @@ private:
     PartyPtr FoundOwnParty(int partyId);
 
     void AdvanceInvites(float seconds);
-    void LookForMembers(float seconds);
+    void AdvanceLooking(float seconds);
     void Remove_SendList(const Invite& invite);
 
     std::vector<PartyPtr> g_PartyList;

@@ -87,6 +87,20 @@ TEST_F(PartyFollowingTest, ItEndsAsSoonAsThePlayerOrFateWants) {
     }
 }
 
+TEST_F(PartyFollowingTest, AMemberWhoIsCutOffStaysInThePartyAsLongAsHeMayComeBack) {
+    Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Meadow, 1200);
+    Tap("CloseButton");
+    const auto member = Parties().g_ClientParty->m_PartyMemberList[0];
+    isa.reset();
+    Parties().StartFollowing(member);
+    Wait(0.5);
+    EXPECT_FALSE(Follows());
+    EXPECT_THAT(Names(), testing::ElementsAre("Isa", "Arin"));
+    EXPECT_TRUE(member->isAway);
+    Wait(61);
+    EXPECT_THAT(Names(), testing::ElementsAre("Arin"));
+}
+
 TEST_F(PartyFollowingTest, AMemberInAHouseIsFollowedOnlyToItsDoor) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Town, 1600);
     Tap("CloseButton");
