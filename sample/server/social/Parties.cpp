@@ -170,7 +170,8 @@ COMMAND(REQUEST_PARTY_KICK_USER) {
     if (!party || cid == own || !party->Has(cid)) return RefuseInvite(reply, UNKNOWN_REASON);
     reply.PutInt("1", cid);
     if (User* kicked = WhoPlays(user.world, cid)) kicked->Send(Protocol::RESULT_PARTY_KICK_USER, Keys({{"1", cid}}));
-    party->invited[cid] = 0; // no advert lets him in again
+    party->invited.erase(cid);
+    party->removed.insert(cid);
     Parties::Remove(user.world, *party, cid, Protocol::RESULT_PARTY_KICK_USER, own);
 }
 
@@ -244,6 +245,7 @@ COMMAND(REQUEST_PARTY_REQUEST) {
 
     if (!party) party = &Parties::Found(user);
     party->invited[cid] = user.world.Now() + InvitedFor;
+    party->removed.erase(cid);
     reply.PutInt("1", party->id);
     const OwnedCharacter& own = PlayedBy(user);
     const auto invitation =
@@ -277,8 +279,9 @@ static bool Accept(User& user, const Request& request, GSObject& answer) {
     }
     ServerParty& party = found->second;
     const auto invited = party.invited.find(cid);
-    const bool mayJoin = party.isPromoted || (invited != party.invited.end() ? invited->second >= world.Now()
-                                                                             : HasHeardOf(world, party, request));
+    const bool isInvited = invited != party.invited.end() && invited->second >= world.Now();
+    const bool mayJoin = isInvited || (!party.removed.contains(cid) &&
+                                       (party.isPromoted || HasHeardOf(world, party, request)));
     if (!mayJoin || party.members.size() >= ServerParty::Most) {
         RefuseInvite(answer, UNKNOWN_REASON);
         return true;

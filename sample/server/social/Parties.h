@@ -1,6 +1,8 @@
 #pragma once
 #include "sample/server/field/Room.h"
 
+#include <set>
+
 /// The parties of the field: who is in which, who leads it, and who may join. Whose connection is cut keeps his place
 /// for a minute.
 struct ServerParty {
@@ -15,6 +17,7 @@ struct ServerParty {
     std::vector<Member> members; // the leader may be any
     int leader = 0;
     std::map<int, long long> invited; // until when each may accept
+    std::set<int> removed;            // no advert lets them in again
     bool isPromoted = false;          // in the chat, or nearby: anyone may join
 
     Member* Find(int cid); // null for one who isn't in it

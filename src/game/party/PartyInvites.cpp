@@ -21,6 +21,7 @@ static constexpr int AnswerLaterText = 919552, NotAcceptedText = 919553;
 namespace {
 struct Unanswered {
     std::string name;
+    int partyId = 0;
     float since = 0;
 };
 PerHero<std::map<int, Unanswered>> invited; // who hasn't come yet, by cid
@@ -43,7 +44,7 @@ void PartyManager::Request_InviteParty(const Invite& invite) {
         const int partyId = reply->GetInt("1");
         if (!g_bClientIsOnParty()) FoundOwnParty(partyId);
         RecordReserveParty(cid, partyId);
-        (*invited)[cid] = {name};
+        (*invited)[cid] = {name, partyId};
     };
     if (PartyCommands::Send_REQUEST_PARTY_REQUEST(*invite, Bound(this, answered))) RecordInviteSendList(invite);
 }
@@ -100,12 +101,12 @@ void PartyManager::AdvanceInvites(float seconds) {
         each->m_fReSendWaitingTimer += seconds;
         if (each->m_fReSendWaitingTimer >= each->m_fReSendWaitingTime) Remove_SendList(each);
     }
-    if (!g_bClientIsOnParty()) invited->clear(); // to a party that is no more
+    const int ownParty = g_ClientParty ? g_ClientParty->m_nPartyId : -1;
+    std::erase_if(*invited, [=](const auto& each) { return each.second.partyId != ownParty; }); // he has left that one
     for (auto& [cid, each] : *invited) each.since += seconds;
     std::erase_if(*invited, [](const auto& each) {
-        const auto& [name, since] = each.second;
-        if (since <= InvitedFor) return false;
-        Say(NotAcceptedText, name);
+        if (each.second.since <= InvitedFor) return false;
+        Say(NotAcceptedText, each.second.name);
         return true;
     });
     for (auto& [partyId, timer] : *g_ChatReservePartyList) timer += seconds;

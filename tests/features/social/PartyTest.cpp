@@ -107,6 +107,42 @@ TEST_F(PartyTest, AnInvitationThatEndsUnseenOrUnansweredIsToldOfOnBothSides) {
     EXPECT_FALSE(Sees("hasn't accepted"));
 }
 
+TEST_F(PartyTest, WhoJoinsAnotherPartyHearsNoMoreOfHisOwnInvitations) {
+    Join(Grown("Arin"));
+    FieldBot corin(server, Grown("Corin"));
+    Wait(0.5);
+    Parties().Request_InviteParty(std::make_shared<PartyInviteMember>(*Seen(corin.cid)->userCharacterData));
+    Wait(0.5);
+    Back(); // the window of the party that this has founded
+    JoinPartyOf(Isa());
+    for (int seconds = 0; seconds < 65; seconds++) {
+        Wait(1);
+        ASSERT_FALSE(Sees("hasn't accepted"));
+    }
+}
+
+TEST_F(PartyTest, AnAdvertShutsOutOnlyThoseWhoWereRemoved) {
+    FieldBot corin(server, Grown("Corin"));
+    const int party =
+        Isa().Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", std::string("Corin")}}))->GetInt("1");
+    server.AdvanceTo(Clock::UtcMilliseconds() + 61'000);
+    std::string account;
+    server.Do([&](World& world) { account = WhoPlays(world, Isa().cid)->account->id; });
+    const auto joins = [&](const std::string& heardOf) {
+        const auto answer = corin.Ask(Protocol::REQUEST_PARTY_REQUEST_ACCEPT,
+                                      Keys({{"1", Isa().cid}, {"2", 0}, {"3", party}, {"4", heardOf}, {"5", uint8_t{1}}}));
+        return !answer->ContainsKey("0");
+    };
+    EXPECT_FALSE(joins("")) << "the invitation has lapsed";
+    EXPECT_TRUE(joins(account)) << "his phone has heard of the party nearby";
+    Isa().Ask(Protocol::REQUEST_PARTY_KICK_USER, Keys({{"1", corin.cid}}));
+    EXPECT_FALSE(joins(account));
+    Isa().Ask(Protocol::REQUEST_PARTY_PROMOTE_CHAT);
+    EXPECT_FALSE(joins(account));
+    Isa().Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", std::string("Corin")}}));
+    EXPECT_TRUE(joins("")) << "he is asked again";
+}
+
 TEST_F(PartyTest, WhoLosesTheConnectionKeepsHisPlaceForAMinute) {
     Join(Grown("Arin"));
     FieldBot corin(server, Grown("Corin"));
