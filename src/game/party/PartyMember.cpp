@@ -73,11 +73,11 @@ void PartyMember::SetDeadState(bool dead) {
 }
 
 void PartyMember::UpdateMapIndex(int mapIndex) {
-    m_nLastMapIndex = mapIndex;
+    const bool hasMoved = std::exchange(m_nLastMapIndex, mapIndex) != mapIndex;
     const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(mapIndex);
     m_strLastMapName = map ? map->Name : "";
     m_OnMapIndexUpdate(Self());
-    if (IsOfClientParty()) PartyManager::Instance()->g_OnClientPartyMemberMapIndexUpdated(Self());
+    if (hasMoved && IsOfClientParty()) PartyManager::Instance()->g_OnClientPartyMemberMapIndexUpdated(Self());
 }
 
 void PartyMember::SetAway(bool away) {

@@ -191,6 +191,15 @@ TEST_F(PartyWindowsTest, MembersAreFoundOnTheMaps) {
     Wait(0.2);
     EXPECT_THAT(Read("m_trSlotContainer"), HasSubstr("LV.20 Isa"));
     Picture("party_worldmap", {"WorldMapUI"});
+    const Vector2 details = PlaceOf(Target("m_btnDetail").Nth(0));
+    Press(details); // as the news of all members' places comes
+    Parties().LookForMembers();
+    Wait(0.2);
+    Lift();
+    Wait(0.5);
+    EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_FRIEND_DETAIL));
+    Back();
+    Wait(0.5);
     Isa().Ask(Protocol::REQUEST_PARTY_AWAY);
     Wait(0.2);
     EXPECT_EQ(Read("m_trSlotContainer"), "LV.20 Arin In Brookfield");

@@ -142,6 +142,8 @@ void PartyDetailPopup::ShowParty() {
 void PartyDetailPopup::ListMembersOfMaps() {
     const auto members = PartyManager::FilteringPartyMemberListByMapIndex(m_CurrParty, m_nFilterMapList);
     if (members.empty()) return ClosePanel();
+    const auto shown = [](const auto& row) { return row->m_CurrMember; };
+    if (listeningToMaps && std::ranges::equal(members, slots.rows, {}, {}, shown)) return; // one may be under a finger
     slots.Make(m_SlotTemplate, m_trSlotContainer, static_cast<int>(members.size()));
     for (size_t i = 0; i < members.size(); i++) {
         slots.rows[i]->Show(members[i]);
