@@ -4,9 +4,11 @@
 #include "features/travel/PlaceDetailPopup.h"
 #include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
+#include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "user/character/OwnData.h"
@@ -64,6 +66,9 @@ void GetEllyRecommendationUI::BuyGold() {
 }
 
 void GetEllyRecommendationUI::EnterDungeon() {
+    if (!TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Dungeon, true)) return;
     Close();
-    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_EXP_DUNGEON);
+    const auto request = std::make_shared<CreateData>(UIControlType::WINDOW_EXP_DUNGEON);
+    request->Put("SHOWING_TAB", 0); // that of gold
+    OrvaneUIManager::OpenUIControl(request);
 }

@@ -30,7 +30,7 @@ constexpr float FrameWidth = 6.5f; // of both sides together
 struct MenuGroup {
     int title = 0;
     std::vector<MenuItemType> entries;
-    std::vector<eGuideTutorial> guides = {}; // to what its cards open; one at a time
+    std::vector<eGuideTutorial> guides = {}; // to what its cards open
 };
 
 MenuGroup GroupOf(MenuItemType type) {
@@ -61,7 +61,10 @@ void MenuPopupUI::OnWake() { OrvaneUIManager::Instance()->OnAfterChangeUI.Add(th
 
 void MenuPopupUI::StartGuides() {
     if (OrvaneUIManager::FindTopUIControlByUIView(UIControlType::MENU_POPUP_UI) != this) return;
-    for (const eGuideTutorial each : guides) TutorialManager::Instance()->OnGuideTutorial(each, false);
+    for (const eGuideTutorial each : guides) {
+        TutorialManager::Instance()->OnGuideTutorial(each, false);
+        if (TutorialManager::Instance()->isPlayingGuideTutorial()) return guides.clear(); // no second one in a visit
+    }
 }
 
 void MenuPopupUI::SetScreen(const OpenRequest& data) {

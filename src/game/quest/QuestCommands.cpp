@@ -90,14 +90,14 @@ void TellOfFullBag(const ResultCode* code) {
 
 } // namespace
 
-void QuestCommands::SendQuestAcceptReq(int questID, OnQuest afterAcceptAction, Action failedWork) {
+void QuestCommands::SendQuestAcceptReq(int questID, OnQuest afterAcceptAction, OnRefusal failedWork) {
     const auto taken = [=](const Record& reply) {
         const int seconds = reply->ContainsKey("3") ? reply->GetInt("3") : -1;
         const Quest quest = Accept(Position{reply->GetInt("2")}, RowOf(reply->GetInt("1")), seconds);
-        quest ? Call(afterAcceptAction, quest) : Call(failedWork);
+        quest ? Call(afterAcceptAction, quest) : Call(failedWork, nullptr);
     };
     const auto refused = [=](const RequestGuard::Answer& answer) {
-        if (!answer) Call(failedWork);
+        if (!answer) Call(failedWork, answer.code);
     };
     static PerRun<RequestGuard> guard;
     AskAndTell(*guard, Protocol::QUEST_ACCEPT, Keys({{"1", questID}}), taken, refused);

@@ -13,8 +13,9 @@ namespace QuestCommands {
 using Action = std::function<void()>;
 using Quest = std::shared_ptr<DCharQuest>;
 using OnQuest = std::function<void(const Quest&)>;
+using OnRefusal = std::function<void(const ResultCode* why)>; // null where the server gave none
 
-void SendQuestAcceptReq(int questID, OnQuest afterAcceptAction = {}, Action failedWork = {});
+void SendQuestAcceptReq(int questID, OnQuest afterAcceptAction = {}, OnRefusal failedWork = {});
 /// One of the three is called. The chain's next quest inherits `leftTime`, in seconds; -1 is no limit.
 void SendQuestRewardReq(const Quest& quest, float leftTime, float createTime, OnQuest OnNextQuestExist = {},
                         Action OnQuestEnd = {}, Action failedWork = {});

@@ -33,22 +33,23 @@ void TutorialManager::AlertQuitTutorial() {
         alert = OrvaneUIManager::YesPopup(cText::GetText(notNowText), {}, UIPriorType::system);
 }
 
-static bool IsQuestion(const OrvaneUIManager::Control& window) {
-    return window && (window->UIType == UIControlType::COMMON_POPUP_YESorNO_NORMAL ||
+static bool IsMessage(const OrvaneUIManager::Control& window) {
+    return window && (window->UIType == UIControlType::COMMON_POPUP_YES_NORMAL ||
+                      window->UIType == UIControlType::COMMON_POPUP_YESorNO_NORMAL ||
                       window->UIType == UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE);
 }
 
-/// A question stands in front of the lesson's mask: the key says no to it, as anywhere.
-static bool IsAsked() {
+/// A message stands in front of the lesson's mask: the key puts it aside, or says no to its question, as anywhere.
+static bool IsToldOrAsked() {
     const auto& ofSystem = OrvaneUIManager::Instance()->SystemUIItemList(); // the dream asks there whether to skip it
-    return IsQuestion(OrvaneUIManager::GetTopUIControlByUIView()) || (!ofSystem.empty() && IsQuestion(ofSystem.back()));
+    return IsMessage(OrvaneUIManager::GetTopUIControlByUIView()) || (!ofSystem.empty() && IsMessage(ofSystem.back()));
 }
 
 ANSWER(TutorialAnswersBackKey, [](bool isAnyWindowOpen) {
     const GameScene* here = CurScene();
     const bool isOnTitle = here == GameScene::Login || here == GameScene::DataCheck;
     if (isOnTitle || (here == GameScene::Lobby && isAnyWindowOpen) || !Tutorial()->isPlayingTutorial()) return false;
-    if (IsAsked()) return false;
+    if (IsToldOrAsked()) return false;
     const auto overlay = Tutorial()->OpenTutorialUI();
     if (!overlay || !overlay->CloseAsAsked()) Tutorial()->AlertQuitTutorial();
     return true;

@@ -30,7 +30,7 @@ protected:
 TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
     Join();
     Wait(4);
-    EXPECT_EQ(Guide().GetUserGQInfoList().size(), 11u);
+    EXPECT_EQ(Guide().GetUserGQInfoList().size(), 17u);
     Picture("guide-alarm");
     Open();
     EXPECT_TRUE(Sees("1 / 2"));
@@ -178,12 +178,12 @@ TEST_P(NameGoalTest, ANewNameIsAGoal) {
     Wait(4);
     Try();
     const bool isChosen = GetParam() == ProjectType::Castor_Global; // "Arin" isn't what that game gives
-    EXPECT_EQ(Goal(4).IsCleared, isChosen);
+    EXPECT_EQ(Goal(9).IsCleared, isChosen);
     OrvaneUIManager::Instance()->CloseAllUIWithoutException();
     Wait(0.1);
     AccountDataManager::Instance()->TotalNameChangeCount = 1;
     Try();
-    EXPECT_EQ(Goal(4).IsCleared, isChosen || GetParam() == ProjectType::Halden_Japan);
+    EXPECT_EQ(Goal(9).IsCleared, isChosen || GetParam() == ProjectType::Halden_Japan);
 }
 
 INSTANTIATE_TEST_SUITE_P(Editions, NameGoalTest,

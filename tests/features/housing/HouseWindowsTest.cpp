@@ -16,6 +16,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/files/Files.h"
 #include "tests/features/housing/HouseWorld.h"
+#include "user/badges/InducingObject.h"
 #include "user/pets/AccountPetInfo.h"
 #include "user/pets/UserPetData.h"
 
@@ -445,6 +446,17 @@ TEST_F(HouseWindowsTest, TheShopSellsTheHouseThenWhatGoesInside) {
     Wait(0.5);
     EXPECT_FALSE(Sees("Mint cottage")) << "nobody buys a look twice";
     OnServer([](::User& user) { EXPECT_EQ(House::Of(user).furniture.size(), 1u); });
+
+    // What has no room in the store comes by mail.
+    InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+    ChangeAnswer(Protocol::REQUEST_BUY_HOUSE_SHOP, [](auto&, auto&, GSObject& reply) { reply.PutByte("m", 1); });
+    Tap("Furniture");
+    Wait(0.3);
+    Tap("Paper Lantern");
+    Wait(0.3);
+    Tap("Buy");
+    WaitFor("your mailbox");
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
 }
 
 TEST_F(HouseWindowsTest, NobodyBuysAHouseTooEarly) {

@@ -266,6 +266,10 @@ TEST_F(MapWindowsTest, WhoIsShortOfGoldIsSentHuntingUntilTheMapChanges) {
     OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
     Wait(0.1);
     Picture("gold_ways");
+    Tap("Dungeon/Shortcut");
+    WaitFor("10"); // the level at which dungeons open
+    Tap("OK");
+    Wait(0.3);
     Tap("Hunt/Shortcut");
     WaitFor("Hunting grounds for you");
     EXPECT_THAT(Read("scroll"), MatchesRegex(".*Willow Meadow.*Whispering Woods.*"));

@@ -59,6 +59,7 @@ void DirectCraftUI::OnWake() {
     progressSlot->Object().SetLocalPosition({});
     makeInfoPanel->OnCraft.Add(this, [this] { OnClickCraft(); });
     BackKeyCloses::AddTo(*filterPopup, [this] { OnCloseFilterPopup(); });
+    BackKeyCloses::AddTo(*craftingProgressPopup, [this] { OnClickCancelCrafting(); });
     numberPadUI->Init([this](NumberPadUI::Event event, const std::any& value) {
         numberPadPopup->SetActive(false);
         if (event == NumberPadUI::Event::Ok) SetCount(std::any_cast<int>(value));

@@ -243,7 +243,7 @@ void HousingShopUI::OnBought(const HouseShopData& goods, bool isSentByMail) {
         if (!isSentByMail) return FinishHousePurchase();
         return TellOfMail(HouseByMailText, Bound(this, [this] { FinishHousePurchase(); }));
     }
-    OrvaneUIManager::YesPopup(isSentByMail ? BoughtByMailText : PurchaseTexts::Bought);
+    isSentByMail ? TellOfMail(BoughtByMailText) : OrvaneUIManager::YesPopup(PurchaseTexts::Bought);
     CloseDescShower();
     if (goods.goods_type == HouseShopData::Furniture) return;
     std::erase(housingGoodsList, &goods);

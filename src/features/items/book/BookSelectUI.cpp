@@ -22,10 +22,12 @@ void BookSelectUI::OnWake() {
 }
 
 void BookSelectUI::StartGuides() {
-    if (!OrvaneUIManager::FindTopUIControlByUIView(UIControlType::GAME_POPUP_BOOK_SELECT)) return;
+    if (hasTaught || !OrvaneUIManager::FindTopUIControlByUIView(UIControlType::GAME_POPUP_BOOK_SELECT)) return;
     using enum eGuideTutorial;
-    for (const eGuideTutorial book : {PetBook, MonsterBook, ItemBook})
+    for (const eGuideTutorial book : {PetBook, MonsterBook, ItemBook}) {
         TutorialManager::Instance()->OnGuideTutorial(book, false);
+        if ((hasTaught = TutorialManager::Instance()->isPlayingGuideTutorial())) return;
+    }
 }
 
 void BookSelectUI::OpenPets() { BFMenuUI::OpenUI(MenuItemType::PetBook); }

@@ -13,4 +13,5 @@ private:
     void OpenMonsters();
     void OpenItems();
     void OpenCostumes();
+    bool hasTaught = false; // one guide a visit
 };

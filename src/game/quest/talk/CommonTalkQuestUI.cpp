@@ -9,6 +9,8 @@
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -136,9 +138,13 @@ void CommonTalkQuestUI::OnProgressButton() {
     if (!selectData) return;
     const QuestData& row = *selectData->questData();
     if (const Quest held = quests.Held(row.quest_id)) return GoOnWith(held);
-    if (const int refusal = RefusalOf(row)) return Refuse(refusal);
+    if (const int refusal = RefusalOf(row)) return Refuse(cText::GetText(refusal));
     QuestCommands::SendQuestAcceptReq(row.quest_id, Bound(this, [this](const Quest& taken) { GoOnWith(taken); }),
-                                      Bound(this, [this] { Refuse(NotAcceptedText); }));
+                                      Bound(this, [this](const ResultCode* why) {
+                                          const bool isKnown = why && why->showUserMsg;
+                                          const std::string reason = isKnown ? cText::GetText(why->msgID()) : "";
+                                          Refuse(cText::GetTextMessage(NotAcceptedText, reason));
+                                      }));
 }
 
 void CommonTalkQuestUI::GoOnWith(const Quest& quest) {
@@ -146,4 +152,6 @@ void CommonTalkQuestUI::GoOnWith(const Quest& quest) {
     Send(EventType::Progress, quest);
 }
 
-void CommonTalkQuestUI::Refuse(int textId) { OrvaneUIManager::YesPopup(textId, Sender(EventType::ReqClose)); }
+void CommonTalkQuestUI::Refuse(const std::string& text) {
+    OrvaneUIManager::YesPopup(text, Sender(EventType::ReqClose));
+}

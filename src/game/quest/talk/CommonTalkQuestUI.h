@@ -36,7 +36,7 @@ private:
     void OnChapter(Ref<CommonTalkQuestSlot> row);
     void OnProgressButton();
     void GoOnWith(const Quest& quest);
-    void Refuse(int textId);
+    void Refuse(const std::string& text);
 
     // The two panes (CommonTalkQuestUIPanes.cpp)
     void GetDetail(const QuestData* row); // shows it; null hides the pane

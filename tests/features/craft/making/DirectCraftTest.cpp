@@ -86,18 +86,11 @@ TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
 
     Craft();
     Wait(1);
-    Back();
+    Back(); // ends the run alone
     WaitFor("0 made");
     Tap("OK");
     Wait(0.3);
-    EXPECT_THAT(Scene::FindAll<DirectCraftUI>(), IsEmpty());
 
-    Tap("Craft");
-    Wait(0.5); // the menu is still there
-    Tap("Potion Pack");
-    Tap("plus");
-    Tap("plus");
-    Wait(0.2);
     Craft();
     WaitFor("Making number 2 of 3");
     ChangeAnswer(Protocol::REQUEST_MAKE_ITEM,

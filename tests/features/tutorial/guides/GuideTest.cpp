@@ -114,6 +114,21 @@ TEST_P(HeldGuideTest, ExplainsWindowsOfTheMenu) {
     Play(Guide::HotTime, "hottime", Window(Type::GAME_POPUP_FIELD_HOT_TIME));
 }
 
+TEST_F(GuideTest, ComesAloneToTheBooks) {
+    Begin({.level = 20});
+    for (const auto& open : {Window(Type::GAME_POPUP_BOOK_SELECT), Group(MenuItemType::BookMenu)}) {
+        open();
+        Wait(0.5);
+        FollowUntil("book", [] { return !Tutorial().isPlayingGuideTutorial(); });
+        Back(); // to the cards
+        Wait(0.5);
+        EXPECT_FALSE(Tutorial().isPlayingGuideTutorial()) << "the next one waits for another visit";
+        Back();
+        Wait(0.5);
+    }
+    EXPECT_TRUE(Tutorial().IsDone(Guide::PetBook) && Tutorial().IsDone(Guide::MonsterBook));
+}
+
 TEST_F(GuideTest, TellsOfAPartThatWasRenamed) {
     ExpectError("A guide explains Tabs, which");
     Begin({.level = 20});
@@ -128,10 +143,14 @@ TEST_F(GuideTest, IsNotBrokenOffByTheBackKey) {
     Begin({.level = 20});
     const auto window = OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_ACHIEVEMENT);
     Wait(0.5);
-    for (int press = 0; press < 2; press++) Back();
-    EXPECT_THAT(PopupMessages(), testing::ElementsAre("You can't leave during the tutorial."));
-    Picture("guide-back-key", {"BattleFieldUI", "GAME_POPUP_ACHIEVEMENT"});
-    Tap("OK");
+    for (int time = 0; time < 2; time++) {
+        Back();
+        EXPECT_THAT(PopupMessages(), testing::ElementsAre("You can't leave during the tutorial."));
+        if (time == 0) Picture("guide-back-key", {"BattleFieldUI", "GAME_POPUP_ACHIEVEMENT"});
+        Back();
+        Wait(0.3);
+        EXPECT_THAT(PopupMessages(), testing::IsEmpty());
+    }
     EXPECT_FALSE(window->isDestroyed());
     Follow(Guide::Achieve, "back-key");
 }

@@ -76,6 +76,13 @@ TEST_F(QuestListTest, ThePanelCountsNothingBelowZeroAndRefusesASpentDay) {
     Tap("OK");
     EXPECT_TRUE(sent.empty());
     EXPECT_THAT(heard, testing::ElementsAre(TalkQuestUIEvent::ReqClose));
+
+    Quests().dailyQuestConsumedCount = 0;
+    ChangeAnswer(Protocol::QUEST_ACCEPT, [](auto&&...) { throw Refused{ResultCode::OVER_SUB_QUEST_COUNT}; });
+    Tap("Continue");
+    WaitFor("could not be accepted");
+    EXPECT_TRUE(Sees("two side quests at a time"));
+    Picture("talk-third-quest");
 }
 
 TEST_F(QuestListTest, AQuestsTimeLeftIsWrittenIntoTheLine) {
