@@ -166,6 +166,8 @@ protected:
     void Try() {
         OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUIDE_ACHIEVE);
         Wait(0.5);
+        if (CanTap("rightBtn")) Tap("rightBtn");
+        Wait(0.2);
         if (const Target way = Target("Try it").Beside("A Name of Your Own"); CanTap(way)) {
             Tap(way);
             Wait(0.3);

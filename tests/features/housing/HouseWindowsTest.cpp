@@ -452,7 +452,7 @@ TEST_F(HouseWindowsTest, TheShopSellsTheHouseThenWhatGoesInside) {
     ChangeAnswer(Protocol::REQUEST_BUY_HOUSE_SHOP, [](auto&, auto&, GSObject& reply) { reply.PutByte("m", 1); });
     Tap("Furniture");
     Wait(0.3);
-    Tap("Paper Lantern");
+    Tap("Flower Vase");
     Wait(0.3);
     Tap("Buy");
     WaitFor("your mailbox");

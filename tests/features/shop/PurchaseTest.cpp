@@ -9,6 +9,7 @@
 #include "tests/support/ground/Popups.h"
 #include "user/account/AccountDataManager.h"
 #include "user/account/AccountLimitInfo.h"
+#include "user/badges/InducingObject.h"
 
 #include <random>
 
@@ -70,11 +71,13 @@ TEST_F(PurchaseTest, APaymentInTheCashShopComesByMailAndCanBeCancelled) {
     Wait(0.5);
     EXPECT_EQ(Grants(), 0u);
 
+    InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
     Tap(Target("buyButton").Nth(0));
     Wait(0.5);
     Tap("Pay");
     Wait(1);
     Picture("store_notice");
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL)) << "he may say later";
     EXPECT_EQ(Grants(), 1u);
     EXPECT_EQ(Letters(), 3u); // the second is the bonus of a first purchase
     OnServer([](::User& user) {

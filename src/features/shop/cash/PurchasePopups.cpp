@@ -6,6 +6,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/manager/UIScreen.h"
+#include "user/badges/InducingObject.h"
 #include "user/services/WebViewPopup.h"
 #include "user/slots/CommonSlot.h"
 #include "user/slots/CommonUtilRewards.h"
@@ -21,6 +22,7 @@ using namespace TextLocalizerExtensions;
 // The notice.
 
 void OpenPurchaseCheck(const std::string& goodName) {
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
     const auto request = std::make_shared<CreateData>(UIControlType::PURCHASE_DETAIL_MAIL_POPUP);
     request->Put("GOOD_NAME", goodName);
     OrvaneUIManager::OpenUIControl(request);

@@ -7,6 +7,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/ResultCode.h"
+#include "user/goods/Letters.h"
 
 using enum PurchaseError;
 
@@ -53,7 +54,7 @@ void ThankForPurchase(const CashShopData& product) {
     using enum CashShopData::PackageType;
     const auto type = product.GetPackageType();
     if (type == Start && Project::ContainProjectType(ProjectType::Halden_Japan))
-        return OrvaneUIManager::YesPopup(starterText);
+        return TellOfMail(starterText);
     const std::string name = cText::GetText(product.desc_id);
     const bool givesBySteps = type == Scenario || type == LevelDalseong; // so nothing is in the mailbox yet
     if (givesBySteps) OrvaneUIManager::YesPopup(FilledText(stepsText, {{"{good_name}", name}}));
@@ -99,8 +100,9 @@ void Checkout::Run(const CashShopData& product, const Promise<>& begun, void (*t
             const auto* known = failure.As<PurchaseException>();
             const PurchaseException why = known ? *known : PurchaseException(Error);
             end(IsGranted(why));
-            if (const int text = TextOf(why, PurchaseManager::Instance()->IsNotConsumed(*row)))
-                OrvaneUIManager::YesPopup(text);
+            const int text = TextOf(why, PurchaseManager::Instance()->IsNotConsumed(*row));
+            if (text == StoreUnfinished) TellOfMail(text);
+            else if (text) OrvaneUIManager::YesPopup(text);
         });
 }
 
