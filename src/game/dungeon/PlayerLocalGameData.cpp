@@ -169,7 +169,7 @@ void PlayerLocalGameData_Resource::Read(const RecordReader& reply) {
     maxPoint = BasisType::EG_DUNGEON_TICKET_COUNT->GetInt();
     curPoint = digits / OfType().leftDigit % 10;
     buyCnt = digits / OfType().boughtDigit % 10;
-    lastEnterDungeon = 0;
+    lastEnterDungeon = -1;
 }
 
 int PlayerLocalGameData_Resource::buyPrice() const { return BasisType::EG_DUNGEON_PAY->GetInt() * (buyCnt + 1); }

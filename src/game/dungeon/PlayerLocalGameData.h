@@ -68,7 +68,7 @@ class PlayerLocalGameData_DayDungeon : public PlayerLocalGameData {
 public:
     PlayerLocalGameData_DayDungeon() : PlayerLocalGameData(eLocalGameType::DAY_DUNGEON) {}
 
-    int lastEnterDiff = 0;
+    int lastEnterDiff = -1;                                                   // none yet
     int dayType = -1;                                                         // today's weekday: 1 is Sunday
     int diff = -1;                                                            // three bits a weekday
     int Unlocked(int weekday) const { return diff >> 3 * (weekday - 1) & 7; } // the highest difficulty that is open
@@ -85,8 +85,8 @@ class PlayerLocalGameData_Resource : public PlayerLocalGameData {
 public:
     using PlayerLocalGameData::PlayerLocalGameData;
 
-    int lastEnterDungeon = 0; // the index of the stage
-    int buyCnt = 0;           // the entries bought today
+    int lastEnterDungeon = -1; // the index of the stage; none yet
+    int buyCnt = 0;            // the entries bought today
     int buyPrice() const;
     bool canBuyCnt() const; // only once none is left
 

@@ -1,6 +1,7 @@
 #include "sample/server/dungeon/ResourceDungeons.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 #include "user/account/AccountDataManager.h"
+#include "user/slots/lists/GiftSlots.h"
 
 TEST_F(SoloTest, OnlyTodaysTrialCanBeEntered) {
     Join(Veteran());
@@ -68,6 +69,30 @@ TEST_F(SoloTest, AChosenStageOutlivesANewLevelAndMidnight) {
         Picture(std::string("stage-chosen-") + name);
         Tap("CloseButton");
     }
+}
+
+/// Whoever has chosen none yet is led to the best that he may enter, and sees all that it gives.
+TEST_F(SoloTest, TheHighestOpenStageIsChosenAtFirst) {
+    Join(Veteran());
+    const auto gifts = [] { return ::Scene::FindAll<GiftSlots>().at(0)->Slots().size(); };
+    Open(UIControlType::WINDOW_ELLY_DUNGEON);
+    EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Hard"); // the next one opens at level 70
+    Picture("gold-highest");
+    Tap("Normal");
+    Tap("Start");
+    ASSERT_TRUE(IsInside());
+    Scene().ExitScene();
+    UntilPlaying(101);
+    Open(UIControlType::WINDOW_ELLY_DUNGEON);
+    EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Normal") << "the last one";
+    Tap("CloseButton");
+
+    Open(UIControlType::WINDOW_DAY_DUNGEON);
+    EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Easy") << "harder ones open with each clear";
+    Tap("Monday");
+    Wait(0.5);
+    EXPECT_EQ(gifts(), 2u);
+    Picture("trials-gifts");
 }
 
 TEST_F(SoloTest, MoreEntriesAreBoughtOnceNoneIsLeft) {

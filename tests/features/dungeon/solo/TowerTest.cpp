@@ -2,10 +2,13 @@
 #include "features/dungeon/local/tower/InfiniteTowerRanking.h"
 #include "game/character/player/AutoPlay.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/stats/MyCharacterStats.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/dungeon/TowerSeason.h"
+#include "sample/server/improve/Materials.h"
+#include "sample/server/pets/PetKinds.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
 using enum eLocalGameType;
@@ -21,11 +24,57 @@ protected:
     }
     void Climb(const char* button) {
         Tap(button);
-        WaitFor("Enter all the same?"); // few potions
-        Tap("OK");
         ASSERT_TRUE(IsInside());
     }
 };
+
+TEST_F(TowerTest, AFloorWarnsWhoCarriesFewerPotionsThanItAllowsElseWhoIsTooWeak) {
+    Join({.level = 5});
+    const int allowed = Stage(10001).limit_potion;
+    for (const auto& [potions, warning] : {std::pair(allowed - 2, "You carry few potions"), // one comes back at once
+                                           std::pair(allowed, "This floor asks for more battle power")}) {
+        Own().hp_potion = potions;
+        Open(UIControlType::WINDOW_INFINITE_TOWER);
+        Tap("Enter");
+        WaitFor(warning);
+        Tap("Cancel");
+        Tap("CloseButton");
+    }
+}
+
+/// With a comet's weapon, seven times enchanted and half honed, and pets that have grown up.
+class TowersTopTest : public TowerTest, public testing::WithParamInterface<std::pair<uint8_t, int>> {};
+
+TEST_P(TowersTopTest, AsksForWhatAHeroOfTheLastLevelCanReach) {
+    using enum ITEM_POS;
+    const auto [job, weapon] = GetParam();
+    Join({.job = job,
+          .level = 80,
+          .items = {{weapon, 1, WEAPON}, {2011, 1, HELMET}, {2012, 1, ARMOR}, {2013, 1, GLOVES}, {2014, 1, SHOES},
+                    {2111, 1, RING}, {2112, 1, NECKLACE}, {2113, 1, EARRING}},
+          .more = [](::User& user, OwnedCharacter& made) {
+              for (OwnedItem& item : made.items) {
+                  item.enchantExp = static_cast<int16_t>(7 * KindOf(item).upgrade_exp);
+                  if (item.position == WEAPON) item.grinding = KindOf(item).grinding_max_count / 2;
+              }
+              uint8_t place = 0;
+              for (const int kind : {9001, 9003, 9031}) {
+                  OwnedPet& pet = Belongings::Of(user).GivePet(user.world, kind);
+                  pet.cid = made.cid;
+                  pet.position = ++place;
+                  while (LevelOf(pet) < Kind(pet).max_lv) pet.exp += 20;
+              }
+          }});
+    const InfiniteTowerData& top = Stage(10012);
+    const CharacterStats& own = OwnStats();
+    EXPECT_GE(own.attack, top.recomm_atk);
+    EXPECT_GE(own.hp, top.recomm_hp);
+    EXPECT_GE(own.accuracy, top.recomm_acc);
+    EXPECT_GE(own.physicalDefense, top.recomm_def);
+    EXPECT_GE(own.magicalDefense, top.recomm_skill_def);
+}
+INSTANTIATE_TEST_SUITE_P(, TowersTopTest,
+                         testing::Values(std::pair(1, 1621), std::pair(2, 1622), std::pair(3, 1623), std::pair(4, 1624)));
 
 TEST_F(TowerTest, FloorsAreClimbedOneByOne) {
     Join(Veteran());

@@ -73,11 +73,6 @@ std::string DayDungeonMainUI::PictureOf(const InfiniteTowerData& stage) const {
     return "day_" + std::to_string(TabOf(stage.day_of_week));
 }
 
-std::vector<GiftData> DayDungeonMainUI::GiftsOf(const InfiniteTowerData& stage) const {
-    if (!stage.gift_type) return {};
-    return {{stage.gift_type, stage.gift, stage.item_count}};
-}
-
 bool DayDungeonMainUI::CanStart() const {
     return Selected() && !isExpired(*Selected()) && Own().curPoint >= 1 && IsQualified(*Selected());
 }

@@ -17,7 +17,6 @@ private:
     std::string LockText(int index) const override;
     std::string TitleOf(int index) const override;
     std::string PictureOf(const InfiniteTowerData& stage) const override;
-    std::vector<GiftData> GiftsOf(const InfiniteTowerData& stage) const override;
     void ShowButtons() override;
     void EnterTheDungeon() override;
 

@@ -63,6 +63,8 @@ void StageListUI::ShowStages(const Stages& shown, int selected) {
     }
     const auto kept = std::ranges::find(stages, chosen, &LocalDungeonDatas::stageData);
     if (kept != stages.end()) selected = static_cast<int>(kept - stages.begin());
+    else if (selected < 0)
+        selected = static_cast<int>(std::ranges::count_if(shown, [this](auto each) { return IsQualified(*each); })) - 1;
     Select(std::clamp(selected, 0, static_cast<int>(stages.size()) - 1));
 }
 
@@ -75,7 +77,7 @@ void StageListUI::Select(int index) {
     SelectTitleText->SetText(TitleOf(index));
     SelectLevelText->SetText(cText::GetText(DifficultyText) + ": " + Difficulty::Text(static_cast<int>(stage.diff)));
     dungeonSuggest->Init(stage);
-    gifts->Show(GiftsOf(*stage.stageData));
+    gifts->Show(stage.stageData->GetGifts());
     Refresh();
 }
 

@@ -28,11 +28,10 @@ protected:
     virtual std::string LockText(int index) const = 0;
     virtual std::string TitleOf(int index) const { return stages[index].dungeonName; }
     virtual std::string PictureOf(const InfiniteTowerData& stage) const { return std::to_string(stage.map_index); }
-    virtual std::vector<GiftData> GiftsOf(const InfiniteTowerData& stage) const { return stage.GetGifts(); }
     virtual void ShowButtons() = 0; // for the selected stage and what is left
     virtual void EnterTheDungeon() = 0;
 
-    void ShowStages(const Stages& shown, int selected);
+    void ShowStages(const Stages& shown, int selected); // below 0: the last one that is open
     void Refresh(); // the entries left, and the buttons
     const InfiniteTowerData* Selected() const {
         return selectSlotIndex < 0 ? nullptr : stages[selectSlotIndex].stageData;

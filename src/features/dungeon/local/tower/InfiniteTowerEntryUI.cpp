@@ -151,7 +151,7 @@ void InfiniteTowerEntryUI::onClickStartButtn() {
 
 void InfiniteTowerEntryUI::EnterTheDungeon(const InfiniteTowerData& stage) {
     if (!Tower().CheckPoint(currentFocus, true)) return;
-    const bool hasPotions = OwnData().hp_potion >= requiredPotion;
+    const bool hasPotions = OwnData().hp_potion >= stage.limit_potion; // more are of no use there
     if (hasPotions && enoughStat(stage)) return StartTheDungeon(stage);
     OrvaneUIManager::YesNoPopup(cText::GetText(hasPotions ? TooWeakText : FewPotionsText),
                                 Bound(this, [this, &stage] { StartTheDungeon(stage); }), {}, {}, {},

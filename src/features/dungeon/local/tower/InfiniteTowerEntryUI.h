@@ -38,7 +38,6 @@ private:
     void onClickRewardButton();
     void OnClickCloseBtn();
 
-    static constexpr int requiredPotion = 100; // with fewer it asks first
     bool startNextStage = false;
     int currentFocus = -1; // the index of the selected floor
     int shownSeconds = -1; // until the next entry, or the next season

@@ -24,10 +24,7 @@ void InfiniteTowerLevelItem::Show(const InfiniteTowerData& shown, State state, i
     FloorText->SetText(std::to_string(shown.GetMonsterTowerFloor()));
     ClearObject->SetActive(state == Cleared);
     if (state == Cleared) ClearTimeText->SetText(Format("{0:0.00}", bestTime * 0.01));
-    std::vector<GiftData> first;
-    if (shown.gift_type) first.emplace_back(shown.gift_type, shown.gift, shown.item_count);
-    if (shown.gift_type_2) first.emplace_back(shown.gift_type_2, shown.gift_2, shown.item_count_2);
-    gifts->Show(first);
+    gifts->Show(shown.GetGifts());
 }
 
 void InfiniteTowerLevelItem::Describe() {

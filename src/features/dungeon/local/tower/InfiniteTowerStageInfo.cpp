@@ -23,9 +23,7 @@ void InfiniteTowerStageInfo::Show(const InfiniteTowerData& stage) {
     StageInfoTitleText->SetText(
         FilledText(ValueTexts::Floor, {{ReplacingValueType::FLOOR, stage.GetMonsterTowerFloor()}}));
     dungeonSuggest->Init(stage);
-    std::vector<GiftData> first;
-    if (stage.gift_type) first.emplace_back(stage.gift_type, stage.gift, stage.item_count);
-    reward->Show(first);
+    reward->Show(stage.GetGifts());
 
     UIInteractionExtensions::DestroyChildren(monsters->contentContainer);
     for (const InfiniteSpawnData& wave : InfiniteTowerDataManager::Instance()->GetSpawnDataList(stage.floor_seq))
