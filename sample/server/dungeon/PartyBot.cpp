@@ -7,9 +7,9 @@
 #include "ground/net/ResultCode.h"
 #include "sample/files/SampleTables.h"
 
-static constexpr int StrikeEvery = 500, LooksEvery = 200, Thinks = 1500, Returns = 12'000,
+static constexpr int StrikeEvery = 350, LooksEvery = 100, SetsOff = 700, Thinks = 1500, Returns = 12'000,
                      WaitsForHim = 60'000; // milliseconds
-static constexpr int Reach = 90;           // pixels
+static constexpr int Reach = 90, Blade = 170; // pixels: it comes so close, and hits so far
 
 void PartyBot::Step() {
     const long long now = Clock::UtcMilliseconds();
@@ -45,7 +45,7 @@ void PartyBot::Hear(const Bot::Message& message) {
     if (is(Protocol::REQUEST_ATTACK_FIELD_MONSTER) && !told.ContainsKey("0")) HearOfBlow(told);
     if (is(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE) && (!told.ContainsKey("1") || told.GetInt("1") == 0)) {
         fights = true;
-        strikesAt = now + Thinks;
+        strikesAt = now + SetsOff;
     }
     if (is(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE)) {
         fights = false;
@@ -108,17 +108,19 @@ void PartyBot::HearOfWounds(const GSArray& blow) {
 
 /// A monster that it strikes at, and that isn't hurt, is dead.
 void PartyBot::HearOfBlow(const GSObject& told) {
-    bool hits = false;
+    std::set<int> hurt;
     for (const GSDataWrapper& each : *told.GetGSArray("3")) {
         ByteArray entry(each.GetByteArray()->Bytes);
         constexpr auto damageToMonster = static_cast<uint8_t>(AttackPacketType::Monster);
         if (entry.ReadByte() != damageToMonster) continue;
         const int key = entry.ReadInt();
-        hits |= key == target;
+        hurt.insert(key);
         entry.ReadInt(); // how much
         if (entry.ReadShort() & static_cast<int>(eDamageCondition::Dead)) monsters.erase(key);
     }
-    if (told.GetInt("5") == bot.cid && !hits) monsters.erase(target);
+    if (told.GetInt("5") == bot.cid)
+        for (const int target : targets)
+            if (!hurt.contains(target)) monsters.erase(target);
 }
 
 void PartyBot::Head(HORIZONTALINPUT direction) {
@@ -136,8 +138,12 @@ void PartyBot::Fight() {
     if (distance(*nearest) > Reach) return Head(isToTheRight ? HORIZONTALINPUT::RIGHT : HORIZONTALINPUT::LEFT);
     Head(HORIZONTALINPUT::NONE);
     strikesAt = now + StrikeEvery;
-    target = nearest->first;
-    bot.StrikeMonsters({target}, isToTheRight);
+    targets = {nearest->first};
+    for (const auto& [key, x] : monsters) { // one more who stands in the way, as a hero's blow does
+        const int ahead = isToTheRight ? x - bot.X() : bot.X() - x;
+        if (targets.size() < 2 && key != nearest->first && ahead >= 0 && ahead <= Blade) targets.push_back(key);
+    }
+    bot.StrikeMonsters(targets, isToTheRight);
 }
 
 void PartyBot::Pick() {

@@ -37,7 +37,7 @@ private:
     std::set<int> others;          // who are in the run with it, by cid
     int firstMap = 0, nextMap = 0; // of the run, and of the stage to come
     std::map<int, int> monsters;   // of the stage: where each is, by key
-    int target = 0;                // the one that it struck at last
+    std::vector<int> targets;      // those that it struck at last
     int wounds = 0;                // of its own life
     HORIZONTALINPUT heading{};
     int card = 0;
