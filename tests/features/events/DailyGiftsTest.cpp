@@ -463,6 +463,7 @@ TEST_F(DailyGiftsTest, ATownWelcomesItsGuestsWithGifts) {
     EXPECT_TRUE(Sees("Brookfield gives you"));
     Picture("first-visit");
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3411), 3);
+    EXPECT_EQ(Own().hp_potion, 10) << "5 more than everybody begins with";
     Tap("OK");
     Wait(0.3);
     EXPECT_FALSE(IsOpen(W::FIRST_VISIT_REWARD_UI));
