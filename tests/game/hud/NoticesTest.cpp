@@ -23,6 +23,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
+#include "ground/ui/widgets/popups/Unasked.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "sample/server/account/Records.h"
@@ -160,6 +161,25 @@ TEST_F(NoticesTest, NewsWaitUntilALessonHasSpoken) {
     EXPECT_FALSE(Sees("festival"));
     Tutorial()->TutorialUI()->ActivateGameUIBlackScr(false);
     WaitFor("festival");
+}
+
+TEST_F(NoticesTest, WhatHappenedWhileThePhoneSleptIsReadAfterwards) {
+    Join();
+    Wait(5);
+    PartyMsgBar::Show(3, "You have been removed from the party.");
+    Frame(120);
+    Wait(2);
+    EXPECT_TRUE(Sees("You have been removed"));
+    Wait(1.5);
+    EXPECT_FALSE(Sees("You have been removed"));
+    {
+        const Unasked push;
+        OrvaneUIManager::YesNoPopup("Do you want to come along?", [] {});
+    }
+    Frame(120);
+    EXPECT_NE(WhyNot("YesButton"), "") << "the touch that wakes the phone is no answer";
+    Wait(1);
+    EXPECT_EQ(WhyNot("YesButton"), "");
 }
 
 TEST_F(NoticesTest, ALongLineLeavesTheQuestsFree) {

@@ -1,7 +1,7 @@
 #include "game/hud/notices/NoticeTurn.h"
 
-#include "engine/Clock.h"
 #include "engine/PerRun.h"
+#include "engine/SeenTime.h"
 #include "game/hub/Channel.h"
 #include "game/hud/notices/NoticeRow.h"
 #include "game/world/GameSettingsManager.h"
@@ -53,7 +53,7 @@ Routine ShowInTurn(const UIControlType* type, std::function<void()> show) {
 
 Routine ShowAnswer(Ref<SceneObject> line, float realSeconds) {
     const NoticeTurn turn(NoticeTurn::Answer);
-    for (float shown = 0; shown < realSeconds; shown += turn.HasCome() ? Clock::UnscaledDeltaTime() : 0) {
+    for (float shown = 0; shown < realSeconds; shown += turn.HasCome() ? SeenSeconds() : 0) {
         line->SetActive(turn.HasCome());
         co_yield nullptr;
     }

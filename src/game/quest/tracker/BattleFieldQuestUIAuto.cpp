@@ -1,5 +1,5 @@
 // What a touch on the tracker does, and how it follows auto play.
-#include "engine/Clock.h"
+#include "engine/SeenTime.h"
 #include "game/character/player/AutoPlay.h"
 #include "game/character/player/CharacterStateContainer.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -216,7 +216,7 @@ void BattleFieldQuestUI::ShowContinueButton(const Quest& quest) {
 
 Routine BattleFieldQuestUI::HideContinueButtonLater() {
     // A quest's end often brings a level, whose card is read first: that time doesn't count.
-    for (float seen = 0; seen < ContinueButtonSeconds; seen += IsReading() ? 0 : Clock::UnscaledDeltaTime())
+    for (float seen = 0; seen < ContinueButtonSeconds; seen += IsReading() ? 0 : SeenSeconds())
         co_yield nullptr;
     HideContinueButton();
     const Slot main = GetBattleFieldQuestSlotByIdx(QueryIndexOfMainQuest());

@@ -1,9 +1,9 @@
 #include "ground/ui/widgets/popups/Unasked.h"
 
 #include "engine/BoxCollider.h"
-#include "engine/Clock.h"
 #include "engine/Layers.h"
 #include "engine/PerRun.h"
+#include "engine/SeenTime.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
@@ -17,7 +17,7 @@ struct Shield : Component {
     float left = Unasked::FirstMoment;
     int backKey = -1;
     void OnFrame() override {
-        if ((left -= Clock::UnscaledDeltaTime()) <= 0) Destroy(Ref(&Object()));
+        if ((left -= SeenSeconds()) <= 0) Destroy(Ref(&Object()));
     }
     void OnDisable() override { // also as the window closes: it is destroyed much later
         if (const auto keys = AndroidBackButtonManager::Instance()) keys->TryRemove(backKey);

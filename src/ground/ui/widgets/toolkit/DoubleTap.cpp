@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/PerRun.h"
 #include "engine/SceneObject.h"
+#include "engine/SeenTime.h"
 #include "engine/draw/Screen.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
@@ -52,8 +53,7 @@ void DoubleTap::OnRowsMovedUp(const SceneObject& list) {
 
 void DoubleTap::LetTimePass(bool isInputOn) {
     if (std::exchange(*lastFrame, Clock::FrameCount()) == Clock::FrameCount()) return;
-    // While a window takes long to open, nobody sees it.
-    const float passed = std::min(Clock::UnscaledDeltaTime(), 0.1f);
+    const float passed = SeenSeconds();
     *sinceCounted += passed;
     if (isInputOn) last->left -= passed;
 }
