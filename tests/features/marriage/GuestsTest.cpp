@@ -76,6 +76,7 @@ TEST_F(GuestsTest, APartnerWhoIsGoneBeforeTheBouquetIsCalledBack) {
     Tap("OK");
     Wait(1);
     Picture("wedding-call-partner");
+    EXPECT_FALSE(Sees("Battle power")) << "nobody knows it of who isn't here";
     EnterHall(Partner());
     Wait(1);
     Picture("wedding-toss");
@@ -122,10 +123,11 @@ TEST_F(GuestsTest, WhoLostTheConnectionFindsTheWayBackOnce) {
 
 class WayBackTest : public GuestsTest {
 protected:
-    void LoseTheHall() {
+    void LoseTheHall(double secondsAway = 0) {
         const int cid = Own().CID;
         Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
         ASSERT_TRUE(UntilScene(GameScene::Login));
+        Step(secondsAway);
         SignIn();
         Hub().SendJoinGameMap(Listed(cid));
         UntilPlaying(101);
@@ -155,6 +157,31 @@ TEST_F(WayBackTest, WhoDoesntWantItIsntAskedAgain) {
     Wait(1);
     EXPECT_FALSE(CanTap(button) || IsRemembered());
     EXPECT_TRUE(IsReading()) << "the day's gifts have waited";
+}
+
+TEST_F(WayBackTest, GoesOnceNoHallCanBeOpenAnyMore) {
+    JoinAs(RoleType::Groom);
+    OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; });
+    OpenHall();
+    LoseTheHall();
+    EXPECT_TRUE(CanTap(button));
+    Wait(60);
+    ReadAll();
+    Step(3 * 3600);
+    Wait(61);
+    EXPECT_FALSE(Sees(button)) << "while he plays on";
+    EXPECT_FALSE(IsRemembered());
+}
+
+TEST_F(WayBackTest, DoesntHoldUpTheGiftsOfAnotherDay) {
+    JoinAs(RoleType::Groom);
+    OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; });
+    OpenHall();
+    LoseTheHall(24 * 3600);
+    Wait(2);
+    EXPECT_TRUE(IsReading());
+    ReadAll();
+    EXPECT_FALSE(Sees(button));
 }
 
 TEST_F(WayBackTest, StaysOpenUntilHeIsInsideAndOpensAgain) {

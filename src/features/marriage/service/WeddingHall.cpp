@@ -1,4 +1,5 @@
 // The hall: opening it, guests, the way in and out, and back after a lost connection.
+#include "engine/Clock.h"
 #include "engine/Format.h"
 #include "engine/Numbers.h"
 #include "engine/PerRun.h"
@@ -76,6 +77,12 @@ FIELD_RESULT(MARRY_WEDDING_HALL_CREATE, ResponseCreateWeddingHall) {
     });
 }
 
+// When he went in is kept beside the invitation, whose form is given.
+
+static constexpr const char* SinceSuffix = "_SINCE";
+
+static int MinuteNow() { return static_cast<int>(Clock::UtcMilliseconds() / 60'000); }
+
 // The way in. A hall on another game server is asked for once more from there.
 
 /// Over the loading page he couldn't read it, nor go yet.
@@ -91,6 +98,7 @@ bool WeddingManager::RequestWeddingHallEnter(int serverKey, int marryID) {
     }
     OwnChannel().OnRequest();
     Preferences::SetText(InvitationKey(), Format("{0},{1}", serverKey, marryID));
+    Preferences::SetInt(InvitationKey() + SinceSuffix, MinuteNow());
     auto& onOtherServer = NetworkManager::Instance()->OnCompleteChangeServer;
     onOtherServer.RemoveOwner(this);
     onOtherServer.Add(this, [=, this] {
@@ -249,7 +257,17 @@ std::string WeddingManager::InvitationKey() const {
     return "INVITED_WEDDING_ROOM_KEY" + AuthServerList::defaultUserConfiguration() + std::to_string(OwnData().CID);
 }
 
-void WeddingManager::RemoveInvitationInfo() { Preferences::Remove(InvitationKey()); }
+void WeddingManager::RemoveInvitationInfo() {
+    Preferences::Remove(InvitationKey());
+    Preferences::Remove(InvitationKey() + SinceSuffix);
+}
+
+/// No wedding takes so long. What was saved without a time counts from when it is first asked for.
+static bool IsLongAgo(const std::string& sinceKey) {
+    constexpr int longestWedding = 3 * 60;
+    if (!Preferences::Has(sinceKey)) Preferences::SetInt(sinceKey, MinuteNow());
+    return std::abs(MinuteNow() - Preferences::GetInt(sinceKey)) >= longestWedding;
+}
 
 bool WeddingManager::GetInvitationInfo(int& serverKey, int& marryID) {
     serverKey = marryID = 0;
@@ -258,7 +276,8 @@ bool WeddingManager::GetInvitationInfo(int& serverKey, int& marryID) {
     const size_t comma = saved.find(',');
     int server, marriage;
     if (comma == saved.npos || !TryParse(saved.substr(0, comma), server) ||
-        !TryParse(saved.substr(comma + 1, saved.find(',', comma + 1) - comma - 1), marriage)) {
+        !TryParse(saved.substr(comma + 1, saved.find(',', comma + 1) - comma - 1), marriage) ||
+        IsLongAgo(InvitationKey() + SinceSuffix)) {
         RemoveInvitationInfo();
         return false;
     }

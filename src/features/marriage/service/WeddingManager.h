@@ -58,7 +58,7 @@ public:
     bool RequestWeddingHallEnter(int serverKey, int marryID);
     void RequestInviteUser(int uid, int cid);
     void RequestExitWeddingHall(); // nothing in any other scene
-    /// The hall that this character was in when the connection was lost.
+    /// The hall that this character was in when the connection was lost, while it may still be open.
     bool GetInvitationInfo(int& serverKey, int& marryID);
     void RemoveInvitationInfo();
 

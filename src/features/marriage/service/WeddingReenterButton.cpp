@@ -5,6 +5,7 @@
 #include "game/field/JoinReply.h"
 #include "game/field/WayBack.h"
 #include "game/hud/HudWidgetRow.h"
+#include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
@@ -26,7 +27,8 @@ static const bool goesFirst = OnFirstJoin.Add([] {
 void WeddingReenterButton::NameFields(Fields& f) { f("button", button); }
 
 void WeddingReenterButton::Init() {
-    button->Object().SetActive(WeddingManager::Instance()->GetInvitationInfo(serverKey, marryID));
+    CoroutineManager::Instance()->RemoveAllCoroutines(this);
+    CoroutineManager::Instance()->AddCoroutine(this, ShowWhileOpen());
     button->Init(this, &WeddingReenterButton::RequestReenterWeddingHall);
     auto& onSceneChange = GameSceneManager::Instance()->OnStartSceneChange;
     onSceneChange.RemoveOwner(this);
@@ -35,6 +37,13 @@ void WeddingReenterButton::Init() {
         button->Object().SetActive(false); // whichever way he has taken
         WayBack::End();
     });
+}
+
+Routine WeddingReenterButton::ShowWhileOpen() {
+    button->Object().SetActive(true);
+    while (button->Object().ActiveSelf() && WeddingManager::Instance()->GetInvitationInfo(serverKey, marryID))
+        co_yield CoroutineManager::Wait(60);
+    button->Object().SetActive(false);
 }
 
 /// It works once: the way back may be closed by then.

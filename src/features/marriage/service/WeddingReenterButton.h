@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Routine.h"
 #include "engine/SceneObject.h"
 #include "game/hud/IBFUI.h"
 
@@ -12,6 +13,7 @@ public:
     void NameFields(Fields& f) override;
 
 private:
+    Routine ShowWhileOpen();
     void RequestReenterWeddingHall();
     Ref<CommonButton> button;
     int serverKey = 0, marryID = 0;
