@@ -26,6 +26,7 @@ void UserInviteSlot::SetData(const UserInviteData& player) {
     infoText->SetText(player.InfoText());
     GameObjectUtils::SetJobIcon(jobIcon, player.JobType);
     GameObjectUtils::SetFaceIcon(characterIcon, player.JobType, player.GenderType);
+    battlePowerText->Object().SetActive(player.BattlePower > 0); // unknown of who has just left
     battlePowerText->SetText(FilledText(ValueTexts::BattlePower, {{ReplacingValueType::VALUE, player.BattlePower}}));
     const auto wire = [this](const Ref<CommonButton>& button, OnInvite UserInviteSlot::*handler) {
         button->Init(this, [this, handler] {
