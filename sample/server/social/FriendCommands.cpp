@@ -121,6 +121,8 @@ COMMAND(FRIEND_REQUEST_PROC) {
     });
     if (!isAccepted) return;
     all.Begin(own, other);
+    if (all.AskedOf(other).empty())
+        FindCharacter(user.world, other).character->Of<Alarms>().Set(ServerAlarmContentsType::FriendRequest, false);
     if (User* friendly = WhoPlays(user.world, other))
         friendly->Send(Protocol::RESULT_FRIEND_PROC_RESPONSE, Keys({{"1", own}}));
     TellOfFriend(user.world, other, befriendedText, PlayedBy(user));

@@ -32,8 +32,8 @@ void FriendManager::OnWake() {
     OnAcceptFriend.Add(this, [this](const Friend& player) {
         m_AllFriendList.AddFriend(player);
         m_AllFriendList.SkipTimer();
+        Befriended(player->m_nCid);
         m_AllFriendList.ChangeTotalFriendCount(1);
-        m_AcceptFriendList.RemoveFriend(player->m_nCid);
     });
     OnRefuseFriend.Add(this, [this](const Friend& player) { m_AcceptFriendList.RemoveFriend(player->m_nCid); });
     OnDeleteFriend.Add(this, [this](const Friend& player) {
@@ -50,6 +50,11 @@ void FriendManager::OnWake() {
         known->Update(*player);
         if (!known->m_bIsOn()) m_OnlineFriendList.RemoveFriend(known->m_nCid);
     });
+}
+
+void FriendManager::Befriended(int cid) {
+    asked->erase(cid);
+    m_AcceptFriendList.RemoveFriend(cid);
 }
 
 std::string FriendManager::GetTotalFriendCountString() const {
@@ -91,9 +96,13 @@ bool FriendManager::Request_RequestFriend(int nUid, int nCid, const std::string&
     }
     const bool isById = nUid && nCid;
     if (!isById && strName.empty()) return false;
-    const auto answered = [=](bool isSuccess, const Record&, const ResultCode* code) {
+    const auto answered = [=, this](bool isSuccess, const Record&, const ResultCode* code) {
         if (bShowResult && isSuccess) TellBriefly(TextRequestSent);
         if (bShowResult && !isSuccess) OrvaneUIManager::YesPopup(WhyRefused(code));
+        if (isSuccess && nCid) {
+            asked->insert(nCid);
+            OnAsked();
+        }
         if (onAnswer) onAnswer(isSuccess);
     };
     return Protocol::FRIEND_REQUEST->Send(isById ? Keys({{"1", nUid}, {"2", nCid}}) : Keys({{"3", strName}}), answered);
@@ -144,7 +153,9 @@ static void ListsHaveChanged(int by) {
 }
 
 FIELD_PUSH(RESULT_FRIEND_PROC_RESPONSE, OnResult_RESULT_FRIEND_PROC_RESPONSE) {
-    NearbyMsgManager::Instance()->AddFriendCidList(push->GetInt("1"));
+    const int cid = push->GetInt("1");
+    NearbyMsgManager::Instance()->AddFriendCidList(cid);
+    FriendManager::Instance()->Befriended(cid);
     ListsHaveChanged(1);
     FriendManager::Instance()->OnBefriended();
 }

@@ -22,6 +22,7 @@ public:
     Signal<> OnFail_SearchFriend; // nobody has that name
     Signal<const Friend&> OnAcceptFriend, OnRefuseFriend, OnDeleteFriend;
     Signal<> OnBefriended;        // another has accepted
+    void Befriended(int cid);     // either has accepted: nobody asks the other any more
     Signal<int> OnTargetListFull; // the request with this number: its sender has no room for another friend
 
     void Request_SearchFriend(const std::string& strName);
@@ -29,6 +30,9 @@ public:
     /// By uid and cid, or by name where one of them is 0. False: it wasn't sent, and `onAnswer` isn't called.
     bool Request_RequestFriend(int nUid, int nCid, const std::string& strName, bool bShowResult,
                                std::function<void(bool isSuccess)> onAnswer = {});
+    /// Asked since the hero plays, and no friend yet. Nobody tells of a refusal.
+    bool IsAsked(int cid) const { return asked->contains(cid); }
+    Signal<> OnAsked;
     /// Ask the server, since the lists may not be here yet. Without an answer nothing is called.
     static void AskForFriends(std::function<void(const std::set<int>& cids)> then);
     static void AskWhetherFriend(int cid, std::function<void(bool isFriend)> then);
@@ -56,6 +60,7 @@ public:
 private:
     void Search(const Record& whom);
     void PointsWereSent(int count);
+    PerHero<std::set<int>> asked; // by cid
     PerAccount<int> friendPoint;
     RequestGuard points; // one sending at a time, to one friend or to all
 };

@@ -162,6 +162,32 @@ TEST_F(FriendsTest, ANewRequestIsSeenAtOnce) {
     }
 }
 
+TEST_F(FriendsTest, WhoIsAskedIsMarkedUntilEitherAccepts) {
+    Join(Grown("Arin"));
+    FieldBot isa(server, Grown("Isa")), corin(server, Grown("Corin"));
+    isa.Ask(Protocol::FRIEND_REQUEST, Keys({{"2", Own().CID}}));
+    Open();
+    Tap("Find friends");
+    Wait(0.2);
+    for (const char* name : {"Isa", "Corin"}) {
+        Tap(Target("askFriendship").Beside(name));
+        Wait(0.2);
+        EXPECT_TRUE(Sees(Target("Asked").Beside(name)));
+        EXPECT_FALSE(CanTap(Target("askFriendship").Beside(name)));
+    }
+    Picture("friends_asked");
+    Tap("Accept friends");
+    WaitFor("Isa");
+    const auto asked = isa.Ask(Protocol::FRIEND_REQUEST_LIST)->GetGSArray("1");
+    isa.Ask(Protocol::FRIEND_REQUEST_PROC, Keys({{"1", asked->begin()->GetGSObject()->GetInt("0")}, {"2", true}}));
+    Wait(0.3);
+    EXPECT_TRUE(Sees("Nobody is asking for your friendship.")) << "she has accepted instead";
+    Tap("Find friends");
+    Wait(0.3);
+    EXPECT_TRUE(Sees(Target("Friends").Beside("Isa")));
+    EXPECT_TRUE(Sees(Target("Asked").Beside("Corin")));
+}
+
 TEST_F(FriendsTest, ARequestWaitsWhileItsSenderHasNoRoom) {
     Join(Grown("Arin"));
     OnServer([](::User& user) {

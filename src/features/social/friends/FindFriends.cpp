@@ -22,13 +22,20 @@ static PerHero<bool> g_bAskAllSended;
 void RecommendFriendSlot::NameFields(Fields& f) {
     FriendSlotBase::NameFields(f);
     f("askFriendship", askFriendship);
+    f("askedMark", askedMark);
     f("friendMark", friendMark);
     f.Action("OnAskFriendShip", &RecommendFriendSlot::OnAskFriendShip);
 }
 
 void RecommendFriendSlot::ShowWhetherFriend(bool isFriend) {
-    askFriendship->SetActive(!isFriend);
     friendMark->SetActive(isFriend);
+    ShowWhetherAsked();
+}
+
+void RecommendFriendSlot::ShowWhetherAsked() {
+    const bool isAsked = FriendManager::Instance()->IsAsked(Data()->m_nCid);
+    askFriendship->SetActive(!isAsked && !IsFriend());
+    askedMark->SetActive(isAsked && !IsFriend());
 }
 
 bool RecommendFriendSlot::IsFriend() const { return friendMark->ActiveSelf(); }
@@ -54,6 +61,9 @@ void FindFriends::OnWake() {
     FriendManager& friends = *FriendManager::Instance();
     friends.OnSuccess_SearchFriend.Add(this, [this](const Friend& found) { Show({found}); });
     friends.OnFail_SearchFriend.Add(this, [] { OrvaneUIManager::YesPopup(TextNotFound); });
+    friends.OnAsked.Add(this, [this] {
+        for (const auto& each : slots.list) each->ShowWhetherAsked();
+    });
     friends.m_AllFriendList.OnUpdateTotalFriendCount.Add(this, &FindFriends::Repaint_TotalFriend);
     Repaint_TotalFriend();
 
@@ -67,6 +77,7 @@ void FindFriends::OnWake() {
 
 void FindFriends::Show(const std::vector<Friend>& players) {
     slots.Show(players);
+    for (const auto& each : slots.list) each->ShowWhetherAsked();
     askAllButton->SetBlock(players.empty());
     if (!players.empty()) MarkFriends();
 }

@@ -5,16 +5,17 @@
 class CommonButton;
 class CustomInputText;
 
-/// Someone who can be asked for friendship, unless he is a friend.
+/// Someone who can be asked for friendship, unless he is a friend or has been asked.
 class RecommendFriendSlot : public FriendSlotBase {
 public:
     void ShowWhetherFriend(bool isFriend);
+    void ShowWhetherAsked();
     bool IsFriend() const;
     void NameFields(Fields& f) override;
 
 private:
     void OnAskFriendShip();
-    Ref<SceneObject> askFriendship, friendMark;
+    Ref<SceneObject> askFriendship, askedMark, friendMark;
 };
 
 /// Players whom the server recommends, or the one who was searched for.
