@@ -303,7 +303,7 @@ TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
     OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FIELD_HOT_TIME);
     WaitFor("Hot time");
     Wait(0.5);
-    EXPECT_EQ(Read("leftTime"), "0:00");
+    EXPECT_EQ(Read("leftTime"), "30:00") << "what the free one brings";
     Picture("hot-time");
     Tap("Start");
     Wait(0.5);

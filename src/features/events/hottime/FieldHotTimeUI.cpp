@@ -100,7 +100,8 @@ void FieldHotTimeUI::OnFrame() { SetLeftTime(); }
 
 void FieldHotTimeUI::SetLeftTime() {
     const float left = SecondsLeft();
-    leftTime->SetText(ConvertIntTimeToTextTime(static_cast<int>(left)));
+    const int offered = Account().IsFreeHotTime() ? BasisType::HOTTIME_FREE_CHARGE_MILESEC->GetInt() / 1000 : 0;
+    leftTime->SetText(ConvertIntTimeToTextTime(left > 0 ? static_cast<int>(left) : offered));
     if (std::exchange(wasRunning, left > 0) && left <= 0) TellInField(OverText);
 }
 
