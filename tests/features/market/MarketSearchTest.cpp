@@ -72,7 +72,7 @@ TEST_F(MarketSearchTest, WeaponsAreFoundByNameAndLevelAndPageByPage) {
     Tap("Search");
     Wait(0.8);
     Picture("exchange_nothing");
-    EXPECT_TRUE(Sees("Nothing of that name"));
+    EXPECT_TRUE(Sees("Nothing like that is traded"));
 }
 
 TEST_F(MarketSearchTest, ABeginnerFindsWhatStandsOnLaterPages) {
