@@ -9,6 +9,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "sample/server/growth/LearnedSkills.h"
@@ -231,6 +232,27 @@ TEST_F(SkillWindowsTest, AnUnlearnedSkillLeadsFromThePadToItsDetails) {
     }
     EXPECT_TRUE(Sees("LV.MAX"));
     Picture("skill_highest");
+}
+
+/// Its window shrinks then, and the finger is still where the button was.
+TEST_F(SkillWindowsTest, ATapMoreThanASkillHasLevelsClosesNothing) {
+    Enter({.job = 3, .level = 60});
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    OrvaneUIManager::OpenUIControl(W::WINDOW_SKILLTREE);
+    Wait(0.5);
+    TapSkill(0);
+    Vector2 button;
+    for (int level = 0; level < 20 && CanTap("m_btnLevelUp"); level++) {
+        button = PlaceOf("m_btnLevelUp");
+        TapAt(button);
+        Wait(0.4);
+    }
+    EXPECT_TRUE(Sees("LV.MAX"));
+    TapAt(button);
+    Wait(0.3);
+    Picture("skill_highest_upright");
+    EXPECT_TRUE(Sees("LV.MAX"));
 }
 
 TEST_F(SkillWindowsTest, EachJobHasATreeOfItsOwn) {

@@ -41,17 +41,19 @@ void OrvaneUIBoundary::Spare(const SceneObject& part) {
     grown.insert(grown.end(), more.begin(), more.end());
 }
 
+/// They stay where they were when the window shrinks: a finger that taps on would meet them in place of its button.
 void OrvaneUIBoundary::PlaceMasks() {
     const float middle = Object().Position().y;
-    float edge = OrvaneUIManager::Instance()->uiCamera->GetScreenRect(RectSize::NativeOnPortrait).height / 2;
+    const float least = OrvaneUIManager::Instance()->uiCamera->GetScreenRect(RectSize::NativeOnPortrait).height / 2;
+    if (std::exchange(leastEdge, least) != least) edge = least; // the screen was turned
     for (const auto& each : grown) {
         if (!each || !each->Object().ActiveInScene()) continue;
         const Rect covered = each->Covers();
         edge = std::max({edge, covered.Top() - middle, middle - covered.y});
     }
-    edge /= Object().WorldScale().y;
-    upperMask->Object().SetLocalPosition({0, edge, upperMask->Object().LocalPosition().z});
-    lowerMask->Object().SetLocalPosition({0, -edge, lowerMask->Object().LocalPosition().z});
+    const float distance = edge / Object().WorldScale().y;
+    upperMask->Object().SetLocalPosition({0, distance, upperMask->Object().LocalPosition().z});
+    lowerMask->Object().SetLocalPosition({0, -distance, lowerMask->Object().LocalPosition().z});
 }
 
 void OrvaneUIBoundary::OnLateFrame() {

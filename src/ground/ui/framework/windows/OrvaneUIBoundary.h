@@ -22,4 +22,5 @@ private:
 
     Ref<OrvaneUIControl> uiControl;
     std::vector<Ref<GrowsUpright>> grown; // parts of the window
+    float edge = 0, leastEdge = 0;        // from the middle
 };
