@@ -211,6 +211,15 @@ TEST_F(WalkTest, WhatIsLetGoWhileInputIsOffDoesNotStayHeld) {
     EXPECT_FALSE(Me().playerAttack->attackInput);
 }
 
+TEST_F(WalkTest, ABeginnerWhoFightsIsNotShownHowToWalk) {
+    Enter({.map = 102});
+    for (int blow = 0; blow < 14; blow++) {
+        Tap("Attack");
+        Wait(0.8);
+    }
+    EXPECT_FALSE(Controls().vPad.IsDoingGuideAnimation());
+}
+
 TEST_F(WalkTest, ABeginnerWhoLeavesTheControlsAloneIsShownThem) {
     const auto hints = [] {
         return std::pair(Controls().vPad.IsDoingGuideAnimation(), Controls().attackButton.IsDoingGuideAnimation());

@@ -68,9 +68,10 @@ void ControlGuide::Update(VPad& pad, AttackButtonViewLayer& attackButton) {
     const Rect body = RectAround({at.x, -at.y}, SizeOf(own->playerHealth->HitArea()));
     const bool atPoint = IsAtGatheringPoint(body, fishing);
     const bool toWalk = !fishing && attackLevelCondition;
+    const bool fights = own->characterState->isBattleMode; // who stands his ground knows how to walk
 
     const bool leverIdle =
-        isFree && leverMapCondition && leverETCCondition && (atPoint || toWalk) && !pad.IsTouching();
+        isFree && !fights && leverMapCondition && leverETCCondition && (atPoint || toWalk) && !pad.IsTouching();
     const bool swings = leverGuide.Step(leverIdle, atPoint ? 0.3f : controlGuideTime, pad.IsDoingGuideAnimation());
     if (swings != pad.IsDoingGuideAnimation())
         pad.SetActiveLeverAnimation(swings, swings && !atPoint ? HORIZONTALINPUT::RIGHT : HORIZONTALINPUT::NONE,
