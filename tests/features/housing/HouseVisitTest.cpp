@@ -8,6 +8,7 @@
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HouseThemeData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/quests/Quests.h"
 #include "tests/features/housing/HouseWorld.h"
@@ -80,8 +81,14 @@ TEST_F(HouseTest, TheHeroStandsOnTheTableAndBehindTheFern) {
     Picture("house_behind");
 }
 
-TEST_F(HouseTest, APartyLeavesTheDoorFree) {
+TEST_F(HouseTest, QuestsAndAPartyLeaveTheDoorFree) {
     EnterFurnished(Room());
+    for (const auto& [place, id] : {std::pair(eQuestPositionType::SUB_1, 8051), {eQuestPositionType::SUB_2, 8101}})
+        Own().CharQuestInfo.AcceptQuest(
+            std::make_shared<DCharQuest>(place, QuestDataManager::Instance()->GetQuestData_ByQuestID(id), -1, 0));
+    Wait(0.5);
+    Picture("house_quests");
+    EXPECT_TRUE(Sees("Swallowed Nails") && !Sees("Too Many Slimes")) << "the third lies where the door is";
     Home().ExitHouse();
     UntilPlaying(101);
     BattleFieldUI::Instance()->mapUIController->SetActiveMapUI(true);

@@ -109,7 +109,10 @@ void BattleFieldUI::UpdateSceneDependentUIs(const GameScene* sceneType) {
         if (states[column] != '-') Switch(widget, IsOn(states[column]));
     if (ScreenUI && ScreenUI->Object().ActiveSelf()) ScreenUI->HoldAsChosen();
 
-    if (m_PartySidebar && column == SceneColumn::H) m_PartySidebar->StandBesideTab(true);
+    if (column == SceneColumn::H) { // the door is below
+        if (m_PartySidebar) m_PartySidebar->StandBesideTab(true);
+        if (questUI) questUI->LeaveRoomBelow(true);
+    }
     if ((column == SceneColumn::L || column == SceneColumn::H) && sideToggleMenu) sideToggleMenu->SetSelectedIndex(0);
     if (column == SceneColumn::F) {
         GuideAchieveInfo().SetGuideAchieveIfNeed();

@@ -151,15 +151,16 @@ void BattleFieldQuestUI::RearrangeSlots() {
         SlotPoolManager::UpdateUIItem(slot->m_btnMain->m_btnButton);
     }
     // No higher than its slots, or it would keep touches from the field below them.
-    const float height = std::clamp(area.ContentLength(), SlotGap, uiView->maxHeight - shortenedBy);
+    const float most = leavesRoomBelow ? uiView->shortHeight : uiView->maxHeight;
+    const float height = std::clamp(area.ContentLength(), SlotGap, most);
     area.SetSize({area.Size().x, height});
     const Vector3 at = area.Object().LocalPosition();
     area.Object().SetLocalPosition({at.x, -height / 2, at.z});
     if (area.ContentLength() > area.VisibleAreaLength()) area.SetValue(scrolled);
 }
 
-void BattleFieldQuestUI::ShortenBy(float height) {
-    if (std::exchange(shortenedBy, height) != height) RearrangeSlots();
+void BattleFieldQuestUI::LeaveRoomBelow(bool leave) {
+    if (std::exchange(leavesRoomBelow, leave) != leave) RearrangeSlots();
 }
 
 void BattleFieldQuestUI::RearrangeListIfRequired() {
@@ -236,4 +237,5 @@ void BattleFieldQuestUIView::NameFields(Fields& f) {
     f("continueButtonRoot", continueButtonRoot);
     f("clearNotificationText", clearNotificationText);
     InPixels(f, "maxHeight", maxHeight);
+    InPixels(f, "shortHeight", shortHeight);
 }

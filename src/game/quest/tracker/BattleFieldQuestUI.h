@@ -25,6 +25,7 @@ public:
     Ref<SceneObject> continueButtonRoot;
     Ref<CustomTextMesh> clearNotificationText;
     float maxHeight = 20; // of the list; a longer one scrolls
+    float shortHeight = 13; // where it leaves room below
     void NameFields(Fields& f) override;
 };
 
@@ -45,7 +46,7 @@ public:
     // The list. What isn't there is absent.
 
     void InitQuestList();
-    void ShortenBy(float height); // the open minimap pushes the list down towards the pad
+    void LeaveRoomBelow(bool leave); // for the pad below an open minimap, or the door of a house
     Slot GetBattleFieldQuestSlot(int questID) const;
     Slot GetBattleFieldQuestSlotByIdx(int index) const;
     Slot GetBattleFieldQuestLevelLimitSlot() const;
@@ -99,7 +100,7 @@ private:
 
     Routine HideContinueButtonLater();
 
-    float shortenedBy = 0;
+    bool leavesRoomBelow = false;
     std::vector<Slot> questButtonList;
     Slot nowPlayingAutoQuest, assertlyEffectingQuest, continueButtonQuest;
     GatheringHandOver<BattleFieldQuestTemplate> gathering;

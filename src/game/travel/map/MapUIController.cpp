@@ -81,10 +81,10 @@ void MapUIController::SetActive(bool value) {
     mapNameUI->Object().SetActive(value && !isMapToggled);
     const auto hud = BattleFieldUI::Instance();
     if (hud->sideToggleMenu)
-        hud->sideToggleMenu->Object().SetLocalPosition({17.2f, !value ? -10.2f : isMapToggled ? -25.8f : -15.2f, -1});
+        hud->sideToggleMenu->Object().SetLocalPosition({17.2f, !value ? -10.2f : isMapToggled ? -24.8f : -15.2f, -1});
     const bool isPadBelow = isMapToggled && !Kit2dCamera::OfUI()->ShowsPortrait();
     if (hud->m_PartySidebar) hud->m_PartySidebar->StandBesideTab(value && isPadBelow);
-    if (hud->questUI) hud->questUI->ShortenBy(value && isPadBelow ? 6.8f : 0);
+    if (hud->questUI) hud->questUI->LeaveRoomBelow(value && isPadBelow);
 }
 
 void MapUIController::SetActiveMapUI(bool value) {
