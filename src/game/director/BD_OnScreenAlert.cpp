@@ -8,6 +8,7 @@
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/director/BattleDisplay.h"
+#include "game/hud/notices/NoticeRow.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
@@ -19,6 +20,7 @@
 #include "ground/data/texts/ReplacingValueType.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/scenes/MapLoadingScreen.h"
 #include "ground/ui/sound/SoundManager.h"
@@ -304,19 +306,29 @@ Routine BD_OnScreenAlert::FadeRoutine(Part part, int count, bool endFade) {
     parts[part]->SetActive(false);
 }
 
+/// A goal's button stands where a word in the middle would lie on it; it may come while the word shows.
+float BD_OnScreenAlert::PastButton() const {
+    constexpr float half = 0.375f; // of the picture, which has room for the word's glow
+    return ClearOfNotices::PastButton(alertMain->Position().x - RoomOf(*parts[Text]).width * half);
+}
+
 Routine BD_OnScreenAlert::MoveRoutine(Part part, float centerWaitTime, Vector2 from, Vector2 to) {
     constexpr float in = 0.4f, out = 0.3f;
     parts[part]->SetActive(true);
     SetAlpha(part, 1);
     const Vector2 base = parts[part]->LocalPosition().XY();
+    const bool isWord = part == Text && from.x == 0;
+    const auto place = [&](Vector2 away) { Place(part, base + away + Vector2{isWord ? PastButton() : 0, 0}); };
     for (float t = 0; t < in; t += Clock::UnscaledDeltaTime()) {
-        Place(part, base + from * (1 - t / in));
+        place(from * (1 - t / in));
         co_yield nullptr;
     }
-    Place(part, base);
-    co_yield GameWait(centerWaitTime);
+    for (float t = 0; t < centerWaitTime; t += Clock::DeltaTime()) {
+        place({});
+        co_yield nullptr;
+    }
     for (float t = 0; t < out; t += Clock::UnscaledDeltaTime()) {
-        Place(part, base + to * (t / out));
+        place(to * (t / out));
         co_yield nullptr;
     }
     parts[part]->SetActive(false);

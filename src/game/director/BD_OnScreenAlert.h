@@ -39,6 +39,7 @@ private:
     Routine MoveRoutine(Part part, float centerWaitTime, Vector2 from, Vector2 to);
     void SetAlpha(Part part, float alpha);
     void Place(Part part, Vector2 at) const;
+    float PastButton() const;
     Kit2dSprite& SpriteOf(Part part) const;
     CustomTextMesh& TextOf(Part part) const;
 

@@ -1,5 +1,6 @@
 #include "game/director/Pointers.h"
 
+#include "engine/PerRun.h"
 #include "engine/Pixels.h"
 #include "engine/Rects.h"
 #include "engine/Resources.h"
@@ -10,8 +11,11 @@
 #include "game/hub/Channel.h"
 #include "game/hud/BattleFieldUI.h"
 #include "ground/data/tables/constants/ResourceNames.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/effects/LoopingEffects.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+
+COMPONENT(ClearOfPointers);
 
 void BD_Pointers::PointerObjInstance::Dispose() {
     InstanceID = -1;
@@ -92,6 +96,23 @@ BD_OffScreenPointer::Play(eScreenPointerType spriteType, ePointerAnimation animT
     return {pointer->IsUsing() ? pointer : nullptr, pointer->InstanceID};
 }
 
+static PerRun<std::vector<const ClearOfPointers*>> keptFree;
+
+void ClearOfPointers::OnEnable() { keptFree->push_back(this); }
+void ClearOfPointers::OnDisable() { std::erase(*keptFree, this); }
+
+/// The height at which a pointer there covers nothing that is kept free: below it, unless the target is higher.
+static float PastWhatIsKept(Vector2 at) {
+    constexpr float reach = 28 / PixelsPerUnit;
+    for (const ClearOfPointers* each : *keptFree) {
+        const Rect kept = Placed(RoomOf(each->Object()), each->Object().Matrix());
+        if (at.x + reach < kept.x || at.x - reach > kept.Right()) continue;
+        const float above = kept.Top() + reach, below = kept.y - reach;
+        if (at.y < above && at.y > below) at.y = at.y > kept.Top() ? above : below;
+    }
+    return at.y;
+}
+
 static Vector2 FractionOf(const Rect& r, Vector2 at) { return {(at.x - r.x) / r.width, (at.y - r.y) / r.height}; }
 static Vector2 PointOf(const Rect& r, Vector2 part) { return {r.x + part.x * r.width, r.y + part.y * r.height}; }
 
@@ -120,7 +141,7 @@ void BD_OffScreenPointer::UpdatePointTrans(SceneObject& pointer, Vector3 target,
     const Vector2 at{std::min(std::max(wanted.x, room.x + margin), room.Right() - margin),
                      std::min(std::max(wanted.y, room.y + margin), room.Top() - margin)};
     const Vector2 world = at + ui.Object().Position().XY();
-    pointer.SetPosition({world.x, world.y, 0});
+    pointer.SetPosition({world.x, PastWhatIsKept(world), 0});
 
     const Vector3 way = target - field.ScreenToWorld(PointOf(field.PixelRect(), FractionOf(game, at)));
     pointer.SetLocalRotation(Quaternion::Euler(0, 0, updateRot ? std::atan2(way.y, way.x) * 57.29578f + 90 : 0));

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Component.h"
 #include "game/director/BD_Effect.h"
 
 #include <vector>
@@ -39,6 +40,13 @@ private:
     void ResetValue() override;
     std::vector<Pointer> pointerList;
     int NextInstanceID = 0;
+};
+
+/// Pointers at the screen's edge slide past it, above or below, while it shows.
+class ClearOfPointers : public Component {
+public:
+    void OnEnable() override;
+    void OnDisable() override;
 };
 
 /// Keeps a pointer at the screen's edge while its target is out of sight.

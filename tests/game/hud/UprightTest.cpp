@@ -1,10 +1,18 @@
 #include "engine/Layers.h"
+#include "engine/Rects.h"
 #include "engine/draw/Camera.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "game/character/combat/ComboCounter.h"
+#include "game/director/BattleDisplay.h"
 #include "game/field/GameWorldCamInUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
+#include "game/menu/notices/LevelUpNotificationUI.h"
+#include "game/monster/MonsterAI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/monster/display/MonsterHealthUI.h"
 #include "game/party/PartyManager.h"
+#include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/travel/FieldPortalUI.h"
 #include "game/travel/map/MapUIController.h"
@@ -16,6 +24,8 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/scenes/MapLoadingScreen.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/ground/Sight.h"
@@ -59,6 +69,34 @@ TEST_F(UprightTest, TargetNoticeAndHeroHavePlacesOfTheirOwn) {
     }
 }
 
+/// In either way of holding the phone.
+TEST_F(UprightTest, ANewLevelsCardLeavesTargetAndComboFree) {
+    Join({.level = 10, .map = 102});
+    Wait(5);
+    for (const bool upright : {false, true}) {
+        if (upright) {
+            UseScreen(720, 1280);
+            ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+        }
+        const auto card =
+            As<LevelUpNotificationUI>(OrvaneUIManager::OpenUIControl(UIControlType::LEVELUP_POPUP));
+        card->Show(JobBaseType::WARRIOR, 7, 40, 52, 12, 14, 1180, 1310, 1, 2);
+        Wait(2.6);
+        const auto slime = MonsterSpawnManager::Instance()->GetMonsterAIList().front();
+        BattleFieldUI::Instance()->monsterHealthUI->TurnOnHpBarMonster(eHPBarType::NORMAL_MONSTER, slime);
+        ComboCounter::Instance()->AddCombo(30);
+        Wait(0.5);
+        picturesShowNotices = true;
+        Picture(upright ? "upright-new-level" : "new-level");
+        const Rect lines = Union(PlaceOf("Level up!"), PlaceOf("Skill enchant points"));
+        for (const char* each : {"100%", "30"}) EXPECT_FALSE(HasArea(Overlap(lines, PlaceOf(each)))) << each;
+        if (upright) EXPECT_FALSE(HasArea(Overlap(lines, PlaceOf("Arin"))));
+        OrvaneUIManager::Instance()->CloseAllUI();
+        Wait(3.5); // the combo ends
+        ComboCounter::Instance()->Reset();
+    }
+}
+
 TEST_F(UprightTest, APartyLeavesRoomForTheOthers) {
     constexpr int woods = 103;
     Join({.level = 30, .map = woods, .x = 700});
@@ -75,6 +113,16 @@ TEST_F(UprightTest, APartyLeavesRoomForTheOthers) {
     ComboCounter::Instance()->AddCombo(30);
     Wait(0.5);
     Picture("party-and-boss");
+    const Rect count = PlaceOf("30");
+    int pointers = 0;
+    for (const auto& each : BattleDisplay::Instance()->bd_OffScreenPointer.Pool()) {
+        if (!each->IsUsing() || !each->obj->ActiveInScene()) continue;
+        const Rect pointer = Sight::OnScreen(*each->obj, RectOf(each->sprite->Bounds()));
+        const Rect combo = RectBetween({count.x, count.y - count.height}, {count.Right(), count.Top()}); // with its word
+        EXPECT_FALSE(HasArea(Overlap(pointer, combo))) << "the boss's pointers slide past it";
+        pointers++;
+    }
+    EXPECT_EQ(pointers, 2);
     BattleFieldUI::Instance()->mapUIController->SetActiveMapUI(true);
     Wait(0.5);
     Picture("party-and-map");
@@ -100,6 +148,14 @@ TEST_F(UprightTest, QuestsKeepOffThePadBelowAnOpenMinimap) {
     Wait(0.5);
     EXPECT_FALSE(Sees("Too Many Slimes")) << "it would lie on the pad";
     Picture("quests-and-map");
+    const auto areaOf = [](const char* part) {
+        for (const auto& each : BattleFieldUI::Instance()->Object().Root()->GetAllInChildren<Kit2dUIItem>())
+            if (each->Object().name == part) return Sight::TouchArea(*each);
+        ADD_FAILURE() << part;
+        return Rect{};
+    };
+    const auto second = BattleFieldUI::Instance()->questUI->GetBattleFieldQuestSlot(8101)->m_btnMain->m_btnButton;
+    EXPECT_GE(Sight::TouchArea(*second).y, areaOf("PadArea").Top());
 }
 
 TEST_F(UprightTest, WhoOpensAWindowAtAPortalDoesNotSeeItsName) {

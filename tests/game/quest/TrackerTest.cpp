@@ -1,6 +1,7 @@
 #include "engine/BoxCollider.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/AutoPlay.h"
+#include "game/director/BattleDisplay.h"
 #include "game/gathering/GatheringManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
@@ -11,6 +12,7 @@
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/maps/MapEventTypes.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/game/quest/QuestWorld.h"
 
@@ -226,9 +228,14 @@ TEST_F(TrackerTest, ACountEndsWithItsGoalAndNoLineCrossesTheButton) {
     const auto line = notices->notification_Upper->Object().GetInChildren<CustomTextMesh>();
     const Rect button = Tracker().uiView->questContinueButton->Object().Get<BoxCollider>()->WorldRect();
     EXPECT_LT(line->DrawnBounds().Max().y, button.y);
+    BattleDisplay::Instance()->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::FEVER_TIME);
     notices->ShowSystemMessageNotify("The festival begins at noon.");
     Wait(1);
     EXPECT_TRUE(Sees("Next goal") && !Sees("festival"));
+    Picture("quests_tracker_goal_and_fever");
+    const auto word = BattleDisplay::Instance()->uiCam.camera->Object().Find("AlertUI/UIText");
+    constexpr float half = 13; // of what shows of its picture
+    EXPECT_GT(word->Position().x - half, button.Right());
     WaitFor("festival");
     EXPECT_FALSE(Sees("Next goal"));
 }

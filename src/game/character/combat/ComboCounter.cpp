@@ -65,10 +65,10 @@ void ComboCounter::CreateUIResource(bool isBundle) {
 
 void ComboCounter::UiCamera_OnScreenExtentsChange() {
     const Kit2dCamera& camera = *OrvaneUIManager::Instance()->uiCamera;
-    // Above the buttons and behind the rest of the display, at the edge, where the fewest monsters are; upright, below the
-    // bar of who is hit.
+    // Above the buttons, below the push bar and behind the rest of the display, at the edge, where the fewest monsters are;
+    // upright, below the bar of who is hit.
     const Rect game = camera.GameScreenExtents();
-    const Vector2 place = camera.ShowsPortrait() ? Vector2{0.76f, 0.525f} : Vector2{0.91f, 0.52f};
+    const Vector2 place = camera.ShowsPortrait() ? Vector2{0.76f, 0.525f} : Vector2{0.915f, 0.465f};
     Object().SetLocalPosition({game.x + game.width * place.x, game.y + game.height * place.y, 10});
     if (container) container->SetLocalScale(camera.ShowsPortrait() ? Vector3{1.5f, 1.5f, 1} : originScale);
 }

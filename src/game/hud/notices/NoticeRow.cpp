@@ -28,6 +28,11 @@ std::optional<Rect> ClearOfNotices::Button() {
     const auto button = std::ranges::find_if(*shownCards, &ClearOfNotices::isButton);
     return button == shownCards->end() ? std::nullopt : std::optional((*button)->Place());
 }
+float ClearOfNotices::PastButton(float left) {
+    constexpr float gap = 8 / PixelsPerUnit;
+    const auto button = IsUpright() ? std::nullopt : Button();
+    return button ? std::max(0.f, button->Right() + gap - left) : 0;
+}
 void ClearOfNotices::NameFields(Fields& f) { f("isButton", isButton); }
 void ClearOfNotices::OnEnable() {
     since = Clock::Time();

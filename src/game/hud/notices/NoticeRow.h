@@ -16,6 +16,8 @@ class ClearOfNotices : public Component {
 public:
     static bool HoldNews();
     static std::optional<Rect> Button(); // the one that shows
+    /// How far to the right of its place a card must begin to stand beside the button. Upright there is room for both.
+    static float PastButton(float left);
     void NameFields(Fields& f) override;
     void OnEnable() override;
     void OnDisable() override;

@@ -12,7 +12,6 @@
 #include "ground/data/tables/jobs/CharDataManager.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
-#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
@@ -122,13 +121,11 @@ float LevelUpNotificationUIView::GetAssertZPosition(float originValue) {
     return originValue - 100 * static_cast<float>(OrvaneUIManager::Instance()->CountActiveUIItem());
 }
 
-/// A goal's button stands beside the quests, where the card would lie on it. Upright there is room for both.
+/// A goal's button stands beside the quests, where the card would lie on it.
 float LevelUpNotificationUIView::RightOfButton(float x) const {
-    constexpr float gap = 8 / PixelsPerUnit;
-    const auto button = IsUpright() ? std::nullopt : ClearOfNotices::Button();
-    if (!button) return x;
+    constexpr float medal = 28 / PixelsPerUnit; // how far it stands out
     const float left = background->Object().Get<ClearOfNotices>()->Place().x + x - Object().LocalPosition().x;
-    return x + std::max(0.f, button->Right() + gap - left);
+    return x + ClearOfNotices::PastButton(left - medal);
 }
 
 Routine LevelUpNotificationUIView::Slide() {
