@@ -79,9 +79,11 @@ class LaterStoryTest : public StoryTest, public testing::WithParamInterface<int>
 
 TEST_P(LaterStoryTest, EachPlaceCanBePlayedAtItsLevel) {
     const QuestData& quest = *SampleTable<&QuestData::quest_id>().Find(GetParam());
+    constexpr int ironSword = 1002, cometSword = 1622, ridgesFarEnd = 50; // from that level on
     Join({.job = 2,
           .level = static_cast<int16_t>(quest.quest_limit_lv),
-          .items = {{1002, 1, ITEM_POS::WEAPON}, {2002, 1, ITEM_POS::ARMOR}},
+          .items = {{quest.quest_limit_lv < ridgesFarEnd ? ironSword : cometSword, 1, ITEM_POS::WEAPON},
+                    {2002, 1, ITEM_POS::ARMOR}},
           .more = [](::User&, OwnedCharacter& made) {
               made.potions = 30;
               made.Of<QuestLog>().Take(eQuestPositionType::MAIN, GetParam());
@@ -90,6 +92,7 @@ TEST_P(LaterStoryTest, EachPlaceCanBePlayedAtItsLevel) {
     EXPECT_EQ(Chapter(), quest.next_quest_id);
 }
 INSTANTIATE_TEST_SUITE_P(, LaterStoryTest,
-                         testing::Values(8021, 8022, 8023, 8024, 8025, 8031, 8033, 8041, 8042, 8043, 8036));
+                         testing::Values(8021, 8022, 8023, 8024, 8025, 8031, 8033, 8041, 8042, 8043, 8034, 8035, 8037,
+                                         8036));
 
 } // namespace

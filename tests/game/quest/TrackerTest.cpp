@@ -145,7 +145,7 @@ TEST_F(TrackerTest, AfterTheLastFightItLeadsToTheWaysToTheNextLevel) {
     Join({.level = 50, .more = With({{MAIN, 8034, {6, 6}}})});
     HandIn(MAIN);
     Wait(5);
-    EXPECT_EQ(Read(Slot(8035)), "[Main] The Sign in the Square Opens at level 65");
+    EXPECT_EQ(Read(Slot(8035)), "[Main] The Sign in the Square Opens at level 60");
     Tap(Slot(8035));
     Wait(1);
     Picture("quests_tracker_after_the_story");
