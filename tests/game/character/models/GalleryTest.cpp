@@ -113,7 +113,7 @@ TEST_F(GalleryTest, NewHeroesOfTheFourTrades) {
 }
 
 TEST_F(GalleryTest, GiftsPrizesAndWhoComesLater) {
-    Open(5);
+    Open(6);
     const auto arm = [this](int weapon) {
         const auto person = Person(weapon % 2 ? MALE : FEMALE, weapon);
         if (weapon == 1638) person->SetCostume_Helmet(83); // the crown of comets
@@ -121,7 +121,8 @@ TEST_F(GalleryTest, GiftsPrizesAndWhoComesLater) {
     };
     for (const int tier : {1600, 1610, 1620, 1630})
         for (int kind = 1; kind <= 8; kind++) arm(tier + kind);
-    for (int gift = 1061; gift <= 1064; gift++) arm(gift);
+    for (const int first : {1061, 1065, 1071}) // the smith's: a gift, then what he sells
+        for (int kind = 0; kind < 4; kind++) arm(first + kind);
     for (const char* each : {"5007", "5008", "5021", "5022", "5023", "5024"})
         Stand(Spawn(AssetBundleGroupName::PublicMonster, each), 205, "Idle", 0);
     for (const char* each : {"9004", "9013", "9015", "9016"})
