@@ -281,6 +281,12 @@ const WorldPromise promises[] = {
     {"the details of materials and costumes, which open for what the books show", R"(SELECT item_id FROM ItemData
         WHERE NOT visable_flag AND (item_type = 29 OR
         item_id IN (SELECT drop_list_id FROM CashShopData WHERE goods_type = 14 AND visable)))"},
+    {"that nothing sold for gold brings it back, though the townspeople pay double", R"(SELECT item_id
+        FROM ItemShopData JOIN ItemData USING (item_id) WHERE elly > 0 AND sell_gold * MAX(count, 1) * 2.1 > elly
+        UNION SELECT shop_id FROM GuildShopData
+        LEFT JOIN ItemData AS one ON product_type1 = 2 AND one.item_id = product_id1
+        LEFT JOIN ItemData AS two ON product_type2 = 2 AND two.item_id = product_id2 WHERE pay_type = 4
+        AND (IFNULL(one.sell_gold * product_size1, 0) + IFNULL(two.sell_gold * product_size2, 0)) * 2.1 > pay)"},
     {"one look for each number of a costume", R"(SELECT one.item_id FROM ItemData AS one
         JOIN ItemData AS other USING (item_type, item_appear)
         JOIN GlobalMobData AS look ON look.No = one.item_id
