@@ -81,7 +81,7 @@ TEST_F(QuestListTest, ThePanelCountsNothingBelowZeroAndRefusesASpentDay) {
     ChangeAnswer(Protocol::QUEST_ACCEPT, [](auto&&...) { throw Refused{ResultCode::OVER_SUB_QUEST_COUNT}; });
     Tap("Continue");
     WaitFor("could not be accepted");
-    EXPECT_TRUE(Sees("two side quests at a time"));
+    EXPECT_TRUE(Sees("two quests beside the story"));
     Picture("talk-third-quest");
 }
 
