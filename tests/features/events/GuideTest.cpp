@@ -74,6 +74,15 @@ TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
     EXPECT_EQ(OrvaneUIManager::GetTopUIControlByUIView(), guide);
 }
 
+TEST_F(GuideTest, RewardsThatWaitAreSeenFirstHoweverMany) {
+    Join();
+    Wait(4);
+    Guide().ClearGuideQuest({0, 1, 2, 3, 4, 5});
+    Open();
+    EXPECT_TRUE(Sees("1 / 2"));
+    EXPECT_TRUE(CanTap("Claim"));
+}
+
 TEST_F(GuideTest, WhatThePlayerComesToByHimselfCountsAsWell) {
     using enum eGuideAchieveState;
     Join({.level = 10, .x = 600, .y = 784}); // beside Mira

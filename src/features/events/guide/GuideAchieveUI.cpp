@@ -134,10 +134,7 @@ void GuideAchieveUI::Refresh(bool moveToStartPage) {
     std::erase_if(goals,
                   [=](const GuideGoal& goal) { return goal->Data->quest_limit_lv > level || goal->IsOfLevel(); });
     goals = Sorted(std::move(goals));
-    if (moveToStartPage) {
-        const auto first = std::ranges::find(goals, false, [](const GuideGoal& goal) { return goal->IsCleared; });
-        curPage = first == goals.end() ? 0 : static_cast<int>(first - goals.begin()) / PerPage;
-    }
+    if (moveToStartPage) curPage = 0; // where rewards wait
     RenderPage();
 }
 
