@@ -94,7 +94,7 @@ TEST_F(TapsTest, ASteadyFingerIsAnsweredAndAHastyOneMeansItOnce) {
         int taps;
         double apart; // seconds
         int answered;
-    } fingers[] = {{4, 0.5, 4}, {8, 0.25, 4}, {10, 0.2, 5}, {2, 0.12, 1}};
+    } fingers[] = {{4, 0.5, 4}, {8, 0.25, 4}, {10, 0.2, 5}, {2, 0.12, 1}, {3, 0.15, 1}};
     for (const Button& button : buttons)
         for (const auto& finger : fingers) {
             if (button.onlyApart && button.onlyApart != finger.apart) continue;

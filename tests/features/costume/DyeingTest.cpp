@@ -69,7 +69,9 @@ TEST_F(DyeingTest, ADyeColoursWhatIsWornAndTheLookOfTheBook) {
     EXPECT_EQ(Color(Own(), ItemBaseType::COSTUME_HELMET), 0) << "only tried on";
     Picture("dyeing");
     TapDye(ScarletDye);
+    TapDye(ScarletDye); // in haste
     EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_HELMET), 0) << "taken back";
+    Wait(0.3);
     TapDye(ScarletDye);
     Tap("Dye it");
     Tap("OK");

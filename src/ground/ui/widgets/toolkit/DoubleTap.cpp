@@ -10,13 +10,14 @@
 
 namespace {
 
-constexpr float Longest = 0.3f; // seconds
+constexpr float Longest = 0.3f, LongestBurst = 0.5f, InBurst = 0.18f; // seconds; the last is from tap to tap
 
 struct Tap {
     Vector2 pixel;
     Ref<Kit2dUIItem> item, list; // the second: what holds the row that was tapped
     std::string name;
     float left = 0; // seconds in which what it brings up takes no touch; they stand still while input is off
+    float age = 0;  // seconds
     bool isSecond = false, isNow = false; // the latter while it is being answered
 
     /// A list that is made anew, as when something was bought, has the same buttons as before.
@@ -37,7 +38,8 @@ bool DoubleTap::IsSamePlace(Vector2 a, Vector2 b) {
 
 void DoubleTap::Note(Vector2 pixel, const Ref<Kit2dUIItem>& on) {
     const auto above = on ? on->Object().Parent() : nullptr;
-    const bool isSecond = *sinceCounted < Longest && IsSamePlace(pixel, last->pixel) && last->WasOn(on);
+    const bool isHasty = *sinceCounted < (last->age < InBurst ? LongestBurst : Longest);
+    const bool isSecond = isHasty && IsSamePlace(pixel, last->pixel) && last->WasOn(on);
     *last = {pixel, on, above ? above->GetInParents<Kit2dUIItem>() : nullptr, on ? on->Object().name : "", Longest};
     last->isSecond = isSecond;
     last->isNow = true;
@@ -55,6 +57,7 @@ void DoubleTap::LetTimePass(bool isInputOn) {
     if (std::exchange(*lastFrame, Clock::FrameCount()) == Clock::FrameCount()) return;
     const float passed = SeenSeconds();
     *sinceCounted += passed;
+    last->age += passed;
     if (isInputOn) last->left -= passed;
 }
 

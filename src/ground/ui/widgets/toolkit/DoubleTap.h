@@ -23,8 +23,8 @@ bool IsSamePlace(Vector2 a, Vector2 b); // as fingers go
 
 /// Whether the touch that is being answered follows another one on the same button as fast as in a double tap. For a
 /// button that stays where it is, and spends something without a question or takes back what the first touch did: a
-/// hasty player means it once. It is told from the last touch that was no second half: of a steady finger's quick taps
-/// every other one counts. The toolkit's toggles ask for themselves.
+/// hasty player means it once, also if he taps three times. It is told from the last touch that was no second half: of
+/// a steady finger's quick taps every other one counts. The toolkit's toggles ask for themselves.
 bool IsSecondHalf();
 void CountIt(); // the touch that is being answered, however fast it came: a lesson has asked for just this one
 
