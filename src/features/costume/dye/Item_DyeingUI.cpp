@@ -159,8 +159,8 @@ void Item_DyeingUI::AskToDye() {
     if (Item_Dyeing_InfoUI::CheckEnchantable(*selectedDye) && selectedDye->m_Data->m_nMinValue == CurrentColor())
         return OrvaneUIManager::YesPopup(SameColorText);
     OrvaneUIManager::YesNoPopup(cText::GetText(SureText), Bound(this, [this] {
-                                    if (!IsKeptByMotion()) SendUseDyeingItemReq();
-                                }));
+        if (!IsKeptByMotion()) SendUseDyeingItemReq();
+    }));
 }
 
 void Item_DyeingUI::SendUseDyeingItemReq() {

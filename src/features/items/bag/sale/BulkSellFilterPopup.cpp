@@ -239,9 +239,9 @@ void BulkSellFilterPopup::OnReBuyScroll() {
 
 void BulkSellFilterPopup::OnClickReBuyBtn(const RebuyProductSlotData& entry) {
     ReBuyService().ReBuyItem(entry.bindData, Bound(this, [this](const RequestGuard::Answer& answer) {
-                                 if (!answer) return;
-                                 SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
-                                 if (const auto refresh = data->refreshDelegate) refresh();
-                                 needsRepaint = true;
-                             }));
+        if (!answer) return;
+        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
+        if (const auto refresh = data->refreshDelegate) refresh();
+        needsRepaint = true;
+    }));
 }
