@@ -1,4 +1,4 @@
-// A minute's fight with a thumb that hammers "Attack", frame by frame.
+// A minute's fight with a thumb that hammers "Attack", frame by frame, with jumps.
 #include "game/character/combat/attacks/PlayerAttackData.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -18,7 +18,7 @@ protected:
 };
 INSTANTIATE_TEST_SUITE_P(FighterAndWizard, HammeringTest, testing::Values(1, 3));
 
-TEST_P(HammeringTest, EachTapOnAReadySkillBringsIt) {
+TEST_P(HammeringTest, EachTapOnAReadySkillOrTheJumpIsAnswered) {
     UseScreen(1280, 720);
     Join({.job = static_cast<uint8_t>(GetParam()), .level = 45, .map = 102, .x = 880, .y = 784,
           .more = [](::User& user, OwnedCharacter& made) {
@@ -47,8 +47,9 @@ TEST_P(HammeringTest, EachTapOnAReadySkillBringsIt) {
     };
     std::vector<Tapped> waiting;
     std::vector<std::string> lost;
-    int taps = 0;
-    const Vector2 attack = PlaceOf("Attack");
+    int taps = 0, lostJumps = 0;
+    double jumpAt = -2; // of one that is awaited
+    const Vector2 attack = PlaceOf("Attack"), jump = PlaceOf("Jump");
     bool isDown = false;
     int untilThumb = 0, untilSkill = 0;
     for (double now = 0; now < 60; now += Frame) {
@@ -70,7 +71,15 @@ TEST_P(HammeringTest, EachTapOnAReadySkillBringsIt) {
                 Lift(1);
             }
         }
+        const bool jumps = Between(0, 90) == 0 && now > jumpAt + 2;
+        if (jumps) {
+            lostJumps += jumpAt > 0;
+            jumpAt = now;
+            Press(jump, 2);
+        }
         Step(Frame);
+        if (jumps) Lift(2);
+        if (Me().CharacterState().movementState == MovementStates::Air) jumpAt = -2;
         std::erase_if(waiting, [&](const Tapped& tap) {
             if (uses.at(tap.slot) > tap.usesBefore) return true;
             if (now < tap.at + Patience) return false;
@@ -80,4 +89,5 @@ TEST_P(HammeringTest, EachTapOnAReadySkillBringsIt) {
     }
     EXPECT_GT(taps, 20);
     EXPECT_THAT(lost, testing::IsEmpty()) << "of " << taps;
+    EXPECT_EQ(lostJumps, 0);
 }

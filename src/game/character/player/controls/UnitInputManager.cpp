@@ -25,7 +25,9 @@ COMPONENT(UnitInputManager);
 
 static constexpr int SkillNotUsableText = 261886;
 static constexpr int PetSkills = UIInputManager::PetSkills;
-static constexpr float TapPatience = 0.5f; // seconds after the running attack
+// In seconds.
+static constexpr float TapPatience = 0.5f;  // after the running attack or jump
+static constexpr float JumpPatience = 1.3f; // the longest skill's
 
 void UnitInputManager::SetupEvents(const Ref<PlayerCharacterInit>& builder) {
     playerInit = builder;
@@ -55,12 +57,14 @@ void UnitInputManager::RefreshInputs() {
     playerInit->playerMovement->HoriKeyInput(horizontalInput, true);
     verticalInput = VERTICALINPUT::NONE;
     playerInit->playerMovement->VertKeyInput(verticalInput, true);
+    jumpWaitsUntil = -1;
     OnReleaseJump();
     OnReleaseAttack();
     taps.clear();
 }
 
 void UnitInputManager::OnFrame() {
+    if (JumpWaits()) EndWaitingJump(playerInit->CharacterState().movementState == MovementStates::Air);
     if (!CanAcceptInput()) return;
     UseTappedSkills();
     EnterPlaces();
@@ -82,11 +86,29 @@ void UnitInputManager::OnVerticalInput(VERTICALINPUT input) {
 }
 
 void UnitInputManager::OnPressJump() {
-    if (CanAcceptInput()) playerInit->playerMovement->JumpKeyInput(true, true);
+    if (!CanAcceptInput()) return;
+    playerInit->playerMovement->JumpKeyInput(true, true);
+    const CharacterStateContainer& state = playerInit->CharacterState();
+    if (!state.isAttacking || state.movementState == MovementStates::Air) return;
+    // Nobody jumps out of a blow, and hammered blows leave no gap: the jump goes before the next one.
+    jumpWaitsUntil = Clock::Time() + JumpPatience;
+    PlayerBaseAttack& attack = *playerInit->playerAttack;
+    attack.attackInput = false;
+    if (const auto next = attack.reservedAttack(); next && !next->attackGroup->IsSkill()) attack.ClearReservedAttack();
 }
 
 // Also while input is off: else the character would hop on by itself.
-void UnitInputManager::OnReleaseJump() { playerInit->playerMovement->JumpKeyInput(false, true); }
+void UnitInputManager::OnReleaseJump() {
+    if (!JumpWaits()) playerInit->playerMovement->JumpKeyInput(false, true);
+}
+
+void UnitInputManager::EndWaitingJump(bool jumped) {
+    if (!jumped && Clock::Time() < jumpWaitsUntil && CanAcceptInput()) return;
+    jumpWaitsUntil = -1;
+    const UIInputManager& controls = *UIInputManager::Instance();
+    if (!controls.jumpButton.IsPressed()) OnReleaseJump();
+    playerInit->playerAttack->attackInput = controls.attackButton.IsPressed() && CanAcceptInput();
+}
 
 // Standing still with the pad up uses what is there: a portal, a place to gather. Whoever walks on from a portal with
 // the pad a little upwards doesn't want to go back.
@@ -103,7 +125,7 @@ void UnitInputManager::EnterPlaces() {
 void UnitInputManager::OnPressAttack() {
     if (!CanAcceptInput()) return;
     if (FindOwnData()->PrimaryWeapon() == 0) WarnInField(AutoPlay::NoWeaponText);
-    playerInit->playerAttack->attackInput = true;
+    playerInit->playerAttack->attackInput = !JumpWaits();
 }
 
 void UnitInputManager::OnReleaseAttack() { playerInit->playerAttack->attackInput = false; }
@@ -126,9 +148,11 @@ void UnitInputManager::OnClickSkill(int index) {
 
 // A tap that comes too early for the running attack, or with another, isn't lost: it waits its turn.
 void UnitInputManager::UseTappedSkills() {
+    if (JumpWaits()) return; // it was tapped before them
     PlayerBaseAttack& attack = *playerInit->playerAttack;
+    const bool isBusy = !attack.AttackFinished() || playerInit->CharacterState().movementState == MovementStates::Air;
     for (Tap& tap : std::exchange(taps, {})) {
-        if (!attack.AttackFinished()) tap.until = Clock::Time() + TapPatience;
+        if (isBusy) tap.until = Clock::Time() + TapPatience;
         if (Clock::Time() > tap.until || !attack.CanUseSkill(tap.skill)) continue;
         const auto next = attack.reservedAttack();
         if ((next && next->attackGroup->IsSkill()) || !attack.ClickSkill(tap.skill)) taps.push_back(tap);

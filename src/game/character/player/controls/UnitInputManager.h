@@ -30,6 +30,8 @@ private:
     void OnReleaseAttack();
     void OnClickSkill(int index);
     void UseTappedSkills();
+    bool JumpWaits() const { return jumpWaitsUntil >= 0; }
+    void EndWaitingJump(bool jumped);
     void EnterPlaces();
     void OnTouchPlayerCharacter();
     void RefreshSkillButtons();
@@ -38,6 +40,7 @@ private:
     Ref<Kit2dUIItem> modelItem;
     HORIZONTALINPUT horizontalInput{};
     VERTICALINPUT verticalInput{};
+    float jumpWaitsUntil = -1; // game time
     struct Tap {
         int skill;
         float until; // game time
