@@ -152,6 +152,7 @@ void PartyRun::Leave(User& user) {
     places[place] = 0;
     ready.erase(cid);
     loaded.erase(cid);
+    asleep.erase(cid);
     picks.erase(cid);
     const auto members = Members();
     if (members.empty()) {
@@ -169,9 +170,7 @@ void PartyRun::Leave(User& user) {
         leaderPlace = PlaceOf(PlayedBy(*members.front()).cid);
     }
     TellOfExit(cid, wasCutOff);
-    if (!isPlaying || isUnderWay || loaded.empty()) return;
-    if (loaded.size() == members.size()) BeginStage(); // he was the last to wait for
-    else TellWhoIsLate();
+    if (isPlaying && !isUnderWay && !loaded.empty()) BeginOrWait(); // he may have been the last to wait for
 }
 
 /// Clients don't read whether he may come back, but the world's own people wait for him.
@@ -219,6 +218,7 @@ bool PartyRun::TakeBack(int cid) {
 void PartyRun::SetReady(User& user) {
     if (isPlaying) return LetCatchUp(user);
     const int cid = PlayedBy(user).cid;
+    asleep.erase(cid);
     ready.insert(cid);
     Tell(Protocol::DUNGEON_READY_CLIENT, Keys({{"1", cid}}));
 }
@@ -226,8 +226,9 @@ void PartyRun::SetReady(User& user) {
 void PartyRun::CountAsReady(int cid, double inSeconds) {
     world.After(inSeconds, this, [this, cid, before = runs] {
         User* member = PlaceOf(cid) >= 0 ? WhoPlays(world, cid) : nullptr;
-        if (member && !isPlaying && runs == before && !ready.contains(cid) && HasEntriesFor(*member, dungeon))
-            SetReady(*member);
+        if (!member || isPlaying || runs != before || ready.contains(cid) || !HasEntriesFor(*member, dungeon)) return;
+        SetReady(*member);
+        asleep.insert(cid);
     });
 }
 
@@ -273,9 +274,8 @@ void PartyRun::LetCatchUp(User& user) {
     user.Send(Protocol::RESULT_DUNGEON_LOAD, Keys({{"z", Positions(*room)}}));
 }
 
-static Record WaitFor(int state) { return Keys({{"0", ResultCode::OTHER_LOAD_WAIT->Key}, {"1", state}}); }
-
 void PartyRun::HasLoaded(User& user, int map) {
+    asleep.erase(PlayedBy(user).cid);
     if (map != stage->map_index) return;
     if (isUnderWay) { // he has come back into it, or slept
         user.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({}));
@@ -287,17 +287,26 @@ void PartyRun::HasLoaded(User& user, int map) {
             if (isPlaying && !isUnderWay && room->id == awaited && !loaded.empty()) BeginStage();
         });
     loaded.insert(PlayedBy(user).cid);
-    if (loaded.size() == Members().size()) BeginStage(&user);
-    else TellWhoIsLate();
+    BeginOrWait(&user);
 }
 
-void PartyRun::TellWhoIsLate() const {
+std::vector<int> PartyRun::Awaited() const {
+    std::vector<int> awaited;
+    for (User* member : Members()) {
+        const int cid = PlayedBy(*member).cid;
+        if (!loaded.contains(cid) && !asleep.contains(cid)) awaited.push_back(cid);
+    }
+    return awaited;
+}
+
+static Record WaitFor(int state) { return Keys({{"0", ResultCode::OTHER_LOAD_WAIT->Key}, {"1", state}}); }
+
+void PartyRun::BeginOrWait(const User* asked) {
     constexpr int othersStillLoad = -2;
-    std::vector<int> late;
-    for (User* member : Members())
-        if (!loaded.contains(PlayedBy(*member).cid)) late.push_back(PlayedBy(*member).cid);
+    const auto awaited = Awaited();
+    if (awaited.empty()) return BeginStage(asked);
     const Record wait = WaitFor(othersStillLoad);
-    wait->PutIntArray("2", late);
+    wait->PutIntArray("2", awaited);
     for (User* member : Members())
         if (loaded.contains(PlayedBy(*member).cid)) member->Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, wait);
 }
@@ -306,9 +315,11 @@ void PartyRun::TellWhoIsLate() const {
 void PartyRun::BeginStage(const User* asked) {
     constexpr int goAhead = 0;
     isUnderWay = true;
-    for (User* member : Members())
-        if (loaded.contains(PlayedBy(*member).cid))
-            member->Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, member == asked ? Keys({}) : WaitFor(goAhead));
+    for (User* member : Members()) {
+        const int cid = PlayedBy(*member).cid;
+        if (!loaded.contains(cid)) asleep.insert(cid);
+        else member->Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, member == asked ? Keys({}) : WaitFor(goAhead));
+    }
     loaded.clear();
     for (auto& [each, monster] : Monsters::Of(*room).all) MonsterMind::Wake(*room, monster);
 }

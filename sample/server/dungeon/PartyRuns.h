@@ -59,10 +59,11 @@ public:
 
 private:
     void TellOfExit(int cid, bool isKept) const;
-    void CountAsReady(int cid, double inSeconds); // one whose phone sleeps, or the others couldn't start
+    void CountAsReady(int cid, double inSeconds); // or the others couldn't start
     void LoadStage(const DungeonData& next);
+    void BeginOrWait(const User* asked = nullptr); // the latter tells those who have loaded it for whom
     void BeginStage(const User* asked = nullptr);
-    void TellWhoIsLate() const;
+    std::vector<int> Awaited() const; // who still loads the stage
     void LetCatchUp(User& user); // with the stage
     void Finish();
     Record ResultOf(User& user) const;
@@ -71,6 +72,7 @@ private:
     int leaderPlace = 0, lostLeader = 0; // the latter's cid: he leads again once he is back
     bool isCleared = false, isUnderWay = false; // the stage: the latter once all have loaded it, or waited enough
     std::set<int> ready, loaded;
+    std::set<int> asleep; // they were waited for in vain, and won't be again until they say something
     std::map<int, long long> lostAt; // when who lost his connection
     std::map<int, int> picks; // who picked which card
 };

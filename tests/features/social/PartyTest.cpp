@@ -129,9 +129,8 @@ TEST_F(PartyTest, AnAdvertShutsOutOnlyThoseWhoWereRemoved) {
     std::string account;
     server.Do([&](World& world) { account = WhoPlays(world, Isa().cid)->account->id; });
     const auto joins = [&](const std::string& heardOf) {
-        const auto answer = corin.Ask(Protocol::REQUEST_PARTY_REQUEST_ACCEPT,
-                                      Keys({{"1", Isa().cid}, {"2", 0}, {"3", party}, {"4", heardOf}, {"5", uint8_t{1}}}));
-        return !answer->ContainsKey("0");
+        const auto yes = Keys({{"1", Isa().cid}, {"2", 0}, {"3", party}, {"4", heardOf}, {"5", uint8_t{1}}});
+        return !corin.Ask(Protocol::REQUEST_PARTY_REQUEST_ACCEPT, yes)->ContainsKey("0");
     };
     EXPECT_FALSE(joins("")) << "the invitation has lapsed";
     EXPECT_TRUE(joins(account)) << "his phone has heard of the party nearby";

@@ -81,6 +81,7 @@ void GameScene_PlayDungeon::Request_MoveToNextStage() {
 void GameScene_PlayDungeon::OnResult_DungeonRoom_EndStage(bool isSuccess, const Record& reply, const ResultCode*) {
     if (const auto bar = BattleFieldUI::Instance()->m_dungeonUI) bar->SetActive(false);
     if (!isSuccess) return LeaveToField();
+    StopWaiting(); // one whose phone has slept may hear of it as he still loads
     if (isMultiDungeon()) EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_MULTI_DUNGEON, 1);
     if (dungeonCreateData->ForMultiDungeonQuest)
         InAppTracker::QuestDeathDragonDefeatInvoke(QuestCommands::MainQuestID());

@@ -254,8 +254,7 @@ void GameScene_PlayDungeon::OnRequest_LoadingStage_Complete(bool isSuccess, cons
         WaitForOthers(reply->ContainsKey("2") ? reply->GetIntArray("2") : std::vector<int>());
     } else {
         SetState(eDungeonState::LOADING_ERROR);
-        Stop_LoadingWaitRoutine();
-        ShowLoading(false);
+        StopWaiting();
         OrvaneUIManager::YesPopup(
             Format(cText::GetText(notStartedText), Format("{0}, {1}", code->Key, cText::GetText(code->msgID()))),
             Bound(this, [this] { LeaveToField(); }), UIPriorType::system);
@@ -271,6 +270,12 @@ void GameScene_PlayDungeon::WaitForOthers(std::vector<int> cids) {
     ShowWaiting(WaitingText());
     RefreshRoom();
     Resend_LoadingStage_Complete();
+}
+
+void GameScene_PlayDungeon::StopWaiting() {
+    Stop_LoadingWaitRoutine();
+    ShowLoading(false);
+    ShowWaiting("");
 }
 
 void GameScene_PlayDungeon::Resend_LoadingStage_Complete() {
@@ -299,9 +304,7 @@ void GameScene_PlayDungeon::StartDungeonPlay() {
     const auto hud = BattleFieldUI::Instance();
     if (hud->questUI) hud->questUI->InitContinueQuest();
     SetState(eDungeonState::STAGE_PLAYING);
-    Stop_LoadingWaitRoutine();
-    ShowLoading(false);
-    ShowWaiting("");
+    StopWaiting();
     if (hud->m_dungeonUI) hud->m_dungeonUI->SetActive(true);
     for (Member& member : dungeonMemberArr) member.isReady = false;
 

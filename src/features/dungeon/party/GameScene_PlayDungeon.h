@@ -101,6 +101,7 @@ private:
     void Send_LoadingStage_Complete();
     void OnRequest_LoadingStage_Complete(bool isSuccess, const Record& reply, const ResultCode* code);
     void WaitForOthers(std::vector<int> cids);
+    void StopWaiting();
     void Resend_LoadingStage_Complete();
     void Stop_LoadingWaitRoutine();
     Routine ResendLater();

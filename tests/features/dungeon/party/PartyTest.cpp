@@ -440,15 +440,19 @@ TEST_F(PartyRoomTest, WhoWaitsForOthersTellsAgainThatHeHasLoaded) {
     EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING); // too late to matter
 }
 
-/// Isa's phone sleeps: she hears nothing, and nobody hears of her.
-TEST_F(PartyRoomTest, OneWhoSleepsHoldsTheOthersUpForHalfAMinute) {
-    GoInto(14001, Enter::AUTO_ENTER);
-    isa.Ask(Protocol::REQUEST_AUTOENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
-    Wait(1);
-    EXPECT_TRUE(Sees("Waiting for all"));
-    Wait(30);
-    Tap("Start");
-    const auto waits = [this](const char* picture) {
+/// Isa's phone may sleep in the room: then she hears nothing, and nobody hears of her.
+struct SleeperTest : PartyRoomTest {
+    SleeperTest() {
+        GoInto(14001, Enter::AUTO_ENTER);
+        isa.Ask(Protocol::REQUEST_AUTOENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
+        Wait(1);
+    }
+    void GoOn() {
+        ClearStage();
+        UntilState(State::STAGE_COMPLETE);
+        Scene().Request_MoveToNextStage();
+    }
+    void ExpectHalfAMinute(const char* picture) {
         UntilState(State::LOADING_WaitingOtherUser);
         Wait(0.5);
         EXPECT_TRUE(Sees("Waiting for Isa"));
@@ -462,21 +466,35 @@ TEST_F(PartyRoomTest, OneWhoSleepsHoldsTheOthersUpForHalfAMinute) {
         Wait(5);
         EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING);
         EXPECT_FALSE(Sees("Waiting for"));
-    };
-    waits("dungeon-waiting-room");
-    ClearStage();
-    UntilState(State::STAGE_COMPLETE);
-    Scene().Request_MoveToNextStage();
-    waits("dungeon-waiting");
-
-    const auto tellLoaded = [this](int map) {
+    }
+    /// Whether she may play.
+    bool HasLoaded(int map) {
         isa.heard.clear();
         isa.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", map}}));
         isa.Settle();
         return std::ranges::count(isa.heard, Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, &Bot::Message::command) > 0;
-    };
-    EXPECT_FALSE(tellLoaded(Row(14001).map_index)) << "as she wakes, she is a room behind";
-    EXPECT_TRUE(tellLoaded(Scene().CurDungeonData->map_index)) << "then she plays along";
+    }
+};
+
+TEST_F(SleeperTest, TheOthersWaitForHalfAMinuteAndNotAgainUntilSheWakes) {
+    isa.Send(Protocol::DUNGEON_READY_CLIENT);
+    isa.Settle();
+    Wait(0.5);
+    Tap("Start");
+    ExpectHalfAMinute("dungeon-waiting-room");
+    GoOn();
+    UntilState(State::STAGE_PLAYING, 5);
+    EXPECT_FALSE(HasLoaded(Row(14001).map_index)) << "as she wakes, she is a room behind";
+    GoOn();
+    ExpectHalfAMinute("dungeon-waiting");
+    EXPECT_TRUE(HasLoaded(Scene().CurDungeonData->map_index)) << "then she plays along";
+}
+
+TEST_F(SleeperTest, TheOthersCanStartThoughSheHasntArrived) {
+    EXPECT_TRUE(Sees("Waiting for all"));
+    Wait(30);
+    Tap("Start");
+    UntilState(State::STAGE_PLAYING, 5);
 }
 
 TEST_F(PartyRoomTest, AnInvitationLeadsToTheOtherServer) {
