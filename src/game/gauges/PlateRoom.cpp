@@ -49,41 +49,42 @@ void PlateRoom::OnLateFrame() {
 }
 
 void PlateRoom::Arrange() {
-    for (const auto& each : *all) each->whole = each->RoomAtHead(0);
-    for (const auto& each : *all) each->Measure();
+    for (const auto& each : *all) {
+        each->whole = each->RoomAtHead(0);
+        each->taken = {};
+    }
     for (const auto& each : *all) each->FindRoom();
 }
 
-size_t PlateRoom::ToDoWithout() const {
+bool PlateRoom::IsInCrowd() const {
     constexpr int crowd = 3; // with this one
-    int players = 0;
-    bool isBeforeNpc = false;
-    for (const auto& each : *all)
-        if (Covered(whole, each->whole) > 0) {
-            isBeforeNpc |= each->stays;
-            players += !each->more.empty();
-        }
-    return players >= crowd ? more.size() : std::min<size_t>(isBeforeNpc, more.size());
-}
-
-void PlateRoom::Measure() {
-    without = stays ? 0 : ToDoWithout();
-    drawn = wanted = RoomAtHead(without);
-    if (without > 0) wanted.x = Object().Parent()->Position().x - wanted.width / 2;
-    taken = {};
+    const auto isBeside = [this](const auto& each) { return !each->more.empty() && Covered(whole, each->whole) > 0; };
+    return std::ranges::count_if(*all, isBeside) >= crowd;
 }
 
 void PlateRoom::FindRoom() {
-    if (wanted.width <= 0) return;
-    std::vector<float> before;
-    for (const auto& each : *all) before.push_back(each->taken.x);
+    for (size_t count = IsInCrowd() ? more.size() : 0; count <= more.size(); count++)
+        if (FitsWithout(count)) return;
+    taken = {};
+}
+
+bool PlateRoom::FitsWithout(size_t count) {
+    without = count;
+    drawn = wanted = count > 0 ? RoomAtHead(count) : whole;
+    if (wanted.width <= 0) return false;
+    if (count > 0) wanted.x = Object().Parent()->Position().x - wanted.width / 2;
+    taken = {};
+    const auto covers = [this](const auto& other) { return other != this && Covered(taken, other->taken) > 0; };
     for (const float height : HeightsToTry()) {
         taken = wanted;
         taken.y = height;
-        if (stays || Spread()) return;
+        if (stays || std::ranges::none_of(*all, covers)) return true;
+        std::vector<float> before;
+        for (const auto& each : *all) before.push_back(each->taken.x);
+        if (Spread()) return true;
         for (size_t i = 0; i < before.size(); i++) all->at(i)->taken.x = before[i];
     }
-    taken = {};
+    return false;
 }
 
 /// From the lowest on.

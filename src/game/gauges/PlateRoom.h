@@ -2,9 +2,9 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
-/// Keeps the names over heads that stand close together apart: they move a little aside, or up by a line or two, so that
-/// one still sees whose each is. Before the townspeople, whose names stay, and in a crowd they do without what else they
-/// tell. One without room so near doesn't show until there is.
+/// Keeps the names over heads that stand close together apart: they move a little aside, or up by a line or two, so
+/// that one still sees whose each is. In a crowd, or where there is no room so near, they do without what else they
+/// tell. One that still has none doesn't show until it has.
 class PlateRoom : public Component {
 public:
     bool stays = false;                 // others make way for it
@@ -18,9 +18,9 @@ public:
 private:
     static void Arrange();
     Rect RoomAtHead(size_t without) const;
-    size_t ToDoWithout() const;
-    void Measure();
+    bool IsInCrowd() const;
     void FindRoom();
+    bool FitsWithout(size_t count);
     std::vector<float> HeightsToTry() const;
     static bool Spread(); // aside; false if that isn't enough
     bool Push(PlateRoom& other);

@@ -82,8 +82,8 @@ protected:
         Wait(0.5);
         const Vector2 place = PixelOf(Me());
         for (const char* name : {"Isa", "Corin", "Maribelle"}) {
-            const int aside = apart * static_cast<int>(others.size() + 1);
-            const Hero hero{.name = name, .level = 30, .x = static_cast<int>(place.x) + aside, .y = static_cast<int>(place.y)};
+            const int x = static_cast<int>(place.x) + apart * static_cast<int>(others.size() + 1);
+            const Hero hero{.name = name, .level = 30, .x = x, .y = static_cast<int>(place.y)};
             others.push_back(std::make_unique<FieldBot>(server, hero));
         }
         Wait(5);
@@ -125,21 +125,24 @@ TEST_F(CrowdTest, BeforeATownspersonEachNameStandsOverItsOwner) {
     }
 }
 
-TEST_F(PlatesTest, BeforeTheTownspeopleANameStaysOverItsOwnerAndItsTitleGivesWay) {
-    Join({.level = 20, .x = 1000, .y = 784});
+TEST_F(PlatesTest, NamesMakeWayForThoseOfTheTownspeopleByNoMoreThanTwoLines) {
+    Join({.level = 20});
     Wait(5); // the map's name goes first
     const auto height = [] { return Height(PlateOf(Me()).charcterName) - Me().Object().Position().y; };
-    const float usual = height();
-    Own().SetCallName("Slime Friend");
-    Wait(0.5);
-    EXPECT_TRUE(Sees("Slime Friend"));
     for (const auto& npc : NPCManager::Instance()->GetNpcControlList()) {
         const Vector3 at = npc->Object().Position();
         Me().playerMovement->SetToPosition(at.x, at.y + 0.05f);
+        Own().SetCallName("");
         Wait(1);
-        EXPECT_TRUE(Sees(npc->npcName) && Sees("Arin"));
-        EXPECT_FALSE(Sees("Slime Friend")) << npc->npcName;
-        EXPECT_NEAR(height(), usual, 0.05) << npc->npcName;
+        const float usual = height();
+        Own().SetCallName("Slime Friend");
+        Wait(1);
+        EXPECT_LT(height(), usual + 0.6f) << npc->npcName;
+        const auto texts = Sight::SeenTexts();
+        const auto title = std::ranges::find(texts, "Slime Friend", &Sight::Text::shown);
+        const auto name = std::ranges::find(texts, npc->npcName, &Sight::Text::shown);
+        ASSERT_TRUE(title != texts.end() && name != texts.end()) << npc->npcName;
+        EXPECT_FALSE(HasArea(Overlap(name->rect, title->rect))) << npc->npcName;
         if (npc->questMarkObj) Picture("plates_mark");
     }
 }
