@@ -32,11 +32,12 @@ void GuildCrop::ChangeCrop(const std::function<void(::CropInfo&)>& change) {
     OnRefreshCrop(CropInfo());
 }
 
-void GuildCrop::CountCropDown() {
+void GuildCrop::CountCropDown(int64_t seconds) {
     if (!cropInfo || !cropInfo->Info || cropInfo->Info->RemainSeconds <= 0) return;
-    const int64_t left = --cropInfo->Info->RemainSeconds;
+    int64_t& left = cropInfo->Info->RemainSeconds;
+    const int64_t before = std::exchange(left, std::max<int64_t>(left - seconds, 0));
     const bool isRipe = left == 0 && cropInfo->State() == CropState::Growing;
-    if (left % 60 == 59 || left % 60 == 0) OnRefreshCrop(CropInfo()); // the shown minutes change
+    if (before / 60 != left / 60 || left == 0) OnRefreshCrop(CropInfo()); // the shown minutes change
     if (isRipe) RequestCropInfo();
 }
 

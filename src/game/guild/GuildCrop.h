@@ -31,7 +31,7 @@ public:
 
 protected:
     void Follow(const Mortal* owner); // what the server tells, until the owner ends
-    void CountCropDown();             // by a second
+    void CountCropDown(int64_t seconds);
 
 private:
     static void OnOthersWork(uint8_t kind);

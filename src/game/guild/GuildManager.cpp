@@ -1,5 +1,6 @@
 #include "game/guild/GuildManager.h"
 
+#include "engine/Clock.h"
 #include "game/Window.h"
 #include "game/guild/GuildCommands.h"
 #include "game/guild/GuildTexts.h"
@@ -31,9 +32,11 @@ void GuildManager::OnStart() {
 }
 
 Routine GuildManager::GuildPullingLoop() {
-    while (true) {
-        co_yield CoroutineManager::Wait(1);
-        CountCropDown();
+    for (double counted = Clock::ExactRealTime();;) {
+        co_yield CoroutineManager::Wait(1); // or longer: to the end of a frame, or of the phone's sleep
+        const double seconds = std::floor(Clock::ExactRealTime() - counted);
+        counted += seconds;
+        CountCropDown(static_cast<int64_t>(seconds));
     }
 }
 

@@ -77,11 +77,16 @@ TEST_F(GuildRecordsTest, TheCropCountsDownAndTellsOfEachMinute) {
     Guild().SetCropInfo(GuildCropInfoData{.Info = CropInfo{.State = CropState::Harvest, .RemainSeconds = 62}});
     const int at62 = told;
     for (int i = 0; i < 4; i++) Frame(1.01);
-    EXPECT_EQ(told - at62, 2) << "at 60 and at 59";
+    EXPECT_EQ(told - at62, 1) << "at 59";
     EXPECT_EQ(Guild().CropInfo()->State(), CropState::Harvest);
     for (int i = 0; i < 70; i++) Frame(1.01);
     EXPECT_EQ(Guild().CropInfo()->Info->RemainSeconds, 0);
     EXPECT_EQ(Guild().CropInfo()->State(), CropState::Break) << "a harvest that has run out";
+
+    Guild().SetCropInfo(GuildCropInfoData{.Info = CropInfo{.State = CropState::Harvest, .RemainSeconds = 7200}});
+    for (int i = 0; i < 1000; i++) Frame(0.7); // two make more than a second
+    Frame(3000);                               // the phone sleeps
+    EXPECT_NEAR(static_cast<double>(Guild().CropInfo()->Info->RemainSeconds), 7200 - 3700, 2);
 }
 
 TEST_F(GuildRecordsTest, ARequestWaitsForSomeSecondsOrForNews) {
