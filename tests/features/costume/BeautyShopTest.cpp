@@ -96,6 +96,24 @@ struct BeautyShopTest : FieldTest {
 using enum ItemBaseType;
 enum : int { BunnyEars = 2261, BunnyCoat = 2262, SailorCap = 2264, DragonFang = 2271 };
 
+TEST_F(BeautyShopTest, ASaleEndsInTheOpenShop) {
+    Enter();
+    CashShopDataManager::Instance()->GetCashShopData(3201)->cachedTimeOut = ServerTime().AddHours(30);
+    Step(60);
+    Tap("Bunny Ears");
+    Wait(0.3);
+    EXPECT_TRUE(Sees("1 d left"));
+    EXPECT_TRUE(CanTap("buyBtn"));
+    Step(25 * 3600); // the phone sleeps
+    Wait(1);
+    EXPECT_TRUE(Sees("4 h left"));
+    Step(5 * 3600);
+    Wait(1);
+    EXPECT_TRUE(Sees("Not for sale"));
+    EXPECT_FALSE(CanTap("buyBtn"));
+    Picture("beauty-sale-over");
+}
+
 TEST_F(BeautyShopTest, CostumesAreTriedOnASetAtOnceAndTakenOff) {
     Enter();
     Picture("beauty-costumes");

@@ -6,6 +6,7 @@
 #include "features/looks/FittingModel.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/framework/windows/Follow.h"
@@ -32,6 +33,8 @@ void BeautyShopNWindow::Init(Shop shared) {
         list.scrollArea->SetValue(0);
     });
     Follow(this, [] { return AccountDataManager::Instance()->Dia(); }, &BeautyShopNWindow::RefreshDisplayData);
+    // Sales end.
+    Follow(this, [] { return ServerTime().Ticks() / TimeSpan::PerMinute; }, &BeautyShopNWindow::RefreshSlotList);
     InitData();
 }
 
