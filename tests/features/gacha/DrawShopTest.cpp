@@ -355,6 +355,8 @@ TEST_F(DrawShopTest, TheHistoryListsTheDraws) {
     Tap("historyButton");
     Wait(1);
     Picture("history");
+    EXPECT_TRUE(Sees(DateTime::Now().ToString("yyyy-MM-dd"))); // by the player's own clock
+    EXPECT_TRUE(Sees(DateTime::Now().ToString("HH:mm")));
     Tap(Target("Goods").Beside("Grand Draw"));
     Wait(0.7);
     EXPECT_TRUE(Sees("Blazefox"));

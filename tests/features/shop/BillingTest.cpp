@@ -30,6 +30,7 @@ TEST_F(PaymentsTest, TheHistoryLoadsItsPagesAndClosesWithItsTabOrTheShop) {
     Wait(1);
     Picture("billing_history");
     EXPECT_FALSE(Sees("Starter Package"));
+    EXPECT_TRUE(Sees(DateTime::Now().ToString("HH:mm"))) << "the time of day at which all were paid, by his own clock";
     for (int i = 0; i < 4; i++) {
         Drag("_wrapContent", {0, 240});
         Wait(4);

@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/ServerTime.h"
+#include "ground/core/time/Times.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -56,7 +57,7 @@ void GachaHistorySlot::SetData(const GachaHistoryRow& row) {
     _valueText->Object().SetActive(isPaid);
     if (isPaid) _iconSprite->SetSprite(!byTicket ? item.PayType->imgId() : item.InfoCount < 2 ? "etc_478" : "etc_471");
     _valueText->SetText(byTicket ? "1" : std::to_string(item.Value));
-    _timeStampText->SetText(item.TimeStamp.ToString("yyyy-MM-dd\nHH:mm:ss"));
+    _timeStampText->SetText(Times::OnDevice(item.TimeStamp).ToString("yyyy-MM-dd\nHH:mm:ss"));
     _backgroundSprite->SetSprite(Constants::GetStripeSpriteName(row.index));
 }
 

@@ -3,6 +3,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/Window.h"
 #include "ground/core/time/ServerTime.h"
+#include "ground/core/time/Times.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -23,7 +24,7 @@ void BillingHistorySlot::NameFields(Fields& f) {
 void BillingHistorySlot::SetData(const BillingHistoryItem& item) {
     _titleText->SetText(item.ProductTitle);
     _characterNameText->SetText(item.CharacterName);
-    _timeStampText->SetText(item.TimeStamp.ToString("yyyy-MM-dd\nHH:mm:ss"));
+    _timeStampText->SetText(Times::OnDevice(item.TimeStamp).ToString("yyyy-MM-dd\nHH:mm:ss"));
     _backgroundSprite->SetSprite(Constants::GetStripeSpriteName(item.Row));
 }
 
