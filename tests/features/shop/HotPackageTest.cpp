@@ -1,6 +1,7 @@
 #include "engine/Resources.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
+#include "features/shop/package/HotPackageUI.h"
 #include "features/shop/package/PackageADUI.h"
 #include "features/shop/package/ShopRoutes.h"
 #include "game/events/HotPackageManager.h"
@@ -9,6 +10,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 #include "sample/files/Files.h"
 #include "sample/server/shop/HotPackages.h"
 #include "tests/support/FieldTest.h"
@@ -44,6 +46,34 @@ TEST_F(HotPackageTest, TheyShowOnEnteringAndCanBeHiddenForTheDay) {
     EXPECT_TRUE(packages->skipShowing());
     Clock::Advance(24 * 3600);
     EXPECT_FALSE(packages->skipShowing());
+}
+
+TEST_F(HotPackageTest, EachPictureIsFetchedOnce) {
+    Join();
+    Wait(6);
+    Files files({0, identity.certificate, identity.key, "sample/web"});
+    const std::string picture = ReadFile(AppFolders::Assets() + "/PackageAD/parcels.png");
+    std::atomic<int> fetched = 0;
+    files.SetPage("/offer.png", [&](const std::string&) {
+        fetched++;
+        return Files::Page{picture};
+    });
+    const auto packages = HotPackageManager::Instance();
+    for (const char* name : {"First offer", "Second offer"})
+        packages->AddHotPackageList(
+            {.icon = "goods_gold", .name = name, .imageUrl = files.Url("/offer.png"), .always = true});
+    OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Hot_Package>());
+    const auto isShown = [this] { return Scene::FindAll<HotPackageUI>()[0]->spriteBackGround->Object().ActiveSelf(); };
+    EXPECT_TRUE(Until(isShown));
+    Wait(0.5);
+    Tap("Second offer");
+    EXPECT_TRUE(Until(isShown));
+    for (const char* name : {"First offer", "Second offer"}) {
+        Tap(name);
+        Wait(0.3);
+        EXPECT_TRUE(isShown()) << "at once";
+    }
+    EXPECT_EQ(fetched, 2);
 }
 
 TEST_F(HotPackageTest, TheyAreListedByNumberUntilTheServersClockEndsThem) {

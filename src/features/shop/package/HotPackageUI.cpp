@@ -55,7 +55,7 @@ void HotPackageUI::SetScreen(const OpenRequest&) {
     items = *packages->HotPackageList;
     if (items.empty()) return Close();
     checkBoxNotSeenToday->Init(UserGameSettings::HotPackageNotSeenToday());
-    asyncImageLoader.OnLoadFinish = [this](const auto& response) { ShowPicture(response); };
+    asyncImageLoader.OnLoadFinish = [this](const auto& response) { ShowPicture(pictures[current] = response); };
     lines = scrollArea->ToHelper<HotPackageSlot, HotPackageLine>();
     SelectSlot(0);
 }
@@ -74,7 +74,9 @@ void HotPackageUI::SelectSlot(int index) {
     shopText->SetText(cText::GetText(item.noticeType == HotPackageItem::EVENT_SEQ ? toEventText : toShopText));
     sprite->Object().SetActive(false);
     spriteBackGround->Object().SetActive(false);
-    asyncImageLoader.StartLoad_WWW(item.imageUrl);
+    asyncImageLoader.Destroy(); // of the one chosen before
+    if (const auto fetched = pictures.find(index); fetched != pictures.end()) ShowPicture(fetched->second);
+    else asyncImageLoader.StartLoad_WWW(item.imageUrl);
 }
 
 void HotPackageUI::ShowPicture(const AsyncImageLoader::Response& response) {

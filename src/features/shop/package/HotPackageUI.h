@@ -49,4 +49,5 @@ private:
     int current = 0;
     IWrapContentHelper<HotPackageSlot, HotPackageLine> lines;
     AsyncImageLoader asyncImageLoader;
+    std::map<int, AsyncImageLoader::Response> pictures; // fetched once, by offer
 };
