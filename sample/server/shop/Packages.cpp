@@ -69,9 +69,7 @@ uint8_t GrantPaid(User& user, OwnedCharacter& buyer, const CashShopData& product
         if (const auto gifts = GiftsOf(product); gifts.size() == 1)
             Mail(user, {gifts[0].Kind() == REAL_CASH ? DIA : gifts[0].Kind(), gifts[0].gift,
                         product.drop_value * product.first_rate / 1000});
-    // As much as the product's card promises.
-    if (const int points = product.realcash_goods_guroup_id > 0 ? product.pay_back_event_value : product.mileage)
-        Mail(user, {MILEAGE, 0, points});
+    if (const int points = product.MileageInAll()) Mail(user, {MILEAGE, 0, points});
     auto& owned = OwnedPackages::Of(user);
     auto& steps = buyer.Of<CollectedSteps>();
     const auto ifPlayed = [&](E_GIFT_TYPE kind) {

@@ -149,7 +149,7 @@ void Sell(User& user, const std::vector<int>& ids, const Request& request, GSObj
         if (row->limit_count > 0)
             ProductLimits::Used(user, E_LIMIT_TYPE::CASH_ITEM, static_cast<int16_t>(row->id),
                                 DAY_TYPE{row->limit_day_type})++;
-        mileage += row->mileage;
+        mileage += row->MileageInAll();
     }
     if (mileage == 0) return;
     Belongings::Of(user).mileage += mileage;

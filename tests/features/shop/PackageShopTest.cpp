@@ -159,6 +159,7 @@ TEST_F(PackageShopTest, OtherPackagesSellUpToTheirLimits) {
     Enter();
     Open(ShopTabType::PackageShop_Custom);
     Picture("package_others");
+    EXPECT_TRUE(Sees("+30 mileage"));
     Tap(Target("detailBtn").Beside("Starter Package"));
     Wait(0.5);
     Tap("YesButton");
@@ -183,6 +184,10 @@ TEST_F(PackageShopTest, OtherPackagesSellUpToTheirLimits) {
     EXPECT_TRUE(Sees("This month 2/2"));
     EXPECT_FALSE(CanTap(Target("buyButton").Beside("Bundle for the Road")));
     EXPECT_EQ(Grants(), 3u);
+    Step(31 * 24 * 3600); // the phone sleeps
+    Wait(3);
+    EXPECT_TRUE(Sees("This month 0/2"));
+    EXPECT_TRUE(CanTap(Target("buyButton").Beside("Bundle for the Road")));
 }
 
 TEST_F(PackageShopTest, AnOfferIsBoughtFromItsShortcutAndEnds) {
@@ -220,6 +225,8 @@ TEST_F(PackageShopTest, AnOfferIsBoughtFromItsShortcutAndEnds) {
     Wait(40);
     Say("OK", 269553);
     EXPECT_FALSE(CanTap(Target("buyButton").Nth(0)));
+    EXPECT_FALSE(Sees("Limited")) << "there are no more";
+    EXPECT_TRUE(Sees("Daily Diamonds"));
     Back();
     Wait(1);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_PACKAGESHOP));

@@ -107,8 +107,7 @@ void CashShopGoodsTemplate::ShowMarks() {
 
 void CashShopGoodsTemplate::ShowBonuses() {
     constexpr int mileageText = 262721;
-    const CashShopData& product = *viewData.cashShopData;
-    const int points = product.realcash_goods_guroup_id >= 1 ? product.pay_back_event_value : product.mileage;
+    const int points = viewData.cashShopData->MileageInAll();
     mileageBonusLabel->SetText(points < 1 ? "" : FilledText(mileageText, {{"{mileage}", points}}));
     bonusLabel->SetText(BonusText());
 }

@@ -125,6 +125,11 @@ void PackageShopUI::ReserveTab(int tab) {
     else if (leftMenu->ToggleBtns()[tab]->Object().ActiveSelf()) leftMenu->SetSelectedIndex(tab);
 }
 
+void PackageShopUI::LeaveOffers() {
+    leftMenu->ToggleBtns()[Limit]->Object().SetActive(false);
+    if (preIndex == Limit) leftMenu->SetSelectedIndex(isWebShop() ? Package : Daily);
+}
+
 PackageShopContents* PackageShopUI::ContentsOf(int tab) const {
     if (tab < 0 || tab == BillingHistory) return nullptr;
     return contents.at(tab == Limit ? 4 : tab).Get();

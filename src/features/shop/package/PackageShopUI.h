@@ -30,6 +30,7 @@ public:
     /// The offers, and what is paid for but not credited yet, whether it is still offered or not.
     std::vector<LimitedPackage> LimitedPackages() const;
     std::optional<LimitedPackage> FindLimited(int cashShopId) const;
+    void LeaveOffers(); // once the last one has ended
     bool IsFromLimitPackageShortCut = false;
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;

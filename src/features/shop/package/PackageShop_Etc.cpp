@@ -78,6 +78,7 @@ void PackageShop_Etc::Repaint() {
     for (const CashShopData* product : GetItems()) shown.push_back(Show(*product));
     const bool isEmpty = shown.empty();
     goods->SetData(std::move(shown), false);
+    if (isEmpty && isLimited && !IsBlocked()) return parentUI->LeaveOffers();
     if (!isEmpty && std::exchange(isFirstInit, false)) OpenTheFirstToEnd();
 }
 

@@ -61,6 +61,8 @@ struct CashShopData {
 
     bool IsRewardPackage() const { return goods_type == 50; }
     PackageType GetPackageType() const { return IsRewardPackage() ? PackageType(id) : PackageType::NotPackage; }
+    /// The mileage that comes with it; a package may bring more for an event.
+    int MileageInAll() const { return mileage + (realcash_goods_guroup_id > 0 ? pay_back_event_value : 0); }
     bool IsMorphGoodsType() const { return goods_type >= 40 && goods_type <= 42; }
     bool IsSetItem() const;
 
