@@ -233,7 +233,7 @@ TEST_F(PublisherTest, WhatIsPaidForInItsShopIsDelivered) {
     PW::onPayResult->Add(nullptr, [this](bool isSuccess, int) { heard.push_back(isSuccess ? "paid" : "refused"); });
     buy();
     EXPECT_THAT(Heard(), ElementsAre("refused")) << "the server knows no such player";
-    server.Do([this](World& world) {
+    server.Do([](World& world) {
         world.Of<OtherLogins>().outside[{Kind::POLL_WORTH, "rowan@publisher.example"}] = world.users.back().account->id;
     });
     buy();
