@@ -1,6 +1,7 @@
 #include "ground/ui/framework/windows/OrvaneUIBoundary.h"
 
 #include "engine/BoxCollider.h"
+#include "engine/Clock.h"
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/ui/framework/layout/GrowsUpright.h"
@@ -41,16 +42,21 @@ void OrvaneUIBoundary::Spare(const SceneObject& part) {
     grown.insert(grown.end(), more.begin(), more.end());
 }
 
-/// They stay where they were when the window shrinks: a finger that taps on would meet them in place of its button.
+/// They follow a window that shrinks only later: a finger that taps on would meet them in place of its button.
 void OrvaneUIBoundary::PlaceMasks() {
+    constexpr float patience = 2; // seconds
     const float middle = Object().Position().y;
     const float least = OrvaneUIManager::Instance()->uiCamera->GetScreenRect(RectSize::NativeOnPortrait).height / 2;
-    if (std::exchange(leastEdge, least) != least) edge = least; // the screen was turned
+    const bool isTurned = std::exchange(leastEdge, least) != least;
+    float covered = least;
     for (const auto& each : grown) {
         if (!each || !each->Object().ActiveInScene()) continue;
-        const Rect covered = each->Covers();
-        edge = std::max({edge, covered.Top() - middle, middle - covered.y});
+        const Rect part = each->Covers();
+        covered = std::max({covered, part.Top() - middle, middle - part.y});
     }
+    const float now = Clock::UnscaledTime();
+    if (covered >= edge) reachedAt = now;
+    if (covered >= edge || isTurned || now > reachedAt + patience) edge = covered;
     const float distance = edge / Object().WorldScale().y;
     upperMask->Object().SetLocalPosition({0, distance, upperMask->Object().LocalPosition().z});
     lowerMask->Object().SetLocalPosition({0, -distance, lowerMask->Object().LocalPosition().z});
