@@ -15,6 +15,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/windows/BackKeyCloses.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
@@ -90,6 +91,10 @@ void CommonDetail::Init(Ref<SceneObject> uiRoot) {
     BackKeyCloses::AddTo(closeButton->Object(), [this] { Close(); }); // one without it belongs to its window
     for (size_t i = 0; i < uiToggleButtonGroups.size(); i++)
         uiToggleButtonGroups[i].group->OnChange.Add(this, [this, i](auto&&) { OnChange(i); });
+    // A stack shrinks while it shows: chests are opened one after another.
+    Follow(this, [this] { return shown.charItem ? shown.charItem->Pieces() : 0; }, [this] {
+        if (shown.charItem) ShowIcon();
+    });
     Object().SetActive(false);
 }
 
@@ -205,6 +210,20 @@ bool CommonDetail::ShowsGradeMark() const {
     }
 }
 
+void CommonDetail::ShowIcon() {
+    const auto slot = m_CommonSlot();
+    if (shown.charItem) {
+        slot->Init(shown.charItem);
+    } else if (shown.userPet) {
+        slot->Init(shown.userPet);
+        slot->ShowEnhancedPetSkill();
+    } else {
+        slot->Init(std::make_shared<BasicFurniture>(*shown.furniture->furniData, true, true));
+    }
+    // One without a grade has no mark to show.
+    slot->SetEnchant(ShowsGradeMark() && slot->m_UIView->m_spriteIcon_Grade->Object().ActiveSelf());
+}
+
 void CommonDetail::SetDisplay() {
     item->HidePopups();
     costumePreviewUI->Object().SetActive(detailState == DETAIL::SKIN);
@@ -215,20 +234,10 @@ void CommonDetail::SetDisplay() {
 
     const Item& own = shown.charItem;
     m_textName->SetColor(own && own->m_Data->m_nSetTableId > 0 ? Color{0, 1, 0, 1} : Color{});
-    const auto slot = m_CommonSlot();
-    if (own) {
-        slot->Init(own);
-        m_textName->SetText(NameOf(own->m_Data->m_strName, own->m_Data->Tier));
-    } else if (shown.userPet) {
-        slot->Init(shown.userPet);
-        slot->ShowEnhancedPetSkill();
-        m_textName->SetText(NameOf(PetName(), shown.userPet->m_PetData()->Tier));
-    } else {
-        slot->Init(std::make_shared<BasicFurniture>(*shown.furniture->furniData, true, true));
-        m_textName->SetText(shown.furniture->furniData->furni_name());
-    }
-    // One without a grade has no mark to show.
-    slot->SetEnchant(ShowsGradeMark() && slot->m_UIView->m_spriteIcon_Grade->Object().ActiveSelf());
+    m_textName->SetText(own             ? NameOf(own->m_Data->m_strName, own->m_Data->Tier)
+                        : shown.userPet ? NameOf(PetName(), shown.userPet->m_PetData()->Tier)
+                                        : shown.furniture->furniData->furni_name());
+    ShowIcon();
     SetInfoData();
     SetDetail();
 

@@ -85,6 +85,7 @@ private:
 
     // Its header.
     void SetDisplay();
+    void ShowIcon();
     std::string NameOf(const std::string& name, const Tier* tier) const;
     std::string PetName() const;
     bool ShowsGradeMark() const;

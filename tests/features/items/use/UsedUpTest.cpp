@@ -70,6 +70,20 @@ TEST_F(UsedUpTest, AfterOneStackOfChestsComesTheNext) {
     ExpectTheSameOnTheServer();
 }
 
+TEST_F(UsedUpTest, AChestsDetailsCountThoseThatAreLeft) {
+    Join({.level = 5, .items = {{Chest, 3}, {BronzeKey, 1}}});
+    Wait(5);
+    Use(Chest);
+    WaitFor("Treasure box");
+    const auto shown = [] { return CommonDetail::Instance()->m_CommonSlot()->m_UIView->m_textRightBottom->Text(); };
+    EXPECT_EQ(shown(), "3");
+    Tap(Target("Open").Nth(2));
+    Wait(1);
+    SeeWhatItHeld();
+    Picture("chests-left"); // the details stand behind the keys
+    EXPECT_EQ(shown(), "2");
+}
+
 TEST_F(UsedUpTest, BagsAndParcelsGiveWhatTheyHold) {
     Join({.items = {{LuckyBag, 2}, {Parcel, 1}}});
     Use(LuckyBag);
