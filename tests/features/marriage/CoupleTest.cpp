@@ -262,6 +262,22 @@ TEST_F(CoupleTest, TheBoardNamesTheWeddingDayByThePlayersOwnClock) {
     EXPECT_TRUE(Sees(Format("Married on {0}-{1:D2}-{2:D2}", own.Year(), own.Month(), own.Day())));
 }
 
+TEST_F(CoupleTest, AnEngagementRunsOutBeforeTheirEyes) {
+    Meet();
+    Engage(false);
+    OpenBoard();
+    EXPECT_TRUE(Sees("13 d 23 h"));
+    Step(13.5 * 24 * 3600); // the phone sleeps
+    Wait(1);
+    EXPECT_TRUE(Sees("11 h"));
+    Picture("couple-last-hours");
+    Step(12 * 3600);
+    WaitFor("The engagement has ended.");
+    Tap("OK");
+    EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
+    EXPECT_GT(Own().CurrentUserMarryInfo.ProposeCoolTime, ServerTime().AddHours(23)) << "as the server says, too";
+}
+
 TEST_F(CoupleTest, AnOutdatedRingIsPutRight) {
     Meet();
     Engage(true, FirstRing, 1'000'000);

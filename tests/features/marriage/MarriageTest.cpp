@@ -19,7 +19,6 @@ protected:
 TEST_F(MarriageTest, TheServersRecordIsMirroredUntilThePartnerEndsIt) {
     Join({.level = 40});
     FieldBot isa(server, {.name = "Isa", .gender = 2, .level = 40});
-    const auto marriages = WeddingManager::Instance();
     EXPECT_TRUE(CurrentUserMarryInfo::CheckMarryable(Own()));
     EngageWith(isa);
     EXPECT_FALSE(CurrentUserMarryInfo::CheckMarryable(Own()));

@@ -49,6 +49,8 @@ FIELD_PUSH(MARRY_INFO, ResponseMarryInfo) {
     OwnData().IsAlreadyMarry = info.IsAlreadyReady;
     CurrentUserMarryInfo& own = OwnMarriage();
     if (info.IsOver()) {
+        const bool hasJustEnded = own.MarryRing.Item != nullptr; // else the join has told when he may propose again
+        if (hasJustEnded) own.ProposeCoolTime = ServerTime().AddHours(EngagementCoolHours);
         WeddingManager::ForgetMarriage();
     } else {
         own.MarryID = info.MarryID;

@@ -56,6 +56,7 @@ void WeddingBoard::NameFields(Fields& f) {
 /// The partner feeds it and makes the next one of it, too.
 void WeddingBoard::OnWake() {
     Follow(this, [] { return std::pair(OwnRing().Item, OwnRing().EXP); }, &WeddingBoard::InitBoard);
+    Follow(this, [] { return ServerTime().Ticks() / TimeSpan::PerMinute; }, &WeddingBoard::ShowTimes);
 }
 
 void WeddingBoard::OnStart() {
@@ -100,6 +101,7 @@ void WeddingBoard::InitBoard() {
     if (!marryInfo) return;
     if (marryInfo->Step == Step::Marry) InitMarryBoard(ring);
     if (marryInfo->Step == Step::Engagement) InitEngageBoard(ring);
+    ShowTimes();
 }
 
 void WeddingBoard::ShowRingName(int textId, const std::string& name, int level) {
@@ -107,6 +109,20 @@ void WeddingBoard::ShowRingName(int textId, const std::string& name, int level) 
 }
 
 void WeddingBoard::ShowTimeLeft(TimeSpan left) { remainTimeText->SetText(TimeWords::Filled(EngagementLeftText, left)); }
+
+/// How long the engagement lasts, or the marriage has lasted.
+void WeddingBoard::ShowTimes() {
+    if (!marryInfo || marryInfo->IsOver()) return;
+    if (marryInfo->Step == Step::Engagement)
+        return ShowTimeLeft(std::max(marryInfo->RemainDate - ServerTime(), TimeSpan()));
+    const int days = std::max(0, (ServerTime() - marryInfo->WeddingDate).Days());
+    const DateTime since = Times::OnDevice(marryInfo->WeddingDate);
+    const auto twoDigits = [](int number) { return Format("{0:D2}", number); };
+    anniversaryText->SetText(FilledText(AnniversaryText, {{ReplacingValueType::START_YEAR, since.Year()},
+                                                          {ReplacingValueType::START_MONTH, twoDigits(since.Month())},
+                                                          {ReplacingValueType::START_DAY, twoDigits(since.Day())},
+                                                          {ReplacingValueType::DAY, days + 1}}));
+}
 
 // Engaged.
 
@@ -118,8 +134,6 @@ void WeddingBoard::InitEngageBoard(const MarryRing& ring) {
                                     [] { WeddingManager::Instance()->RequestDivorceEngagement(); });
     });
     ShowRingName(RingText, ring.Item->m_strName);
-    const TimeSpan left = marryInfo->RemainDate - ServerTime();
-    ShowTimeLeft(std::max(left, TimeSpan()));
 }
 
 // Married.
@@ -139,14 +153,6 @@ void WeddingBoard::InitMarryBoard(const MarryRing& ring) {
     ringEXPText->SetText(CommonUtil::GetPercentText(percent, info.IsTop()));
     ringEXPProgressBar->SetValue(percent * 0.01f);
     options->Show(*ring.Item, info.Level);
-
-    const int days = std::max(0, (ServerTime() - marryInfo->WeddingDate).Days());
-    const DateTime since = Times::OnDevice(marryInfo->WeddingDate);
-    const auto twoDigits = [](int number) { return Format("{0:D2}", number); };
-    anniversaryText->SetText(FilledText(AnniversaryText, {{ReplacingValueType::START_YEAR, since.Year()},
-                                                          {ReplacingValueType::START_MONTH, twoDigits(since.Month())},
-                                                          {ReplacingValueType::START_DAY, twoDigits(since.Day())},
-                                                          {ReplacingValueType::DAY, days + 1}}));
 }
 
 void WeddingBoard::RingLevelUpClicked() {

@@ -27,6 +27,7 @@ private:
     void InitMarryBoard(const MarryRing& ring);
     void ShowRingName(int textId, const std::string& name, int level = 0);
     void ShowTimeLeft(TimeSpan left);
+    void ShowTimes();
     void RingLevelUpClicked();
     void RingUpgradeClicked();
     void DivorceMarryClicked();
