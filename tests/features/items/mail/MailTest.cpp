@@ -75,6 +75,36 @@ TEST_F(MailTest, LettersAreTakenOneByOneAndAllAtOnce) {
     EXPECT_EQ(Kept(), 0u);
 }
 
+TEST_F(MailTest, LettersRunOutInTheOpenList) {
+    Join();
+    Wait(5);
+    Send({{GOLD, 0, 5}, {GOLD, 0, 7}, {GOLD, 0, 9}});
+    OnServer(
+        [](::User& user) { user.account->Of<Mailbox>().letters.front().endsAt = user.world.Now() + 26 * 3'600'000LL; });
+    Tap("Mail");
+    WaitFor("1 d 2 h left");
+    Step(25.5 * 3600); // the phone sleeps
+    Wait(1);
+    EXPECT_TRUE(Sees("29 min left"));
+    EXPECT_TRUE(Sees("28 d 22 h 29 min left"));
+    Picture("mail-a-day-later");
+    Step(3600);
+    Wait(1);
+    EXPECT_FALSE(Sees("9 gold"));
+
+    OnServer([](::User& user) { // taken on another phone
+        user.account->Of<Mailbox>().letters.remove_if([](const auto& each) { return each.gift.item_count == 7; });
+    });
+    Tap(Target("Claim").Beside("7 gold"));
+    WaitFor("Couldn't claim the gift.");
+    Tap("OK");
+    Wait(0.5);
+    EXPECT_FALSE(Sees("7 gold"));
+    Tap(Target("Claim").Beside("5 gold"));
+    Wait(0.5);
+    EXPECT_EQ(Own().Gold(), 5);
+}
+
 TEST_F(MailTest, PagesPointsAndTickets) {
     Join();
     Wait(5);

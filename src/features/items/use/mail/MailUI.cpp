@@ -1,11 +1,13 @@
 #include "features/items/use/mail/MailUI.h"
 
 #include "engine/BoxCollider.h"
+#include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "features/items/use/mail/MailSlot.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -42,6 +44,10 @@ void MailUI::OnWake() {
         if (hasNewer && area->Value() <= 0) Refresh();
     });
     receiveAllButton->OnClick.Add(this, &MailUI::OnClickReceiveAll);
+    Follow(this, [] { return static_cast<int64_t>(Clock::ExactRealTime()) / 60; }, [this] {
+        CountDown();
+        GenerateGiftSlot();
+    });
 }
 
 void MailUI::Init(const OpenRequest& data, bool) {
@@ -131,6 +137,7 @@ void MailUI::TakePage(const GSObject& reply) {
         page.push_back(currentView == MAIL_GIFT_LIST_VIEW     ? GiftData(LetterGiftData(*letter))
                        : currentView == MAIL_TICKET_LIST_VIEW ? GiftData(TicketGiftData(*letter))
                                                               : GiftData(BuddyPointGiftData(*letter)));
+    CountDown(); // those that were here before
     letters.AddPage(std::move(page), read.Get<uint8_t>("2") == 1);
     takesPage = true;
     if (read.Has("3")) ContentsAlarm::ApplyAlarms(ServerAlarmType::User, read.Get<int>("3"));
@@ -139,6 +146,13 @@ void MailUI::TakePage(const GSObject& reply) {
     if (!isFirst) return;
     list.scrollArea->SetValue(0);
     if (std::exchange(showsRest, false)) ShowWhatStays();
+}
+
+/// The letters' time runs out while they show.
+void MailUI::CountDown() {
+    const double now = Clock::ExactRealTime(), passed = now - std::exchange(countedAt, now);
+    for (GiftData& each : letters.all) each.insert_dt -= static_cast<int64_t>(passed * 1000);
+    std::erase_if(letters.all, [](const GiftData& each) { return each.insert_dt <= 0; });
 }
 
 void MailUI::CheckScroll() {

@@ -33,6 +33,7 @@ private:
     void OnChangeViewType();
     void AskForPage();
     void TakePage(const GSObject& reply);
+    void CountDown();
     void CheckScroll();
     void GenerateGiftSlot();
     void removeGiftData(int64_t serial);
@@ -67,6 +68,7 @@ private:
     bool hasNewer = false;  // letters than those of the list, which come once he is back at its top
     bool showsRest = false; // what has no room, once the list has come
     PagedList<GiftData, &GiftData::seq> letters;
+    double countedAt = 0; // when the letters had as much time left as they say
     RowList<MailSlot> list;
     std::vector<Ref<CommonSlot>> dropSlotList;
     RequestGuard guard;

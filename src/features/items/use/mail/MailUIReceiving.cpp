@@ -88,6 +88,7 @@ void MailUI::SendReceiveGiftReq(const GiftData& letter) {
         if (!stayed(*reply)) TakeGoods(RecordReader("a letter", *reply).Objects("2"));
     };
     const auto answered = [this, stayed, serial = letter.seq](const Answer& answer) {
+        if (answer.code == ResultCode::NOT_EXISTS) removeGiftData(serial); // it was taken on another phone
         if (!answer) return;
         if (stayed(*answer.reply)) return ShowWhatStays();
         Announce(RecordReader("a letter", *answer.reply).Objects("2"));
@@ -105,7 +106,8 @@ void MailUI::SendReceiveBuddyPointReq(const GiftData& letter) {
         TellOfPoints(total - before);
     };
     const auto answered = [this, serial = letter.seq](const Answer& answer) {
-        if (answer && answer.reply->ContainsKey("1")) removeGiftData(serial);
+        const bool isTaken = answer && answer.reply->ContainsKey("1");
+        if (isTaken || answer.code == ResultCode::NOT_EXISTS) removeGiftData(serial);
     };
     guard.Ask(Protocol::REQUEST_MAIL_GET_BUDDY, Keys({{"1", std::vector<int64_t>{letter.seq}}}), taken, answered);
 }
@@ -118,7 +120,7 @@ void MailUI::SendReceivTicketReq(const GiftData& letter) {
     const auto answered = [this, serial = letter.seq](const Answer& answer) {
         const bool isFull =
             answer.code == ResultCode::NOT_ENOUGH_INVENTORY || answer.code == ResultCode::NOT_ENOUGH_PET_INVENTORY;
-        if (answer) removeGiftData(serial);
+        if (answer || answer.code == ResultCode::NOT_EXISTS) removeGiftData(serial);
         else if (isFull) ShowWhatStays();
     };
     guard.Ask(Protocol::REQUEST_MAIL_GET_TICKET, Keys({{"1", std::vector<int64_t>{letter.seq}}}), taken, answered);
