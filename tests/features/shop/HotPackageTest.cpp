@@ -63,7 +63,7 @@ TEST_F(HotPackageTest, EachPictureIsFetchedOnce) {
         packages->AddHotPackageList(
             {.icon = "goods_gold", .name = name, .imageUrl = files.Url("/offer.png"), .always = true});
     OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Hot_Package>());
-    const auto isShown = [this] { return Scene::FindAll<HotPackageUI>()[0]->spriteBackGround->Object().ActiveSelf(); };
+    const auto isShown = [] { return Scene::FindAll<HotPackageUI>()[0]->spriteBackGround->Object().ActiveSelf(); };
     EXPECT_TRUE(Until(isShown));
     Wait(0.5);
     Tap("Second offer");
