@@ -80,7 +80,7 @@ TEST_F(GuideTest, RewardsThatWaitAreSeenFirstHoweverMany) {
     Guide().ClearGuideQuest({0, 1, 2, 3, 4, 5});
     Open();
     EXPECT_TRUE(Sees("1 / 2"));
-    EXPECT_TRUE(CanTap("Claim"));
+    EXPECT_TRUE(CanTap(Target("Claim").Nth(0)));
 }
 
 TEST_F(GuideTest, WhatThePlayerComesToByHimselfCountsAsWell) {
