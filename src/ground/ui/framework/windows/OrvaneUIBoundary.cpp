@@ -46,7 +46,8 @@ void OrvaneUIBoundary::Spare(const SceneObject& part) {
 void OrvaneUIBoundary::PlaceMasks() {
     constexpr float patience = 2; // seconds
     const float middle = Object().Position().y;
-    const float least = OrvaneUIManager::Instance()->uiCamera->GetScreenRect(RectSize::NativeOnPortrait).height / 2;
+    const Kit2dCamera& camera = *OrvaneUIManager::Instance()->uiCamera;
+    const float least = camera.GetScreenRect(RectSize::NativeOnPortrait).height / 2;
     const bool isTurned = std::exchange(leastEdge, least) != least;
     float covered = least;
     for (const auto& each : grown) {
@@ -56,7 +57,8 @@ void OrvaneUIBoundary::PlaceMasks() {
     }
     const float now = Clock::UnscaledTime();
     if (covered >= edge) reachedAt = now;
-    if (covered >= edge || isTurned || now > reachedAt + patience) edge = covered;
+    const bool filledScreen = edge >= camera.GameScreenExtents().height / 2; // then nothing was beside it
+    if (covered >= edge || isTurned || filledScreen || now > reachedAt + patience) edge = covered;
     const float distance = edge / Object().WorldScale().y;
     upperMask->Object().SetLocalPosition({0, distance, upperMask->Object().LocalPosition().z});
     lowerMask->Object().SetLocalPosition({0, -distance, lowerMask->Object().LocalPosition().z});
