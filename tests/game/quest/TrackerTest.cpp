@@ -284,7 +284,7 @@ TEST_F(TrackerTest, TheMarkStaysThroughAGatheringThatBeginsInTime) {
     const auto gatherAfter = [&](double seconds) {
         Me().playerAI->OnCompleteAutoMove(eMAPEVENTType::GATHERING);
         Me().playerAI->OnAutoEnd();
-        Step(seconds);
+        Wait(seconds);
         GatheringManager::Instance()->OnGatheringStart();
         return Tracker().nowPlayingAutoQuestID();
     };
