@@ -1,9 +1,11 @@
 #include "game/skills/SkillTreeManager.h"
 #include "game/skills/SkillTreePageList.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "sample/server/account/Pay.h"
 #include "tests/features/items/use/BagUserTest.h"
 #include "tests/support/SameDeeds.h"
 #include "user/account/AccountDataManager.h"
+#include "user/account/Gains.h"
 #include "user/badges/InducingObject.h"
 
 /// What can be used up, with the sample server's answers.
@@ -70,18 +72,21 @@ TEST_F(UsedUpTest, AfterOneStackOfChestsComesTheNext) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(UsedUpTest, AChestsDetailsCountThoseThatAreLeft) {
-    Join({.level = 5, .items = {{Chest, 3}, {BronzeKey, 1}}});
+TEST_F(UsedUpTest, AChestsDetailsCountOneThatComesMeanwhile) {
+    Join({.level = 5, .items = {{Chest, 3}}});
     Wait(5);
     Use(Chest);
     WaitFor("Treasure box");
-    const auto shown = [] { return CommonDetail::Instance()->m_CommonSlot()->m_UIView->m_textRightBottom->Text(); };
+    const auto panel = CommonDetail::Instance();
+    const auto shown = [&] { return panel->m_CommonSlot()->m_UIView->m_textRightBottom->Text(); };
     EXPECT_EQ(shown(), "3");
-    Tap(Target("Open").Nth(2));
-    Wait(1);
-    SeeWhatItHeld();
-    Picture("chests-left"); // the details stand behind the keys
-    EXPECT_EQ(shown(), "2");
+    Record found;
+    OnServer([&](::User& user) { found = Keys({{"1", Pay(user, {{E_GIFT_TYPE::ITEM, Chest, 1}})}}); });
+    TakeGains(found, {.goods = "1"});
+    Wait(0.5);
+    EXPECT_TRUE(panel->IsShowing());
+    EXPECT_EQ(shown(), "4");
+    Picture("chest-details");
 }
 
 TEST_F(UsedUpTest, BagsAndParcelsGiveWhatTheyHold) {
