@@ -14,8 +14,10 @@
 
 #include <GLES3/gl3.h>
 #include <fstream>
+#include <functional>
 #include <iostream>
 #include <malloc.h>
+#include <map>
 #include <thread>
 
 namespace {
@@ -99,14 +101,31 @@ struct Phone {
         return all;
     }
 
-    /// Of some moments, as now and then the town shows a picture that soon goes again.
-    double LeastPictureMegabytes() {
-        double least = PictureMegabytes();
+    /// The least of some moments, as now and then the town shows a picture that soon goes again: a neighbour's motion.
+    double LeastOfSomeMoments(const std::function<double()>& measure) {
+        double least = measure();
         for (int i = 0; i < 6; i++) {
             Wait(5);
-            least = std::min(least, PictureMegabytes());
+            least = std::min(least, measure());
         }
         return least;
+    }
+
+    std::map<std::string, size_t> town; // the most that each picture has taken there
+    static std::map<std::string, size_t> HeldByName() {
+        std::map<std::string, size_t> held;
+        for (const auto& [name, bytes] : Texture::Held()) held[name] += bytes;
+        return held;
+    }
+    double TownMegabytes() {
+        for (const auto& [name, bytes] : HeldByName()) town[name] = std::max(town[name], bytes);
+        return PictureMegabytes();
+    }
+    double MegabytesBeyondTown() {
+        double beyond = 0;
+        for (const auto& [name, bytes] : HeldByName())
+            if (bytes > town[name]) beyond += static_cast<double>(bytes - town[name]) / megabyte;
+        return beyond;
     }
 
     void GoToTheMeadow() {
@@ -135,8 +154,7 @@ int main(int count, char** arguments) try {
     phone.PrintWorstFrame("title and join");
     phone.PutGreetingsAside();
     phone.PictureMegabytes(true);
-    const double inTown = phone.LeastPictureMegabytes();
-    phone.Print("pictures in town, MB", inTown);
+    phone.Print("pictures in town, MB", phone.LeastOfSomeMoments([&] { return phone.TownMegabytes(); }));
     phone.Print("resident in town, MB", ResidentMegabytes());
 
     phone.worst = 0;
@@ -145,7 +163,8 @@ int main(int count, char** arguments) try {
     for (const auto each : {UIControlType::THIRD_GACHASHOP, UIControlType::GAME_POPUP_DUNGEON_SELECT}) phone.Open(each);
     phone.Print("pictures with windows, MB", phone.PictureMegabytes());
     phone.CloseWindows();
-    phone.Print("pictures left by closed windows, MB", phone.LeastPictureMegabytes() - inTown);
+    phone.Print("pictures left by closed windows, MB",
+                phone.LeastOfSomeMoments([&] { return phone.MegabytesBeyondTown(); }));
 
     phone.worst = 0;
     tilesDecoded = 0;
