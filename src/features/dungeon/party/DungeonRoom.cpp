@@ -18,7 +18,7 @@
 
 using eSlotType = DungeonMember::eSlotType;
 
-static constexpr int WaitingForAllText = 260197, WaitingForText = 926019;
+static constexpr int WaitingForText = 926019;
 static constexpr int PartyNameText = 262800, NoCropText = 263531, CropOverText = 263532, PlaceTakenText = 260440;
 static constexpr int InvitedAlready = 99, HereAlready = 100;
 

@@ -20,8 +20,8 @@
 
 COMPONENT(DungeonWaitingRoomUI);
 
-static constexpr int StartText = 260192, PlayingText = 260196, WaitingText = 260197, PrivateText = 260193,
-                     PublicText = 260194, AutoOnText = 264320, AutoOffText = 264319, AlwaysAutoText = 264321;
+static constexpr int StartText = 260192, PlayingText = 260196, PrivateText = 260193, PublicText = 260194,
+                     AutoOnText = 264320, AutoOffText = 264319, AlwaysAutoText = 264321;
 static constexpr const char *On = "c_btn_6", *Off = "c_btn_9";
 
 Window_DungeonWaitRoom_Default::Window_DungeonWaitRoom_Default(const DungeonData& infoData, bool isPublicRoom,
@@ -123,8 +123,8 @@ void DungeonWaitingRoomUI::SetEnterButton() {
     const bool allReady = dungeonScene->IsAllMemberReady();
     const bool waits = dungeonScene->curState() == GameScene_PlayDungeon::eDungeonState::LOADING_WaitingOtherUser;
     roomSettingButton->SetBlock(!leads || plays);
-    enterButtonText->SetText(waits ? dungeonScene->WaitingText()
-                                   : cText::GetText(!allReady ? WaitingText : plays ? PlayingText : StartText));
+    const int text = !allReady ? GameScene_PlayDungeon::WaitingForAllText : plays ? PlayingText : StartText;
+    enterButtonText->SetText(waits ? dungeonScene->WaitingText() : cText::GetText(text));
     enterButton->SetActive(plays || leads);
     enterButton->SetBlock(plays || !allReady);
     promotionButton->SetBlock(plays || hasPromoted);

@@ -57,6 +57,7 @@ public:
     bool IsAllMemberReady() const;
     bool IsFullParty() const;
 
+    static constexpr int WaitingForAllText = 260197;
     /// Whom those wait for who have loaded the stage.
     std::string WaitingText() const;
 
