@@ -20,12 +20,12 @@ struct Walk {
 ON_FIELD(Enter, ArriveStanding) { user.Of<Walk>() = {}; }
 
 int WhereWalks(User& user) {
-    constexpr int pixelsASecond = 300;
+    constexpr int pixelsASecond = 300, edge = 30;
     const int x = PlayedBy(user).x;
     const Walk& walk = user.Of<Walk>();
     if (!walk.isUnderWay || walk.begin.posx != x) return x; // something else has moved him
     const auto way = static_cast<int>((user.world.Now() - walk.since) * pixelsASecond / 1000);
-    return x + way * static_cast<int>(walk.begin.hInput);
+    return std::clamp(x + way * static_cast<int>(walk.begin.hInput), edge, Room::Of(user).map.width - edge);
 }
 
 static void TellOfStep(const Room& room, User& to, int cid, const MovementPacket& step) {

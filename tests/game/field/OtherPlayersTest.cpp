@@ -138,6 +138,16 @@ TEST_F(OtherPlayersTest, OneWhoHasWalkedForAWhileIsMetWhereHeIs) {
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, isa.X(), 60) << "and goes on";
 }
 
+TEST_F(OtherPlayersTest, OneWhoPushesAgainstTheEndOfTheMapIsMetThere) {
+    FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = 300, .y = 784});
+    Join({.level = 5});
+    isa.Walk(LEFT);
+    Wait(20);
+    TakePortal(1);
+    UntilBuilt(isa.cid);
+    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 30, 30);
+}
+
 TEST_F(OtherPlayersTest, OnlyThoseOnTheSameMapAreSeen) {
     Join();
     FieldBot isa(server, Isa);
