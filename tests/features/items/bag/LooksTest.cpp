@@ -29,10 +29,10 @@ TEST_F(LooksTest, TheRegisteredLooksArePreviewedFromTheBag) {
     const auto panel = CommonDetail::Instance();
     const Target first(list->Object().GetInChildren<SlotListUI>()->SlotList()[0]);
     Tap(first);
-    Wait(0.2);
+    Wait(0.4); // less would be a double tap
     EXPECT_TRUE(panel->IsShowing());
     Tap(first);
-    Wait(0.2);
+    Wait(0.4);
     EXPECT_FALSE(panel->IsShowing());
     Tap(first);
     Wait(0.2);
