@@ -15,9 +15,9 @@ protected:
     }
 
     void ExpectFits(const std::string& name) {
-        if (std::getenv("PICTURES")) Picture("korean-" + name);
-        else
-            for (const std::string& fault : Faults({"m_CircleHolder"})) ADD_FAILURE() << name << ": " << fault;
+        const std::vector<std::string> draggable{"m_CircleHolder"}; // wider than the screen
+        if (std::getenv("PICTURES")) return Picture("korean-" + name, draggable);
+        for (const std::string& fault : Faults(draggable)) ADD_FAILURE() << name << ": " << fault;
     }
 
     std::vector<Ref<Kit2dUIToggleButton>> Tabs() {
