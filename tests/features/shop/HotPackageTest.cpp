@@ -1,6 +1,7 @@
 #include "engine/Resources.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "features/shop/package/HotPackageUI.h"
 #include "features/shop/package/PackageADUI.h"
 #include "features/shop/package/ShopRoutes.h"
@@ -66,6 +67,10 @@ TEST_F(HotPackageTest, EachPictureIsFetchedOnce) {
     const auto isShown = [] { return Scene::FindAll<HotPackageUI>()[0]->spriteBackGround->Object().ActiveSelf(); };
     EXPECT_TRUE(Until(isShown));
     Wait(0.5);
+    Picture("hot_package_from_the_web");
+    const auto& large = Scene::FindAll<HotPackageUI>()[0]->spriteBackGround;
+    const auto frame = large->Object().Parent()->Get<Kit2dSlicedSprite>()->GetBounds();
+    EXPECT_LT(large->Sprite()->GetBounds().Size().x, frame.Size().x);
     Tap("Second offer");
     EXPECT_TRUE(Until(isShown));
     for (const char* name : {"First offer", "Second offer"}) {

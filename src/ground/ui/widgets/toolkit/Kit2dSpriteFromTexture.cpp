@@ -1,6 +1,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 
 #include "engine/Fields.h"
+#include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
 
 COMPONENT(Kit2dSpriteFromTexture);
@@ -14,6 +15,7 @@ void Kit2dSpriteFromTexture::NameFields(Fields& f) {
     f("alphaMap", alphaMap);
     f("spriteCollectionSize", spriteCollectionSize);
     f("anchor", anchor);
+    InPixels(f, "room", room);
 }
 
 void Kit2dSpriteFromTexture::OnWake() {
@@ -27,6 +29,13 @@ Ref<Kit2dSprite> Kit2dSpriteFromTexture::Sprite() {
     return Object().Add<Kit2dSprite>();
 }
 
+/// Of the texels that make a world unit, as many as a picture needs to fit.
+static float FittedTo(Vector2 room, const Texture& picture, float texels) {
+    if (room.x > 0) texels = std::max(texels, static_cast<float>(picture.Width()) / room.x);
+    if (room.y > 0) texels = std::max(texels, static_cast<float>(picture.Height()) / room.y);
+    return texels;
+}
+
 void Kit2dSpriteFromTexture::Create(SpriteCollectionSize size, std::shared_ptr<Texture> picture, SpriteAnchor pivot) {
     Clear();
     if (!picture) return;
@@ -35,7 +44,7 @@ void Kit2dSpriteFromTexture::Create(SpriteCollectionSize size, std::shared_ptr<T
     anchor = pivot;
     texture = std::move(picture);
     alphaMap = nullptr;
-    spriteCollection = SpriteCollection::FromTexture(texture, size.pixelsPerMeter, anchor);
+    spriteCollection = SpriteCollection::FromTexture(texture, FittedTo(room, *texture, size.pixelsPerMeter), anchor);
     spriteCollection->material->name = "SpriteFromTexture " + texture->name;
     Sprite()->SetSprite(spriteCollection, 0);
 }

@@ -24,6 +24,7 @@ public:
     std::shared_ptr<Texture> texture, alphaMap;
     SpriteCollectionSize spriteCollectionSize;
     SpriteAnchor anchor = SpriteAnchor::MiddleCenter;
+    Vector2 room;                 // a picture that is larger shrinks to fit; zero: it shows as large as it is
     Vector3 SpriteScale{1, 1, 1}; // what ReScale returns to
 
     Ref<Kit2dSprite> Sprite();
