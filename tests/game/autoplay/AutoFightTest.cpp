@@ -90,7 +90,10 @@ TEST_F(AutoFightTest, SkillsGoByPriorityThenByLifeAndATappedOneGoesFirst) {
                   Auto().EnqueueSkillInput(Cry);
               }),
               Basic);
-    EXPECT_EQ(FirstAttack([] { UIInputManager::Instance()->skillButton[Strike].OnDown(); }), Strike);
+    const auto tapInHaste = [this] {
+        for (int i = 0; i < 2; i++) Tap(UIInputManager::Instance()->skillButton[Strike].RootObject());
+    };
+    EXPECT_EQ(FirstAttack(tapInHaste), Strike);
     EXPECT_EQ(FirstAttack([] { Auto().EnqueueSkillInput(Strike); }), Basic) << "it is cooling down";
 
     Me().playerAttack->SetCooltime(Strike, 0);

@@ -15,6 +15,7 @@
 #include "game/world/PlacesOnMap.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "user/badges/Notices.h"
 #include "user/character/Lessons.h"
@@ -138,7 +139,7 @@ void UnitInputManager::OnClickSkill(int index) {
     if (!(ofPet ? attack.CanUsePetSkill(index) : attack.CanUseJobSkill(index - PetSkills))) {
         TellInField(SkillNotUsableText);
     } else if (autoButton && autoButton->IsAutoMode()) {
-        playerInit->playerAI->EnqueueSkillInput(index);
+        if (!DoubleTap::IsSecondHalf()) playerInit->playerAI->EnqueueSkillInput(index); // it would be taken back
     } else {
         std::erase_if(taps, [=](const Tap& tap) { return tap.skill == index; });
         taps.push_back({index, Clock::Time() + TapPatience});

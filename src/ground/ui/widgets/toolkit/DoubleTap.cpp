@@ -28,7 +28,13 @@ struct Tap {
 };
 PerRun<Tap> last;
 PerRun<float> sinceCounted; // seconds since the last tap that was no second half
+PerRun<bool> isSecondPress; // while it is being answered
 PerRun<int> lastFrame;
+
+bool FollowsInHaste(Vector2 pixel, const Ref<Kit2dUIItem>& on) {
+    const bool isHasty = *sinceCounted < (last->age < InBurst ? LongestBurst : Longest);
+    return isHasty && DoubleTap::IsSamePlace(pixel, last->pixel) && last->WasOn(on);
+}
 
 } // namespace
 
@@ -36,17 +42,18 @@ bool DoubleTap::IsSamePlace(Vector2 a, Vector2 b) {
     return (a - b).Length() < static_cast<float>(std::min(Screen::Width(), Screen::Height())) / 15;
 }
 
+void DoubleTap::NotePress(Vector2 pixel, const Ref<Kit2dUIItem>& on) { *isSecondPress = FollowsInHaste(pixel, on); }
+
 void DoubleTap::Note(Vector2 pixel, const Ref<Kit2dUIItem>& on) {
     const auto above = on ? on->Object().Parent() : nullptr;
-    const bool isHasty = *sinceCounted < (last->age < InBurst ? LongestBurst : Longest);
-    const bool isSecond = isHasty && IsSamePlace(pixel, last->pixel) && last->WasOn(on);
+    const bool isSecond = FollowsInHaste(pixel, on);
     *last = {pixel, on, above ? above->GetInParents<Kit2dUIItem>() : nullptr, on ? on->Object().name : "", Longest};
     last->isSecond = isSecond;
     last->isNow = true;
     if (!isSecond) *sinceCounted = 0;
 }
 
-void DoubleTap::OnAnswered() { last->isNow = false; }
+void DoubleTap::OnAnswered() { *isSecondPress = last->isNow = false; }
 
 void DoubleTap::OnRowsMovedUp(const SceneObject& list) {
     const auto& hit = last->item ? last->item : last->list;
@@ -61,9 +68,10 @@ void DoubleTap::LetTimePass(bool isInputOn) {
     if (isInputOn) last->left -= passed;
 }
 
-bool DoubleTap::IsSecondHalf() { return last->isNow && last->isSecond; }
+bool DoubleTap::IsSecondHalf() { return *isSecondPress || (last->isNow && last->isSecond); }
 
 void DoubleTap::CountIt() {
+    *isSecondPress = false;
     if (!last->isNow) return;
     last->isSecond = false;
     *sinceCounted = 0;

@@ -9,7 +9,8 @@ class SceneObject;
 /// such as the button of a window that it opened.
 namespace DoubleTap {
 
-/// For Kit2dUIManager: a finger has lifted where it came down, and is answered from now on.
+/// For Kit2dUIManager: a finger has come down, or has lifted where it came down, and is answered from now on.
+void NotePress(Vector2 pixel, const Ref<Kit2dUIItem>& on);
 void Note(Vector2 pixel, const Ref<Kit2dUIItem>& on);
 void OnAnswered();
 void LetTimePass(bool isInputOn); // in each frame; of several calls the first counts

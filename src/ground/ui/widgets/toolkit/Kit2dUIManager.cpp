@@ -97,7 +97,9 @@ void Kit2dUIManager::Begin(const Touch& touch) {
     if (DoubleTap::HasJustUncovered(touch.position)) return;
     holds.push_back({touch, item, {}});
     Kit2dUIItem& pressed = *item;
+    DoubleTap::NotePress(touch.position, item);
     pressed.Press(touch, false);
+    DoubleTap::OnAnswered();
     for (auto each = pressed.parentUIItem; each; each = each->parentUIItem) holds.back().above.push_back(each);
 }
 

@@ -36,10 +36,11 @@ void Kit2dUIToggleControl::NameFields(Fields& f) {
 void Kit2dUIToggleButton::OnEnable() {
     if (!uiItem) uiItem = Object().Get<Kit2dUIItem>();
     if (!uiItem) return;
-    uiItem->OnClick.Add(this, [this] {
-        if (!activateOnPress && (IsInToggleGroup || !DoubleTap::IsSecondHalf())) SimulateToggle();
-    });
-    uiItem->OnDown.Add(this, [this] { if (activateOnPress) SimulateToggle(); });
+    const auto answer = [this](bool isPress) {
+        if (activateOnPress == isPress && (IsInToggleGroup || !DoubleTap::IsSecondHalf())) SimulateToggle();
+    };
+    uiItem->OnClick.Add(this, [=] { answer(false); });
+    uiItem->OnDown.Add(this, [=] { answer(true); });
 }
 
 void Kit2dUIToggleButton::OnDisable() {
