@@ -1,3 +1,4 @@
+#include "features/events/guide/GuideTriggers.h"
 #include "game/chat/ChattingUI.h"
 #include "game/friends/FriendManager.h"
 #include "game/hud/BattleFieldUI.h"
@@ -186,6 +187,24 @@ TEST_F(FriendsTest, WhoIsAskedIsMarkedUntilEitherAccepts) {
     Wait(0.3);
     EXPECT_TRUE(Sees(Target("Friends").Beside("Isa")));
     EXPECT_TRUE(Sees(Target("Asked").Beside("Corin")));
+}
+
+TEST_F(FriendsTest, TheGuideLeadsToThoseWhoAskAndElseToTheSearch) {
+    constexpr int kindRegards = 100017;
+    Join(Grown("Arin"));
+    OpenGuideTrigger(kindRegards);
+    Wait(0.2);
+    EXPECT_TRUE(Sees("Ask everyone"));
+    Tap("CloseButton");
+    FieldBot isa(server, Grown("Isa"));
+    isa.Ask(Protocol::FRIEND_REQUEST, Keys({{"2", Own().CID}}));
+    Wait(0.2);
+    for (const char* seen : {"not yet", "but unanswered"}) {
+        OpenGuideTrigger(kindRegards);
+        Wait(0.2);
+        EXPECT_TRUE(CanTap(Target("Accept").Beside("Isa"))) << seen;
+        Tap("CloseButton");
+    }
 }
 
 TEST_F(FriendsTest, ARequestWaitsWhileItsSenderHasNoRoom) {

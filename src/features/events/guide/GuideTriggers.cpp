@@ -4,11 +4,13 @@
 #include "features/pet/window/PetUI.h"
 #include "features/social/friends/FriendMainWindow.h"
 #include "game/events/GuideTrigger.h"
+#include "game/friends/FriendManager.h"
 #include "game/menu/BFMenuUI.h"
 #include "game/quest/QuestRequests.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/badges/ContentsAlarm.h"
 #include "user/requests/Window_Character_Info.h"
 #include "user/requests/Window_Item_Inventory.h"
 #include "user/requests/Window_Pet_Inventory.h"
@@ -30,9 +32,12 @@ static Control Pets(E_PET_UI_STATE page) {
     return pets;
 }
 static Control Bag(E_ITEM_UI_STATE page) { return Window_Item_Inventory::Open(false, static_cast<int>(page)); }
+/// Nobody has to look for friends while some ask him.
 static Control FindFriends() {
+    const bool isAsked = ContentsAlarm::GetContensAlarm(AlarmContentsType::FRIEND_REQUEST) ||
+                         !FriendManager::Instance()->m_AcceptFriendList.MainList->empty();
     const auto friends = As<FriendMainWindow>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FRIEND));
-    if (friends) friends->SetTab(E_FRIEND_TAP_TYPE::FIND_FRIEND);
+    if (friends) friends->SetTab(isAsked ? E_FRIEND_TAP_TYPE::ACCEPT_FRIEND : E_FRIEND_TAP_TYPE::FIND_FRIEND);
     return friends;
 }
 
