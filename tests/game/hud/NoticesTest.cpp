@@ -1,8 +1,10 @@
 #include "engine/BoxCollider.h"
+#include "engine/Rects.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/director/BattleDisplay.h"
 #include "game/hub/EnterHouse.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/NoticeRow.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/hud/notices/Notification_Bottom.h"
 #include "game/hud/notices/WindowAnswers.h"
@@ -18,6 +20,7 @@
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/tables/sets/PayType.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -420,6 +423,8 @@ TEST_F(NoticesTest, AGoalsButtonIsTouchedBesideWhatIsNew) {
     WaitFor("Quest reward");
     Wait(0.3);
     Picture("notice_goal_gains");
+    const auto band = Notices().Object().Find("HidableNotification/News/notification_Middle2/alarmBoxGO/Band");
+    EXPECT_LT(Placed(RoomOf(*band), band->Matrix()).Top(), ClearOfNotices::Button()->y);
     Notices().ShowSystemMessageNotify("Isa#1042 has found the Star Sword in the Root Cellar!");
     WaitFor("Star Sword");
     Wait(0.3);

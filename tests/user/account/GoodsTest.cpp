@@ -79,7 +79,7 @@ TEST_F(GoodsTest, IfGuardsOnlyWhatFollowsIt) {
     std::vector<GiftData> shown;
     for (const auto& slot : box->Object().GetAllInChildren<CommonSlot>(true)) shown.push_back(*slot->m_Data_Gift);
     EXPECT_THAT(shown, UnorderedElementsAre(GiftData(ITEM, Ore, 7), GiftData(GOLD, 0, 100)));
-    const auto title = box->Object().Find("HidableNotification/notification_Middle2/alarmBoxGO/title");
+    const auto title = box->Object().Find("HidableNotification/News/notification_Middle2/alarmBoxGO/title");
     EXPECT_EQ(title->Get<CustomTextMesh>()->Text(), "Gold");
 }
 
