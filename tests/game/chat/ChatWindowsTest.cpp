@@ -10,6 +10,20 @@
 
 using testing::HasSubstr;
 
+TEST_F(ChatTest, TheSmallChatShowsWholeLines) {
+    constexpr int welcome = 988021, wantsToBeFriends = 985320;
+    Join(Grown("Arin"));
+    const std::string said = cText::GetText(welcome), asked = Format(cText::GetText(wantsToBeFriends), "Maximiliano");
+    Says(Isa(), Protocol::REQUEST_FIELD_CHAT_MSG, said);
+    Chat().AddChatDic(ChatData::System(asked));
+    Wait(0.1);
+    Picture("chat_mini_long");
+    EXPECT_EQ(Read("LandscapeBFChattingUIView"), "Isa:" + said + " " + asked);
+    Says(Isa(), Protocol::REQUEST_FIELD_CHAT_MSG, said + " " + said);
+    Picture("chat_mini_cut");
+    EXPECT_THAT(Read("LandscapeBFChattingUIView"), testing::EndsWith("..."));
+}
+
 TEST_F(ChatTest, EachTabSendsAndHearsItsOwnKind) {
     Join(Grown("Arin"));
     Isa();

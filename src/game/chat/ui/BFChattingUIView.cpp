@@ -21,6 +21,17 @@ void BFChattingUIView::Clear() {
     invitation->SetActive(true);
 }
 
+/// A line that is a little too long gets smaller; a much longer one is cut as well.
+static void Fit(CustomTextMesh& line, const CustomTextMesh& normal) {
+    constexpr float smallest = 0.8f, endless = 1e5f;
+    line.SetSize(normal.Size());
+    line.textArea.x = endless;
+    const float room = normal.textArea.x * normal.Size(), width = std::max(line.GetTextWidth(), room);
+    const float share = std::max(room / width, smallest);
+    line.SetSize(normal.Size() * share);
+    if (share == smallest) line.textArea.x = normal.textArea.x / share;
+}
+
 void BFChattingUIView::AddChat(const ChatData& line) {
     invitation->SetActive(false);
     if (std::ssize(templateInstList) < maxTemplateCount)
@@ -32,6 +43,7 @@ void BFChattingUIView::AddChat(const ChatData& line) {
     CustomTextMesh& newest = *templateInstList.back();
     newest.Object().SetActive(true);
     newest.SetText(SenderPart(line, false) + line.m_Data.m_strChat);
+    Fit(newest, *lineTemplate);
     const CommonTextStyle& style = CommonTextStyle::GetStyle(ChatType::StyleOf(line, E_CHAT_INIT_TYPE::MAIN));
     newest.SetColor(style.m_TopColor, style.m_BottomColor);
 
