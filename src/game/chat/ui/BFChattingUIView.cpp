@@ -21,15 +21,15 @@ void BFChattingUIView::Clear() {
     invitation->SetActive(true);
 }
 
-/// A line that is a little too long gets smaller; a much longer one is cut as well.
+/// A line that is a little too long gets smaller; a longer one is cut.
 static void Fit(CustomTextMesh& line, const CustomTextMesh& normal) {
     constexpr float smallest = 0.8f, endless = 1e5f;
     line.SetSize(normal.Size());
     line.textArea.x = endless;
-    const float room = normal.textArea.x * normal.Size(), width = std::max(line.GetTextWidth(), room);
-    const float share = std::max(room / width, smallest);
-    line.SetSize(normal.Size() * share);
-    if (share == smallest) line.textArea.x = normal.textArea.x / share;
+    const float room = normal.textArea.x * normal.Size(), share = room / std::max(line.GetTextWidth(), room);
+    if (share >= smallest) return line.SetSize(normal.Size() * share);
+    line.textArea.x = normal.textArea.x;
+    line.Changed();
 }
 
 void BFChattingUIView::AddChat(const ChatData& line) {
