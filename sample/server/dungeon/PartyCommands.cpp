@@ -30,7 +30,7 @@ COMMAND(REQUEST_AUTOENTER_MULTI_DUNGEON) {
 }
 
 COMMAND(REQUEST_OUT_MULTI_DUNGEON) {
-    PartyRun::Of(user).Leave(user);
+    PartyRun::GoOut(user);
     Room::AnswerGoingBack(user, reply);
 }
 
@@ -158,7 +158,10 @@ static void Follow(User& user, const Protocol* command, const Protocol* serverCh
         if (isUnderWay || (!isInvited && run->PlaceOf(0) < 0))
             throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};
         PartyRun::Enterable(user, dungeonId);
-        if (run->channel != ChannelOf(user)) return user.Send(serverChange, OrderToChannel(user, run->channel));
+        if (run->channel != ChannelOf(user)) {
+            if (isInvited) run->KeepPlace(PlayedBy(user).cid); // on his way, too
+            return user.Send(serverChange, OrderToChannel(user, run->channel));
+        }
         user.Send(command, Keys({}));
         run->Join(user);
     });

@@ -33,6 +33,15 @@ ServerCrop* HarvestOf(User& user) {
     return guild && guild->crop && guild->crop->isHarvest ? &*guild->crop : nullptr;
 }
 
+struct OfARun {}; // marks the rooms of runs
+
+std::shared_ptr<Room> RoomFor(World& world, const DungeonData& stage, int channel) {
+    const auto room = Room::Open(world, stage.map_index, channel);
+    room->tellsOfMembers = false;
+    room->Of<OfARun>();
+    return room;
+}
+
 /// The living monsters' keys and places.
 std::shared_ptr<ByteArray> Positions(Room& room) {
     const auto positions = std::make_shared<ByteArray>();
@@ -72,8 +81,7 @@ std::shared_ptr<PartyRun> PartyRun::Open(User& user, const DungeonData& dungeon,
     const int key = ++runs.opened;
     const auto run = std::make_shared<PartyRun>(user.world, key, ChannelOf(user), dungeon);
     run->isPublic = isPublic;
-    run->room = Room::Open(user.world, dungeon.map_index, run->channel);
-    run->room->tellsOfMembers = false;
+    run->room = RoomFor(user.world, dungeon, run->channel);
     return runs.open[key] = run;
 }
 
@@ -131,7 +139,8 @@ void PartyRun::Join(User& user) {
     const auto others = std::make_shared<GSArray>();
     for (User* member : Members()) others->AddGSObject(Room::Described(*member));
     places.at(place) = cid;
-    lostAt.erase(cid);
+    lost.erase(cid);
+    keptSince.erase(cid);
     PlayedBy(user).hp = PlayedBy(user).MaxHp(); // as his client does, here and after the result
     Room::Enter(user, room, room->map.base_x, room->map.base_y);
 
@@ -143,6 +152,11 @@ void PartyRun::Join(User& user) {
     if (leadsAgain) TellOfExit(0, false); // of nobody: it names the leader
     for (const int each : ready) user.Send(Protocol::DUNGEON_READY_CLIENT, Keys({{"1", each}}));
     if (!isPlaying) CountAsReady(cid, WaitsForLate);
+}
+
+void PartyRun::GoOut(User& user) {
+    if (PartyRun* run = Find(user)) return run->Leave(user);
+    if (!Room::Of(user).Kept<OfARun>()) throw Refused{ResultCode::NOT_IN_PROGRESS};
 }
 
 void PartyRun::Leave(User& user) {
@@ -162,6 +176,7 @@ void PartyRun::Leave(User& user) {
     const bool wasCutOff = !user.inGame;
     if (wasCutOff) {
         places[place] = -cid;
+        lost.insert(cid);
         KeepPlace(cid);
     }
     if (cid == lostLeader) lostLeader = 0; // he came back too late, and another leads
@@ -181,10 +196,11 @@ void PartyRun::TellOfExit(int cid, bool isKept) const {
 }
 
 void PartyRun::KeepPlace(int cid) {
-    const long long since = lostAt[cid] = world.Now();
+    const long long since = keptSince[cid] = world.Now();
     world.After(KeptFor, this, [this, cid, since] {
-        if (IsKeptFor(cid) && lostAt.at(cid) == since && TakeBack(cid))
-            Tell(Protocol::RESULT_DUNGEON_INVITE_REJECT, Keys({{"1", cid}})); // whoever came since sees him as invited
+        const auto kept = keptSince.find(cid);
+        if (kept != keptSince.end() && kept->second == since && TakeBack(cid))
+            Tell(Protocol::RESULT_DUNGEON_INVITE_REJECT, Keys({{"1", cid}}));
     });
 }
 
@@ -194,6 +210,7 @@ bool PartyRun::Reserve(int place, int cid) {
     if (holder > 0 || (holder < 0 && !IsKeptFor(-holder))) return false;
     for (const int before : {-holder, cid}) TakeBack(before);
     places[place] = -cid;
+    KeepPlace(cid);
     return true;
 }
 
@@ -211,7 +228,8 @@ bool PartyRun::TakeBack(int cid) {
     const int place = cid > 0 ? PlaceOf(-cid) : -1;
     if (place < 0) return false;
     places[place] = 0;
-    lostAt.erase(cid);
+    lost.erase(cid);
+    keptSince.erase(cid);
     return true;
 }
 
@@ -226,7 +244,8 @@ void PartyRun::SetReady(User& user) {
 void PartyRun::CountAsReady(int cid, double inSeconds) {
     world.After(inSeconds, this, [this, cid, before = runs] {
         User* member = PlaceOf(cid) >= 0 ? WhoPlays(world, cid) : nullptr;
-        if (!member || isPlaying || runs != before || ready.contains(cid) || !HasEntriesFor(*member, dungeon)) return;
+        if (!member || isPlaying || runs != before || ready.contains(cid)) return;
+        if (!HasEntriesFor(*member, dungeon)) return Leave(*member); // he still reads that, and goes out later
         SetReady(*member);
         asleep.insert(cid);
     });
@@ -245,7 +264,8 @@ void PartyRun::Start() {
     for (int& place : places) place = std::max(place, 0); // those who didn't come
     isPlaying = true;
     runs++;
-    lostAt.clear();
+    lost.clear();
+    keptSince.clear();
     ready.clear();
     picks.clear();
     LoadStage(dungeon);
@@ -263,8 +283,7 @@ void PartyRun::LoadStage(const DungeonData& next) {
     stage = &next;
     isCleared = isUnderWay = false;
     loaded.clear();
-    room = Room::Open(world, next.map_index, channel);
-    room->tellsOfMembers = false;
+    room = RoomFor(world, next, channel);
     for (User* member : Members()) Room::Enter(*member, room, room->map.base_x, room->map.base_y);
     Tell(Protocol::RESULT_DUNGEON_LOAD, Keys({{"z", Positions(*room)}}));
 }

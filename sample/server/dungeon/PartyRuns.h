@@ -42,14 +42,17 @@ public:
     /// Takes a place, and the user into the room: call it once the answer is sent.
     void Join(User& user);
     void Leave(User& user); // the last one ends the run
+    /// Out of his run, or out of the room where one has gone on without him; refuses with NOT_IN_PROGRESS elsewhere.
+    static void GoOut(User& user);
     /// For one who is invited, also instead of one who was cut off; false if it isn't free.
     bool Reserve(int place, int cid);
     void Invite(User& guest, User& host);
     bool TakeBack(int cid); // an invitation; false for one who isn't invited, or has come already
+    /// Who is invited has a minute to come, from now on.
+    void KeepPlace(int cid);
     /// One who lost his connection has a minute to come back, and another to follow the invitation that he finds, into
     /// the stage that is played, too.
-    void KeepPlace(int cid);
-    bool IsKeptFor(int cid) const { return lostAt.contains(cid) && PlaceOf(-cid) >= 0; }
+    bool IsKeptFor(int cid) const { return lost.contains(cid) && PlaceOf(-cid) >= 0; }
     void SetReady(User& user);
     void Start();
     void GoOn(); // through the portal, once the stage is cleared
@@ -59,7 +62,7 @@ public:
 
 private:
     void TellOfExit(int cid, bool isKept) const;
-    void CountAsReady(int cid, double inSeconds); // or the others couldn't start
+    void CountAsReady(int cid, double inSeconds); // or as gone, without entries; or the others couldn't start
     void LoadStage(const DungeonData& next);
     void BeginOrWait(const User* asked = nullptr); // the latter tells those who have loaded it for whom
     void BeginStage(const User* asked = nullptr);
@@ -73,7 +76,8 @@ private:
     bool isCleared = false, isUnderWay = false; // the stage: the latter once all have loaded it, or waited enough
     std::set<int> ready, loaded;
     std::set<int> asleep; // they were waited for in vain, and won't be again until they say something
-    std::map<int, long long> lostAt; // when who lost his connection
+    std::set<int> lost; // who lost their connections
+    std::map<int, long long> keptSince; // the places of those who are invited, or lost
     std::map<int, int> picks; // who picked which card
 };
 

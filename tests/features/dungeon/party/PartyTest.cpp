@@ -246,6 +246,58 @@ TEST_F(CutOffInTheRoomTest, HisPlaceIsFreeAgainAfterAMinute) {
     ExpectStart();
 }
 
+TEST_F(PartyRoomTest, AnInvitationLapsesAfterAMinute) {
+    GoInto(14001);
+    const auto invite = [this] {
+        Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", isa.cid}, {"2", 0}, {"4", uint8_t{1}}}));
+        Wait(0.5);
+    };
+    invite();
+    Wait(40);
+    Tap("Cancel");
+    Wait(1);
+    invite();
+    Wait(40);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, INVITING, EMPTY, EMPTY)) << "the second one has its own minute";
+    Wait(20);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, EMPTY, EMPTY, EMPTY));
+    EXPECT_TRUE(Scene().IsAllMemberReady());
+    plays = true; // she says yes too late
+    Wait(2);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, EMPTY, EMPTY, EMPTY));
+    invite();
+    Wait(2);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
+}
+
+TEST_F(PartyRoomTest, WhoHasNoEntriesLeftHoldsNobodyUp) {
+    GoInto(14001, Enter::AUTO_ENTER);
+    isa.Ask(Protocol::REQUEST_AUTOENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
+    plays = true;
+    Wait(2);
+    OnServer([this](::User& user) { PartyTickets::Of(*WhoPlays(user.world, isa.cid)).party = 1; });
+    Tap("Start");
+    for (int stage = 1; stage <= 3; stage++) {
+        UntilState(State::STAGE_PLAYING);
+        Wait(2);
+        ClearStage();
+        if (stage == 3) break;
+        UntilState(State::STAGE_COMPLETE);
+        Scene().Request_MoveToNextStage();
+    }
+    UntilState(State::SHOWING_RESULT);
+    plays = false; // she reads it for long
+    UntilState(State::WAITING_ROOM);
+    EXPECT_FALSE(Scene().IsAllMemberReady());
+    Wait(45);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, EMPTY, EMPTY, EMPTY));
+    Tap("Start");
+    UntilState(State::STAGE_PLAYING);
+    EXPECT_EQ(isa.Ask(Protocol::REQUEST_OUT_MULTI_DUNGEON)->GetInt("3"), 101) << "her way out is still open";
+    Wait(1);
+    EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING);
+}
+
 TEST_F(PartyRoomTest, WhoEntersAndGetsReadyWhileTheRoomLoadsIsntWaitedFor) {
     const auto world = GameSettingsManager::Instance();
     const auto enter = [this] {
