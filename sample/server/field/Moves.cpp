@@ -9,23 +9,31 @@
 #include "sample/server/quests/Quests.h"
 
 namespace {
-/// A character tells where it begins to walk, and then nothing until it does something else.
-struct Walk {
+/// A character tells where it begins to walk or climb, and then nothing until it does something else.
+struct Motion {
     MovementPacket begin;
     long long since = 0;
-    bool isUnderWay = false, hasArrived = false; // the latter: it has told something since it came here
+    bool goesOn = false, hasArrived = false; // the latter: it has told something since it came here
 };
 } // namespace
 
-ON_FIELD(Enter, ArriveStanding) { user.Of<Walk>() = {}; }
+using Kind = MovementPacketType;
 
-int WhereWalks(User& user) {
-    constexpr int pixelsASecond = 300, edge = 30;
-    const int x = PlayedBy(user).x;
-    const Walk& walk = user.Of<Walk>();
-    if (!walk.isUnderWay || walk.begin.posx != x) return x; // something else has moved him
-    const auto way = static_cast<int>((user.world.Now() - walk.since) * pixelsASecond / 1000);
-    return std::clamp(x + way * static_cast<int>(walk.begin.hInput), edge, Room::Of(user).map.width - edge);
+static bool Climbs(Kind kind) {
+    return kind == Kind::ClimbIdle || kind == Kind::ClimbVerticalMove || kind == Kind::ClimbHorizontalMove;
+}
+
+ON_FIELD(Enter, ArriveStanding) { user.Of<Motion>() = {}; }
+
+MapPlace WhereMoves(User& user) {
+    constexpr int walk = 300, upwards = 300, alongRope = 200, edge = 30; // pixels, a second or from the map's ends
+    const MapPlace told{PlayedBy(user).x, PlayedBy(user).y};
+    const auto& [begin, since, goesOn, hasArrived] = user.Of<Motion>();
+    if (!goesOn || begin.posx != told.x || -begin.posy != told.y) return told; // or something else has moved him
+    const auto way = [&](int speed) { return static_cast<int>((user.world.Now() - since) * speed / 1000); };
+    const int x = told.x + way(Climbs(begin.packetType) ? alongRope : walk) * static_cast<int>(begin.hInput);
+    return {std::clamp(x, edge, Room::Of(user).map.width - edge),
+            told.y - way(upwards) * static_cast<int>(begin.vInput)};
 }
 
 static void TellOfStep(const Room& room, User& to, int cid, const MovementPacket& step) {
@@ -36,13 +44,23 @@ static void TellOfStep(const Room& room, User& to, int cid, const MovementPacket
 }
 
 /// For one whose first step says that he has loaded the map.
-static void ShowWhoWalks(const Room& room, User& user) {
+static void ShowWhoMoves(const Room& room, User& user) {
     for (User* each : room.Members()) {
-        const Walk& walk = each->Of<Walk>();
-        if (each == &user || !walk.isUnderWay) continue;
-        MovementPacket step = walk.begin;
-        step.posx = WhereWalks(*each);
-        TellOfStep(room, user, PlayedBy(*each).cid, step);
+        const Motion& motion = each->Of<Motion>();
+        if (each == &user || !motion.goesOn) continue;
+        const int cid = PlayedBy(*each).cid;
+        const MapPlace place = WhereMoves(*each);
+        MovementPacket step = motion.begin;
+        step.posx = place.x;
+        step.posy = -place.y;
+        if (step.packetType == Kind::ClimbVerticalMove) { // he has fallen there, and takes hold first
+            MovementPacket hold = step;
+            hold.packetType = Kind::ClimbIdle;
+            hold.vInput = VERTICALINPUT::NONE;
+            hold.upInput = hold.downInput = false;
+            TellOfStep(room, user, cid, hold);
+        }
+        TellOfStep(room, user, cid, step);
     }
 }
 
@@ -56,11 +74,11 @@ COMMAND(REQUEST_FIELD_MOVE_USER) {
     character.y = ToInt(-static_cast<float>(step.posy));
     room.Tell(Protocol::REQUEST_FIELD_MOVE_USER, Keys({{"1", bytes}, {"t", room.UpTime() / 1000.f}}), &user);
 
-    Walk& walk = user.Of<Walk>();
-    walk.begin = step;
-    walk.since = user.world.Now();
-    walk.isUnderWay = step.packetType == MovementPacketType::HorizontalMove;
-    if (!std::exchange(walk.hasArrived, true)) ShowWhoWalks(room, user);
+    Motion& motion = user.Of<Motion>();
+    motion.begin = step;
+    motion.since = user.world.Now();
+    motion.goesOn = step.packetType == Kind::HorizontalMove || Climbs(step.packetType);
+    if (!std::exchange(motion.hasArrived, true)) ShowWhoMoves(room, user);
 }
 
 /// A portal may be for some levels only.

@@ -100,9 +100,10 @@ void Room::Tell(const Protocol* command, const Message& message, const User* exc
 Room::Message Room::Described(User& user) {
     const OwnedCharacter& c = PlayedBy(user);
     const auto look = WireRecords::Look(Belongings::Of(user), c, c.MaxHp(), c.MaxMp());
+    const MapPlace place = WhereMoves(user);
     const Message record = Keys({{"a", Keys({{"n", c.name}, {"1", look}})},
-                                 {"x", static_cast<float>(WhereWalks(user))},
-                                 {"y", static_cast<float>(c.y)},
+                                 {"x", static_cast<float>(place.x)},
+                                 {"y", static_cast<float>(place.y)},
                                  {"c", c.hp}});
     FieldHook::Run(FieldHook::Describe, user, *record);
     return record;

@@ -90,8 +90,11 @@ private:
     std::vector<User*> members;
 };
 
-/// Along the map. One who walks is further than he has told.
-int WhereWalks(User& user); // Moves.cpp
+struct MapPlace {
+    int x = 0, y = 0;
+};
+/// One who walks or climbs is further than he has told.
+MapPlace WhereMoves(User& user); // Moves.cpp
 
 /// Puts the character back to where it stood before it went into separate rooms, if it is in one.
 void PlaceOutside(OwnedCharacter& character);

@@ -148,6 +148,35 @@ TEST_F(OtherPlayersTest, OneWhoPushesAgainstTheEndOfTheMapIsMetThere) {
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 30, 30);
 }
 
+TEST_F(OtherPlayersTest, OneWhoHoldsOnToALadderIsMetThere) {
+    FieldBot isa(server, {.name = "Isa", .x = 1488, .y = 720});
+    isa.Step(MovementPacketType::ClimbIdle);
+    Join();
+    UntilBuilt(isa.cid);
+    EXPECT_EQ(Seen(isa.cid)->characterState->movementState, MovementStates::Climb);
+    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).y, 720, 1);
+}
+
+TEST_F(OtherPlayersTest, OneWhoClimbsIsToldOfWhereHeIs) {
+    Join();
+    FieldBot isa(server, {.name = "Isa", .x = 1488, .y = 784});
+    isa.Step(MovementPacketType::ClimbVerticalMove, NONE, VERTICALINPUT::UP);
+    Wait(0.3);
+    FieldBot bo(server, {.name = "Bo", .x = 420, .y = 800});
+    const auto others = bo.contents->GetGSArray("2");
+    const auto met = std::ranges::find(*others, isa.cid, [](const auto& each) { return CidOf(*each.GetGSObject()); });
+    ASSERT_TRUE(met != others->end());
+    EXPECT_NEAR(met->GetGSObject()->GetFloat("y"), 694, 20);
+    bo.Stop();
+    for (const auto kind : {MovementPacketType::ClimbIdle, MovementPacketType::ClimbVerticalMove}) {
+        const auto bytes = bo.Await(Protocol::REQUEST_FIELD_MOVE_USER)->GetByteArray("1");
+        EXPECT_EQ(bytes->ReadInt(), isa.cid);
+        const MovementPacket step(*bytes);
+        EXPECT_EQ(step.packetType, kind) << "first he takes hold";
+        EXPECT_NEAR(step.posy, -694, 20);
+    }
+}
+
 TEST_F(OtherPlayersTest, OnlyThoseOnTheSameMapAreSeen) {
     Join();
     FieldBot isa(server, Isa);
