@@ -1,3 +1,4 @@
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/data/tables/social/SocialMotionData.h"
@@ -16,7 +17,7 @@ using Rows = std::vector<const CashShopData*>;
 
 // Costumes and motions are sold like other products; a set of costumes may cost less.
 
-static void GiveCostume(User& user, const CashShopData& product, GSObject& reply) {
+static void GiveCostume(User& user, const CashShopData& product, const Request&, GSObject& reply) {
     const auto given = Pay(user, {{E_GIFT_TYPE::ITEM, product.drop_list_id, 1}});
     if (!reply.ContainsKey("1")) return reply.PutGSArray("1", given);
     for (const GSDataWrapper& each : *given) reply.GetGSArray("1")->Add(each);
@@ -28,7 +29,15 @@ static bool RefuseKnown(User& user, const CashShopData& product, const Request&)
     return false;
 }
 
-static const ProductKind costume(14, GiveCostume);
+/// What is sold only with its set has no end of its own.
+static bool RefusePastSale(User& user, const CashShopData& product, const Request&) {
+    const DateTime now = CommonUtil::LongToDateTime(user.world.Now());
+    const bool ends = !product.timeout.empty() && product.not_sell_item_flag == 0;
+    if (ends && DateTime::Parse(product.timeout) <= now) throw Refused{ResultCode::NOT_EXISTS};
+    return false;
+}
+
+static const ProductKind costume(14, GiveCostume, RefusePastSale);
 static const ProductKind motion(
     16,
     [](User& user, const CashShopData& product, const Request&, GSObject&) {

@@ -10,6 +10,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/net/Protocol.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Veteran.h"
@@ -112,6 +113,25 @@ TEST_F(BeautyShopTest, ASaleEndsInTheOpenShop) {
     EXPECT_TRUE(Sees("Not for sale"));
     EXPECT_FALSE(CanTap("buyBtn"));
     Picture("beauty-sale-over");
+}
+
+TEST_F(BeautyShopTest, NothingIsSoldAfterItsTimeToAPhoneWhoseClockIsLate) {
+    Enter();
+    auto& ears = const_cast<CashShopData&>(*SampleTable<&CashShopData::id>().Find(3201)); // the server's own row
+    const std::string end = ears.timeout;
+    OnServer([&](::User&) { ears.timeout = "2000-01-01"; });
+    const int dia = Dia();
+    Tap("Bunny Ears");
+    Tap("buyBtn");
+    Wait(0.3);
+    Tap("Yes");
+    Wait(1);
+    Picture("beauty-too-late");
+    OnServer([&](::User& user) {
+        ears.timeout = end;
+        EXPECT_EQ(Belongings::Of(user).freeDia + Belongings::Of(user).paidDia, dia);
+    });
+    EXPECT_EQ(Dia(), dia);
 }
 
 TEST_F(BeautyShopTest, CostumesAreTriedOnASetAtOnceAndTakenOff) {
