@@ -53,7 +53,7 @@ static void ShowWhoMoves(const Room& room, User& user) {
         MovementPacket step = motion.begin;
         step.posx = place.x;
         step.posy = -place.y;
-        if (step.packetType == Kind::ClimbVerticalMove) { // he has fallen there, and takes hold first
+        if (step.packetType == Kind::ClimbVerticalMove) { // he has been seen waiting since, and takes hold there first
             MovementPacket hold = step;
             hold.packetType = Kind::ClimbIdle;
             hold.vInput = VERTICALINPUT::NONE;

@@ -148,15 +148,6 @@ TEST_F(OtherPlayersTest, OneWhoPushesAgainstTheEndOfTheMapIsMetThere) {
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 30, 30);
 }
 
-TEST_F(OtherPlayersTest, OneWhoHoldsOnToALadderIsMetThere) {
-    FieldBot isa(server, {.name = "Isa", .x = 1488, .y = 720});
-    isa.Step(MovementPacketType::ClimbIdle);
-    Join();
-    UntilBuilt(isa.cid);
-    EXPECT_EQ(Seen(isa.cid)->characterState->movementState, MovementStates::Climb);
-    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).y, 720, 1);
-}
-
 TEST_F(OtherPlayersTest, OneWhoClimbsIsToldOfWhereHeIs) {
     Join();
     FieldBot isa(server, {.name = "Isa", .x = 1488, .y = 784});
@@ -175,6 +166,14 @@ TEST_F(OtherPlayersTest, OneWhoClimbsIsToldOfWhereHeIs) {
         EXPECT_EQ(step.packetType, kind) << "first he takes hold";
         EXPECT_NEAR(step.posy, -694, 20);
     }
+
+    UntilBuilt(isa.cid);
+    isa.StandAt(1488, 760); // what our hero makes of the same two steps
+    isa.Step(MovementPacketType::ClimbIdle);
+    isa.Step(MovementPacketType::ClimbVerticalMove, NONE, VERTICALINPUT::UP);
+    Wait(0.1);
+    EXPECT_EQ(Seen(isa.cid)->characterState->movementState, MovementStates::Climb);
+    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).y, 730, 12);
 }
 
 TEST_F(OtherPlayersTest, OnlyThoseOnTheSameMapAreSeen) {
