@@ -21,10 +21,8 @@ void PlateRoom::NameFields(Fields& f) {
 void PlateRoom::OnEnable() { all->insert(stays ? all->begin() : all->end(), this); }
 void PlateRoom::OnDisable() { std::erase(*all, this); }
 
-/// How far one covers the other along the map; nothing where they are on different heights.
-static float Covered(const Rect& a, const Rect& b) {
-    if (a.width <= 0 || b.width <= 0 || std::min(a.Top(), b.Top()) - std::max(a.y, b.y) <= Slack) return 0;
-    return std::max(0.f, std::min(a.Right(), b.Right()) - std::max(a.x, b.x) + Gap);
+static bool AreAtOneHeight(const Rect& a, const Rect& b) {
+    return std::min(a.Top(), b.Top()) - std::max(a.y, b.y) > Slack;
 }
 
 Rect PlateRoom::RoomAtHead(size_t without) const {
@@ -49,79 +47,91 @@ void PlateRoom::OnLateFrame() {
 }
 
 void PlateRoom::Arrange() {
-    for (const auto& each : *all) {
-        each->whole = each->RoomAtHead(0);
-        each->taken = {};
-    }
-    for (const auto& each : *all) each->FindRoom();
+    for (const auto& each : *all) each->whole = each->RoomAtHead(0);
+    Row row;
+    for (const auto& each : *all) each->FindRoom(row);
 }
 
 bool PlateRoom::IsInCrowd() const {
     constexpr int crowd = 3; // with this one
-    const auto isBeside = [this](const auto& each) { return !each->more.empty() && Covered(whole, each->whole) > 0; };
-    return std::ranges::count_if(*all, isBeside) >= crowd;
+    const auto covers = [this](const auto& each) {
+        const Rect& other = each->whole;
+        return !each->more.empty() && HasArea(other) && AreAtOneHeight(whole, other) &&
+               std::min(whole.Right(), other.Right()) + Gap > std::max(whole.x, other.x);
+    };
+    return HasArea(whole) && std::ranges::count_if(*all, covers) >= crowd;
 }
 
-void PlateRoom::FindRoom() {
+void PlateRoom::FindRoom(Row& row) {
     for (size_t count = IsInCrowd() ? more.size() : 0; count <= more.size(); count++)
-        if (FitsWithout(count)) return;
+        if (FitsWithout(count, row)) return;
     taken = {};
 }
 
-bool PlateRoom::FitsWithout(size_t count) {
+bool PlateRoom::FitsWithout(size_t count, Row& row) {
     without = count;
     drawn = wanted = count > 0 ? RoomAtHead(count) : whole;
     if (wanted.width <= 0) return false;
     if (count > 0) wanted.x = Object().Parent()->Position().x - wanted.width / 2;
-    taken = {};
-    const auto covers = [this](const auto& other) { return other != this && Covered(taken, other->taken) > 0; };
-    for (const float height : HeightsToTry()) {
         taken = wanted;
+    const auto middle = [](const PlateRoom* each) { return CenterOf(each->wanted).x; };
+    const auto place = row.insert(std::ranges::upper_bound(row, middle(this), {}, middle), this);
+    for (const float height : HeightsToTry(row)) {
         taken.y = height;
-        if (stays || std::ranges::none_of(*all, covers)) return true;
-        std::vector<float> before;
-        for (const auto& each : *all) before.push_back(each->taken.x);
-        if (Spread()) return true;
-        for (size_t i = 0; i < before.size(); i++) all->at(i)->taken.x = before[i];
+        if (stays || Spread(row)) return true;
     }
+    row.erase(place);
     return false;
 }
 
 /// From the lowest on.
-std::vector<float> PlateRoom::HeightsToTry() const {
+std::vector<float> PlateRoom::HeightsToTry(const Row& row) const {
     std::vector<float> heights{wanted.y};
-    for (const auto& other : *all) {
+    for (const PlateRoom* other : row) {
         const float above = other->taken.Top();
         const bool isOver = other->taken.x < wanted.Right() && wanted.x < other->taken.Right();
-        if (isOver && above > wanted.y && above <= wanted.y + Highest) heights.push_back(above);
+        if (other != this && isOver && above > wanted.y && above <= wanted.y + Highest) heights.push_back(above);
     }
     std::ranges::sort(heights);
+    heights.erase(std::ranges::unique(heights).begin(), heights.end());
     return heights;
 }
 
-bool PlateRoom::Spread() {
-    constexpr int rounds = 12;
-    for (int round = 0; round < rounds; round++) {
-        bool isFree = true;
-        for (size_t i = 0; i < all->size(); i++)
-            for (size_t j = 0; j < i; j++) isFree &= !all->at(i)->Push(*all->at(j));
-        if (isFree) return true;
+/// One way along the map, in which all edges grow.
+std::vector<PlateRoom::Edge> PlateRoom::PushedOn(const Row& row, int way) {
+    float widest = 0;
+    for (const PlateRoom* each : row) widest = std::max(widest, each->taken.width);
+    const float far = widest + Gap + 2 * Furthest; // nobody there can be in the way
+    const auto middle = [&](size_t i) { return CenterOf(row[i]->wanted).x; };
+    std::vector<Edge> edges(row.size());
+    for (size_t n = 0; n < row.size(); n++) {
+        const size_t i = way > 0 ? n : row.size() - 1 - n;
+        const PlateRoom& own = *row[i];
+        Edge& edge = edges[i];
+        edge.pushed = own.wanted.x * static_cast<float>(way);
+        edge.least = edge.pushed - (own.stays ? 0 : Furthest);
+        for (size_t j = i - way; j < row.size() && std::fabs(middle(i) - middle(j)) < far; j -= way) {
+            const PlateRoom& last = *row[j];
+            if ((own.stays && last.stays) || !AreAtOneHeight(own.taken, last.taken)) continue;
+            const float width = (way > 0 ? last : own).taken.width + Gap;
+            edge.pushed = std::max(edge.pushed, edges[j].pushed + width);
+            edge.least = std::max(edge.least, edges[j].least + width);
+        }
     }
-    return false;
+    return edges;
 }
 
-bool PlateRoom::Push(PlateRoom& other) {
-    constexpr float leftOver = 0.02f;
-    const float covered = stays && other.stays ? 0 : Covered(taken, other.taken);
-    if (covered <= leftOver) return false;
-    const float side = CenterOf(wanted).x < CenterOf(other.wanted).x ? -1 : 1;
-    const float own = stays ? 0 : other.stays ? 1 : 0.5f;
-    MoveAside(side * covered * own);
-    other.MoveAside(-side * covered * (1 - own));
+bool PlateRoom::Spread(const Row& row) {
+    const auto right = PushedOn(row, 1), left = PushedOn(row, -1);
+    for (size_t i = 0; i < row.size(); i++)
+        if (right[i].least > -left[i].least) return false;
+    for (size_t i = 0; i < row.size(); i++) { // each goes half the way
+        const float furthestRight = std::min(right[i].pushed, -left[i].least);
+        const float furthestLeft = std::max(-left[i].pushed, right[i].least);
+        row[i]->taken.x = (furthestLeft + furthestRight) / 2;
+    }
     return true;
 }
-
-void PlateRoom::MoveAside(float by) { taken.x = std::clamp(taken.x + by, wanted.x - Furthest, wanted.x + Furthest); }
 
 void PlateRoom::Approach() {
     const bool fits = taken.width > 0;

@@ -16,15 +16,18 @@ public:
     void OnLateFrame() override;
 
 private:
+    using Row = std::vector<PlateRoom*>; // those that have room, from left to right by their owners
+    struct Edge {                        // the left one of a name
+        float pushed, least;             // where the names before it push it, and at least if they give way
+    };
     static void Arrange();
     Rect RoomAtHead(size_t without) const;
     bool IsInCrowd() const;
-    void FindRoom();
-    bool FitsWithout(size_t count);
-    std::vector<float> HeightsToTry() const;
-    static bool Spread(); // aside; false if that isn't enough
-    bool Push(PlateRoom& other);
-    void MoveAside(float by);
+    void FindRoom(Row& row);
+    bool FitsWithout(size_t count, Row& row);
+    std::vector<float> HeightsToTry(const Row& row) const;
+    static bool Spread(const Row& row); // aside; false if that isn't enough
+    static std::vector<Edge> PushedOn(const Row& row, int way);
     void Approach();
 
     Rect whole, drawn;   // in the field, as if it hadn't made way: with all its lines, and with those that show

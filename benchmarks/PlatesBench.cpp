@@ -1,0 +1,56 @@
+// Names find their room anew in each frame. For forty players who stand close together that may take 0.2 ms.
+#include "benchmarks/ProcessorTime.h"
+#include "engine/Scene.h"
+#include "game/gauges/PlateRoom.h"
+#include "tests/support/FieldTest.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+struct Gathering : FieldTest {
+    explicit Gathering(int width) {
+        Join({.level = 10, .x = 1400, .y = 784});
+        for (int i = 0; i < 39; i++)
+            bots.emplace_back(server, Hero{.name = "Player" + std::to_string(i), .x = 1400 + i * 37 % width, .y = 784});
+        Wait(6);
+        plates = Scene::FindAll<PlateRoom>();
+    }
+
+    double SecondsAFrame() {
+        constexpr int frames = 120;
+        double seconds = 0;
+        for (int i = 0; i < frames; i++) {
+            Frame(1.0 / 60);
+            const double start = ProcessorSeconds();
+            for (const auto& each : plates) each->OnLateFrame();
+            seconds += ProcessorSeconds() - start;
+        }
+        return seconds / frames;
+    }
+
+    void TestBody() override {}
+    std::deque<FieldBot> bots;
+    std::vector<Ref<PlateRoom>> plates;
+};
+
+void NamesOfForty(benchmark::State& state) {
+    constexpr double most = 0.2e-3;
+    for (auto _ : state) {
+        Gathering gathering(static_cast<int>(state.range(0)));
+        const double seconds = gathering.SecondsAFrame();
+        state.SetIterationTime(seconds);
+        state.counters["names"] = static_cast<double>(gathering.plates.size());
+        if (seconds > most) state.SkipWithError("40 names take more than 0.2 ms to find their room");
+    }
+}
+BENCHMARK(NamesOfForty)
+    ->ArgName("pixels wide")
+    ->Arg(200)
+    ->Arg(600)
+    ->Arg(1200)
+    ->UseManualTime()
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
+
+} // namespace
