@@ -2,6 +2,7 @@
 
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/ui/framework/manager/DrawShop.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 const UIControlType* GachaShopService::GetCurrentGachaShopUIType() {
@@ -13,6 +14,8 @@ const UIControlType* GachaShopService::GetCurrentGachaShopUIType() {
     default: return UIControlType::WINDOW_GACHA_SHOP;
     }
 }
+
+ANSWER(DrawShopOfEdition, GachaShopService::GetCurrentGachaShopUIType);
 
 const CashShopData* GachaShopService::Sold(int product) {
     const CashShopData* row = CashShopDataManager::Instance()->GetCashShopData(product);

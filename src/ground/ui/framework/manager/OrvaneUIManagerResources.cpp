@@ -4,6 +4,7 @@
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/constants/Templates.h"
+#include "ground/ui/framework/manager/DrawShop.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIBoundary.h"
@@ -28,6 +29,10 @@ const std::vector<const T*> popupCacheList = {
     T::GAME_POPUP_ACHIEVEMENT, T::GAME_POPUP_MAIL, T::GAME_POPUP_FRIEND, T::GAME_POPUP_QUEST,
     T::GAME_POPUP_CHARACTER_STATUS, T::GAME_POPUP_NPC_AUTO, T::TUTORIAL_POPUP_GAME_WORLD, T::GAME_POPUP_PLAYER_TOUCH,
 };
+
+bool IsOfAnotherEdition(const T* type) {
+    return (type == T::WINDOW_GACHA_SHOP || type == T::WINDOW_RENEWAL_GACHA_SHOP) && type != DrawShopOfEdition();
+}
 
 template <class C>
 Ref<C> SharedTemplate(const char* name) {
@@ -63,6 +68,7 @@ void OrvaneUIManager::SubscribeToBundles() {
 Routine OrvaneUIManager::CacheTemplates(std::string bundle, std::vector<Type> types) {
     co_yield WaitForUIResource(bundle);
     for (const Type type : types) {
+        if (IsOfAnotherEdition(type)) continue; // its pictures would stay for nothing
         const auto request =
             BundlePatchManager::Instance()->ResourcesLoadAsyncReq<SceneObject>(Group::PublicUI, type->Value);
         if (!request) continue;
