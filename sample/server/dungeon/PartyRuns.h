@@ -42,7 +42,7 @@ public:
     /// Takes a place, and the user into the room: call it once the answer is sent.
     void Join(User& user);
     void Leave(User& user); // the last one ends the run
-    /// Out of his run, or out of the room where one has gone on without him; refuses with NOT_IN_PROGRESS elsewhere.
+    /// Out of his run, or of a room where the others have gone on without him; refuses with NOT_IN_PROGRESS elsewhere.
     static void GoOut(User& user);
     /// For one who is invited, also instead of one who was cut off; false if it isn't free.
     bool Reserve(int place, int cid);

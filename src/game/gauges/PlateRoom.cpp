@@ -97,7 +97,7 @@ std::vector<float> PlateRoom::HeightsToTry(const Row& row) const {
     return heights;
 }
 
-/// One way along the map, in which all edges grow.
+/// To the right (1) or to the left (-1), whose edges are mirrored, so that they grow along the way too.
 std::vector<PlateRoom::Edge> PlateRoom::PushedOn(const Row& row, int way) {
     float widest = 0;
     for (const PlateRoom* each : row) widest = std::max(widest, each->taken.width);

@@ -18,7 +18,7 @@ public:
 private:
     using Row = std::vector<PlateRoom*>; // those that have room, from left to right by their owners
     struct Edge {                        // the left one of a name
-        float pushed, least;             // where the names before it push it, and at least if they give way
+        float pushed, least;             // where those before it push it, and how far at least if they give way
     };
     static void Arrange();
     Rect RoomAtHead(size_t without) const;
