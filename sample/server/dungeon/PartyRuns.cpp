@@ -245,7 +245,10 @@ void PartyRun::CountAsReady(int cid, double inSeconds) {
     world.After(inSeconds, this, [this, cid, before = runs] {
         User* member = PlaceOf(cid) >= 0 ? WhoPlays(world, cid) : nullptr;
         if (!member || isPlaying || runs != before || ready.contains(cid)) return;
-        if (!HasEntriesFor(*member, dungeon)) return Leave(*member); // he still reads that, and goes out later
+        if (!HasEntriesFor(*member, dungeon)) {
+            if (Members().size() > 1) Leave(*member); // he still reads that, and goes out later
+            return;
+        }
         SetReady(*member);
         asleep.insert(cid);
     });
