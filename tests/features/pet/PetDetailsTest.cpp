@@ -65,7 +65,8 @@ TEST_F(PetDetailsTest, APetIsArmed) {
     Wait(0.3);
     Tap("YesButton");
     Wait(0.3);
-    WaitFor("holds now will be lost");
+    WaitFor("can't be taken back"); // also true of a pet that holds none yet
+    Picture("pet_weapon_question");
     Tap("OK");
     WaitFor("It carries Acorn Bell now");
     Picture("pet_armed_summary");
