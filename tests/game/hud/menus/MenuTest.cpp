@@ -37,6 +37,9 @@ TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
     EXPECT_FALSE(Top<BFMenuUI>()->GetTutoContainerButton(M::Mail));
     EXPECT_EQ(Top<BFMenuUI>()->GetTutoButton(TutorialTag::SkillBatch)->Object().name, "SkillEquiptment");
     Picture("menu");
+    AccountDataManager::Instance()->hotTimeEndTime = Clock::RealTime();
+    Wait(1.1);
+    EXPECT_EQ(Read("HotTime/timerText"), "") << "the free one is still to come";
 
     Tap("Shops");
     Picture("menu_shops"); // at the left edge
