@@ -52,8 +52,12 @@ TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
     EXPECT_TRUE(page->infoUI->petInfoSlot[1]->IsPointedAt());
     EXPECT_TRUE(Sees("Tap the place"));
     Picture("pet_positions");
-    Tap(page->infoUI->petInfoSlot[1]);
-    Wait(0.5);
+    const Vector2 second = PlaceOf(page->infoUI->petInfoSlot[1]);
+    for (const double pause : {0.1, 0.5}) { // a hasty finger
+        TapAt(second);
+        Wait(pause);
+    }
+    EXPECT_EQ(page->listUI->Shown().size(), 5u) << "not only those of its element";
     EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9003, 9001));
     EXPECT_TRUE(page->infoUI->petInfoSlot[0]->setMarkGO->ActiveSelf());
     EXPECT_TRUE(page->infoUI->petInfoSlot[1]->comboMarkGO->ActiveSelf());

@@ -14,6 +14,7 @@
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/util/CommonUtilLayout.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "user/character/OwnData.h"
 #include "user/pets/AccountPetInfo.h"
 #include "user/pets/CommonUtilPets.h"
@@ -157,6 +158,7 @@ void Pet_Inventory_InfoUI::SetMark() {
 }
 
 void Pet_Inventory_InfoUI::TouchPetInfoSlot(int index, const Pet& worn) {
+    if (DoubleTap::IsSecondHalf()) return; // it would look up the pet that the first half has placed
     if (equipPositionSelectPet) return Place(index, worn);
     if (!worn || !worn->m_PetData()) return;
     inventoryUI->listUI->GoToTab(worn->m_PetData()->m_eAttributeType(),
