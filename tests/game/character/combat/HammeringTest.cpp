@@ -3,6 +3,7 @@
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/Pad.h"
 
 #include <random>
 
@@ -90,4 +91,25 @@ TEST_P(HammeringTest, EachTapOnAReadySkillOrTheJumpIsAnswered) {
     EXPECT_GT(taps, 20);
     EXPECT_THAT(lost, testing::IsEmpty()) << "of " << taps;
     EXPECT_EQ(lostJumps, 0);
+}
+
+TEST_P(HammeringTest, AShortPushAsideTurnsTheNextBlow) {
+    UseScreen(1280, 720);
+    Join({.job = static_cast<uint8_t>(GetParam()), .level = 45, .map = 102, .x = 880, .y = 784});
+    Wait(3);
+    const Vector2 attack = PlaceOf("Attack");
+    for (const float side : {-1.f, 1.f, -1.f}) {
+        TapAt(attack);
+        Wait(0.1);
+        ASSERT_TRUE(Me().CharacterState().isAttacking);
+        PushPad(*this, {side * 40, 0}, 0.05);
+        for (int tap = 0; tap < 5; tap++) {
+            Press(attack, Thumb);
+            Wait(0.07);
+            Lift(Thumb);
+            Wait(0.07);
+        }
+        EXPECT_EQ(Arms().AttackDirection(), static_cast<int>(side));
+        Wait(2);
+    }
 }

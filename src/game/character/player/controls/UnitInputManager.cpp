@@ -43,6 +43,8 @@ void UnitInputManager::SetupEvents(const Ref<PlayerCharacterInit>& builder) {
     controls.attackButton.OnUp.Add(this, &UnitInputManager::OnReleaseAttack);
     for (int i = 0; auto& button : controls.skillButton) button.OnDown.Add(this, [this, k = i++] { OnClickSkill(k); });
 
+    builder->playerAttack->PreAttackSetDirection.Add(this, &UnitInputManager::TurnToPush);
+    builder->playerAttack->OnPlayerAttackEnd.Add(this, &UnitInputManager::TurnToPush);
     builder->playerHealth->OnDeath.Add(&controls, &UIInputManager::DisableComboAnim);
     builder->playerHealth->OnDeath.Add(this, &UnitInputManager::RefreshInputs);
     controls.ResetSkillButton();
@@ -61,6 +63,7 @@ void UnitInputManager::RefreshInputs() {
     jumpWaitsUntil = -1;
     OnReleaseJump();
     OnReleaseAttack();
+    pushedInBlow = HORIZONTALINPUT::NONE;
     taps.clear();
 }
 
@@ -77,6 +80,13 @@ void UnitInputManager::OnHorizontalInput(HORIZONTALINPUT input) {
     if (!CanAcceptInput()) return;
     horizontalInput = input;
     playerInit->playerMovement->HoriKeyInput(input, true);
+    if (input != HORIZONTALINPUT::NONE && playerInit->CharacterState().isAttacking) pushedInBlow = input;
+}
+
+// Hammered blows leave no gap in which a short push could turn the hero: the next one goes that way.
+void UnitInputManager::TurnToPush() {
+    const HORIZONTALINPUT pushed = std::exchange(pushedInBlow, HORIZONTALINPUT::NONE);
+    if (horizontalInput == HORIZONTALINPUT::NONE) playerInit->playerMovement->AttackForceSetDir(pushed);
 }
 
 void UnitInputManager::OnVerticalInput(VERTICALINPUT input) {

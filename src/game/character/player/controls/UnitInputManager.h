@@ -24,6 +24,7 @@ public:
 private:
     void OnHorizontalInput(HORIZONTALINPUT input);
     void OnVerticalInput(VERTICALINPUT input);
+    void TurnToPush();
     void OnPressJump();
     void OnReleaseJump();
     void OnPressAttack();
@@ -39,6 +40,7 @@ private:
     Ref<PlayerCharacterInit> playerInit;
     Ref<Kit2dUIItem> modelItem;
     HORIZONTALINPUT horizontalInput{};
+    HORIZONTALINPUT pushedInBlow{}; // the push may be over before the blow is
     VERTICALINPUT verticalInput{};
     float jumpWaitsUntil = -1; // game time
     struct Tap {
