@@ -7,6 +7,7 @@
 namespace {
 
 constexpr int RingType = 71, SecondsToAnswer = 30;
+constexpr int SecondsAsleep = 30; // whose phone slept meanwhile is asked once it wakes, and has as long to answer
 
 struct Proposal {
     int to = 0;
@@ -59,7 +60,8 @@ COMMAND(MARRY_PROPOSE_RESPONSE) {
     auto& open = world.Of<Proposals>().open;
     const auto found = open.find(from);
     User* proposer = WhoPlays(world, from);
-    if (!proposer || found == open.end() || found->second.to != own || found->second.until < world.Now())
+    if (!proposer || found == open.end() || found->second.to != own ||
+        found->second.until + SecondsAsleep * 1000 < world.Now())
         throw Refused{ResultCode::NOT_IN_PROGRESS};
     const Proposal proposal = found->second;
     open.erase(found);

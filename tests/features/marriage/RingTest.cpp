@@ -170,6 +170,11 @@ TEST_F(RingTest, WhoProposesHearsThatNobodyAnswers) {
     WaitFor("Isa hasn't answered.");
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
     EXPECT_TRUE(Own().CharItemInfo.GetUserItem(FirstRing));
+
+    Wait(25); // her phone slept: she has only just read it
+    isa->Ask(Protocol::MARRY_PROPOSE_RESPONSE, Keys({{"1", Own().UID}, {"2", Own().CID}, {"3", true}}));
+    WaitFor("are going to marry!");
+    EXPECT_FALSE(Own().CharItemInfo.GetUserItem(FirstRing));
 }
 
 TEST_F(RingTest, TheSecondWhoAsksHearsThatSheIsBeingAsked) {
