@@ -45,6 +45,18 @@ TEST_F(PartyFollowingTest, ThePlayerWalksThroughAPortalToTheMember) {
     EXPECT_FALSE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
 }
 
+TEST_F(PartyFollowingTest, TheWorldMapMakesWayForWhoFollowsFromThere) {
+    Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Meadow, 1200);
+    Tap("CloseButton");
+    Tap("worldMap");
+    Tap("Willow Meadow");
+    Tap("Party info");
+    Tap("m_btnFollow");
+    Wait(0.3);
+    EXPECT_TRUE(Sees("Following Isa"));
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_WORLDMAP));
+}
+
 TEST_F(PartyFollowingTest, AMemberWhoHasGoneOnMeanwhileIsFollowedAllTheSame) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Town, 1600);
     EXPECT_TRUE(Sees("Brookfield"));

@@ -17,6 +17,7 @@
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -90,6 +91,7 @@ void PartyMemberSlot::OnClickFollow() {
     }
     PartyManager::Instance()->StartFollowing(m_CurrMember);
     Object().GetInParents<PartyDetailPopup>()->ClosePanel();
+    CommonUtil::CloseUIByType(UIControlType::WINDOW_WORLDMAP); // from where he may have come
 }
 
 // The window.
