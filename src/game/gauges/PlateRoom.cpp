@@ -73,7 +73,7 @@ bool PlateRoom::FitsWithout(size_t count, Row& row) {
     drawn = wanted = count > 0 ? RoomAtHead(count) : whole;
     if (wanted.width <= 0) return false;
     if (count > 0) wanted.x = Object().Parent()->Position().x - wanted.width / 2;
-        taken = wanted;
+    taken = wanted;
     const auto middle = [](const PlateRoom* each) { return CenterOf(each->wanted).x; };
     const auto place = row.insert(std::ranges::upper_bound(row, middle(this), {}, middle), this);
     for (const float height : HeightsToTry(row)) {
