@@ -10,6 +10,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/styles/CommonButtonStyle.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(SkillTreeEquipUI);
@@ -196,7 +197,7 @@ void SkillTreeEquipUI::Repaint_CurrSlot() {
 }
 
 void SkillTreeEquipUI::OnClickEquip() {
-    if (!m_CurrSlot) return;
+    if (!m_CurrSlot || DoubleTap::IsSecondHalf()) return; // "Equip" follows "Take out" on the same button
     const SlotNode node = m_CurrSlot->m_NodeData;
     if (node->IsActivated() && node->IsEquipped())
         return Skills().Request_UnEquipSkillBySkillId(node->m_CurrData()->m_nOptionId);

@@ -119,8 +119,11 @@ TEST_F(SkillWindowsTest, ASkillIsLearnedPutOnAButtonCastRaisedAndTakenOff) {
     Wait(0.5);
     TapJobSkill(1, 3);
     Tap("Take out");
+    Wait(0.2);
+    Tap("Equip"); // the same button, in the same haste
     Wait(0.3);
     EXPECT_EQ(OnTheServer().first, (Ids{11001, 11003, 0}));
+    EXPECT_FALSE(Sees("Choose where it goes"));
 }
 
 TEST_F(SkillWindowsTest, TheQuestionAfterLearningOutlivesItsTree) {
