@@ -56,7 +56,9 @@ TEST_F(CeremonyTest, TheGroomMarriesFromTheInvitationToTheLastFirework) {
     Wait(4.6);
     Picture("wedding-9-kiss");
     UntilStep(ReadyBouquet);
-    Wait(6);
+    Wait(3);
+    Picture("wedding-9-announced-bouquet");
+    Wait(3);
     Partner().Ask(Protocol::RESULT_WEDDING_HALL_BOUQUET);
     UntilStep(TossBouquet);
     Wait(2);

@@ -23,7 +23,7 @@ static constexpr CeremonyAct Toss{
     TossBouquet, 1, 0, 263805, "Wedding_Shock", "Wedding_BouquetShoot", "FX_Wedding_BouquetShoot", CeremonyAct::Bride};
 static constexpr CeremonyAct Farewell{
     ThankYou, 1, 20, 263803, "Wedding_Goodbye1", "Wedding_Goodbye2", "FX_Wedding_FinalFirework", CeremonyAct::Camera};
-static constexpr int SpeechText = 263800;
+static constexpr int SpeechText = 263800, BouquetText = 985178;
 
 Processes CeremonyScript::ForAll(WeddingProcedureContext& context, const WeddingInfo& wedding) {
     using namespace CeremonyTasks;
@@ -54,6 +54,7 @@ Processes CeremonyScript::ForAll(WeddingProcedureContext& context, const Wedding
         CeremonyTasks::MoveToPos(context, BattleFinished),
         Now([=] { PlaceAtAltar(*c, false, true); }),
         ShowAnimation(context, Kiss),
+        MCTalk(context, ReadyBouquet, BouquetText),
         ShowAnimation(context, Toss, [=] { if (c->Bouquet) c->Bouquet->SetActive(false); }),
         Now([=] { CreateSceneParticle(*c); }),
         Now([=] { PlaceAtAltar(*c, false, false); }),
