@@ -150,6 +150,7 @@ TEST_P(HallEntryTest, WhoComesLateSeesTheRestAndLeavesNothingBehind) {
     const bool doublesAct = step >= NotifyStart && step != SpawnMonster && step <= ThankYou;
     EXPECT_EQ(Hall()->Procedure()->IsGroomBridePCIActive, !doublesAct);
     Picture("wedding-enter-" + std::to_string(GetParam()));
+    if (step == ThankYou) EXPECT_FALSE(Hall()->Procedure()->Bouquet->ActiveInScene()) << "it has flown";
 
     if (step == ReadyBouquet && role != RoleType::Attendant) Tap("Cancel"); // the partner isn't called back
     Tap("Leave");

@@ -30,6 +30,7 @@ Processes CeremonyScript::ForAll(WeddingProcedureContext& context, const Wedding
     WeddingProcedureContext* const c = &context;
     const auto hideMotions = [isGuest = context.IsGuest()] { if (isGuest) SetActiveSocialMotions(false); };
     const auto showMotions = [isGuest = context.IsGuest()] { if (isGuest) SetActiveSocialMotions(true); };
+    const auto takeBouquet = [=] { if (c->Bouquet) c->Bouquet->SetActive(false); };
     return {
         CreateDummy(context, wedding.DualPlayer),
         Now([=] { c->SetActiveNPC(false); }),
@@ -55,7 +56,8 @@ Processes CeremonyScript::ForAll(WeddingProcedureContext& context, const Wedding
         Now([=] { PlaceAtAltar(*c, false, true); }),
         ShowAnimation(context, Kiss),
         MCTalk(context, ReadyBouquet, BouquetText),
-        ShowAnimation(context, Toss, [=] { if (c->Bouquet) c->Bouquet->SetActive(false); }),
+        ShowAnimation(context, Toss, takeBouquet),
+        Now(takeBouquet), // also for who slept through it
         Now([=] { CreateSceneParticle(*c); }),
         Now([=] { PlaceAtAltar(*c, false, false); }),
         ShowAnimation(context, Farewell),
