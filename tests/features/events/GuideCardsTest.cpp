@@ -69,6 +69,7 @@ const Card cards[] = {
      }},
     {8517, Type::WINDOW_EXP_DUNGEON,
      [](::User&) { return Asked(Protocol::EG_DUNGEON_START, Keys({{"1", 4001}})); }},
+    {8518, Type::COMMON_TALK_UI2},
 };
 
 class GuideCardsTest : public FieldTest, public testing::WithParamInterface<Card> {

@@ -30,7 +30,7 @@ protected:
 TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
     Join();
     Wait(4);
-    EXPECT_EQ(Guide().GetUserGQInfoList().size(), 17u);
+    EXPECT_EQ(Guide().GetUserGQInfoList().size(), 18u);
     Picture("guide-alarm");
     Open();
     EXPECT_TRUE(Sees("1 / 2"));
