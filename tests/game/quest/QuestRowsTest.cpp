@@ -169,7 +169,7 @@ TEST_F(QuestTest, QuestsAreFoundByWhatTheyHaveInCommon) {
     EXPECT_THAT(ids(quests->GetQuestDataList_ByQuestType({EVENT, QUEST_REWARD_PACKAGE_DATA, SUB})),
                 ElementsAre(8201, 8051, 8401, 8451));
     EXPECT_THAT(ids(quests->GetQuestDataList_ByRequestNpcID(7003)),
-                ElementsAre(8004, 8051, 8013, 8014, 8023, 8032, 8703, 8710, 8704, 8705, 8706));
+                ElementsAre(8004, 8051, 8518, 8013, 8014, 8023, 8032, 8703, 8710, 8704, 8705, 8706));
     EXPECT_THAT(ids(quests->GetQuestDataList_ByDailyGroup(DAILY, 3)), ElementsAre(8111, 8112, 8113));
     EXPECT_THAT(quests->GetQuestDataList_ByDailyGroup(EVENT, 3), IsEmpty());
     EXPECT_THAT(ids(quests->GetQuestDataList_ByQuestTypeAndLevelTo(MAIN, 2, 4)), ElementsAre(8003, 8004, 8005));

@@ -30,8 +30,10 @@ TEST_F(OldTalkTest, ALineIsTypedAndATouchAnywhereFinishesItThenGoesOn) {
     Wait(0.5);
     EXPECT_EQ(Portraits(), std::pair(Clear, Lit));
 
-    TapAnywhere();
-    Wait(0.5);
+    for (int touch = 0; touch < 3; touch++) { // he says two lines
+        TapAnywhere();
+        Wait(0.5);
+    }
     EXPECT_EQ(Read("nameTMesh"), "Arin");
     EXPECT_EQ(Portraits(), std::pair(Lit, Grey));
     Wait(4);

@@ -106,7 +106,7 @@ TEST_F(ShopsTest, AnNpcsLinesAreInTableOrderWithTheirItems) {
     EXPECT_THAT(Ids(shop->GetItemShopDataListByNPC(7001)), ElementsAre(1, 2, 3, 0));
     EXPECT_EQ(shop->GetItemShopData(5)->ItemData->m_strName, "Willow Staff");
     EXPECT_EQ(shop->GetItemShopData(0)->ItemData, nullptr);
-    EXPECT_EQ(shop->GetItemShopData(77), nullptr);
+    EXPECT_EQ(shop->GetItemShopData(7777), nullptr);
 }
 
 } // namespace

@@ -41,12 +41,14 @@ void StageListUI::OnWake() {
 void StageListUI::OnNewDay() { OnTab(Tabs->SelectedIndex()); }
 
 void StageListUI::ShowStages(const Stages& shown, int selected) {
-    const InfiniteTowerData* const chosen = Selected(); // stays so where a level or a new day shows them anew
     stages = InfiniteTowerDataManager::GetDungeonDataList(shown);
     selectSlotIndex = -1;
     while (slots.size() < stages.size()) {
         const auto slot = slots.emplace_back(Instantiate(slotPrefeb, slotViews));
-        slot->OnSelectEvent.Add(this, [this, index = static_cast<int>(slots.size()) - 1] { Select(index); });
+        slot->OnSelectEvent.Add(this, [this, index = static_cast<int>(slots.size()) - 1] {
+            Select(index);
+            chosen = Selected();
+        });
     }
     for (size_t i = 0; i < slots.size(); i++) {
         slots[i]->Object().SetActive(i < stages.size());

@@ -46,6 +46,7 @@ protected:
 
 private:
     void Select(int index);
+    const InfiniteTowerData* chosen = nullptr; // by the player: stays so where a level or a new day shows them anew
     std::vector<Ref<DayDungeonSlotUIView>> slots;
     Ref<DayDungeonSlotUIView> slotPrefeb;
     Ref<SceneObject> slotViews;
