@@ -1,7 +1,7 @@
 #include "ground/ui/widgets/toolkit/RestsAtFirst.h"
 
-#include "engine/Clock.h"
 #include "engine/SceneObject.h"
+#include "engine/SeenTime.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(RestsAtFirst);
@@ -13,6 +13,6 @@ void RestsAtFirst::OnEnable() {
 
 void RestsAtFirst::OnFrame() {
     if (left <= 0) return;
-    left -= std::min(Clock::UnscaledDeltaTime(), 0.1f); // while the window takes long to open, nobody sees it
+    left -= SeenSeconds();
     if (left <= 0) Object().Get<Kit2dUIItem>()->SetEnabled(true);
 }
