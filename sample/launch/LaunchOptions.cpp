@@ -13,8 +13,8 @@ constexpr const char* usage =
             [--no-tutorial] [--minigame] [--verbose]
   --frames N      without a display: wait until the title waits for the player, draw N frames, then end
   --shot FILE     save the last of them as a PNG picture (of 60 if not said)
-  --taps LIST     before those frames, tap each of these as it comes: "Accept,Play as a guest,inputTxt=Rowan"
-                  ("..." puts aside what greets a hero in town)
+  --taps LIST     before those frames, tap each of these as it comes: "Term1,Term2,Accept,Touch to start"
+                  ("inputTxt=Rowan" also types; "..." puts aside what greets a hero in town)
   --language XX   KR, EN, TW, CH, JP, TH, FR or DE
   --edition N     1 to 12 (5, 6 and 10 were never built); 11 if not said
   --veteran       start in town, as a hero of level 60 who has something to try in every feature

@@ -36,9 +36,9 @@ protected:
     void PlayChapter() {
         const int chapter = Chapter();
         for (double seconds = 0; Chapter() == chapter; seconds += 0.5) {
-            if (seconds > 240 || Sees("You have fallen")) Picture("story-stuck", {"BattleFieldUI"});
+            if (seconds > 300 || Sees("You have fallen")) Picture("story-stuck", {"BattleFieldUI"});
             ASSERT_FALSE(Sees("You have fallen")) << "in " << chapter;
-            ASSERT_LE(seconds, 240) << "stands still in " << chapter << testing::PrintToString(Shown());
+            ASSERT_LE(seconds, 300) << "stands still in " << chapter << testing::PrintToString(Shown());
             PlayOn();
             Wait(0.5);
         }

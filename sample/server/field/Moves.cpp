@@ -3,6 +3,7 @@
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/maps/MapEventTypes.h"
 #include "ground/data/tables/maps/MapInfoData.h"
+#include "ground/data/tables/maps/WORLD_MAP_GROUP.h"
 #include "ground/net/wire/MovementPacket.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/field/Room.h"
@@ -25,6 +26,14 @@ static bool Climbs(Kind kind) {
 
 ON_FIELD(Enter, ArriveStanding) { user.Of<Motion>() = {}; }
 
+/// Of all the equal maps that stand side by side in it.
+static int WidthOf(const MapInfoData& map) {
+    int width = map.width;
+    for (const WORLD_MAP_GROUP& row : SampleTable<&WORLD_MAP_GROUP::Stage>().All(map.StageID()))
+        if (row.MapIndex() == map.Map && row.Map_Link == 1) width = row.Map_Width_Size * row.Map_Count;
+    return width;
+}
+
 MapPlace WhereMoves(User& user) {
     constexpr int walk = 300, upwards = 300, alongRope = 200, edge = 30; // pixels, a second or from the map's ends
     const MapPlace told{PlayedBy(user).x, PlayedBy(user).y};
@@ -32,7 +41,7 @@ MapPlace WhereMoves(User& user) {
     if (!goesOn || begin.posx != told.x || -begin.posy != told.y) return told; // or something else has moved him
     const auto way = [&](int speed) { return static_cast<int>((user.world.Now() - since) * speed / 1000); };
     const int x = told.x + way(Climbs(begin.packetType) ? alongRope : walk) * static_cast<int>(begin.hInput);
-    return {std::clamp(x, edge, Room::Of(user).map.width - edge),
+    return {std::clamp(x, edge, WidthOf(Room::Of(user).map) - edge),
             told.y - way(upwards) * static_cast<int>(begin.vInput)};
 }
 

@@ -15,9 +15,9 @@
 static constexpr int StreetHeight = 800;
 static constexpr int Stops[] = {420, 710, 1010, 1350, 1500, 1640}; // where they stand in front of no townsperson
 static constexpr int16_t HighFive = 10001;
-// Milliseconds. One who still seems to walk plays no motion; with whoever is beside him he stays as long as a proposal
-// takes to write.
-static constexpr int Arrival = 1000, Offer = 10'000, Patience = 120'000;
+// Milliseconds. One who still seems to walk plays no motion, and who comes later has missed it, so it is renewed, as a
+// player's is; with whoever is beside him he stays as long as a proposal takes to write.
+static constexpr int Arrival = 1000, Renewal = 3000, Offer = 10'000, Patience = 120'000;
 
 static bool WasJoined(const FieldBot& bot) {
     return std::ranges::any_of(bot.heard, [&](const Bot::Message& each) {
@@ -163,7 +163,10 @@ void Strollers::Live(Stroller& each, long long now) {
         each.FollowInvitations();
         return;
     }
-    if (WasJoined(each)) each.restsUntil = now + Offer;
+    if (WasJoined(each)) {
+        each.restsUntil = now + Offer;
+        each.offersAt.reset();
+    }
     if (each.direction && (each.goal - each.X()) * each.direction <= 0) {
         each.Stop();
         AcceptFriends(each);
@@ -173,9 +176,8 @@ void Strollers::Live(Stroller& each, long long now) {
         TalkNowAndThen(each, now);
     } else if (each.offersAt && now >= *each.offersAt) {
         each.Ask(Protocol::REQUEST_SNS_MOTION, Keys({{"1", HighFive}}));
-        each.offersAt.reset();
-        each.isOffering = true;
-        each.restsUntil = now + Offer;
+        each.offersAt = now + Renewal;
+        if (!std::exchange(each.isOffering, true)) each.restsUntil = now + Offer;
     } else if (!each.direction && now >= each.restsUntil &&
                (each.isOffering || now >= each.restsUntil + Patience || !HasCompany(server, each))) {
         int goal = 0;
@@ -184,6 +186,7 @@ void Strollers::Live(Stroller& each, long long now) {
         each.goal = goal;
         each.direction = each.goal < each.X() ? -1 : 1;
         each.isOffering = false;
+        each.offersAt.reset();
         each.Walk(HORIZONTALINPUT{each.direction});
     }
     FollowDuels(each, each.duellist, now);

@@ -18,6 +18,7 @@ namespace {
 
 constexpr int SecondsToGrow = 8; // auto play waits ten for the next one
 constexpr int ExpOfAPoint = 5;
+constexpr int Unevenness = 500; // milliseconds: a cast's end may have a quicker way here than its begin
 
 struct Point {
     const CollectData* kind;
@@ -75,7 +76,7 @@ OwnedItem* Bait(User& user, const CollectData& kind) {
 void Begin(User& user, int key) {
     const CollectData& kind = KindAt(user, key);
     Bait(user, kind);
-    user.Of<Cast>() = {key, user.world.Now() + kind.collect_cast_time};
+    user.Of<Cast>() = {key, user.world.Now() + kind.collect_cast_time - Unevenness};
 }
 
 /// Where one who was led into another field came from: `character.Of<Visit>()`.

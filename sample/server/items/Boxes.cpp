@@ -61,7 +61,7 @@ ITEM_USE(RAND_ITEM) {
 }
 
 ITEM_USE(PACK_BOX_ITEM) {
-    if (item.id == PotionPack) return reply.PutGSArray("ia", Pay(user, {{HP_POTION, 0, 5}}));
+    if (item.id == PotionPack) return reply.PutGSArray("ia", Pay(user, {{HP_POTION, 0, 20}}));
     constexpr int gold = 300;
     reply.PutGSArray("ia", Pay(user, {{HP_POTION, 0, 5}, {ITEM, Twig, 5}}));
     reply.PutInt("g", gold);

@@ -43,6 +43,16 @@ std::shared_ptr<ByteArray> Places(Room& room) {
     return places;
 }
 
+/// Who has lost a duel before would fall at the first blow.
+void HealAll(Room& room) {
+    for (User* member : room.Members()) {
+        OwnedCharacter& character = PlayedBy(*member);
+        if (character.hp <= 0) continue;
+        character.hp = character.MaxHp();
+        room.Tell(Protocol::REQUEST_HEAL_TOWN, Keys({{"1", character.cid}, {"2", character.hp}}));
+    }
+}
+
 } // namespace
 
 WeddingHall* WeddingHall::Find(User& user) {
@@ -189,7 +199,10 @@ void WeddingHall::GoTo(WeddingStep next) {
         for (User* member : room->Members())
             if (PlayedBy(*member).hp <= 0) ReviveOnTheSpot(*member);
     const Record progress = Keys({{"1", static_cast<uint8_t>(next)}});
-    if (next == SpawnMonster) progress->PutByteArray("z", Places(*room));
+    if (next == SpawnMonster) {
+        HealAll(*room);
+        progress->PutByteArray("z", Places(*room));
+    }
     room->Tell(Protocol::RESULT_WEDDING_HALL_PROGRESS, progress);
     if (next == SpawnMonster)
         for (auto& [key, monster] : Monsters::Of(*room).all) MonsterMind::Wake(*room, monster);

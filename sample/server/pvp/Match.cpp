@@ -158,6 +158,7 @@ void Match::TellResult(User& user, GSObject& reply) {
         ArenaRecord& record = PlayedBy(user).Of<ArenaRecord>();
         AccountBoard::Of(user).honour += record.Earn(own.pay->honour, room->world.Now());
         record.rankPoint += own.pay->rankPoint;
+        record.hasReward |= ArenaSeason::Of(room->world).isSettled; // it ended amid his first match
         record.matches++;
         const int outcome = Outcome(own);
         (outcome == 1 ? record.wins : outcome == 0 ? record.draws : record.defeats)++;

@@ -14,22 +14,34 @@
 
 COMPONENT(KeyFinger);
 
-// The last frame in which each key counts as held, so that a tap between two frames isn't lost.
-static PerRun<std::map<std::string, int>> heldUntil;
-static PerRun<std::map<std::string, int>> pressedIn;
+namespace {
 
+constexpr int Endless = INT_MAX;
+struct KeyHold {
+    int from = 0, until = -1; // frames
+};
+PerRun<std::map<std::string, KeyHold>> holds;
+
+} // namespace
+
+// A tap between two frames isn't lost, and however few they are, a key is up for one between two taps.
 void KeyFinger::Feed(const std::string& key, bool down) {
     if (down && OnScreenKeyboard::Visible()) return; // it writes
-    if (down) (*pressedIn)[key] = Clock::FrameCount();
-    (*heldUntil)[key] = down ? INT_MAX : (*pressedIn)[key] + 1;
+    KeyHold& hold = (*holds)[key];
+    const int now = Clock::FrameCount();
+    if (down && hold.until != Endless && hold.from <= now) hold.from = std::max(now, hold.until + 2);
+    hold.until = down ? Endless : std::max(hold.from + 1, now - 1);
 }
 
 std::optional<Vector2> KeyFinger::Push() const {
     if (OnScreenKeyboard::Visible()) return std::nullopt;
     std::optional<Vector2> sum;
-    for (const Key& key : keys)
-        if (heldUntil->contains(key.name) && heldUntil->at(key.name) >= Clock::FrameCount())
-            sum = sum.value_or(Vector2{}) + key.push;
+    for (const Key& key : keys) {
+        const auto hold = holds->find(key.name);
+        const bool isHeld = hold != holds->end() && hold->second.from <= Clock::FrameCount() &&
+                            Clock::FrameCount() <= hold->second.until;
+        if (isHeld) sum = sum.value_or(Vector2{}) + key.push;
+    }
     return sum;
 }
 

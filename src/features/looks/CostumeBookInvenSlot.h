@@ -14,6 +14,10 @@ public:
     std::any UserCustomValue; // the owner's
     void SetEquip(bool flag) { isEquipped = flag; }
 
+    bool Equals(const ISlotShowableData& other) const override {
+        return typeid(*this) == typeid(other) && ItemData == static_cast<const CostumeBookInvenSlot&>(other).ItemData;
+    }
+
     std::optional<std::string> GetBackgroundStyle() const override;
     Icon<int> GetIconStyle() const override;
     bool ShowDeco_Equiped() const override { return isEquipped; }

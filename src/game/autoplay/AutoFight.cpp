@@ -225,6 +225,19 @@ void PlayerAutoAI::PushAttack() {
     }
 }
 
+// What helps the hero himself needs no target: it comes at once, on his way too.
+void PlayerAutoAI::UseTappedHelp() {
+    if (curAutoMoveState == AutoFight_Attack || IsPadTouched() || !playerAttack->AttackFinished()) return;
+    if (CharacterState->movementState == MovementStates::Air) return;
+    const auto isUsed = [this](int slot) {
+        constexpr float everywhere = 999;
+        return playerAttack->GetSkillAttackAreaWidth(slot) >= everywhere && playerAttack->CanUseSkill(slot) &&
+               playerAttack->ClickSkill(slot);
+    };
+    const auto used = std::ranges::find_if(m_ReservePetSkill_IndexList, isUsed);
+    if (used != m_ReservePetSkill_IndexList.end()) m_ReservePetSkill_IndexList.erase(used);
+}
+
 void PlayerAutoAI::EnqueueSkillInput(int index) {
     const auto button = BattleFieldUI::Instance()->autoButtonUI;
     if (!button || !button->IsAutoMode()) return;

@@ -191,7 +191,6 @@ void PlayerAutoAI::repeatSetFindMapNode() {
 
 void PlayerAutoAI::ResetRoute() {
     if (m_runMapNode) StopRoutine(std::exchange(m_runMapNode, nullptr));
-    m_ReservePetSkill_IndexList.clear();
     curAutoMoveState = None;
     LetGo(); // or it would run on while the next plan is made
     IsActionKeyComplete = false;

@@ -90,6 +90,7 @@ void PlayerAutoAI::SetAutoMoveState(eAutoMoveState state, bool loadMapChange) {
     switch (state) {
     case None:
         ResetRoute();
+        m_ReservePetSkill_IndexList.clear();
         isHunting = false;
         curMonAI = nullptr;
         TargetFindNodeLeap = nullptr;
@@ -136,6 +137,7 @@ void PlayerAutoAI::OnFixedUpdate() {
         countErrorFindATR = 0;
         repeatSetFindMapNode();
     }
+    UseTappedHelp();
     RunStep();
 }
 

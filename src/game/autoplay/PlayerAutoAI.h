@@ -101,6 +101,7 @@ private:
     int GetUsableSkill() const;
     float SetNextAutoSkill(); // gives the distance to use it from
     void PushAttack();
+    void UseTappedHelp();
     void CheckAutoFightLimitTime(int count);
     void GiveUpTarget();
 

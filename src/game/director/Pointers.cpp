@@ -113,6 +113,12 @@ static float PastWhatIsKept(Vector2 at) {
     return at.y;
 }
 
+/// They stand at the right edge of an upright screen, above and below where one fights.
+static bool IsAmongButtons(const Rect& screen, float y) {
+    constexpr float above = 570 / PixelsPerUnit, below = 380 / PixelsPerUnit;
+    return y > screen.Top() - above || y < screen.y + below;
+}
+
 static Vector2 FractionOf(const Rect& r, Vector2 at) { return {(at.x - r.x) / r.width, (at.y - r.y) / r.height}; }
 static Vector2 PointOf(const Rect& r, Vector2 part) { return {r.x + part.x * r.width, r.y + part.y * r.height}; }
 
@@ -129,15 +135,16 @@ void BD_OffScreenPointer::UpdatePointTrans(SceneObject& pointer, Vector3 target,
 
     const Kit2dCamera& ui = *director.mainUICamera();
     const Rect game = ui.GameScreenExtents();
+    const Vector2 wanted = PointOf(game, seenAt);
     Rect room = Overlap(game, ui.UISafeAreaExtents());
     constexpr float buttons = 120 / PixelsPerUnit, controls = 110 / PixelsPerUnit;
-    if (ui.ShowsPortrait()) room.width -= buttons; // they stand at the right edge
-    else {
+    if (!ui.ShowsPortrait()) {
         room.y += controls; // they fill the lower edge
         room.height -= controls;
+    } else if (IsAmongButtons(room, wanted.y)) {
+        room.width -= buttons;
     }
     const float margin = posMargin * 100;
-    const Vector2 wanted = PointOf(game, seenAt);
     const Vector2 at{std::min(std::max(wanted.x, room.x + margin), room.Right() - margin),
                      std::min(std::max(wanted.y, room.y + margin), room.Top() - margin)};
     const Vector2 world = at + ui.Object().Position().XY();

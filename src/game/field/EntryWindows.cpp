@@ -18,7 +18,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "user/account/AccountDataManager.h"
-#include "user/badges/InducingObject.h"
+#include "user/badges/ContentsAlarm.h"
 #include "user/character/Lessons.h"
 #include "user/house/AccountHouseInfo.h"
 #include "user/requests/Game_Popup_Attendance.h"
@@ -38,7 +38,8 @@ FIELD_PUSH(RESULT_USER_DAILY_CALC, OnResult_UserDailyCalculate) {
     account->isCheckAttendanceReward = !push->ContainsKey("1");
     if (push->ContainsKey("1")) {
         account->AttendanceRewardID = push->GetInt("1");
-        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL); // its board shows only after the next map change
+        // Its board shows only after the next map change, its letters also in an open mailbox.
+        ContentsAlarm::ApplyAlarm(AlarmContentsType::MAIL_GIFT, true);
         if (account->AttendanceRewardID != 0 && !Lessons::isPlayingTutorial())
             Resubscribe(GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete, Ref(&hub),
                         &MultiGameManager::OpenAttendanceEnterUI);

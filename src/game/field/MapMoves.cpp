@@ -29,6 +29,7 @@
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Quietly.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/CreateData.h"
@@ -238,6 +239,7 @@ static void ClaimFirstVisit(MultiGameManager& hub, int mapIndex) {
             AccountDataManager::GainGoods(goods);
     };
     static PerRun<RequestGuard> guard;
+    const Quietly asked;
     guard->Ask(Protocol::REQUEST_FIRST_VISIT_MAP_REWARD, Keys({{"1", mapIndex}}), Bound(&hub, rewarded));
 }
 

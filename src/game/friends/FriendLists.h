@@ -74,6 +74,10 @@ private:
 class AcceptFriendList : public ListUpdater {
 public:
     AcceptFriendList() : ListUpdater(0) {}
+    bool TryUpdate() override { // it needs no key
+        RefreshUpdateKey();
+        return ListUpdater::TryUpdate();
+    }
 
 private:
     bool Update() override;

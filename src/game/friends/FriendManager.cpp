@@ -1,5 +1,6 @@
 #include "game/friends/FriendManager.h"
 
+#include "engine/Clock.h"
 #include "engine/PerRun.h"
 #include "game/friends/NearbyMsgManager.h"
 #include "game/hub/FieldPush.h"
@@ -18,6 +19,7 @@ PURSE(BUDDY_POINT, FriendManager::Instance, FriendPoint);
 
 static constexpr int TextListIsFull = 263098, TextNoDeletionLeft = 263467, TextRequestSent = 260364,
                      TextRequestFailed = 260560, TextPointSent = 260377;
+static constexpr double AskedFor = 300; // seconds
 
 /// The daily counts are bytes, which mustn't start again at 255.
 static void CountDown(uint8_t& left, int by = 1) { left = static_cast<uint8_t>(std::max(0, left - by)); }
@@ -53,7 +55,7 @@ void FriendManager::OnWake() {
 }
 
 void FriendManager::Befriended(int cid) {
-    asked->erase(cid);
+    askedUntil->erase(cid);
     m_AcceptFriendList.RemoveFriend(cid);
 }
 
@@ -100,12 +102,17 @@ bool FriendManager::Request_RequestFriend(int nUid, int nCid, const std::string&
         if (bShowResult && isSuccess) TellBriefly(TextRequestSent);
         if (bShowResult && !isSuccess) OrvaneUIManager::YesPopup(WhyRefused(code));
         if (isSuccess && nCid) {
-            asked->insert(nCid);
+            (*askedUntil)[nCid] = Clock::ExactRealTime() + AskedFor;
             OnAsked();
         }
         if (onAnswer) onAnswer(isSuccess);
     };
     return Protocol::FRIEND_REQUEST->Send(isById ? Keys({{"1", nUid}, {"2", nCid}}) : Keys({{"3", strName}}), answered);
+}
+
+bool FriendManager::IsAsked(int cid) const {
+    const auto until = askedUntil->find(cid);
+    return until != askedUntil->end() && !Clock::Reached(until->second);
 }
 
 void FriendManager::AskForFriends(std::function<void(const std::set<int>&)> then) {
@@ -158,6 +165,10 @@ FIELD_PUSH(RESULT_FRIEND_PROC_RESPONSE, OnResult_RESULT_FRIEND_PROC_RESPONSE) {
     FriendManager::Instance()->Befriended(cid);
     ListsHaveChanged(1);
     FriendManager::Instance()->OnBefriended();
+    if (!ContentsAlarm::GetContensAlarm(AlarmContentsType::FRIEND_REQUEST)) return;
+    // It may have told of this friend's own request. The list's answer says whether others wait.
+    FriendManager::Instance()->m_AllFriendList.RefreshUpdateKey();
+    FriendManager::Instance()->m_AllFriendList.TryUpdate();
 }
 
 FIELD_PUSH(FRIEND_REQUEST_DELETE_RESPONSE, OnResult_FRIEND_REQUEST_DELETE_RESPONSE) {

@@ -5,6 +5,7 @@
 #include "ground/net/RequestGuard.h"
 
 #include <array>
+#include <map>
 #include <set>
 
 /// The player's friends and friend points.
@@ -30,8 +31,8 @@ public:
     /// By uid and cid, or by name where one of them is 0. False: it wasn't sent, and `onAnswer` isn't called.
     bool Request_RequestFriend(int nUid, int nCid, const std::string& strName, bool bShowResult,
                                std::function<void(bool isSuccess)> onAnswer = {});
-    /// Asked since the hero plays, and no friend yet. Nobody tells of a refusal.
-    bool IsAsked(int cid) const { return asked->contains(cid); }
+    /// Asked lately, and no friend yet. Nobody tells of a refusal, so after a while he may be asked again.
+    bool IsAsked(int cid) const;
     Signal<> OnAsked;
     /// Ask the server, since the lists may not be here yet. Without an answer nothing is called.
     static void AskForFriends(std::function<void(const std::set<int>& cids)> then);
@@ -60,7 +61,7 @@ public:
 private:
     void Search(const Record& whom);
     void PointsWereSent(int count);
-    PerHero<std::set<int>> asked; // by cid
+    PerHero<std::map<int, double>> askedUntil; // by cid, in real time
     PerAccount<int> friendPoint;
     RequestGuard points; // one sending at a time, to one friend or to all
 };

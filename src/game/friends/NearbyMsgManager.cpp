@@ -12,6 +12,7 @@
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/SDKManager.h"
+#include "ground/ui/widgets/popups/OneAnswer.h"
 #include "user/character/OwnData.h"
 #include "user/goods/Letters.h"
 #include "user/services/NearbyMessagesService.h"
@@ -108,12 +109,14 @@ void NearbyMsgManager::Init(const std::string&) {
     const NearbyMessagesService::Listener entries{
         entry(&NearbyMsgManager::ReceiveApiConnectionResult), entry(&NearbyMsgManager::ReceiveFindMessages),
         entry(&NearbyMsgManager::ReceiveLostMessages), entry(&NearbyMsgManager::ReceiveOnExpired)};
-    OrvaneUIManager::YesPopup(TextConsent, Bound(this, [this, entries] {
-                                  NewSender();
-                                  StopAllRoutines();
-                                  StartRoutine(FailUnlessStarted());
-                                  NearbyMessagesService::Instance().Start(entries);
-                              }));
+    const OneAnswer answer(Bound(this, [this, entries](bool isYes) {
+        if (!isYes) return g_OnNearbyFail();
+        NewSender();
+        StopAllRoutines();
+        StartRoutine(FailUnlessStarted());
+        NearbyMessagesService::Instance().Start(entries);
+    }));
+    answer.EndsWith(OrvaneUIManager::YesPopup(cText::GetText(TextConsent), [=] { answer(true); }));
 }
 
 Routine NearbyMsgManager::FailUnlessStarted() {

@@ -158,8 +158,15 @@ void FieldPlayerUI::RepaintNameColor() {
                            : isAlly()      ? allyColor
                            : isGuildMember ? guildColor
                                            : baseColor);
-    if (hpBar) hpBar->Object().SetActive(isEnemy() || isAlly());
+    if (hpBar) ShowHpBar(isEnemy() || isAlly());
     UpdateHP();
+}
+
+// Between the name and the rows above it.
+void FieldPlayerUI::ShowHpBar(bool shows) {
+    constexpr float height = 0.11f;
+    hpBar->Object().SetActive(shows);
+    MoveLocally(*guildEmblem->Object().Parent(), {0, shows ? height : 0});
 }
 
 void FieldPlayerUI::SetCallName() {

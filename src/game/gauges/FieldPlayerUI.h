@@ -55,6 +55,7 @@ private:
     void Refresh();
     void OnChangeName(int targetCid);
     void RepaintNameColor();
+    void ShowHpBar(bool shows);
     void CheckGuildMember();
     void SetCallName();
     void SetGuildInfoUI();

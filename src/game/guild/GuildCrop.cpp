@@ -4,6 +4,7 @@
 #include "game/guild/GuildManager.h"
 #include "game/hud/PushBarOrder.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/Quietly.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "user/badges/InducingObject.h"
 #include "user/badges/Notices.h"
@@ -38,6 +39,7 @@ void GuildCrop::CountCropDown(int64_t seconds) {
     const int64_t before = std::exchange(left, std::max<int64_t>(left - seconds, 0));
     const bool isRipe = left == 0 && cropInfo->State() == CropState::Growing;
     if (before / 60 != left / 60 || left == 0) OnRefreshCrop(CropInfo()); // the shown minutes change
+    const Quietly asked; // its time has come wherever he is
     if (isRipe) RequestCropInfo();
 }
 

@@ -26,6 +26,12 @@ void BFMenuUIView::Init(const BFMenuUIData& menu) {
     for (int entry = 1; !EnumName(MenuItemType{entry}).empty(); entry++) MakeEntry(MenuItemType{entry});
     Fill(*upperMenuLayout, menu.upperItems, menu);
     Fill(*lowerMenuLayout, menu.lowerItems, menu);
+    fillsLines = menu.useFlexibleInterval;
+    const auto spread = [this](auto&&...) {
+        for (const auto& line : {upperMenuLayout, lowerMenuLayout}) Spread(*line);
+    };
+    spread();
+    Kit2dCamera::OfUI()->OnScreenExtentsChange.Add(this, spread);
     containerItemLayout->space = menu.containerInterval;
     containerOffset = menu.containerOffset;
 }
@@ -64,12 +70,15 @@ void BFMenuUIView::Fill(Grid& entries, const std::vector<BFMenuUIData::MenuItemI
         else if (typeToObjDic.contains(type) && MenuEntry::IsInThisEdition(type))
             Put(*typeToObjDic[type], entries.Object());
     }
+}
+
+void BFMenuUIView::Spread(Grid& entries) {
     const auto buttons = entries.Object().GetAllInChildren<BFMenuButton>(true);
     const bool upright = Kit2dCamera::OfUI()->ShowsPortrait();
     entries.columns = upright ? UprightColumns : std::max(1, static_cast<int>(buttons.size()));
-    if (!upright && !menu.useFlexibleInterval) return;
     const float shared = Kit2dCamera::OfUI()->GameScreenExtents().width / static_cast<float>(entries.columns);
-    for (const auto& each : buttons) each->Object().Get<Cell>()->size.x = upright ? UprightLength : shared;
+    const float length = upright ? UprightLength : fillsLines ? shared : FixedLength;
+    for (const auto& each : buttons) each->Object().Get<Cell>()->size.x = length;
 }
 
 void BFMenuUIView::ShowContainer(int instanceID, const BFMenuUIData::MenuItemContainer& info) {

@@ -28,6 +28,7 @@ private:
     void MakeEntry(MenuItemType type);
     Ref<BFMenuButton> MakeContainer(const BFMenuUIData::MenuItemContainer& info, int containerID);
     void Fill(Grid& entries, const std::vector<BFMenuUIData::MenuItemInfo>& slots, const BFMenuUIData& menu);
+    void Spread(Grid& entries); // over the screen as it is now
 
     Ref<Grid> upperMenuLayout, lowerMenuLayout; // a line each; upright, as many as they need
     Ref<SceneObject> spare;                     // keeps the buttons that stand nowhere
@@ -36,4 +37,5 @@ private:
     std::map<MenuItemType, Ref<BFMenuButton>> typeToObjDic;
     std::vector<Container> containerInstanceList;
     float containerOffset = 0;
+    bool fillsLines = false;
 };

@@ -113,11 +113,13 @@ Control OpenCashShop() { return OrvaneUIManager::OpenUIControl(CashShopService::
 Control OpenNearbyFriends() { return OrvaneUIManager::OpenUIControl(std::make_shared<Window_Friend_UI_Bluetooth>()); }
 Control OpenQuests() { return OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(1)); }
 Control OpenBag() { return Window_Item_Inventory::Open(true, 0, true); }
-void OpenPets() { Window_Pet_Inventory::Open(0); }
+Control OpenPets() { return Window_Pet_Inventory::Open(0); }
 Control OpenOwnSheet() { return Window_Character_Info::Open(0, true); }
 Control OpenCraft() { return OrvaneUIManager::OpenUIControl(std::make_shared<CreateData>(W::DIRECT_CRAFT_POPUP)); }
 void ShowMap() {
-    if (const auto map = BattleFieldUI::Instance()->mapUIController) map->SetActiveMapUI(true);
+    const auto map = BattleFieldUI::Instance()->mapUIController;
+    if (map && map->IsMapUIOpen()) OrvaneUIManager::OpenUIControl(W::WINDOW_WORLDMAP); // he wants to see more
+    else if (map) map->SetActiveMapUI(true);
 }
 void OpenForum() { NaverSDKHelper::OpenNaverView(NaverPageType::Home, {}); }
 
@@ -125,9 +127,10 @@ void GoHome() {
     if (!RefusedHere()) MenuActions::EnterOwnHouse();
 }
 
-void OpenCostumeBook() {
+Control OpenCostumeBook() {
     const auto own = FindOwnData();
-    if (own) Window_NewCostumeBook::Open(AccountDataManager::Instance()->UserID, own->CID, own->Name());
+    if (!own) return nullptr;
+    return Window_NewCostumeBook::Open(AccountDataManager::Instance()->UserID, own->CID, own->Name());
 }
 
 void OpenTrophies() {

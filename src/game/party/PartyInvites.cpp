@@ -35,7 +35,8 @@ static void Say(int textId, const std::string& name) {
 // Inviting.
 
 void PartyManager::Request_InviteParty(const Invite& invite) {
-    if (!invite || IsOwnCharacter(invite->m_nCid) || !CanRequest()) return;
+    if (!invite || IsOwnCharacter(invite->m_nCid)) return;
+    if (const int reason = WhyNoParties()) return PartyMsgBar::Show(3, reason);
     if (FindPartyMember(invite->m_nCid)) return ShowErrorMsg(E_PARTY_INVITE_FAIL::ALEARDY_IN_PARTY);
     if (Search_PartyInviteSendList(invite->m_nCid)) return;
     const auto answered = [this, cid = invite->m_nCid, name = invite->DecoratedName()](
@@ -126,14 +127,17 @@ void PartyManager::RequestParty(const Invite& invite) {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PARTY_INVITED);
 }
 
+int PartyManager::WhyNoParties() const {
+    return !CheckAvailableScene() ? 263113 : g_bIsSingleMode ? 263114 : !CanStartTutorial() ? 263115 : 0;
+}
+
 bool PartyManager::Request_AcceptParty(const Invite& invite) {
+    const int reason = WhyNoParties();
     const struct {
         bool isRefused;
         int text;
     } checks[] = {
-        {!CheckAvailableScene(), 263113},
-        {g_bIsSingleMode, 263114},
-        {!CanStartTutorial(), 263115},
+        {reason != 0, reason},
         {!invite, 263116},
         {g_CurrAcceptRequestMember && g_CurrAcceptRequestMember->m_bWaitingServer, 263117},
         {g_ClientParty && g_ClientParty->m_nPartyMemberCount() > 1, 263118},

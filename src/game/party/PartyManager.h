@@ -79,7 +79,7 @@ public:
 
     // Invitations (PartyInvites.cpp).
 
-    void Request_InviteParty(const Invite& invite);
+    void Request_InviteParty(const Invite& invite); // who can't is told why
     /// The invitation to him that can't be repeated yet; null if there is none.
     Invite Search_PartyInviteSendList(int cid) const;
     float GetReSendWaitingTime(int cid) const;
@@ -122,7 +122,8 @@ public:
 
 private:
     void ClearAll();
-    bool CanRequest() const { return CheckAvailableScene() && !g_bIsSingleMode && CanStartTutorial(); }
+    int WhyNoParties() const; // a text; 0 where there are some
+    bool CanRequest() const { return !WhyNoParties(); }
     PartyPtr FoundOwnParty(int partyId);
 
     void AdvanceInvites(float seconds);

@@ -30,9 +30,7 @@ bool PartyMember::IsOfClientParty() const {
 }
 
 Vector2 PartyMember::GetMiniMapPos() const {
-    if (!m_PlayerCharInit) return {};
-    const Vector2 at = m_PlayerCharInit->playerMovement->PlayerPosition();
-    return {at.x, -at.y};
+    return m_PlayerCharInit ? m_PlayerCharInit->playerMovement->PlayerPosition() : Vector2{};
 }
 
 // Changes.

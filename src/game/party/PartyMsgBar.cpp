@@ -141,6 +141,7 @@ void PartyMsgBar::ChangeLayout() {
 }
 
 void PartyMsgBar::OnChangeTopPositionZ(float z) {
+    if (!m_trNormal) return; // the scene is going
     const Vector3 at = m_trNormal->LocalPosition();
     m_trNormal->SetLocalPosition({at.x, at.y, z - 30});
 }

@@ -21,6 +21,8 @@
 #include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Resubscribe.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/texts/cText.h"
@@ -140,7 +142,9 @@ void GameScene_Tutorial::ShowStatus(bool isOn) const {
     show(display->FieldPlayerStatusUI);
     show(display->EXPBarUI);
     show(display->FeverUI);
-    if (const auto progress = display->ObjectOf(HudWidget::TutorialProgress)) progress->SetActive(isOn);
+    const auto contents = CustomConfig::ContentsActivationSetting();
+    const auto progress = display->ObjectOf(HudWidget::TutorialProgress);
+    if (progress && contents && contents->UseTutorialProgressBar()) progress->SetActive(isOn);
 }
 
 void GameScene_Tutorial::AfterTutorialMapLoad() {

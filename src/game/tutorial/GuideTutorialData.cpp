@@ -43,7 +43,7 @@ const std::vector<GuideTutorialData>& GuideTutorialData::All() {
     static const std::vector<GuideTutorialData> all{
         {Party, 3, 250106, 0, inParty},
         {Friend, 4, 250085},
-        {Achieve, 5, 250086},
+        {Achieve, 5, 250086, 0, HasOpened<Achieve>},
         {PetBook, 6, 250087},
         {MonsterBook, 7, 250088},
         {ItemBook, 8, 250089},

@@ -32,6 +32,7 @@ public:
     bool IsDone(eGuideTutorial key) const { return (doneGuides >> static_cast<int>(key)) & 1; }
     bool GetGuideTutoStepProcess(int tuto) const; // the same, for any number
     void ForceGuideTutoSetting(int tuto, bool active);
+    GuideTutorialScript& GuideTutoStepContoller() const { return *guideScript; }
 
 protected:
     explicit GuideTutorials(TutorialManager& manager);

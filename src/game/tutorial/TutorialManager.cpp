@@ -2,6 +2,7 @@
 
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/tutorial/TutorialGameWorldUI.h"
+#include "game/tutorial/TutorialScripts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -31,6 +32,10 @@ void TutorialManager::AlertQuitTutorial() {
     static constexpr int notNowText = 262430;
     if (!alert || alert->isDestroyed())
         alert = OrvaneUIManager::YesPopup(cText::GetText(notNowText), {}, UIPriorType::system);
+}
+
+std::string TutorialManager::ToString() const {
+    return isPlayingMainTutorial() ? MainTutoStepController().ToString() : GuideTutoStepContoller().ToString();
 }
 
 static bool IsMessage(const OrvaneUIManager::Control& window) {

@@ -23,6 +23,7 @@ public:
 
     /// Tells that it can't be left. The back key asks for it, also with windows open; but not on the title's scenes.
     void AlertQuitTutorial();
+    std::string ToString() const; // the step that plays, for the log
 
 private:
     Ref<TutorialGameWorldUI> _tutorialUI;

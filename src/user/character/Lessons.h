@@ -1,13 +1,14 @@
 #pragma once
 #include "engine/Signal.h"
+#include "ground/core/NamedEnum.h"
 #include "ground/core/PerHero.h"
 
 /// The guides, each of which shows a feature once; also their places among the saved flags.
-enum class eGuideTutorial : int {
+NAMED_ENUM(eGuideTutorial, int,
     Party, Friend, Achieve, PetBook, MonsterBook, ItemBook, Dungeon, PVP, Guild, DailyQuest, ItemUpgrade, ItemGrinding,
     PetUpgrade, PetEvolve, PetSuperLevelUp, BeautyShop, HotTime, Housing, HousingDetail, HousingDetailLayer,
     HousingDetailSkin, HousingUpgrade, FirstLevelLimitMainQuest, ItemInventory, Count,
-};
+)
 
 /// What the player is being taught right now: much of the game gives way to it. The TutorialManager teaches him, and
 /// alone changes it.

@@ -9,6 +9,6 @@ Window_Pet_Inventory::Window_Pet_Inventory(int stateToShowFirst)
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::PET);
 }
 
-void Window_Pet_Inventory::Open(int stateToShowFirst) {
-    OrvaneUIManager::OpenUIControl(std::make_shared<Window_Pet_Inventory>(stateToShowFirst));
+Ref<OrvaneUIControl> Window_Pet_Inventory::Open(int stateToShowFirst) {
+    return OrvaneUIManager::OpenUIControl(std::make_shared<Window_Pet_Inventory>(stateToShowFirst));
 }

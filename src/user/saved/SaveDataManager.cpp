@@ -7,6 +7,7 @@
 #include "ground/net/AuthServerList.h"
 #include "ground/net/OrvaneUserSDKInfo.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/Quietly.h"
 #include "ground/net/SDKManager.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
@@ -166,6 +167,7 @@ void SaveDataManager::AddPetBookDic(std::span<const int16_t> petIds, std::span<c
 void SaveDataManager::SendRegistPetBookListReq(std::vector<int16_t> petIds, std::function<void()> afterWork) {
     const auto request = std::make_shared<GSObject>();
     request->PutShortArray("1", std::move(petIds));
+    const Quietly asked; // the pet may have come amid a fight
     Protocol::REQUEST_REGISTER_PET_BOOK->Send(request, Bound(this, [this, afterWork](bool ok, const auto&, auto) {
         if (!ok) SendGetPetBookListReq(); // or the book would keep what the server doesn't have
         else if (afterWork) afterWork();

@@ -134,6 +134,14 @@ TEST_F(DetailPagesTest, ACostumeTellsWhatItIsWorthAndItsSet) {
     Tap("Set");
     EXPECT_TRUE(Sees("2 pieces"));
     Picture("detail_costume_set");
+
+    constexpr int ears = 2261, coat = 2262;
+    Own(coat);
+    Show(Wear(ears));
+    Tap("Set");
+    const auto isMarked = [](const auto& slot) { return slot->m_UIView->m_equip->Object().ActiveSelf(); };
+    EXPECT_EQ(std::ranges::count_if(Part("itemDetailCostumeSet").GetAllInChildren<CommonSlot>(), isMarked), 1);
+    Picture("detail_costume_set_worn");
 }
 
 TEST_F(DetailPagesTest, FoodTellsHowFarItBringsTheHealth) {

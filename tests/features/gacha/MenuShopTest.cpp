@@ -70,16 +70,22 @@ TEST_F(FirstShopTest, ItsOddsAreThoseOfTheOpenKind) {
     Enter();
     const auto& asked = Watch(Protocol::CASH_SHOP_WEIGHT);
     OpenShop();
-    for (const auto& [kind, product] : {std::pair{"Pets", 2}, {"Gear", 149}, {"Costumes", 4004}}) {
+    for (const auto& [kind, product, withBonus] :
+         {std::tuple{"Pets", 2, 2}, {"Gear", 149, 0}, {"Costumes", 4004, 4002}}) {
         Tap(Target("GachaMenuScene/" + std::string(kind)));
         Wait(0.5);
-        Tap("Odds");
-        Wait(1);
-        ASSERT_FALSE(asked.empty());
-        EXPECT_EQ(asked.back()->GetInt("1"), product) << kind;
-        Picture("first-odds-" + std::string(kind));
-        Back();
-        Wait(0.5);
+        EXPECT_EQ(CanTap("BonusOdds"), withBonus != 0);
+        for (const auto& [button, shown] : {std::pair{"Odds", product}, {"BonusOdds", withBonus}}) {
+            if (!shown) continue;
+            Tap(button);
+            Wait(1);
+            ASSERT_FALSE(asked.empty());
+            EXPECT_EQ(asked.back()->GetInt("1"), shown) << kind;
+            EXPECT_EQ(asked.back()->GetBool("5"), button == std::string("BonusOdds"));
+            Picture("first-" + std::string(button) + "-" + kind);
+            Back();
+            Wait(0.5);
+        }
         Back();
         Wait(0.5);
     }

@@ -45,7 +45,10 @@ TEST_F(CeremonyTest, TheGroomMarriesFromTheInvitationToTheLastFirework) {
         Wait(5);
         Picture(std::string("wedding-") + name);
     }
+    OnServer([](::User& user) { PlayedBy(user).hp = 1; });
+    Me().playerHealth->SetHP(1); // from a duel
     UntilStep(SpawnMonster);
+    EXPECT_EQ(Me().playerHealth->HpPercent(), 1);
     Wait(3);
     Picture("wedding-7-fight");
     ClearMonsters();

@@ -77,6 +77,9 @@ TEST_F(RingTest, AProposalIsAcceptedAndTheRingIsGone) {
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     Wait(1);
     Picture("marriage-propose-upright");
+    UseScreen(720, 960); // a tablet's
+    Wait(0.5);
+    Picture("marriage-propose-tablet");
     EXPECT_EQ(WhyNot("ProposePopup/CloseButton"), "");
     UseScreen(1280, 720);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);

@@ -3,6 +3,7 @@
 #include "features/pet/window/PetServices.h"
 #include "game/autoplay/PlayerAutoSettings.h"
 #include "tests/features/pet/PetWindowTest.h"
+#include "user/slots/lists/SlotListUI.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::Pair;
 
@@ -139,6 +140,7 @@ TEST_F(PetWindowTest, RoomGrowsForFreeAndThenForDiamonds) {
     Tap("addItemBtn");
     Wait(0.3);
     EXPECT_EQ(Read("petListOwnCount"), "1/21");
+    EXPECT_EQ(page->listUI->Object().GetInChildren<SlotListUI>()->SlotList().size(), 21u);
     EXPECT_EQ(PetServices::ExpansionPrice(), 60);
     Tap("addItemBtn");
     Wait(0.3);

@@ -51,10 +51,11 @@ TEST_F(GroupPurchaseTest, WhatAllBuyTogetherComesBackInPart) {
     EXPECT_FALSE(CanTap("buyButton")); // three for each player
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 925);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Key), 3);
-    Back();
-    Wait(1);
 
     Clock::Advance(3600);
+    Wait(1);
+    EXPECT_TRUE(Sees(cText::GetText(263756))) << "it ends before his eyes";
+    Back();
     Wait(1);
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.front().gift.item_count, 9); });
     Open();

@@ -66,7 +66,7 @@ protected:
 };
 
 TEST_F(NpcShopTest, SellsForEachCurrencyAndSaysWhatIsShort) {
-    Enter({.gold = 110, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 3; }});
+    Enter({.gold = 410, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 3; }});
     const int potions = Count(Potion), chests = Count(Chest);
     Open(T::WINDOW_BUY_SHOP);
     Picture("npc_shop");

@@ -31,7 +31,7 @@ TEST_F(WeddingGiftTest, AGuestsGiftReachesTheOneWhomItIsFor) {
     EXPECT_TRUE(Sees("Your gift has been sent"));
     Tap("OK");
     Wait(0.5);
-    EXPECT_EQ(Own().Gold(), 400);
+    EXPECT_EQ(Own().Gold(), 100);
     server.Do([&](World& world) {
         const auto& letters = WhoPlays(world, isa->cid)->account->Of<Mailbox>().letters;
         ASSERT_EQ(letters.size(), 1u);

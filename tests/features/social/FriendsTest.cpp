@@ -47,6 +47,10 @@ protected:
         });
     }
     static Hero Grown(const std::string& name) { return {.name = name, .level = 20}; }
+    static void AcceptFirstRequest(FieldBot& bot) {
+        const auto asked = bot.Ask(Protocol::FRIEND_REQUEST_LIST)->GetGSArray("1");
+        bot.Ask(Protocol::FRIEND_REQUEST_PROC, Keys({{"1", asked->begin()->GetGSObject()->GetInt("0")}, {"2", true}}));
+    }
 };
 
 TEST_F(FriendsTest, OneIsFoundByNameAskedAndAccepts) {
@@ -179,14 +183,18 @@ TEST_F(FriendsTest, WhoIsAskedIsMarkedUntilEitherAccepts) {
     Picture("friends_asked");
     Tap("Accept friends");
     WaitFor("Isa");
-    const auto asked = isa.Ask(Protocol::FRIEND_REQUEST_LIST)->GetGSArray("1");
-    isa.Ask(Protocol::FRIEND_REQUEST_PROC, Keys({{"1", asked->begin()->GetGSObject()->GetInt("0")}, {"2", true}}));
+    AcceptFirstRequest(isa);
     Wait(0.3);
     EXPECT_TRUE(Sees("Nobody is asking for your friendship.")) << "she has accepted instead";
     Tap("Find friends");
     Wait(0.3);
     EXPECT_TRUE(Sees(Target("Friends").Beside("Isa")));
     EXPECT_TRUE(Sees(Target("Asked").Beside("Corin")));
+    Step(300);
+    Tap("My friends");
+    Tap("Find friends");
+    Wait(0.3);
+    EXPECT_TRUE(CanTap(Target("askFriendship").Beside("Corin"))) << "he may have said no";
 }
 
 TEST_F(FriendsTest, TheGuideLeadsToThoseWhoAskAndElseToTheSearch) {
@@ -196,7 +204,13 @@ TEST_F(FriendsTest, TheGuideLeadsToThoseWhoAskAndElseToTheSearch) {
     Wait(0.2);
     EXPECT_TRUE(Sees("Ask everyone"));
     Tap("CloseButton");
-    FieldBot isa(server, Grown("Isa"));
+    FieldBot isa(server, Grown("Isa")), corin(server, Grown("Corin"));
+    corin.Ask(Protocol::FRIEND_REQUEST, Keys({{"2", Own().CID}}));
+    Friends().Request_RequestFriend(0, 0, "Corin", false);
+    Wait(0.2);
+    AcceptFirstRequest(corin);
+    Wait(0.2);
+    EXPECT_FALSE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY)) << "nobody waits for an answer";
     isa.Ask(Protocol::FRIEND_REQUEST, Keys({{"2", Own().CID}}));
     Wait(0.2);
     for (const char* seen : {"not yet", "but unanswered"}) {

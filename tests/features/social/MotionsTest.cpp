@@ -136,9 +136,12 @@ TEST_F(MotionsTest, AnotherIsJoinedByItsBubble) {
     FieldBot isa(server, Grown("Isa"));
     isa.Ask(Protocol::REQUEST_SNS_MOTION, Keys({{"1", int16_t{10001}}}));
     Settle();
+    Seen(isa.cid)->userCharacterData->GuildName = "Oaks";
+    Seen(isa.cid)->userCharacterData->SetCallName("Slime Friend");
     Wait(0.5);
     Picture("motions_offer");
     EXPECT_TRUE(Sees("Join in!"));
+    EXPECT_FALSE(Sees("Slime Friend")) << "that is where the words are";
     Seen(isa.cid)->playerSocialMotion->OnClickSlot();
     Wait(0.2);
     ASSERT_TRUE(Playing());

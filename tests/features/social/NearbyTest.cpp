@@ -120,10 +120,12 @@ TEST_F(NearbyTest, ThoseOnThisMapAreHeardWithTheirPartyAndInviteBack) {
     Wait(0.3);
 
     Tap("Party");
-    Tap("m_btnPartyNearbyPromote");
-    WaitFor("This looks for players");
-    Tap("OK");
-    Wait(1.5);
+    for (const bool agrees : {false, true}) {
+        Tap("m_btnPartyNearbyPromote");
+        WaitFor("This looks for players");
+        agrees ? Tap("OK") : OrvaneUIManager::Instance()->CloseAllUI();
+        Wait(1.5);
+    }
     Tap("m_btnJoin");
     Wait(0.5);
     EXPECT_EQ(Names().size(), 2u);

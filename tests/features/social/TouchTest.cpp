@@ -40,6 +40,10 @@ TEST_F(TouchTest, TheMenuInvitesAndClosesWithATapBesideItOrATurn) {
     Tap("Propose marriage");
     Wait(0.1);
     Tap("OK");
+    Own().SetLevel(2);
+    Tap("invitePartyButton");
+    WaitFor("You can join parties from level 3 on.");
+    Own().SetLevel(20);
     Tap("invitePartyButton");
     Wait(0.2);
     EXPECT_NE(WhyNot("invitePartyButton"), "");

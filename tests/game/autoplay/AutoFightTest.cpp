@@ -102,6 +102,18 @@ TEST_F(AutoFightTest, SkillsGoByPriorityThenByLifeAndATappedOneGoesFirst) {
     EXPECT_EQ(FirstAttack([] { SetLife(0.55f); }), Strike);
 }
 
+TEST_F(AutoFightTest, ATappedSkillThatHelpsTheHeroHimselfNeedsNoTarget) {
+    EnterMeadow();
+    FillEnergy();
+    Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town), AUTO_TYPE::MOVING);
+    Wait(1);
+    Auto().EnqueueSkillInput(Cry);
+    Auto().EnqueueSkillInput(Strike);
+    Wait(1);
+    EXPECT_THAT(used, ElementsAre(Cry));
+    EXPECT_TRUE(PlayUntil(30, [] { return Map() == Town; })) << Where();
+}
+
 TEST_F(AutoFightTest, TheHuntKeepsToWhatTheHeroCanBeat) {
     Enter({.level = 7, .map = Woods, .x = 4810, .y = 784}); // among monsters of level 13
     Wait(3);

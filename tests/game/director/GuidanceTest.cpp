@@ -2,6 +2,7 @@
 #include "engine/Scene.h"
 #include "engine/models/ModelRenderer.h"
 #include "game/hud/BattleFieldUI.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/game/director/DirectorTest.h"
 
@@ -23,6 +24,14 @@ TEST_F(DirectorTest, APointerKeepsToTheEdgeNearestItsTarget) {
         EXPECT_TRUE(pointer->obj->ActiveSelf());
         EXPECT_NEAR((pointer->obj->LocalPosition().XY() - at).Length(), 0, 0.01);
         EXPECT_NEAR(((pointer->obj->Rotation() * Vector3{0, -1, 0}).XY() - way / way.Length()).Length(), 0, 0.01);
+    }
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    const float besideButtons = x - 120 / PixelsPerUnit;
+    for (const auto& [height, edge] : {std::pair(0, x), {1, besideButtons}, {-1, besideButtons}}) {
+        target->SetPosition(Vector3{1, static_cast<float>(height), 0} * 1000);
+        Wait(0.1);
+        EXPECT_NEAR(pointer->obj->LocalPosition().x, edge, 0.01) << height;
     }
     OwnChannel().isWaitingMapLoad = true;
     Wait(0.1);

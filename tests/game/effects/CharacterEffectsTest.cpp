@@ -37,9 +37,9 @@ protected:
     }
     static EffectManager& Effects() { return *EffectManager::Instance(); }
     /// The effects that play on the own character or in the world, by their templates.
-    static std::map<std::string, Ref<SceneObject>> Playing() {
+    static std::map<std::string, Ref<SceneObject>> Playing(PlayerCharacterInit& character = Me()) {
         std::map<std::string, Ref<SceneObject>> found;
-        for (const auto& root : {Ref(&Me().Object()), Effects().worldEffectRoot})
+        for (const auto& root : {Ref(&character.Object()), Effects().worldEffectRoot})
             for (const auto& each : root->GetAllInChildren<EffectSettingValues>())
                 found[each->Object().name] = &each->Object();
         return found;
@@ -98,6 +98,17 @@ TEST_F(CharacterEffectsTest, AChargeGlowsWhileItIsHeld) {
     Still("effect_charge");
     Button(false, 0.5);
     EXPECT_THAT(Playing(), ElementsAre(Key("charge_burst")));
+
+    FieldBot isa(server, {.name = "Isa", .job = 1, .level = 10, .x = 900, .y = 784});
+    Wait(2);
+    PlayerCharacterInit& other = *Seen(isa.cid);
+    other.playerAttack->Attack(172, 1, NORMAL, -1);
+    other.playerAttack->StartCharge(true);
+    Wait(2);
+    EXPECT_THAT(Playing(other), ElementsAre(Key("charge_loop")));
+    other.playerAttack->StopCharge(true);
+    Wait(1);
+    EXPECT_THAT(Playing(other), IsEmpty());
 }
 
 TEST_F(CharacterEffectsTest, StepsAndJumpsRaiseDust) {

@@ -12,6 +12,7 @@
 #include "user/items/UserItemData.h"
 #include "user/pets/AccountPetInfo.h"
 #include "user/records/DCharSimpleInfo.h"
+#include "user/saved/SaveDataManager.h"
 
 using testing::ElementsAre, testing::EndsWith, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
 
@@ -70,6 +71,17 @@ TEST_F(JoinTest, TheChosenCharacterStandsInItsMapWithAllItOwns) {
         EXPECT_EQ(RandomDataManager::Instance()->Seed, room.seed);
         EXPECT_NEAR(Hub().channelInfo.realTimeSinceStartup(), room.UpTime() / 1000.0, 0.2);
     });
+}
+
+TEST_F(JoinTest, WhatTheGameAsksByItselfLeavesThePlayerHisFingers) {
+    Unanswered({Protocol::REQUEST_MONSTER_TOWER_INFO, Protocol::EG_DUNGEON_INFO, Protocol::REQUEST_EVENT_BANNER_LIST,
+                Protocol::REQUEST_FIRST_VISIT_MAP_REWARD, Protocol::REQUEST_REGISTER_PET_BOOK});
+    Join({.firstVisits = true});
+    Wait(7);
+    SaveDataManager::Instance()->AddPetBookDic(9002, 1);
+    EXPECT_TRUE(Protocol::REQUEST_FIRST_VISIT_MAP_REWARD->IsRequesting());
+    EXPECT_TRUE(Protocol::EG_DUNGEON_INFO->IsRequesting());
+    EXPECT_FALSE(Masked());
 }
 
 TEST_F(JoinTest, TheReplyReachesEachFeature) {

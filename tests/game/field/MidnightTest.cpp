@@ -8,6 +8,7 @@
 #include "ground/core/time/ServerTime.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/account/Mailbox.h"
 #include "sample/server/dungeon/PartyTickets.h"
 #include "sample/server/dungeon/ResourceDungeons.h"
 #include "sample/server/events/DiceBoard.h"
@@ -169,6 +170,11 @@ TEST_F(MidnightTest, ItsGiftsLightTheMailbox) {
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
     PassMidnight();
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
+    OnServer([](::User& user) { user.account->Of<Mailbox>().letters.clear(); });
+    Open(W::GAME_POPUP_MAIL);
+    EXPECT_TRUE(Sees("No letters."));
+    PassMidnight();
+    EXPECT_FALSE(Sees("No letters."));
 }
 
 TEST_F(MidnightTest, TimePlayedSinceThenCountsForTheNextThrow) {

@@ -174,6 +174,22 @@ TEST_F(OtherPlayersTest, OneWhoClimbsIsToldOfWhereHeIs) {
     Wait(0.1);
     EXPECT_EQ(Seen(isa.cid)->characterState->movementState, MovementStates::Climb);
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).y, 730, 12);
+    isa.StandAt(1488, 645); // where it passes through the platform
+    isa.Step(MovementPacketType::ClimbIdle);
+    Wait(0.1);
+    EXPECT_EQ(Seen(isa.cid)->characterState->movementState, MovementStates::Climb);
+    EXPECT_FALSE(Seen(isa.cid)->characterState->isHorizontalRope);
+}
+
+TEST_F(OtherPlayersTest, OneWhoWalksInTheSecondHalfOfALongMapIsMetThere) {
+    constexpr int toTheWoods = 21;
+    FieldBot isa(server, {.name = "Isa", .level = 10, .map = 103, .x = 5000, .y = 784});
+    Join({.level = 10, .map = 102});
+    isa.Walk(RIGHT);
+    Wait(1);
+    TakePortal(toTheWoods);
+    UntilBuilt(isa.cid);
+    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, isa.X(), 60);
 }
 
 TEST_F(OtherPlayersTest, OnlyThoseOnTheSameMapAreSeen) {

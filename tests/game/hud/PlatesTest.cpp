@@ -60,6 +60,8 @@ TEST_F(PlatesTest, TellWhoEachPlayerIs) {
     other->playerHealth->SetMaxHP(100);
     other->playerHealth->SetHP(60);
     EXPECT_FLOAT_EQ(hers.hpBar->Value(), 0.6f);
+    const float life = hers.hpBar->Object().Position().y;
+    EXPECT_TRUE(Height(hers.charcterName) < life && life < Height(hers.guildName)) << "not before a hat";
     Wait(0.1);
     Picture("plates");
 

@@ -97,6 +97,13 @@ TEST_F(UprightTest, ANewLevelsCardLeavesTargetAndComboFree) {
     }
 }
 
+TEST_F(UprightTest, OnATabletTheChatLeavesTheSkillsFree) {
+    JoinUpright(101, 1200);
+    UseScreen(720, 960);
+    Wait(0.5);
+    for (const char* each : {"Skill1", "Skill2", "Pet1", "PadArea"}) EXPECT_EQ(WhyNot(each), "") << each;
+}
+
 TEST_F(UprightTest, APartyLeavesRoomForTheOthers) {
     constexpr int woods = 103;
     Join({.level = 30, .map = woods, .x = 700});

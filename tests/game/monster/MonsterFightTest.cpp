@@ -10,6 +10,7 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
+#include "sample/server/field/fight/Monsters.h"
 #include "tests/game/monster/MonsterTest.h"
 #include "tests/support/Pad.h"
 #include "user/character/BuffTimeData.h"
@@ -72,6 +73,26 @@ TEST_F(MonsterFightTest, AnAggressiveMonsterComesCastsStrikesAndGivesUp) {
     EXPECT_LT(Brightness(emberSlime), 0.7f);
     EXPECT_TRUE(Reaches(emberSlime, PATROL, 2));
     EXPECT_TRUE(Spawner().playerAggroList.empty());
+}
+
+TEST_F(MonsterFightTest, WhoRunsAwayIsntStruckWhereHeBegan) {
+    Join({.level = 10, .map = meadow, .x = 500, .y = 784});
+    LeaveOnly(bee);
+    int hp = 0;
+    const auto look = [&](::User& user) { hp = PlayedBy(user).hp; };
+    OnServer([](::User& user) {
+        Monsters& monsters = Monsters::Of(Room::Of(user));
+        monsters.Engage(*monsters.Living(bee), PlayedBy(user).cid, PlayedBy(user).x);
+    });
+    Press(PadPlace());
+    Move(PadPlace() + Vector2{40, 0});
+    Wait(1.5);
+    OnServer(look);
+    const int before = hp;
+    Wait(4);
+    Lift();
+    OnServer(look);
+    EXPECT_EQ(hp, before);
 }
 
 TEST_F(MonsterFightTest, AMuchStrongerPlayerIsLeftAloneUntilTheyHit) {

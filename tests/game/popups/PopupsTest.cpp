@@ -168,6 +168,8 @@ TEST_F(PopupsTest, TheMaintenanceNoticeLeadsToItsPages) {
     EXPECT_EQ(heard, "https://right restart");
     Tap("Forum");
     EXPECT_EQ(heard, "https://right restart restart"); // what is no page isn't opened
+    Back();
+    EXPECT_EQ(heard, "https://right restart restart restart");
 }
 
 TEST_F(PopupsTest, TheLanguageListCanBePressed) {

@@ -1,6 +1,7 @@
 #include "features/advice/GetEllyRecommendationUI.h"
 #include "features/travel/PlaceDetailPopup.h"
 #include "features/travel/WorldMapUI.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterAI.h"
@@ -95,6 +96,10 @@ TEST_F(MapWindowsTest, MarksGoWithTheirMonstersAndMembers) {
     const auto dungeon = std::make_shared<Party>(-1, "", E_PARTY_TYPE::DUNGEON);
     for (const auto& party : {field, field, dungeon}) parties->g_OnClientPartyMemberSetup(Member(party, Meadow));
     EXPECT_EQ(Count(minimap._partyMarkHolder), 2);
+    field->m_PartyMemberList[0]->m_PlayerCharInit = OwnCharacter();
+    Wait(0.1);
+    EXPECT_NEAR(minimap._partyMarkHolder->Object().Child(0)->Position().y, minimap._playerMarkGO->Position().y, 0.01f)
+        << "who stands there is marked there";
     parties->g_OnClientPartyMemberCleared(field->m_PartyMemberList[0]);
     EXPECT_EQ(Count(minimap._partyMarkHolder), 1);
     parties->g_OnClientPartyDestroy();

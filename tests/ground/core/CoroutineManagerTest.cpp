@@ -198,6 +198,12 @@ TEST_F(CoroutineManagerTest, ThoseBehindAnEndedOneMoveUpAPlace) {
     manager->AddCoroutine(owner, owner->Passes('b'), 0, false);
     manager->AddCoroutine(owner, owner->Passes('c'), 0, false);
     EXPECT_EQ(Frames(3), "abc c bc ");
+
+    const auto next = SceneObject::Create("next")->Add<Owner>();
+    manager->AddCoroutine(next, next->Runs([&] { manager->RemoveAllCoroutines(owner); }), 0, false);
+    manager->AddCoroutine(next, next->Passes('n'), 0, false);
+    Frame();
+    EXPECT_EQ(next->seen, "n") << "an owner that moves up goes on with its turn";
 }
 
 Routine Counts(char letter, std::string* seen, std::shared_ptr<int>) {

@@ -46,7 +46,7 @@ TEST_F(TableOperationsTest, WhatWasWrittenIsReadBack) {
     EXPECT_EQ(friends[1].name, "x'; DROP TABLE Friend; --");
     EXPECT_THAT(db.GetColumnNamesTable("Friend"), ElementsAre("id", "name", "level", "rate", "seen"));
     EXPECT_THAT(db.GetDBTables(), ElementsAre("Friend"));
-    EXPECT_TRUE(db.Exist("Friend"));
+    EXPECT_TRUE(db.Exist<Friend>());
     EXPECT_FALSE(db.Exist("Foe"));
     EXPECT_EQ(db.LastInsertRowid(), 3);
 }
@@ -56,9 +56,9 @@ TEST_F(TableOperationsTest, ConditionsAreBoundValues) {
     EXPECT_EQ(NamesIn(db.ReadDataRangeList<Friend>("Friend", "level", {5, 7, 9})), "13");
     EXPECT_TRUE(db.Update(Friend{1, "New", 9, 0, 0}, {"id"}, {1}));
     EXPECT_EQ(NamesIn(db.ReadDataList<Friend>("Friend", {"level", "name"}, {9, "New"})), "1");
-    EXPECT_TRUE(db.Delete("Friend", {"name"}, {"x'; DROP TABLE Friend; --"}));
+    EXPECT_TRUE(db.Delete<Friend>({"name"}, {"x'; DROP TABLE Friend; --"}));
     EXPECT_EQ(db.Count("Friend"), 2);
-    EXPECT_TRUE(db.DeleteAll("Friend"));
+    EXPECT_TRUE(db.DeleteAll<Friend>());
     EXPECT_EQ(db.Count("Friend"), 0);
 }
 

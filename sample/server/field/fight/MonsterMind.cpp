@@ -22,13 +22,18 @@ struct Mind {
     bool Has(OptionType option) const { return monster.buffs.Find(now, option); }
     bool IsHelpless() const { return Has(OptionType::STUN) || Has(OptionType::SLEEP); }
 
+    /// On his way, if he runs: who gets away in time isn't struck.
+    MapPlace SeenAt(const OwnedCharacter& prey) const {
+        User* user = room.Member(prey.cid);
+        return user ? WhereMoves(*user) : MapPlace{prey.x, prey.y};
+    }
     OwnedCharacter* Hunted(int cid) const {
         User* user = room.Member(cid);
         OwnedCharacter* prey = user ? &PlayedBy(*user) : nullptr;
-        return prey && prey->hp > 0 && monster.Follows(prey->x) ? prey : nullptr;
+        return prey && prey->hp > 0 && monster.Follows(SeenAt(*prey).x) ? prey : nullptr;
     }
     OwnedCharacter* Prey() const { return Hunted(monster.target); }
-    bool IsLevelWith(const OwnedCharacter& prey) const { return std::abs(prey.y - monster.y) <= reachUp; }
+    bool IsLevelWith(const OwnedCharacter& prey) const { return std::abs(SeenAt(prey).y - monster.y) <= reachUp; }
 
     /// Nobody shoots a field boss dead from a place that he can't come to.
     bool HasEscaped(const OwnedCharacter& prey) {
@@ -89,7 +94,7 @@ struct Mind {
             for (size_t slot = 1; slot < ai.GetSkillIDArr().size(); slot++)
                 if (const MonsterSkillData* skill = Usable(slot); skill && Reaches(skill, *prey))
                     return Cast(*skill, *prey);
-        if (monster.readyAt[0] <= now && Reaches(nullptr, *prey)) return Attack(nullptr, prey->x >= monster.x);
+        if (monster.readyAt[0] <= now && Reaches(nullptr, *prey)) return Attack(nullptr, SeenAt(*prey).x >= monster.x);
         Follow(*prey);
     }
 
@@ -110,10 +115,11 @@ struct Mind {
 
     // A chase tells where the monster will be at its end.
     void Follow(const OwnedCharacter& prey) {
-        const int gap = prey.x - monster.x, near = ai.normal_attack_range * 3 / 4;
+        const MapPlace to = SeenAt(prey);
+        const int gap = to.x - monster.x, near = ai.normal_attack_range * 3 / 4;
         const int step = Has(OptionType::MOVE_NON) ? 0 : ai.chase_speed * chaseStep / 1000;
         monster.x += std::clamp(std::abs(gap) - near, 0, step) * (gap < 0 ? -1 : 1);
-        if (Flies()) monster.y = prey.y - hover;
+        if (Flies()) monster.y = to.y - hover;
         else if (monster.IsAlwaysRunByServer()) monster.x = std::clamp(monster.x, monster.left, monster.right);
         // Clients halve a flier's time, and let it dive into its prey once that is over.
         Tell(Enter(CHASE, Flies() ? 2 * chaseStep : chaseStep, uint8_t{0}, prey.cid));
@@ -129,11 +135,11 @@ struct Mind {
 
     bool Reaches(const MonsterSkillData* skill, const OwnedCharacter& prey) const {
         const int range = skill ? skill->attack_rect_right : ai.normal_attack_range;
-        return std::abs(prey.x - monster.x) <= range && IsLevelWith(prey);
+        return std::abs(SeenAt(prey).x - monster.x) <= range && IsLevelWith(prey);
     }
 
     void Cast(const MonsterSkillData& skill, const OwnedCharacter& prey) {
-        const bool toTheRight = prey.x >= monster.x;
+        const bool toTheRight = SeenAt(prey).x >= monster.x;
         const int side = toTheRight ? 1 : -1;
         Tell(Enter(CASTING, skill.casting_time, toTheRight, static_cast<int16_t>(skill.mskill_id),
                    skill.attack_rect_left * side, skill.attack_rect_top, skill.attack_rect_right * side,
@@ -147,7 +153,7 @@ struct Mind {
         DamageList list;
         for (User* member : room.Members()) {
             OwnedCharacter& each = PlayedBy(*member);
-            const int ahead = (each.x - monster.x) * (toTheRight ? 1 : -1);
+            const int ahead = (SeenAt(each).x - monster.x) * (toTheRight ? 1 : -1);
             const bool isAimedAt = skill ? ahead >= skill->attack_rect_left : each.cid == monster.target;
             if (each.hp > 0 && isAimedAt && Reaches(skill, each)) Monsters::Of(room).Strike(monster, skill, each, list);
         }

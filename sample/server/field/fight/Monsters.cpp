@@ -173,9 +173,8 @@ static Monster& Pursuer(User& user, const Request& request) {
 }
 
 static void Notice(User& user, Monster& monster) {
-    const OwnedCharacter& seen = PlayedBy(user);
-    const int distance = monster.Ai().aggro_range / 2;
-    Monsters::Of(Room::Of(user)).Engage(monster, seen.cid, seen.x + (monster.x < seen.x ? -distance : distance));
+    const int distance = monster.Ai().aggro_range / 2, x = WhereMoves(user).x;
+    Monsters::Of(Room::Of(user)).Engage(monster, PlayedBy(user).cid, x + (monster.x < x ? -distance : distance));
 }
 
 COMMAND(REQUEST_BROADCAST_NORMAL_TARGET) {

@@ -7,7 +7,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/ExtraDownloadUI.h"
 #include "game/travel/CommonUtilScene.h"
-#include "ground/core/config/ContentsActivationSetting.h"
+#include "game/tutorial/GuideTutorials.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/edition/Language.h"
@@ -96,9 +96,8 @@ void GameSettingView::InitSwitches() {
     m_rootingPushBtn->Init(AllowItemRootingPush, SetAllowItemRootingPush, 262510);
     m_isProcessQuestAuto->Init(IsProcessQuestAuto, SetIsProcessQuestAuto);
 
-    const auto contents = CustomConfig::ContentsActivationSetting();
     m_tuto->Init(TutoPlay, SetTutoPlay, 262535);
-    m_tuto->Object().SetActive(!contents || !contents->IsIgnoreGuide());
+    m_tuto->Object().SetActive(!GuideTutorials::IsIgnoreGuide());
 
     m_isPowerSavingMode->Init(IsPowerSavingModeEnable, SetIsPowerSavingModeEnable, 264298,
                               [](bool isOn) { PowerSavingManager::Instance()->SetEnabled(isOn); });

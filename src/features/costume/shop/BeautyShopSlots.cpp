@@ -119,7 +119,6 @@ void BeautyShopNListSlot::SetDisplayData() {
     ShowPrice();
     setOnlyObj->SetActive(SoldOnlyInSet(*data));
     notForSale->SetActive(!itemPriceBox->ActiveSelf() && !setOnlyObj->ActiveSelf());
-    playing = false;
     SetSelect(false);
 }
 

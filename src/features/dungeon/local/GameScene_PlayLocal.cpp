@@ -1,6 +1,6 @@
 #include "features/dungeon/local/GameScene_PlayLocal.h"
 
-#include "engine/Clock.h"
+#include "engine/SeenTime.h"
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/local/LocalGameCommands.h"
 #include "features/dungeon/local/stages/EventPortalDungeonResultUI.h"
@@ -58,7 +58,8 @@ int GameScene_PlayLocal::GetPotionLimit() { return sceneData.stageData ? sceneDa
 UsablePotionCountUI GameScene_PlayLocal::PotionDisplay() const { return MultiDungeonUI::PotionsOfField(); }
 
 void GameScene_PlayLocal::ApplyDamage(CheckHitData& data) {
-    if (!isDungeonFinished) GameScene_Base::ApplyDamage(data);
+    const bool isHere = !!OwnCharacter(); // a lost connection takes him out amid a blow
+    if (!isDungeonFinished && isHere) GameScene_Base::ApplyDamage(data);
 }
 
 bool GameScene_PlayLocal::AskToLeave() {
@@ -135,7 +136,7 @@ Routine GameScene_PlayLocal::Timer(float delayTime) {
     }
     for (playTime = 0;; co_yield nullptr) {
         const int before = static_cast<int>(playTime);
-        playTime += Clock::UnscaledDeltaTime();
+        playTime += SeenSeconds(); // the monsters sleep with the phone
         if (static_cast<int>(playTime) != before) onElapsedTimeChanged(static_cast<int>(playTime));
         CheckCondition();
     }

@@ -19,6 +19,7 @@
 #include "ground/data/tables/monsters/RandomDataManager.h"
 #include "ground/net/AskAndTell.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/Quietly.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
@@ -279,6 +280,12 @@ void LocalGameCommands::RequestLocalGame_Resource(Action afterAction, bool force
     });
 }
 
+/// Nobody waits for it: he may be fighting by now.
+static void AskQuietly(eLocalGameType type, LocalGameCommands::Action afterAction = {}) {
+    const Quietly asked;
+    LocalGameCommands::RequestLocalGame_Info(type, std::move(afterAction));
+}
+
 static Routine RequestLocalDungeonInfo() {
     using namespace LocalGameCommands;
     constexpr float pause = 3;
@@ -286,11 +293,11 @@ static Routine RequestLocalDungeonInfo() {
                             eLocalGameType::ELLY_DUNGEON})
         GetPlayerLocalGameData(type)->updatedTime = {}; // an entry may have been bought, and its answer lost
     co_yield nullptr;
-    RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON);
+    AskQuietly(eLocalGameType::DAY_DUNGEON);
     co_yield CoroutineManager::Wait(pause);
-    RequestLocalGame_Info(eLocalGameType::INFINITE_TOWER);
+    AskQuietly(eLocalGameType::INFINITE_TOWER);
     co_yield CoroutineManager::Wait(pause);
-    RequestLocalGame_Resource(DungeonEntries::UpdateDungeonInducing);
+    AskQuietly(eLocalGameType::EXP_DUNGEON, DungeonEntries::UpdateDungeonInducing);
 }
 
 static const bool asksAtJoins = OnJoin.Add([] {

@@ -227,7 +227,9 @@ void GameScene_PlayDungeon::RefuseInvitation(int reason) {
 
 void GameScene_PlayDungeon::Request_InviteCancel(int cid) {
     const auto answered = [this, cid](bool, const Record&, const ResultCode* code) {
-        if (code == ResultCode::RESULT_PROTOCOL_FAIL_OK) RemoveDungeonMember(cid);
+        const Member* member = FindDungeonMemberByCID(cid);
+        const bool isIn = member && member->IsPlayer(); // he accepted before the server heard of this
+        if (code == ResultCode::RESULT_PROTOCOL_FAIL_OK && !isIn) RemoveDungeonMember(cid);
     };
     Protocol::REQUEST_DUNGEON_FRIEND_CANCEL->Send(Keys({{"1", cid}}), Bound(this, answered));
 }

@@ -52,23 +52,23 @@ void DungeonWaitingRoomUI::OnWake() {
     for (const auto& slot : playerSlot) slot->onClickInvite = Bound(this, [this](const auto& m) { OnClickPlace(m); });
 }
 
-/// An upright screen has two rows, larger, between its upper end and the chat.
+/// An upright screen has two rows, larger, between its upper end and the chat. A tablet's is too short for all of that.
 void DungeonWaitingRoomUI::OnLateFrame() {
-    constexpr float titleRise = 430 / PixelsPerUnit, roomRise = 122 / PixelsPerUnit, scale = 1.45f,
-                    titleScale = 1.3f;
+    constexpr float usualRoom = 971 / PixelsPerUnit, chatTop = 405 / PixelsPerUnit, titleHeight = 60 / PixelsPerUnit,
+                    lyingTitle = 217 / PixelsPerUnit, lyingRoom = -23 / PixelsPerUnit, highest = 647 / PixelsPerUnit,
+                    middleBelowTitle = 518 / PixelsPerUnit;
     const auto camera = Kit2dCamera::OfUI();
-    const bool upright = camera && camera->ShowsPortrait();
-    if (std::exchange(isUpright, upright) == upright) return;
-    const int sign = upright ? 1 : -1;
-    const auto rise = [=](SceneObject& object, float by) {
-        object.SetLocalPosition(object.LocalPosition() + Vector3{0, by * static_cast<float>(sign), 0});
+    const float height = camera && camera->ShowsPortrait() ? camera->UISafeAreaExtents().height : 0;
+    if (std::exchange(uprightHeight, height) == height) return;
+    const bool upright = height > 0;
+    const float title = upright ? std::min(highest, (height - titleHeight) / 2) : lyingTitle;
+    const float top = title - titleHeight / 2, share = std::min(1.f, (top + height / 2 - chatTop) / usualRoom);
+    const auto place = [](SceneObject& object, float y, float scale) {
+        object.SetLocalPosition({object.LocalPosition().x, y, object.LocalPosition().z});
+        object.SetLocalScale({scale, scale, 1});
     };
-    for (const auto& each : header) {
-        rise(*each, titleRise);
-        each->SetLocalScale(upright ? Vector3{titleScale, titleScale, 1} : Vector3{1, 1, 1});
-    }
-    rise(*Room->Parent(), roomRise);
-    Room->Parent()->SetLocalScale(upright ? Vector3{scale, scale, 1} : Vector3{1, 1, 1});
+    for (const auto& each : header) place(*each, title, upright ? 1.3f : 1);
+    place(*Room->Parent(), upright ? top - middleBelowTitle * share : lyingRoom, upright ? 1.45f * share : 1);
     Places->columns = static_cast<int>(playerSlot.size()) / (upright ? 2 : 1);
     Buttons->columns = upright ? 2 : 4;
 }

@@ -67,7 +67,7 @@ private:
     Ref<SceneObject> Room; // all but the list of friends
     std::vector<Ref<SceneObject>> header;
     Ref<Grid> Places, Buttons;
-    bool isUpright = false;
+    float uprightHeight = 0; // of the screen that it is laid out for; 0 is a lying one
     std::vector<Ref<DungeonWaitingRoomPlayerSlot>> playerSlot;
     Ref<DungeonWaitingRoomFriendUI> friendUI;
     Ref<CustomTextMesh> nameTMesh, enterButtonText, autoButtonText, roomSettingText;

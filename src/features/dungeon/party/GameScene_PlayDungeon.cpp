@@ -192,7 +192,6 @@ void GameScene_PlayDungeon::Request_StartMultiDungeon() {
 
 void GameScene_PlayDungeon::OnResult_LoadingStage_Start(bool isSuccess, const Record& reply, const ResultCode*) {
     if (!isSuccess) return LeaveToField();
-    OwnChannel().StartMapLoad();
     dungeonCreateData->nextStagePortal = nullptr;
     SetState(eDungeonState::LOADING_START);
     ShowLoading(true);
@@ -200,6 +199,7 @@ void GameScene_PlayDungeon::OnResult_LoadingStage_Start(bool isSuccess, const Re
     const DungeonData* next = dungeonCreateData->GetNextStageData();
     const MAPDATA* map = next ? MapDataManager::Instance()->GetMAPDataByMapIndex(next->map_index) : nullptr;
     if (!map || !GameSettingsManager::Instance()->CurCurMapData()) return LeaveToField();
+    OwnChannel().StartMapLoad();
     LoadStage(*map, reply);
     if (dungeonCreateData->ForMultiDungeonQuest)
         InAppTracker::QuestDeathDragonEnterDungeon(QuestCommands::MainQuestID());

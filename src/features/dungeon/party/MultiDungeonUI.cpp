@@ -26,7 +26,7 @@
 COMPONENT(MultiDungeonUI);
 
 static const HudWidgetRow stageDisplay{HudWidget::MultiDungeon, "MultiDungeonUI",
-                                       HudWidgetRow::Keep<&BattleFieldUI::multiDungeonUI>, HudAnchor::MiddleCenter};
+                                       HudWidgetRow::Keep<&BattleFieldUI::multiDungeonUI>, HudAnchor::UpperCenter};
 
 static constexpr int MonstersLeftText = 262832, MoveOnText = 262833;
 

@@ -54,7 +54,7 @@ void DungeonSuggestStats::Show(const std::string& title, const Stage& stage) {
 
 void DungeonSuggestStats::SetStat(size_t row, int current, int suggested) {
     const bool tooLow = suggested > current;
-    statsCurrentText[row]->SetText(Format(tooLow ? "[C33FC33F]{0}[/c] [b]/" : "[263F263F]{0}[/c] [b]/", current));
+    statsCurrentText[row]->SetText(Format(tooLow ? "[C33FC33F]{0:n0}[/c] [b]/" : "[263F263F]{0:n0}[/c] [b]/", current));
     statsSuggestText[row]->SetText(Format("{0:n0}", suggested));
     statsBackSprite[row]->SetSprite(tooLow ? "c_window_88" : "c_window_93");
 }

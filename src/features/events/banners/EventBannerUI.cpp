@@ -16,6 +16,7 @@
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/Quietly.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
@@ -165,6 +166,7 @@ void EventBannerUI::RequestEventBannerInfo() {
                 AddBanner() = ReadBanner(read);
         ShowBanner();
     };
+    const Quietly asked; // he has just come to town, and goes on
     Protocol::REQUEST_EVENT_BANNER_LIST->Send(Keys({{"1", hub->curEventClientVer}}), Bound(this, answered));
 }
 

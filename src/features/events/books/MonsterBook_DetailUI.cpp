@@ -201,8 +201,10 @@ static void TakeAttempt(const RecordReader& reply, bool withCards) {
 
 void MonsterBook_DetailUI::SendRegistMonsterBookReq(int price, std::vector<int64_t> cards, int count) {
     const bool withCards = !cards.empty();
-    const auto payload = Keys({{"1", bookData->book_id}, {"3", count}, {"4", price}});
+    const auto payload = Keys({{"1", bookData->book_id}});
     if (withCards) payload->PutLongArray("2", std::move(cards));
+    payload->PutInt("3", count);
+    payload->PutInt("4", price);
     const auto onAnswer = [this](const RequestGuard::Answer& answer) {
         if (!answer) return answer.outcome == RequestGuard::Outcome::NotSent ? void() : Reload();
         if (!answer.reply->ContainsKey("4")) return; // it tells nothing

@@ -86,8 +86,10 @@ void Item_Info_CallNameUI::GenerateSlotList() {
         row.Init(*title, Bound(this, [this](Ref<CallNameSlotTemplate> touched) { OnClickCallNameSlot(touched); }));
         if (CheckCurrUseCallName(*title)) worn = &row;
     });
+    const auto place = std::ranges::find(list.rows, worn) - list.rows.begin();
     list.scrollArea->contentContainer->Get<Arrangement>()->Arrange();
-    list.scrollArea->SetScrollPercentWithoutEvent(worn ? 1 : 0);
+    list.scrollArea->SetScrollPercentWithoutEvent(
+        worn && place ? static_cast<float>(place) / static_cast<float>(list.rows.size() - 1) : 0);
     OnClickCallNameSlot(worn);
 }
 

@@ -47,6 +47,7 @@ void GachaMenuShop::OnWake() {
     GachaShopWindow::OnWake();
     const auto free = [this] { return std::pair(HasFreePet(), FreeDrawTimers::Instance()->IsItemGachaActive()); };
     Follow(this, free, &GachaMenuShop::ShowFreeNotices);
+    Follow(this, [this] { return ProductOfOdds(true); }, &GachaMenuShop::ShowBonusButton);
 }
 
 void GachaMenuShop::Init(const OpenRequest& data, bool bInitLocalPos) {
@@ -75,6 +76,16 @@ void GachaMenuShop::ShowFreeNotices() {
     tabs.at(1).freeNotice->SetActive(FreeDrawTimers::Instance()->IsItemGachaActive());
 }
 
+int GachaMenuShop::ProductOfOdds(bool withBonus) const {
+    if (GachaMenuScene->ActiveSelf()) return GrandPetDraw;
+    return withBonus ? bonusDraw : shownDraw;
+}
+
+void GachaMenuShop::ShowBonusButton() {
+    const auto &odds = probabilityButtons.at(0), &bonusOdds = probabilityButtons.at(1);
+    bonusOdds->SetActive(odds->ActiveSelf() && ProductOfOdds(true));
+}
+
 void GachaMenuShop::StepBack() {
     if (GachaMenuScene->ActiveSelf()) Close();
     else SetScene(true);
@@ -97,8 +108,10 @@ void GachaMenuShop::SetProduct(ShopTabType tab) {
         OrvaneUIManager::DebugPopup(Format("[GachaShopUI] 상품 리스트가 존재하지 않습니다. shop_teb:{0}", static_cast<int>(tab)));
     std::ranges::stable_sort(rows, {}, &CashShopData::tab_order);
     const auto area = ShowsInOneRow() ? rowArea : gridArea;
+    bonusDraw = 0;
     for (const CashShopData* row : rows) {
         if (ePayType{row->pay_type} == ePayType::DIA) shownDraw = row->id;
+        if (row->drop_value) bonusDraw = row->id;
         const auto card = g_product_list.emplace_back(Instantiate(GachaProduct, area->contentContainer));
         card->Object().SetActive(true);
         card->OnGachaButtonEvent = [this](const CashShopData& product) { RequestChoiceItemShop(product); };

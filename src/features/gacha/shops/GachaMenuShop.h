@@ -40,12 +40,13 @@ protected:
     virtual bool ShowsInOneRow() const = 0;
     virtual bool HasFreePet() const = 0;
     virtual bool SendsAsFreeGatcha() const = 0;
-    int ProductOfOdds() const override { return GachaMenuScene->ActiveSelf() ? GrandPetDraw : shownDraw; }
+    int ProductOfOdds(bool withBonus) const override;
     void OnEventsEnded() override { LoadDropEvent(); }
 
 private:
     void SetScene(bool isGachaMenuScene);
     void ShowFreeNotices();
+    void ShowBonusButton();
     void SetProduct(ShopTabType tab);
     void OpenPets() { SetProduct(ShopTabType::GachaShop_Pet); }
     void OpenGear() { SetProduct(ShopTabType::GachaShop_Item); }
@@ -54,6 +55,7 @@ private:
     void ShowDropEvent(size_t tab);
 
     std::vector<Ref<GachaProductCard>> g_product_list;
-    int shownDraw = GrandPetDraw; // whose odds stand for the open kind's: the last that costs diamonds
+    // Whose odds stand for the open kind's: the last that costs diamonds, and the last with a bonus. 0: it has none.
+    int shownDraw = GrandPetDraw, bonusDraw = 0;
     std::array<AsyncImageLoader, 3> loaders;
 };

@@ -63,8 +63,8 @@ void GachaShopWindow::OnDestroy() {
 }
 
 void GachaShopWindow::OpenHistory() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GACHA_HISTORY); }
-void GachaShopWindow::OpenOdds() { CommonUtil::OpenProbabilityDetail(false, ProductOfOdds()); }
-void GachaShopWindow::OpenBonusOdds() { CommonUtil::OpenProbabilityDetail(true, ProductOfOdds()); }
+void GachaShopWindow::OpenOdds() { CommonUtil::OpenProbabilityDetail(false, ProductOfOdds(false)); }
+void GachaShopWindow::OpenBonusOdds() { CommonUtil::OpenProbabilityDetail(true, ProductOfOdds(true)); }
 
 // After the show.
 

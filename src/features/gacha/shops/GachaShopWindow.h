@@ -44,7 +44,7 @@ protected:
     static constexpr int GrandPetDraw = 2;
 
     virtual const Rules& Way() const = 0;
-    virtual int ProductOfOdds() const { return GrandPetDraw; }
+    virtual int ProductOfOdds(bool /*withBonus*/) const { return GrandPetDraw; }
     virtual void OnDrawn() {}       // the reply has come
     virtual void OnEventsEnded() {} // one that a draw was asked for in
 

@@ -11,6 +11,7 @@
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/util/CommonUtilLayout.h"
 #include "user/slots/CommonSlot.h"
+#include "user/slots/ItemSlotShowableData.h"
 #include "user/slots/lists/SlotGrid.h"
 
 COMPONENT(GachaResultItemTemplate);
@@ -60,7 +61,8 @@ void GachaResultItemTemplate::SetData(const GachaResultUITarget& target, bool is
     ShowTier(*GradeSprite, item->Tier);
     NameTMesh->SetText(item->m_strName);
     ShowTradable(*TradableTMesh, isTradable);
-    ShowIn(slot, slotRoot, item, target.count, false);
+    const int count = target.count > 1 ? target.count : -1;
+    ShowIn(slot, slotRoot, ItemSlotShowableData::GetSlotData(item, {.showGrade = false, .itemCount = count}));
     notificationMark->SetActive(target.showNotificationMark);
 }
 

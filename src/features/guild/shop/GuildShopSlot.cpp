@@ -33,7 +33,7 @@ void GuildShopSlotTemplate::Init(const GuildShopData* product, const AccountLimi
     goodsName->SetText(cText::GetText(product->name_id, "TEXT_ERROR"));
     sprite->SetSprite(product->iconName());
     buyButton->SetPrice(product->payType(), product->pay);
-    bonusText->SetText(
+    bonusText->SetText( // the number first, as it is read
         product->guild_point >= 1 ? Format("+{0:n0} {1}", product->guild_point, cText::GetText(pointsText)) : "");
 
     const auto found = counts.find(static_cast<int16_t>(product->shop_id));

@@ -54,7 +54,8 @@ void GuildMemberSlot::Init(const GuildMember& member) {
     Attend->SetActive(member.isAttended);
     Delete->SetActive(Guilds()->g_bIsClientMaster() && !isOwn);
     online->SetActive(member.m_bIsOn());
-    lastLogin->SetText(member.m_bIsOn() ? "" : LastLogin());
+    lastLogin->Object().SetActive(!member.m_bIsOn());
+    lastLogin->SetText(LastLogin());
 }
 
 std::string GuildMemberSlot::LastLogin() const {

@@ -92,7 +92,13 @@ void HousingFloorPanel::ShowGrade(int option) {
     HousingIcons::ShowOption(*nowOptionGradeIcon, option);
 }
 
+/// It plays from the start whenever it is switched on.
+static void Restart(ParticleSystem& arrows) {
+    for (const bool on : {false, true}) arrows.Object().SetActive(on);
+}
+
 void HousingFloorPanel::InitDecoInfo() {
+    for (const auto& arrows : {gradeUpParticle, gradeDownParticle}) arrows->Object().SetActive(false);
     nowPointText->SetText(FilledText(DecoPointsNowText, {{ReplacingValueType::POINT, points}}));
     nowPointGuage->SetValue(PartOfBand(before == -1 ? points : before));
     furniPointGuage->SetValue(PartOfBand(points + furniPoints));
@@ -120,7 +126,7 @@ void HousingFloorPanel::BlendToCurData() {
         ShowGrade(grade);
         nowOptionGradeIcon->Object().SetLocalScale({1.6f, 1.6f, 1});
         Tweens::Scale(&nowOptionGradeIcon->Object(), {1, 1, 1}, 0.2f);
-        if (grade > own) gradeUpParticle->Play();
-        if (grade < own) gradeDownParticle->Play();
+        if (grade > own) Restart(*gradeUpParticle);
+        if (grade < own) Restart(*gradeDownParticle);
     }));
 }

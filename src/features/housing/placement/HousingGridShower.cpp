@@ -9,8 +9,8 @@
 using Constants::HousingValues::CellHeight, Constants::HousingValues::CellWidth;
 
 static constexpr float LineWidth = 0.008f;
-static constexpr int GridOrder =
-    IFurnitureShower::PlacingOrder + Constants::HousingValues::FloorSortingOrderOffset - 2; // below what is dragged
+// That of what is dragged, which it lies before: so its colours tint the piece.
+static constexpr int GridOrder = IFurnitureShower::PlacingOrder + Constants::HousingValues::FloorSortingOrderOffset;
 static constexpr Color LineColor{1, 1, 1, 0.3f};
 static constexpr char Plain[] = "c_window_75";
 

@@ -40,6 +40,7 @@ void HouseDescUI::NameFields(Fields& f) {
     f("backgroundSlotPos", backgroundSlotPos);
     f("decoGuage", decoGuage);
     f("decoDescGauge", decoDescGauge);
+    f("decoDescPoint", decoDescPoint);
     f("decoDescRoot", decoDescRoot);
     f("beforeOptions", beforeOptions);
     f("afterOptions", afterOptions);
@@ -170,6 +171,7 @@ void HouseDescUI::OpenDecoDescShower() {
     if (!now) return;
     decoDescRoot->SetActive(true);
     HousingIcons::ShowOption(*decoIcon, now->house_opt_id);
+    decoDescPoint->SetText(Points(house->HousingDecoPoint));
     ShowPoints(*decoDescGauge, now->furni_point, house->HousingDecoPoint, next ? next->furni_point : 0);
     beforeOptions->SetText(OptionLines(now, ""));
     afterOptions->SetText(OptionLines(next, ""));

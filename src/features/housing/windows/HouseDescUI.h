@@ -39,8 +39,8 @@ private:
     void ShowContentsInfo();
     void OpenDecoDescShower();
     void CloseDecoDescShower() { decoDescRoot->SetActive(false); }
-    Ref<CustomTextMesh> ownerName, decoPoint, decoEffectDesc, houseLevel, placedFurnitureCount, placedPetCount,
-        floorPetExp;
+    Ref<CustomTextMesh> ownerName, decoPoint, decoDescPoint, decoEffectDesc, houseLevel, placedFurnitureCount,
+        placedPetCount, floorPetExp;
     Ref<CustomTextMesh> houseSkinName, houseSkinDesc, backgroundSkinName, backgroundSkinDesc;
     Ref<Kit2dSprite> likePointIcon, decoIcon;
     Ref<SceneObject> houseSkinSlotPos, backgroundSlotPos;

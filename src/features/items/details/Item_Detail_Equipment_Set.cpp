@@ -14,6 +14,7 @@
 #include "user/character/UserCharacterData.h"
 #include "user/items/UserItemData.h"
 #include "user/slots/CommonSlot.h"
+#include "user/slots/UserItemSlot.h"
 
 static constexpr int NoSetText = 261484;
 static constexpr int SetNameText = 262660;
@@ -95,6 +96,8 @@ void Item_Detail_Equipment_Set::ShowPieces(const ItemGameData& item) {
         const auto alike = std::ranges::find(groups[i], item.m_nItemGrade, &ItemGameData::m_nItemGrade);
         if (own) slot->Init(own, ShowDescription);
         else slot->Init(item.IsCostume() && alike != groups[i].end() ? *alike : groups[i].front(), ShowDescription);
+        if (own && item.IsCostume())
+            slot->Show(std::make_shared<UserItemSlot>(own, UserItemSlot::ViewSetting{.showEquiped = true}));
         slot->FitTo(SlotWidth);
         slot->SetMask(!own);
     }

@@ -128,7 +128,7 @@ void CommonResultPopup::PrintItemInfo(const Request& result) {
     if (type == Item_Compose) slot->SetEnchant(Project::currentType() != ProjectType::Halden_Japan);
     m_Prev_Name->SetText(after.GetName() + Tail(before.m_nEnchantCount, after.m_nEnchantCount));
     m_Prev_ProgressBar->Object().SetActive(type != Item_Compose);
-    m_Prev_ProgressBar->SetValue(after.m_fExpPercent);
+    m_Prev_ProgressBar->SetValue(after.m_nEnchantCount < UserItemData::MaxEnchantCount ? after.m_fExpPercent : 1);
 
     if (type == Item_Grinding) {
         AddLine()->Init(cText::GetText(GrindingText), before.m_nGrindingCount, after.m_nGrindingCount,

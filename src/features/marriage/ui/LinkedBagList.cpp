@@ -1,15 +1,14 @@
 #include "features/marriage/ui/LinkedBagList.h"
 
-#include "engine/Pixels.h"
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/ui/framework/layout/GrowsUpright.h"
 #include "ground/ui/framework/layout/UprightPlace.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 Ref<PopupInventoryListUI> LinkedBagList::Open(Ref<OrvaneUIControl> window, const std::vector<int>& items,
                                               PopupInventoryListUI::OnSelect onSelect, bool isPlain) {
     constexpr Vector3 toTheRight{21.5f, 0, 0};
-    constexpr Vector2 below{0, -390 / PixelsPerUnit}; // on an upright screen
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_INVENTORY_LIST);
     request->Put("showItems", items);
     request->Put("alreadySelectedUserItems", std::vector<int64_t>());
@@ -20,7 +19,10 @@ Ref<PopupInventoryListUI> LinkedBagList::Open(Ref<OrvaneUIControl> window, const
     list->Object().Find("Blind")->SetActive(false); // the window's own is enough
     const auto panel = list->Object().Find("Panel");
     panel->SetLocalPosition(panel->LocalPosition() + toTheRight);
-    panel->Add<UprightPlace>()->at = below;
+    const auto below = panel->Add<UprightPlace>(); // each in its half of the screen
+    below->at = {};
+    below->up = -0.25f;
+    panel->Get<GrowsUpright>()->share = 0.5f;
     list->OnClose.Add(window.Get(), [window] { window->CloseIfNotDestoried(); });
     return list;
 }

@@ -85,11 +85,12 @@ void WeddingBoard::ShowPartner() {
     const bool proposed = IsOwnCharacter(marryInfo->FromCharacterID);
     const int uid = proposed ? marryInfo->ToUserID : marryInfo->FromUserID;
     const int cid = proposed ? marryInfo->ToCharacterID : marryInfo->FromCharacterID;
+    const std::string& name = proposed ? marryInfo->ToUserName : marryInfo->FromUserName;
     CharacterManager::GetCharacterInfo(
-        proposed ? marryInfo->ToUserName : marryInfo->FromUserName, cid,
-        Bound(this, [this](std::shared_ptr<CharDetailData> partner) { characterDetailUI->Init(*partner); }));
+        name, cid, Bound(this, [this](std::shared_ptr<CharDetailData> partner) { characterDetailUI->Init(*partner); }));
     tempPartyMember = PartyManager::Instance()->Search_PartyInviteSendList(cid);
     if (!tempPartyMember) tempPartyMember = std::make_shared<PartyInviteMember>(uid, cid);
+    tempPartyMember->m_strName = name;
     tempPartyMember->SetCurrBtn(moveToSpouseButton);
 }
 

@@ -158,8 +158,9 @@ void Pet_Inventory_ListUI::Refresh(bool keepScroll) {
         if (fits(pet)) slots.push_back(std::make_shared<UserPetSlot>(pet));
         else slots.push_back(std::make_shared<DimmedPetSlot>(pet));
     }
-    const int lines = (std::max(room, static_cast<int>(shown.size())) + LineLength - 1) / LineLength;
-    slotList->SetShowingSlots(slots, std::min(std::max(LeastSlots, lines * LineLength), most), keepScroll);
+    int places = std::max({LeastSlots, room, static_cast<int>(shown.size())});
+    if (currentListViewType != LIST_TYPE::ALL) places = (places + LineLength - 1) / LineLength * LineLength;
+    slotList->SetShowingSlots(slots, std::min(places, most), keepScroll);
     UpdateWidgetInfo();
     if (request->OnAfterInitSlots) request->OnAfterInitSlots();
 }

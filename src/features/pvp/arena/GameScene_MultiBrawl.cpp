@@ -115,15 +115,12 @@ void GameScene_MultiBrawl::BeginPVP() {
 
 Routine GameScene_MultiBrawl::Timer() {
     const int totalTime = static_cast<int>(playTime);
-    int timePassed = 0;
-    for (double elapsed = 0; elapsed < totalTime; elapsed = Clock::ExactRealTime() - startedAt) {
-        if (const int whole = static_cast<int>(elapsed); whole != timePassed) {
-            timePassed = whole;
-            const int timeLeft = totalTime - timePassed;
-            if (const auto display = Display()) display->SetTimer(timeLeft, timeLeft > RedFrom ? Yellow : Red);
-            if (timePassed > 60 && timePassed % 10 == 0) TryEndPVP();
-        }
-        co_yield nullptr;
+    for (int timePassed = 0; timePassed < totalTime; co_yield nullptr) {
+        const int whole = std::min(static_cast<int>(Clock::ExactRealTime() - startedAt), totalTime);
+        if (std::exchange(timePassed, whole) == whole) continue;
+        const int timeLeft = totalTime - timePassed;
+        if (const auto display = Display()) display->SetTimer(timeLeft, timeLeft > RedFrom ? Yellow : Red);
+        if (timePassed > 60 && timePassed % 10 == 0) TryEndPVP();
     }
     EndPVP();
 }

@@ -55,6 +55,7 @@ void CashShopUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
     f("goodsTypeTab", goodsTypeTab);
     f("goodsScroll", goodsScroll);
+    f("goodsScrollArrow", goodsScrollArrow);
     f("billingSysMask", billingSysMask);
     f("webShopGoods", webShopGoods);
     f("Warning", warning);
@@ -211,6 +212,12 @@ void CashShopUI::ShowGoodsList() {
     }
     std::ranges::stable_sort(shown, {}, [](const CashShopItemViewData& each) { return each.cashShopData->tab_order; });
     goods->SetData(std::move(shown), false);
+}
+
+/// Whoever has begun to scroll knows.
+void CashShopUI::OnFrame() {
+    const Kit2dUIScrollableArea& list = *goodsScroll->scrollableArea;
+    goodsScrollArrow->SetActive(list.ContentLength() > list.VisibleAreaLength() && list.Value() <= 0);
 }
 
 void CashShopUI::OpenWebShop() {

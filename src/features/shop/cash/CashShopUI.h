@@ -22,6 +22,7 @@ public:
 
     Ref<Kit2dUIToggleButtonGroup> goodsTypeTab;
     Ref<WrapContent> goodsScroll;
+    Ref<SceneObject> goodsScrollArrow; // more goods stand below
     Ref<SceneObject> billingSysMask;
     Ref<SceneObject> webShopGoods; // in place of diamonds, where the publisher's own shop sells them
 
@@ -35,6 +36,7 @@ public:
     void CloseProcess();
     bool OnClickBackBtn() override;
     void NameFields(Fields& f) override;
+    void OnFrame() override;
 
 private:
     bool IsBusy() const { return isLoading || !guard.IsOpen() || checkout.IsBusy(); }

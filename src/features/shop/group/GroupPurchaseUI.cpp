@@ -119,11 +119,15 @@ void GroupPurchaseUI::SetScreen(const OpenRequest&) {
     emptyRoot->SetActive(false);
     guard.Ask(Protocol::REQUEST_GROUP_BUYING_INFO, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
         if (answer) TakeSeason(answer.reply);
-        const bool isOpen = season.IsValid() && !season.productInfos.empty();
-        mainRoot->SetActive(isOpen);
-        emptyRoot->SetActive(!isOpen);
-        if (isOpen) OnClickSideBtn(0);
+        ShowWhetherOpen();
+        if (mainRoot->ActiveSelf()) OnClickSideBtn(0);
     });
+}
+
+void GroupPurchaseUI::ShowWhetherOpen() {
+    const bool isOpen = season.IsValid() && !season.productInfos.empty();
+    mainRoot->SetActive(isOpen);
+    emptyRoot->SetActive(!isOpen);
 }
 
 void GroupPurchaseUI::TakeSeason(const Record& reply) {
@@ -135,7 +139,7 @@ void GroupPurchaseUI::TakeSeason(const Record& reply) {
     season.EndTime = ServerTime().AddMilliseconds(left);
     for (const Record& each : read.Objects("3")) season.productInfos.emplace_back(each);
     std::ranges::stable_sort(season.productInfos, {}, &ProductInfo::SortOrder);
-    leftTime->Until(season.EndTime);
+    leftTime->Until(season.EndTime, [this] { ShowWhetherOpen(); });
     auto& info = AccountDataManager::Instance()->groupPurcaseInfo;
     if (left > 0 && (!info || info->currentSeasonId != season.SeasonID))
         info = std::make_shared<GroupPurcaseInfo>(true, season.SeasonID, DateTime::UtcNow().AddMilliseconds(left));

@@ -59,6 +59,7 @@ public:
 private:
     using ProductInfo = GroupPurchase::ProductInfo;
     void TakeSeason(const Record& reply);
+    void ShowWhetherOpen();
     void OnClickSideBtn(int index);
     void Refresh();
     void ShowCounts(const ProductInfo& shown);

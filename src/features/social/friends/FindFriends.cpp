@@ -39,6 +39,7 @@ void RecommendFriendSlot::ShowWhetherAsked() {
 }
 
 bool RecommendFriendSlot::IsFriend() const { return friendMark->ActiveSelf(); }
+bool RecommendFriendSlot::CanBeAsked() const { return askFriendship->ActiveSelf(); }
 
 void RecommendFriendSlot::OnAskFriendShip() {
     FriendManager::Instance()->Request_RequestFriend(Data()->m_nUid, Data()->m_nCid, Data()->m_strName, true);
@@ -129,14 +130,14 @@ struct WholeRequest {
 } // namespace
 
 void FindFriends::AskAllButton() {
-    if (g_bAskAllSended) {
+    if (g_bAskAllSended || std::ranges::none_of(slots.list, [](const auto& each) { return each->CanBeAsked(); })) {
         OrvaneUIManager::YesPopup(TextAskedAlready);
         return;
     }
     const auto friends = FriendManager::Instance();
     const auto whole = std::make_shared<WholeRequest>();
     for (const auto& each : slots.list) {
-        if (each->IsFriend()) continue;
+        if (!each->CanBeAsked()) continue;
         const FriendData& player = *each->Data();
         whole->asked += friends->Request_RequestFriend(player.m_nUid, player.m_nCid, player.m_strName, false,
                                                        [whole](bool isSuccess) { whole->Count(isSuccess); });

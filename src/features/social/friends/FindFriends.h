@@ -11,6 +11,7 @@ public:
     void ShowWhetherFriend(bool isFriend);
     void ShowWhetherAsked();
     bool IsFriend() const;
+    bool CanBeAsked() const;
     void NameFields(Fields& f) override;
 
 private:

@@ -3,6 +3,7 @@
 #include "features/growth/sheet/DetailStatus.h"
 #include "features/guild/windows/GuildMemberChangePosition.h"
 #include "features/housing/scene/HouseCommands.h"
+#include "features/looks/CostumeBookInvenSlot.h"
 #include "features/looks/CostumeCatalogue.h"
 #include "features/looks/FittingModel.h"
 #include "game/Window.h"
@@ -88,12 +89,15 @@ void FriendDetailPopup::SetScreen(const OpenRequest& data) {
     }
     AskForProfile();
     ShowWhetherFriend();
-    FriendManager::Instance()->m_AllFriendList.OnUpdateTotalFriendCount.Add(this,
-                                                                            &FriendDetailPopup::ShowWhetherFriend);
+    FriendManager& friends = *FriendManager::Instance();
+    for (Signal<>* changed : {&friends.OnAsked, &friends.m_AllFriendList.OnUpdateTotalFriendCount})
+        changed->Add(this, &FriendDetailPopup::ShowWhetherFriend);
 }
 
 void FriendDetailPopup::ShowWhetherFriend() {
-    FriendManager::AskWhetherFriend(cid, Bound(this, [this](bool isFriend) { askFriendship->SetActive(!isFriend); }));
+    FriendManager::AskWhetherFriend(cid, Bound(this, [this](bool isFriend) {
+        askFriendship->SetActive(!isFriend && !FriendManager::Instance()->IsAsked(cid));
+    }));
 }
 
 void FriendDetailPopup::AskForProfile() {
@@ -147,8 +151,9 @@ void FriendDetailPopup::SetGuild() {
 }
 
 template <class Content>
-void FriendDetailPopup::Fill(size_t holder, const std::vector<Ref<SceneObject>>& holders, const Content& content) {
-    if (holder >= holders.size()) return;
+Ref<CommonSlot> FriendDetailPopup::Fill(size_t holder, const std::vector<Ref<SceneObject>>& holders,
+                                        const Content& content) {
+    if (holder >= holders.size()) return nullptr;
     const auto slot = slots.emplace_back(SlotPoolManager::Instance()->GetInstance(CommonSlotTemplate()));
     slot->SetParent(holders[holder]);
     slot->Object().SetLocalPosition({0, 0, -0.3f});
@@ -156,6 +161,7 @@ void FriendDetailPopup::Fill(size_t holder, const std::vector<Ref<SceneObject>>&
     slot->Init(content, CommonSlot::OnSlot([](Ref<CommonSlot> touched) { touched->ShowToolTip(TooltipDepth); }));
     slot->m_UIView->m_equip->Object().SetActive(false);
     SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
+    return slot;
 }
 
 void FriendDetailPopup::SetItemSlot() {
@@ -171,8 +177,10 @@ void FriendDetailPopup::SetItemSlot() {
     for (size_t i = 0; i < CostumePart::All().size(); i++) {
         const CostumePart& part = CostumePart::All()[i];
         const int16_t look = part.Chosen(*ucd).code;
-        if (const auto& items = catalogue.GetItemByAppearId(look, part.type); look > 0 && !items.empty())
-            Fill(std::size(Places) + i, itemSlotHolders, items[0]);
+        const auto& items = catalogue.GetItemByAppearId(look, part.type);
+        if (look <= 0 || items.empty()) continue;
+        if (const auto slot = Fill(std::size(Places) + i, itemSlotHolders, items[0]))
+            slot->Show(std::make_shared<CostumeBookInvenSlot>(items[0], false)); // a look has no grade
     }
 }
 

@@ -31,7 +31,7 @@ private:
     void SetItemSlot();
     void SetPetSlot();
     template <class Content>
-    void Fill(size_t holder, const std::vector<Ref<SceneObject>>& holders, const Content& content);
+    Ref<CommonSlot> Fill(size_t holder, const std::vector<Ref<SceneObject>>& holders, const Content& content);
 
     void OnAskFriendship();
     void OnVisitHouse();

@@ -51,11 +51,7 @@ void FriendShipAccept::ShowWhetherEmpty() {
     acceptAllButton->SetBlock(slots.list.empty());
 }
 
-void FriendShipAccept::RefreshUpdateKey() {
-    AcceptFriendList& requests = FriendManager::Instance()->m_AcceptFriendList;
-    requests.RefreshUpdateKey();
-    requests.TryUpdate();
-}
+void FriendShipAccept::RefreshUpdateKey() { FriendManager::Instance()->m_AcceptFriendList.TryUpdate(); }
 
 void FriendShipAccept::OnNewRequest(bool isNew) {
     if (isNew && Object().ActiveInScene()) RefreshUpdateKey();

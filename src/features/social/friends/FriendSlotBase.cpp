@@ -33,8 +33,9 @@ void FriendSlotBase::OnDetailPopup() {
 
 void FriendSlotBase::UpdateOffLineMessage() {
     static constexpr int texts[] = {262782, 262782, 262783, 262784, 262785, 262786, 262787, 262788}, justNow = 262789;
-    offLineMessage->SetText("");
-    if (m_FriendData->m_bIsOn() || m_FriendData->m_nLastLogin == -1) return;
+    const bool isAway = !m_FriendData->m_bIsOn() && m_FriendData->m_nLastLogin != -1;
+    offLineMessage->Object().SetActive(isAway);
+    if (!isAway) return;
     const int64_t seconds = m_FriendData->m_nLastLogin / 1000;
     const int64_t days = seconds / 86400, hours = seconds / 3600 % 24, minutes = seconds / 60 % 60;
     if (seconds < 60) return offLineMessage->SetText(cText::GetText(justNow));

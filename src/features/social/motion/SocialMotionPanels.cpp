@@ -170,6 +170,7 @@ void SocialMotionPopup_Preview::NameFields(Fields& f) {
 
 void SocialMotionPopup_Preview::SetScreen(const OpenRequest&) {
     figure->Show(OwnData(), 24);
+    if (const auto& model = figure->Figure()) model->ShowWeapon(false);
     InitByData(nullptr);
 }
 

@@ -42,7 +42,8 @@ Ref<SceneObject> CharacterUI::Holder(Ref<SceneObject>& holder) {
 }
 
 Ref<SceneObject> CharacterUI::MakePlate(const char* name, Faction faction) {
-    const auto plate = FromTemplate(name, Holder(uiholder), faction == Faction::Monster ? DepthAmong(faction) - 1 : 0);
+    const float depth = faction == Faction::Monster ? DepthAmong(faction) + depthStep - 1 : 0;
+    const auto plate = FromTemplate(name, Holder(uiholder), depth);
     if (!plate) return nullptr;
     characterFaction = faction;
     if (faction == Faction::Player) return plate;

@@ -107,6 +107,7 @@ void PlayerCharacterInit::ChangeWeapon() {
     if (CurrentModel()) {
         Generator::AddWeapon(charAssemblyData, data.primaryWeaponType, data.PrimaryWeapon(), data.SecondaryWeapon(),
                              data.Costume_WeaponID());
+        Generator::SetWeaponCostumeColor(data, charAssemblyData);
         SetBasicAttack();
         SetJobChargeSkill();
         EffectManager::Instance()->InitWeapon(*charAssemblyData, data);

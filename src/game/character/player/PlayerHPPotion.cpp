@@ -148,7 +148,7 @@ void PlayerHPPotion::Recharge(float seconds) {
     ucd->hp_leftTime -= seconds;
     if (ucd->hp_leftTime > 0) return;
     ucd->hp_potion++;
-    ucd->hp_leftTime = RechargePeriod;
+    ucd->hp_leftTime += RechargePeriod;
     if (AllowsRecharge() && usablePotionCount < potionLimit) usablePotionCount++;
 }
 

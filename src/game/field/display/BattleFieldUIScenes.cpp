@@ -68,7 +68,7 @@ constexpr SceneRow sceneRows[] = {
     {HudWidget::Goods,            "001000000"},
     {HudWidget::MenuToggle,       "001000000"},
     {HudWidget::LimitPackage,     "001000000"},
-    {HudWidget::ExtraDownload,    "001000000"},
+    {HudWidget::ExtraDownload,    "001000000"}, // of voices: the story is told there
 };
 // clang-format on
 

@@ -18,6 +18,7 @@
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
@@ -130,6 +131,12 @@ void ShowRaidRanking(const GSArray& ranking) {
     }
 }
 
+/// It tells the whole life that one has then: landing late, it would undo a blow taken meanwhile.
+bool IsHeal(int skillID) {
+    const SkillData* skill = SkillDataManager::Instance()->GetData_SkillData(skillID);
+    return skill && skill->IsTypeOrSkill({SkillType::HEAL, SkillType::PARTYHEAL, SkillType::AREAHEAL});
+}
+
 void LandSkill(int cid, int skillID, DamageList list, float delayedTime) {
     const AttackerPacketData caster{cid, 0, skillID, true, 0, FactionOf(cid), WeaponType::OHS};
     MultiGameManager::OnPlayerMonsterDamage({std::move(list), caster, delayedTime});
@@ -160,7 +167,7 @@ FIELD_RESULT(REQUEST_ATTACK_FIELD_MONSTER, OnRequest_AttackFieldMonster) {
     const WeaponType weapon = WeaponOf(attacker, petID);
     const DamagePacketData result{list, {cid, petID, skillID, use.IsSkill(), attackIndex, FactionOf(cid), weapon},
                                   NetworkManager::GetProtocolDelayedTime(push)};
-    if (!isOwn) return hub.OnPlayerMonsterDamage(result);
+    if (!isOwn || IsHeal(skillID)) return hub.OnPlayerMonsterDamage(result);
     attacker->playerAttack->attackDamageManager->OnReceiveDamage(
         skillID, use.type == eAttackProtocolType::NORMAL ? 1 : attackIndex, hub.OnPlayerMonsterDamage, result);
 }

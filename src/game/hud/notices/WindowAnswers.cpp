@@ -33,15 +33,17 @@ Ref<WindowAnswers> WindowAnswers::OverWindow() {
                                                                     : nullptr;
 }
 
-void WindowAnswers::ShowItems(const std::string& title, float seconds) {
+void WindowAnswers::ShowItems(const std::string& title, float seconds, std::function<void()> afterWork) {
     const auto notices = NotificationUI::OfField();
     if (!notices) return;
     const auto answers = OverWindow();
-    if (!answers) return notices->ShowItemNotification(title, {}, seconds);
-    NotificationInfo info{NotificationType::ITEM_ACCEPT, 0, seconds, title};
+    if (!answers) return notices->ShowItemNotification(title, std::move(afterWork), seconds);
+    NotificationInfo info{NotificationType::ITEM_ACCEPT, 0, seconds, title, "", std::move(afterWork)};
     info.gains = notices->notification_Middle2->TakePut();
     answers->gains->AddNotification(std::move(info));
 }
+
+void WindowAnswers::ShowItems(const std::string& title, float seconds) { ShowItems(title, seconds, {}); }
 
 void WindowAnswers::ShowItems(const GiftData& gift, const std::string& title, float seconds) {
     if (const auto notices = NotificationUI::OfField()) notices->PutItem(gift);

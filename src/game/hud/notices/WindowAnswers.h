@@ -2,6 +2,8 @@
 #include "engine/Component.h"
 #include "ground/data/tables/items/GiftData.h"
 
+#include <functional>
+
 class Notification_Middle2;
 class NotificationBase;
 
@@ -15,6 +17,7 @@ public:
 
     // Without an open window these are notices of the field.
     static void ShowItems(const std::string& title, float seconds); // all that has been put
+    static void ShowItems(const std::string& title, float seconds, std::function<void()> afterWork);
     static void ShowItems(const GiftData& gift, const std::string& title, float seconds);
     static void Say(const std::string& title, const std::string& line, float seconds);
 

@@ -147,6 +147,6 @@ void BFNMQuestUI::OnGatheringStart() {
 }
 
 void BFNMQuestUI::OnGatheringCanceled() {
-    if (gathering.IsFor(nowPlayingAutoQuest)) StopAuto();
+    if (gathering.IsFor(nowPlayingAutoQuest)) OnAutoCancel();
     gathering.End();
 }

@@ -2,6 +2,7 @@
 #include "game/quest/talk/CommonTalkQuestUI.h"
 #include "game/quest/talk/CommonTalkQuestUIView.h"
 #include "ground/core/settings/UserGameSettings.h"
+#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/ButtonTexts.h"
@@ -57,7 +58,8 @@ void CommonTalkQuestUI::GetDetail(const QuestData* row) {
 void CommonTalkQuestUI::ShowResult(const DCharQuest& quest, bool isAccept) {
     ResultViewer& pane = *uiView->resultViewer;
     const QuestData& row = *quest.Data;
-    pane.autoQuestPanel->SetActive(!Lessons::isPlayingTutorial());
+    const bool playsItself = isAccept && row.quest_id == BasisType::QUEST_START_ID->GetInt(); // after the lessons
+    pane.autoQuestPanel->SetActive(!playsItself && !Lessons::isPlayingTutorial());
     pane.autoQuestToggleButton->SetToggleState(UserGameSettings::IsProcessQuestAuto());
     pane.autoQuestToggleButton->OnToggle.RemoveOwner(this);
     pane.autoQuestToggleButton->OnToggle.Add(this, [](Ref<Kit2dUIToggleButton> toggle) {

@@ -15,6 +15,7 @@ public:
 
     void SetActive(bool value);      // whichever of the two is chosen
     void SetActiveMapUI(bool value); // opens the minimap, or says that this map has none
+    bool IsMapUIOpen() const { return isValid && isMapToggled; }
     void CloseMiniMap();
 
     void OnLateFrame() override; // after all have moved

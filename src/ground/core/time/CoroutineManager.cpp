@@ -42,10 +42,10 @@ void CoroutineManager::OnAfterFrame() {
         // What moves into a place that was passed waits for the next walk.
         for (size_t j = 0;; j++, updater++) {
             if (changes != changeCount) [[unlikely]] {
-                if (i >= m_ObjectList.size() || m_ObjectList[i].owner != owner) break;
-                auto& routines = m_ObjectList[i].routines;
-                updater = routines.data() + j;
-                end = routines.data() + routines.size();
+                CoroutineList* const list = Find(owner.Id()); // it may have moved up
+                if (!list || list > m_ObjectList.data() + i) break;
+                updater = list->routines.data() + j;
+                end = list->routines.data() + list->routines.size();
                 changes = changeCount;
             }
             if (updater >= end) break;

@@ -132,6 +132,23 @@ public:
         return Drop(tableName) && Create<T>(tableName, primaryKey);
     }
     template <class T>
+    bool Drop() const {
+        return Drop(DefaultTableName(typeid(T)));
+    }
+    template <class T>
+    bool DeleteAll() const {
+        return DeleteAll(DefaultTableName(typeid(T)));
+    }
+    template <class T>
+    bool Exist() const {
+        return Exist(DefaultTableName(typeid(T)));
+    }
+    template <class T>
+    bool Delete(const Names& conditionKeys, const Values& conditionValues,
+                const std::string& tableName = DefaultTableName(typeid(T))) const {
+        return Delete(tableName, conditionKeys, conditionValues);
+    }
+    template <class T>
     requires requires { T::ColumnNames; }
     bool Insert(const T& record, const std::string& tableName = DefaultTableName(typeid(T)),
                 const Names& ignoreFields = {}) const {

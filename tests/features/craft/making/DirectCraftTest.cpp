@@ -25,7 +25,7 @@ protected:
 };
 
 TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
-    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 9}}});
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 36}}});
     Open();
     Tap("Potion Pack");
     Wait(0.2);
@@ -34,7 +34,7 @@ TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
     WaitFor("is ready");
     Tap("OK");
     Wait(0.3);
-    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(1, 7, 950));
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(1, 28, 800));
 
     Tap("countButton");
     Wait(0.2);
@@ -57,7 +57,7 @@ TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
     WaitFor("3 made");
     Tap("OK");
     Wait(0.3);
-    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(4, 1, 800));
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(4, 4, 200));
     ExpectTheSameOnTheServer();
 
     Tap("craftButton");
@@ -70,7 +70,7 @@ TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
 }
 
 TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
-    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 9}}});
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 36}}});
     Open();
     Tap("Potion Pack");
     Tap("plus");
@@ -82,7 +82,7 @@ TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
     WaitFor("0 made");
     Tap("OK");
     Wait(0.3);
-    EXPECT_EQ(Count(Jelly), 9);
+    EXPECT_EQ(Count(Jelly), 36);
 
     Craft();
     Wait(1);
@@ -96,7 +96,7 @@ TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
     ChangeAnswer(Protocol::REQUEST_MAKE_ITEM,
                  [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
     Wait(3);
-    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(1, 7, 950));
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(1, 28, 800));
     while (Sees("OK")) {
         Tap("OK");
         Wait(0.3);
@@ -105,7 +105,7 @@ TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
 }
 
 TEST_F(DirectCraftTest, ALostConnectionEndsARunToo) {
-    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 9}}});
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 36}}});
     Open();
     Tap("Potion Pack");
     Tap("plus");
@@ -203,7 +203,7 @@ TEST_F(DirectCraftTest, AGroupThatNothingFitsSaysWhatItWants) {
 }
 
 TEST_F(DirectCraftTest, AQuestLeadsToItsRecipe) {
-    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 2}}, .more = With({{SUB_1, 8451}})});
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 8}}, .more = With({{SUB_1, 8451}})});
     Wait(5);
     Tap("[Side] Potion to Go");
     Wait(0.5);

@@ -166,7 +166,7 @@ TEST_F(MakingTest, TheRecipesOfAnItemCanBePagedThrough) {
 }
 
 TEST_F(MakingTest, ARefusalTakesNothing) {
-    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 3}}});
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 12}}});
     Visit(Mira);
     ChangeAnswer(Protocol::REQUEST_MAKE_ITEM,
                  [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
@@ -176,7 +176,7 @@ TEST_F(MakingTest, ARefusalTakesNothing) {
     WaitFor("Make it?");
     Tap("OK");
     Wait(0.5);
-    EXPECT_EQ(std::tuple(Count(Jelly), Own().Gold()), std::tuple(3, 1000));
+    EXPECT_EQ(std::tuple(Count(Jelly), Own().Gold()), std::tuple(12, 1000));
     Back();
     Wait(0.3);
     Back();
@@ -185,7 +185,7 @@ TEST_F(MakingTest, ARefusalTakesNothing) {
 }
 
 TEST_F(MakingTest, AMapChangeClosesItWhileAnAnswerIsAwaited) {
-    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 3}}});
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 12}}});
     Visit(Mira);
     ChangeAnswer(Protocol::REQUEST_MAKE_ITEM, [](::User&, const GSObject&, GSObject&) { throw NoAnswer{}; });
     Tap("Potion Pack");

@@ -73,9 +73,13 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     EXPECT_TRUE(Sees("Waiting for all"));
     Picture("dungeon-invited");
 
+    OnServer([](::User& user) { user.Lag(); });
+    Tap("Cancel");
     plays = true;
     Wait(2);
-    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
+    OnServer([](::User& user) { user.CatchUp(); });
+    Wait(0.3);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY)) << "she came before it was heard";
     Picture("dungeon-room-of-two");
     Tap(Target("Invite").Nth(0));
     WaitFor("LV.60 Isa");
@@ -710,6 +714,8 @@ TEST_F(PartyRoomTest, TheRoomStandsUprightToo) {
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     Wait(1);
     Picture("dungeon-room-upright");
+    UseScreen(720, 960); // a tablet's
+    Picture("dungeon-room-tablet");
 }
 
 } // namespace

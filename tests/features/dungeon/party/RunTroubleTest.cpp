@@ -64,6 +64,12 @@ TEST_F(RunTroubleTest, AMessageThatCantBeReadLeadsBackToTheField) {
         UntilPlaying(101);
         ExpectNothingHangs();
     }
+
+    GoTo(State::STAGE_PLAYING);
+    Push(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", 999}})); // which the tables lack
+    Push(Protocol::RESULT_DUNGEON_LOAD, Keys({}));
+    UntilPlaying(101);
+    ExpectNothingHangs();
 }
 
 TEST_F(RunTroubleTest, ARoomThatCantBeReadHoldsNobody) {

@@ -20,6 +20,16 @@ TEST_F(SoloTest, AStageIsPlayedToItsEndAndLeft) {
     UntilPlaying(map);
 }
 
+TEST_F(SoloTest, AStageStandsStillWhileThePhoneSleeps) {
+    Join(Veteran());
+    constexpr int tillTheTimeIsUp = 4001; // nobody wins it by sleeping
+    Enter(tillTheTimeIsUp, ELLY_DUNGEON);
+    Wait(4);
+    Frame(120);
+    Wait(1);
+    EXPECT_FALSE(Scene().isDungeonFinished);
+}
+
 TEST_F(SoloTest, WhoHasTheSuggestedAttackClearsTheHardTrainingByHimself) {
     constexpr int hardTraining = 3003;
     Join({.job = 4, .level = 45, .items = {{1624, 1, ITEM_POS::WEAPON}, {2012, 1, ITEM_POS::ARMOR}},

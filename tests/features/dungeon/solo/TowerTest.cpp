@@ -207,7 +207,7 @@ TEST_F(TowerTest, TimeRunsOut) {
     Enter(10001, INFINITE_TOWER);
     Wait(5);
     Me().playerAI->StopAuto();
-    Frame(130); // more than it has
+    for (int tenths = 0; tenths < 1300; tenths++) Frame(0.1); // more than it has
     Wait(0.2);
     EXPECT_TRUE(Scene().isDungeonFinished);
     EXPECT_FALSE(Scene().isCleared);

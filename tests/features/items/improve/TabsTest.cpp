@@ -134,6 +134,7 @@ TEST_F(ImproveTabsTest, TheWornSwordIsEnchantedToTenAndUpgraded) {
     Wait(3);
     Tap("Start");
     UntilTheShowIsOver();
+    EXPECT_EQ(Read("m_Prev_ProgressBar"), "100%");
     Tap("OK");
     Wait(0.3);
     EXPECT_FALSE(Offers(IronSword));
@@ -149,6 +150,7 @@ TEST_F(ImproveTabsTest, TheWornSwordIsEnchantedToTenAndUpgraded) {
     Wait(0.2);
     Tap("M2/CommonSlotUI");
     Wait(0.3);
+    EXPECT_TRUE(Sees("Any Leather Armour"));
     Picture("upgrade-pick");
     Tap(Scene::FindAll<PopupInventoryListUI>().at(0)->ItemSlots().at(0));
     Wait(0.3);

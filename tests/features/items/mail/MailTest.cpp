@@ -172,7 +172,7 @@ TEST_F(MailTest, AFingerOnALetterPullsTheListAndNewMailWaitsAboveIt) {
     pullByALetter(-300);
     EXPECT_EQ(area->Value(), 0);
     EXPECT_EQ(Scene::FindAll<MailSlot>().size(), 10u);
-    WaitFor("HP potion");
+    WaitFor("HP Potion");
 }
 
 TEST_F(MailTest, WhatAFriendSendsComesIntoTheOpenList) {
@@ -215,7 +215,9 @@ TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
     Wait(0.2);
     EXPECT_FALSE(Sees("There is no room"));
     Tap("Claim all");
-    Wait(5);
+    Wait(2);
+    EXPECT_FALSE(Sees("There is no room")) << "what has come is told first";
+    Wait(3);
     EXPECT_EQ(Own().Gold(), 55);
     EXPECT_EQ(Kept(), 3u);
     WaitFor("There is no room");

@@ -36,7 +36,7 @@ TEST_F(GiftsTest, EachKindHasItsNameContentsAndIcon) {
         {BUDDY_POINT, 0, "Friend points", "Friend points x1200", "c_icon_44"},
         {MILEAGE, 0, "Mileage", "1200 mileage", "c_Icon_41"},
         {EXP, 0, "Experience", "1200 experience", "Icon_25_0_Exp"},
-        {HP_POTION, 0, "HP potion", "HP potion x1200", "Icon_29_6_NPC"},
+        {HP_POTION, 0, "HP Potion", "HP Potion x1200", "Icon_29_6_NPC"},
         {PET_TICKET, 0, "Pet draw", "Pet ticket x1200", "Icon_55_0_Ticket_Pet", "Pet draw x1200"},
         {ITEM_TICKET, 0, "Item draw", "Item ticket x1200", "Icon_53_0_Ticket_Item", "Item draw x1200"},
         {SKILL_ENCHANTPOINT, 0, "Skill enchant points", "Skill enchant points x1200", "c_icon_105"},

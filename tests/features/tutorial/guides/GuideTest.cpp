@@ -187,13 +187,19 @@ TEST_P(HeldGuideTest, TeachesWhatCanBeImproved) {
 
 TEST_F(GuideTest, ComesToNobodyWhoHasUsedTheWindow) {
     Begin({.level = 5, .map = 102}); // where monsters are, and no guide comes
-    Tap("Bag");
-    Wait(2);
-    OrvaneUIManager::Instance()->CloseAllUI();
+    const auto useBoth = [this] {
+        Tap("Bag");
+        Wait(2);
+        EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
+        OrvaneUIManager::Instance()->CloseAllUI();
+        OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_ACHIEVEMENT);
+        Wait(2);
+        EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
+        OrvaneUIManager::Instance()->CloseAllUI();
+    };
+    useBoth();
     TakePortal(5);
-    Tap("Bag");
-    Wait(2);
-    EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
+    useBoth();
 }
 
 /// Its panel waits for the guide's end, and lies on top of the talk meanwhile.

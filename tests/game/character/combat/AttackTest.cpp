@@ -103,6 +103,20 @@ TEST_F(AttackTest, TwoSkillsTappedAtOnceTakeNothingFromEachOther) {
     EXPECT_TRUE(Arms().IsJobSkillCoolTime(0) && Arms().IsJobSkillCoolTime(1));
 }
 
+TEST_F(AttackTest, AJumpWaitsForTheSkillThatWasTappedBeforeIt) {
+    Equip(JOBSKILL, {&Skill(11002), &Skill(11003)});
+    int jumps = 0;
+    Me().playerMovement->OnEnterAirborne.Add(nullptr, [&] { jumps++; });
+    UIInputManager& controls = *UIInputManager::Instance();
+    controls.skillButton.at(3).OnDown();
+    Wait(0.35);
+    controls.skillButton.at(4).OnDown();
+    controls.jumpButton.OnDown();
+    controls.jumpButton.OnUp();
+    Wait(2);
+    EXPECT_EQ(jumps, 1);
+}
+
 TEST_F(AttackTest, WhatKeepsASkillFromBeingUsed) {
     SkillData &forBows = Skill(11001), &forGold = Skill(11006), &passive = Skill(16001);
     forBows.weapon_limit = 8;

@@ -1,4 +1,5 @@
 #include "game/character/combat/attacks/AChargeSkillProcess.h"
+#include "game/character/player/UIInputManager.h"
 #include "tests/game/character/combat/Sparring.h"
 
 using testing::Contains, testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::Not, testing::SizeIs;
@@ -30,6 +31,17 @@ TEST_F(ChargeTest, ATapStrikesOnReleaseAndAHoldReleasesItsTier) {
     }
     EXPECT_EQ(hits->back()->GetByte("1"), 3);
     EXPECT_THAT(std::tuple(starts->size(), stops->size()), FieldsAre(3, 0));
+}
+
+TEST_F(ChargeTest, ASkillThatIsTappedMeanwhileFollows) {
+    Enter(Warrior);
+    Equip(JOBSKILL, {&Skill(11001)});
+    Charge();
+    UIInputManager::Instance()->skillButton.at(3).OnDown();
+    Wait(0.8);
+    EXPECT_FALSE(Arms().IsJobSkillCoolTime(0));
+    Button(false, 2);
+    EXPECT_TRUE(Arms().IsJobSkillCoolTime(0));
 }
 
 TEST_F(ChargeTest, AChargeThatIsRefusedLateJumpedOutOfOrDiedInStrikesNothing) {

@@ -12,6 +12,7 @@
 #include "ground/data/tables/jobs/AttackEnchant.h"
 #include "ground/data/tables/jobs/CharacteristicData.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
+#include "sample/server/field/fight/DamageList.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "tests/support/FieldTest.h"
@@ -71,6 +72,29 @@ protected:
     }
 };
 
+TEST_F(FightTest, ABlowThatHeTakesWhileHealingCounts) {
+    Enter(Warrior, [](::User& user, OwnedCharacter& character) {
+        OwnedPet& pet = Belongings::Of(user).GivePet(user.world, 9003);
+        pet.cid = character.cid;
+        pet.position = 1;
+    });
+    OnServer([](::User& user) { PlayedBy(user).hp = 300; });
+    Me().playerHealth->SetHP(300);
+    ASSERT_TRUE(Me().playerAttack->ClickPetSkill(0));
+    Step(0.03);
+    OnServer([](::User& user) {
+        Monsters& monsters = Monsters::Of(Room::Of(user));
+        Monster& slime = *monsters.Living(1000);
+        DamageList list;
+        for (int blow = 0; blow < 5; blow++) monsters.Strike(slime, nullptr, PlayedBy(user), list);
+        user.Send(Protocol::REQUEST_ATTACK_FIELD_PLAYER, Keys({{"1", slime.key}, {"2", 0}, {"3", list.entries}}));
+    });
+    Wait(2);
+    int left = 0;
+    OnServer([&](::User& user) { left = PlayedBy(user).hp; });
+    EXPECT_EQ(Me().playerHealth->HP(), left);
+}
+
 TEST_F(FightTest, JobExperienceStrengthensTheBlow) {
     Enter(Warrior);
     constexpr int tough = 10'000;
@@ -120,6 +144,10 @@ TEST_F(FightTest, ASkillKillsAndThenCools) {
     Enter(Wizard);
     Wait(2); // for the map's name to leave
     const int mana = Me().playerHealth->MP();
+    Me().playerHealth->SetMP(0);
+    Tap("Skill1");
+    WaitFor("You don't have enough MP.");
+    Me().playerHealth->SetMP(mana);
     Approach();
     Tap("Skill1");
     Wait(0.2);

@@ -93,6 +93,33 @@ TEST_P(HammeringTest, EachTapOnAReadySkillOrTheJumpIsAnswered) {
     EXPECT_EQ(lostJumps, 0);
 }
 
+TEST_P(HammeringTest, ABlowTappedDuringASkillOrBeforeHeLandsComesAfterwards) {
+    UseScreen(1280, 720);
+    Join({.job = static_cast<uint8_t>(GetParam()), .level = 45, .map = 102, .x = 880, .y = 784});
+    Wait(3);
+    Me().playerHealth->SetEnergy(1000);
+    int blows = 0;
+    for (auto* event : {&Arms().OnPlayerAttackStart, &Arms().OnPlayerAttackContinue})
+        event->Add(nullptr, [&](const auto& begun) { blows += !begun->attackGroup->IsSkill(); });
+    const Vector2 attack = PlaceOf("Attack");
+    Tap("Skill1");
+    Wait(0.1);
+    TapAt(attack);
+    EXPECT_EQ(blows, 0);
+    Wait(3);
+    EXPECT_EQ(blows, 1);
+
+    Hold("Jump", 0.1);
+    for (int tap = 0; tap < 2; tap++) {
+        Wait(0.2);
+        ASSERT_EQ(Me().CharacterState().movementState, MovementStates::Air) << tap;
+        TapAt(attack);
+    }
+    EXPECT_EQ(blows, 2);
+    Wait(2);
+    EXPECT_EQ(blows, 3);
+}
+
 TEST_P(HammeringTest, AShortPushAsideTurnsTheNextBlow) {
     UseScreen(1280, 720);
     Join({.job = static_cast<uint8_t>(GetParam()), .level = 45, .map = 102, .x = 880, .y = 784});

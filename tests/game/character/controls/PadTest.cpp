@@ -118,9 +118,13 @@ TEST_F(PadTest, KeysStandInForFingers) {
         key("Up", false);
         EXPECT_FALSE(Pad().IsTouching());
     }
-    KeyFinger::Feed("Space", true); // and up again before the next frame
-    key("Space", false);
-    EXPECT_EQ(jumps, 3);
+    for (int tap = 0; tap < 2; tap++) { // and up again before the next frame
+        KeyFinger::Feed("Space", true);
+        KeyFinger::Feed("Space", false);
+        Frame(0.1);
+    }
+    Wait(0.3);
+    EXPECT_EQ(jumps, 4);
 
     key("Right", true);
     auto writing = OnScreenKeyboard::Open("");
@@ -131,7 +135,7 @@ TEST_F(PadTest, KeysStandInForFingers) {
     EXPECT_EQ(way, (Vector2{1, 0})) << "it was held all the time";
     key("Right", false);
     key("Space", false);
-    EXPECT_EQ(jumps, 3);
+    EXPECT_EQ(jumps, 4);
 
     OrvaneUIManager::YesPopup("Wait");
     Wait(1);

@@ -70,6 +70,22 @@ TEST_F(WalkTest, WalksAndJumpsTwiceWithTwoFingers) {
     EXPECT_EQ(State(), MovementStates::Idle);
 }
 
+TEST_F(WalkTest, AThumbThatLiftsStopsHimThoughAnAnswerIsAwaited) {
+    Enter({.level = 5, .x = 700, .y = 784});
+    Unanswered({Protocol::REQUEST_PET_BOOK_LIST});
+    Press(pad, Thumb);
+    Steer({1, 0});
+    Wait(0.3);
+    Protocol::REQUEST_PET_BOOK_LIST->Send();
+    Wait(0.3);
+    const float there = Where().x;
+    EXPECT_GT(there, 750) << "meanwhile he runs on";
+    Lift(Thumb);
+    Wait(1);
+    EXPECT_TRUE(Masked());
+    EXPECT_NEAR(Where().x, there, 40);
+}
+
 TEST_F(WalkTest, ClimbsTheLadderAndDropsFromIt) {
     Enter({.level = 5, .x = 1488, .y = 784, .more = [](auto&, OwnedCharacter& c) { c.exp = 660; }});
     Press(pad, Thumb);

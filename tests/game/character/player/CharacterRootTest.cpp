@@ -1,6 +1,7 @@
 #include "engine/Pixels.h"
 #include "engine/models/Animation.h"
 #include "game/character/model/CharacterAssemblyData.h"
+#include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/AnimationHit.h"
 #include "game/character/player/AutoPlay.h"
 #include "game/character/player/UIInputManager.h"
@@ -52,6 +53,14 @@ TEST_F(CharacterRootTest, AttacksAndClipsFollowWeaponAndJob) {
     WaitFor(264047);
 }
 
+TEST_F(CharacterRootTest, ADyedWeaponCostumeKeepsItsColourOnAnotherWeapon) {
+    Enter();
+    Own().SetCostume_Weapon(33);
+    Own().SetWeaponColor(2);
+    Own().SetPrimaryWeapon(1002);
+    EXPECT_EQ(Me().charAssemblyData->weaponMaterials.at(0)->shader, CharacterGenerator::ColorizeAlpha2Shader());
+}
+
 TEST_F(CharacterRootTest, ANewHairCutBuildsOneNewModelAndKeepsTheCoolTimes) {
     Enter();
     const auto& skill = UIInputManager::Instance()->skillButton[UIInputManager::PetSkills];
@@ -68,7 +77,12 @@ TEST_F(CharacterRootTest, ANewHairCutBuildsOneNewModelAndKeepsTheCoolTimes) {
     EXPECT_NEAR(Arms().GetJobSkillCoolTime(0), ready, 0.01f);
     EXPECT_THAT(BasicAttacks(Me()), SizeIs(4));
     Touch(skill);
-    WaitFor(261886);
+    Wait(0.5);
+    EXPECT_FALSE(Sees(261886)) << "its button shows the seconds";
+    Wait(4);
+    Me().playerHealth->SetEnergy(0);
+    Touch(skill);
+    WaitFor("You don't have enough FP.");
 }
 
 TEST_F(CharacterRootTest, WhatChangesWhileAnothersModelIsBuiltShowsOnIt) {

@@ -174,6 +174,10 @@ TEST_F(MenuTest, ItMakesWayForTheMap) {
     Tap("Map");
     Wait(0.1);
     EXPECT_EQ(WhyNot(Hud().ObjectOf(HudWidget::Minimap)->Get<MapUI>()->_touchButton), "");
+    Tap("Menu");
+    Tap("Map");
+    Wait(0.3);
+    EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_WORLDMAP));
 }
 
 TEST_F(MenuTest, WhoDiesBehindItCanStillRevive) {

@@ -453,6 +453,8 @@ TEST_F(ConversationTest, AnUprightScreenHasItsOwnView) {
     ReadOnTo("Choose a quest");
     Tap("Jelly for Mira");
     Picture("talk_portrait_list");
+    UseScreen(720, 960); // a tablet's
+    Picture("talk_tablet_list");
     Tap("Continue");
     ReadOnTo("Accept");
     Picture("talk_portrait_accept");

@@ -49,6 +49,10 @@ TEST_F(QuestListTest, ThePanelCountsNothingBelowZeroAndRefusesASpentDay) {
     panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(Row(8112)), true), false);
     Wait(0.1);
     EXPECT_EQ(Read("clearTMesh"), "From level 3｜Today 0 / 1");
+    EXPECT_TRUE(CanTap("autoQuestToggleButton"));
+    panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(Row(8001)), true), false);
+    Wait(0.1);
+    EXPECT_FALSE(CanTap("autoQuestToggleButton")) << "the story begins by itself";
     panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(Row(8201)), true), false);
     Wait(0.1);
     EXPECT_FALSE(Sees("left")) << "it ends in many years";

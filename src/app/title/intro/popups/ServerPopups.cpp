@@ -73,3 +73,10 @@ void ServerMaintenancePopup::Open(const std::string& url) {
     if (lower.starts_with("https://") || lower.starts_with("http://")) Device::OpenUrl(url);
     if (const auto urlClick = uiData->urlClick) urlClick();
 }
+
+bool ServerMaintenancePopup::OnClickBackBtn() {
+    const auto restart = uiData->urlClick;
+    Close();
+    if (restart) restart();
+    return true;
+}

@@ -26,6 +26,7 @@ public:
     std::optional<GemePopup_ServerMaintenanceNotice> uiData;
 
     void SetScreen(const OpenRequest& data) override;
+    bool OnClickBackBtn() override; // restarts, as the buttons do: nobody is signing in any more
     void NameFields(Fields& f) override;
 
 private:

@@ -14,6 +14,7 @@ static constexpr int PickItemsText = 260057, UseImprovedText = 263674;
 void PopupInventoryListUI::NameFields(Fields& f) {
     BaseInventoryListUI::NameFields(f);
     f("closeButton", closeButton);
+    f("Title", title);
 }
 
 void PopupInventoryListUI::SetScreen(const OpenRequest& data) {
@@ -21,6 +22,8 @@ void PopupInventoryListUI::SetScreen(const OpenRequest& data) {
     viewSetting = request.Get<ViewSetting>("VIEW_SETTING");
     onSelectItem = request.Get<OnSelect>("OnSelectItem");
     closeButton->SetActive(viewSetting.showCloseButton);
+    const auto name = request.Get<std::string>("name");
+    title->SetText(name.empty() ? cText::GetText(PickItemsText) : name);
     Items = [shown = request.GetValue<std::vector<int>>("showItems"),
              taken = request.GetValue<std::vector<int64_t>>("alreadySelectedUserItems")] {
         auto items = OwnData().CharItemInfo.UserItemList();
@@ -39,7 +42,7 @@ Ref<CommonSlot> PopupInventoryListUI::GetSlot(const Item& item) {
     return slot;
 }
 
-std::string PopupInventoryListUI::GetTabName(int) { return cText::GetText(PickItemsText); }
+std::string PopupInventoryListUI::GetTabName(int) { return title->Text(); }
 
 void PopupInventoryListUI::OnSelectItem(Ref<CommonSlot> slot) {
     if (!onSelectItem) return;

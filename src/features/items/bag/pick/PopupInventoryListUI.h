@@ -8,6 +8,7 @@ class UserItemData;
 ///     request->Put("showItems", std::vector<int>{4001});                  // the ids that may be picked
 ///     request->Put("alreadySelectedUserItems", std::vector<int64_t>{});   // the serial numbers that may not
 ///     request->Put("OnSelectItem", PopupInventoryListUI::OnSelect([](auto item) { ... }));
+///     request->Put("name", std::string("Any Leather Armour"));            // the heading, if not "Items"
 class PopupInventoryListUI : public BaseInventoryListUI<std::shared_ptr<UserItemData>> {
 public:
     using Item = std::shared_ptr<UserItemData>;
@@ -31,6 +32,7 @@ protected:
 
 private:
     Ref<SceneObject> closeButton;
+    Ref<CustomTextMesh> title;
     ViewSetting viewSetting;
     OnSelect onSelectItem;
 };

@@ -134,21 +134,19 @@ void MaterialSlots::Touch(size_t i) {
         return void(OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(item, false)));
     }
     Pick(i, nullptr);
-    const auto tellItsName = [&] {
-        SimpleDescribedUI::Instance()->Show(cText::GetText(material.nameID, "TEXT_ERROR"),
-                                            slots[i]->Object().Position() + Vector3(0, 0, -5),
-                                            SimpleDescribedUI::ShowingAnchor::LowerLeft, true);
-    };
+    const std::string name = cText::GetText(material.nameID, "TEXT_ERROR");
     if (candidates && !Candidates(i).empty()) return ShowCandidates(i);
     if (candidates) {
         TellInField(RefusalTexts::NothingFits);
-        return tellItsName();
+        return SimpleDescribedUI::Instance()->Show(name, slots[i]->Object().Position() + Vector3(0, 0, -5),
+                                                   SimpleDescribedUI::ShowingAnchor::LowerLeft, true);
     }
     std::vector<int64_t> taken;
     for (const Items& items : {picked, Unusable()})
         for (const Item& item : items)
             if (item) taken.push_back(item->m_nNo);
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_INVENTORY_LIST);
+    request->Put("name", name); // a note at the slot would lie under the list
     request->Put("showItems", material.itemIDs);
     request->Put("alreadySelectedUserItems", taken);
     request->Put("OnSelectItem", PopupInventoryListUI::OnSelect(Bound(this, [this, i](Item item) {
@@ -158,7 +156,6 @@ void MaterialSlots::Touch(size_t i) {
     materialListUI = OrvaneUIManager::OpenUIControl(request);
     if (materialListUI) materialListUI->OnClose.Add(this, [this] { ShowArrowAtUnselectedSlot(); });
     ShowArrowAt(i);
-    tellItsName();
 }
 
 void MaterialSlots::ShowCandidates(size_t i) {

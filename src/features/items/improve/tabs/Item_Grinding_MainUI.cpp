@@ -98,7 +98,7 @@ void Item_Grinding_MainUI::SetEquipmentSlotInfo() {
 
 void Item_Grinding_MainUI::SetGrindingWarningText(int durability) {
     std::string chance;
-    if (durability > 0)
+    if (durability > 0) // red is left to the warning
         chance = FilledText(ChanceText, {{"{color}", "[18DF18DF]"}, {ReplacingValueType::PERCENT, "50"}});
     if (durability == 0) chance = cText::GetText(MayBreakText);
     probability->SetText(chance);

@@ -50,6 +50,7 @@ private:
     void SendReceiveAllBuddyPointReq();
 
     void ShowWhatStays(); // for want of room: all letters of the tab
+    void ShowRest();      // the same after all gifts were taken, once the list has come
     void OnClickAccept();
     void OnClickPetInven();
     void OnClickItemInven();
@@ -66,7 +67,7 @@ private:
     bool isAsking = false;  // for a page
     bool takesPage = false; // the alarms that come with a list don't ask for it again
     bool hasNewer = false;  // letters than those of the list, which come once he is back at its top
-    bool showsRest = false; // what has no room, once the list has come
+    bool showsRest = false; // as soon as the list has come
     PagedList<GiftData, &GiftData::seq> letters;
     double countedAt = 0; // when the letters had as much time left as they say
     RowList<MailSlot> list;

@@ -35,15 +35,15 @@ static void TakeGoods(const std::vector<Record>& goods) {
     for (const Record& each : goods) AccountDataManager::GainGoods(each);
 }
 
-static void Announce(const std::vector<Record>& goods) {
+static void Announce(const std::vector<Record>& goods, std::function<void()> afterWork = {}) {
     const auto notices = NotificationUI::OfField();
-    if (!notices || goods.empty()) return;
+    if (!notices || goods.empty()) return afterWork ? afterWork() : void();
     for (const MailItemData& gain : ConvertToMailItemData(goods)) {
         if (gain.dCharItem) notices->PutItem(gain.dCharItem);
         else if (gain.userPetData) notices->PutItem(gain.userPetData);
         else notices->PutItem(gain.giftData);
     }
-    WindowAnswers::ShowItems(cText::GetText(PurchaseTexts::ReceivedByMail), 3);
+    WindowAnswers::ShowItems(cText::GetText(PurchaseTexts::ReceivedByMail), 3, std::move(afterWork));
 }
 
 static void TellOfPoints(int points) {
@@ -138,10 +138,9 @@ void MailUI::SendReceiveAllGiftReq() {
         if (!answer) return;
         const RecordReader read("letters", *answer.reply);
         if (read.Get<std::vector<int64_t>>("1").empty()) return ShowWhatStays();
-        Announce(read.Objects("2"));
-        showsRest = true; // it may stand on a later page: the list is fetched anew
         EffectManager::Instance()->CreateUIEffect(Constants::UI_FX_POPUP_MAIL, effectPlace, false);
-        Refresh();
+        Refresh(); // what has no room may stand on a later page
+        Announce(read.Objects("2"), Bound(this, [this] { ShowRest(); }));
         SetNewIcon(MAIL_GIFT_LIST_VIEW, false);
     };
     guard.Ask(Protocol::REQUEST_MAIL_GET_ALL, Keys({}), taken, answered);
@@ -163,6 +162,12 @@ void MailUI::SendReceiveAllBuddyPointReq() {
 }
 
 // What has no room.
+
+void MailUI::ShowRest() {
+    if (currentView != MAIL_GIFT_LIST_VIEW) return;
+    showsRest = isAsking && letters.all.empty();
+    ShowWhatStays();
+}
 
 void MailUI::ShowWhatStays() {
     if (letters.all.empty()) return;

@@ -184,7 +184,7 @@ void GuideTutorialStepController::AddEndStep(bool clear) {
 }
 
 std::string GuideTutorialStepController::ToString() const {
-    return Format("guide {0}, step {1}", static_cast<int>(Tutorial()->PlayingGuide()), step_number);
+    return Format("가이드 튜토리얼 {0} / {1} 세부 스탭 진행중", Tutorial()->PlayingGuide(), step_number);
 }
 
 void GuideTutorialStepController::ResetData() {

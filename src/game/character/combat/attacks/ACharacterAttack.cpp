@@ -85,7 +85,7 @@ void ACharacterAttack::ProcessAttackInput() {
 }
 
 void ACharacterAttack::RequestUseNormalAttack() {
-    if (!AttackCharging() && !isYieldingNormalAttack) NormalAttack();
+    if (ValidMovementState() && !AttackCharging() && !isYieldingNormalAttack) NormalAttack();
 }
 
 ACharacterAttack::Slot ACharacterAttack::ComboStep(int step) const {

@@ -154,6 +154,7 @@ private:
     bool IsRunning(const AttackHit& hit) const;
     void HandleOnPlayerDeath();
 
+    void BeginCharging();
     void ChargeEnd();
     void ChargeAttack(const Slot& chargeAttackData);
 

@@ -45,15 +45,20 @@ bool ACharacterAttack::ProcessChargeInput() {
     const bool starts = attackPressTime > attackChargeDelay && (canConnectAttack() || AttackFinished());
     isYieldingNormalAttack = !starts;
     if (!starts) return true;
-    if (DropAttack()) OnPlayerAttackEnd();
-    CharacterState->isCharging = true;
+    BeginCharging();
     chargeSkill->StartChargeSkill();
     return true;
 }
 
+// The running attack ends first, or its end would forget the charge's glow, which then stays.
+void ACharacterAttack::BeginCharging() {
+    if (DropAttack()) OnPlayerAttackEnd();
+    CharacterState->isCharging = true;
+}
+
 void ACharacterAttack::StartCharge(bool success) {
     if (!chargeSkill) return;
-    if (!playerInit->IsPlayer()) CharacterState->isCharging = true;
+    if (!playerInit->IsPlayer()) BeginCharging();
     if (AttackCharging()) return chargeSkill->StartCharge(success);
     chargeSkill->serverResponse = success; // let go before the answer: others saw it begin, so they hear of its end
     chargeSkill->CancelChargeSkill();

@@ -13,6 +13,10 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/PlacesOnMap.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
+#include "ground/data/texts/ThingTexts.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/DoubleTap.h"
@@ -24,7 +28,7 @@
 
 COMPONENT(UnitInputManager);
 
-static constexpr int SkillNotUsableText = 261886;
+static constexpr int SkillNotUsableText = 261886, TooLittleEnergyText = 917204;
 static constexpr int PetSkills = UIInputManager::PetSkills;
 // In seconds.
 static constexpr float TapPatience = 0.5f;  // after the running attack or jump
@@ -43,8 +47,13 @@ void UnitInputManager::SetupEvents(const Ref<PlayerCharacterInit>& builder) {
     controls.attackButton.OnUp.Add(this, &UnitInputManager::OnReleaseAttack);
     for (int i = 0; auto& button : controls.skillButton) button.OnDown.Add(this, [this, k = i++] { OnClickSkill(k); });
 
-    builder->playerAttack->PreAttackSetDirection.Add(this, &UnitInputManager::TurnToPush);
-    builder->playerAttack->OnPlayerAttackEnd.Add(this, &UnitInputManager::TurnToPush);
+    PlayerBaseAttack& attack = *builder->playerAttack;
+    attack.PreAttackSetDirection.Add(this, &UnitInputManager::TurnToPush);
+    attack.OnPlayerAttackEnd.Add(this, &UnitInputManager::TurnToPush);
+    for (auto* begun : {&attack.OnPlayerAttackStart, &attack.OnPlayerAttackContinue})
+        begun->Add(this, [this](const auto& each) {
+            if (!each->attackGroup->IsSkill()) blowWaitsUntil = -1;
+        });
     builder->playerHealth->OnDeath.Add(&controls, &UIInputManager::DisableComboAnim);
     builder->playerHealth->OnDeath.Add(this, &UnitInputManager::RefreshInputs);
     controls.ResetSkillButton();
@@ -64,6 +73,7 @@ void UnitInputManager::RefreshInputs() {
     OnReleaseJump();
     OnReleaseAttack();
     pushedInBlow = HORIZONTALINPUT::NONE;
+    blowWaitsUntil = -1;
     taps.clear();
 }
 
@@ -71,6 +81,7 @@ void UnitInputManager::OnFrame() {
     if (JumpWaits()) EndWaitingJump(playerInit->CharacterState().movementState == MovementStates::Air);
     if (!CanAcceptInput()) return;
     UseTappedSkills();
+    UseTappedAttack();
     EnterPlaces();
 }
 
@@ -105,7 +116,7 @@ void UnitInputManager::OnPressJump() {
     jumpWaitsUntil = Clock::Time() + JumpPatience;
     PlayerBaseAttack& attack = *playerInit->playerAttack;
     attack.attackInput = false;
-    if (const auto next = attack.reservedAttack(); next && !next->attackGroup->IsSkill()) attack.ClearReservedAttack();
+    if (!SkillIsReserved()) attack.ClearReservedAttack();
 }
 
 // Also while input is off: else the character would hop on by itself.
@@ -114,6 +125,7 @@ void UnitInputManager::OnReleaseJump() {
 }
 
 void UnitInputManager::EndWaitingJump(bool jumped) {
+    if (SkillIsReserved()) jumpWaitsUntil = Clock::Time() + JumpPatience; // it was tapped before the jump
     if (!jumped && Clock::Time() < jumpWaitsUntil && CanAcceptInput()) return;
     jumpWaitsUntil = -1;
     const UIInputManager& controls = *UIInputManager::Instance();
@@ -137,17 +149,48 @@ void UnitInputManager::OnPressAttack() {
     if (!CanAcceptInput()) return;
     if (FindOwnData()->PrimaryWeapon() == 0) WarnInField(AutoPlay::NoWeaponText);
     playerInit->playerAttack->attackInput = !JumpWaits();
+    const bool isInAir = playerInit->CharacterState().movementState == MovementStates::Air;
+    if (isInAir || SkillGoesFirst()) blowWaitsUntil = Clock::Time() + TapPatience;
+}
+
+bool UnitInputManager::SkillGoesFirst() const {
+    const PlayerBaseAttack& attack = *playerInit->playerAttack;
+    const auto isSkill = [](const auto& each) { return each && each->attackGroup->IsSkill(); };
+    return !taps.empty() || isSkill(attack.CurrentAttack()) || isSkill(attack.reservedAttack());
+}
+
+// "Attack", tapped once during a skill or just before he lands, is meant once: the blow comes afterwards.
+void UnitInputManager::UseTappedAttack() {
+    PlayerBaseAttack& attack = *playerInit->playerAttack;
+    if (attack.AttackCharging()) blowWaitsUntil = -1;
+    if (Clock::Time() > blowWaitsUntil) return;
+    const bool jumps = JumpWaits() || playerInit->playerMovement->DirectJumpInput();
+    if (jumps || SkillGoesFirst()) blowWaitsUntil = Clock::Time() + TapPatience;
+    else if (attack.AttackFinished() && !attack.attackInput) attack.RequestUseNormalAttack();
 }
 
 void UnitInputManager::OnReleaseAttack() { playerInit->playerAttack->attackInput = false; }
 
+static std::string WhyNotUsable(const PlayerCharacterInit& hero, int index) {
+    const PlayerBaseAttack& attack = *hero.playerAttack;
+    const PlayerHealth& health = *hero.playerHealth;
+    if (!(index < PetSkills ? attack.CanPressPetSkill(index) : attack.CanPressJobSkill(index - PetSkills)))
+        return cText::GetText(SkillNotUsableText);
+    if (health.GetCurrentEnergy() >= attack.SkillAt(index)->attackGroup->skillCost)
+        return cText::GetText(PurchaseTexts::TooLittleGold);
+    const int energy = health.energyType == EnergyPoolType::Fury ? ThingTexts::Fury : ThingTexts::Mana;
+    return FilledText(TooLittleEnergyText, {{ReplacingValueType::TYPE_NAME, cText::GetText(energy)}});
+}
+
 void UnitInputManager::OnClickSkill(int index) {
     if (!CanAcceptInput()) return;
     PlayerBaseAttack& attack = *playerInit->playerAttack;
-    const bool ofPet = index < PetSkills;
     const auto autoButton = BattleFieldUI::Instance()->autoButtonUI;
-    if (!(ofPet ? attack.CanUsePetSkill(index) : attack.CanUseJobSkill(index - PetSkills))) {
-        TellInField(SkillNotUsableText);
+    if (!attack.CanUseSkill(index)) {
+        const float readyAt =
+            index < PetSkills ? attack.GetPetSkillCoolTime(index) : attack.GetJobSkillCoolTime(index - PetSkills);
+        const bool showsSeconds = readyAt > Clock::UnscaledTime(); // on its button
+        if (!showsSeconds) TellInField(WhyNotUsable(*playerInit, index));
     } else if (autoButton && autoButton->IsAutoMode()) {
         if (!DoubleTap::IsSecondHalf()) playerInit->playerAI->EnqueueSkillInput(index); // it would be taken back
     } else {
@@ -161,13 +204,18 @@ void UnitInputManager::OnClickSkill(int index) {
 void UnitInputManager::UseTappedSkills() {
     if (JumpWaits()) return; // it was tapped before them
     PlayerBaseAttack& attack = *playerInit->playerAttack;
-    const bool isBusy = !attack.AttackFinished() || playerInit->CharacterState().movementState == MovementStates::Air;
+    const bool isBusy = !attack.AttackFinished() || attack.AttackCharging() ||
+                        playerInit->CharacterState().movementState == MovementStates::Air;
     for (Tap& tap : std::exchange(taps, {})) {
         if (isBusy) tap.until = Clock::Time() + TapPatience;
         if (Clock::Time() > tap.until || !attack.CanUseSkill(tap.skill)) continue;
-        const auto next = attack.reservedAttack();
-        if ((next && next->attackGroup->IsSkill()) || !attack.ClickSkill(tap.skill)) taps.push_back(tap);
+        if (SkillIsReserved() || !attack.ClickSkill(tap.skill)) taps.push_back(tap);
     }
+}
+
+bool UnitInputManager::SkillIsReserved() const {
+    const auto next = playerInit->playerAttack->reservedAttack();
+    return next && next->attackGroup->IsSkill();
 }
 
 void UnitInputManager::RefreshSkillButtons() {

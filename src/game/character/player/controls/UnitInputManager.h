@@ -28,9 +28,12 @@ private:
     void OnPressJump();
     void OnReleaseJump();
     void OnPressAttack();
+    bool SkillGoesFirst() const;
+    void UseTappedAttack();
     void OnReleaseAttack();
     void OnClickSkill(int index);
     void UseTappedSkills();
+    bool SkillIsReserved() const;
     bool JumpWaits() const { return jumpWaitsUntil >= 0; }
     void EndWaitingJump(bool jumped);
     void EnterPlaces();
@@ -42,7 +45,7 @@ private:
     HORIZONTALINPUT horizontalInput{};
     HORIZONTALINPUT pushedInBlow{}; // the push may be over before the blow is
     VERTICALINPUT verticalInput{};
-    float jumpWaitsUntil = -1; // game time
+    float jumpWaitsUntil = -1, blowWaitsUntil = -1; // game time
     struct Tap {
         int skill;
         float until; // game time

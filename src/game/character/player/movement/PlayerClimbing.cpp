@@ -19,7 +19,7 @@ void PlayerBaseMovement::TransitToClimb(TILEATR tile) {
     state.movementState = Climb;
     state.climbingVDirection = climbingHDirection = 0;
     jumpKeyBlock.on = true;
-    state.isHorizontalRope = !IsRopeOrLadder(tile);
+    state.isHorizontalRope = tile == TILEATR::HorizontalRope; // a ladder may pass through ground
     state.isClimbIdle = (state.isHorizontalRope ? Sideways() : Upwards()) == 0;
     if (state.isHorizontalRope) {
         if (state.isClimbIdle) {
@@ -31,7 +31,7 @@ void PlayerBaseMovement::TransitToClimb(TILEATR tile) {
         }
     } else {
         state.climbingVDirection = Upwards();
-        state.isRope = tile == TILEATR::Rope;
+        if (IsRopeOrLadder(tile)) state.isRope = tile == TILEATR::Rope;
         ClimbBy(Upwards());
         if (state.isClimbIdle) {
             OnVerticalClimbIdle();

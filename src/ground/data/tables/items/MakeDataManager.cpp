@@ -57,7 +57,9 @@ void MakeDataManager::ReadData(OrvaneDB& db) {
 
 std::vector<GiftData> MakeDataManager::GetGiftDataByMakeId(int makeId) const {
     const MakeData* row = makeDataList.Find(makeId);
-    return row ? row->ToGiftDataList() : std::vector<GiftData>();
+    std::vector<GiftData> gifts = row ? row->ToGiftDataList() : std::vector<GiftData>();
+    std::erase_if(gifts, [](const GiftData& gift) { return gift.gift_type == 0; });
+    return gifts;
 }
 
 std::vector<const MakeData*> MakeDataManager::GetMakeDataListToCraft(int itemId) const {

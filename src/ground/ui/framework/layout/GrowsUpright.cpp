@@ -12,6 +12,7 @@ static constexpr Vector2 Margin{32, 32}; // in pixels, both sides together; a fr
 
 void GrowsUpright::NameFields(Fields& f) {
     f("most", most);
+    f("share", share);
     f("scale", scale); // for a copy that is made upright
     f("shown", shown);
 }
@@ -19,7 +20,8 @@ void GrowsUpright::NameFields(Fields& f) {
 float GrowsUpright::Wanted() const {
     const auto camera = Kit2dCamera::OfUI();
     if (!camera || !camera->ShowsPortrait()) return 1;
-    const Vector2 space = SizeOf(camera->UISafeAreaExtents()) - Margin / PixelsPerUnit;
+    const Rect screen = camera->UISafeAreaExtents();
+    const Vector2 space = Vector2{screen.width, screen.height * share} - Margin / PixelsPerUnit;
     const Rect room = RoomOf(Object());
     float wanted = most;
     if (room.width > 0 && room.height > 0)

@@ -7,6 +7,7 @@
 class GrowsUpright : public Component {
 public:
     float most = 1.7f; // as the HUD does
+    float share = 1;   // of the screen's height
 
     void Grow();                          // now, and not only before the frame is drawn
     float Scale() const { return scale; } // 1 on a lying screen

@@ -194,7 +194,7 @@ void RootRectTransform::NameFields(Fields& f) {
 }
 
 void RootRectTransform::OnEnable() {
-    if (rectSize != RectSize::Custom) camera = Kit2dCamera::OfUI();
+    camera = Kit2dCamera::OfUI();
     if (camera) camera->OnScreenExtentsChange.Add(this, &RootRectTransform::UpdateScreen);
     Refresh();
 }

@@ -9,6 +9,7 @@
 class UprightPlace : public Component {
 public:
     Vector2 at{NAN, NAN}; // unless it is said, the place stays
+    float up = 0;         // from there, in heights of the screen: 0.5 leads to its upper edge
     float scale = 1;
 
     void NameFields(Fields& f) override;
@@ -16,5 +17,5 @@ public:
 
 private:
     Vector2 lying;
-    bool isUpright = false;
+    float height = 0; // of the upright screen that it is placed on; 0 is a lying one
 };

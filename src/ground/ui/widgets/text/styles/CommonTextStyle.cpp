@@ -38,7 +38,8 @@ constexpr CommonTextStyle Thai(std::string_view font, CommonTextStyle style) {
     return style;
 }
 
-// Key, character size, anchor, alignment, line spacing, colour, outline, the shadow's y.
+// Key, character size, anchor, alignment, line spacing, colour, outline, the shadow's y. The blue of the chat's local
+// lines is light enough for its dark panel.
 constexpr CommonTextStyle m_StyleList[] = {
     StyleRow(COMMON_BUTTON, 0.09f, MiddleCenter, Center, 1, 0xFFFFFF, {on, 0x9A7225, 2}, 0),
     StyleRow(COMMON_TITLE, 0.1f, MiddleCenter, Center, 1, 0xFFFFFF, {on, 0x000000, 2}, 0),
