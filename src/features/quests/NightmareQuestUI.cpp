@@ -8,6 +8,7 @@
 #include "game/quest/nightmare/NightmareQuestView.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/maps/MapNames.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/quests/QuestLines.h"
@@ -102,9 +103,7 @@ int NightmareQuestUI::NMQuestNPCData::QuestLimLV() const {
 
 static std::string PlaceOf(int npcID) {
     for (const MAPEVENT* event : MapDataManager::Instance()->NpcMapEventList)
-        if (event->EventTypeID == npcID)
-            if (const MAPDATA* map = MapDataManager::Instance()->GetMAPData(event->StageID, event->MapGroupID))
-                return map->Name;
+        if (event->EventTypeID == npcID) return CommonUtil::MapNameOf(event->MapIndex());
     return {};
 }
 

@@ -6,7 +6,7 @@
 #include "ground/data/tables/events/CollectDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
-#include "ground/data/tables/maps/SpecialDropMaps.h"
+#include "ground/data/tables/maps/MapNames.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"

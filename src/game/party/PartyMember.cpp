@@ -5,7 +5,8 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/party/PartyManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/data/tables/maps/MapNames.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -72,8 +73,7 @@ void PartyMember::SetDeadState(bool dead) {
 
 void PartyMember::UpdateMapIndex(int mapIndex) {
     const bool hasMoved = std::exchange(m_nLastMapIndex, mapIndex) != mapIndex;
-    const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(mapIndex);
-    m_strLastMapName = map ? map->Name : "";
+    m_strLastMapName = CommonUtil::MapNameOf(mapIndex);
     m_OnMapIndexUpdate(Self());
     if (hasMoved && IsOfClientParty()) PartyManager::Instance()->g_OnClientPartyMemberMapIndexUpdated(Self());
 }

@@ -7,6 +7,7 @@
 #include "game/quest/QuestCommands.h"
 #include "game/travel/PortalManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/maps/MapNames.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/TextReplacer.h"
@@ -23,11 +24,6 @@ static constexpr int TakeHiddenText = 260425, SwapHiddenText = 260426;
 
 static std::shared_ptr<DCharQuest> Held(eQuestPositionType place) {
     return FindOwnData()->CharQuestInfo.GetDCharQuest(place, true);
-}
-
-static std::string MapNameOf(const QuestData* quest) {
-    const MAPDATA* map = quest ? MapDataManager::Instance()->GetMAPDataByMapIndex(quest->complete_map_index) : nullptr;
-    return map ? map->Name : "";
 }
 
 static void OfferWalk(const std::string& message, std::shared_ptr<MapNodeLeap> target) {
@@ -51,7 +47,7 @@ static void ExplainPortalQuest() {
 
     auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(hunting ? HuntText : QuestText));
     text.AddValue("{quest_name}", held ? held->QuestName : next ? cText::GetText(next->name_id, "TEXT_ERROR") : "");
-    text.AddValue("{map_name}", MapNameOf(quest));
+    text.AddValue("{map_name}", quest ? CommonUtil::MapNameOf(quest->complete_map_index) : "");
     std::shared_ptr<MapNodeLeap> target;
     if (hunting) {
         text.AddValue("{monster_name}", cText::GetText(quest->quest_complete_desc_id_01, "TEXT_ERROR"));

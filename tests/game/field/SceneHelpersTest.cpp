@@ -3,7 +3,7 @@
 #include "game/world/CommonUtilField.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapInfoType.h"
-#include "ground/data/tables/maps/SpecialDropMaps.h"
+#include "ground/data/tables/maps/MapNames.h"
 #include "tests/support/FieldTest.h"
 
 using namespace CommonUtil;

@@ -13,7 +13,7 @@
 #include "ground/data/tables/jobs/CharDataManager.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
-#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/maps/MapNames.h"
 #include "ground/data/texts/ClientText.h"
 #include "ground/data/texts/CommonUtilText.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
@@ -151,8 +151,7 @@ void CharDetailView::SetTexts(const DCharSimpleInfo& data) {
     txtGuildName->SetText(data.m_bOnGuild() ? data.guild_name : cText::GetText(NoneText));
     txtExp->SetText(ThingTexts::Experience);
     txtLatestMap->SetText(LastSeenText);
-    const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(data.map_index);
-    txtLatestMapName->SetText(map ? map->Name : "");
+    txtLatestMapName->SetText(CommonUtil::MapNameOf(data.map_index));
 }
 
 void CharDetailView::Animate(const DCharSimpleInfo& data) {

@@ -14,7 +14,7 @@
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/cResource.h"
 #include "ground/data/tables/items/ItemDataManager.h"
-#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/maps/MapNames.h"
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
@@ -114,8 +114,7 @@ void MonsterBook_DetailUI::SetDisplay() {
     RegistCountTMesh->SetText(FilledText(CountText, {{"{count}", count}, {"{max_count}", row.sucess_max}}));
     const ItemGameData* card = ItemDataManager::Instance()->GetItemData(row.need_item_id);
     NeedItemNameTMesh->SetText(card ? card->m_strName : "");
-    const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(row.map_index);
-    m_textMapName->SetText(map ? map->Name : "");
+    m_textMapName->SetText(CommonUtil::MapNameOf(row.map_index));
 
     const bool isComplete = count >= row.sucess_max;
     maxGO->SetActive(isComplete);

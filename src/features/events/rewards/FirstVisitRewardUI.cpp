@@ -2,8 +2,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/items/MakeData.h"
 #include "ground/data/tables/items/MakeDataManager.h"
-#include "ground/data/tables/maps/MAPDATA.h"
-#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/maps/MapNames.h"
 #include "ground/data/texts/FilledText.h"
 
 /// Shows what a town gave on the first visit: its picture, its name and the gifts.
@@ -17,9 +16,8 @@ public:
             return row->make_type == MakeData::FirstVisitReward && row->npc_id == map;
         });
         if (visit != rows.end()) Show(**visit);
-        const MAPDATA* town = MapDataManager::Instance()->GetMAPDataByMapIndex(map);
         constexpr int namingText = 264148;
-        rewardListLabel->SetText(FilledText(namingText, {{ReplacingValueType::MAP_NAME, town ? town->Name : ""}}));
+        rewardListLabel->SetText(FilledText(namingText, {{ReplacingValueType::MAP_NAME, CommonUtil::MapNameOf(map)}}));
         root->SetActive(false);
         OnFrame();
     }

@@ -1,6 +1,7 @@
 #include "game/quest/tracker/TrackerLines.h"
 
 #include "ground/data/tables/items/MakeDataManager.h"
+#include "ground/data/tables/maps/MapNames.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -15,7 +16,6 @@ static constexpr int MakeItemText = 262844;
 namespace Place = ReplacingValueType;
 
 static std::string NpcOf(int no) { return CustomUtils::GetNpcName(NPCDataManager::Instance()->GetNpcDatas(no)); }
-static std::string MapName(int index) { return index ? CommonUtil::MapNameOf(index) : ""; }
 
 std::string TrackerLines::Title(const QuestData& quest) {
     using enum eQuestType;
@@ -48,7 +48,7 @@ std::string TrackerLines::Condition(const QuestData& quest, int number) {
     case eQuestCompleteType::ARRIVED: return GoToPlace(CommonUtil::MapNameOf(target));
     case eQuestCompleteType::GATHERING:
         if (constexpr int texts[] = {262840, 262841, 262842, 262843}; target >= 1 && target <= std::ssize(texts))
-            return FilledText(texts[target - 1], {{Place::MAP_NAME, MapName(mapIndex)}});
+            return FilledText(texts[target - 1], {{Place::MAP_NAME, CommonUtil::MapNameOf(mapIndex)}});
         break;
     case eQuestCompleteType::MAKE:
         if (const MakeData* recipe = MakeDataManager::Instance()->GetMakeData_ByQuestCompleteID(target))
@@ -62,8 +62,8 @@ std::string TrackerLines::Condition(const QuestData& quest, int number) {
 }
 
 std::string TrackerLines::GoTo(const QuestData& quest) {
-    if (quest.OpensField()) return GoToPlace(MapName(quest.OpenedMapIndex()));
+    if (quest.OpensField()) return GoToPlace(CommonUtil::MapNameOf(quest.OpenedMapIndex()));
     const std::string npc = NpcOf(quest.complete_npc_id);
     if (quest.complete_map_index == 0) return GoToPlace(npc);
-    return GoToPlace(MapName(quest.complete_map_index)) + "\n               [F66FF66F]" + npc + "[/c]";
+    return GoToPlace(CommonUtil::MapNameOf(quest.complete_map_index)) + "\n               [F66FF66F]" + npc + "[/c]";
 }

@@ -3,6 +3,7 @@
 #include "ground/core/Debugs.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/maps/MapNames.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestLines.h"
 #include "ground/data/texts/ClientText.h"

@@ -2,7 +2,7 @@
 
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/items/MakeDataManager.h"
-#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/maps/MapNames.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -99,11 +99,6 @@ std::string CommonUtil::GetQuestConditionText(int processNum, const QuestData* q
 }
 
 std::string CommonUtil::QuestTextOf(int id) { return cText::GetText(id, "TEXT_ERROR"); }
-
-std::string CommonUtil::MapNameOf(int mapIndex) {
-    const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(mapIndex);
-    return map ? map->Name : "";
-}
 
 std::string CommonUtil::GoToPlaceText(const std::string& place) {
     return FilledLine(263168, ReplacingValueType::MAP_NAME, place).Replace();

@@ -21,7 +21,6 @@ std::string GetQuestConditionFormat(eQuestCompleteType kind, int typeId, int des
                                     bool preFormat, int count, int completeCount);
 std::string GetQuestConditionText(int processNum, const QuestData* questData); // of a quest not yet taken
 
-std::string MapNameOf(int mapIndex); // empty for an unknown map
 std::string GoToPlaceText(const std::string& place);
 std::string QuestTextOf(int id);
 

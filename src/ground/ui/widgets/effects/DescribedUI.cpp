@@ -9,12 +9,12 @@
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/items/GiftNames.h"
 #include "ground/data/tables/items/ItemDataManager.h"
-#include "ground/data/tables/maps/MapDataManager.h"
-#include "ground/data/tables/maps/SpecialDropMaps.h"
+#include "ground/data/tables/maps/MapNames.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ThingTexts.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
@@ -50,8 +50,7 @@ static std::string GetDropMapNames(std::span<const int> dropList) {
     for (const int place : dropList) {
         if (place <= 0) continue;
         std::string name = CommonUtil::GetSpecialDropMapText(place);
-        if (name.empty())
-            if (const auto* map = MapDataManager::Instance()->GetMAPDataByMapIndex(place)) name = map->Name;
+        if (name.empty()) name = CommonUtil::MapNameOf(place);
         if (!name.empty()) names += (names.empty() ? "" : "\n") + name;
     }
     return names.empty() ? cText::GetText(ThingTexts::NoKnownPlace) : names;

@@ -1,6 +1,12 @@
-#include "ground/data/tables/maps/SpecialDropMaps.h"
+#include "ground/data/tables/maps/MapNames.h"
 
+#include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/texts/cText.h"
+
+std::string CommonUtil::MapNameOf(int mapIndex) {
+    const MAPDATA* map = mapIndex ? MapDataManager::Instance()->GetMAPDataByMapIndex(mapIndex) : nullptr;
+    return map ? map->Name : "";
+}
 
 std::string CommonUtil::GetSpecialDropMapText(int index) {
     static constexpr struct {
