@@ -16,6 +16,7 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/toolkit/DoubleTap.h"
+#include "user/account/Balance.h"
 #include "user/items/OwnBag.h"
 #include "user/items/UserItemData.h"
 #include "user/slots/CommonSlot.h"

@@ -3,6 +3,7 @@
 #include "game/events/RestRewardDataManager.h"
 #include "game/friends/FriendManager.h"
 #include "game/hub/MultiGameManager.h"
+#include "ground/core/time/CoroutineManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "user/account/AccountDataManager.h"
 #include "user/badges/InducingObject.h"

@@ -1,6 +1,7 @@
 #include "game/hub/MultiGameManager.h"
 
 #include "game/hub/FieldPush.h"
+#include "ground/core/scenes/GameScene.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/widgets/popups/Unasked.h"
 #include "user/badges/ContentsAlarm.h"

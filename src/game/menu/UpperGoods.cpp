@@ -6,6 +6,7 @@
 #include "game/guild/GuildManager.h"
 #include "game/skills/SkillTreeManager.h"
 #include "game/tutorial/TutorialManager.h"
+#include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

@@ -7,6 +7,7 @@
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/AskAndTell.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -2,6 +2,7 @@
 
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/PurchaseTexts.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "user/badges/InducingObject.h"

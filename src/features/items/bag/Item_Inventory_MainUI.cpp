@@ -13,6 +13,7 @@
 #include "user/character/CostumePart.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/items/CanWear.h"
 #include "user/items/UserItemData.h"
 #include "user/requests/Window_Character_Info.h"
 #include "user/slots/CommonSlot.h"

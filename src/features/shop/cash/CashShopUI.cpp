@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/net/Protocol.h"

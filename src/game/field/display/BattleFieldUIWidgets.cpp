@@ -1,6 +1,7 @@
 // What the field's display is made of. The features' widgets have their rows beside their classes.
 #include "game/character/combat/buffs/BuffIconUIManager.h"
 #include "game/character/player/PotionButtonUI.h"
+#include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/chat/ChattingUI.h"
 #include "game/gauges/BFEXPBarUI.h"

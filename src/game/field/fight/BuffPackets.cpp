@@ -2,6 +2,7 @@
 #include "game/character/combat/hits/CombatPacketData.h"
 #include "game/field/fight/Fighters.h"
 #include "game/hub/FightResults.h"
+#include "game/hub/MultiGameManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"

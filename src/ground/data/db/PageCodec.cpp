@@ -2,9 +2,7 @@
 
 #include "engine/Crypto.h"
 #include "ground/data/db/SQLiteQuery.h"
-
-#define SQLITE_HAS_CODEC
-#include <sqlcipher/sqlite3.h>
+#include "ground/data/db/SqlCipher.h"
 
 // The key text is itself random, so it needs none of the slow rounds that protect a password: a finished page key goes
 // in, and a file opens at once.

@@ -4,9 +4,9 @@
 #include "ground/core/Debugs.h"
 #include "ground/core/util/AesEncrypter.h"
 #include "ground/data/db/PageCodec.h"
+#include "ground/data/db/SqlCipher.h"
 
 #include <filesystem>
-#include <sqlcipher/sqlite3.h>
 #include <zip.h>
 
 namespace {

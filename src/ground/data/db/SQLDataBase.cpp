@@ -4,9 +4,9 @@
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/device/Files.h"
+#include "ground/data/db/SqlCipher.h"
 
 #include <filesystem>
-#include <sqlcipher/sqlite3.h>
 
 std::string DefaultTableName(const std::type_info& record) {
     const std::string name = TypeName(record);

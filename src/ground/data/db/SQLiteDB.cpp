@@ -3,9 +3,8 @@
 #include "engine/Format.h"
 #include "ground/data/db/PageCodec.h"
 #include "ground/data/db/SQLiteQuery.h"
+#include "ground/data/db/SqlCipher.h"
 #include "ground/data/db/StreamFile.h"
-
-#include <sqlcipher/sqlite3.h>
 
 void SQLiteDB::Open(const std::string& name, int flags, const char* fileLayer, const std::string& failure) {
     if (handle) throw SqliteException("Error database already open!");

@@ -3,8 +3,7 @@
 #include "engine/Errors.h"
 #include "engine/Format.h"
 #include "engine/Log.h"
-
-#include <sqlcipher/sqlite3.h>
+#include "ground/data/db/SqlCipher.h"
 
 SQLiteQuery::SQLiteQuery(const SQLiteDB& db, std::string_view sql) {
     if (!db.Connection()) throw SqliteException("The database is not open!");

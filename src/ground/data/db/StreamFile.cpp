@@ -1,7 +1,8 @@
 #include "ground/data/db/StreamFile.h"
 
+#include "ground/data/db/SqlCipher.h"
+
 #include <charconv>
-#include <sqlcipher/sqlite3.h>
 
 namespace {
 
