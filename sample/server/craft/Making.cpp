@@ -1,5 +1,5 @@
-#include "engine/DateTime.h"
 #include "game/events/Deeds.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/MakeData.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
@@ -10,7 +10,7 @@
 
 static bool IsOpen(const World& world, const MakeData& recipe) {
     if (recipe.eTimeType() != eMakeTimeType::EVT_DATE) return true;
-    const DateTime now = DateTime(1970, 1, 1, 9).AddMilliseconds(static_cast<double>(world.Now()));
+    const DateTime now = CommonUtil::LongToDateTime(world.Now());
     return DateTime::Parse(recipe.start_time) < now && now < DateTime::Parse(recipe.end_time);
 }
 

@@ -1,13 +1,13 @@
 #include "sample/server/shop/Payments.h"
 
-#include "engine/DateTime.h"
+#include "ground/core/time/ServerTime.h"
 #include "sample/server/field/PageOf.h"
 #include "sample/server/field/Veteran.h"
 
 static constexpr size_t PageSize = 10;
 
 static int MonthAt(long long time) {
-    const DateTime day = DateTime(1970, 1, 1, 9).AddMilliseconds(static_cast<double>(time));
+    const DateTime day = CommonUtil::LongToDateTime(time);
     return day.Year() * 12 + day.Month();
 }
 

@@ -1,6 +1,6 @@
 #include "sample/server/shop/ProductLimits.h"
 
-#include "engine/DateTime.h"
+#include "ground/core/time/ServerTime.h"
 #include "sample/server/quests/Nightmare.h"
 
 namespace {
@@ -16,7 +16,7 @@ struct Counts {
 
 /// A number that changes when such counts start anew: by the calendar nine hours east, weeks from Monday.
 int64_t PeriodAt(long long now, DAY_TYPE reset) {
-    const DateTime today = DateTime(1970, 1, 1, 9).AddMilliseconds(static_cast<double>(now));
+    const DateTime today = CommonUtil::LongToDateTime(now);
     const int64_t day = today.Ticks() / TimeSpan::PerDay;
     switch (reset) {
     case DAY_TYPE::DAY: return day;

@@ -1,7 +1,7 @@
 #include "sample/server/events/Happened.h"
 #include "sample/server/shop/Products.h"
 
-#include "engine/DateTime.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/shops/CashPaymentGoodsData.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/Packed.h"
@@ -96,7 +96,7 @@ bool NoteFirstPurchase(User& user, const CashShopData& product) {
     auto& until = user.account->Of<FirstPurchases>().until;
     const auto before = until.find(product.id);
     if (product.first_day_type == 0 || (before != until.end() && before->second.value_or(now + 1) > now)) return false;
-    const DateTime today = DateTime(1970, 1, 1, 9).AddMilliseconds(static_cast<double>(now));
+    const DateTime today = CommonUtil::LongToDateTime(now);
     const DateTime nextMonth = DateTime(today.Year(), today.Month(), 1).AddMonths(1);
     switch (product.first_day_type) {
     case 1: until[product.id] = now + day; break;

@@ -1,3 +1,4 @@
+#include "engine/Clock.h"
 #include "engine/Layers.h"
 #include "engine/Template.h"
 #include "engine/device/AppFolders.h"
@@ -352,6 +353,32 @@ TEST_F(HouseWindowsTest, ASeasonOfLikesEndsWhileItsRankingIsOpen) {
     Tap("Popular");
     hear();
     Picture("ranking_houses_no_season");
+}
+
+TEST_F(HouseWindowsTest, TheSeasonOfLikesIsToldInThePlayersOwnDays) {
+    EnterFurnished({});
+    auto& season = const_cast<LikeSeasonData&>(*HousingDataManager::Instance()->GetSeasonDataByDate(ServerTime()));
+    season.start_date = "2026-06-01 00:00:00"; // on the server, nine hours east
+    season.end_date = "2026-07-01 00:00:00";
+    struct Phone {
+        int zone; // in hours
+        const char *first, *last;
+    };
+    constexpr Phone phones[] = {
+        {9, "2026-06-01", "2026-06-30"}, {0, "2026-05-31", "2026-06-30"}, {12, "2026-06-01", "2026-07-01"}};
+    for (const Phone& phone : phones) {
+        Clock::Hold(Clock::UtcMilliseconds(), phone.zone * 3600);
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING);
+        Wait(1);
+        Tap("HouseTab");
+        Wait(1);
+        Tap("Popular");
+        Wait(1);
+        EXPECT_EQ(Read("Season/Start"), phone.first) << phone.zone;
+        EXPECT_EQ(Read("Season/End"), phone.last) << phone.zone;
+        Tap("CloseButton");
+        Wait(0.5);
+    }
 }
 
 TEST_F(HouseWindowsTest, HousesAreRankedAndShownInPictures) {

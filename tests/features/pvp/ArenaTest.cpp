@@ -12,6 +12,7 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/party/PartyManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/maps/MapInfoType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -210,8 +211,7 @@ TEST_F(ArenaTest, AClosedSeasonLetsNobodyIn) {
     Join(Veteran());
     OpenWindow();
     OnServer([](::User& user) { ArenaSeason::Of(user.world).endsAt = user.world.Now() - 1000; });
-    GameScene_MultiBrawl::PVPSeasonInfo().endTime.milliseconds =
-        Clock::UtcMilliseconds() - 1000; // it ends while we look
+    GameScene_MultiBrawl::PVPSeasonInfo().endTime = ServerTime().AddSeconds(-1); // it ends while we look
     Tap("To the arena!");
     WaitFor("There is no season now.");
     Picture("arena_closed");

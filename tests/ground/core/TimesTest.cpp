@@ -26,6 +26,14 @@ TEST_F(TimesTest, StampsAreDates) {
     EXPECT_EQ(Times::TimeStampToDelay(SomeMoment - 2), -2 * TimeSpan::PerMillisecond);
 }
 
+TEST_F(TimesTest, ThePlayerHasHisOwnDays) {
+    const DateTime midnight(2019, 3, 8); // on the server
+    EXPECT_EQ(Times::OnDevice(midnight), midnight);
+    Clock::Hold(SomeMoment, -8 * 3600);
+    EXPECT_EQ(Times::OnDevice(midnight), DateTime(2019, 3, 7, 7));
+    EXPECT_EQ(Times::OnDevice(DateTime()), DateTime()) << "a date that nobody has set";
+}
+
 TEST_F(TimesTest, StampsAreComparedInWholeSecondsAndDatesExactly) {
     EXPECT_FALSE(Times::TimeStampLeftUtc(SomeMoment + 400, 0, left));
     EXPECT_EQ(left, TimeSpan());

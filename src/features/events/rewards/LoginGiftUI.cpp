@@ -74,7 +74,7 @@ void LoginGiftUI::SetRewardList(const std::vector<GiftData>& gifts, int received
 }
 
 std::string LoginGiftUI::ParseDateLimitString(DateTime start, DateTime end) {
-    return TimeWords::Date(start) + " ~ " + TimeWords::Date(end);
+    return TimeWords::Date(start) + " ~ " + TimeWords::Date(TimeWords::LastDay(end));
 }
 
 std::string LoginGiftUI::TimeLeft(TimeSpan left) {

@@ -7,6 +7,7 @@
 #include "game/guild/GuildManager.h"
 #include "game/guild/GuildTexts.h"
 #include "ground/core/Resubscribe.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -57,8 +58,7 @@ std::string GuildBoardSlot::GetText() const {
 /// On the server's wall clock.
 std::string GuildBoardSlot::TimeOf(const GuildBoardData& post) {
     if (post.time <= 0) return "";
-    const DateTime at = DateTime(1970, 1, 1, 9).AddMilliseconds(static_cast<double>(post.time));
-    return TimeWords::Moment(at);
+    return TimeWords::Moment(CommonUtil::LongToDateTime(post.time));
 }
 
 void GuildBoardSlot::Open(bool on) {

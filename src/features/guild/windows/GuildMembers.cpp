@@ -61,8 +61,7 @@ void GuildMemberSlot::Init(const GuildMember& member) {
 std::string GuildMemberSlot::LastLogin() const {
     static constexpr int unknownText = 262976, hoursText = 262974, daysText = 262975;
     if (data.login_time <= 0) return cText::GetText(unknownText);
-    const DateTime seen = DateTime(1970, 1, 1, 9).AddMilliseconds(static_cast<double>(data.login_time));
-    const TimeSpan ago = ServerTime() - seen;
+    const TimeSpan ago = ServerTime() - CommonUtil::LongToDateTime(data.login_time);
     return FilledText(ago.Days() < 1 ? hoursText : daysText,
                       {{ReplacingValueType::HOUR, std::max(0, ago.Hours())}, {ReplacingValueType::DAY, ago.Days()}});
 }

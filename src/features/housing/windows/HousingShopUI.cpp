@@ -7,6 +7,7 @@
 #include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/ServerTime.h"
+#include "ground/core/time/Times.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
@@ -184,7 +185,7 @@ void HousingShopUI::OnFrame() {
 }
 
 void HousingShopUI::ShowEndOfSale(const HouseShopData& goods) {
-    const DateTime lastDay = TimeWords::LastDay(goods.End_Time());
+    const DateTime lastDay = TimeWords::LastDay(Times::OnDevice(goods.End_Time()));
     const TimeSpan left = goods.End_Time() - ServerTime();
     constexpr int tooManyDays = 3650; // sold for good: no end worth telling
     dday->SetText(left.TotalDays() >= tooManyDays

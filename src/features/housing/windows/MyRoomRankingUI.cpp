@@ -3,6 +3,7 @@
 #include "features/housing/scene/HouseCommands.h"
 #include "game/Window.h"
 #include "ground/core/time/ServerTime.h"
+#include "ground/core/time/Times.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
@@ -121,6 +122,6 @@ void MyRoomRankingUI::ShowLikeListPage() {
     Notice(!likeSeasonData ? HousingTexts::NoSeason : rows.empty() ? NobodyText : 0);
     seasonDates->SetActive(likeSeasonData != nullptr);
     if (!likeSeasonData) return;
-    startDateText->SetText(TimeWords::Date(likeSeasonData->Start_Date()));
-    endDateText->SetText(TimeWords::Date(likeSeasonData->End_Date()));
+    startDateText->SetText(TimeWords::Date(Times::OnDevice(likeSeasonData->Start_Date())));
+    endDateText->SetText(TimeWords::Date(TimeWords::LastDay(Times::OnDevice(likeSeasonData->End_Date()))));
 }

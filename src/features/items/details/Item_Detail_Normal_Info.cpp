@@ -3,6 +3,7 @@
 #include "engine/Format.h"
 #include "features/growth/sheet/HealthLevels.h"
 #include "game/events/BingoDataManager.h"
+#include "ground/core/time/Times.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
@@ -52,7 +53,7 @@ static std::string BingoEnd(int itemId) {
         if (cell.collect_id != itemId) continue;
         DateTime end;
         if (!DateTime::TryParse(cell.end_date, end)) return "";
-        end = TimeWords::LastDay(end);
+        end = TimeWords::LastDay(Times::OnDevice(end.AddDays(1))); // the one in the table counts
         return FilledText(ForBingoUntilText, {{"{year}", Format("{0:D4}", end.Year())},
                                               {"{month}", Format("{0:D2}", end.Month())},
                                               {"{day}", Format("{0:D2}", end.Day())}}) +

@@ -9,16 +9,9 @@ enum class BrawlType : int { MeleePVP = 1, TeamBrawl = 2, TeamPVE = 3 };
 
 /// The arena's current season, as the server told of it last.
 struct PVPSeasonData {
-    /// A time of the server: shown by the device's clock, compared by the server's.
-    struct Moment {
-        int64_t milliseconds = 0; // since 1970 UTC
-        DateTime Shown() const;
-        DateTime OnServer() const;
-    };
-
     int seasonID = 0;
     std::string pvpName, pvpDesc;
-    Moment startTime, endTime, rewardStartTime, rewardEndTime;
+    DateTime startTime, endTime, rewardStartTime, rewardEndTime; // by the clock of ServerTime()
     int preseasonID = 0, potionLimit = 5;
     BrawlType pvpType = BrawlType::MeleePVP;
     uint8_t rankType = 0;
@@ -41,5 +34,5 @@ struct PVPSeasonData {
     bool HasEnded() const;
 
 private:
-    static bool IsBetween(const Moment& start, const Moment& end); // neither of them counts
+    static bool IsBetween(DateTime start, DateTime end); // neither of them counts
 };

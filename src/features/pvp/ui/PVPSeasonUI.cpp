@@ -5,6 +5,7 @@
 #include "features/pvp/ui/PVPMainUI.h"
 #include "game/Window.h"
 #include "game/party/PartyManager.h"
+#include "ground/core/time/Times.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/ValueTexts.h"
@@ -82,9 +83,9 @@ void PVPSeasonUI::DrawSeason(bool isRunning) {
         seasonTitle->SetText(cText::GetText(NoSeasonText));
         return textMaxHonorPoint->SetText(cText::GetText(NoLimitText));
     }
-    const DateTime start = Season().startTime.Shown(), end = Season().endTime.Shown();
+    const DateTime start = Times::OnDevice(Season().startTime), end = Times::OnDevice(Season().endTime);
     seasonTitle->SetText(Season().pvpName);
-    seasonDate->SetText(Format("({0} ~ {1})", TimeWords::Date(start), TimeWords::Date(end)));
+    seasonDate->SetText(Format("({0} ~ {1})", TimeWords::Date(start), TimeWords::Date(TimeWords::LastDay(end))));
     textMaxHonorPoint->SetText(With(DailyLimitText, Season().dailyHonorLimit));
 }
 

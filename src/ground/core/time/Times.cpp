@@ -10,7 +10,10 @@ static DateTime Now(int64_t delay) { return DateTime::UtcNow() + TimeSpan(delay)
 DateTime TranslateUTCToLocalTime(DateTime date) { return DateTime(date.Ticks(), DateTimeKind::Utc).ToLocalTime(); }
 DateTime TranslateUTCToLocalTime(int64_t millisecond) { return TimeStampToDateTimeUtc(millisecond).ToLocalTime(); }
 
-DateTime OnDevice(DateTime serverTime) { return TranslateUTCToLocalTime(serverTime.AddHours(-9)); }
+DateTime OnDevice(DateTime serverTime) {
+    const TimeSpan ahead = std::min(TimeSpan(9, 0, 0), serverTime - DateTime()); // no date lies before the first
+    return TranslateUTCToLocalTime(serverTime - ahead);
+}
 
 DateTime TimeStampToDateTimeUtc(int64_t time, int64_t multiplyTicks) {
     return DateTime::FromUnixMilliseconds(0) + TimeSpan(time * multiplyTicks);
