@@ -39,5 +39,14 @@ build() {
     fi
     say "Building $folder"
     # The load limit lets several builds share the machine.
-    ninja -C "$folder" -j "${JOBS:-$(nproc)}" -l $(($(nproc) * 2)) "$@"
+    local run=(ninja -C "$folder" -j "${JOBS:-$(nproc)}" -l $(($(nproc) * 2))) own units
+    # What has just been written compiles first: after a change to a table its errors would come last.
+    own=$(git status --porcelain -uall --no-renames 2>/dev/null | cut -c4- | grep '\.cpp$') || true
+    if [ -n "$own" ]; then
+        "${run[@]}" --quiet build.ninja # knows new files from here on
+        units=$(ninja -C "$folder" -t inputs "$@" | grep '/joined/.*cpp$' |
+            xargs grep -lFe "$own" | sed 's/$/^/') || true
+        [ -z "$units" ] || "${run[@]}" $units
+    fi
+    "${run[@]}" "$@"
 }
