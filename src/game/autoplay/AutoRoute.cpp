@@ -240,9 +240,10 @@ void PlayerAutoAI::OnMapChange_Complete() {
 
 // Arriving.
 
-static Routine TouchOnceRead(Rect area, bool yieldsToReader, std::function<bool()> isStillThere) {
+static Routine TouchOnceRead(Rect area, int person, bool yieldsToReader, std::function<bool()> isStillThere) {
     while (yieldsToReader && WouldDisturb()) co_yield nullptr;
     if (!isStillThere()) co_return;
+    if (person) co_return MeetPerson(person);
     co_yield CommonUtil::ExecuteContinueTime(TouchSeconds, [area] { ProcessMapEventDic(area); });
 }
 
@@ -253,8 +254,11 @@ void PlayerAutoAI::CompleteAutoMove(Leap lastMapNodeLeap) {
         const Rect area = TouchArea();
         OnCompleteAutoMove(event->MapEventType);
         OnAutoEnd(); // first: an NPC doesn't talk during auto play
-        const auto isStillThere = [=, this] { return curAutoMoveState == None && HasArea(Overlap(TouchArea(), area)); };
-        StartRoutine(TouchOnceRead(area, yieldsToReader, isStillThere));
+        const auto isStillThere = [=, this, search = lastSearch] { // and hasn't been sent elsewhere meanwhile
+            return search == lastSearch && curAutoMoveState == None && HasArea(Overlap(TouchArea(), area));
+        };
+        const int person = event->MapEventType == eMAPEVENTType::NPC ? event->MapEventID : 0;
+        StartRoutine(TouchOnceRead(area, person, yieldsToReader, isStillThere));
         return;
     }
     if (const auto* hunt = dynamic_cast<const MapNodeMobLeap*>(last); hunt && StartAutoFight(hunt->MobID)) return;

@@ -5,6 +5,7 @@
 #include "game/monster/MonsterAI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/util/CommonUtilRoutines.h"
+#include "ground/data/tables/maps/MapNodeTree.h"
 
 using Direction = MapGrid::eATRKeyDir;
 using KeyAction = MapGrid::eATRKeyAction;
@@ -72,6 +73,24 @@ void PlayerAutoAI::LimitWalkTime() {
 
 // Walking.
 
+/// Whether the walk ends here at a person, whom he would hide if he stood on his tile.
+bool PlayerAutoAI::IsComingToPerson() const {
+    const auto* event = dynamic_cast<const MapNodeEventLeap*>(CurrentLeap().get());
+    return event && event->MapEventType == eMAPEVENTType::NPC && curMapATRList.size() == 1;
+}
+
+/// A tile before that person, on the hero's side; on the other side or on the very tile if the ground ends there.
+int PlayerAutoAI::ColumnBefore(const MapATR& person) const {
+    constexpr int steepestSlope = 2;
+    const int away = Sign(Tile().x - person.MapX);
+    const int side = away ? away : CharacterState->facingDirection;
+    for (const int x : {person.MapX + side, person.MapX - side}) {
+        const MapCell ground = GameSettingsManager::Instance()->GetMapXYtoMapXY(x, person.MapY - steepestSlope);
+        if (LineAt(ground) == person.ATRLine) return x;
+    }
+    return person.MapX;
+}
+
 void PlayerAutoAI::WalkStep() {
     const CharacterStateContainer& state = *CharacterState;
     const MapCell tile = Tile();
@@ -83,13 +102,16 @@ void PlayerAutoAI::WalkStep() {
         return FindMapNode(TargetFindNodeLeap);
     }
 
+    const bool toPerson = IsComingToPerson();
+    const int column = toPerson ? ColumnBefore(link) : link.MapX;
     if (!playerMovement->IsMovementActive()) LetGo();
     else if (state.nextTile == TILEATR::Rope || state.nextTile == TILEATR::Ladder) Steer(0, Sign(tile.y - link.MapY));
-    else Steer(Sign(link.MapX - tile.x), 0);
+    else Steer(Sign(column - tile.x), 0);
 
-    const bool reached = tile == MapCell{link.MapX, link.MapY} || link.MapX < 1 || link.MapY < 1;
-    if (!reached || state.movementState == MovementStates::None) return;
+    const bool reached = tile.x == column && (toPerson || tile.y == link.MapY); // a slope changes the row
+    if (!(reached || link.MapX < 1 || link.MapY < 1) || state.movementState == MovementStates::None) return;
     LetGo();
+    if (toPerson) playerMovement->AttackForceSetDir(static_cast<HORIZONTALINPUT>(Sign(link.MapX - tile.x)));
     SetAutoMoveState(link.ATRKey && curMapATRList.size() > 1 ? MapMoving_KeyRun : MapMoving_EndCheck);
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/PlayerForce.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/UIInputManager.h"
@@ -9,13 +10,18 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/NoticeTurn.h"
+#include "game/world/CommonUtilField.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/MapSetting.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/settings/UserGameSettings.h"
+#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "user/badges/Notices.h"
+#include "user/character/OwnData.h"
+#include "user/character/UserCharacterData.h"
 #include "user/character/quests/CharacterQuestInfo.h"
 
 COMPONENT(PlayerAutoAI);
@@ -23,7 +29,10 @@ COMPONENT(PlayerAutoAI);
 namespace {
 
 constexpr int FailedText = 263106, NoMovingHereText = 262513, NoHuntingHereText = 262514;
+constexpr int NoPotionsText = 917707, MorePotionsText = 917708;
 constexpr int PotionsWhileHunting = 1, PotionsAlways = 2;
+
+PerHero<bool> isToldOfNoPotions; // until he has some again; another map or a reconnect is no news
 
 } // namespace
 
@@ -182,10 +191,24 @@ void PlayerAutoAI::DoAutoPotion() {
     const int option = UserGameSettings::AllowAutoPotion();
     if (option != PotionsAlways && !(option == PotionsWhileHunting && IsActiveAutoPotion)) return;
     const auto potion = playerInit->hpPotion;
-    if (CharacterState->isDying || !potion || potion->UseablePotionCount() < 1) return;
+    if (CharacterState->isDying || !potion) return;
+    const bool isEmpty = potion->UseablePotionCount() < 1;
     const float hp = playerInit->playerHealth->HpPercent();
-    if (hp < 1 && hp <= UserGameSettings::AutoPotionPercent() && !potion->IsCoolTime() && !potion->IsRequesting())
-        potion->UseHPPotion();
+    if (!isEmpty && OwnData().hp_potion > 0) *isToldOfNoPotions = false;
+    if (hp >= 1 || hp > UserGameSettings::AutoPotionPercent()) return;
+    if (isEmpty) TellOfNoPotions();
+    else if (!potion->IsCoolTime() && !potion->IsRequesting()) potion->UseHPPotion();
+}
+
+/// The player may be looking elsewhere while the hunt goes on. It is news, which waits for its turn and hides nothing.
+void PlayerAutoAI::TellOfNoPotions() {
+    if (!IsActiveAutoPotion || !CommonUtil::IsField() || PlayerForce::IsInDuel()) return;
+    if (std::exchange(*isToldOfNoPotions, true)) return;
+    constexpr float seconds = 5;
+    NotificationInfo news{NotificationType::NONE, 0, seconds, cText::GetText(NoPotionsText),
+                          cText::GetText(MorePotionsText)};
+    news.worth = {NewsWorth::Forever, [self = Ref(this)] { return self && self->IsActiveAutoPotion && *isToldOfNoPotions; }};
+    AddNotice(std::move(news));
 }
 
 ANSWER(WalkForQuest, [](std::shared_ptr<MapNodeLeap> way) {

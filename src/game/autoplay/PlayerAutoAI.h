@@ -60,6 +60,7 @@ private:
     void HandleError(const std::string& message);
     void StopAutoIfCurSceneIsInvalidScene(const GameScene* scene);
     void DoAutoPotion();
+    void TellOfNoPotions();
     void SwitchAutoPotion(bool on);
     void Steer(int horizontal, int vertical);
     void LetGo();
@@ -82,6 +83,8 @@ private:
     void setAutoMovingData(MapCell target, int curLine);
     void StartWalk(const std::vector<MapATR>& links, MapCell end);
     void LimitWalkTime();
+    bool IsComingToPerson() const;
+    int ColumnBefore(const MapATR& person) const;
     void WalkStep();
     void KeyStep();
     void PerformKey(int key);

@@ -94,12 +94,17 @@ void MapEventManager::ProcessMapEventDicForBit(When evtRequireWhen) {
     }
 }
 
+/// In the first step only who gives it answers.
+static bool MayAnswer(const MAPEVENT& event) {
+    return Lessons::tutorialStep() != TutorialControlStep || IsPersonOfLesson(event);
+}
+
 bool ProcessMapEventDic(Rect hitbox) { return MapEventManager::Instance()->ProcessMapEventDic(hitbox); }
 
 bool MapEventManager::ProcessMapEventDic(Rect hitbox) {
     if (Clock::Time() < touchGateOpens) return false;
     touchGateOpens = Clock::Time() + TouchDelay;
-    const bool isFirstStep = Lessons::tutorialStep() == TutorialControlStep; // only who gives it answers
+    const bool isFirstStep = Lessons::tutorialStep() == TutorialControlStep;
 
     const auto gathering = GatheringManager::Instance();
     bool isFishing = false, ran = false;
@@ -111,12 +116,20 @@ bool MapEventManager::ProcessMapEventDic(Rect hitbox) {
             const MAPDATA& map = *currentMapData;
             const Rect area =
                 cMap::CreateRectFromMapEvent(*event, map.Map_Width_Size, map.Map_Height_Size, map.Map_Link);
-            if (!cMap::RectCollision(area, hitbox) || (isFirstStep && !IsPersonOfLesson(*event))) continue;
+            if (!cMap::RectCollision(area, hitbox) || !MayAnswer(*event)) continue;
             runMapEvent(*event);
             ran = true;
         }
     if (!ran && point >= 1) gathering->ExeGathering(point);
     return ran;
+}
+
+void MeetPerson(int npcId) { MapEventManager::Instance()->MeetPerson(npcId); }
+
+void MapEventManager::MeetPerson(int npcId) {
+    for (const MAPEVENT* event : std::vector(mapEventDataList))
+        if (onThisMap && event->eEventType() == MapEventKind::NPC && event->EventTypeID == npcId && MayAnswer(*event))
+            runMapEvent(*event);
 }
 
 void MapEventManager::runMapEvent(const MAPEVENT& mapEvent) {

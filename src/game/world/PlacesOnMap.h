@@ -10,6 +10,8 @@ struct MapNodeLeap;
 
 /// Runs all that this area of the world overlaps: portals, people, places to gather. Tells whether there was any.
 bool ProcessMapEventDic(Rect hitbox); // game/travel
+/// Has the hero met by the person whom he was led to, and by nobody and nothing else that is there.
+void MeetPerson(int npcId); // game/travel
 std::vector<Vector2> PortalPlaces();  // game/travel: in the world
 void RefreshPortals();                // game/travel: after progress in the portal quests
 /// The tile where the next goal of a way is now; (-1, -1) if it isn't there.

@@ -3,6 +3,7 @@
 #include "game/character/combat/attacks/PlayerAttackData.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/combat/hits/CombatPacketData.h"
+#include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/monster/body/MonsterHealth.h"
@@ -226,6 +227,52 @@ TEST_F(AutoFightTest, PotionsAreDrunkAsTheOptionSays) {
         UserGameSettings::SetAllowAutoPotion(0);
         Wait(each.drinks * 5.1);
     }
+}
+
+TEST_F(AutoFightTest, WhoHuntsOnWithoutPotionsIsToldOnceUntilHeHasSomeAgain) {
+    EnterMeadow();
+    UserGameSettings::_AutoPotionPercent() = 50;
+    UserGameSettings::SetAllowAutoPotion(2);
+    const auto runOut = [&] {
+        OnServer([](::User& user) { PlayedBy(user).potions = 0; });
+        Own().hp_potion = 0;
+        Own().hp_leftTime = PlayerHPPotion::RechargePeriod;
+    };
+    const auto hurt = [&] {
+        OnServer([](::User& user) { PlayedBy(user).hp = PlayedBy(user).MaxHp() * 2 / 5; });
+        SetLife(0.4f);
+    };
+    const auto isTold = [&] {
+        bool told = false;
+        for (int i = 0; i < 80; i++) {
+            hurt();
+            Step(0.1);
+            told |= Sees("No potions left");
+        }
+        return told;
+    };
+    runOut();
+    EXPECT_FALSE(isTold()) << "he doesn't hunt";
+    Auto().StartAutoFight(-1);
+    hurt();
+    Wait(1);
+    picturesShowNotices = true;
+    Picture("hunt-without-potions");
+    EXPECT_TRUE(Sees("No potions left"));
+    Wait(6);
+
+    EXPECT_FALSE(isTold());
+    Auto().StopAuto();
+    Me().hpPotion->SetPotionLimit(); // as another map does, and a reconnect
+    Auto().StartAutoFight(-1);
+    EXPECT_FALSE(isTold());
+
+    OnServer([](::User& user) { PlayedBy(user).potions = 1; });
+    Own().hp_potion = 1;
+    Me().hpPotion->SetPotionLimit();
+    Wait(0.3);
+    runOut();
+    EXPECT_TRUE(isTold());
 }
 
 TEST_F(AutoFightTest, AnotherMapOrDeathEndsTheHunt) {
