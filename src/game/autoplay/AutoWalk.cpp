@@ -4,6 +4,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/monster/MonsterAI.h"
 #include "game/world/GameSettingsManager.h"
+#include "game/world/PlacesOnMap.h"
 #include "ground/core/util/CommonUtilRoutines.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 
@@ -12,7 +13,7 @@ using KeyAction = MapGrid::eATRKeyAction;
 
 static constexpr int ActionBits = 0xF0;
 
-static int Sign(int value) { return (value > 0) - (value < 0); }
+static int Sign(auto value) { return (value > 0) - (value < 0); }
 
 MapCell PlayerAutoAI::Tile() const { return {CharacterState->nextX, CharacterState->nextY}; }
 MapCell PlayerAutoAI::GroundTile() const {
@@ -73,22 +74,27 @@ void PlayerAutoAI::LimitWalkTime() {
 
 // Walking.
 
-/// Whether the walk ends here at a person, whom he would hide if he stood on his tile.
-bool PlayerAutoAI::IsComingToPerson() const {
+/// Where he stands in the world whom this walk leads to.
+std::optional<float> PlayerAutoAI::PersonAhead() const {
     const auto* event = dynamic_cast<const MapNodeEventLeap*>(CurrentLeap().get());
-    return event && event->MapEventType == eMAPEVENTType::NPC && curMapATRList.size() == 1;
+    if (!event || event->MapEventType != eMAPEVENTType::NPC || curMapATRList.size() > 1) return {};
+    return PlaceOfPerson(event->MapEventID);
 }
 
-/// A tile before that person, on the hero's side; on the other side or on the very tile if the ground ends there.
-int PlayerAutoAI::ColumnBefore(const MapATR& person) const {
+/// How far to walk, so as to stand before that person and not hide him: on the hero's side, on the other if there is no
+/// room, and on his very place if there is none on either. 0: the hero stands well.
+float PlayerAutoAI::WayBefore(float person, const MapATR& place) const {
+    constexpr float space = 0.53f, tolerance = 0.07f;
     constexpr int steepestSlope = 2;
-    const int away = Sign(Tile().x - person.MapX);
-    const int side = away ? away : CharacterState->facingDirection;
-    for (const int x : {person.MapX + side, person.MapX - side}) {
-        const MapCell ground = GameSettingsManager::Instance()->GetMapXYtoMapXY(x, person.MapY - steepestSlope);
-        if (LineAt(ground) == person.ATRLine) return x;
-    }
-    return person.MapX;
+    const auto hasRoom = [&, &map = *GameSettingsManager::Instance()](int side) { // for a tile more, as maps have edges
+        const int column = static_cast<int>(std::floor((person + side * space) / MapGrid::tileWidth + side));
+        const MapCell ground = map.GetMapXYtoMapXY(column, place.MapY - steepestSlope);
+        return column < map.mapWidth && LineAt(ground) == place.ATRLine;
+    };
+    const float here = CharacterState->playerPosition.x;
+    const int near = here < person ? -1 : 1;
+    const float goal = person + space * static_cast<float>(hasRoom(near) ? near : hasRoom(-near) ? -near : 0);
+    return std::abs(goal - here) > tolerance ? goal - here : 0;
 }
 
 void PlayerAutoAI::WalkStep() {
@@ -102,16 +108,16 @@ void PlayerAutoAI::WalkStep() {
         return FindMapNode(TargetFindNodeLeap);
     }
 
-    const bool toPerson = IsComingToPerson();
-    const int column = toPerson ? ColumnBefore(link) : link.MapX;
+    const auto person = PersonAhead();
+    const int across = person ? Sign(WayBefore(*person, link)) : Sign(link.MapX - tile.x);
     if (!playerMovement->IsMovementActive()) LetGo();
     else if (state.nextTile == TILEATR::Rope || state.nextTile == TILEATR::Ladder) Steer(0, Sign(tile.y - link.MapY));
-    else Steer(Sign(column - tile.x), 0);
+    else Steer(across, 0);
 
-    const bool reached = tile.x == column && (toPerson || tile.y == link.MapY); // a slope changes the row
+    const bool reached = across == 0 && (person || tile.y == link.MapY); // on a slope he stands in another row
     if (!(reached || link.MapX < 1 || link.MapY < 1) || state.movementState == MovementStates::None) return;
     LetGo();
-    if (toPerson) playerMovement->AttackForceSetDir(static_cast<HORIZONTALINPUT>(Sign(link.MapX - tile.x)));
+    if (person) playerMovement->AttackForceSetDir(static_cast<HORIZONTALINPUT>(Sign(*person - state.playerPosition.x)));
     SetAutoMoveState(link.ATRKey && curMapATRList.size() > 1 ? MapMoving_KeyRun : MapMoving_EndCheck);
 }
 

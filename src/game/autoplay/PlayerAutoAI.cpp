@@ -207,7 +207,8 @@ void PlayerAutoAI::TellOfNoPotions() {
     constexpr float seconds = 5;
     NotificationInfo news{NotificationType::NONE, 0, seconds, cText::GetText(NoPotionsText),
                           cText::GetText(MorePotionsText)};
-    news.worth = {NewsWorth::Forever, [self = Ref(this)] { return self && self->IsActiveAutoPotion && *isToldOfNoPotions; }};
+    news.worth = {NewsWorth::Forever,
+                  [self = Ref(this)] { return self && self->IsActiveAutoPotion && *isToldOfNoPotions; }};
     AddNotice(std::move(news));
 }
 

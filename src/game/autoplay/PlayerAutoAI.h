@@ -5,6 +5,7 @@
 
 #include <array>
 #include <deque>
+#include <optional>
 
 class MonsterAI;
 class PlayerBaseAttack;
@@ -83,8 +84,8 @@ private:
     void setAutoMovingData(MapCell target, int curLine);
     void StartWalk(const std::vector<MapATR>& links, MapCell end);
     void LimitWalkTime();
-    bool IsComingToPerson() const;
-    int ColumnBefore(const MapATR& person) const;
+    std::optional<float> PersonAhead() const;
+    float WayBefore(float person, const MapATR& place) const;
     void WalkStep();
     void KeyStep();
     void PerformKey(int key);

@@ -43,6 +43,11 @@ static MapCell CellOfNearestMob(int id) {
     return nearest ? MapCell{nearest->CharacterState().currentX, nearest->CharacterState().currentY} : Nowhere;
 }
 
+std::optional<float> PlaceOfPerson(int npcId) {
+    const auto npc = NPCManager::Instance()->GetNpcControl(npcId);
+    return npc ? std::optional(npc->Object().Position().x) : std::nullopt;
+}
+
 MapCell GetMapXY(const MapNodeLeap& leap) {
     if (const auto* tile = dynamic_cast<const MapNodeXYLeap*>(&leap)) return {tile->MapX, tile->MapY};
     if (const auto* mob = dynamic_cast<const MapNodeMobLeap*>(&leap)) return CellOfNearestMob(mob->MobID);

@@ -172,6 +172,41 @@ TEST_F(AutoMoveTest, TheTrackerLeadsToTheHuntAndBackToTheNpc) {
     EXPECT_THAT(errors, IsEmpty());
 }
 
+TEST_F(AutoMoveTest, HeStopsBeforeWhomHeComesToAndLooksAtHim) {
+    constexpr int smith = 7002, place = 860, column = place / 32, row = 50;
+    Enter({});
+    const auto groundEnds = [](int x) {
+        for (const int y : {row, row + 1}) World().atrLineData.Set(x, y, 0);
+    };
+    const struct {
+        const char* where;
+        int from, side;
+        std::function<void()> first = [] {};
+    } cases[] = {{"from the left", 20, -1},
+                 {"from the right", 34, 1},
+                 {"from where he stands", column, -1},
+                 {"where the ground ends to the left", column, 1, [&] { groundEnds(column - 2); }},
+                 {"where he stands on a post", column, 0, [&] { groundEnds(column + 3); }}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.where);
+        Put({each.from, row - 1});
+        Wait(0.5);
+        Me().playerMovement->AttackForceSetDir(HORIZONTALINPUT::RIGHT);
+        each.first();
+        WatchWindows();
+        Auto().StartAutoMove(std::make_shared<MapNodeEventLeap>(Town, eMAPEVENTType::NPC, smith), AUTO_TYPE::MOVING);
+        ASSERT_TRUE(Ends(20)) << Where();
+        Wait(0.6);
+        EXPECT_THAT(Opened(), Contains(Pair(UIControlType::COMMON_TALK_UI2, smith)));
+        EXPECT_NEAR(PixelOf(Me()).x, place + each.side * 53, 9);
+        if (each.side) EXPECT_EQ(Me().CharacterState().facingDirection, -each.side);
+        OrvaneUIManager::Instance()->CloseAllUI();
+        Wait(0.5);
+        Picture(Format("beside-{0}", each.where));
+    }
+    EXPECT_THAT(errors, IsEmpty());
+}
+
 TEST_F(AutoMoveTest, InATownTheButtonOffersItsPeopleOrStopsAWalk) {
     Enter({});
     EXPECT_EQ(Read("autoButton"), "NPC");
@@ -251,8 +286,9 @@ TEST_F(AutoMoveTest, AJumpThatLandsElsewhereIsPlannedAgainAtOnce) {
     Enter({});
     Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town, 34, 31, 0), AUTO_TYPE::MOVING);
     const int floor = World().atrLineData(30, 50);
-    ASSERT_TRUE(PlayUntil(30, [] { return Auto().State() == State::MapMoving_KeyRun && Tile().y < 35 &&
-                                          Me().playerMovement->FirstJump(); })) << Where();
+    ASSERT_TRUE(PlayUntil(30, [] {
+        return Auto().State() == State::MapMoving_KeyRun && Tile().y < 35 && Me().playerMovement->FirstJump();
+    })) << Where();
     Me().playerMovement->SetToPosition(8, 7.5f);
     EXPECT_TRUE(PlayUntil(3, [&] {
         return Auto().State() == State::MapNode_Run && Me().CharacterState().nextATRLine() == floor;
