@@ -36,9 +36,9 @@ constexpr float LookAgainSeconds = 0.3f, AskAgainSeconds = 0.5f, TouchSeconds = 
 constexpr int MaxLooksAtTheMap = 51, MaxAsksForTheTile = 21;
 
 constexpr const char* StateNames[] = {
-    "None",           "MapNode_Find",         "MapNode_Run",     "MapNode_MapChangeWait", "MapNode_MapChange",
-    "MapMoving_Init", "MapMoving_StartCheck", "MapMoving_Run",   "MapMoving_KeyRun",      "MapMoving_EndCheck",
-    "AutoFight_Find", "AutoFight_Run",        "AutoFight_Attack"};
+    "None", "MapNode_Find", "MapNode_Run", "MapNode_MapChangeWait", "MapNode_MapChange", "MapMoving_Init",
+    "MapMoving_StartCheck", "MapMoving_Run", "MapMoving_KeyRun", "MapMoving_EndCheck", "AutoFight_Find",
+    "AutoFight_Run", "AutoFight_Attack"};
 
 bool IsMapPeopled() {
     return MonsterSpawnManager::Instance()->IsInitLoadedMonster &&
@@ -253,8 +253,8 @@ void PlayerAutoAI::CompleteAutoMove(Leap lastMapNodeLeap) {
     if (const auto* event = dynamic_cast<const MapNodeEventLeap*>(last); event && IsUsedByTouch(event->MapEventType)) {
         const Rect area = TouchArea();
         OnCompleteAutoMove(event->MapEventType);
-        OnAutoEnd();                                               // first: an NPC doesn't talk during auto play
-        const auto isStillThere = [=, this, search = lastSearch] { // and hasn't been sent elsewhere meanwhile
+        OnAutoEnd(); // first: an NPC doesn't talk during auto play
+        const auto isStillThere = [=, this, search = lastSearch] {
             return search == lastSearch && curAutoMoveState == None && HasArea(Overlap(TouchArea(), area));
         };
         const int person = event->MapEventType == eMAPEVENTType::NPC ? event->MapEventID : 0;

@@ -191,10 +191,11 @@ void PlayerAutoAI::DoAutoPotion() {
     const int option = UserGameSettings::AllowAutoPotion();
     if (option != PotionsAlways && !(option == PotionsWhileHunting && IsActiveAutoPotion)) return;
     const auto potion = playerInit->hpPotion;
-    if (CharacterState->isDying || !potion) return;
+    const auto own = FindOwnData(); // none while the connection is lost
+    if (CharacterState->isDying || !potion || !own) return;
     const bool isEmpty = potion->UseablePotionCount() < 1;
     const float hp = playerInit->playerHealth->HpPercent();
-    if (!isEmpty && OwnData().hp_potion > 0) *isToldOfNoPotions = false;
+    if (!isEmpty && own->hp_potion > 0) *isToldOfNoPotions = false;
     if (hp >= 1 || hp > UserGameSettings::AutoPotionPercent()) return;
     if (isEmpty) TellOfNoPotions();
     else if (!potion->IsCoolTime() && !potion->IsRequesting()) potion->UseHPPotion();
@@ -207,8 +208,7 @@ void PlayerAutoAI::TellOfNoPotions() {
     constexpr float seconds = 5;
     NotificationInfo news{NotificationType::NONE, 0, seconds, cText::GetText(NoPotionsText),
                           cText::GetText(MorePotionsText)};
-    news.worth = {NewsWorth::Forever,
-                  [self = Ref(this)] { return self && self->IsActiveAutoPotion && *isToldOfNoPotions; }};
+    news.worth = {NewsWorth::Forever, [] { return *isToldOfNoPotions; }};
     AddNotice(std::move(news));
 }
 

@@ -173,7 +173,7 @@ TEST_F(AutoMoveTest, TheTrackerLeadsToTheHuntAndBackToTheNpc) {
 }
 
 TEST_F(AutoMoveTest, HeStopsBeforeWhomHeComesToAndLooksAtHim) {
-    constexpr int smith = 7002, place = 860, column = place / 32, row = 50;
+    constexpr int elder = 7002, place = 860, column = place / 32, row = 50;
     Enter({});
     const auto groundEnds = [](int x) {
         for (const int y : {row, row + 1}) World().atrLineData.Set(x, y, 0);
@@ -194,10 +194,10 @@ TEST_F(AutoMoveTest, HeStopsBeforeWhomHeComesToAndLooksAtHim) {
         Me().playerMovement->AttackForceSetDir(HORIZONTALINPUT::RIGHT);
         each.first();
         WatchWindows();
-        Auto().StartAutoMove(std::make_shared<MapNodeEventLeap>(Town, eMAPEVENTType::NPC, smith), AUTO_TYPE::MOVING);
+        Auto().StartAutoMove(std::make_shared<MapNodeEventLeap>(Town, eMAPEVENTType::NPC, elder), AUTO_TYPE::MOVING);
         ASSERT_TRUE(Ends(20)) << Where();
         Wait(0.6);
-        EXPECT_THAT(Opened(), Contains(Pair(UIControlType::COMMON_TALK_UI2, smith)));
+        EXPECT_THAT(Opened(), Contains(Pair(UIControlType::COMMON_TALK_UI2, elder)));
         EXPECT_NEAR(PixelOf(Me()).x, place + each.side * 53, 9);
         if (each.side) EXPECT_EQ(Me().CharacterState().facingDirection, -each.side);
         OrvaneUIManager::Instance()->CloseAllUI();
@@ -286,9 +286,8 @@ TEST_F(AutoMoveTest, AJumpThatLandsElsewhereIsPlannedAgainAtOnce) {
     Enter({});
     Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town, 34, 31, 0), AUTO_TYPE::MOVING);
     const int floor = World().atrLineData(30, 50);
-    ASSERT_TRUE(PlayUntil(30, [] {
-        return Auto().State() == State::MapMoving_KeyRun && Tile().y < 35 && Me().playerMovement->FirstJump();
-    })) << Where();
+    ASSERT_TRUE(PlayUntil(30, [] { return Auto().State() == State::MapMoving_KeyRun && Tile().y < 35 &&
+                                          Me().playerMovement->FirstJump(); })) << Where();
     Me().playerMovement->SetToPosition(8, 7.5f);
     EXPECT_TRUE(PlayUntil(3, [&] {
         return Auto().State() == State::MapNode_Run && Me().CharacterState().nextATRLine() == floor;
