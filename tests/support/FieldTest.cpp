@@ -9,6 +9,8 @@
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "tests/support/ground/GivenScreen.h"
 #include "user/account/AccountDataManager.h"
 #include "user/records/DCharSimpleInfo.h"
 
@@ -62,6 +64,7 @@ void FieldTest::UntilPlaying(int mapIndex) {
         Step(1.0 / 30);
     }
     Require(isPlaying(), "the map doesn't start");
+    if (GivenScreen().isUpright) ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
 }
 
 void FieldTest::TakePortal(int eventNo) {

@@ -11,6 +11,7 @@
 #include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
+#include "tests/support/ground/GivenScreen.h"
 #include "tests/support/ground/Sight.h"
 
 using namespace Sight;
@@ -280,7 +281,10 @@ std::string Player::Read(const Target& node, Here here) {
 }
 
 void Player::UseScreen(int width, int height) {
-    Screen::Resize(width, height);
+    const GivenScreen given;
+    if (width == 1280 && height == 720) Screen::Resize(given.longer, given.shorter);
+    else if (width == 720 && height == 1280) Screen::Resize(given.shorter, given.longer);
+    else Screen::Resize(width, height);
     Step(FrameTime);
     Step(FrameTime);
 }

@@ -7,6 +7,7 @@
 #include "ground/ui/widgets/effects/AnimatedTextShower.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "tests/support/ground/GivenScreen.h"
 #include "tests/support/ground/Player.h"
 #include "tests/support/ground/Sight.h"
 
@@ -190,7 +191,7 @@ void Player::Picture(const std::string& name, const std::vector<std::string>& ex
     MixedCall::MixAlways(false); // as the processor draws
     Step(0);
     MixedCall::MixAlways();
-    const std::filesystem::path file = "build/pictures/" + name + ".png";
+    const std::filesystem::path file = std::filesystem::path("build/pictures") / GivenScreen().name / (name + ".png");
     std::filesystem::create_directories(file.parent_path());
     std::ofstream(file, std::ios::binary) << Screen::Shot().ToPng(true);
     if (!wasOpen) Screen::Close();

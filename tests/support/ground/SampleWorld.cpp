@@ -1,8 +1,10 @@
 #include "tests/support/ground/SampleWorld.h"
 
 #include "engine/Workers.h"
+#include "engine/draw/Screen.h"
 #include "sample/files/SampleBundles.h"
 #include "tests/support/ground/Edition.h"
+#include "tests/support/ground/GivenScreen.h"
 
 #include <unistd.h>
 
@@ -11,6 +13,7 @@ SampleWorld::Folder::~Folder() { std::filesystem::remove_all(path); }
 
 SampleWorld::SampleWorld(const Start& start) {
     Clock::Hold();
+    Screen::Resize(GivenScreen().longer, GivenScreen().shorter);
     AppFolders::Set("", folder);
     QuietTheGame();
     if (start.edition) SetEdition(*start.edition);
