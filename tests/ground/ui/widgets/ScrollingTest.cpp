@@ -131,6 +131,8 @@ TEST_F(ScrollingTest, ARecyclingListFillsOnlyTheRowsThatComeIn) {
     EXPECT_EQ(Notes(), "end");
     rows->SetData({7, 8, 9}, false);
     EXPECT_THAT(Shown(), testing::ElementsAre("#7", "#8", "#9"));
+    Drag("Top", {0, 45});
+    EXPECT_EQ(Notes(), "end") << "a first page that leaves room can't be pulled, and more must come all the same";
 }
 
 TEST_F(ScrollingTest, ARecyclingListHasOtherColumnsUpright) {

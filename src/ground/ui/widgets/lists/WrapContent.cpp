@@ -52,8 +52,8 @@ void WrapContent::OnLateFrame() {
 bool WrapContent::IsVertical() const { return scrollableArea->scrollAxes == Axes::YAxis; }
 
 bool WrapContent::IsOutOfArea() const {
-    const float range = scrollableArea->ContentLength() - scrollableArea->VisibleAreaLength();
-    return (IsVertical() ? content->LocalPosition().y : -content->LocalPosition().x) > std::max(0.f, range);
+    const float end = scrollableArea->ContentLength() - scrollableArea->VisibleAreaLength();
+    return (IsVertical() ? content->LocalPosition().y : -content->LocalPosition().x) > end;
 }
 
 void WrapContent::ResetPosition() {

@@ -41,7 +41,7 @@ public:
     void SetMaxCount(int count);
     void Refresh();
     void Repaint();           // fills every bound view again
-    bool IsOutOfArea() const; // pulled past its end
+    bool IsOutOfArea() const; // pulled past its end, or too short to fill its window
     void ResetPosition();
     std::vector<Ref<SceneObject>> Views(); // bound or not
 
