@@ -1,6 +1,7 @@
 #include "engine/BoxCollider.h"
 #include "engine/Rects.h"
 #include "engine/Scene.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/MixedCall.h"
 #include "engine/draw/Screen.h"
 #include "engine/sprites/Kit2dSprite.h"
@@ -165,6 +166,7 @@ namespace {
 class WithoutNotices {
 public:
     WithoutNotices() {
+        for (const auto& camera : Scene::FindAll<Camera>()) camera->layerMask &= ~(1 << Unseen);
         if (const auto notices = PassingNotices())
             for (SceneObject* each : notices->Tree(true))
                 layers.emplace_back(each, std::exchange(each->layer, Unseen));
