@@ -240,7 +240,7 @@ TEST_F(RenewalShopTest, HasAMachineForEachKind) {
     Tap("Costumes");
     Wait(0.5);
     Picture("renewal-outfits");
-    EXPECT_TRUE(Sees("Second-hand Costume"));
+    EXPECT_TRUE(Sees("New Costume")) << "another kind begins with its first draw";
 }
 
 TEST_F(RenewalShopTest, AFreeDrawCanBeTakenOnceItsCountdownEnds) { ExpectFreeDrawAfterItsCountdown(); }

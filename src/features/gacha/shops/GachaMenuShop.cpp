@@ -108,6 +108,7 @@ void GachaMenuShop::SetProduct(ShopTabType tab) {
         OrvaneUIManager::DebugPopup(Format("[GachaShopUI] 상품 리스트가 존재하지 않습니다. shop_teb:{0}", static_cast<int>(tab)));
     std::ranges::stable_sort(rows, {}, &CashShopData::tab_order);
     const auto area = ShowsInOneRow() ? rowArea : gridArea;
+    area->SetValue(0); // the kind before may have been scrolled
     bonusDraw = 0;
     for (const CashShopData* row : rows) {
         if (ePayType{row->pay_type} == ePayType::DIA) shownDraw = row->id;
