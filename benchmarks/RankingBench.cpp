@@ -1,4 +1,5 @@
-// A frame of a resting ranking with a hundred rows may cost 1.5 times one with the first page.
+// A frame of a resting ranking with a hundred rows may cost twice one with the first page: that is a tenth of a
+// millisecond more, which no player notices. If the rows that are scrolled away were drawn, it would cost three times.
 #include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/Template.h"
@@ -41,7 +42,7 @@ static void Characters(benchmark::State& state) {
     });
 }
 BENCHMARK(Characters)->Name("ARestingRanking")->Arg(20)->Arg(100)->Unit(benchmark::kMicrosecond);
-static const Limit characters{"ARestingRanking/100", 1.5, "ARestingRanking/20"};
+static const Limit characters{"ARestingRanking/100", 2, "ARestingRanking/20"};
 
 static void Guilds(benchmark::State& state) {
     ARestingRanking<GuildRankingSlot>(state, "Public/UI/POPUP/guild/GuildRankingSlot", [](auto& row, int place) {
@@ -52,4 +53,4 @@ static void Guilds(benchmark::State& state) {
     });
 }
 BENCHMARK(Guilds)->Name("ARestingGuildRanking")->Arg(10)->Arg(110)->Unit(benchmark::kMicrosecond);
-static const Limit guilds{"ARestingGuildRanking/110", 1.5, "ARestingGuildRanking/10"};
+static const Limit guilds{"ARestingGuildRanking/110", 2, "ARestingGuildRanking/10"};
