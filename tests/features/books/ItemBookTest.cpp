@@ -102,6 +102,11 @@ TEST_F(ItemBookTest, OnAnUprightScreenItStandsBelowThePage) {
     Tap("PlaceDetailPopup/CloseButton");
     Wait(0.3);
     EXPECT_EQ(PlaceOf("placeButton").y, alone);
+    UseScreen(720, 960); // a tablet's
+    Wait(0.3);
+    Tap("placeButton");
+    Wait(0.3);
+    Picture("itembook_places_tablet"); // both are there whole
 }
 
 TEST_F(ItemBookTest, WhatStandsBesideAPageFollowsItsGrade) {

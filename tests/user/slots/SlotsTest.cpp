@@ -14,6 +14,7 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "tests/support/ground/Player.h"
+#include "tests/support/ground/Sight.h"
 #include "user/character/CustomUtilsAttacks.h"
 #include "user/items/UserItemData.h"
 #include "user/slots/CommonSlot.h"
@@ -176,6 +177,15 @@ TEST_F(SlotsTest, TooltipsStayOnScreenAndCloseAtTheNextTouch) {
     Tap("OK");
     EXPECT_EQ(closed, 1);
     EXPECT_FALSE(simple->IsOn() || described->IsOn());
+
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(0.5);
+    const Rect upright = Tooltips::VisibleArea();
+    described->ShowDescribed({E_GIFT_TYPE::ITEM, 1001, 5}, {upright.Right() - 1, upright.y + 1, -300}, true);
+    Picture("tooltips-upright"); // nothing lies outside
+    for (const Sight::Text& each : Sight::SeenTexts())
+        if (each.mesh->Object().IsBelow(described->Object())) EXPECT_GE(each.rect.height, 14) << each.shown;
 }
 
 TEST_F(SlotsTest, ARowFillsUpWithEmptySlotsAndReportsTheOthers) {

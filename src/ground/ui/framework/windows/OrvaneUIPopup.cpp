@@ -45,6 +45,14 @@ static Vector2 AsideFor(const OrvaneUIPopup& other, float space) {
     return IsUpright() ? Vector2{0, room.y * other.m_trPanel->LocalScale().y / 2} : Vector2{room.x / -2, 0};
 }
 
+/// On an upright screen it grows in this part of the height.
+static void GrowWithin(const OrvaneUIPopup& popup, float share) {
+    const auto growth = popup.m_trPanel->Get<GrowsUpright>();
+    if (!growth) return;
+    growth->share = share;
+    growth->Grow();
+}
+
 namespace {
 
 /// A docked popup remembers how far the other has made way for it: until they part, either may grow or shrink.
@@ -62,7 +70,10 @@ void OrvaneUIPopup::AddChildPanel_Right(Ref<OrvaneUIPopup> TargetPopup) {
     AddChildPanel(TargetPopup);
     FitFrame(*this);
     FitFrame(*TargetPopup);
-    if (const auto grows = TargetPopup->m_trPanel->Get<GrowsUpright>()) grows->Grow();
+    const float height = m_spriteBackground->Dimensions().y, targetHeight = TargetPopup->m_spriteBackground->Dimensions().y;
+    const float both = height + D_PANEL_SPACE + targetHeight;
+    GrowWithin(*this, height / both);
+    GrowWithin(*TargetPopup, targetHeight / both);
     const Vector2 aside = AsideFor(*TargetPopup, D_PANEL_SPACE), other = AsideFor(*this, D_PANEL_SPACE) * -1;
     MoveByPixels(*m_trPanel, aside.x, aside.y);
     MoveByPixels(*TargetPopup->m_trPanel, other.x, other.y);
@@ -94,6 +105,7 @@ void OrvaneUIPopup::ClosePanel() {
     if (const auto parent = std::exchange(m_ParentPanel, nullptr)) {
         const Vector2 back = std::exchange(WayMade::For(*this), {}) * -1;
         MoveByPixels(*parent->m_trPanel, back.x, back.y);
+        GrowWithin(*parent, 1);
         if (!parent->isDestroyed()) parent->ShowUI();
         parent->RemoveChildPanel(this);
     }

@@ -15,6 +15,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
+#include "ground/ui/framework/layout/GrowsUpright.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
@@ -43,6 +44,14 @@ static Ref<SceneObject> MakeView(const std::string& name, bool isBundle, SceneOb
 static Vector3 ShiftIntoView(Vector3 pos, Vector2 size) {
     const Rect area = Tooltips::VisibleArea();
     return {std::min(0.f, area.x + area.width - pos.x - size.x), std::max(0.f, area.y - pos.y + size.y), 0};
+}
+
+/// Draws the view's back so large, and tells how large that shows.
+static Vector2 FitBack(SceneObject& view, Vector2 size) {
+    view.GetInChildren<Kit2dSlicedSprite>()->SetDimensions(size * PixelsPerUnit);
+    const auto growth = view.Get<GrowsUpright>();
+    growth->Grow();
+    return size * growth->Scale();
 }
 
 static std::string GetDropMapNames(std::span<const int> dropList) {
@@ -83,7 +92,6 @@ void DescribedUI::CreateUIResource(bool isBundle) {
     if (!view) return;
     DestroyUIResouce();
     descGO = view;
-    descBack = view->Find("back")->Get<Kit2dSlicedSprite>();
     descName = view->Find("name")->Get<CustomTextMesh>();
     descText = view->Find("text")->Get<CustomTextMesh>();
     descGet = view->Find("get")->Get<CustomTextMesh>();
@@ -111,8 +119,7 @@ void DescribedUI::ShowDescribed(const GiftData& giftData, Vector3 pos, bool show
     const auto lowest = showObtainablePlace ? descGet : described ? descText : descName;
     const Vector2 size{std::max({descName->GetTextWidth(), descText->GetTextWidth(), descGet->GetTextWidth()}) + 4,
                        lowest->GetTextMeshHeight() - lowest->Object().LocalPosition().y + 2};
-    descBack->SetDimensions(size * PixelsPerUnit);
-    descGO->SetPosition(pos + Vector3{-2, 0, -5} + ShiftIntoView(pos, size));
+    descGO->SetPosition(pos + Vector3{-2, 0, -5} + ShiftIntoView(pos, FitBack(*descGO, size)));
 }
 
 void DescribedUI::Hide() {
@@ -141,9 +148,7 @@ static Vector2 Fill(SceneObject& view, const std::string& contents) {
     view.SetActive(true);
     const auto text = view.GetInChildren<CustomTextMesh>();
     text->SetText(contents);
-    const Vector2 size{text->GetTextMeshWidth() + 3, text->GetTextMeshHeight() + 3};
-    view.GetInChildren<Kit2dSlicedSprite>()->SetDimensions(size * PixelsPerUnit);
-    return size;
+    return FitBack(view, {text->GetTextMeshWidth() + 3, text->GetTextMeshHeight() + 3});
 }
 
 void SimpleDescribedUI::Show(const std::string& contents, Vector3 pos, ShowingAnchor, bool enableOutline,

@@ -2,7 +2,6 @@
 #include "ground/core/Singleton.h"
 
 class CustomTextMesh;
-class Kit2dSlicedSprite;
 struct GiftData;
 struct GiftType;
 
@@ -25,7 +24,6 @@ public:
 
 private:
     Ref<SceneObject> descGO;
-    Ref<Kit2dSlicedSprite> descBack;
     Ref<CustomTextMesh> descName, descText, descGet;
     bool isON = false;
 };
