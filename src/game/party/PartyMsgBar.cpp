@@ -20,6 +20,7 @@ COMPONENT(PartyMsgBar);
 static constexpr float ShowTime = 3;
 static constexpr Vector3 FollowPlace{-8.5f, -14, -10}; // below the player, clear of the pets' skills
 static constexpr float AboveVoices = 4;                // while the button that fetches them is there, too
+static constexpr float AboveUprightEdge = 59.2f;       // clear of the pad, the skills and the small chat
 
 namespace {
 
@@ -132,9 +133,10 @@ void PartyMsgBar::ChangeLayout() {
     const auto camera = OrvaneUIManager::Instance()->uiCamera;
     const bool upright = ScreenWrapper::CurScreenMode() != ScreenWrapper::ScreenMode::Landscape;
     scale(*m_trFollowing, upright ? 2 : 1);
-    const Vector3 place = FollowPlace + Vector3{0, AreVoicesOffered() ? AboveVoices : 0, 0};
-    m_trFollowing->SetLocalPosition(upright ? Vector3{0, 3 * FollowPlace.y, FollowPlace.z} : place);
     if (!camera) return;
+    const Vector3 place = FollowPlace + Vector3{0, AreVoicesOffered() ? AboveVoices : 0, 0};
+    const float low = camera->ScreenExtents().y + AboveUprightEdge;
+    m_trFollowing->SetLocalPosition(upright ? Vector3{0, low, FollowPlace.z} : place);
     const float message = std::max(1.f, m_textMsg_Normal->g_TextMesh->GetTextMeshWidth());
     constexpr float icon = 24 / PixelsPerUnit;
     scale(*m_trNormal, upright ? std::min(2.f, (camera->ScreenExtents().width - 10) / (message + 2 * (icon + 1))) : 1);

@@ -185,7 +185,8 @@ TEST_F(SlotsTest, TooltipsStayOnScreenAndCloseAtTheNextTouch) {
     described->ShowDescribed({E_GIFT_TYPE::ITEM, 1001, 5}, {upright.Right() - 1, upright.y + 1, -300}, true);
     Picture("tooltips-upright"); // nothing lies outside
     for (const Sight::Text& each : Sight::SeenTexts())
-        if (each.mesh->Object().IsBelow(described->Object())) EXPECT_GE(each.rect.height, 14) << each.shown;
+        if (each.mesh->Object().IsBelow(described->Object()))
+            EXPECT_TRUE(each.rect.height >= 14 && each.rect.Top() < 200) << each.shown << ": too small, or not there";
 }
 
 TEST_F(SlotsTest, ARowFillsUpWithEmptySlotsAndReportsTheOthers) {

@@ -25,8 +25,9 @@ static constexpr int FoundInText = 262657;
 
 Rect Tooltips::VisibleArea() {
     const auto camera = Kit2dCamera::OfUI();
-    const Vector2 size = camera->NativeResolution() / PixelsPerUnit, middle = camera->Object().Position().XY();
-    return {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
+    const Rect area = camera->UISafeAreaExtents();
+    const Vector2 middle = camera->Object().Position().XY();
+    return {middle.x + area.x, middle.y + area.y, area.width, area.height};
 }
 
 /// Absent, and logged, without the template.
