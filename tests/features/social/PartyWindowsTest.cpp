@@ -165,6 +165,8 @@ TEST_F(PartyWindowsTest, TheBarSaysOneThingAtATimeAlsoOnAnUprightScreen) {
     Parties().g_OnStartFollowing(Own().m_PartyMemberList[0]);
     Wait(0.1);
     Picture("party_bar_portrait");
+    UseScreen(720, 960); // a tablet's
+    EXPECT_GT(PlaceOf("m_btnStopFollowing").y, PlaceOf("Skill1").y + 60) << "the skills stay free";
     Tap("m_btnStopFollowing");
 }
 

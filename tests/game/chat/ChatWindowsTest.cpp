@@ -199,6 +199,11 @@ TEST_F(ChatTest, AnUprightScreenFoldsForTheChat) {
     Tap("chattingTypePopupButton");
     Wait(0.2);
     Picture("chat_portrait_types");
+    UseScreen(720, 960); // a phone that is unfolded
+    Wait(0.3);
+    EXPECT_EQ(WhyNot("chattingTypePopupButton"), "");
+    UseScreen(720, 1280);
+    Wait(0.3);
     Back();
     EXPECT_NE(WhyNot("chattingTypePopup/Luxury"), "");
     Tap("chattingTypePopupButton");

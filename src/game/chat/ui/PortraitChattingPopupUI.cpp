@@ -83,7 +83,12 @@ void PortraitChattingPopupUI::PlaceBelowGame() {
 // The style's letters are for an unscaled window.
 float PortraitChattingPopupUI::FontScale() const { return 1 / layout->Object().LocalScale().x; }
 
-void PortraitChattingPopupUI::OnStart() { PlaceBelowGame(); } // by now the window itself has its place
+void PortraitChattingPopupUI::OnStart() {
+    PlaceBelowGame(); // by now the window itself has its place
+    OrvaneUIManager::Instance()->uiCamera->OnScreenExtentsChange.Add(this, [this](auto&&...) {
+        if (ScreenWrapper::CurScreenMode() == ScreenWrapper::ScreenMode::PortraitFolded) PlaceBelowGame();
+    });
+}
 
 void PortraitChattingPopupUI::OnFrame() {
     const float depth = OrvaneUIManager::Instance()->GetMaxZValueForNormalUI() - InFront;
