@@ -7,7 +7,7 @@ COMPONENT(CropPartySidebar);
 
 static const HudWidgetRow harvesters{HudWidget::CropParty, "CropPartySidebar",
                                      HudWidgetRow::Keep<&BattleFieldUI::cropPartySidebar>,
-                                     HudWidgetRow::Top::Container, {-68, 28, -1}};
+                                     HudWidgetRow::Top::Container, {0, 0, -1}};
 
 void CropPartySidebar::NameFields(Fields& f) {
     f("slotTemplete", slotTemplete);

@@ -70,10 +70,10 @@ void OrvaneUIPopup::AddChildPanel_Right(Ref<OrvaneUIPopup> TargetPopup) {
     AddChildPanel(TargetPopup);
     FitFrame(*this);
     FitFrame(*TargetPopup);
-    const float height = m_spriteBackground->Dimensions().y, targetHeight = TargetPopup->m_spriteBackground->Dimensions().y;
-    const float both = height + D_PANEL_SPACE + targetHeight;
-    GrowWithin(*this, height / both);
-    GrowWithin(*TargetPopup, targetHeight / both);
+    const float upper = m_spriteBackground->Dimensions().y, lower = TargetPopup->m_spriteBackground->Dimensions().y;
+    const float both = upper + D_PANEL_SPACE + lower;
+    GrowWithin(*this, upper / both);
+    GrowWithin(*TargetPopup, lower / both);
     const Vector2 aside = AsideFor(*TargetPopup, D_PANEL_SPACE), other = AsideFor(*this, D_PANEL_SPACE) * -1;
     MoveByPixels(*m_trPanel, aside.x, aside.y);
     MoveByPixels(*TargetPopup->m_trPanel, other.x, other.y);
