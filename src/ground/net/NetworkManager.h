@@ -87,6 +87,7 @@ public:
     /// Watches for a reply; with the mask the player can touch nothing meanwhile.
     void AddResponseCheck(const Protocol* protocol, bool enableMask);
     void RemoveResponseCheck(const Protocol* protocol);
+    void RemoveResponseCheck(const Protocol* protocol, const GSObject& reply); // not for news of others
     void OnStartMapChange() { // no reply holds it up
         responseWaitList.clear();
         UpdateMask();

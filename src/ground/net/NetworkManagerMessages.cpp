@@ -2,6 +2,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/net/MapState.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/NewsOfOthers.h"
 #include "ground/net/PriorityQueueingType.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/SocketInfo.h"
@@ -89,7 +90,7 @@ void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_pt
             return;
         }
     }
-    RemoveResponseCheck(protocol);
+    RemoveResponseCheck(protocol, *reply);
     protocol->Receive(reply, rCode);
 }
 
@@ -106,7 +107,7 @@ void NetworkManager::ReceiveOfMove(const Protocol* protocol, const std::shared_p
 
 void NetworkManager::EnqueueDelayedProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply) {
     if (!WaitingReplies::IsFleeting(*protocol, *reply)) return waitingReplies.Keep(protocol, reply);
-    RemoveResponseCheck(protocol);
+    RemoveResponseCheck(protocol, *reply);
     protocol->Drop(reply);
 }
 
@@ -159,7 +160,7 @@ void NetworkManager::RemoveAllWaitingProtocolList() {
 std::vector<WaitingReplies::Reply> NetworkManager::ClearPriorityQueue() {
     RemoveAllWaitingProtocolList();
     auto parked = waitingReplies.TakeAll();
-    for (const auto& each : parked) RemoveResponseCheck(each.protocol);
+    for (const auto& each : parked) RemoveResponseCheck(each.protocol, *each.message);
     return parked;
 }
 
@@ -177,6 +178,10 @@ void NetworkManager::RemoveResponseCheck(const Protocol* protocol) {
     if (responseWarningUI && responseWarningUI->NpcNo == protocol->msgID())
         std::exchange(responseWarningUI, nullptr)->Close();
     UpdateMask();
+}
+
+void NetworkManager::RemoveResponseCheck(const Protocol* protocol, const GSObject& reply) {
+    if (!IsNewsOfOthers(protocol, reply)) RemoveResponseCheck(protocol);
 }
 
 void NetworkManager::UpdateMask() {

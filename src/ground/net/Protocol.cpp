@@ -4,6 +4,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/net/ClientResultCode.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/NewsOfOthers.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 DEFINE_ENUM(Protocol, PROTOCOLS)
@@ -91,6 +92,7 @@ void Protocol::Drop(const std::shared_ptr<GSObject>& reply) const { Settle(reply
 
 /// Ends the oldest request, if there is one: a push answers none.
 void Protocol::Settle(const std::shared_ptr<GSObject>& reply, const ResultCode* rCode) const {
+    if (reply && IsNewsOfOthers(this, *reply)) return;
     const int before = *resets;
     Waiting& waiting = State();
     if (!waiting.eventQueue.empty()) {

@@ -21,7 +21,7 @@
 #include "user/items/UserItemData.h"
 #include "user/records/DCharSimpleInfo.h"
 
-using testing::Contains, testing::FieldsAre;
+using testing::Contains, testing::ElementsAre, testing::FieldsAre, testing::IsEmpty;
 
 namespace {
 
@@ -357,6 +357,31 @@ TEST_F(BeautyShopTest, FaceHairAndColourAreBoughtTogetherAndSeenByOthers) {
     EXPECT_THAT(std::tuple(Own().Face(), Own().Hair(), Own().Hair_color()), FieldsAre(4, 5, 5));
     const DCharSimpleInfo listed = Listed(Own().CID);
     EXPECT_THAT(std::tuple(listed.face, listed.hair, listed.hair_color), FieldsAre(4, 5, 5));
+}
+
+TEST_F(BeautyShopTest, ARefusedLookIsntSoldBecauseAnotherBuysOne) {
+    constexpr int twoTails = 3255;
+    Join(Veteran());
+    FieldBot isa(server, {.name = "Isa", .map = Veteran().map});
+    server.Do([&](World& world) {
+        for (auto& [id, account] : world.accounts) account.Of<Belongings>().freeDia += 100;
+    });
+    Wait(1);
+    ChangeAnswer(Protocol::BUY_ALL_BEAUTY, [own = Own().CID](::User& user, auto&, auto&) {
+        if (PlayedBy(user).cid == own) throw Refused{ResultCode::NOT_ENOUGHT_DIA};
+    });
+    OnServer([](::User& user) { user.Lag(); });
+    BeautyPurchase purchase;
+    std::vector<size_t> sold;
+    purchase.BuyLooks({0, twoTails, 0}, 60, [&](const auto& result) { sold.push_back(result.paid.size()); });
+    isa.Ask(Protocol::BUY_ALL_BEAUTY, Keys({{"1", 0}, {"2", twoTails}, {"3", 0}, {"4", 60}}));
+    Wait(0.5);
+    EXPECT_THAT(sold, IsEmpty());
+    EXPECT_TRUE(Masked()) << "he still waits for the answer";
+    OnServer([](::User& user) { user.CatchUp(); });
+    Wait(0.5);
+    EXPECT_THAT(sold, ElementsAre(0));
+    EXPECT_FALSE(Masked());
 }
 
 TEST_F(BeautyShopTest, MotionsArePreviewedAndOneOfThreeIsBought) {

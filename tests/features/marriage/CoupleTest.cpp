@@ -1,6 +1,7 @@
 #include "engine/Format.h"
 #include "features/items/bag/pick/PopupInventoryListUI.h"
 #include "features/marriage/service/RingEXPInfo.h"
+#include "features/marriage/service/WeddingManager.h"
 #include "game/character/model/CharacterAssemblyData.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/motion/SocialMotionManager.h"
@@ -136,6 +137,24 @@ TEST_F(CoupleTest, TwoOthersBecomeEngagedBeforeOurEyes) {
     EXPECT_FALSE(Plays(isa->cid, "social_Wedding_Propose"));
     EXPECT_TRUE(CharacterManager::Instance()->GetUserCharacterData(corin.cid)->IsAlreadyMarry);
     EXPECT_FALSE(Sees("are going to marry"));
+}
+
+TEST_F(CoupleTest, WhoProposesTooLateHearsWhyThoughAnotherWasFaster) {
+    Meet();
+    FieldBot corin(server, {.name = "Corin", .level = 40, .x = 880, .y = 800});
+    OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(corin.cid, isa->cid); });
+    Wait(0.5);
+    const int64_t ring = RingOf(isa->cid);
+    OnServer([](::User& user) { user.Lag(); });
+    WeddingManager::Instance()->RequestPropose(Own().CharItemInfo.GetUserItem(FirstRing),
+                                               CharacterManager::Instance()->GetUserCharacterData(isa->cid), "Me?");
+    isa->Ask(Protocol::MARRY_PROPOSE,
+             Keys({{"1", ring}, {"2", 0}, {"3", corin.cid}, {"4", std::string("You and me?")}}));
+    Wait(0.5);
+    OnServer([](::User& user) { user.CatchUp(); });
+    Wait(0.5);
+    EXPECT_TRUE(Sees("busy"));
+    Picture("couple-too-late");
 }
 
 TEST_F(CoupleTest, AQuestionIsOpenForThirtySeconds) {

@@ -111,7 +111,6 @@ void GameScene_Wedding::CreateMonster(const ByteArray& positions) {
     monsters->SetMonsterSyncData(positions, eMonsterSyncDataType::Dungeon);
 }
 
-/// The partner's reply also ends the own request: the steps go by who changed.
 void GameScene_Wedding::OnSomeoneGetReady(bool isSuccess, const Record& reply, const ResultCode*) {
     if (!isSuccess) return Tell("RSF");
     const bool isGroom = reply->GetInt("1") == wedding.FromCharacterID, isReady = reply->GetBool("2");
