@@ -8,6 +8,7 @@
 #include "ground/core/time/ServerTime.h"
 #include "ground/core/time/Times.h"
 #include "ground/data/tables/items/ItemGameData.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Pay.h"
@@ -155,6 +156,36 @@ TEST_F(CoupleTest, WhoProposesTooLateHearsWhyThoughAnotherWasFaster) {
     Wait(0.5);
     EXPECT_TRUE(Sees("busy"));
     Picture("couple-too-late");
+}
+
+TEST_F(CoupleTest, OthersProposeAsOneWalksOnAndNothingIsSaidOfIt) {
+    Meet();
+    FieldBot corin(server, {.name = "Corin", .level = 40, .x = 880, .y = 800});
+    OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(corin.cid, isa->cid); });
+    const int64_t ring = RingOf(isa->cid);
+    OnServer([](::User& user) { user.Lag(); });
+    MAPEVENT portal{};
+    portal.No = 1;
+    Hub().Request_Move_FieldMap(portal);
+    isa->Ask(Protocol::MARRY_PROPOSE,
+             Keys({{"1", ring}, {"2", 0}, {"3", corin.cid}, {"4", std::string("You and me?")}}));
+    Step(0.1);
+    OnServer([](::User& user) { user.CatchUp(); });
+    UntilPlaying(102);
+    Wait(1);
+    EXPECT_THAT(Popups(), testing::IsEmpty());
+}
+
+TEST_F(CoupleTest, TheBoardOpensWhileNewsOfTheMarriageAreOnTheirWay) {
+    Meet();
+    Engage(true);
+    OnServer([](::User& user) { user.Lag(); });
+    Push(Protocol::RESULT_MARRY_INFO_CHANGE, Keys({}));
+    OpenBoard();
+    OnServer([](::User& user) { user.CatchUp(); });
+    Wait(1);
+    Picture("couple-board-after-news");
+    EXPECT_TRUE(Sees("Promise Ring, level 0"));
 }
 
 TEST_F(CoupleTest, AQuestionIsOpenForThirtySeconds) {

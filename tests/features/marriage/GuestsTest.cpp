@@ -52,6 +52,26 @@ TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
     EXPECT_TRUE(Sees("[f99]Corin")) << "he can be called back";
 }
 
+TEST_F(GuestsTest, TwoAreInvitedInOneBreath) {
+    JoinAs(RoleType::Bride);
+    FieldBot mira(server, {.name = "Mira", .level = 40, .x = 700, .y = 800});
+    OnServer([&](::User& user) {
+        for (const int cid : {corin->cid, mira.cid}) user.world.Of<Friendships>().Begin(PlayedBy(user).cid, cid);
+    });
+    OpenHall();
+    Tap("Invite");
+    Wait(1);
+    OnServer([](::User& user) { user.Lag(); });
+    Tap(Target("inviteButton").Nth(0));
+    Tap(Target("inviteButton").Nth(1));
+    Wait(0.5);
+    OnServer([](::User& user) { user.CatchUp(); });
+    Wait(0.5);
+    Picture("wedding-two-invited");
+    corin->Await(Protocol::RESULT_WEDDING_HALL_INVITE);
+    mira.Await(Protocol::RESULT_WEDDING_HALL_INVITE);
+}
+
 TEST_F(GuestsTest, WhoComesAsTheOtherLeavesIsNoGhostOutside) {
     JoinAs(RoleType::Bride);
     OpenHall();

@@ -211,7 +211,8 @@ FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
     const auto giver = Seen(from), taker = Seen(to);
     if (!proposer || !target || !giver || !taker) {
         Debugs::Log(Format("해당 캐릭터가 존재하지 않습니다. FromUser : {0}, ToUser {1}", from, to));
-        return OrvaneUIManager::YesPopup(GoneText);
+        if (IsOwnCharacter(from) || IsOwnCharacter(to)) OrvaneUIManager::YesPopup(GoneText);
+        return;
     }
     const Vector3 place = giver->modelRoot->Position(), other = taker->modelRoot->Position();
     if ((place - other).XY().Length() > MaxDistance) {

@@ -192,11 +192,16 @@ FIELD_PUSH(RESULT_EXIT_WEDDING_HALL, ResponseUserExit) {
 
 // Invitations.
 
+/// The server takes one at a time.
+static Routine InviteInTurn(Record guest) {
+    while (Protocol::MARRY_WEDDING_HALL_INVITE->IsRequesting()) co_yield nullptr;
+    Protocol::MARRY_WEDDING_HALL_INVITE->Send(guest, [](bool, const Record&, const ResultCode* code) {
+        TellRefusal(code, {{ResultCode::NOT_ENOUGHT_COUNT, 263855}, {ResultCode::INVITE_FAIL_NOT_FRIEND, 262402}});
+    });
+}
+
 void WeddingManager::RequestInviteUser(int uid, int cid) {
-    Protocol::MARRY_WEDDING_HALL_INVITE->Send(
-        Keys({{"1", uid}, {"2", cid}}), [](bool, const Record&, const ResultCode* code) {
-            TellRefusal(code, {{ResultCode::NOT_ENOUGHT_COUNT, 263855}, {ResultCode::INVITE_FAIL_NOT_FRIEND, 262402}});
-        });
+    CoroutineManager::Instance()->AddCoroutine(this, InviteInTurn(Keys({{"1", uid}, {"2", cid}})));
 }
 
 FIELD_PUSH(MARRY_WEDDING_HALL_INVITE, ResponseWeddingHallInvite) { OrvaneUIManager::YesPopup(InvitationSentText); }

@@ -1,5 +1,6 @@
 #include "features/marriage/service/WeddingManager.h"
 
+#include "engine/PerRun.h"
 #include "features/marriage/MarriageTexts.h"
 #include "features/marriage/service/MarryRingService.h"
 #include "game/Window.h"
@@ -64,15 +65,23 @@ FIELD_PUSH(MARRY_INFO, ResponseMarryInfo) {
     CharacterManager::Instance()->CalculateStat(); // of a ring that has gone, too
 }
 
+/// Whoever asks while the answer is on its way gets the same one: the server takes one such request at a time.
+static void AskForRecord(std::function<void(const RequestGuard::Answer&)> onAnswer) {
+    static PerRun<RequestGuard> guard;
+    static PerRun<std::vector<std::function<void(const RequestGuard::Answer&)>>> askers;
+    askers->push_back(std::move(onAnswer));
+    guard->Ask(Protocol::MARRY_INFO, Keys({}), {}, [](const RequestGuard::Answer& answer) {
+        for (const auto& tell : std::exchange(*askers, {})) tell(answer);
+    });
+}
+
 GSPromise<Record> WeddingManager::RequestMarryInfo() {
-    const GSPromise<Record> answer;
-    const bool isSent =
-        Protocol::MARRY_INFO->Send([answer](bool isSuccess, const Record& reply, const ResultCode* code) {
-            answer.Complete(isSuccess, reply);
-            if (code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(MarriageTexts::NoMarriage);
-        });
-    if (!isSent) answer.Complete(false);
-    return answer;
+    const GSPromise<Record> promise;
+    AskForRecord([promise](const RequestGuard::Answer& answer) {
+        promise.Complete(bool(answer), answer.reply);
+        if (answer.code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(MarriageTexts::NoMarriage);
+    });
+    return promise;
 }
 
 void WeddingManager::CloseWindows() {
@@ -100,8 +109,8 @@ static void TellOfEnd(const MarryInfo& info) {
 
 void WeddingManager::RequestMarryInfoForRefreash() {
     if (GameSceneManager::Instance()->CurScene() == GameScene::Lobby) return;
-    Protocol::MARRY_INFO->Send([](bool isSuccess, const Record& reply, const ResultCode*) {
-        if (isSuccess) TellOfEnd(MarryInfo(*reply));
+    AskForRecord([](const RequestGuard::Answer& answer) {
+        if (answer) TellOfEnd(MarryInfo(*answer.reply));
     });
 }
 
