@@ -112,10 +112,14 @@ void PvPManager::OnGivenUp(int loserCid, int winnerCid) {
 
 // What the server pushes. Challenges come unasked, so these listen from the start.
 
+/// One who goes through a portal hears only beyond it what was said to him before.
+static bool IsHere(int cid) { return IsOwnCharacter(cid) || CharacterManager::Instance()->GetUserCharacterData(cid); }
+
 FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
     const RecordReader read("challenge", *push);
     const SimplePlayerInfo challenger(read.Get<int>("1"), read.Get<int>("2"), read.Get<std::string>("3"),
                                       read.Get<int>("4"), read.Get<std::string>("6"));
+    if (!IsHere(challenger.cid)) return;
     const OneAnswer answer([=](bool isYes) {
         isYes ? PvPManager::Instance()->AccpetDuel(challenger) : PvPManager::Instance()->DeclineDuel(challenger);
     });
@@ -135,7 +139,8 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
 }
 
 FIELD_PUSH(RESULT_FIELD_PVP_REQUEST_OK, Response_StartDuel) {
-    PvPManager::Instance()->StartDuel(push->GetInt("5"), push->GetInt("2"));
+    const int challenger = push->GetInt("5"), champion = push->GetInt("2");
+    if (IsHere(challenger) && IsHere(champion)) PvPManager::Instance()->StartDuel(challenger, champion);
 }
 
 FIELD_PUSH(REQUEST_FIELD_PVP_REQUEST_REJECT, Response_PVPReject) {

@@ -10,6 +10,7 @@
 #include "game/hud/HudWidget.h"
 #include "game/hud/NotificationUI.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -83,6 +84,33 @@ TEST_F(DuelTest, AChallengeIsRefusedOrCountedDownAndWonByABlow) {
     EXPECT_FALSE(CanBeHit(isa.cid));
     EXPECT_TRUE(Sees("Arin has won the duel!"));
     OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(*WhoPlays(user.world, isa.cid)).hp, 1); });
+}
+
+TEST_F(DuelTest, NoDuelFollowsWhoHasGoneThroughAPortal) {
+    constexpr int toTown = 5;
+    FieldBot isa = Isa();
+    const auto leaveWhile = [&](const std::function<void()>& deed) {
+        OnServer([](::User& user) { user.Lag(); });
+        MAPEVENT portal{};
+        portal.No = toTown;
+        Hub().Request_Move_FieldMap(portal);
+        deed();
+        Step(0.1);
+        OnServer([](::User& user) { user.CatchUp(); });
+        UntilPlaying(101);
+        Wait(4);
+    };
+    Wait(0.5);
+    Challenge(isa);
+    leaveWhile([&] { Answer(isa, true); });
+    EXPECT_FALSE(Duels().isThisClientPlayingDuel());
+
+    TakePortal(1);
+    Wait(0.5);
+    leaveWhile([&] {
+        isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
+    });
+    EXPECT_THAT(Popups(), testing::IsEmpty());
 }
 
 TEST_F(DuelTest, WhoIsArmedForHisLevelStandsTwoBlows) {
