@@ -3,6 +3,7 @@
 #include "engine/Rects.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/display/RaidBossUI.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/ui/sound/AudioObject.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "sample/server/field/fight/Monsters.h"
@@ -33,6 +34,20 @@ protected:
 
     static RaidBossUI& Raid() { return *BattleFieldUI::Instance()->raidBossUI; }
 };
+
+TEST_F(ServerMonstersTest, OneThatAppearsAsThePlayerLeavesStaysBehind) {
+    constexpr int toTown = 5;
+    Join({.level = 30, .map = meadow});
+    OnServer([](::User& user) { user.Lag(); });
+    MAPEVENT portal{};
+    portal.No = toTown;
+    Hub().Request_Move_FieldMap(portal);
+    SpawnKing();
+    OnServer([](::User& user) { user.CatchUp(); });
+    UntilPlaying(101);
+    Wait(0.5);
+    EXPECT_FALSE(Spawner().GetMonsterAI(king));
+}
 
 TEST_F(ServerMonstersTest, AMonsterDoesWhatItsRecordsSay) {
     Join({.level = 30, .map = meadow});

@@ -9,6 +9,7 @@
 #include "game/monster/body/MonsterHealth.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Apart.h"
+#include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 
@@ -86,6 +87,9 @@ static void Spawn(int monsterKey, ByteArray& record) {
     int values[9];
     for (int& value : values) value = record.ReadInt();
     const auto [x, y, wait, monsterID, row, passive1, passive2, hp, scale] = values;
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    const MOBARRANGE* place = MobArrangeManager::Instance()->GetData_MOBARRANGE(row);
+    if (map && place && place->MapIndex() != map->MapIndex) return; // the player has just come from there
     MonsterSpawnManager::Instance()->StartSpawn(
         static_cast<float>(x) * 0.01f, static_cast<float>(y) * 0.01f, row, monsterID, monsterKey,
         {hp, hp, static_cast<float>(wait) * 0.001f, NetMonsterData::ScaleOf(monsterID, scale), passive1, passive2},
