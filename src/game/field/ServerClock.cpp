@@ -5,6 +5,7 @@
 #include "game/hub/MultiGameManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/time/ServerTime.h"
+#include "ground/net/Quietly.h"
 #include "user/account/AccountDataManager.h"
 #include "user/badges/InducingObject.h"
 #include "user/character/OwnData.h"
@@ -24,7 +25,10 @@ Routine MultiGameManager::DayResetTimer() {
     double end = Clock::ExactRealTime() + AccountDataManager::Instance()->free_left_time + 1;
     while (true) {
         co_yield CoroutineManager::Wait(static_cast<float>(std::max(end - Clock::ExactRealTime(), 0.0)));
-        DayResetAction()();
+        {
+            const Quietly asked; // by nobody: he may be fighting
+            DayResetAction()();
+        }
         for (IResetter& each : reseterList) each.SetNeedReset(true);
         do end += day;
         while (end <= Clock::ExactRealTime()); // the phone has slept through some

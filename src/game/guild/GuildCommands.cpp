@@ -132,11 +132,11 @@ static void BeRemoved() {
 
 FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
     enum Kind : uint8_t { Admitted = 0, Removed = 1, Changed = 2 };
+    const Quietly asked; // somebody donates or buys every other minute
     switch (push->GetByte("1")) {
     case Admitted: return BeAdmitted();
     case Removed: return BeRemoved();
     case Changed:
-        const Quietly quietly; // somebody donates or buys every other minute
         Guilds()->m_requestMyGuildGuildTime.LetThrough();
         Guilds()->m_requestSkillTime.LetThrough();
         Guilds()->m_requestAttendTime.LetThrough();
@@ -207,12 +207,14 @@ void GuildCommands::Guild_RequestJoinRequestList() {
 }
 
 void GuildCommands::Guild_RequestJoinCancel(int sequence, int guildId, Work callback) {
-    Ask(Protocol::GUILD_JOIN_REQUEST_CANCEL, Keys({{"1", sequence}, {"2", guildId}}), [=](const Record&) {
+    static PerRun<std::map<int, RequestGuard>> guards; // he may withdraw several in a row
+    const auto withdrawn = [=](const Record&) {
         Guilds()->m_requestJoinListTime.LetThrough();
         std::erase_if(Guilds()->RequestList, [=](const GuildRequestData& each) { return each.seq == sequence; });
         Run(callback);
         Guilds()->OnRefreshGuildRequest();
-    });
+    };
+    (*guards)[sequence].Ask(Protocol::GUILD_JOIN_REQUEST_CANCEL, Keys({{"1", sequence}, {"2", guildId}}), withdrawn);
 }
 
 // Its people.

@@ -48,6 +48,7 @@ void GuildCrop::RequestCropInfo() { Protocol::REQUEST_GUILD_CROPS_INFO->Send(); 
 void GuildCrop::OnOthersWork(uint8_t kind) {
     enum Kind : uint8_t { SEED_PLANTED = 10, DUNGEON_OPEN = 11 };
     static constexpr int plantedText = 263552;
+    const Quietly asked;
     if (kind == SEED_PLANTED) TellInField(plantedText);
     if (kind == DUNGEON_OPEN) GuildManager::PushNotice(E_PUSHBAR_ORDER_TYPE::GUILD_HARVEST);
     if (kind == SEED_PLANTED || kind == DUNGEON_OPEN) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::GUILD);

@@ -10,6 +10,7 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/Quietly.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
@@ -124,6 +125,7 @@ void GuildManager::GuildDayReset() { CoroutineManager::Instance()->AddCoroutine(
 Routine GuildManager::StartDay() {
     co_yield CoroutineManager::Wait(2);
     if (!myGuild) co_return;
+    const Quietly asked; // he may be fighting
     myGuild->GuildChar.DonateRewardStep = 0;
     m_requestAttendTime.LetThrough();
     GuildCommands::Guild_RequestGuildAttendInfo();

@@ -5,6 +5,7 @@
 #include "ground/net/ClientResultCode.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/NewsOfOthers.h"
+#include "ground/net/Quietly.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 DEFINE_ENUM(Protocol, PROTOCOLS)
@@ -54,6 +55,11 @@ bool Protocol::Send(const std::shared_ptr<GSObject>& payload, OnGSEvent callback
     const int before = *resets;
     if (!manager->SendProtocol(this)) return false;
     if (callback && *resets == before) {
+        if (Quietly::IsOn()) // nor has anybody asked for what the answer leads to
+            callback = [answered = std::move(callback)](auto&&... reply) {
+                const Quietly asked;
+                answered(reply...);
+            };
         State().eventQueue.push_back(std::move(callback));
         if (type == ReqRes) SetResponseProtocolCount(ResponseProtocolCount() + 1);
     }

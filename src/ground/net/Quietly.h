@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/PerRun.h"
 
-/// Lives while news of others lead to requests that the player hasn't asked for. They don't turn his input off: he may
-/// be fighting.
+/// Lives while news of others lead to requests that the player hasn't asked for. They don't turn his input off, nor do
+/// those that their answers lead to: he may be fighting.
 class Quietly {
 public:
     Quietly() { ++*count; }

@@ -2,6 +2,7 @@
 
 #include "engine/PerRun.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Quietly.h"
 #include "user/badges/InducingObject.h"
 
 #include <map>
@@ -56,6 +57,7 @@ bool IsAnyOn(int bits) {
 
 void ApplyAlarm(const AlarmContentsType* type, bool on) {
     if (!type) return;
+    const Quietly asked; // others have sent or written something
     ContextOf(type).isOn = on;
     ContextOf(type).listeners(on);
     MarkMail(type->Key);

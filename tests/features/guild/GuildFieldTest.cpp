@@ -261,6 +261,69 @@ TEST_F(GuildFieldTest, TheOpenWindowShowsWhatOthersDo) {
     EXPECT_EQ(Guild().MemberList().size(), 1u);
 }
 
+/// He may be fighting, and each answer may lead to the next request.
+TEST_F(GuildFieldTest, OverASlowLineNewsOfOthersLeaveThePlayerHisFingers) {
+    Join(Rich());
+    FieldBot isa(server, {.name = "Isa", .level = 40}), tom(server, {.name = "Tom", .level = 40});
+    const auto expectFree = [&](const char* what, const std::function<void()>& others) {
+        OnServer([](::User& user) { user.Lag(); });
+        others();
+        for (int i = 0; i < 4; i++) {
+            Wait(0.1);
+            EXPECT_FALSE(Masked()) << what << ", answer " << i;
+            OnServer([](::User& user) {
+                user.CatchUp();
+                user.Lag();
+            });
+        }
+        OnServer([](::User& user) { user.CatchUp(); });
+        Wait(0.3);
+    };
+    expectFree("admitted", [&] { HaveGuild(); });
+    Wait(5);
+    OpenGuild();
+    Tap("Members");
+    Wait(0.4);
+    expectFree("a new member", [&] {
+        InGuild([&](World& world, ServerGuild& guild) { Guilds::In(world).Admit(world, guild, isa.cid); });
+    });
+    EXPECT_EQ(Read("m_memberCntT"), "2 / 2");
+    Tap("Board");
+    Wait(0.4);
+    expectFree("a post", [&] { isa.Ask(Protocol::GUILD_BOARD_WRITE, Keys({{"1", std::string("Good morning!")}})); });
+    EXPECT_TRUE(Sees("Good morning!"));
+    Tap("requestsButton");
+    Wait(0.4);
+    expectFree("an applicant", [&] {
+        tom.Ask(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", Guild().MyGuild()->GuildInfo.id}}));
+    });
+    EXPECT_TRUE(Sees("LV.40 Tom"));
+    expectFree("midnight", [&] {
+        DayResetAction()();
+        Wait(2.1);
+    });
+}
+
+TEST_F(GuildFieldTest, SeveralRequestsAreWithdrawnInARow) {
+    Join(Rich());
+    FieldBot isa(server, {.name = "Isa", .level = 40});
+    OnServer([&](::User& user) {
+        SettleGuilds(user.world, isa.cid);
+        for (const int guild : {1, 2})
+            Guilds::In(user.world).applications.push_back({guild, PlayedBy(user).cid, guild});
+    });
+    OpenGuild();
+    Tap(Target("Show").Nth(1));
+    Wait(0.4);
+    OnServer([](::User& user) { user.Lag(); });
+    for (const Vector2 button : {PlaceOf(Target("Withdraw").Nth(0)), PlaceOf(Target("Withdraw").Nth(1))}) {
+        TapAt(button);
+        Wait(0.1);
+    }
+    OnServer([](::User& user) { user.CatchUp(); });
+    WaitFor("You haven't asked any guild.");
+}
+
 TEST_F(GuildFieldTest, TheListOfMembersFollowsThoseWhoGoWhereOneIsNotOnItsFirstPage) {
     Join(Rich());
     HaveGuild();

@@ -7,6 +7,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/texts/ImproveTexts.h"
+#include "ground/net/Quietly.h"
 #include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
@@ -291,6 +292,7 @@ void DirectCraftUI::OnFrame() {
     if (run->elapsedTime < craftTime) return;
     if (!curShowing || makeInfoPanel->CanCraft(1) != CanCraftResult::Success) return StopContinousCrafting();
     run->isSent = true;
+    const Quietly asked; // he may cancel meanwhile
     RequestCraft([this](bool isMade) {
         if (!run) return;
         run->craftedCount += isMade;
@@ -311,7 +313,8 @@ void DirectCraftUI::StopContinousCrafting() {
 }
 
 void DirectCraftUI::OnClickCancelCrafting() {
-    if (!IsLocked()) StopContinousCrafting();
+    if (run && run->isSent) run->targetCount = run->craftedCount + 1; // that one will be made
+    else StopContinousCrafting();
 }
 
 void DirectCraftUI::OnClickClose() {

@@ -104,6 +104,29 @@ TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
     EXPECT_TRUE(CanTap("craftButton"));
 }
 
+/// Each piece is asked for by itself: that keeps nobody's fingers from the button.
+TEST_F(DirectCraftTest, ARunIsCancelledWhileAnAnswerIsLate) {
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 36}}});
+    Open();
+    Tap("Potion Pack");
+    Tap("plus");
+    Tap("plus");
+    Wait(0.2);
+    Craft();
+    WaitFor("Making number 1 of 3");
+    OnServer([](::User& user) { user.Lag(); });
+    Wait(3);
+    EXPECT_FALSE(Masked());
+    Tap("cancelCraftButton");
+    Wait(0.2);
+    OnServer([](::User& user) { user.CatchUp(); });
+    WaitFor("1 made");
+    Tap("OK");
+    Wait(4);
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly)), std::tuple(1, 28));
+    ExpectTheSameOnTheServer();
+}
+
 TEST_F(DirectCraftTest, ALostConnectionEndsARunToo) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 36}}});
     Open();

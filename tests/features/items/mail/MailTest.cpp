@@ -173,6 +173,15 @@ TEST_F(MailTest, AFingerOnALetterPullsTheListAndNewMailWaitsAboveIt) {
     EXPECT_EQ(area->Value(), 0);
     EXPECT_EQ(Scene::FindAll<MailSlot>().size(), 10u);
     WaitFor("HP Potion");
+
+    OnServer([](::User& user) { user.Lag(); });
+    ContentsAlarm::ApplyAlarm(AlarmContentsType::MAIL_GIFT, true);
+    pullByALetter(120); // he hasn't asked for it, and goes on
+    const float readNow = area->Value();
+    EXPECT_GT(readNow, 0);
+    OnServer([](::User& user) { user.CatchUp(); });
+    Wait(0.5);
+    EXPECT_EQ(area->Value(), readNow);
 }
 
 TEST_F(MailTest, WhatAFriendSendsComesIntoTheOpenList) {

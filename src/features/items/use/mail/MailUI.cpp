@@ -5,6 +5,7 @@
 #include "engine/Fields.h"
 #include "features/items/use/mail/MailSlot.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/Quietly.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/framework/windows/Follow.h"
@@ -40,8 +41,8 @@ void MailUI::NameFields(Fields& f) {
 void MailUI::OnWake() {
     viewTypeToggleGroup->OnChange.Add(this, [this](auto) { OnChangeViewType(); });
     list.scrollArea->OnScrollRelease.Add(this, &MailUI::CheckScroll);
-    list.scrollArea->OnScroll.Add(this, [this](const auto& area) {
-        if (hasNewer && area->Value() <= 0) Refresh();
+    list.scrollArea->OnScroll.Add(this, [this](auto&&) {
+        if (hasNewer) AskForNewer();
     });
     receiveAllButton->OnClick.Add(this, &MailUI::OnClickReceiveAll);
     Follow(this, [] { return static_cast<int64_t>(Clock::ExactRealTime()) / 60; }, [this] {
@@ -94,8 +95,15 @@ void MailUI::SetNewIcon(MailViewType tab, bool value) { newIcons.at(static_cast<
 void MailUI::OnAlarm(MailViewType tab, bool isNew) {
     SetNewIcon(tab, isNew);
     if (!isNew || tab != currentView || takesPage || isDestroyed()) return;
-    if (list.scrollArea->Value() > 0) hasNewer = true; // he reads further down
-    else Refresh();
+    if (IsRefreshing()) return; // which will bring it
+    hasNewer = true;
+    AskForNewer();
+}
+
+/// Nobody has asked for what others send: he goes on meanwhile, and stays where he reads.
+void MailUI::AskForNewer() {
+    const Quietly asked;
+    if (list.scrollArea->Value() <= 0 && !IsRefreshing()) AskForPage(1);
 }
 
 void MailUI::OnChangeViewType() {
@@ -110,34 +118,36 @@ void MailUI::OnChangeViewType() {
 // The list.
 
 void MailUI::Refresh() {
-    ++*mailboxVisits;
     hasNewer = false;
-    request++;
-    letters.Refresh();
-    AskForPage();
+    AskForPage(1);
 }
 
-void MailUI::AskForPage() {
-    const auto come = [this, asked = request](bool isSuccess, const Record& reply, const ResultCode*) {
+void MailUI::AskForPage(int page) {
+    askedPage = page;
+    const auto come = [this, page, asked = ++request, key = asking.Close()](bool isSuccess, const Record& reply,
+                                                                            const ResultCode*) {
         if (asked != request) return;
-        isAsking = false;
-        if (isSuccess) TakePage(*reply);
+        asking.Open();
+        const bool readsOn = page == 1 && hasNewer && list.scrollArea->Value() > 0;
+        if (isSuccess && !readsOn) TakePage(*reply, page == 1);
     };
-    isAsking = true;
-    const auto page = static_cast<int16_t>(letters.currentPageNumber);
-    const Record wanted = Keys({{"1", page}, {"2", static_cast<uint8_t>(currentView)}});
-    if (!Protocol::REQUEST_MAIL_LIST->Send(wanted, Bound(this, come))) isAsking = false;
+    if (page == 1) ++*mailboxVisits;
+    const Record wanted = Keys({{"1", static_cast<int16_t>(page)}, {"2", static_cast<uint8_t>(currentView)}});
+    Protocol::REQUEST_MAIL_LIST->Send(wanted, Bound(this, come));
 }
 
-void MailUI::TakePage(const GSObject& reply) {
+void MailUI::TakePage(const GSObject& reply, bool isFirst) {
     const RecordReader read("the mailbox", reply);
-    const bool isFirst = letters.currentPageNumber == 1;
     std::vector<GiftData> page;
     for (const Record& letter : read.Objects("1"))
         page.push_back(currentView == MAIL_GIFT_LIST_VIEW     ? GiftData(LetterGiftData(*letter))
                        : currentView == MAIL_TICKET_LIST_VIEW ? GiftData(TicketGiftData(*letter))
                                                               : GiftData(BuddyPointGiftData(*letter)));
     CountDown(); // those that were here before
+    if (isFirst) {
+        letters.Refresh();
+        hasNewer = false;
+    }
     letters.AddPage(std::move(page), read.Get<uint8_t>("2") == 1);
     takesPage = true;
     if (read.Has("3")) ContentsAlarm::ApplyAlarms(ServerAlarmType::User, read.Get<int>("3"));
@@ -158,7 +168,8 @@ void MailUI::CountDown() {
 void MailUI::CheckScroll() {
     const Kit2dUIScrollableArea& area = *list.scrollArea;
     const float end = area.ContentLength() - area.VisibleAreaLength();
-    if (letters.nextPageExist && !isAsking && area.contentContainer->LocalPosition().y >= end - 0.01f) AskForPage();
+    if (letters.nextPageExist && asking.IsOpen() && area.contentContainer->LocalPosition().y >= end - 0.01f)
+        AskForPage(letters.currentPageNumber);
 }
 
 void MailUI::GenerateGiftSlot() {
@@ -171,5 +182,5 @@ void MailUI::removeGiftData(int64_t serial) {
     GenerateGiftSlot();
     if (!letters.all.empty()) return;
     SetNewIcon(currentView, false);
-    if (letters.nextPageExist && !isAsking) AskForPage();
+    if (letters.nextPageExist && asking.IsOpen()) AskForPage(letters.currentPageNumber);
 }

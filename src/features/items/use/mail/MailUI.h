@@ -1,6 +1,7 @@
 #pragma once
 #include "ground/core/util/PagedList.h"
 #include "ground/data/tables/items/GiftData.h"
+#include "ground/net/AnswerLock.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 #include "ground/ui/widgets/lists/RowList.h"
@@ -31,8 +32,10 @@ public:
 private:
     using Answer = RequestGuard::Answer;
     void OnChangeViewType();
-    void AskForPage();
-    void TakePage(const GSObject& reply);
+    bool IsRefreshing() const { return !asking.IsOpen() && askedPage == 1; }
+    void AskForNewer();
+    void AskForPage(int page);
+    void TakePage(const GSObject& reply, bool isFirst);
     void CountDown();
     void CheckScroll();
     void GenerateGiftSlot();
@@ -63,8 +66,9 @@ private:
     void OnTicketAlarm(bool isNew) { OnAlarm(MAIL_TICKET_LIST_VIEW, isNew); }
 
     MailViewType currentView = MAIL_GIFT_LIST_VIEW;
-    int request = 0;        // counts the refreshes
-    bool isAsking = false;  // for a page
+    AnswerLock asking;      // for a page
+    int askedPage = 0;      // the last one
+    int request = 0;        // counts them
     bool takesPage = false; // the alarms that come with a list don't ask for it again
     bool hasNewer = false;  // letters than those of the list, which come once he is back at its top
     bool showsRest = false; // as soon as the list has come

@@ -165,8 +165,8 @@ void MailUI::SendReceiveAllBuddyPointReq() {
 
 void MailUI::ShowRest() {
     if (currentView != MAIL_GIFT_LIST_VIEW) return;
-    showsRest = isAsking && letters.all.empty();
-    ShowWhatStays();
+    showsRest = IsRefreshing();
+    if (!showsRest) ShowWhatStays();
 }
 
 void MailUI::ShowWhatStays() {
