@@ -83,6 +83,7 @@ void FieldTest::LoseConnection() {
 void FieldTest::PlayInstead(const DCharSimpleInfo& other, int mapIndex) {
     QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](auto&&...) {});
     Step(0);
+    Wait(SlowLine());
     SwitchScene(GameScene::Lobby);
     GameSettingsManager::Instance()->DeleteGameWorld(true);
     Hub().SendJoinGameMap(other);
@@ -101,6 +102,18 @@ void FieldTest::JoinFromAnotherAccount(const Hero& hero) {
     UntilPlaying(hero.map);
 }
 
+/// Over a slow line the server hears the player only now and then.
+void FieldTest::Frame(double seconds) {
+    if (SlowLine() > 0 && (heardIn -= seconds) <= 0) {
+        heardIn = SlowLine();
+        const bool isPlaying = GameSceneManager::Instance()->CurScene() == GameScene::Field;
+        OnServer([=](::User& user) {
+            if (isPlaying) user.Lag();
+        });
+    }
+    Playing::Frame(seconds);
+}
+
 UserCharacterData& FieldTest::Own() {
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     Require(own != nullptr, "no character has joined");
@@ -113,8 +126,11 @@ Vector2 FieldTest::PixelOf(const PlayerCharacterInit& character) {
 
 void FieldTest::OnServer(const std::function<void(::User&)>& work) {
     server.Do([&, token = Token()](World& world) {
-        for (::User& user : world.users)
-            if (user.token == token) work(user);
+        for (::User& user : world.users) {
+            if (user.token != token) continue;
+            if (SlowLine() > 0) user.CatchUp();
+            work(user);
+        }
     });
     Settle();
 }

@@ -44,6 +44,7 @@ protected:
     static Ref<PlayerCharacterInit> Seen(int cid) { return CharacterManager::Instance()->GetPlayerCharacterInit(cid); }
     static Vector2 PixelOf(const PlayerCharacterInit& character); // in its map, y downwards
 
+    void Frame(double seconds = 0) override;
     /// Runs on the server with this player's connection; then both sides have heard all.
     void OnServer(const std::function<void(::User&)>& work);
     void Push(const Protocol* command, const std::shared_ptr<GSObject>& message);
@@ -55,4 +56,5 @@ protected:
 private:
     static std::string Token();
     std::vector<std::shared_ptr<void>> watched;
+    double heardIn = 0;
 };

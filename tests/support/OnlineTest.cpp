@@ -2,6 +2,7 @@
 
 #include "engine/Numbers.h"
 #include "tests/support/Talk.h"
+#include "tests/support/ground/Player.h"
 
 void OnlineTest::Frame(double seconds) {
     const auto still = server.StandStill(); // nothing is sent before it ends
@@ -27,7 +28,7 @@ bool OnlineTest::IsSettled(const World& world) const {
 }
 
 bool OnlineTest::Until(const std::function<bool()>& done) {
-    return Pass([] { return IsConnectionDelaying() ? 0.25 : 0; }, done);
+    return Pass([] { return IsConnectionDelaying() ? 0.25 : SlowLine() > 0 ? 1.0 / 30 : 0; }, done);
 }
 
 bool OnlineTest::UntilInNoTime(const std::function<bool()>& done) {

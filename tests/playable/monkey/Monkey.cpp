@@ -236,6 +236,8 @@ void Monkey::ExpectNoErrors() {
 void Monkey::ExpectSamePossessions() {
     if (isLiedTo || lagsFor > 0 || !IsPlaying()) return;
     AskForPossessions();
+    Wait(SlowLine());
+    if (!IsPlaying()) return;
     Hub().ClearMonsterDeathInfo(); // what falling monsters have yet to bring
     Settle();
     const std::string token = Net().socketInfoDatas.Find(eSocketType::GAME)->serverClient.SessionToken();

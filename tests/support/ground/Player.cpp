@@ -136,11 +136,18 @@ void Player::GiveUp(const std::string& why, Here here) {
 
 // Time.
 
+double SlowLine() {
+    static const char* const delay = std::getenv("DELAY");
+    return delay ? std::atof(delay) : 0;
+}
+
 void Player::Wait(double seconds) {
+    if (seconds > 0.1) seconds += 2 * SlowLine(); // what comes sooner, such as a double tap, is meant to
     for (long i = 0; i < std::lround(seconds / FrameTime); i++) Step(FrameTime);
 }
 
 bool Player::Within(double seconds, const std::function<bool()>& done) {
+    seconds += 2 * SlowLine();
     for (Step(0); !done(); seconds -= FrameTime) {
         if (seconds <= 0) return false;
         Step(FrameTime);

@@ -100,6 +100,9 @@ private:
     std::map<int, Vector2> fingers; // in pixels of the screen
 };
 
+/// DELAY, in seconds: the player waits longer, as the server's answers do (FieldTest).
+double SlowLine();
+
 /// A fixture with a player in it. With a server, both sides have heard all after each of the player's frames.
 template <class World>
 class Playing : public World, public Player {
