@@ -1,7 +1,6 @@
 #include "game/hud/NotificationUI.h"
 
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/Notification_Bottom.h"
 #include "game/hud/notices/Notification_Middle2.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "game/world/GameSettingsManager.h"
@@ -117,9 +116,11 @@ Box NotificationUI::BoxOf(const NotificationType* type) const {
 
 void NotificationUI::AddNotification(NotificationInfo addNoti) {
     if (!Object().ActiveSelf()) return receiveNotiQueue.push_back(std::move(addNoti));
-    const Box box = BoxOf(addNoti.type);
-    if (box == notification_Bottom) InducingObject::StartInducing(Notification_Bottom::BadgeOf(addNoti));
+    const NotificationType* type = addNoti.type;
+    const Box box = BoxOf(type);
     box->AddNotification(std::move(addNoti));
+    if (box == notification_Bottom)
+        InducingObject::StartInducing(type == Type::PET ? E_SHORTCUT_ORDER_TYPE::PET : E_SHORTCUT_ORDER_TYPE::ITEM);
 }
 
 bool& NotificationUI::waitServerNotification() { return *waitsForServer; }

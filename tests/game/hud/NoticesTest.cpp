@@ -378,16 +378,6 @@ TEST_F(NoticesTest, ANewPetsCardWaitsAsLongAsItMustAndAnItemsDoesnt) {
     Wait(1);
     Back();
     WaitFor("Pip");
-    WaitUntilGone("Pip");
-
-    other.emplace(NoticeTurn::Question);
-    find(WireRecords::Gained(OwnedPet{.serial = 12, .id = 9001}));
-    Tap("Pets");
-    Wait(1);
-    Back();
-    other.reset();
-    Wait(3);
-    EXPECT_FALSE(Sees("Pip")) << "he has seen it there";
 }
 
 TEST_F(NoticesTest, ANewLevelHasAllTheTimeOfTheFirst) {

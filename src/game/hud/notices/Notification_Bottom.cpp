@@ -20,7 +20,6 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
-#include "user/badges/InducingObject.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 #include "user/items/UserItemData.h"
@@ -66,15 +65,6 @@ Notification_Bottom::ItemSpec Notification_Bottom::GetItemSpec(const ItemGameDat
     const int now = !worn ? 0 : weapon ? worn->m_nAverageDamageOrDefence() : worn->m_nDefence();
     const int value = weapon ? item.m_nAverValue : item.m_nMinValue;
     return {Constants::GetOptionNameByOptionType(weapon ? OptionType::BAS_ATK : OptionType::DFN), value - now, value};
-}
-
-E_SHORTCUT_ORDER_TYPE Notification_Bottom::BadgeOf(const NotificationInfo& info) {
-    return info.type == NotificationType::PET ? E_SHORTCUT_ORDER_TYPE::PET : E_SHORTCUT_ORDER_TYPE::ITEM;
-}
-
-/// Whoever has looked there meanwhile knows it, and may have used it up.
-bool Notification_Bottom::IsNextStale() const {
-    return NotificationBase::IsNextStale() || !InducingObject::IsNowInducing(BadgeOf(alarmQue.front()));
 }
 
 // The box.

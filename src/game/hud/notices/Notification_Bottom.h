@@ -7,7 +7,6 @@ class Kit2dSprite;
 class Kit2dUIItem;
 class UserCharacterData;
 struct ItemGameData;
-enum class E_SHORTCUT_ORDER_TYPE : int;
 
 /// Tells of a new pet, or of an item that is better than the worn one, and offers to open the bag.
 class Notification_Bottom : public NotificationBase {
@@ -20,8 +19,6 @@ public:
     static ItemSpec GetItemSpec(const ItemGameData& item, const UserCharacterData& wearer);
     /// What an item that isn't forced must pass.
     static bool IsWorthTelling(const ItemGameData& item, const UserCharacterData& wearer);
-    /// That of the pets or of the bag, which calls until the player has looked there.
-    static E_SHORTCUT_ORDER_TYPE BadgeOf(const NotificationInfo& info);
 
     void Init() override;
     void TestDisplay(NotificationInfo info) { SetDetailDisplay(info); }
@@ -31,7 +28,6 @@ public:
 private:
     void OnAlarmBoxActivate() override { MoveAlarmPos(); }
     void SetDetailDisplay(NotificationInfo& info) override;
-    bool IsNextStale() const override;
     void MoveAlarmPos();
     bool ShowItem(int id, bool forced);
     bool ShowPet(int id);
