@@ -88,8 +88,9 @@ void AutoSettingUI::SetUpPotions() {
             usePotionCountAtOnceText->SetText(Format("x{0}", count));
             if (const auto button = BattleFieldUI::Instance()->PotionButtonUI) button->SetUseCount(count);
         });
-        usePotionCountAtOnceStauts->Set(stats ? stats->RealStat().AddPotionCount + 1 : 1, 1,
-                                        UserGameSettings::GetUsePotionCount());
+        const int most = stats ? stats->RealStat().AddPotionCount + 1 : 1;
+        usePotionCountAtOnceStauts->Set(most, 1, UserGameSettings::GetUsePotionCount());
+        usePotionCountAtOnceStauts->Object().SetActive(most > 1); // else there is nothing to choose, and "?" says why
     }
     Explain(autoPotionPercentHelpButton, PotionPercentHelp);
     Explain(usePotionHelpButton, PotionCountHelp);

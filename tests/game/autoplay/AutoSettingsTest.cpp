@@ -93,8 +93,8 @@ TEST_F(AutoSettingsTest, ThePotionsCountersHoldAtOnce) {
     Tap("When/plusButton");
     EXPECT_EQ(UserGameSettings::_AutoPotionPercent(), 54);
     EXPECT_EQ(Preferences::GetInt("UserSettings_AutoPotionPercent"), 54);
-    Tap("HowMany/plusButton");
-    EXPECT_EQ(Read("usePotionCountAtOnceText"), "x1") << "no skill allows more";
+    EXPECT_EQ(Read("usePotionCountAtOnceText"), "x1");
+    EXPECT_FALSE(CanTap("HowMany/plusButton")) << "no skill allows more";
     Tap("usePotionHelpButton");
     WaitFor(263656);
 }

@@ -166,7 +166,8 @@ namespace {
 class WithoutNotices {
 public:
     WithoutNotices() {
-        for (const auto& camera : Scene::FindAll<Camera>()) camera->layerMask &= ~(1 << Unseen);
+        for (const auto& camera : Scene::FindAll<Camera>())
+            masks.emplace_back(camera, std::exchange(camera->layerMask, camera->layerMask & ~(1 << Unseen)));
         if (const auto notices = PassingNotices())
             for (SceneObject* each : notices->Tree(true))
                 layers.emplace_back(each, std::exchange(each->layer, Unseen));
@@ -174,11 +175,14 @@ public:
     ~WithoutNotices() {
         for (const auto& [object, layer] : layers)
             if (object) object->layer = layer;
+        for (const auto& [camera, mask] : masks)
+            if (camera) camera->layerMask = mask;
     }
 
 private:
     static constexpr int Unseen = 31;
     std::vector<std::pair<Ref<SceneObject>, int>> layers;
+    std::vector<std::pair<Ref<Camera>, int>> masks;
 };
 
 } // namespace
