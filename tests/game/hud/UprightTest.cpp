@@ -1,3 +1,4 @@
+#include "engine/BoxCollider.h"
 #include "engine/Layers.h"
 #include "engine/Rects.h"
 #include "engine/draw/Camera.h"
@@ -16,6 +17,7 @@
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/travel/FieldPortalUI.h"
 #include "game/travel/map/MapUIController.h"
+#include "game/world/stage/StageMapCamera.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
@@ -25,6 +27,7 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/scenes/MapLoadingScreen.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
@@ -102,6 +105,25 @@ TEST_F(UprightTest, OnATabletTheChatLeavesTheSkillsFree) {
     UseScreen(720, 960);
     Wait(0.5);
     for (const char* each : {"Skill1", "Skill2", "Pet1", "PadArea"}) EXPECT_EQ(WhyNot(each), "") << each;
+}
+
+TEST_F(UprightTest, OnEachScreenTheHeroStandsAboveTheChat) {
+    JoinUpright(102, 700);
+    const auto heightIn = [](const Kit2dCamera& camera, float y) { // 0 to 1
+        return (y - camera.Object().Position().y) / camera.ScreenExtents().height + 0.5f;
+    };
+    for (const auto& [width, height] : {std::pair(720, 1280), {720, 960}, {800, 1280}, {540, 1200}}) {
+        UseScreen(width, height);
+        Wait(2);
+        SceneObject* chat = nullptr;
+        for (SceneObject* each : BattleFieldUI::Instance()->Object().Tree(false))
+            if (each->name == "PortraitBFChattingUIView") chat = each;
+        ASSERT_TRUE(chat);
+        EXPECT_GE(heightIn(*StageMapCamera::Main()->tkCamera, Me().Object().Position().y) + 0.005f,
+                  heightIn(*Kit2dCamera::OfUI(), chat->Get<BoxCollider>()->WorldRect().Top()))
+            << width << " x " << height;
+        Picture("upright-stands-" + std::to_string(width) + "x" + std::to_string(height));
+    }
 }
 
 TEST_F(UprightTest, APartyLeavesRoomForTheOthers) {

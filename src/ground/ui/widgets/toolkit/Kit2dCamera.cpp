@@ -117,9 +117,13 @@ void Kit2dCamera::UpdateCameraMatrix() {
     Vector2 native = built.native, size;
     const float aspect = built.deviceSize.x / built.deviceSize.y;
     if (isGameCamera) {
-        if (const auto settings = CustomConfig::OrvaneUISettings(); settings && built.mode == ScreenMode::Portrait)
-            native = native / settings->PortraitCameraZoomFactor;
-        size = {native.y * aspect, native.y};
+        const auto settings = CustomConfig::OrvaneUISettings();
+        if (settings && ShowsPortrait()) native = native / settings->PortraitCameraZoomFactor;
+        // Upright, the display over the field is as wide as the screen. So is the field, or the chat would cover the
+        // ground on a tablet, and a long phone would show little of it.
+        constexpr float usualPhone = 9.f / 16;
+        const float height = ShowsPortrait() ? native.y * usualPhone / aspect : native.y;
+        size = {height * aspect, height};
     } else {
         const float a = aspect * built.uiSafe.width / built.uiSafe.height;
         const bool narrow = a <= native.x / native.y;
