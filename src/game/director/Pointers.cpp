@@ -114,9 +114,9 @@ static float PastWhatIsKept(Vector2 at) {
 }
 
 /// They stand at the right edge of an upright screen, above and below where one fights.
-static bool IsAmongButtons(const Rect& screen, float y) {
+static bool IsAmongButtons(const Rect& screen, float y, float scale) {
     constexpr float above = 570 / PixelsPerUnit, below = 380 / PixelsPerUnit;
-    return y > screen.Top() - above || y < screen.y + below;
+    return y > screen.Top() - above * scale || y < screen.y + below * scale;
 }
 
 static Vector2 FractionOf(const Rect& r, Vector2 at) { return {(at.x - r.x) / r.width, (at.y - r.y) / r.height}; }
@@ -141,8 +141,8 @@ void BD_OffScreenPointer::UpdatePointTrans(SceneObject& pointer, Vector3 target,
     if (!ui.ShowsPortrait()) {
         room.y += controls; // they fill the lower edge
         room.height -= controls;
-    } else if (IsAmongButtons(room, wanted.y)) {
-        room.width -= buttons;
+    } else if (const float scale = ui.TabletShare(); IsAmongButtons(room, wanted.y, scale)) {
+        room.width -= buttons * scale;
     }
     const float margin = posMargin * 100;
     const Vector2 at{std::min(std::max(wanted.x, room.x + margin), room.Right() - margin),

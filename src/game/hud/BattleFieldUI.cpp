@@ -156,9 +156,12 @@ void BattleFieldUI::UpdateLayout(Rect, Rect, Rect mainUI, Rect) {
 }
 
 void BattleFieldUI::MoveAnchorPos(Rect mainUI) {
+    const float scale = OrvaneUIManager::Instance()->uiCamera->TabletShare();
     for (size_t i = 0; i < anchors.size(); i++) {
         const Vector2 at = GetAnchorPosOfRect(mainUI, static_cast<HudAnchor>(i));
-        if (anchors[i]) anchors[i]->SetLocalPosition({at.x, at.y, 0});
+        if (!anchors[i]) continue;
+        anchors[i]->SetLocalPosition({at.x, at.y, 0});
+        anchors[i]->SetLocalScale({scale, scale, 1});
     }
 }
 

@@ -50,10 +50,13 @@ void BFUIPlacement::SyncToScreenMode() {
     RootRectTransform& layout = upright ? *portraitLayout : *landscapeLayout;
     (upright ? landscapeLayout : portraitLayout)->Object().SetActive(false);
     layout.Object().SetActive(true);
-    const Rect extents = OrvaneUIManager::Instance()->uiCamera->MainUIExtents();
+    const Kit2dCamera& camera = *OrvaneUIManager::Instance()->uiCamera;
+    const Rect extents = camera.MainUIExtents();
     layout.Object().SetLocalPosition({CenterOf(extents).x, CenterOf(extents).y, 0});
-    const Vector3 scale = layout.Object().LocalScale(); // upright, all would else be too small for a thumb
-    layout.SetDimmension(extents.width / scale.x, extents.height / scale.y);
+    constexpr float enlarged = 1.7f; // upright, all would else be too small for a thumb
+    const float scale = upright ? enlarged * camera.TabletShare() : 1;
+    layout.Object().SetLocalScale({scale, scale, 1});
+    layout.SetDimmension(extents.width / scale, extents.height / scale);
 }
 
 void BFUIPlacement::NameFields(Fields& f) {

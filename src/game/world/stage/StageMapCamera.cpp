@@ -102,22 +102,12 @@ void StageMapCamera::SetBounds(Vector2 topLeft, Vector2 across, float zoom) {
     MapSizeVec2 = corner + across - inwards;
 }
 
-/// How far above the hero's feet it may look. Upright, the chat and the pad reach up to some half of the screen's width:
-/// on a tablet they would cover the ground that he fights on.
-float StageMapCamera::HighestOverHero() const {
-    constexpr float displayHeight = 340 / 720.f; // of the width
-    if (!tkCamera->ShowsPortrait()) return std::numeric_limits<float>::infinity();
-    const Rect view = tkCamera->ScreenExtents();
-    return (view.height / 2 - view.width * displayHeight) / tkCamera->ZoomFactor();
-}
-
 void StageMapCamera::SetCameraPosition(bool smooth) {
     if (isCameraWorkEnabled && !workTarget) StopCameraWork(); // its scene has gone, maybe with the connection
     const auto target = isCameraWorkEnabled ? workTarget : followCharacter;
     if (MapSizeVec2.Length() < Tolerance || !target) return;
     const Vector3 now = Object().Position();
-    const Vector3 overHero{followOffset.x, std::min(followOffset.y, HighestOverHero()), followOffset.z};
-    const Vector3 wanted = target->Position() + (isCameraWorkEnabled ? workOffset : overHero);
+    const Vector3 wanted = target->Position() + (isCameraWorkEnabled ? workOffset : followOffset);
     // On a map smaller than the view the right and the lower bound win.
     const Vector3 next{std::min(std::max(wanted.x, MinSizeVec2.x), MapSizeVec2.x),
                        std::max(std::min(wanted.y, MinSizeVec2.y), MapSizeVec2.y), now.z};

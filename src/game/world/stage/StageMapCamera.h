@@ -51,7 +51,6 @@ private:
     void CalcStageMapCameraVec(const MAPDATA& mapData, Vector3 cameraBasePos);
     void SetBounds(Vector2 topLeft, Vector2 across, float zoom);
     void Recalc();
-    float HighestOverHero() const;
 
     Ref<OrvaneOnline_StageBatcher> curBatcher;
     Vector2 MinSizeVec2, MapSizeVec2; // its place at the top left and at the bottom right; 0 until they are known

@@ -13,6 +13,7 @@
 COMPONENT(Kit2dCamera);
 
 static constexpr Rect Whole{0, 0, 1, 1};
+static constexpr float UsualPhone = 9.f / 16; // upright
 static PerRun<std::vector<Ref<Kit2dCamera>>> cameras;
 
 void Kit2dCamera::Settings::NameFields(Fields& f) {
@@ -119,10 +120,8 @@ void Kit2dCamera::UpdateCameraMatrix() {
     if (isGameCamera) {
         const auto settings = CustomConfig::OrvaneUISettings();
         if (settings && ShowsPortrait()) native = native / settings->PortraitCameraZoomFactor;
-        // Upright, the display over the field is as wide as the screen. So is the field, or the chat would cover the
-        // ground on a tablet, and a long phone would show little of it.
-        constexpr float usualPhone = 9.f / 16;
-        const float height = ShowsPortrait() ? native.y * usualPhone / aspect : native.y;
+        // A long phone shows as much of the field's width as the usual one: or one would see little of it.
+        const float height = ShowsPortrait() ? native.y * std::max(1.f, UsualPhone / aspect) : native.y;
         size = {height * aspect, height};
     } else {
         const float a = aspect * built.uiSafe.width / built.uiSafe.height;
@@ -151,6 +150,10 @@ Rect Kit2dCamera::Extents(const Rect& part) const {
 }
 
 bool Kit2dCamera::ShowsPortrait() const { return built.mode == ScreenMode::Portrait; }
+
+float Kit2dCamera::TabletShare() const {
+    return ShowsPortrait() ? std::min(1.f, _screenExtents.height / _screenExtents.width * UsualPhone) : 1;
+}
 
 Rect Kit2dCamera::GetScreenRect(RectSize which) const {
     using enum RectSize;

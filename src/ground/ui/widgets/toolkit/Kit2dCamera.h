@@ -43,6 +43,9 @@ public:
     } OnScreenExtentsChange;
     ScreenMode CurAppliedScreenMode() const { return built.mode; }
     bool ShowsPortrait() const; // folded, the game has its landscape view
+    /// How much smaller the display over the field is on an upright tablet than on the usual phone, as its screen is
+    /// shorter and larger. 1 on phones, and lying.
+    float TabletShare() const;
 
     float ZoomFactor() const { return zoomFactor; }
     void SetZoomFactor(float zoom) { zoomFactor = std::fmax(0.01f, zoom); }
