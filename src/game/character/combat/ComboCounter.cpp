@@ -69,8 +69,7 @@ void ComboCounter::UiCamera_OnScreenExtentsChange() {
     // upright, below the bar of who is hit.
     const Rect game = camera.GameScreenExtents();
     const Vector2 place = camera.ShowsPortrait() ? Vector2{0.76f, 0.525f} : Vector2{0.915f, 0.465f};
-    const float highest = camera.ShowsPortrait() ? game.Top() - 83 : game.Top(); // on a tablet the bar is near
-    Object().SetLocalPosition({game.x + game.width * place.x, std::min(game.y + game.height * place.y, highest), 10});
+    Object().SetLocalPosition({game.x + game.width * place.x, game.y + game.height * place.y, 10});
     if (container) container->SetLocalScale(camera.ShowsPortrait() ? Vector3{1.5f, 1.5f, 1} : originScale);
 }
 

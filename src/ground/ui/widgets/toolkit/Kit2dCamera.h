@@ -13,8 +13,9 @@ namespace ScreenWrapper { enum class ScreenMode : int; }
 /// The rectangles of the screen that a layout can ask for.
 NAMED_ENUM(RectSize, int, Custom, OrvaneScreen, SafeUIScreen, NativeOnPortrait, SafeNativeOnPortrait)
 
-/// Makes its object's Camera follow the screen and its mode. The field camera keeps its native height on screen, a UI
-/// camera its whole native size inside the safe area. Touches reach the items that such a camera shows.
+/// Makes its object's Camera follow the screen and its mode. The field camera keeps its native height on screen, or more
+/// on a long phone held upright; a UI camera its whole native size inside the safe area. Touches reach the items that
+/// such a camera shows.
 class Kit2dCamera : public Component {
 public:
     using ScreenMode = ScreenWrapper::ScreenMode;
