@@ -14,11 +14,11 @@ struct ThrowAwayCertificate {
     std::string certificate = NewFile("certificate");
     std::string key = NewFile("key");
 
-    ThrowAwayCertificate() {
+    explicit ThrowAwayCertificate(long validIn = -3600) { // seconds
         std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> pair(EVP_EC_gen("P-256"), EVP_PKEY_free);
         std::unique_ptr<X509, decltype(&X509_free)> made(X509_new(), X509_free);
         X509_set_version(made.get(), 2);
-        X509_gmtime_adj(X509_getm_notBefore(made.get()), -3600);
+        X509_gmtime_adj(X509_getm_notBefore(made.get()), validIn);
         X509_gmtime_adj(X509_getm_notAfter(made.get()), 30 * 24 * 3600);
         X509_set_pubkey(made.get(), pair.get());
         X509_NAME* name = X509_get_subject_name(made.get());

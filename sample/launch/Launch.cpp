@@ -62,7 +62,7 @@ constexpr int mostFrames = 6000; // a minute at least, and longer on a busy mach
 /// The clock runs through the logos and only creeps while the title asks the servers, so that a time-out comes from a
 /// silent server alone.
 void RunToTheTitle(Engine& engine) {
-    const double latest = Clock::ExactRealTime() + 60; // after every time-out
+    const double latest = Clock::RealTime() + 60; // after every time-out
     while (!WaitsForPlayer() && !Engine::QuitAsked() && !Clock::Reached(latest)) {
         const bool asksServers = *IntroUIStateData::introUI && *IntroUIStateData::curIndex == 0;
         Clock::Advance(asksServers ? 0.002 : 0.25);
@@ -152,12 +152,12 @@ bool Launch::OpenGame() {
         Screen::SetTouchable(false); // a finger would lead astray
     }
     const auto began = std::chrono::steady_clock::now();
-    const double heldAt = Clock::ExactRealTime();
+    const double heldAt = Clock::RealTime();
     RunToTheTitle(engine);
     const bool arrived = !options.veteran || TapAll(engine, WayToTown());
     Screen::SetTouchable(true);
-    behind = std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count() -
-             (Clock::ExactRealTime() - heldAt);
+    behind =
+        std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count() - (Clock::RealTime() - heldAt);
     return arrived;
 }
 

@@ -87,14 +87,15 @@ Account& Authenticate(User& user, const GSObject& login) {
     return world.accounts.try_emplace(own, Account{{}, own, Crypto::ToHex(Crypto::RandomBytes(8))}).first->second;
 }
 
-/// The game server wants the password and the key that the authentication server gave; -1 from one whom it sent over.
+/// The game server wants the password and the key that the authentication server gave. Who was sent over shows -1, and
+/// the key as that of the order.
 Account& Enter(User& user, const GSObject& login) {
     World& world = user.world;
     const GSObject& data = *login.GetGSObject("data");
     Account& account = Known(world, login.GetString("user"), login.GetString("password"));
     if (Decrypt(user, data.GetByteArray("1")) != account.password) Refuse(ResultCode::BAD_PASS_ACCOUNT);
     const int key = data.GetInt("12");
-    if (key != account.sessionKey && !(key == -1 && account.isSentOver)) Refuse(ResultCode::LOGIN_AUTH_FAIL);
+    if ((key == -1 ? data.GetInt("2") : key) != account.sessionKey) Refuse(ResultCode::LOGIN_AUTH_FAIL);
     for (User& other : world.users)
         if (other.account == &account && other.inGame) {
             other.ShowOut("kick");

@@ -37,7 +37,7 @@ struct Account : Memory {
     std::string id;
     std::string password;    // empty: the world's own, as which nobody signs in
     int sessionKey = 0;      // given by the authentication server, wanted by the game server
-    bool isSentOver = false; // to another channel: from then on the client has no key to show
+    bool isSentOver = false; // to another channel
 };
 
 /// Where the authentication server sends a user next.

@@ -13,7 +13,7 @@ constexpr float Length = 3; // seconds
 struct SampleAdCard : Component {
     std::function<void(VideoAdService::Event)> say;
     Ref<CustomTextMesh> left;
-    float startedAt = Clock::RealTime();
+    double startedAt = Clock::RealTime();
     bool seen = false;
 
     void OnFrame() override {

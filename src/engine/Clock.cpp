@@ -7,8 +7,19 @@
 namespace Clock {
 namespace {
 
+double SystemTime() {
+#ifdef CLOCK_BOOTTIME
+    constexpr clockid_t clock = CLOCK_BOOTTIME; // goes on through a phone's deep sleep
+#else
+    constexpr clockid_t clock = CLOCK_MONOTONIC; // does so itself on systems without the other
+#endif
+    std::timespec time{};
+    clock_gettime(clock, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
+
 struct ClockState {
-    std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+    double start = SystemTime();
     bool held = false;
     double heldTime = 0;
     long long heldUtc = 0;
@@ -27,14 +38,10 @@ constexpr double MostSteps = 60; // seconds; when a test lets a day pass, the fi
 
 } // namespace
 
-double ExactRealTime() {
-    if (now.held) return now.heldTime;
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - now.start).count();
-}
-float RealTime() { return static_cast<float>(ExactRealTime()); }
-bool Reached(double realTime) { return ExactRealTime() + 1e-5 >= realTime; }
-float Time() { return static_cast<float>(now.inFixedStep ? now.fixedTime : now.time); }
-float UnscaledTime() { return static_cast<float>(now.frameReal); }
+double RealTime() { return now.held ? now.heldTime : SystemTime() - now.start; }
+bool Reached(double realTime) { return RealTime() + 1e-5 >= realTime; }
+double Time() { return now.inFixedStep ? now.fixedTime : now.time; }
+double UnscaledTime() { return now.frameReal; }
 float DeltaTime() { return now.inFixedStep ? now.fixedStep : now.delta; }
 float UnscaledDeltaTime() { return now.unscaledDelta; }
 float SmoothDeltaTime() { return now.smoothDelta; }
@@ -62,7 +69,7 @@ void Hold() { Hold(HeldDate, 0); }
 
 void Hold(long long utcMilliseconds, int zoneOffsetSeconds) {
     // The same in every run, unless frames have read the running clock. The next is as long as Advance makes it.
-    if (!now.held) now.frameReal = now.heldTime = now.frames ? ExactRealTime() : 1;
+    if (!now.held) now.frameReal = now.heldTime = now.frames ? RealTime() : 1;
     now.heldUtc = utcMilliseconds;
     now.heldOffset = zoneOffsetSeconds;
     now.held = true;
@@ -77,7 +84,7 @@ void Advance(double seconds) {
 void BeginRun() { now = ClockState{}; }
 
 void BeginFrame() {
-    const double real = ExactRealTime();
+    const double real = RealTime();
     const double passed = real - now.frameReal;
     now.frameReal = real;
     now.unscaledDelta = static_cast<float>(passed);

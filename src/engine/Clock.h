@@ -4,11 +4,10 @@
 /// Tests hold them and move them by hand.
 namespace Clock {
 
-float RealTime();              // since start-up, read anew at each call
-double ExactRealTime();        // the same, for measuring short spans late in a long run
+double RealTime();             // since start-up, a phone's deep sleep included; read anew at each call
 bool Reached(double realTime); // whether it is that late, up to the last bits that sums of floats lose
-float Time();                  // scaled time at the start of this frame (of this fixed step, inside one)
-float UnscaledTime();          // real time at the start of this frame
+double Time();                 // scaled time at the start of this frame (of this fixed step, inside one)
+double UnscaledTime();         // real time at the start of this frame
 float DeltaTime();             // scaled length of the last frame (of a fixed step, inside one)
 float UnscaledDeltaTime();     // real length of the last frame
 float SmoothDeltaTime();       // scaled, smoothed over the last frames

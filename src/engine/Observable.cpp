@@ -253,7 +253,7 @@ struct Alarm {
 PerRun<std::vector<Alarm>> alarms;
 PerRun<bool> ticking;
 
-double Now(bool real) { return real ? Clock::ExactRealTime() : Clock::Time(); }
+double Now(bool real) { return real ? Clock::RealTime() : Clock::Time(); }
 
 void Tick() {
     const double now[] = {Now(false), Now(true)};

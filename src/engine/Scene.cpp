@@ -72,7 +72,7 @@ struct Running {
         const RoutineWait& wait = routine.Current();
         until = wait.until;
         if (until == Seconds) due = Clock::Time() + wait.seconds;
-        if (until == RealSeconds) due = Clock::ExactRealTime() + wait.seconds;
+        if (until == RealSeconds) due = Clock::RealTime() + wait.seconds;
         return until != Never;
     }
     bool IsDue(RoutineWait::Until moment) const {
@@ -86,7 +86,7 @@ struct Running {
 struct Doomed {
     Ref<SceneObject> object;
     Ref<Component> component;
-    float due;
+    double due;
 };
 
 std::vector<SceneObject*> roots, templates;
@@ -323,7 +323,7 @@ void Scene::Kill(SceneObject& object) {
 }
 
 void Scene::EndFrame() {
-    const float now = Clock::Time();
+    const double now = Clock::Time();
     for (size_t i = 0; i < doomed.size(); i++) {
         if (doomed[i].due > now) continue;
         const Doomed each = doomed[i];

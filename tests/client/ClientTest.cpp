@@ -75,6 +75,16 @@ TEST_F(ClientTest, IsTappedFromItsFirstStartIntoTheTownAndPrintsNothing) {
     EXPECT_GT(ground.r, ground.b + 30);
 }
 
+TEST_F(ClientTest, TheFilesOfAnEarlierStartLeadToTheServerOfToday) {
+    // Each has other ports, another certificate and key, and knows nobody.
+    WriteFile(folder + "/again", "client \"$@\" --saves \"$OWN/saves\"");
+    const std::string start = "sample-server sh \"$OWN/again\" --language EN --no-tutorial --frames 1 --taps '";
+    const std::string signIn = "Touch to start,Play as a guest,OK,selectBtn'";
+    ASSERT_EQ(Run(start + "I agree to the terms of service,Term2,Accept," + signIn), 0) << output;
+    fs::remove(folder + "/saves/secrets"); // the login
+    EXPECT_EQ(Run(start + signIn), 0) << output;
+}
+
 /// Each edition that the usage offers.
 struct EditionStartTest : ClientTest, testing::WithParamInterface<int> {
     const std::string start = "sample-server client --frames 1 --edition " + std::to_string(GetParam());

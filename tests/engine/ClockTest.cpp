@@ -16,11 +16,20 @@ struct ClockTest : testing::Test {
 };
 
 TEST_F(ClockTest, AHeldFrameIsAsLongAsItWasMadeHoweverSlowTheMachine) {
-    while (Clock::ExactRealTime() < 1e-5) continue;
+    while (Clock::RealTime() < 1e-5) continue;
     Clock::Hold();
     Frame(0.25);
     EXPECT_EQ(Clock::DeltaTime(), 0.25f);
     EXPECT_EQ(Clock::Time(), 0.25f);
+}
+
+TEST_F(ClockTest, AFrameCountsAfterWeeksToo) {
+    Clock::Hold();
+    Frame(3e6);
+    const double game = Clock::Time(), real = Clock::UnscaledTime();
+    Frame(0.01);
+    EXPECT_NEAR(Clock::Time() - game, 0.01, 1e-6);
+    EXPECT_NEAR(Clock::UnscaledTime() - real, 0.01, 1e-6);
 }
 
 TEST_F(ClockTest, NoScaleSpoilsGameTime) {

@@ -64,8 +64,10 @@ TEST_F(InputTest, AQuickDragBeginsWhereTheFingerCameDown) {
     Finger(SDL_FINGERDOWN, 1, 0, 1);
     Finger(SDL_FINGERMOTION, 1, 0.25f, 1);
     Finger(SDL_FINGERMOTION, 1, 0.5f, 1);
+    Finger(SDL_FINGERUP, 1, 0.5f, 1);
     EXPECT_EQ(Frame(), "1 B 0,0 ");
     EXPECT_EQ(Frame(), "1 M 100,0 ");
+    EXPECT_EQ(Frame(), "1 E 100,0 ");
 }
 
 TEST_F(InputTest, TheBackKeyCountsAsEscapeForOneFrame) {

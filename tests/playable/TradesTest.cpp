@@ -328,7 +328,7 @@ TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
              PickInBag(randomBox);
          },
          "Use"},
-        {"forges", [&] { ChooseRecipe("Iron Sword"); }, "OK"},
+        {"forges", [&] { ChooseRecipe("Iron Spear"); }, "OK"},
         {"draws",
          [&] {
              Open(GachaShopService::GetCurrentGachaShopUIType(), 0);

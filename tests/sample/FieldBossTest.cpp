@@ -43,6 +43,7 @@ struct FieldBossTest : OnlineTest {
 
 TEST_F(FieldBossTest, HeComesToWhoShootsFromThePathsEnd) {
     FieldBot isa(server, {.name = "Isa", .level = 12, .map = Woods, .x = PathBegins, .y = Ground});
+    isa.Walk(HORIZONTALINPUT::LEFT); // and strikes before the first step
     Strike(isa, King, PathBegins);
     EXPECT_FALSE(Ask(isa, IsUnhurt));
     Pass(15);

@@ -9,6 +9,8 @@
 #include "sample/server/field/fight/Rewards.h"
 #include "tests/support/OnlineTest.h"
 
+#include <climits>
+
 namespace {
 
 /// What the sample server gives for a monster, and to whom.
@@ -35,6 +37,14 @@ TEST_F(KillsTest, AHotTimeBringsFindsSooner) {
         EXPECT_EQ(KillsUntilAPet(user), 15);
         HotTime::Of(user).Add(user.world, 3'600'000);
         EXPECT_EQ(KillsUntilAPet(user), 13);
+    });
+}
+
+TEST_F(KillsTest, AFullPurseStaysFull) {
+    const FieldBot isa(server, {.name = "Isa", .map = Meadow, .gold = INT_MAX - 1});
+    As(isa, [](::User& user) {
+        Kill(user, 90'000);
+        EXPECT_EQ(PlayedBy(user).gold, INT_MAX);
     });
 }
 

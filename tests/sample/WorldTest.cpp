@@ -54,9 +54,9 @@ TEST_F(WorldTest, TimersFollowTheHeldClockAndEndWithTheirOwner) {
 
 TEST_F(WorldTest, ACharacterGetsNoNameThatTheClientWouldRefuse) {
     server.Do([](World& world) {
-        for (const std::string name : {"", "R", "Row an", "[b]Rowan", "Rowan\n", "theadmin7", "WWWWWWWWWWWWW"})
+        for (const std::string name : {"", "R", "Row an", "[b]Rowan", "Rowan\n", "theadmin7", "WWWWWWWWWWW"})
             EXPECT_THROW(CheckNewName(world, name), Refused) << name;
-        for (const std::string name : {"Ro", "WWWWWWWWWWWW", "한글이름"})
+        for (const std::string name : {"Ro", "WWWWWWWWWW", "한글이름"})
             EXPECT_NO_THROW(CheckNewName(world, name)) << name;
     });
 }

@@ -10,6 +10,7 @@
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "tests/support/Plenty.h"
 #include "tests/support/ground/GivenScreen.h"
 #include "user/account/AccountDataManager.h"
 #include "user/records/DCharSimpleInfo.h"
@@ -25,7 +26,10 @@ std::string FieldTest::Token() {
 
 DCharSimpleInfo FieldTest::MakeCharacter(const Hero& hero) {
     SignIn();
-    return Listed(hero.AddTo(server, Token()));
+    const int cid = hero.AddTo(server, Token());
+    if (const int left = PlacesLeftByPlenty(); left >= 0)
+        OnServer([=](::User& user) { GivePlenty(user, Belongings::Of(user).Character(cid), left); });
+    return Listed(cid);
 }
 
 DCharSimpleInfo FieldTest::Listed(int cid) {
@@ -106,7 +110,8 @@ void FieldTest::JoinFromAnotherAccount(const Hero& hero) {
 void FieldTest::Frame(double seconds) {
     if (SlowLine() > 0 && (heardIn -= seconds) <= 0) {
         heardIn = SlowLine();
-        const bool isPlaying = GameSceneManager::Instance()->CurScene() == GameScene::Field;
+        const GameScene* scene = CurScene();
+        const bool isPlaying = scene != GameScene::Login && scene != GameScene::DataCheck && scene != GameScene::Lobby;
         OnServer([=](::User& user) {
             if (isPlaying) user.Lag();
         });

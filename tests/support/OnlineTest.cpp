@@ -1,8 +1,15 @@
 #include "tests/support/OnlineTest.h"
 
 #include "engine/Numbers.h"
+#include "sample/server/Edition.h"
 #include "tests/support/Talk.h"
+#include "tests/support/ground/GivenEdition.h"
 #include "tests/support/ground/Player.h"
+
+void OnlineTest::ServeGivenEdition() {
+    if (const auto given = GivenEdition())
+        server.Do([=](World& world) { world.Of<Edition>() = Edition::Of(static_cast<int>(*given)); });
+}
 
 void OnlineTest::Frame(double seconds) {
     const auto still = server.StandStill(); // nothing is sent before it ends

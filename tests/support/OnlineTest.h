@@ -28,6 +28,7 @@ protected:
     OnlineTest() : OnlineTest(Start{}) {}
     explicit OnlineTest(const Start& start) : SampleWorld(start), server({0, identity.certificate, identity.key}) {
         server.Hold(Clock::UtcMilliseconds());
+        if (!start.edition) ServeGivenEdition();
         TrustedAuthority::SetFile(identity.certificate);
         Device::SetUrlOpener([this](const std::string& page) { heard.push_back("opened " + page); });
         Net().orvaneServerInfo.PORT = server.Port();
@@ -136,6 +137,7 @@ protected:
     Server server;
 
 private:
+    void ServeGivenEdition(); // GivenEdition.h
     bool Pass(const std::function<double()>& frameLength, const std::function<bool()>& done);
 };
 

@@ -41,7 +41,7 @@ bool HoldsProhibitedWord(const std::string& name) {
 }
 
 void CheckNewName(World& world, const std::string& name) {
-    constexpr int shortest = 2, longest = 12; // in UTF-16 units, as in the client's windows
+    constexpr int shortest = 2, longest = 10; // in UTF-16 units, as in the client's windows
     const bool fits = Text::Length(name) >= shortest && Text::Length(name) <= longest;
     const bool isReadable = name.find_first_of(" \t\n") == name.npos && CommonUtil::HasOnlyLetterAndDecimal(name);
     if (!fits || !isReadable || HoldsProhibitedWord(name)) throw Refused{ResultCode::BAD_ACCOUNT_NAME};

@@ -7,9 +7,9 @@
 #include "ground/net/ResultCode.h"
 #include "sample/files/SampleTables.h"
 
-static constexpr int StrikeEvery = 350, LooksEvery = 100, SetsOff = 700, Thinks = 1500, Returns = 12'000,
-                     WaitsForHim = 60'000; // milliseconds
-static constexpr int Reach = 90, Blade = 170; // pixels: it comes so close, and hits so far
+static constexpr int StrikeEvery = 350, HelpEvery = 2000, LooksEvery = 100, SetsOff = 700, LeavesFirstBlow = 12'000,
+                     Thinks = 1500, Returns = 12'000, WaitsForHim = 60'000; // milliseconds
+static constexpr int Reach = 90; // pixels: it comes so close
 
 void PartyBot::Step() {
     const long long now = Clock::UtcMilliseconds();
@@ -46,6 +46,7 @@ void PartyBot::Hear(const Bot::Message& message) {
     if (is(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE) && (!told.ContainsKey("1") || told.GetInt("1") == 0)) {
         fights = true;
         strikesAt = now + SetsOff;
+        leadsAt = now + LeavesFirstBlow;
     }
     if (is(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE)) {
         fights = false;
@@ -76,6 +77,7 @@ void PartyBot::HearOfPick(const GSObject& told) {
 
 void PartyBot::HearOfStage(const GSObject& told) {
     monsters.clear();
+    struck.clear();
     for (ByteArray positions(told.GetByteArray("z")->Bytes); positions.BytesAvailable() >= 8; positions.ReadShort()) {
         const int key = positions.ReadInt();
         monsters[key] = positions.ReadShort();
@@ -108,6 +110,8 @@ void PartyBot::HearOfWounds(const GSArray& blow) {
 
 /// A monster that it strikes at, and that isn't hurt, is dead.
 void PartyBot::HearOfBlow(const GSObject& told) {
+    const int striker = told.GetInt("5");
+    const bool isPlayers = striker != bot.cid && !companions.contains(striker);
     std::set<int> hurt;
     for (const GSDataWrapper& each : *told.GetGSArray("3")) {
         ByteArray entry(each.GetByteArray()->Bytes);
@@ -118,7 +122,11 @@ void PartyBot::HearOfBlow(const GSObject& told) {
         entry.ReadInt(); // how much
         if (entry.ReadShort() & static_cast<int>(eDamageCondition::Dead)) monsters.erase(key);
     }
-    if (told.GetInt("5") == bot.cid)
+    if (isPlayers && !hurt.empty()) {
+        struck.insert(hurt.begin(), hurt.end());
+        leadsAt = Clock::UtcMilliseconds() + LeavesFirstBlow;
+    }
+    if (striker == bot.cid)
         for (const int target : targets)
             if (!hurt.contains(target)) monsters.erase(target);
 }
@@ -130,19 +138,19 @@ void PartyBot::Head(HORIZONTALINPUT direction) {
 
 void PartyBot::Fight() {
     const long long now = Clock::UtcMilliseconds();
+    const bool helps = now < leadsAt;
+    const auto isLeftToHim = [&](const auto& each) { return helps && !struck.contains(each.first); };
     const auto distance = [x = bot.X()](const auto& each) { return std::abs(each.second - x); };
-    const auto nearest = std::ranges::min_element(monsters, {}, distance);
+    const auto next = std::ranges::min_element(
+        monsters, {}, [&](const auto& each) { return std::pair(isLeftToHim(each), distance(each)); });
     strikesAt = now + LooksEvery;
-    if (nearest == monsters.end()) return Head(HORIZONTALINPUT::NONE);
-    const bool isToTheRight = nearest->second >= bot.X();
-    if (distance(*nearest) > Reach) return Head(isToTheRight ? HORIZONTALINPUT::RIGHT : HORIZONTALINPUT::LEFT);
+    if (next == monsters.end()) return Head(HORIZONTALINPUT::NONE);
+    const bool isToTheRight = next->second >= bot.X();
+    if (distance(*next) > Reach) return Head(isToTheRight ? HORIZONTALINPUT::RIGHT : HORIZONTALINPUT::LEFT);
     Head(HORIZONTALINPUT::NONE);
-    strikesAt = now + StrikeEvery;
-    targets = {nearest->first};
-    for (const auto& [key, x] : monsters) { // one more who stands in the way, as a hero's blow does
-        const int ahead = isToTheRight ? x - bot.X() : bot.X() - x;
-        if (targets.size() < 2 && key != nearest->first && ahead >= 0 && ahead <= Blade) targets.push_back(key);
-    }
+    if (isLeftToHim(*next)) return;
+    strikesAt = now + (helps ? HelpEvery : StrikeEvery);
+    targets = {next->first};
     bot.StrikeMonsters(targets, isToTheRight);
 }
 

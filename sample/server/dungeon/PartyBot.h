@@ -3,9 +3,10 @@
 
 #include <set>
 
-/// Another player in party dungeons: it comes when it is invited, fights along, drinks a potion when it is hurt, picks
-/// a card after another has, and leaves once only its companions are left, a minute later if the player's connection was lost. It goes
-/// from one monster to the next, by what the server tells of them.
+/// Another player in party dungeons: it comes when it is invited, helps in the fight, drinks a potion when it is hurt,
+/// picks a card after another has, and leaves once only its companions are left, a minute later if the player's
+/// connection was lost. It may be far stronger than he is, so it strikes seldom, and only what he has struck; once he
+/// has only looked on for a while, it goes from one monster to the next, by what the server tells of them.
 ///     PartyBot isa(bot);
 ///     isa.Step(); // some ten times a second, before the bot's record is cleared
 class PartyBot {
@@ -37,9 +38,11 @@ private:
     std::set<int> others;          // who are in the run with it, by cid
     int firstMap = 0, nextMap = 0; // of the run, and of the stage to come
     std::map<int, int> monsters;   // of the stage: where each is, by key
+    std::set<int> struck;          // of them, by a player
     std::vector<int> targets;      // those that it struck at last
     int wounds = 0;                // of its own life
     HORIZONTALINPUT heading{};
     int card = 0;
+    long long leadsAt = 0;                                             // unless a player strikes before
     long long strikesAt = 0, picksAt = 0, returnsAt = 0, leavesAt = 0; // 0: it doesn't
 };

@@ -72,7 +72,7 @@ struct Climber {
 };
 
 std::vector<Climber> Ranked(User& user, const std::vector<Clear>& clears) {
-    static const char* const names[] = {"Isolde", "Fenn",   "Marlow", "Tamsin", "Corin",  "Hazel",  "Joss",
+    static const char* const names[] = {"Isolde", "Fenn",   "Marlow", "Tamsin", "Osric",  "Hazel",  "Joss",
                                         "Linnet", "Perrin", "Sorrel", "Thora",  "Ulric",  "Vesper", "Wilf",
                                         "Yarrow", "Aldo",   "Bryony", "Cress",  "Dorrit", "Ewan",   "Flora",
                                         "Garth",  "Hedda",  "Ivo",    "Juno"};

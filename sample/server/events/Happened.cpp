@@ -4,6 +4,7 @@
 #include "sample/server/events/GoalEvents.h"
 #include "sample/server/events/GuideGoals.h"
 #include "sample/server/field/Room.h"
+#include "user/account/Gains.h"
 
 void Happened(User& user, const Deed& deed, int times) {
     Achievements::Of(user).Count(deed, times);
@@ -15,5 +16,6 @@ void Happened(User& user, const Deed& deed, int times) {
 
 int EarnGold(User& user, int gold) {
     Happened(user, Deeds::EllyGain, gold);
-    return PlayedBy(user).gold += gold;
+    int& held = PlayedBy(user).gold;
+    return held = Sum(held, gold);
 }

@@ -16,7 +16,9 @@ int ChannelOf(User& user) { return user.Of<Place>().channel; }
 Record OrderToChannel(User& user, int channel) {
     user.account->Of<Way>().next = channel;
     user.account->isSentOver = true;
-    return user.world.nextServer.ToGSObject();
+    const Record order = user.world.nextServer.ToGSObject();
+    order->PutInt("3", user.account->sessionKey); // which the client shows from then on
+    return order;
 }
 
 void PutOnChannel(User& user, int channel) {

@@ -45,6 +45,8 @@ MapPlace WhereMoves(User& user) {
             told.y - way(upwards) * static_cast<int>(begin.vInput)};
 }
 
+void EndWalk(User& user) { user.Of<Motion>().goesOn = false; }
+
 static void TellOfStep(const Room& room, User& to, int cid, const MovementPacket& step) {
     const auto bytes = std::make_shared<ByteArray>();
     bytes->WriteInt(cid);

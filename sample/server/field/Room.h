@@ -95,6 +95,7 @@ struct MapPlace {
 };
 /// One who walks or climbs is further than he has told.
 MapPlace WhereMoves(User& user); // Moves.cpp
+void EndWalk(User& user);        // who strikes stands there, and tells of his next step
 
 /// Puts the character back to where it stood before it went into separate rooms, if it is in one.
 void PlaceOutside(OwnedCharacter& character);

@@ -81,7 +81,9 @@ std::optional<E_GAME_EVENT_TYPE> EventFor(const GiftData& gift) {
 Odds Odds::Of(int product, JobBaseType job, bool isBonus) {
     const auto found = Products().find(product);
     if (found == Products().end()) throw Refused{ResultCode::NOT_EXISTS};
-    Odds odds{isBonus ? bonuses : found->second};
+    // A costume draw's bonus is a costume as well, as its window of odds lists nothing else.
+    const bool isOfCostumes = found->second == costumes;
+    Odds odds{isBonus && !isOfCostumes ? bonuses : found->second};
     std::erase_if(odds.prizes, [&](const Prize& prize) { return !IsFor(job, prize.gift); });
     return odds;
 }

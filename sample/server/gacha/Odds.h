@@ -11,6 +11,7 @@ struct Odds {
     struct Prize {
         GiftData gift;
         int64_t weight;
+        bool operator==(const Prize&) const = default;
     };
     std::vector<Prize> prizes;
     int64_t Total() const;

@@ -30,7 +30,7 @@ struct ServerCrop {
 };
 
 struct ServerGuild {
-    static constexpr size_t PageSize = 5;
+    static constexpr size_t PageSize = 10;
     struct Member {
         int cid = 0;
         eGuildPosition position = eGuildPosition::Member;

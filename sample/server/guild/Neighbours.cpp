@@ -68,19 +68,21 @@ void SettleGuilds(World& world, int leaderCid) {
     guild.exp = 900;
     guild.points = 1500;
     guild.donations[today] = 120;
-    for (const char* name : Members) {
-        const int cid = Settle(world, own, name, ++number).cid;
+    constexpr long long fromPostToPost = 7'000'000; // each was here last when he wrote
+    for (int i = 0; i < std::ssize(Members); i++) {
+        const int cid = Settle(world, own, Members[i], ++number).cid;
+        const long long seenAt = world.Now() - i * fromPostToPost;
         guild.members.push_back({.cid = cid,
-                                 .position = name == Members[0] ? eGuildPosition::ViceMaster : eGuildPosition::Member,
+                                 .position = i == 0 ? eGuildPosition::ViceMaster : eGuildPosition::Member,
                                  .joinedAt = world.Now() - number * DayLength,
-                                 .seenAt = world.Now() - number * DayLength / 9,
+                                 .seenAt = seenAt,
                                  .donated = number * 37 % 400,
                                  .cropTotalExp = number * 13 % 90});
-        guild.attendance[number % 3 ? today - 1 : today].insert(cid);
+        guild.attendance[ServerDayAt(seenAt)].insert(cid);
     }
     for (int i = Posts; i-- > 0;) {
         const auto& writer = guild.members[1 + static_cast<size_t>(i) % std::size(Members)];
         guild.Write(world, FindCharacter(world, writer.cid), FirstPost + i);
-        guild.posts.front().time -= i * 7'000'000LL;
+        guild.posts.front().time -= i * fromPostToPost;
     }
 }

@@ -11,7 +11,7 @@ struct ArenaSeason {
 
     long long startsAt = 0, endsAt = 0, rewardEndsAt = 0;
     bool isSettled = false; // it has ended, and who has points may fetch the rewards
-    BrawlType next = BrawlType::MeleePVP;
+    BrawlType next = BrawlType::TeamPVE; // the merriest first
     long long matchLength = 120'000; // milliseconds
     static int MapOf(BrawlType type) { return type == BrawlType::TeamPVE ? MapWithMonsters : Map; }
     bool IsRunning(long long now) const { return startsAt < now && now < endsAt; }

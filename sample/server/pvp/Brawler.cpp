@@ -4,15 +4,17 @@ void Brawler::Watch(const Bot::Message& message) {
     if (message.command != Protocol::REQUEST_FIELD_MOVE_USER) return;
     ByteArray bytes(message.payload->GetByteArray("1")->Bytes);
     const int cid = bytes.ReadInt();
-    xOf[cid] = MovementPacket(bytes).posx;
+    const MovementPacket step(bytes);
+    placeOf[cid] = {step.posx, -step.posy};
 }
 
 void Brawler::Fight(FieldBot& bot, int foe, long long now) {
-    const auto place = xOf.find(foe);
-    const int distance = place == xOf.end() ? 0 : place->second - bot.X();
-    const int wanted = std::abs(distance) <= Reach ? 0 : distance < 0 ? -1 : 1;
+    const auto known = placeOf.find(foe);
+    const MapPlace place = known == placeOf.end() ? MapPlace{bot.X(), bot.y} : known->second;
+    const int distance = place.x - bot.X();
+    const int wanted = std::abs(distance) <= reach ? 0 : distance < 0 ? -1 : 1;
     if (std::exchange(way, wanted) != wanted) wanted ? bot.Walk(HORIZONTALINPUT{wanted}) : bot.Stop();
-    if (wanted || now < strikesAt) return;
+    if (wanted || now < strikesAt || std::abs(place.y - bot.y) > ReachUp) return;
     bot.Strike(foe);
     strikesAt = now + Pause;
 }

@@ -20,11 +20,11 @@ Gladiators::Gladiators(Server& server) : server(server) {
     const struct {
         const char* name;
         uint8_t job;
-        int x;
-    } fighters[] = {{"Ragna", 1, 700}, {"Tycho", 2, 1500}, {"Veshti", 1, 2300}};
-    for (const auto& [name, job, x] : fighters) {
+        int x, reach;
+    } fighters[] = {{"Ragna", 1, 700, 45}, {"Tycho", 2, 1500, 95}, {"Veshti", 1, 2300, 145}};
+    for (const auto& [name, job, x, reach] : fighters) {
         const Hero hero{.name = name, .job = job, .level = 60, .map = pond, .x = x, .y = bank, .more = Sharpen};
-        Manages([&] { gladiators.emplace_back(server, hero); });
+        Manages([&] { gladiators.emplace_back(server, hero).brawler.reach = reach; });
     }
 }
 

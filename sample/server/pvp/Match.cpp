@@ -144,7 +144,8 @@ Match::Pay Match::PayOf(const Fighter& fighter) const {
     if (fighter.pay) return *fighter.pay;
     User* there = room->Member(fighter.cid);
     if (!there) return {};
-    const int outcome = Outcome(fighter), rankPoint = outcome == 1 ? 20 : outcome == 0 ? 10 : 5;
+    const bool isSecond = type == BrawlType::MeleePVP && PlaceOf(fighter) == 2;
+    const int outcome = Outcome(fighter), rankPoint = outcome == 1 ? 20 : outcome == 0 || isSecond ? 10 : 5;
     const int honour = rankPoint / 2 + fighter.kills;
     return {rankPoint, PlayedBy(*there).Of<ArenaRecord>().MayEarn(honour, room->world.Now())};
 }

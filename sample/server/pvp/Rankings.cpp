@@ -14,15 +14,15 @@ void SettleRivals(World& world) {
     Belongings& own = world.accounts["rivals"].Of<Belongings>();
     if (own.uid) return;
     own.uid = 910'000;
-    int count = 0;
-    for (const char* begin : first)
-        for (const char* end : last) {
-            const uint8_t gender = 1 + count % 2;
-            OwnedCharacter& rival = own.AddCharacter(world, std::string(begin) + end, jobs[count % 10], gender);
-            rival.level = static_cast<int16_t>(60 - count / 2);
-            rival.Of<ArenaRecord>().rankPoint = std::max(0, 990 - 17 * count);
-            count++;
-        }
+    constexpr int count = std::size(first) * std::size(last);
+    for (int i = 0; i < count; i++) {    // the best first
+        const int name = i * 43 % count; // each once, and no two alike beside each other
+        const uint8_t gender = 1 + i % 2;
+        OwnedCharacter& rival =
+            own.AddCharacter(world, std::string(first[name / 10]) + last[name % 10], jobs[i % 10], gender);
+        rival.level = static_cast<int16_t>(60 - i / 2);
+        rival.Of<ArenaRecord>().rankPoint = std::max(0, 990 - 17 * i);
+    }
 }
 
 struct Ranked {

@@ -72,7 +72,7 @@ COMMAND(FRIEND_RANDOM) {
     for (auto& [id, account] : user.world.accounts) {
         if (&account == user.account || !MayBeMet(id, account)) continue;
         for (const OwnedCharacter& each : account.Of<Belongings>().characters)
-            if (!All(user).Are(own, each.cid)) others.push_back(each.cid);
+            if (!All(user).Are(own, each.cid) && !All(user).HasAsked(each.cid, own)) others.push_back(each.cid);
     }
     if (others.size() > PageSize) others.resize(PageSize);
     reply.PutGSArray("1", Described(user, others));
@@ -86,6 +86,26 @@ static void CheckRoom(User& user, int other) {
     if (all.of[other].size() >= Friendships::Most) throw Refused{ResultCode::FRIENDS_FRIEND_COUNT_IS_FULL};
 }
 
+/// Tells who has asked that the other one is his friend now.
+static void TellOfYes(World& world, int asker, int other) {
+    constexpr int befriendedText = 985321;
+    if (User* user = WhoPlays(world, asker)) user->Send(Protocol::RESULT_FRIEND_PROC_RESPONSE, Keys({{"1", other}}));
+    TellOfFriend(world, asker, befriendedText, *FindCharacter(world, other).character);
+}
+
+static void SayYes(User& user, int other) {
+    Friendships& all = All(user);
+    const int own = PlayedBy(user).cid;
+    std::erase_if(all.requests, [=](const Friendships::Request& each) {
+        return (each.from == other && each.to == own) || (each.from == own && each.to == other);
+    });
+    all.Begin(own, other);
+    for (const int cid : {own, other})
+        if (all.AskedOf(cid).empty())
+            FindCharacter(user.world, cid).character->Of<Alarms>().Set(ServerAlarmContentsType::FriendRequest, false);
+    TellOfYes(user.world, other, own);
+}
+
 COMMAND(FRIEND_REQUEST) {
     const Known asked = FindCharacter(user.world, [&](const OwnedCharacter& each) {
         return request.ContainsKey("3") ? Text::EqualsIgnoreCase(each.name, request.GetString("3"))
@@ -95,7 +115,9 @@ COMMAND(FRIEND_REQUEST) {
     const int own = PlayedBy(user).cid, other = asked.character->cid;
     if (All(user).Are(own, other)) throw Refused{ResultCode::ALREADY_FRIEND};
     CheckRoom(user, other);
-    All(user).Ask(user.world, own, other);
+    if (!All(user).HasAsked(other, own)) return All(user).Ask(user.world, own, other);
+    SayYes(user, other);
+    user.AfterReply([=, &user] { TellOfYes(user.world, own, other); }); // they both have asked
 }
 
 COMMAND(FRIEND_REQUEST_LIST) {
@@ -108,24 +130,17 @@ COMMAND(FRIEND_REQUEST_LIST) {
 }
 
 COMMAND(FRIEND_REQUEST_PROC) {
-    constexpr int befriendedText = 985321;
     Friendships& all = All(user);
     const int own = PlayedBy(user).cid;
     const auto asked = std::ranges::find(all.requests, request.GetInt("1"), &Friendships::Request::seq);
     if (asked == all.requests.end() || asked->to != own) throw Refused{ResultCode::NOT_EXISTS};
     const int other = asked->from;
-    const bool isAccepted = request.GetBool("2");
-    if (isAccepted) CheckRoom(user, other);
-    std::erase_if(all.requests, [=](const Friendships::Request& each) {
-        return (each.from == other && each.to == own) || (isAccepted && each.from == own && each.to == other);
-    });
-    if (!isAccepted) return;
-    all.Begin(own, other);
-    if (all.AskedOf(other).empty())
-        FindCharacter(user.world, other).character->Of<Alarms>().Set(ServerAlarmContentsType::FriendRequest, false);
-    if (User* friendly = WhoPlays(user.world, other))
-        friendly->Send(Protocol::RESULT_FRIEND_PROC_RESPONSE, Keys({{"1", own}}));
-    TellOfFriend(user.world, other, befriendedText, PlayedBy(user));
+    if (!request.GetBool("2")) {
+        all.requests.erase(asked);
+        return;
+    }
+    CheckRoom(user, other);
+    SayYes(user, other);
 }
 
 COMMAND(FRIEND_LIST) {

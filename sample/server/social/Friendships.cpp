@@ -39,9 +39,12 @@ void Friendships::Forget(int cid) {
     std::erase_if(nextPoint, [=](const auto& each) { return each.first.first == cid || each.first.second == cid; });
 }
 
+bool Friendships::HasAsked(int from, int to) const {
+    return std::ranges::any_of(requests, [=](const Request& each) { return each.from == from && each.to == to; });
+}
+
 void Friendships::Ask(World& world, int from, int to) {
-    const auto isSame = [=](const Request& each) { return each.from == from && each.to == to; };
-    if (std::ranges::any_of(requests, isSame)) return;
+    if (HasAsked(from, to)) return;
     requests.push_back({++lastSeq, from, to});
     const Known asked = FindCharacter(world, to), asks = FindCharacter(world, from);
     if (!asked || !asks) return;

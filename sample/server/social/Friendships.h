@@ -20,6 +20,7 @@ struct Friendships {
     void End(int cid, int other);
     void Forget(int cid);                     // who is no more
     void Ask(World& world, int from, int to); // once, until it is answered
+    bool HasAsked(int from, int to) const;
     std::vector<Request> AskedOf(int cid) const;
 };
 

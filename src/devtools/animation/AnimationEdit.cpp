@@ -111,17 +111,17 @@ void AnimationEdit::PlayCurrentAnimation() {
 
 Routine AnimationEdit::Move() {
     constexpr float hundredth = 0.01f;
-    const float start = Clock::Time();
-    const float from = start + static_cast<float>(skillSettings.MOVE_DELAY) * hundredth;
-    const float until = from + static_cast<float>(skillSettings.MOVE_TIME) * hundredth;
+    const double start = Clock::Time();
+    const double from = start + static_cast<float>(skillSettings.MOVE_DELAY) * hundredth;
+    const double until = from + static_cast<float>(skillSettings.MOVE_TIME) * hundredth;
     const float across = static_cast<float>(skillSettings.MOVE_XSPEED) * hundredth;
     float fall = -static_cast<float>(skillSettings.MOVE_YSPEED) * hundredth;
     Vector3 position;
     playerObject->SetPosition(position);
 
-    for (float last = start; animationValues.animationLength > Clock::Time() - start;
+    for (double last = start; animationValues.animationLength > Clock::Time() - start;
          last = Clock::Time(), co_yield Yield{Yield::Until::FixedStep}) {
-        const float now = Clock::Time(), step = now - last;
+        const double now = Clock::Time(), step = now - last;
         if (now < from) continue;
         if (now > until || applyGravityDuringMove) fall += gravity;
         position.x += step * across;

@@ -21,7 +21,7 @@ void AudioSource::Play(float delay, float fromSeconds) {
     if (!clip || !ActiveAndEnabled()) return;
     started = true;
     position = delay > 0 ? -delay : fromSeconds;
-    readAt = Clock::ExactRealTime();
+    readAt = Clock::RealTime();
     Update();
 }
 
@@ -70,7 +70,7 @@ float AudioSource::Time() const {
 }
 
 void AudioSource::Advance() {
-    const double before = std::exchange(readAt, Clock::ExactRealTime());
+    const double before = std::exchange(readAt, Clock::RealTime());
     if (!started || paused || inBackground) return;
     const bool waited = position < 0;
     position += (readAt - before) * pitch;

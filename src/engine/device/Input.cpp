@@ -1,6 +1,7 @@
 #include "engine/device/Input.h"
 
 #include "engine/PerRun.h"
+#include "engine/draw/Screen.h"
 
 namespace {
 PerRun<std::vector<Touch>> touches, waiting;
@@ -15,6 +16,12 @@ void Input::BeginFrame() {
     using enum Touch::Phase;
     std::erase_if(*touches, [](const Touch& each) { return Over(each.phase); });
     for (Touch& each : *touches) each.phase = Stationary;
+    const std::vector<Touch> before = *touches;
+    const float tremble = static_cast<float>(std::min(Screen::Width(), Screen::Height())) / 60; // of a tapping finger
+    const auto hasSwept = [&](const Touch& now) {
+        const Vector2 from = std::ranges::find(before, now.id, &Touch::id)->position;
+        return now.phase == Moved && (now.position - from).Length() > tremble;
+    };
 
     std::vector<int> held; // fingers of which no more can show in this frame
     std::erase_if(*waiting, [&](const Touch& next) {
@@ -22,7 +29,7 @@ void Input::BeginFrame() {
         const auto known = std::ranges::find(*touches, next.id, &Touch::id);
         if (known == touches->end()) {
             if (next.phase == Began) touches->push_back(next);
-        } else if (known->phase == Began) { // it shows where it came down, before it goes on
+        } else if (known->phase == Began || (Over(next.phase) && hasSwept(*known))) { // this frame shows that; the rest waits for the next
             held.push_back(next.id);
             return false;
         } else {

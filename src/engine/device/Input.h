@@ -29,7 +29,7 @@ struct Wheel {
 Wheel WheelTurn();
 
 /// Hands over what a device reports, or what a test plays. It shows from the next input pass on; a finger that comes
-/// down, and moves or is lifted before the next frame, shows in both.
+/// down, moves and is lifted between two frames shows so in three, else a flick on a slow phone would move nothing.
 void Feed(const Touch& touch);
 void Feed(Key key);
 void Feed(const Wheel& turn);

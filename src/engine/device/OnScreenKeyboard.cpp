@@ -9,6 +9,7 @@
 namespace {
 
 PerRun<OnScreenKeyboard*> current;
+PerRun<bool> isUnfinished; // the last line closed amid a composition
 PerRun<int> height;
 
 void Paste() {
@@ -17,10 +18,11 @@ void Paste() {
     SDL_free(text);
 }
 
-bool HandleKey(const SDL_Keysym& key, bool composing) {
+bool HandleKey(const SDL_Keysym& key, bool composing, bool& entersNext) {
     using enum OnScreenKeyboard::Key;
     const auto press = [&](OnScreenKeyboard::Key which) {
         if (!composing) OnScreenKeyboard::Press(which); // else the key is the input method's
+        else entersNext = which == Enter;
         return true;
     };
     switch (key.sym) {
@@ -43,16 +45,24 @@ std::shared_ptr<OnScreenKeyboard> OnScreenKeyboard::Open(std::string text, Keybo
     keyboard->type = type;
     keyboard->secure = secure;
     *current = keyboard.get();
-    if (Screen::IsOpen()) {
-        SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // else a long composition comes in pieces
-        SDL_StartTextInput();
+    keyboard->Show();
+    if (std::exchange(*isUnfinished, false)) { // the input method hands it over now
+        SDL_PumpEvents();
+        SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
     }
     return keyboard;
+}
+
+void OnScreenKeyboard::Show() const {
+    if (!Screen::IsOpen()) return;
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // else a long composition comes in pieces
+    SDL_StartTextInput();
 }
 
 void OnScreenKeyboard::Close() {
     if (!Active()) return;
     *current = nullptr;
+    *isUnfinished = !composing.empty();
     if (Screen::IsOpen()) SDL_StopTextInput();
 }
 
@@ -91,10 +101,14 @@ void OnScreenKeyboard::Type(std::string_view text) {
     if (!open) return;
     open->typed += open->Allowed(text);
     open->composing.clear();
+    if (std::exchange(open->entersNext, false)) Press(Key::Enter);
 }
 
 void OnScreenKeyboard::Compose(std::string_view text) {
-    if (OnScreenKeyboard* open = *current; open && !open->secure) open->composing = open->Allowed(text);
+    OnScreenKeyboard* open = *current;
+    if (!open || open->secure) return;
+    open->composing = open->Allowed(text);
+    open->entersNext &= text.empty();
 }
 
 void OnScreenKeyboard::Press(Key key) {
@@ -117,7 +131,8 @@ bool OnScreenKeyboard::Handle(const SDL_Event& event) {
         Compose(event.editExt.text);
         SDL_free(event.editExt.text);
         break;
-    case SDL_KEYDOWN: return Visible() && HandleKey(event.key.keysym, !(*current)->composing.empty());
+    case SDL_KEYDOWN:
+        return Visible() && HandleKey(event.key.keysym, !(*current)->composing.empty(), (*current)->entersNext);
     default: return false;
     }
     return Visible();

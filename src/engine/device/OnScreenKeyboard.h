@@ -16,6 +16,7 @@ class OnScreenKeyboard {
 public:
     /// A secure one is for passwords: no input method composes them, or learns them.
     static std::shared_ptr<OnScreenKeyboard> Open(std::string text, KeyboardType type = {}, bool secure = false);
+    void Show() const; // again, should the player have put it away
     ~OnScreenKeyboard() { Close(); }
 
     /// With what an input method is still composing at its end.
@@ -45,4 +46,5 @@ private:
     std::string typed, composing;
     KeyboardType type{};
     bool secure = false, done = false;
+    bool entersNext = false; // with the syllable that an input method hands over after the key
 };

@@ -18,7 +18,7 @@ static PerRun<std::vector<Ref<Camera>>> cameras, drawing;
 static Rect WholeScreen() { return {0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())}; }
 static PerRun<bool> areCamerasHooked;
 static PerRun<Uncovered> onScreen, onTarget; // of this frame: they keep their memory
-static PerRun<float> picturesKeptAt;
+static PerRun<double> picturesKeptAt;
 
 /// From time to time: what no object shows any more gives back its pixels.
 static void KeepPictures() {

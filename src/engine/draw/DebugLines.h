@@ -9,7 +9,7 @@ namespace DebugLines {
 struct Line {
     Vector3 from, to;
     Color color;
-    float until; // unscaled time
+    double until; // unscaled time
 };
 void Draw(Vector3 from, Vector3 to, Color color, float seconds);
 const std::vector<Line>& Shown(); // in this frame

@@ -75,9 +75,9 @@ private:
     mutable std::vector<unsigned char> bytes;
     mutable int changedFrom = 0, changedTo = 0; // rows
     mutable unsigned glName = 0;
-    mutable int boundAs = -1;    // the sampling it has
-    std::shared_ptr<File> file;  // if it comes from one; the pixels are there
-    mutable float neededAt = -1; // none: never yet
+    mutable int boundAs = -1;     // the sampling it has
+    std::shared_ptr<File> file;   // if it comes from one; the pixels are there
+    mutable double neededAt = -1; // none: never yet
 };
 
 /// A texture that cameras draw into.

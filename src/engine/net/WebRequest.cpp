@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <curl/curl.h>
 #include <mutex>
+#include <openssl/x509_vfy.h>
 #include <thread>
 
 struct WebRequest::Transfer : std::enable_shared_from_this<Transfer> {
@@ -23,7 +24,7 @@ struct WebRequest::Transfer : std::enable_shared_from_this<Transfer> {
     char fault[CURL_ERROR_SIZE] = "";
     std::string error, bytes;
     std::vector<std::string> headers;
-    long status = 0;
+    long status = 0, trust = X509_V_OK;
 
     ~Transfer() { curl_slist_free_all(sentHeaders); }
     void Open();
@@ -108,6 +109,7 @@ static const char* Reason(CURLcode result) {
 
 void WebRequest::Transfer::Close(CURLcode result) {
     curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
+    curl_easy_getinfo(handle, CURLINFO_SSL_VERIFYRESULT, &trust);
     curl_easy_cleanup(handle);
     if (result != CURLE_OK) {
         if (error.empty()) error = Reason(result);
@@ -214,6 +216,9 @@ const std::string& WebRequest::Url() const { return transfer->url; }
 bool WebRequest::IsDone() const { return transfer->done; }
 float WebRequest::Progress() const { return transfer->progress; }
 const std::string& WebRequest::Error() const { return transfer->error; }
+bool WebRequest::IsDateInDoubt() const {
+    return transfer->trust == X509_V_ERR_CERT_NOT_YET_VALID || transfer->trust == X509_V_ERR_CERT_HAS_EXPIRED;
+}
 int WebRequest::Status() const { return static_cast<int>(transfer->status); }
 const std::vector<std::string>& WebRequest::Headers() const { return transfer->headers; }
 const std::string& WebRequest::Bytes() const { return transfer->bytes; }

@@ -23,6 +23,7 @@ public:
 
     // Once it is done.
     const std::string& Error() const; // empty if all went well; "404 Not Found" if the server refused
+    bool IsDateInDoubt() const;       // by the device's clock the server's certificate isn't valid yet, or no longer
     int Status() const;               // 0 if no answer came
     const std::vector<std::string>& Headers() const;
     const std::string& Bytes() const;

@@ -162,8 +162,9 @@ void CommonDetail::OnChangeTopPositionZ() {
 float CommonDetail::GrowOutwards(Vector3& at) const {
     constexpr float growth = 1.25f, aboveOrigin = 17 / PixelsPerUnit;
     constexpr Vector2 half = Vector2{212, 206} / PixelsPerUnit;
-    const float scale = windowScale * growth;
     const Rect screen = Kit2dCamera::OfUI()->UISafeAreaExtents();
+    const float inner = std::fabs(at.y + aboveOrigin * windowScale) - half.y * windowScale; // where the other part ends
+    const float scale = std::clamp((screen.height / 2 - inner) / (2 * half.y), windowScale, windowScale * growth);
     const float outwards = half.y * (scale - windowScale);
     const Vector2 middle{at.x, at.y + aboveOrigin * windowScale + (at.y > 0 ? outwards : -outwards)};
     const Vector2 center = CenterOf(screen) - Object().Position().XY();

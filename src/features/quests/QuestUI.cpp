@@ -111,7 +111,8 @@ void QuestUI::MoveFocus(Ref<QuestUISlot> row) {
 void QuestUI::RefreshQuestDescription(const SingleQuestData& quest, const Quest& progress) {
     curShowingQuest = quest.questData;
     curDCharQuest = progress;
-    contentsRoot->Show(quest, progress);
+    const bool isLocked = curFocusedSlot->Data().progressAssertOption == ProgressAssertOption::Unacceptable;
+    contentsRoot->Show(quest, progress, isLocked);
 }
 
 // The buttons.

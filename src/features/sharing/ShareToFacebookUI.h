@@ -21,5 +21,5 @@ private:
     Ref<CommonButton> btnPost;
     Ref<CustomTextMesh> textRemainTime;
     Ref<GiftSlots> rewards;
-    float repaintedAt = 0;
+    double repaintedAt = 0;
 };

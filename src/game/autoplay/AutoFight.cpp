@@ -230,9 +230,9 @@ void PlayerAutoAI::UseTappedHelp() {
     if (curAutoMoveState == AutoFight_Attack || IsPadTouched() || !playerAttack->AttackFinished()) return;
     if (CharacterState->movementState == MovementStates::Air) return;
     const auto isUsed = [this](int slot) {
-        constexpr float everywhere = 999;
-        return playerAttack->GetSkillAttackAreaWidth(slot) >= everywhere && playerAttack->CanUseSkill(slot) &&
-               playerAttack->ClickSkill(slot);
+        using enum SkillType;
+        return playerAttack->IsTypeOrSkill(slot, {BUFF, HEAL, PARTYBUFF, PARTYHEAL, AREABUFF, AREAHEAL}) &&
+               playerAttack->CanUseSkill(slot) && playerAttack->ClickSkill(slot);
     };
     const auto used = std::ranges::find_if(m_ReservePetSkill_IndexList, isUsed);
     if (used != m_ReservePetSkill_IndexList.end()) m_ReservePetSkill_IndexList.erase(used);

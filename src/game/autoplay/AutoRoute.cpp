@@ -85,11 +85,11 @@ PlayerAutoAI::Leap HuntingGround(const MAPDATA& field) {
     return std::make_shared<MapNodeXYLeap>(field.MapIndex);
 }
 
-/// A talk and a map change close all windows, so what goes on by itself waits for who reads one.
+/// A talk and a map change close all windows, so what goes on by itself waits for who reads one. On a dark screen
+/// nobody does.
 bool WouldDisturb() {
-    return IsReading([](const OrvaneUIControl& window) {
-        return window.UIType == UIControlType::POWER_SAVING_UI || window.UIType == UIControlType::LEVELUP_POPUP;
-    });
+    if (OrvaneUIManager::FindUIControlByUIView(UIControlType::POWER_SAVING_UI)) return false;
+    return IsReading([](const OrvaneUIControl& window) { return window.UIType == UIControlType::LEVELUP_POPUP; });
 }
 
 } // namespace

@@ -110,8 +110,11 @@ void PlayerAutoAI::WalkStep() {
 
     const auto person = PersonAhead();
     const int across = person ? Sign(WayBefore(*person, link)) : Sign(link.MapX - tile.x);
+    const bool isOnLadder = state.nextTile == TILEATR::Rope || state.nextTile == TILEATR::Ladder;
+    const bool isClimbing = state.movementState == MovementStates::Climb && !state.isHorizontalRope;
     if (!playerMovement->IsMovementActive()) LetGo();
-    else if (state.nextTile == TILEATR::Rope || state.nextTile == TILEATR::Ladder) Steer(0, Sign(tile.y - link.MapY));
+    else if (isOnLadder) Steer(0, Sign(tile.y - link.MapY));
+    else if (isClimbing) return Steer(0, 1); // he has let go at its top, and would hang there for good
     else Steer(across, 0);
 
     const bool reached = across == 0 && (person || tile.y == link.MapY); // on a slope he stands in another row

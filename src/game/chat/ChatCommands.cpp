@@ -22,6 +22,7 @@
 #include "ground/ui/widgets/text/layout/Markup.h"
 #include "user/badges/ContentsAlarm.h"
 #include "user/badges/InducingObject.h"
+#include "user/badges/NewsWorth.h"
 #include "user/badges/Notices.h"
 #include "user/character/Lessons.h"
 
@@ -100,10 +101,15 @@ static bool File(const ChatLine& line) {
     return true;
 }
 
-static void Notify(std::function<void(NotificationUI&)> show) {
-    CoroutineManager::Instance()->AddGlobalCoroutine(NotificationUI::CoWaitingForNotification([=] {
+/// What others do waits no longer than that for the display, which a full window or the dark screen hides: the chat has
+/// it, too.
+static constexpr float DeedWorth = 60;
+
+static void Notify(NewsWorth worth, std::function<void(NotificationUI&)> show) {
+    const auto tell = [=] {
         if (const auto notices = NotificationUI::OfField()) Apart("a notice", [&] { show(*notices); });
-    }));
+    };
+    CoroutineManager::Instance()->AddGlobalCoroutine(NotificationUI::CoWaitingForNotification(tell, worth));
 }
 
 static void FileSaid(const GSObject& message, E_CHAT_TYPE type) {
@@ -131,7 +137,7 @@ FIELD_PUSH(REQUEST_SYSTEM_MSG, Chat_RequestSystemMsg) {
     read.Get<uint8_t>("1"); // the notice needs it
     if (!HasDisplay()) return;
     File(ChatData::System(read.Get<std::string>("2")));
-    Notify([push](NotificationUI& notices) { notices.ShowSystemMsg(*push); });
+    Notify(NewsWorth::Forever, [push](NotificationUI& notices) { notices.ShowSystemMsg(*push); });
 }
 
 FIELD_PUSH(ID_CHAT_MESSAGE, Chat_ResponseFormattableMsg) {
@@ -147,15 +153,15 @@ FIELD_PUSH(ID_CHAT_MESSAGE, Chat_ResponseFormattableMsg) {
     // Who has seen there what is new needs no notice of it any more.
     const auto isNews = [news] { return !news || ContentsAlarm::IsAnyOn(news); };
     // The value may be a player's name.
-    Notify([isNews, shown = CommonUtil::ReplaceString(text, Markup::StripSymbols(value))](NotificationUI& notices) {
-        notices.ShowSystemMessageNotify(shown, isNews);
-    });
+    const std::string shown = CommonUtil::ReplaceString(text, Markup::StripSymbols(value));
+    Notify(DeedWorth, [=](NotificationUI& notices) { notices.ShowSystemMessageNotify(shown, isNews); });
 }
 
 FIELD_PUSH(REQUEST_CHAT_ITEM_MSG, Chat_RequestChatItemMsg) {
     if (!UserGameSettings::AllowItemRootingPush() || GameSceneManager::Instance()->CurScene() == GameScene::Lobby)
         return;
-    if (File(ChatData::Dropped(*push))) Notify([push](NotificationUI& notices) { notices.ShowDropMsg(*push); });
+    if (File(ChatData::Dropped(*push)))
+        Notify(DeedWorth, [push](NotificationUI& notices) { notices.ShowDropMsg(*push); });
 }
 
 FIELD_RESULT(RESULT_CHAT_LIMIT, OnReceiveChatBan) {

@@ -170,13 +170,13 @@ void ChattingUI::AddChat(const std::string& msg, E_CHAT_TYPE chatType, const std
 }
 
 void ChattingUI::CountFlooding() {
-    if (!flooding.AddFlooding(Clock::ExactRealTime())) return;
+    if (!flooding.AddFlooding(Clock::RealTime())) return;
     g_OnStartPanalty();
     PartyMsgBar::Show(NoticeSeconds, PenaltyText);
 }
 
 void ChattingUI::OnFrame() {
-    if (flooding.Update(Clock::ExactRealTime(), Clock::DeltaTime())) g_OnEndPanalty();
+    if (flooding.Update(Clock::RealTime(), Clock::DeltaTime())) g_OnEndPanalty();
     recordStateUpdateTimer -= Clock::DeltaTime();
     if (recordStateUpdateTimer >= 0) return;
     recordStateUpdateTimer = RecordUpdate;

@@ -18,7 +18,7 @@ struct EffectManager::EffectLoader {
     std::string effectName;
     LoadRequest request;
     bool autoPlay;
-    float startTime;
+    double startTime;
 };
 
 // Players come before the manager does, and outlast it.

@@ -97,7 +97,7 @@ void EffectPlayer::PlayEffect(float speed, float scale, float) {
     Restart();
 }
 
-void EffectPlayer::PlayAsLoop(float speed, float scale, float end, float) {
+void EffectPlayer::PlayAsLoop(float speed, float scale, double end, float) {
     if (speed > 0) endTime = end;
     PlayAs(EffectPlayType::Loop, speed, scale);
 }

@@ -17,7 +17,7 @@ public:
     Ref<SceneObject> effectObject;
     float effectLength = 0;
     float m_fRealLength = 0; // of the last single play, at its speed
-    float endTime = 0;       // in game time
+    double endTime = 0;      // in game time
     bool destroyOnFinish = false;
     bool playState = false; // a play was asked for, and has neither ended nor been stopped
     Signal<> OnFinishInitialize;
@@ -34,7 +34,7 @@ public:
     void Play() { PlayEffect(lastSpeed, lastScale, 0); }
     void FireEffectPlayer(Vector3 position);
     void PlayEffect(float speed, float scale, float delay);
-    void PlayAsLoop(float speed, float scale, float endTime, float delay);
+    void PlayAsLoop(float speed, float scale, double endTime, float delay);
     void PlayAsClampForever(float speed, float scale, float delay);
     void StopEffect(bool destroy = false); // without the end callbacks
     bool IsPlaying() const;                // by its end time alone

@@ -43,7 +43,7 @@ private:
     void TakeCounts(const GSObject& reply);
     Table<&ConnectRewardData::connect_type, Duplicates::FirstWins> rewards;
     PerAccount<int> freeDiceCnt = 0, dayConnectTime = 0;
-    PerAccount<float> syncedAt = -1; // real time of the last answer; below 0 before the first
+    PerAccount<double> syncedAt = -1; // real time of the last answer; below 0 before the first
     PerAccount<bool> wasFree = false;
     float timer = 1;
     RequestGuard synchronising, throwing;

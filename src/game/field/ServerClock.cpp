@@ -22,16 +22,16 @@ void MultiGameManager::StartDayResetTimer() {
 Routine MultiGameManager::DayResetTimer() {
     constexpr double day = 86400;
     // Whoever asks the server then must hear of the new day, and what it told had its milliseconds cut off.
-    double end = Clock::ExactRealTime() + AccountDataManager::Instance()->free_left_time + 1;
+    double end = Clock::RealTime() + AccountDataManager::Instance()->free_left_time + 1;
     while (true) {
-        co_yield CoroutineManager::Wait(static_cast<float>(std::max(end - Clock::ExactRealTime(), 0.0)));
+        co_yield CoroutineManager::Wait(static_cast<float>(std::max(end - Clock::RealTime(), 0.0)));
         {
             const Quietly asked; // by nobody: he may be fighting
             DayResetAction()();
         }
         for (IResetter& each : reseterList) each.SetNeedReset(true);
         do end += day;
-        while (end <= Clock::ExactRealTime()); // the phone has slept through some
+        while (end <= Clock::RealTime()); // the phone has slept through some
     }
 }
 

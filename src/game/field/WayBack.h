@@ -7,7 +7,7 @@
 namespace WayBack {
 
 inline constexpr float Patience = 60; // seconds
-inline PerHero<float> waitsUntil;
+inline PerHero<double> waitsUntil;
 
 inline void Begin() { waitsUntil = Clock::Time() + Patience; }
 inline void End() { waitsUntil = 0; }

@@ -41,7 +41,7 @@ protected:
 
 private:
     float m_fUpdateTime; // real seconds
-    PerHero<float> nextUpdate = 0;
+    PerHero<double> nextUpdate = 0;
     PerHero<bool> HasUpdateKey = true;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/PerRun.h"
 #include "game/friends/NearbyMsgManager.h"
 #include "game/hub/FieldPush.h"
+#include "ground/net/Quietly.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -102,7 +103,7 @@ bool FriendManager::Request_RequestFriend(int nUid, int nCid, const std::string&
         if (bShowResult && isSuccess) TellBriefly(TextRequestSent);
         if (bShowResult && !isSuccess) OrvaneUIManager::YesPopup(WhyRefused(code));
         if (isSuccess && nCid) {
-            (*askedUntil)[nCid] = Clock::ExactRealTime() + AskedFor;
+            (*askedUntil)[nCid] = Clock::RealTime() + AskedFor;
             OnAsked();
         }
         if (onAnswer) onAnswer(isSuccess);
@@ -160,6 +161,7 @@ static void ListsHaveChanged(int by) {
 }
 
 FIELD_PUSH(RESULT_FRIEND_PROC_RESPONSE, OnResult_RESULT_FRIEND_PROC_RESPONSE) {
+    const Quietly asked;
     const int cid = push->GetInt("1");
     NearbyMsgManager::Instance()->AddFriendCidList(cid);
     FriendManager::Instance()->Befriended(cid);
@@ -172,6 +174,7 @@ FIELD_PUSH(RESULT_FRIEND_PROC_RESPONSE, OnResult_RESULT_FRIEND_PROC_RESPONSE) {
 }
 
 FIELD_PUSH(FRIEND_REQUEST_DELETE_RESPONSE, OnResult_FRIEND_REQUEST_DELETE_RESPONSE) {
+    const Quietly asked;
     const int cid = push->GetInt("1");
     NearbyMsgManager::Instance()->RemoveFriendCidList(cid);
     FriendManager::Instance()->m_AllFriendList.RemoveFriend(cid);

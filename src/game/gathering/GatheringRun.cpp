@@ -40,11 +40,11 @@ using enum GatherCancelType;
 static constexpr int NeedsItemText = 262801, GatheredText = 260173, FoundText = 923215;
 static constexpr double StartDelay = 0.5;
 
-bool GatheringManager::HasJustStarted() const { return Clock::ExactRealTime() < nextStart; }
+bool GatheringManager::HasJustStarted() const { return Clock::RealTime() < nextStart; }
 
 bool GatheringManager::GatheringTryDelay() {
     if (HasJustStarted()) return true;
-    nextStart = Clock::ExactRealTime() + StartDelay;
+    nextStart = Clock::RealTime() + StartDelay;
     return false;
 }
 

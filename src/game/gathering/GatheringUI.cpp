@@ -68,7 +68,7 @@ void GatheringUI::GatheringStart(int key) {
 }
 
 void GatheringUI::OnFrame() {
-    if (noticeEnds != 0 && Clock::ExactRealTime() >= noticeEnds) NotificationClear();
+    if (noticeEnds != 0 && Clock::RealTime() >= noticeEnds) NotificationClear();
     if (!collectData || !GatheringManager::Instance()->isGathering || collectData->castTime <= 0) return;
     elapsed += Clock::DeltaTime();
     progressBar->SetValue(std::min(elapsed / collectData->castTime, 1.f));
@@ -84,7 +84,7 @@ void GatheringUI::GartheringCancel(GatherCancelType type) {
     if (type != GatherCancelType::BATTLE || !collectData) return;
     cancel->SetText(cText::GetText(GatheringKind::Of(collectData->gatherType).cancelText));
     notificationCancel->SetActive(true);
-    noticeEnds = Clock::ExactRealTime() + NoticeSeconds;
+    noticeEnds = Clock::RealTime() + NoticeSeconds;
 }
 
 void GatheringUI::ReStartGatheringEvent() {

@@ -29,7 +29,7 @@ public:
 private:
     static bool IsDue(double& due, double period) {
         if (!Clock::Reached(due)) return false;
-        due = Clock::ExactRealTime() + period;
+        due = Clock::RealTime() + period;
         return true;
     }
     static float GetBatteryLevel() {

@@ -33,9 +33,9 @@ void GuildManager::OnStart() {
 }
 
 Routine GuildManager::GuildPullingLoop() {
-    for (double counted = Clock::ExactRealTime();;) {
+    for (double counted = Clock::RealTime();;) {
         co_yield CoroutineManager::Wait(1); // or longer: to the end of a frame, or of the phone's sleep
-        const double seconds = std::floor(Clock::ExactRealTime() - counted);
+        const double seconds = std::floor(Clock::RealTime() - counted);
         counted += seconds;
         CountCropDown(static_cast<int64_t>(seconds));
     }

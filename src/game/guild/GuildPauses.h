@@ -6,7 +6,7 @@ class RequestPause {
 public:
     static constexpr int REQUEST_PULLING_DELAY = 10, REQUEST_PULLING_BOARD_DELAY = 180; // seconds
     bool IsOn() const { return !Clock::Reached(end); }
-    void Start(int seconds = REQUEST_PULLING_DELAY) { end = Clock::ExactRealTime() + seconds; }
+    void Start(int seconds = REQUEST_PULLING_DELAY) { end = Clock::RealTime() + seconds; }
     void LetThrough() { end = 0; } // there is news
 
 private:

@@ -36,7 +36,7 @@ void ChannelInfo::OnResponse(bool isSuccess, double upTime) {
     const auto& [room, channel, seed] = previousChannelData;
     if (!isSuccess) return SetInfo(room, channel, seed);
     isWaitingMapLoad = true;
-    setUpTime = Clock::ExactRealTime();
+    setUpTime = Clock::RealTime();
     startedTime = (NetworkManager::Instance()->GetLatencyOfCurrentNode() + upTime) * 0.001;
 }
 
@@ -52,7 +52,7 @@ void ChannelInfo::OnMapLoadComplete() {
     isWaitingMapLoad = false;
 }
 
-double ChannelInfo::realTimeSinceEnter() const { return Clock::ExactRealTime() - setUpTime; }
+double ChannelInfo::realTimeSinceEnter() const { return Clock::RealTime() - setUpTime; }
 
 // The next map.
 

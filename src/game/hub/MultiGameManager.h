@@ -41,7 +41,7 @@ public:
 
     // The day's end, timed jobs (ServerClock.cpp). What the server's clock shows: ground/core/time/ServerTime.h.
 
-    float ServerTimeReqTime = 0, ServerTimeResTime = 0; // real time of asking for the account's data, and of the reply
+    double ServerTimeReqTime = 0, ServerTimeResTime = 0; // real time of asking for the account's data, and of the reply
 
     void StartDayResetTimer();
     void HotTimeReset();

@@ -125,12 +125,15 @@ void NotificationUI::AddNotification(NotificationInfo addNoti) {
 
 bool& NotificationUI::waitServerNotification() { return *waitsForServer; }
 
-Routine NotificationUI::CoWaitingForNotification(Action callback) {
+Routine NotificationUI::CoWaitingForNotification(Action callback, NewsWorth worth) {
     const auto shows = [] {
         const auto container = BattleFieldUI::Instance()->containerInst;
         return container && container->ActiveSelf();
     };
-    while (!shows() || *waitsForServer) co_yield nullptr;
+    while (!shows() || *waitsForServer) {
+        if (!worth.IsWorthTelling()) co_return;
+        co_yield nullptr;
+    }
     if (callback) callback();
 }
 

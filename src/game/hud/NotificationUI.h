@@ -54,8 +54,8 @@ public:
     void ShowMailedGift(const GiftData& gift, const std::string& title, Action afterWork = {});
     void AttendanceNotification(); // the day's reward, once
 
-    /// Calls back as soon as the display shows and no draw waits for its reply.
-    static Routine CoWaitingForNotification(Action callback);
+    /// Calls back as soon as the display shows and no draw waits for its reply, unless the news isn't worth it by then.
+    static Routine CoWaitingForNotification(Action callback, NewsWorth worth = {});
     static bool& waitServerNotification();
 
     void Init();

@@ -39,7 +39,7 @@ class BFMenuReturnButton : public MenuTimer {
 /// Until the hot time ends. Without one it says nothing: a "0:00" would look used up beside the free one's dot.
 class BFMenuHotTimeButton : public MenuTimer {
     std::string RemainTime() const override {
-        const float end = AccountDataManager::Instance()->hotTimeEndTime;
+        const double end = AccountDataManager::Instance()->hotTimeEndTime;
         const int left = static_cast<int>(end - Clock::RealTime());
         return left > 0 ? CountdownText::Show(TimeSpan(0, 0, left)) : "";
     }

@@ -10,7 +10,7 @@ class CustomTextMesh;
 class TimerUI : public InSlot<&BFUIPlacement::PlacementReference::timer>, public IBFUI {
 public:
     bool IsCounting = false; // while it is false nothing changes, and the end waits
-    float LimitTime = 0;     // the real time of the end; 0 while none runs
+    double LimitTime = 0;    // the real time of the end; 0 while none runs
 
     void StartTimer(float limitTime, std::function<void()> timerEndCallback);
     void EndTimer();

@@ -120,5 +120,6 @@ private:
 
     eAiStateType aiStateType = eAiStateType::NONE;
     bool isQuitting = false;
-    float nextUpdateTime = std::numeric_limits<float>::max(), interval = 1; // of measuring the distances
+    double nextUpdateTime = std::numeric_limits<double>::max(); // of measuring the distances
+    float interval = 1;
 };

@@ -75,7 +75,13 @@ void PartyMsgBar::Init() {
     listening = std::make_unique<Handlers>();
     const auto on = [this](auto& signal, auto handler) { signal.Add(listening.get(), handler); };
     const auto parties = PartyManager::Instance();
-    on(parties->g_OnShowPartyMsg, Says(refusals));
+    on(parties->g_OnShowPartyMsg, [this](E_PARTY_MSG message) {
+        for (const auto& each : refusals) {
+            if (each.event != message) continue;
+            if (Object().ActiveInScene()) Say(ShowTime, cText::GetText(each.text));
+            else OrvaneUIManager::YesPopup(each.text); // in the full window whose button he has just touched
+        }
+    });
     on(parties->g_OnShowPartyMsg, [this](E_PARTY_MSG message) {
         for (const auto& each : news)
             if (each.event == message) Say(ShowTime, cText::GetText(each.text));

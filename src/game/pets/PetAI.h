@@ -68,7 +68,7 @@ private:
     int positionNumber = 0; // 1 is the first place behind the owner
 
     std::vector<MovementChange> movementQueue; // the first one is being replayed since that time
-    std::optional<float> forceMovementStartTime;
+    std::optional<double> forceMovementStartTime;
     float counter = 0; // seconds that the owner has been idle
 
     Ref<SceneObject> castingEffectPrefab, castingEffect, petDisappearEffectPrefab, petDisappearEffect, shadow;

@@ -9,6 +9,7 @@
 #include "user/character/OwnData.h"
 #include "user/pets/AccountPetInfo.h"
 #include "user/pets/UserPetData.h"
+#include "user/saved/SaveDataManager.h"
 
 namespace {
 
@@ -46,7 +47,16 @@ void TakeList(const std::vector<ToldPet>& told, int ownCid) {
     AccountPetInfo& pets = AccountDataManager::Instance()->AccountPet();
     std::erase_if(pets.UserEquipPetList, [&](const auto& list) { return list.first != ownCid; });
     pets.UserPetList.clear();
-    for (const ToldPet& each : told) Sort(each, ownCid, pets);
+    std::vector<int16_t> ids;
+    std::vector<uint8_t> levels;
+    for (const ToldPet& each : told) {
+        Sort(each, ownCid, pets);
+        if (!each.first->m_PetData()) continue;
+        ids.push_back(static_cast<int16_t>(each.first->m_nId));
+        levels.push_back(static_cast<uint8_t>(each.first->m_nLevel()));
+    }
+    // One whose news was lost with the connection isn't in the book yet.
+    SaveDataManager::Instance()->AddPetBookDic(ids, levels);
 }
 
 /// The other player that a push is about; null if it is about the own character, or one that isn't here.

@@ -43,7 +43,7 @@ void Call(const auto& callback, const auto&... args) {
 }
 
 /// Null for no row.
-Quest Accept(Position place, const QuestData* row, int seconds = -1, float createTime = Clock::RealTime()) {
+Quest Accept(Position place, const QuestData* row, int seconds = -1, double createTime = Clock::RealTime()) {
     if (!row) return nullptr;
     const auto quest = std::make_shared<DCharQuest>(place, row, seconds, createTime);
     MyQuests().AcceptQuest(quest);
@@ -103,10 +103,10 @@ void QuestCommands::SendQuestAcceptReq(int questID, OnQuest afterAcceptAction, O
     AskAndTell(*guard, Protocol::QUEST_ACCEPT, Keys({{"1", questID}}), taken, refused);
 }
 
-void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, float createTime, OnQuest OnNextQuestExist,
+void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, double createTime, OnQuest OnNextQuestExist,
                                        Action OnQuestEnd, Action failedWork) {
     if (!quest) return Call(failedWork);
-    const float deadline = Clock::RealTime() + leftTime;
+    const double deadline = Clock::RealTime() + leftTime;
     const auto rewarded = [=](const Record& reply) {
         const QuestData& row = *quest->Data;
         MyQuests().CompleteQuest(quest->PosType);

@@ -17,7 +17,7 @@ using OnRefusal = std::function<void(const ResultCode* why)>; // null where the 
 
 void SendQuestAcceptReq(int questID, OnQuest afterAcceptAction = {}, OnRefusal failedWork = {});
 /// One of the three is called. The chain's next quest inherits `leftTime`, in seconds; -1 is no limit.
-void SendQuestRewardReq(const Quest& quest, float leftTime, float createTime, OnQuest OnNextQuestExist = {},
+void SendQuestRewardReq(const Quest& quest, float leftTime, double createTime, OnQuest OnNextQuestExist = {},
                         Action OnQuestEnd = {}, Action failedWork = {});
 /// The same for a quest of the lessons, which their step ends.
 void CompleteTutorialQuest(const Quest&, const OnQuest& startNextQuest, const Action& onFailed); // game/tutorial

@@ -11,7 +11,8 @@ struct QuestData;
 
 enum class TalkQuestUIEvent : int { ReqClose = 0, Progress = 1, Accept = 2, Complete = 3, GiveUp = 4 };
 
-/// Hears what the player does on the quest panel of a talk.
+/// Hears what the player does on the quest panel of a talk. Of the list's quests it hears which one: with Complete one
+/// that is done, with Progress any other.
 using TalkQuestEventHandler = std::function<void(TalkQuestUIEvent, const std::any&)>;
 
 /// The quests that an NPC has a part in.

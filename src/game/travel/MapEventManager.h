@@ -50,5 +50,5 @@ private:
     std::vector<const MAPEVENT*> mapEventDataList; // of the last map until the next is loaded
     struct Visit final : Mortal {};
     std::unique_ptr<Visit> onThisMap; // owns the subscriptions from Init to ClearAll
-    float touchGateOpens = 0;
+    double touchGateOpens = 0;
 };

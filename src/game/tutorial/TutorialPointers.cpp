@@ -164,20 +164,25 @@ void TutorialGameWorldUI::PointAside(Rect npc) {
     MoveLocally(forwardArrow->Object(), {side * ForwardArrowPlace, 0});
 }
 
-static bool CoversWords(const Ref<OrvaneUIControl>& window, const Rect& place) {
-    return window && std::ranges::any_of(window->Object().GetAllInChildren<CustomTextMesh>(), [&](const auto& text) {
-               const Bounds words = text->DrawnBounds();
-               return HasArea(Overlap(place, RectAround(words.center.XY(), words.Size().XY())));
-           });
+static std::vector<Rect> WordsIn(const Ref<OrvaneUIControl>& window) {
+    std::vector<Rect> words;
+    if (window)
+        for (const auto& text : window->Object().GetAllInChildren<CustomTextMesh>())
+            words.push_back(RectAround(text->DrawnBounds().center.XY(), text->DrawnBounds().Size().XY()));
+    return words;
 }
 
-/// Near the top, unless it would cover what it tells of, or words of the open window. In the dream it stands above the
-/// health of who is fought.
+/// Near the top, unless it would cover what it tells of, or more words of the open window than elsewhere. In the dream
+/// it stands above the health of who is fought.
 void TutorialGameWorldUI::PlaceInfoMsg() {
     if (!infoMsg->ActiveSelf()) return;
     const float grown = infoMsg->GetInChildren<GrowsUpright>()->Scale();
-    const float first = Tutorial()->isPrologTutorial() ? 25 : grown > 1 ? 9 : 16; // notices stand above it upright
-    const float heights[] = {first * grown, -4 * grown, -18 * grown, 6 * grown, -11 * grown, -28 * grown};
+    const Rect screen = uiManager->uiCamera->ScreenExtents();
+    const bool upright = grown > 1;
+    float first = upright ? 9 : 16; // notices stand above it upright
+    if (Tutorial()->isPrologTutorial()) first = upright ? 25 : screen.Top() - 7;
+    const float heights[] = {first * grown, -4 * grown,  -18 * grown,          6 * grown,
+                             -11 * grown,   -28 * grown, screen.y + 4 * grown, screen.Top() - 4 * grown};
     const Vector2 size = Vector2{62, 8} * grown;
     constexpr Vector2 arrowSize{6, 7};
     const auto box = ButtonForFake && ButtonForFake != tutorialUIMask ? ButtonForFake->Get<BoxCollider>() : nullptr;
@@ -187,11 +192,14 @@ void TutorialGameWorldUI::PlaceInfoMsg() {
                                HasArea(Overlap(words, RectAround(floatingArrow->Position().XY(), arrowSize)));
         return !isOnArrow && (!box || !HasArea(Overlap(words, box->WorldRect())));
     };
-    const auto window = OrvaneUIManager::GetTopUIControlByUIView();
-    auto free = std::ranges::find_if(
-        heights, [&](float y) { return isFree(y) && !CoversWords(window, RectAround({0, y}, size)); });
-    if (free == std::end(heights)) free = std::ranges::find_if(heights, isFree);
-    infoMsg->SetLocalPosition({0, free == std::end(heights) ? heights[0] : *free, infoMsg->LocalPosition().z});
+    const auto windowsWords = WordsIn(OrvaneUIManager::GetTopUIControlByUIView());
+    const auto harm = [&](float y) {
+        const auto isCovered = [place = RectAround({0, y}, size)](const Rect& words) {
+            return HasArea(Overlap(place, words));
+        };
+        return isFree(y) ? std::ranges::count_if(windowsWords, isCovered) : std::numeric_limits<std::ptrdiff_t>::max();
+    };
+    infoMsg->SetLocalPosition({0, *std::ranges::min_element(heights, {}, harm), infoMsg->LocalPosition().z});
 }
 
 // Arrows.

@@ -29,8 +29,8 @@ void EnhancedLogger::QueueFormat(LogKind kind, std::string_view format,
 }
 
 void EnhancedLogger::WakeUp() {
-    const double start = Clock::ExactRealTime();
-    while (!logCacheList.empty() && Clock::ExactRealTime() - start < 0.03) {
+    const double start = Clock::RealTime();
+    while (!logCacheList.empty() && Clock::RealTime() - start < 0.03) {
         const Record record = std::move(logCacheList.front());
         logCacheList.pop_front();
         PlatformLog::SetStackTrace(record.kind, record.useStackTrace);

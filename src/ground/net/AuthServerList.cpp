@@ -11,7 +11,7 @@
 
 #include <algorithm>
 
-static constexpr int NoServerListText = 261543;
+static constexpr int NoServerListText = 261543, CheckClockText = 1800120;
 
 PerRun<ReactiveProperty<bool>> AuthServerList::isDone, AuthServerList::isServerStateDownloadDone;
 PerRun<std::vector<AuthServerList>> AuthServerList::serverList;
@@ -71,11 +71,24 @@ std::string AuthServerList::Encode(int seqID, const std::string& seqName, int di
 void AuthServerList::Init(Subscriptions& group, std::function<void()> onFailure) {
     const auto failed = [onFailure = std::move(onFailure)](const Failure& failure) {
         if (onFailure) onFailure();
+        const auto* error = failure.As<WebError>();
+        const bool isClockWrong = error && error->request.IsDateInDoubt();
+        const std::string why = isClockWrong ? cText::GetText(CheckClockText) : failure.Message();
         NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT,
-                                                       cText::GetTextMessage(NoServerListText, failure.Message()));
+                                                       cText::GetTextMessage(NoServerListText, why));
     };
     isDone->SetValueAndNotify(false);
     group.Add(Download(Settings().serverListURL).Subscribe(nullptr, &CreateServerList, failed));
+}
+
+/// A saved entry has the name and the addresses of its day. Later in a run they stay: by then the settings may be those
+/// of another authentication server, to which the player was sent.
+static void RenewUserConfiguration() {
+    const AuthServerList saved(AuthServerList::defaultUserConfiguration());
+    const std::vector<AuthServerList>& list = *AuthServerList::serverList;
+    if (*AuthServerList::CurrentServer || list.empty() || saved.originalData.empty()) return;
+    const auto own = std::ranges::find(list, saved.seqID, &AuthServerList::seqID);
+    AuthServerList::SetdefaultUserConfiguration(own == list.end() ? "" : own->originalData); // without one, the default
 }
 
 void AuthServerList::CreateServerList(const std::string& text) {
@@ -90,6 +103,7 @@ void AuthServerList::CreateServerList(const std::string& text) {
     const AuthServerList first = GetDefaultServer();
     SetdefaultGameConfiguration(Encode(first.seqID, first.seqName, first.displayType, first.sortingPriority, s.IP,
                                        s.PORT, s.ResDownIP, s.ResDownPORT, s.WebPORT));
+    RenewUserConfiguration();
     isDone->SetValueAndNotify(true);
 }
 

@@ -105,11 +105,11 @@ void NetworkManager::OnPause(bool paused) {
     isApplicationPause = paused;
     Clock::SetScale(paused ? 0 : 1);
     if (paused) {
-        recentPausedTime = Clock::ExactRealTime();
+        recentPausedTime = Clock::RealTime();
         curNetReachability = Device::NetworkReachability();
         return;
     }
-    if (!CheckNetworkReachability(true) || Clock::ExactRealTime() - recentPausedTime <= 300) return;
+    if (!CheckNetworkReachability(true) || Clock::RealTime() - recentPausedTime <= 300) return;
     if (socketInfoDatas.Find(eSocketType::GAME) && netState != NetworkStateType::None)
         Execute_RestartApp(eNetworkConnectType::RECONNECT, cText::GetText(AwayTooLongText));
     else Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(RefusalTexts::ConnectionGone));

@@ -130,7 +130,7 @@ void NetworkManager::DequeueDelayedProtocol() {
 }
 
 void NetworkManager::ExecProtocolData(const WaitingReplies::Reply& data) {
-    const float waited = static_cast<float>(Clock::ExactRealTime() - data.since);
+    const float waited = static_cast<float>(Clock::RealTime() - data.since);
     data.message->PutFloat(DelayKey, waited + GetProtocolDelayedTime(data.message));
     RecvProtocol(data.protocol, data.message);
 }

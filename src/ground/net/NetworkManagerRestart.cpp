@@ -50,7 +50,7 @@ void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
     if (connectType == RECONNECT) {
         const bool canReconnect = netState == NetworkStateType::InGame &&
                                   GameSceneManager::Instance()->CurScene() == GameScene::Field &&
-                                  Clock::Time() - SDKManager::Instance()->GSInitTime < LongestSession &&
+                                  Clock::RealTime() - SDKManager::Instance()->GSInitTime < LongestSession &&
                                   std::ranges::none_of(responseWaitList, &ProtocolData::useMask);
         if (!canReconnect) connectType = DEFAULT;
     }
@@ -85,8 +85,7 @@ Routine NetworkManager::WaitNetworkReachableAndRestartApp() {
     const auto reconnect = Bound(this, [this] { Execute_RestartApp(RECONNECT); });
     const bool show = !OrvaneUIManager::Instance()->isNetworkLoadingOn;
     if (show) OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(true);
-    for (const double end = Clock::ExactRealTime() + 10; !reachable() && Clock::ExactRealTime() < end;)
-        co_yield nullptr;
+    for (const double end = Clock::RealTime() + 10; !reachable() && Clock::RealTime() < end;) co_yield nullptr;
     if (show) OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(masked);
     if (reachable()) Execute_RestartApp(RECONNECT);
     else Execute_ErrorPopup(cText::GetText(NoNetworkText), reconnect, {});

@@ -162,7 +162,7 @@ bool OrvaneUserSDKInfo::SaveServerInfo(const std::shared_ptr<GSObject>& obj, boo
     if (bWrap && !isToss) signedInHost = host;
     if (!isKnown(host) || (isToss && !isKnown(resourceHost))) return false;
 
-    manager->GSInitTime = Clock::Time();
+    manager->GSInitTime = Clock::RealTime();
     GsIP = host;
     GsPort = numberOf(block, "2");
     GsResIP = resourceHost;

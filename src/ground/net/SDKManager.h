@@ -16,7 +16,7 @@ public:
     /// Runs the work at once, or after a fresh key has come if one is due; never if that fails.
     void Request_UpdateServerKey(std::function<void()> AfterWork);
 
-    float GSInitTime = 0;      // game time at which the game server's address came
+    double GSInitTime = 0;     // real time at which the game server's address came
     bool IsTossServer = false; // the user was once sent on to another authentication server
 
     void OnStart() override;

@@ -17,7 +17,7 @@
 
 using enum eNetworkConnectType;
 
-static constexpr int UnknownMessageText = 260542;
+static constexpr int SignedOutText = 260526, UnknownMessageText = 260542;
 
 static Ref<NetworkManager> Net() { return NetworkManager::Instance(); }
 
@@ -65,7 +65,7 @@ std::string SocketInfo::GetConnectionLostMsg(eClientDisconnectionReason reason) 
     case eClientDisconnectionReason::NONE: return cText::GetText(260522);
     case eClientDisconnectionReason::BAN: return cText::GetText(260523);
     case eClientDisconnectionReason::IDLE: return cText::GetText(260524);
-    case eClientDisconnectionReason::KICK: return cText::GetText(260526);
+    case eClientDisconnectionReason::KICK: return cText::GetText(SignedOutText);
     case eClientDisconnectionReason::MANUAL: return "";
     case eClientDisconnectionReason::UNKNOWN: return cText::GetText(260527);
     }
@@ -173,7 +173,9 @@ static void ExplainRefusal(const ResultCode* code) {
         SignOutOfProviders(true);
         OrvaneUserSDKInfo::ClearLoginInfo();
     }
-    const std::string message = cText::GetText(code->msgID());
+    // A login that was good is refused once the account has signed in elsewhere. Who slept then has missed the news.
+    const bool wasShownOut = code == ResultCode::LOGIN_AUTH_FAIL && *NetworkManager::NETWORK_CONNECT_TYPE == RECONNECT;
+    const std::string message = cText::GetText(wasShownOut ? SignedOutText : code->msgID());
     const OrvaneServerInfo& server = Net()->orvaneServerInfo;
     if (code == ResultCode::APPVERSION_FAIL) Net()->Execute_ErrorPopup(message, leaveFor(server.storeURL()), restart);
     else if (code == ResultCode::SERVER_IS_BUSY)

@@ -19,8 +19,7 @@ void WaitingReplies::Keep(const Protocol* protocol, const std::shared_ptr<GSObje
     // A walker's last step counts: who stands still then sends no other, and would be seen elsewhere for ever.
     if (const int walker = WalkerOf(*protocol, *message))
         std::erase_if(others, [=](const Reply& each) { return WalkerOf(*each.protocol, *each.message) == walker; });
-    (protocol->priorityLevel == Protocol::HIGH ? urgent : others)
-        .push_back({protocol, message, Clock::ExactRealTime()});
+    (protocol->priorityLevel == Protocol::HIGH ? urgent : others).push_back({protocol, message, Clock::RealTime()});
 }
 
 void WaitingReplies::ForgetSteps() {

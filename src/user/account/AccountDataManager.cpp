@@ -38,10 +38,16 @@ Ref<IMegaphoneSetting> Megaphones() {
 
 bool CoolsAsLuxury(int megaphoneType) { return megaphoneType != BasicMegaphone && Megaphones()->DoCoolSeparately(); }
 
-DateTime SavedTime(const std::string& key) {
+float Rest(bool isLuxury) {
+    return isLuxury ? Megaphones()->LuxuryMegaphoneCoolTime() : Megaphones()->BasicMegaphoneCoolTime();
+}
+
+/// No later than after a whole rest, as the phone's clock may have been ahead.
+DateTime SavedTime(const std::string& key, bool isLuxury) {
     DateTime time;
     if (!Preferences::Has(key)) return time;
-    if (DateTime::TryParse(Preferences::GetText(key), time)) return time.ToUniversalTime(); // older ones are local
+    if (DateTime::TryParse(Preferences::GetText(key), time))
+        return std::min(time.ToUniversalTime(), DateTime::UtcNow().AddSeconds(Rest(isLuxury))); // older ones are local
     Preferences::Remove(key);
     Preferences::Save();
     return DateTime::MinValue();
@@ -153,8 +159,8 @@ std::string AccountDataManager::GetMegaphoneTimeKey(int megaphoneType) const {
 }
 
 void AccountDataManager::InitMegaphoneCoolTime() {
-    nextMegaphoneTime = SavedTime(GetMegaphoneTimeKey(BasicMegaphone));
-    nextLuxuryMegaphoneTime = SavedTime(GetMegaphoneTimeKey(LuxuryMegaphone));
+    nextMegaphoneTime = SavedTime(GetMegaphoneTimeKey(BasicMegaphone), false);
+    nextLuxuryMegaphoneTime = SavedTime(GetMegaphoneTimeKey(LuxuryMegaphone), true);
 }
 
 DateTime AccountDataManager::GetMegaphoneAvailableTime(int megaphoneType) const {
@@ -164,8 +170,7 @@ DateTime AccountDataManager::GetMegaphoneAvailableTime(int megaphoneType) const 
 void AccountDataManager::UpdateMegaphoneAvailableTime(int megaphoneType) {
     const bool isLuxury = CoolsAsLuxury(megaphoneType);
     DateTime& next = isLuxury ? nextLuxuryMegaphoneTime : nextMegaphoneTime;
-    next = DateTime::UtcNow().AddSeconds(isLuxury ? Megaphones()->LuxuryMegaphoneCoolTime()
-                                                  : Megaphones()->BasicMegaphoneCoolTime());
+    next = DateTime::UtcNow().AddSeconds(Rest(isLuxury));
     Preferences::SetText(GetMegaphoneTimeKey(isLuxury ? LuxuryMegaphone : BasicMegaphone),
                          next.ToString("yyyy-MM-dd HH:mm:ss'Z'"));
     Preferences::Save();

@@ -47,7 +47,7 @@ void AccountDataManager::OnReceiveHotTimeRequest_AdReward(int leftMilliseconds) 
 }
 
 void AccountDataManager::StartHotTime(int leftMilliseconds) {
-    const float now = Clock::RealTime();
+    const double now = Clock::RealTime();
     if (hotTimeEndTime - now < 1) OnStartHotTime();
     hot_left_time = leftMilliseconds / 1000;
     hotTimeEndTime = now + static_cast<float>(hot_left_time);

@@ -85,7 +85,7 @@ void OnDateChanged() {
 
 // What each reward does to the account.
 
-std::shared_ptr<AdRewardResultArgs> Expand(const RecordReader& reward, auto& slots, auto& remain, float& receivedAt) {
+std::shared_ptr<AdRewardResultArgs> Expand(const RecordReader& reward, auto& slots, auto& remain, double& receivedAt) {
     const auto result = std::make_shared<InventoryExpendArgs>();
     reward("1", result->count)("2", result->nextExpRemainTimeMS);
     slots = result->count;

@@ -18,6 +18,6 @@ public:
     bool IsWorthTelling() const { return Clock::RealTime() < until && IsTrue(); }
 
 private:
-    float until;
+    double until;
     std::function<bool()> isTrue;
 };

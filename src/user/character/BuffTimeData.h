@@ -14,8 +14,8 @@ struct BuffTimeData : Mortal {
 
     const BuffGameData* buffReference;
     int64_t buffDuration;
-    float buffAddTime = Clock::UnscaledTime();
-    float buffEndTime = buffAddTime + static_cast<float>(buffDuration) * 0.001f;
+    double buffAddTime = Clock::UnscaledTime();
+    double buffEndTime = buffAddTime + static_cast<float>(buffDuration) * 0.001f;
     int applyValue;             // what it adds to its stat
     bool isShare = false;       // in thousandths of that stat
     bool stopCondition = false; // a hit has ended it

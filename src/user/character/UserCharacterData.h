@@ -106,11 +106,11 @@ public:
     void SetGold(int value); // a gain sounds, and counts for the achievements
     Signal<> OnGoldChanged;  // at every SetGold, but not when a reconnect refreshes the data
     int honor_point = 0, monsterBookUpdateKey = 0;
-    int16_t levelRwdPackageRwdStep = -1;   // reached in the level package
-    uint8_t packagePurchaseInfoVal = 0;    // a bit for each package bought
-    int16_t inven_count = 0;               // bag slots beyond the basic ones
-    int64_t inven_remain_milli = 0;        // until the next ones are free,
-    float inven_remain_milli_rcv_time = 0; // from this real time
+    int16_t levelRwdPackageRwdStep = -1;    // reached in the level package
+    uint8_t packagePurchaseInfoVal = 0;     // a bit for each package bought
+    int16_t inven_count = 0;                // bag slots beyond the basic ones
+    int64_t inven_remain_milli = 0;         // until the next ones are free,
+    double inven_remain_milli_rcv_time = 0; // from this real time
     int TotalInventorySlotCount() const;
     int EmptyInventorySlotCount() const; // below 0 where it is overfull
     int TotalPetInvenSlotCount() const;
@@ -243,6 +243,6 @@ private:
     std::vector<CharacterChangeEventType> changeEventList;
 
     int64_t remainRecallableTime = 0;
-    float remainRecallableTime_RcvTime = 0;
+    double remainRecallableTime_RcvTime = 0;
     uint8_t multiDungeonTicket = 0, eventMultiDungeonTicket = 0;
 };

@@ -26,8 +26,8 @@ struct SavedUser : ChatBlackUser {
 
 std::string Path() {
     const auto own = FindOwnData();
-    return Format("{0}{1}_{2}_{3}.bin", cResource::TemporaryCachePath(), cResource::ChatBlackListDataSavePath,
-                  AuthServerList::defaultUserSeq(), own ? own->UID : 0);
+    return cResource::KeptFile(Format("{0}_{1}_{2}.bin", cResource::ChatBlackListDataSavePath,
+                                      AuthServerList::defaultUserSeq(), own ? own->UID : 0));
 }
 
 } // namespace

@@ -11,8 +11,8 @@
 #include <optional>
 
 static constexpr char SavedKey[] = "Chatting_InfoSaved", ForbiddenKey[] = "Chatting_Forbidden",
-                      DayKey[] = "Chatting_Forbidden_DayOfWeek", RecordKey[] = "Chatting_ChatRecord",
-                      RecordDivider[] = "%RECORD%", FieldDivider[] = "%FIELD%";
+                      DayKey[] = "Chatting_Forbidden_DayOfWeek", DateKey[] = "Chatting_Date",
+                      RecordKey[] = "Chatting_ChatRecord", RecordDivider[] = "%RECORD%", FieldDivider[] = "%FIELD%";
 static constexpr int RepeatsAllowed = 3;
 static constexpr double TooFast = 3;
 
@@ -28,6 +28,8 @@ static int HashOf(std::string_view text) {
 }
 
 ChatRecord::ChatRecord(const std::string& text) : sendTime(ServerTime()), hash(HashOf(text)), text(text) {}
+
+static std::string ServerDay() { return ServerTime().ToString("yyyy-MM-dd"); }
 
 static std::optional<ChatRecord> Read(std::string_view saved) {
     const auto fields = Text::SplitAt(saved, FieldDivider);
@@ -51,8 +53,9 @@ UserChattingRecord UserChattingRecord::Init() {
     UserChattingRecord record;
     if (!Preferences::Has(SavedKey)) return record;
     record.forbiddenDay = static_cast<DayOfWeek>(Preferences::GetInt(DayKey));
-    record.IsChattingForbidden =
-        Preferences::GetInt(ForbiddenKey) != 0 && ServerTime().DayOfWeek() == record.forbiddenDay;
+    record.IsChattingForbidden = Preferences::GetInt(ForbiddenKey) != 0 &&
+                                 ServerTime().DayOfWeek() == record.forbiddenDay &&
+                                 Preferences::GetText(DateKey, ServerDay()) == ServerDay();
     for (const std::string& saved : Text::SplitAt(Preferences::GetText(RecordKey), RecordDivider))
         if (const auto read = Read(saved); read && IsRecent(*read)) record.chatRecordList.push_back(*read);
     return record;
@@ -63,7 +66,7 @@ UserChattingRecord::AddRecordResult UserChattingRecord::AddChatRecord(const Chat
     const auto same = std::ranges::count_if(own.chatRecordList, [&](const ChatRecord& each) {
         return each.hash == record.hash && each.text == record.text;
     });
-    const double now = Clock::ExactRealTime();
+    const double now = Clock::RealTime();
     const AddRecordResult result{same > RepeatsAllowed,
                                  now - *lastSendTime < TooFast && record.text == *curChatMessage};
     *curChatMessage = record.text;
@@ -92,6 +95,7 @@ void UserChattingRecord::Save() {
     Preferences::SetInt(SavedKey, 1);
     Preferences::SetInt(ForbiddenKey, own.IsChattingForbidden);
     Preferences::SetInt(DayKey, static_cast<int>(own.forbiddenDay));
+    Preferences::SetText(DateKey, ServerDay());
     Preferences::SetText(RecordKey, Text::Join(RecordDivider, records));
     Preferences::Save();
 }

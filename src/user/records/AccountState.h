@@ -35,8 +35,8 @@ public:
     int HonorPoint = 0;
 
     int16_t pet_inven_count = 0;
-    int64_t pet_inven_remain_milli = 0;        // until the next slot opens ...
-    float pet_inven_remain_milli_rcv_time = 0; // ... from this real time
+    int64_t pet_inven_remain_milli = 0;         // until the next slot opens ...
+    double pet_inven_remain_milli_rcv_time = 0; // ... from this real time
 
     // Progress and the day's counters.
 
@@ -60,8 +60,8 @@ public:
     int hiddenPortalQuestInfo = 0;
 
     uint8_t freeHotTime = 0, hot_pay_cnt = 0;
-    int hot_left_time = 0;    // the seconds of the last start
-    float hotTimeEndTime = 0; // real time
+    int hot_left_time = 0;     // the seconds of the last start
+    double hotTimeEndTime = 0; // real time
 
     bool IsCachedCostumeBook = false;
 

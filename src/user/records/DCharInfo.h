@@ -21,9 +21,9 @@ struct DCharInfo {
     int exp = 0, hp = 0, fv = 0;
     int map_index = 0, map_x = 0, map_y = 0;
     int gold = 0;
-    int16_t inven_count = 0;               // bag slots beyond the basic ones
-    int64_t inven_remain_milli = 0;        // until the next ones are free,
-    float inven_remain_milli_rcv_time = 0; // from this real time
+    int16_t inven_count = 0;                // bag slots beyond the basic ones
+    int64_t inven_remain_milli = 0;         // until the next ones are free,
+    double inven_remain_milli_rcv_time = 0; // from this real time
     uint8_t skill_tier = 0;
     int skill_select = 0, honor_point = 0;
     int face = 0, hair = 0;

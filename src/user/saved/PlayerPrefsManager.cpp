@@ -1,10 +1,12 @@
 #include "user/saved/PlayerPrefsManager.h"
 
 #include "engine/Numbers.h"
+#include "engine/PerRun.h"
 #include "engine/device/Preferences.h"
 #include "user/records/AccountState.h"
 #include "user/saved/BookMarkData.h"
 
+#include <map>
 #include <sstream>
 
 namespace PlayerPrefsManager {
@@ -48,6 +50,9 @@ std::optional<int64_t> Entry(const std::string& prefix, int position) {
     if (!TryParse(Preferences::GetText(EntryKey(prefix, position)), serial)) return {};
     return serial;
 }
+
+/// By prefix, as they were read last: hundreds of things may ask one after another.
+PerRun<std::map<std::string, std::vector<int64_t>>> lockUpLists;
 
 } // namespace
 
@@ -97,20 +102,24 @@ void ActionForAllItems(const std::string& prefix, const std::function<void(int p
 }
 
 std::vector<int64_t> GetLockupList(const std::string& prefix) {
-    std::vector<int64_t> serials;
-    ActionForAllItems(prefix, [&](int position) {
-        if (const auto serial = Entry(prefix, position)) serials.push_back(*serial);
-    });
+    const auto [list, isUnread] = lockUpLists->try_emplace(prefix);
+    std::vector<int64_t>& serials = list->second;
+    if (isUnread)
+        ActionForAllItems(prefix, [&](int position) {
+            if (const auto serial = Entry(prefix, position)) serials.push_back(*serial);
+        });
     return serials;
 }
 
 void AddLockUpItem(const std::string& prefix, int64_t tempKey) {
+    lockUpLists->erase(prefix);
     const int position = CountOf(prefix) + 1;
     Preferences::SetText(EntryKey(prefix, position), std::to_string(tempKey));
     Store(CountKey(prefix), position);
 }
 
 void RemoveLockUpItem(const std::string& prefix, int64_t tempKey) {
+    lockUpLists->erase(prefix);
     const int last = CountOf(prefix);
     int position = last;
     while (position > 0 && Entry(prefix, position) != tempKey) position--;
@@ -121,6 +130,7 @@ void RemoveLockUpItem(const std::string& prefix, int64_t tempKey) {
 }
 
 void RemoveAllLockUpItems(const std::string& prefix) {
+    lockUpLists->erase(prefix);
     ActionForAllItems(prefix, [&](int position) { Preferences::Remove(EntryKey(prefix, position)); });
     Store(CountKey(prefix), 0);
 }

@@ -72,18 +72,23 @@ struct SavedChat : ChatSaveData {
     }
 };
 
-std::string PathOf(const std::string& start, const std::string& owner) {
-    return cResource::TemporaryCachePath() + start + SaveFile::NamePart(owner) + ".bin";
+std::string NameOf(const std::string& start, const std::string& owner) {
+    return start + SaveFile::NamePart(owner) + ".bin";
 }
-std::string PetPath(const std::string& login) { return PathOf(cResource::PetBookDataSavePath, login); }
-std::string MonsterPath(int cid) { return PathOf(cResource::MonsterBookDataSavePath, std::to_string(cid)); }
+std::string PetPath(const std::string& login) {
+    return cResource::TemporaryCachePath() + NameOf(cResource::PetBookDataSavePath, login);
+}
+std::string MonsterPath(int cid) {
+    return cResource::TemporaryCachePath() + NameOf(cResource::MonsterBookDataSavePath, std::to_string(cid));
+}
 std::string StampKey(int cid) { return cResource::MonsterBookUpdateKey + std::to_string(cid); }
 
 /// Of this account on this server.
 std::string AccountPath(const std::string& start) {
     const auto character = FindOwnData();
     const int uid = character ? character->UID : 0;
-    return PathOf(start, std::to_string(AuthServerList::defaultUserSeq()) + "_" + std::to_string(uid));
+    const std::string owner = std::to_string(AuthServerList::defaultUserSeq()) + "_" + std::to_string(uid);
+    return cResource::KeptFile(NameOf(start, owner));
 }
 std::string ChatPath() { return AccountPath(cResource::ChatDataSavePath + std::string("_")); }
 
@@ -129,11 +134,14 @@ void SaveDataManager::LoadPetBookData() {
     loadUserId = user ? user->LoginID() : "";
     const auto records = LoadBinaryData<PetBookSaveData>(PetPath(loadUserId));
     hasPetBook = records.has_value();
-    if (!records) return SendGetPetBookListReq();
-    for (const auto [id, level] : *records) petBookDic->try_emplace(id, level);
+    if (records)
+        for (const auto [id, level] : *records) petBookDic->try_emplace(id, level);
+    const bool isRecent = std::exchange(*isPetBookRecent, true);
+    if (!records || !isRecent) SendGetPetBookListReq();
 }
 
 void SaveDataManager::SendGetPetBookListReq() {
+    const Quietly asked; // the file serves until then
     Protocol::REQUEST_PET_BOOK_LIST->Send(Bound(this, [this, owner = *loadUserId](bool ok, const auto& reply, auto) {
         if (!ok || owner != *loadUserId) return;
         petBookDic = BookOf<std::map<int16_t, uint8_t>>(*reply);

@@ -16,7 +16,8 @@ class SaveDataManager : public SingletonGameObject<SaveDataManager> {
 public:
     void LoadAllSaveData(int cid); // on every join
 
-    // The account's pet book. Without a file the server is asked, and until it has answered nothing is saved.
+    // The account's pet book. The server is asked after each sign-in, as pets may have been won on another device.
+    // Without a file nothing is saved until it has answered.
 
     PerAccount<std::map<int16_t, uint8_t>> petBookDic; // the level of each pet
     PerAccount<std::string> loadUserId;                // whose it is
@@ -48,7 +49,7 @@ public:
     static std::optional<std::vector<ChatSaveData>> LoadChatList();
 
 private:
-    PerAccount<bool> hasPetBook = false;
+    PerAccount<bool> hasPetBook = false, isPetBookRecent = false;
     PerHero<int> monsterBookCid = 0;                                     // whose book is wanted,
     PerHero<bool> hasMonsterBook = false;                                // and whether it is there
     PerHero<std::optional<std::vector<int>>> slotIDList, lastSlotIDList; // after they have been read

@@ -164,7 +164,7 @@ void CommonSlot::Init_AddSlot(E_SLOT_TYPE data, OnSlot OnClick) {
 }
 
 static double SecondsUntilMoreRoom(E_SLOT_TYPE kind) {
-    const auto left = [](int64_t milli, float toldAt) { return milli * 0.001 - (Clock::RealTime() - toldAt); };
+    const auto left = [](int64_t milli, double toldAt) { return milli * 0.001 - (Clock::RealTime() - toldAt); };
     const auto account = AccountDataManager::Instance();
     if (kind == E_SLOT_TYPE::PET_ADD)
         return left(account->pet_inven_remain_milli, account->pet_inven_remain_milli_rcv_time);

@@ -197,7 +197,7 @@ void CommonSlot::StartTimerText(const std::string& format, float remainTime, con
 
 /// The format has "{0}" for the seconds; without one the time is put in words.
 Routine CommonSlot::TimerTextCoroutine(std::string format, float remainTime, std::string endText) {
-    const auto passed = [begin = Clock::ExactRealTime()] { return Clock::ExactRealTime() - begin; };
+    const auto passed = [begin = Clock::RealTime()] { return Clock::RealTime() - begin; };
     for (double seconds = 0; seconds < remainTime; seconds = std::round(passed())) { // the phone may have slept
         const int left = static_cast<int>(remainTime - seconds);
         m_UIView->centerText.Show(

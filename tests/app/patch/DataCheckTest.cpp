@@ -2,6 +2,7 @@
 #include "app/patch/datacheck/GameScene_DataCheck.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "tests/support/DownloadingTest.h"
 #include "tests/support/ground/FullDisk.h"
@@ -206,6 +207,22 @@ TEST_F(DataCheckTest, TablesThatCannotBeReadAreTriedTwiceMore) {
     EXPECT_EQ(Confirm(), Text(261553));
     Tap("OK");
     EXPECT_TRUE(UntilScene(GameScene::Login));
+    EXPECT_THAT(Start(), EndsWith(question)); // whatever was wrong with them, all are fetched anew
+    EXPECT_EQ(Confirm(), "lobby");
+}
+
+TEST_F(DataCheckTest, WhatWasInstalledUnderAnotherKeyOrLanguageIsFetchedAnew) {
+    Install();
+    ExpectError("DB_ERROR");
+    OfferDownloads(files, server); // under a new key
+    EXPECT_THAT(Start(), EndsWith(question));
+    EXPECT_EQ(Confirm(), "lobby");
+
+    UserGameSettings::SetLanguageSetting(1); // as one who has never chosen, with a phone in Korean
+    EXPECT_THAT(Start(), EndsWith(question));
+    EXPECT_EQ(Outdated(), (Names{"LanguageData", "ScenarioData"}));
+    EXPECT_EQ(Confirm(), "lobby");
+    EXPECT_EQ(Start(), "lobby");
 }
 
 } // namespace

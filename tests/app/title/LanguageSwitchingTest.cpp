@@ -97,9 +97,11 @@ TEST_F(LanguageSwitchingTest, TheToggleIsSeenOnlyOnTheMainScreen) {
 }
 
 TEST_F(LanguageSwitchingTest, AnEditionWithOneLanguageHasNoToggle) {
+    Preferences::SetInt("UserSettings_languageSetting", Language::GERMAN->Key); // of another edition
     Edition("Tessary_KR");
     MakeToggle();
     EXPECT_FALSE(ShownIn(MAIN_SCREEN));
+    EXPECT_EQ(UserGameSettings::LanguageSetting(), Language::KOREAN->Key);
 }
 
 TEST_F(LanguageSwitchingTest, TheToggleForgetsTheTextsOfTheOldLanguage) {
@@ -117,6 +119,7 @@ TEST_F(LanguageSwitchingTest, TheToggleForgetsTheTextsOfTheOldLanguage) {
     toggle->button->OnClick();
     EXPECT_FALSE(Preferences::Has("data_LanguageData") || Preferences::Has("data_ScenarioData"));
     EXPECT_TRUE(Preferences::Has("data_ItemData"));
+    EXPECT_EQ(Preferences::GetInt("UserSettings_languageSetting"), 2); // the app may end without a word
     EXPECT_EQ(shown, "one");
 }
 

@@ -2,8 +2,10 @@
 #include "app/title/intro/states/TermsOfServiceState.h"
 #include "engine/Json.h"
 #include "engine/Text.h"
+#include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Texture.h"
+#include "game/events/EventImageCache.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/edition/Project.h"
@@ -178,6 +180,14 @@ TEST_F(TitleTest, AnotherServerIsPickedAndKept) {
     EXPECT_TRUE(Engine::QuitAsked());
 }
 
+TEST_F(TitleTest, TheChosenServerIsFoundWhereItIsToday) {
+    AuthServerList::SetdefaultUserConfiguration("2:Old Willow:0:0:127.0.0.1:1:127.0.0.1:2:3");
+    OpenMainScreen();
+    EXPECT_EQ(Read("currentServer"), "Willow (no new characters)");
+    Choose("Play as a guest");
+    EXPECT_NE(SignedIn(), "");
+}
+
 TEST_F(TitleTest, MaintenanceLeadsBackToTheTitleAndTheQueueIn) {
     ExpectError("[AUTH] : 260819");
     ExpectError("[AUTH] : 263079");
@@ -236,8 +246,12 @@ TEST_F(TitleTest, TheEventImageIsAsTallAsTheArtAndComesFromTheCacheNextTime) {
     };
     Status("{\"intro\": [" + entry(4, "2026-06-02").Dump() + "," + entry(5, "2026-07-01").Dump() + "]}");
     files.SetPage("/event.png", [](auto&) { return Files::Page{::Picture(64, 32, {200, 80, 120, 255}).ToPng()}; });
+    const std::filesystem::path old = EventImageCache::GetLocalImagePath(E_GAME_EVENT_TYPE::Default, 0, "3");
+    std::filesystem::create_directories(old.parent_path());
+    WriteFile(old, "an earlier one");
     OpenMainScreen();
     ASSERT_TRUE(Until([] { return Title().LoadedIntroInfo.has_value(); }));
+    EXPECT_FALSE(std::filesystem::exists(old));
     Wait(0.5);
     EXPECT_EQ(Title().LoadedIntroInfo->ID(), 5);
     const auto image = Title().backGround_View->mainOverwriteSprite->Sprite();

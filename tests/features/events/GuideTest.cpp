@@ -172,22 +172,24 @@ TEST_F(GuideTest, ItsTriggersOpenTheirWindows) {
 class NameGoalTest : public GuideTest, public WithParamInterface<ProjectType> {
 protected:
     NameGoalTest() : GuideTest(Start{.edition = GetParam()}) {}
-    void Try() {
+    bool Try() {
         OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUIDE_ACHIEVE);
         Wait(0.5);
         if (CanTap("rightBtn")) Tap("rightBtn");
         Wait(0.2);
+        const bool isOffered = Sees("A Name of Your Own");
         if (const Target way = Target("Try it").Beside("A Name of Your Own"); CanTap(way)) {
             Tap(way);
             Wait(0.3);
         }
+        return isOffered;
     }
 };
 
 TEST_P(NameGoalTest, ANewNameIsAGoal) {
     Join();
     Wait(4);
-    Try();
+    EXPECT_EQ(Try(), GetParam() != ProjectType::Tessary_ENG) << "which never counts one";
     const bool isChosen = GetParam() == ProjectType::Castor_Global; // "Arin" isn't what that game gives
     EXPECT_EQ(Goal(9).IsCleared, isChosen);
     OrvaneUIManager::Instance()->CloseAllUIWithoutException();

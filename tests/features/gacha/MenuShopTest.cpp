@@ -82,6 +82,7 @@ TEST_F(FirstShopTest, ItsOddsAreThoseOfTheOpenKind) {
             ASSERT_FALSE(asked.empty());
             EXPECT_EQ(asked.back()->GetInt("1"), shown) << kind;
             EXPECT_EQ(asked.back()->GetBool("5"), button == std::string("BonusOdds"));
+            if (shown == 4002) EXPECT_TRUE(Sees("100%")) << "only costumes are listed there";
             Picture("first-" + std::string(button) + "-" + kind);
             Back();
             Wait(0.5);

@@ -136,7 +136,7 @@ TEST_F(GuildFieldTest, AGuildIsFoundedOnceAllIsFit) {
 TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Join(Rich());
     HaveGuild();
-    HaveMembers(7);
+    HaveMembers(12);
     FieldBot isa(server, {.name = "Isa", .level = 40}), corin(server, {.name = "Corin", .job = 4, .level = 20});
     const int id = Guild().MyGuild()->GuildInfo.id;
     isa.Ask(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", id}}));
@@ -158,11 +158,11 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Wait(0.4);
     Picture("guild_members");
     InGuild([&](World& world, ServerGuild& guild) { guild.attendance[ServerDay(world)].insert(isa.cid); });
-    EXPECT_EQ(Read("m_memberCntT"), "2 / 9");
-    EXPECT_EQ(Guild().MemberList().size(), 5u);
+    EXPECT_EQ(Read("m_memberCntT"), "2 / 14");
+    EXPECT_EQ(Guild().MemberList().size(), 10u);
     for (int i = 0; i < 3; i++) Drag("GuildMembers/scrollArea", {0, 180});
     Wait(0.3);
-    EXPECT_EQ(Guild().MemberList().size(), 9u);
+    EXPECT_EQ(Guild().MemberList().size(), 14u);
     ScrollTo("Isa", "GuildMembers/scrollArea");
     Tap(Target("m_btnInviteParty").Beside("Isa"));
     Wait(0.3);
@@ -200,12 +200,12 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Tap("CloseButton");
     Wait(0.2);
 
-    Tap(Target("Delete").Beside("M6"));
-    WaitFor("Remove M6");
+    Tap(Target("Delete").Beside("M9"));
+    WaitFor("Remove M9");
     Tap("OK");
     Wait(0.3);
-    EXPECT_EQ(Read("m_memberCntT"), "2 / 8");
-    EXPECT_TRUE(Sees("8/30 members"));
+    EXPECT_EQ(Read("m_memberCntT"), "2 / 13");
+    EXPECT_TRUE(Sees("13/30 members"));
     ScrollTo("Isa", "GuildMembers/scrollArea");
     Tap(Target("Detail").Beside("Isa"));
     Wait(0.6);
@@ -351,15 +351,34 @@ TEST_F(GuildFieldTest, WhoIsRemovedIsNotCountedAsOnline) {
     HaveGuild();
     FieldBot isa(server, {.name = "Isa", .level = 40});
     InGuild([&](World& world, ServerGuild& guild) { Guilds::In(world).Admit(world, guild, isa.cid); });
-    HaveMembers(7);
+    HaveMembers(12);
     OpenGuild();
     Tap("Members");
     Wait(0.4);
-    EXPECT_EQ(Read("m_memberCntT"), "2 / 9");
+    EXPECT_EQ(Read("m_memberCntT"), "2 / 14");
     Tap(Target("Delete").Beside("Isa")); // there are more pages
     Tap("OK");
     Wait(0.4);
-    EXPECT_EQ(Read("m_memberCntT"), "1 / 8");
+    EXPECT_EQ(Read("m_memberCntT"), "1 / 13");
+}
+
+TEST_F(GuildFieldTest, TheLongestIntroductionLeavesTheButtonsFree) {
+    Join(Rich());
+    HaveGuild();
+    HaveMembers(1);
+    for (const bool leads : {true, false}) {
+        InGuild([=](World& world, ServerGuild& guild) {
+            guild.introduction = "함께 사냥하고 던전을 도는 길드입니다. 초보도 환영하니 "
+                                 "부담 없이 들어오세요. 매일 저녁 광장에서 모여 놀아요!!!";
+            guild.members[leads].position = eGuildPosition::Member;
+            guild.members[!leads].position = eGuildPosition::Master;
+            guild.TellOfChange(world);
+        });
+        Wait(0.5);
+        OpenGuild();
+        Picture(leads ? "guild_long_introduction" : "guild_long_introduction_read");
+        Tap("CloseButton");
+    }
 }
 
 TEST_F(GuildFieldTest, TheMasterChangesWordsAndEmblem) {
@@ -404,6 +423,7 @@ TEST_F(GuildFieldTest, TheMasterChangesWordsAndEmblem) {
 TEST_F(GuildFieldTest, OnAnUprightScreenNobodyDisbandsByMistake) {
     Join(Rich());
     HaveGuild();
+    HaveMembers(13);
     UseScreen(720, 1280);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     Wait(1);
@@ -416,6 +436,9 @@ TEST_F(GuildFieldTest, OnAnUprightScreenNobodyDisbandsByMistake) {
         Wait(0.5);
         Picture(std::string("guild_upright_") + tab);
     }
+    Tap("MemberTab");
+    Wait(0.5);
+    EXPECT_TRUE(Sees("M6")) << "the first page fills the list, or it seems to be all";
 }
 
 TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
@@ -423,7 +446,7 @@ TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
     HaveGuild();
     HaveMembers(2);
     InGuild([](World& world, ServerGuild& guild) {
-        for (int i = 0; i < 7; i++)
+        for (int i = 0; i < 12; i++)
             guild.Write(world, FindCharacter(world, guild.members[1].cid), "Post " + std::to_string(i));
         guild.Write(world, FindCharacter(world, guild.members[1].cid), "", 30142);
     });
@@ -457,15 +480,15 @@ TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
     Wait(0.1);
     EXPECT_FALSE(Sees("alone with the cat."));
     EXPECT_TRUE(Sees("M0 has left the guild."));
-    for (int i = 0; i < 3; i++) Drag("GuildBoard/scrollArea", {0, 180});
+    for (int i = 0; i < 4; i++) Drag("GuildBoard/scrollArea", {0, 180});
     Wait(0.2);
-    EXPECT_EQ(Guild().GuildBoardList().size(), 9u);
+    EXPECT_EQ(Guild().GuildBoardList().size(), 14u);
     ScrollTo(text.substr(0, 12).c_str(), "GuildBoard/scrollArea", {0, -60});
     Tap(Target("deleteButton").Nth(0));
     WaitFor("Delete this post?");
     Tap("OK");
     Wait(0.2);
-    InGuild([](World&, ServerGuild& guild) { EXPECT_EQ(guild.posts.size(), 8u); });
+    InGuild([](World&, ServerGuild& guild) { EXPECT_EQ(guild.posts.size(), 13u); });
     Tap("noticeSlot/editButton");
     Wait(0.1);
     Type("inputText", "Attend every day!");

@@ -636,7 +636,7 @@ TEST_F(HouseTest, TheNeighboursHousesAreRankedAndFurnished) {
     UntilHome();
     for (const auto& node : Home().GetPlacedFurniNodeList())
         EXPECT_TRUE(node->physicsComp->IsValid) << node->Object().name;
-    EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 7u);
+    EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 5u);
     EXPECT_EQ(page(3)->Size(), 5u);
 }
 

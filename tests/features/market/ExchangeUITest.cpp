@@ -197,6 +197,11 @@ TEST_F(ExchangeUITest, AnUprightScreenBuysAndSells) {
     Picture("exchange_upright_sell", {"ExchangeUI"});
     Tap(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
     Wait(0.5);
+    Tap("PickPrice");
+    Wait(0.3);
+    Picture("exchange_upright_pad", {"ExchangeUI"});
+    Tap("numberPad/closeButton");
+    Wait(0.3);
     Pick("PickCount", "5");
     Pick("PickPrice", "20");
     Tap("registButton");

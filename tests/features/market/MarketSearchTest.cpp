@@ -171,7 +171,8 @@ TEST_F(MarketSearchTest, OffersAreNarrowedSortedAndGoOn) {
     Tap("applyButton");
     Wait(0.8);
     EXPECT_TRUE(Sees("900") && !Sees("2,400"));
-    Tap("Grade");
+    EXPECT_EQ(Read("filterButton"), "SR");
+    Tap("filterButton");
     Wait(0.3);
     Tap("LR");
     Tap("applyButton");

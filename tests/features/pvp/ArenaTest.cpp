@@ -3,8 +3,10 @@
 #include "features/pvp/arena/PVPCommands.h"
 #include "features/pvp/arena/PVPFieldUI.h"
 #include "features/pvp/duel/PVPNotificationUI.h"
+#include "game/character/model/CharacterAssemblyData.h"
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/NotificationBase.h"
@@ -355,6 +357,12 @@ TEST_F(ArenaTest, ATeamBrawlIsWonByTheSideWithMorePoints) {
     const auto teamOf = [](int cid) { return Arena().EverHere(cid)->teamNumber; };
     EXPECT_EQ(teamOf(ally.cid), teamOf(Own().CID));
     EXPECT_EQ(teamOf(foe.cid), teamOf(isa.cid));
+    const auto outlineOf = [](int cid) {
+        return Seen(cid)->charAssemblyData->characterMaterials.front()->GetColor("_OutlineColor");
+    };
+    EXPECT_EQ(outlineOf(isa.cid), (Color{1, 0, 0, 1}));
+    EXPECT_EQ(outlineOf(foe.cid), (Color{1, 0, 0, 1})) << "also who comes later";
+    EXPECT_EQ(outlineOf(ally.cid), (Color{0, 0, 1, 1}));
     EXPECT_TRUE(PlayerForce::isAlly(ally.cid));
     EXPECT_FALSE(PlayerForce::isAlly(foe.cid));
     OnServer([&](::User& user) { PlayedBy(*WhoPlays(user.world, Own().CID)).hp = 50; });
@@ -565,6 +573,23 @@ TEST_F(ArenaTest, ThreeGladiatorsJoinWhoeverComes) {
     }
     EXPECT_EQ(Arena().Players().size(), 4u);
     EXPECT_GT(scores.size(), 1u) << "somebody has won a fight";
+}
+
+TEST_F(ArenaTest, NobodyIsStruckFromBelowHisLedge) {
+    Join(Veteran());
+    Play(BrawlType::MeleePVP);
+    Gladiators gladiators(server);
+    gladiators.Step();
+    Enter();
+    const Vector2 ground = PixelOf(Me());
+    Me().playerMovement->SetToPosition(5.6f, ground.y / 100 - 3);
+    for (int tenth = 0; tenth < 250; tenth++) {
+        gladiators.Step();
+        Wait(0.1);
+    }
+    Picture("arena_ledge");
+    EXPECT_LT(PixelOf(Me()).y, ground.y - 120);
+    EXPECT_EQ(Me().playerHealth->HP(), Me().playerHealth->MaxHP());
 }
 
 TEST_F(ArenaTest, NotificationsRiseAndFade) {

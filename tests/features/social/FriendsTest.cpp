@@ -47,10 +47,6 @@ protected:
         });
     }
     static Hero Grown(const std::string& name) { return {.name = name, .level = 20}; }
-    static void AcceptFirstRequest(FieldBot& bot) {
-        const auto asked = bot.Ask(Protocol::FRIEND_REQUEST_LIST)->GetGSArray("1");
-        bot.Ask(Protocol::FRIEND_REQUEST_PROC, Keys({{"1", asked->begin()->GetGSObject()->GetInt("0")}, {"2", true}}));
-    }
 };
 
 TEST_F(FriendsTest, OneIsFoundByNameAskedAndAccepts) {
@@ -167,13 +163,14 @@ TEST_F(FriendsTest, ANewRequestIsSeenAtOnce) {
     }
 }
 
-TEST_F(FriendsTest, WhoIsAskedIsMarkedUntilEitherAccepts) {
+TEST_F(FriendsTest, WhoIsAskedIsMarkedUntilSheAsksToo) {
     Join(Grown("Arin"));
-    FieldBot isa(server, Grown("Isa")), corin(server, Grown("Corin"));
-    isa.Ask(Protocol::FRIEND_REQUEST, Keys({{"2", Own().CID}}));
+    FieldBot isa(server, Grown("Isa")), corin(server, Grown("Corin")), wilf(server, Grown("Wilf"));
+    wilf.Ask(Protocol::FRIEND_REQUEST, Keys({{"2", Own().CID}}));
     Open();
     Tap("Find friends");
     Wait(0.2);
+    EXPECT_FALSE(Sees("Wilf")) << "who waits for an answer himself";
     for (const char* name : {"Isa", "Corin"}) {
         Tap(Target("askFriendship").Beside(name));
         Wait(0.2);
@@ -181,12 +178,7 @@ TEST_F(FriendsTest, WhoIsAskedIsMarkedUntilEitherAccepts) {
         EXPECT_FALSE(CanTap(Target("askFriendship").Beside(name)));
     }
     Picture("friends_asked");
-    Tap("Accept friends");
-    WaitFor("Isa");
-    AcceptFirstRequest(isa);
-    Wait(0.3);
-    EXPECT_TRUE(Sees("Nobody is asking for your friendship.")) << "she has accepted instead";
-    Tap("Find friends");
+    isa.Ask(Protocol::FRIEND_REQUEST, Keys({{"2", Own().CID}}));
     Wait(0.3);
     EXPECT_TRUE(Sees(Target("Friends").Beside("Isa")));
     EXPECT_TRUE(Sees(Target("Asked").Beside("Corin")));
@@ -207,9 +199,7 @@ TEST_F(FriendsTest, TheGuideLeadsToThoseWhoAskAndElseToTheSearch) {
     FieldBot isa(server, Grown("Isa")), corin(server, Grown("Corin"));
     corin.Ask(Protocol::FRIEND_REQUEST, Keys({{"2", Own().CID}}));
     Friends().Request_RequestFriend(0, 0, "Corin", false);
-    Wait(0.2);
-    AcceptFirstRequest(corin);
-    Wait(0.2);
+    Wait(0.4);
     EXPECT_FALSE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY)) << "nobody waits for an answer";
     isa.Ask(Protocol::FRIEND_REQUEST, Keys({{"2", Own().CID}}));
     Wait(0.2);

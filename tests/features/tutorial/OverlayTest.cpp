@@ -114,6 +114,18 @@ TEST_F(OverlayTest, LetsThePlayerTouchTheRaisedPerson) {
     FieldGuidance::Instance()->PreventVerticalInputExceptQuestNPC(-1);
 }
 
+TEST_F(OverlayTest, ANewLevelThatTheFirstLessonsTalkOverIsntToldLate) {
+    Join({.level = 6});
+    Wait(5);
+    Tutorial().SetTutorialStep(1);
+    Overlay().ActivateInfoMsg(true, "Here is the menu.");
+    CharacterManager::Instance()->CharacterLevelUp(Own().CID, 7, 1000, 0);
+    Wait(25);
+    Overlay().ActivateInfoMsg(false);
+    Wait(4);
+    EXPECT_FALSE(Sees("Level up!"));
+}
+
 TEST_F(OverlayTest, DelayedEventsWaitForEachOther) {
     Join();
     std::string order;

@@ -83,6 +83,18 @@ TEST_F(AutoMoveTest, TheKeysThatTheSampleMapsLackAreTakenToo) {
     EXPECT_THAT(errors, IsEmpty());
 }
 
+TEST_F(AutoMoveTest, WhoIsSentBackAtALaddersTopClimbsOffIt) {
+    Enter({.level = 60, .map = Woods});
+    MonsterSpawnManager::Instance()->ClearMonsters();
+    constexpr MapCell platform{99, 40}, foot{102, 50};
+    Put(platform);
+    Auto().StartAutoMove(foot.x, foot.y);
+    ASSERT_TRUE(PlayUntil(5, [] { return Me().CharacterState().movementState == MovementStates::Climb; }));
+    ASSERT_EQ(Tile().y, platform.y);
+    Auto().StartAutoMove(ToMap(Meadow), AUTO_TYPE::MOVING);
+    EXPECT_TRUE(PlayUntil(5, [&] { return Tile().x < platform.x; })) << Where();
+}
+
 TEST_F(AutoMoveTest, FromTheRoofsThroughTwoPortalsToANamedMapAndHuntsThere) {
     Enter({.level = 20});
     Auto().StartAutoMove(45, 18);

@@ -1,5 +1,7 @@
 #include "tests/game/chat/ChatTest.h"
 
+#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/NotificationBase.h"
 #include "game/party/PartyManager.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "user/records/DCharSimpleInfo.h"
@@ -74,6 +76,22 @@ TEST_F(ChatTest, FindsAndNewsStandAboveTheLines) {
     Picture("chat_news");
     Tap(Link());
     EXPECT_THAT(heard, Contains("opened https://news.example/today"));
+}
+
+TEST_F(ChatTest, WhatOthersFoundLongAgoIsNoNewsOnceTheDisplayShowsAgain) {
+    Join({.name = "Arin", .level = 5});
+    const auto find = [&](const char* finder) {
+        Push(Protocol::REQUEST_CHAT_ITEM_MSG,
+             Keys({{"1", 77}, {"2", std::string(finder)}, {"3", uint8_t{1}}, {"4", 1001}, {"5", 7}}));
+    };
+    Tap("Bag");
+    find("Isa");
+    Wait(61);
+    find("Corin");
+    Wait(1);
+    Back();
+    Wait(0.5);
+    EXPECT_THAT(Read(NotificationUI::OfField()->serverNotification), testing::HasSubstr("Corin"));
 }
 
 TEST_F(ChatTest, APromotedPartyIsJoinedFromItsLine) {

@@ -201,6 +201,8 @@ TEST_F(ChatSafetyTest, WhoRepeatsHimselfIsSilentForTheDay) {
     EXPECT_TRUE(UserChattingRecord::Init().IsChattingForbidden);
     Clock::Advance(24 * 3600);
     EXPECT_FALSE(UserChattingRecord::Init().IsChattingForbidden);
+    Clock::Advance(6 * 24 * 3600);
+    EXPECT_FALSE(UserChattingRecord::Init().IsChattingForbidden);
 }
 
 TEST_F(ChatSafetyTest, AServersBanIsTold) {

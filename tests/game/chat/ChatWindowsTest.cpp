@@ -248,7 +248,7 @@ TEST_F(ChatTest, AnUprightScreenFoldsForTheChat) {
 
 TEST_F(ChatTest, BalloonsGrowWithTheirTexts) {
     Join(Grown("Arin", 900));
-    FieldBot corin(server, Grown("Corin", 1250));
+    FieldBot corin(server, Grown("Corin", 1380)); // at the screen's edge
     Says(Isa(), Protocol::REQUEST_FIELD_CHAT_MSG, "Hi!");
     Says(corin, Protocol::REQUEST_CHANNEL_CHAT_MSG,
          "This is a longer text which takes up some three lines of its balloon");
@@ -256,6 +256,8 @@ TEST_F(ChatTest, BalloonsGrowWithTheirTexts) {
     Picture("chat_balloons");
     const auto body = [&](FieldBot& bot) { return Seen(bot.cid)->Object().GetInChildren<ChattingBalloon>(true); };
     ASSERT_TRUE(body(Isa()) && body(corin));
+    const Vector3 text = body(corin)->Object().GetInChildren<CustomTextMesh>()->Object().Position();
+    EXPECT_LT(text.x, Seen(corin.cid)->Object().Position().x - 0.3f);
     Wait(2);
     Says(Isa(), Protocol::REQUEST_FIELD_CHAT_MSG, "Still here");
     Wait(4);

@@ -140,6 +140,14 @@ TEST_F(AuthServerListTest, AListThatFailsOrTakesTenSecondsStartsTheAppAgain) {
     EXPECT_TRUE(Popups().empty());
 }
 
+TEST_F(AuthServerListTest, WhoseClockIsWrongIsToldSo) {
+    const ThrowAwayCertificate ofTomorrow(24 * 3600);
+    const Files tomorrow({0, ofTomorrow.certificate, ofTomorrow.key});
+    Settings().Configure(Json::Map{{"trustedAuthority", ofTomorrow.certificate}, {"ResDownPORT", tomorrow.Port()}});
+    List::Init(group);
+    EXPECT_THAT(Refusal(), HasSubstr("date and time"));
+}
+
 TEST_F(AuthServerListTest, NothingIsTakenFromAServerThatCannotProveWhoItIs) {
     ExpectError("OnDownloadServerStatusError");
     const ThrowAwayCertificate another;
@@ -163,6 +171,14 @@ TEST_F(AuthServerListTest, SavedEntriesOfAnotherAuthenticationServerAreForgotten
     EXPECT_EQ(List::defaultGameConfiguration(), Entry("1:A:0:0"));
     EXPECT_FALSE(List::isDone->Value());
     EXPECT_EQ(*List::cfgList, "");
+}
+
+TEST_F(AuthServerListTest, AServerThatIsNoLongerListedGivesWayToTheDefault) {
+    List::SetdefaultUserConfiguration(Entry("2:B:0:0"));
+    LoadList("");
+    EXPECT_EQ(List::defaultUserSeq(), 2);
+    LoadList("1:A:0:0");
+    EXPECT_EQ(List::defaultUserConfiguration(), "");
 }
 
 TEST_F(AuthServerListTest, TheStatusTellsOfGroupsUpdatesAndNotices) {

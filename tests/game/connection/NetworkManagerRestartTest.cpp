@@ -133,7 +133,7 @@ TEST_F(NetworkManagerRestartTest, WhyTheConnectionEndedCanBePressedAwayWhateverI
     server.Do([](World& world) { world.refusals = {RefusalText(ResultCode::LOGIN_AUTH_FAIL)}; });
     ShowOut("idle"); // a reconnect holds the mask
     EXPECT_TRUE(Until([&] { return !Popups().empty(); }));
-    EXPECT_THAT(Popups(), ElementsAre(Text(260817)));
+    EXPECT_THAT(Popups(), ElementsAre(Text(260526))); // it was to be the first news of another sign-in
     EXPECT_FALSE(Masked());
 }
 

@@ -208,7 +208,7 @@ TEST_F(NetworkStatesTest, AServerChangeLeadsToTheNamedServerAndBackIntoTheGame) 
         Account& account = world.accounts[User().LoginID()];
         account.id = User().LoginID();
         account.password = User().LoginPW();
-        account.isSentOver = true;
+        account.sessionKey = NextServer().updateKey;
     });
     NextServer address;
     address.port = next.Port();

@@ -187,7 +187,7 @@ TEST_F(JoinTest, APortalWithinTheMapOnlyMovesTheCharacter) {
 TEST_F(JoinTest, ARefusedMoveLeavesThePlayerInTheRoomAndHearingIt) {
     Join();
     const int room = Hub().channelInfo.roomID;
-    const auto roomOpenedAt = [] { return Clock::ExactRealTime() - Hub().channelInfo.realTimeSinceStartup(); };
+    const auto roomOpenedAt = [] { return Clock::RealTime() - Hub().channelInfo.realTimeSinceStartup(); };
     const double openedAt = roomOpenedAt();
     TakePortal(ToTown); // it stands on another map
     Tap("OK");
@@ -340,6 +340,15 @@ TEST_F(JoinTest, TheServerCanSendThePlayerToAnother) {
     ASSERT_THAT(requests, SizeIs(1));
     EXPECT_FALSE(requests[0]->ContainsKey("2"));
     EXPECT_TRUE(Net().OnCompleteChangeServer.Empty());
+
+    ExpectError("[260809]");
+    AllowError("[10005]");
+    server.Do([](World& world) {
+        world.users.back().account->sessionKey++; // it has signed in elsewhere
+        world.users.back().ShowOut("idle");
+    });
+    EXPECT_TRUE(Until([] { return !PopupMessages().empty(); }));
+    EXPECT_THAT(Popups(), ElementsAre(Text(260526)));
 }
 
 TEST_F(JoinTest, ATownGivesItsGiftOnce) {

@@ -1,6 +1,8 @@
+#include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
 #include "ground/core/util/SaveFile.h"
 #include "ground/data/tables/cResource.h"
+#include "sample/server/account/Belongings.h"
 #include "sample/server/account/PetBook.h"
 #include "sample/server/events/MonsterBook.h"
 #include "tests/support/FieldTest.h"
@@ -24,7 +26,7 @@ protected:
         Settle();
     }
     static std::string FileOf(const std::string& start) {
-        for (const auto& file : std::filesystem::directory_iterator(cResource::TemporaryCachePath() + "/SaveData"))
+        for (const auto& file : std::filesystem::recursive_directory_iterator(AppFolders::Persistent()))
             if (file.path().filename().string().starts_with(start)) return file.path();
         return "";
     }
@@ -63,6 +65,21 @@ TEST_F(SaveDataTest, APetThatTheServerRefusesLeavesTheBookAgain) {
     EXPECT_THAT(*Saves().petBookDic, ElementsAre(Key(9001), Key(9002)));
 }
 
+TEST_F(SaveDataTest, PetsOfAnotherDeviceAndThoseWhoseNewsWasLostAreInTheBookAfterTheNextSignIn) {
+    OnServer([](::User& user) {
+        user.account->Of<PetBook>().levels[9002] = 1;
+        Belongings::Of(user).GivePet(user.world, 9003);
+    });
+    const int cid = Own().CID;
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    ASSERT_TRUE(UntilScene(GameScene::Login));
+    SignIn();
+    Hub().SendJoinGameMap(Listed(cid));
+    UntilPlaying(101);
+    Settle();
+    EXPECT_THAT(*Saves().petBookDic, ElementsAre(Key(9001), Key(9002), Key(9003)));
+}
+
 TEST_F(SaveDataTest, ABookThatHasNotComeIsNotSaved) {
     std::filesystem::remove(FileOf("Pet"));
     Unanswered({Protocol::REQUEST_PET_BOOK_LIST});
@@ -95,6 +112,12 @@ TEST_F(SaveDataTest, MotionsAndChatComeBack) {
     Reload();
     EXPECT_EQ(Saves().LoadSocialSlotIdList(), motions);
     EXPECT_THAT(Saves().LoadSocialLastSlotIdList(), ElementsAre(3, 4, 5, 6));
+    EXPECT_EQ(SaveDataManager::LoadChatList(), lines);
+
+    std::filesystem::remove_all(cResource::TemporaryCachePath()); // as the phone may
+    EXPECT_EQ(SaveDataManager::LoadChatList(), lines);
+    // Where it once was.
+    std::filesystem::rename(AppFolders::Persistent() + "/SaveData", cResource::TemporaryCachePath() + "/SaveData");
     EXPECT_EQ(SaveDataManager::LoadChatList(), lines);
 
     const std::string chat = ReadFile(FileOf("Chat"));

@@ -74,9 +74,9 @@ TEST_F(PopupsTest, ANoticeGoesByTheRealClockAndItsTwoLineFormByTheGames) {
     Clock::SetScale(0);
     Open<CommonPopup_Infor_DoubleLine>(T::COMMON_POPUP_INFOR_DOUBLELINE_POPUP, "Level up", "Now 12", 1.f, Note("game"));
     Open<CommonPopup_Infor>(T::COMMON_POPUP_INFOR_POPUP, "Your bag is full.", 1.5f, Note("real "));
-    const double opened = Clock::ExactRealTime();
+    const double opened = Clock::RealTime();
     Picture("notice");
-    Wait(opened + 1.4 - Clock::ExactRealTime());
+    Wait(opened + 1.4 - Clock::RealTime());
     EXPECT_TRUE(Sees("Your bag is full."));
     Wait(0.2);
     Clock::SetScale(1);

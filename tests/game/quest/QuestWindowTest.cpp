@@ -81,6 +81,11 @@ TEST_F(QuestWindowTest, ListsShowWhatIsHeldThenWhatTheTownOffers) {
     EXPECT_THAT(Names(QuestLists::DailyQuests())[1], Pair("[Daily] Daily Patrol", Free));
     for (int more = 0; more < 3; more++) Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);
     EXPECT_THAT(Names(QuestLists::DailyQuests())[1], Pair("[Daily] Daily Patrol", Closed)); // four times a day
+    Wait(5);
+    Open(true);
+    Tap("[Daily] Daily Patrol");
+    Wait(0.3);
+    EXPECT_FALSE(CanTap("Auto")) << "its giver would only greet him";
 }
 
 TEST_F(QuestWindowTest, AGroupShowsHowFarItIs) {

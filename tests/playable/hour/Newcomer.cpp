@@ -15,6 +15,7 @@
 #include "game/tutorial/TutorialGameWorldUI.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/edition/Project.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -133,10 +134,12 @@ Vector2 Newcomer::WayOfTheHand() {
 
 void Newcomer::MakeHero(const std::string& job) {
     TapWhenThere("Term1/checkBox");
-    TapWhenThere("Term2/checkBox");
-    TapWhenThere("Accept");
-    TapWhenThere("Touch to start");
-    TapWhenThere("Play as a guest");
+    const bool isPublishers = Project::IsPublisherEdition();
+    if (!isPublishers) TapWhenThere("Term2/checkBox");
+    TapWhenThere("acceptBtn");
+    TapWhenThere("startBtn");
+    if (isPublishers) TapWhenThere("rowan");
+    else if (Project::currentType() != ProjectType::Halden_Japan) TapWhenThere("Play as a guest");
     TapWhenThere("OK"); // to the download
     TapWhenThere("jobBtnGroupView/" + job);
     Wait(1);
@@ -205,6 +208,10 @@ bool Newcomer::FollowTheLesson() {
 /// The capsule machine: its lever is pulled, then the prize is touched.
 bool Newcomer::WatchTheDraw() {
     const auto isOpen = [](const UIControlType* type) { return bool(OrvaneUIManager::FindUIControlByUIView(type)); };
+    if (isOpen(UIControlType::THIRD_GACHA_RESULT)) { // a prize that shows tells of itself: he goes on beside it
+        if (!TapAny({"Show all"})) TapAt({135, -110});
+        return true;
+    }
     if (!isOpen(UIControlType::GAME_POPUP_GACHA_RESULT_UI) && !isOpen(UIControlType::UIEFFECT_POPUP_GACHA))
         return false;
     PullTheLever(*this);

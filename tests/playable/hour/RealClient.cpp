@@ -8,9 +8,12 @@
 #include "sample/files/Files.h"
 #include "sample/files/ThrowAwayCertificate.h"
 #include "sample/server/Downloads.h"
+#include "sample/server/Edition.h"
 #include "sample/server/Opening.h"
 #include "sample/server/Server.h"
+#include "sample/server/shop/Packages.h"
 #include "tests/support/ground/Await.h"
+#include "tests/support/ground/GivenEdition.h"
 
 #include <filesystem>
 
@@ -42,6 +45,11 @@ struct RealClient::Premises {
     Premises() {
         std::filesystem::create_directories(folder);
         server.Hold(Clock::HeldDate);
+        if (const auto given = GivenEdition())
+            server.Do([=](World& world) {
+                world.Of<Edition>() = Edition::Of(static_cast<int>(*given));
+                world.Of<NewcomersOffer>().on = world.Of<Edition>().sellsForMoney;
+            });
         OfferDownloads(files, server);
         OpenToPlayers(server, files, true);
         WriteAddresses(folder + "/server.json", server, files, identity.certificate);
@@ -66,6 +74,7 @@ void RealClient::StartClient(const std::string& folder) {
     options.frames = 1;     // without a display
     options.verbose = true; // the test listens itself
     options.language = Language::ENGLISH;
+    options.edition = GivenEdition().value_or(ProjectType{});
     options.server = folder + "/server.json";
     options.saves = folder + "/saves";
     options.store = folder + "/store";

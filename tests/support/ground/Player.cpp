@@ -16,7 +16,11 @@
 
 using namespace Sight;
 
-static constexpr double FrameTime = 1.0 / 30;
+static double GivenFrameTime() {
+    const char* const perSecond = std::getenv("FPS");
+    return 1 / std::max(1.0, perSecond ? std::atof(perSecond) : 30);
+}
+static const double FrameTime = GivenFrameTime();
 
 Target::Target(int textId) : text(cText::GetText(textId, "text " + std::to_string(textId))) {}
 
@@ -143,7 +147,8 @@ double SlowLine() {
 
 void Player::Wait(double seconds) {
     if (seconds > 0.1) seconds += 2 * SlowLine(); // what comes sooner, such as a double tap, is meant to
-    for (long i = 0; i < std::lround(seconds / FrameTime); i++) Step(FrameTime);
+    const long frames = std::max(std::lround(seconds / FrameTime), seconds > 0 ? 1L : 0L);
+    for (long i = 0; i < frames; i++) Step(FrameTime);
 }
 
 bool Player::Within(double seconds, const std::function<bool()>& done) {

@@ -4,6 +4,7 @@
 #include "engine/draw/Screen.h"
 #include "sample/files/SampleBundles.h"
 #include "tests/support/ground/Edition.h"
+#include "tests/support/ground/GivenEdition.h"
 #include "tests/support/ground/GivenScreen.h"
 
 #include <unistd.h>
@@ -15,8 +16,14 @@ SampleWorld::SampleWorld(const Start& start) {
     Clock::Hold();
     Screen::Resize(GivenScreen().longer, GivenScreen().shorter);
     AppFolders::Set("", folder);
+    if (const char* hours = std::getenv("AGE")) { // the game has been open for so long
+        const double seconds = std::atof(hours) * 3600;
+        Clock::Hold(Clock::HeldDate - std::llround(seconds * 1000), 0);
+        Clock::Advance(seconds);
+        engine.Frame();
+    }
     QuietTheGame();
-    if (start.edition) SetEdition(*start.edition);
+    if (const auto edition = start.edition ? start.edition : GivenEdition()) SetEdition(*edition);
     if (!start.installed) return;
     Workers::StayOnMainThread(); // pictures and models come with the same frame on every machine
     UserGameSettings::SetLanguageSetting(2);

@@ -110,6 +110,9 @@ TEST_F(AccountTest, WhatTheDeviceKeeps) {
     Preferences::SetText("7_Megaphone", next.ToLocalTime().ToString("yyyy-MM-dd HH:mm:ss")); // as it was once kept
     account->InitMegaphoneCoolTime();
     EXPECT_EQ(account->GetMegaphoneAvailableTime(0), next);
+    Preferences::SetText("7_Megaphone", "2090-01-01 00:00:00Z"); // the phone's clock was ahead
+    account->InitMegaphoneCoolTime();
+    EXPECT_EQ(account->GetMegaphoneAvailableTime(0), DateTime::UtcNow().AddSeconds(60));
 
     Preferences::SetText("__MARKET_INDEX0:7", "12,3@junk");
     for (const BookMarkData mark : {BookMarkData{877, 1}, {12, 3}}) PlayerPrefsManager::AddMarketBookMark(mark);

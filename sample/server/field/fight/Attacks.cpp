@@ -274,8 +274,10 @@ private:
 };
 
 /// Moves the character to where it says it attacks, and tells which way it faces.
-int Stand(OwnedCharacter& character, const Request& request) {
+int Stand(User& user, const Request& request) {
     ByteArray place(request.GetByteArray("4")->Bytes);
+    OwnedCharacter& character = PlayedBy(user);
+    EndWalk(user);
     character.x = place.ReadInt();
     character.y = static_cast<int>(-int64_t{place.ReadInt()});
     return place.ReadBool() ? 1 : -1;
@@ -290,7 +292,7 @@ COMMAND(REQUEST_ATTACK_FIELD_MONSTER) {
     const Use use(user, Protocol::REQUEST_ATTACK_FIELD_MONSTER, kind,
                   channel ? channel->skill_id : request.GetInt("2"));
     OwnedCharacter& character = PlayedBy(user);
-    const int side = Stand(character, request);
+    const int side = Stand(user, request);
 
     Blow blow = kind == Basic ? Blow(user, *use.skill, request.GetByte("6")) : Blow(user, *use.skill, use.pet);
     for (const int key : std::set(request.GetIntArray("3").begin(), request.GetIntArray("3").end()))
@@ -314,9 +316,12 @@ COMMAND(REQUEST_CAST_SKILL_ATTACK) {
     const BlowKind kind = index == chargeIndex ? ChargeSkill : index == jobIndex ? JobSkill : PetSkill;
     const int baseId = kind == PetSkill ? index : request.GetInt(kind == JobSkill ? "6" : "1");
     const Use use(user, Protocol::REQUEST_CAST_SKILL_ATTACK, kind, baseId);
-    Stand(PlayedBy(user), request);
-    Room::Of(user).Tell(Protocol::REQUEST_CAST_SKILL_ATTACK, Keys({{"1", use.skill->skill_id}, {"2", 0},
-                        {"3", PlayedBy(user).cid}, {"4", request.Get("4")}, {"5", use.index}}));
+    Stand(user, request);
+    Room::Of(user).Tell(Protocol::REQUEST_CAST_SKILL_ATTACK, Keys({{"1", use.skill->skill_id},
+                                                                   {"2", 0},
+                                                                   {"3", PlayedBy(user).cid},
+                                                                   {"4", request.Get("4")},
+                                                                   {"5", use.index}}));
 }
 
 COMMAND(REQUEST_START_CHARGE) {

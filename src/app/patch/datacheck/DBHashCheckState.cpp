@@ -1,6 +1,8 @@
 #include "app/patch/datacheck/DataCheckSteps.h"
 #include "app/patch/datacheck/GameScene_DataCheck.h"
 #include "engine/device/Preferences.h"
+#include "ground/data/db/SQLiteDB.h"
+#include "ground/data/db/SerializationConstants.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 
@@ -14,6 +16,17 @@ std::optional<std::string> DBHashCheckState::HashText(const OrvaneMainDBType& db
     return db.FileHash().substr(0, 30); // existing installations have saved 15 of the 16 bytes
 }
 
+/// Not if the server has another key than when it was installed.
+static bool Opens(const std::string& path, const std::string& key) try {
+    SQLiteDB file;
+    file.OpenReadOnly(path);
+    file.Key(key);
+    file.Size();
+    return true;
+} catch (const SqliteException&) {
+    return false;
+}
+
 static void Delete(const OrvaneMainDBType& db) {
     std::error_code ignored; // installing will tell
     std::filesystem::remove(db.filePath(), ignored);
@@ -21,9 +34,10 @@ static void Delete(const OrvaneMainDBType& db) {
 
 Observable<int> DBHashCheckState::CheckDBHashAsObservable(const OrvaneMainDBType* db) {
     db->CloseDB();
-    const auto read = [db] {
+    const auto read = [db, key = SerializationConstants::AES_IV()]() -> std::optional<std::string> {
         try {
-            return HashText(*db);
+            const std::optional<std::string> hash = HashText(*db);
+            return hash && Opens(db->filePath(), key) ? hash : std::nullopt;
         } catch (...) {
             Delete(*db);
             throw;

@@ -7,7 +7,10 @@
 #include "ground/net/NetworkManager.h"
 
 DBVersionInfo::DBVersionInfo(const OrvaneDataDBType* type)
-    : type(type), clientVersion(static_cast<int16_t>(Preferences::GetInt(type->GetDataTypeKey(), -1))) {}
+    : type(type), clientVersion(static_cast<int16_t>(Preferences::GetInt(type->GetDataTypeKey(), -1))),
+      language(UserGameSettings::LanguageSetting()) {
+    if (IsLanguage() && Preferences::GetInt(type->GetLanguageKey(), language) != language) clientVersion = -1;
+}
 
 void DBVersionInfo::Update(int16_t version, bool useZip, int plainSize, int zipSize) {
     serverVersion = version;
@@ -23,8 +26,8 @@ bool DBVersionInfo::IsLanguage() const {
 
 std::string DBVersionInfo::MakeFileName() const {
     const std::string name = Format("{0}_{1}", type->fileName(), serverVersion);
-    const Language* language = IsLanguage() ? Language::GetByKey(UserGameSettings::LanguageSetting()) : nullptr;
-    return language ? Format("{0}.{1}", name, language->Code) : name;
+    const Language* ofTexts = IsLanguage() ? Language::GetByKey(language) : nullptr;
+    return ofTexts ? Format("{0}.{1}", name, ofTexts->Code) : name;
 }
 
 int64_t DBVersionInfo::BytesToFetch() {

@@ -11,6 +11,7 @@ struct DBVersionInfo {
 
     const OrvaneDataDBType* type = nullptr;
     int16_t clientVersion = -1, serverVersion = -1; // -1: none, or not known
+    int language = -1;                              // in which texts are fetched
     std::string downURL;
     bool needUpdate = false; // stays set after installing: the bar goes on counting its bytes
     bool isServerDB = false; // clients don't get it

@@ -84,5 +84,7 @@ void DBPreloadState::OnFinish() {
 }
 
 void DBPreloadState::OnErrorLock(const Failure& failure) {
-    OfferRetry(NotLoadedText, CountFailure(failure.Message()) ? StartOver() : nullptr);
+    const bool mayHelp = CountFailure(failure.Message());
+    if (!mayHelp) NetworkManager::Instance()->ResetResVer(); // the next check fetches them anew
+    OfferRetry(NotLoadedText, mayHelp ? StartOver() : nullptr);
 }

@@ -42,6 +42,7 @@ void Save(const DBVersionInfo::List& group, const Failures& failures, const Hash
         db.clientVersion = db.serverVersion;
         Preferences::SetInt(db.type->GetDataTypeKey(), db.clientVersion);
         Preferences::SetInt(db.type->GetLastVerKey(), db.clientVersion);
+        if (db.IsLanguage()) Preferences::SetInt(db.type->GetLanguageKey(), db.language);
     }
     for (const auto& [file, hash] : hashes) Preferences::SetText(file->mdbHashKey(), hash);
     Preferences::Save();

@@ -56,7 +56,7 @@ private:
     Routine autoStartCheckRoutine;
     bool isWatching = false, isEntering = false;
     int locks = 0, autoStartWaitMinutes = 0;
-    float recentlyUserInputTime = 0;
+    double recentlyUserInputTime = 0;
     int prevNotificationSeconds = 0;
 
     int StartEly = 0, StartExp = 0;

@@ -30,7 +30,7 @@ private:
     Ref<CustomTextMesh> m_progressTMash;
     std::function<void(float)> m_onChange, m_onDone;
     float percent = 1;
-    float nextSample = 0; // game time
+    double nextSample = 0; // game time
     bool isDown = false;
 };
 

@@ -59,7 +59,7 @@ void SelectStateViewData::SetAnims() {
 void SelectStateViewData::ChangeState(CharacterSlotState newState) {
     const bool isDeleted = newState == EMPTY && info;
     state = newState;
-    if (state == LOCKED) deleteDeadline = Clock::ExactRealTime() + info->m_nDeleteWaitingTime() / 1000.0;
+    if (state == LOCKED) deleteDeadline = Clock::RealTime() + info->m_nDeleteWaitingTime() / 1000.0;
     if (state == EMPTY) {
         Destroy(Model());
         info = nullptr;
@@ -97,7 +97,7 @@ void SelectStateViewData::OnFrame() {
 }
 
 void SelectStateViewData::CountDown() {
-    if (state == LOCKED) info->SetDeleteWaitingTime(std::llround((deleteDeadline - Clock::ExactRealTime()) * 1000));
+    if (state == LOCKED) info->SetDeleteWaitingTime(std::llround((deleteDeadline - Clock::RealTime()) * 1000));
 }
 
 void SelectStateViewData::SetModelCharacterOnClick(bool enable) {

@@ -25,6 +25,8 @@
 #include "user/services/InAppTracker.h"
 #include "user/services/SocialNetworkManager.h"
 
+#include <filesystem>
+
 static constexpr int NoNewCharactersText = 264003;
 
 COMPONENT(IntroUI);
@@ -203,7 +205,10 @@ void IntroUI::OnSuccessToLoadIntroImage(std::shared_ptr<Texture> texture, const 
     const float factor = backGround_View->main->GetBounds().extents.y / image->GetBounds().extents.y;
     image->SetScale({factor, factor, 1});
     if (IsAlreadyStartFadeMain) DoFadeImgs(true, FadeTime, {}, {image});
-    if (isWrite) EventImageCache::SaveImage(E_GAME_EVENT_TYPE::Default, 0, std::to_string(introInfo.ID()), *texture);
+    if (!isWrite) return;
+    std::error_code none; // of earlier notices
+    std::filesystem::remove_all(EventImageCache::GetLocalImagePath(E_GAME_EVENT_TYPE::Default, 0, ""), none);
+    EventImageCache::SaveImage(E_GAME_EVENT_TYPE::Default, 0, std::to_string(introInfo.ID()), *texture);
 }
 
 void IntroUI::OnLoadUpdateInfo(const std::function<bool(eStoreType, int)>& canUpdateFunc) {

@@ -53,6 +53,7 @@ void UIToggleLanguage::NextLanguage() {
     LanguageDataManager::Instance()->ResetCurLanguage();
     LanguageDataManager::Instance()->Refresh();
     UserGameSettings::SetLanguageSetting(*next);
+    UserGameSettings::SaveSettings(); // the phone may end the app without a word
 }
 
 void UIToggleLanguage::OnLocalize() {

@@ -26,9 +26,12 @@
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/net/Protocol.h"
 #include "user/account/Balance.h"
+#include "user/badges/Notices.h"
 #include "user/character/OwnData.h"
 #include "user/goods/IOrvaneGoods.h"
 #include "user/services/InAppTracker.h"
+
+static constexpr int PrivateAgainText = 926020;
 
 // The way on.
 
@@ -171,7 +174,7 @@ void GameScene_PlayDungeon::GoToDungeonRoom() {
     if (!waitingRoomUI) return;
     SetState(eDungeonState::WAITING_ROOM);
     waitingRoomUI->ShowUI();
-    dungeonCreateData->isPublicRoom = false;
+    if (std::exchange(dungeonCreateData->isPublicRoom, false) && IsLeader()) TellInField(PrivateAgainText);
     waitingRoomUI->GotoState(&waitingRoomUI->UIState_Default);
     waitingRoomUI->SetRoomTypeUI(false);
     PlayerHPPotion::ResetPotion();

@@ -62,7 +62,8 @@ void DungeonWaitingRoomUI::OnLateFrame() {
     if (std::exchange(uprightHeight, height) == height) return;
     const bool upright = height > 0;
     const float title = upright ? std::min(highest, (height - titleHeight) / 2) : lyingTitle;
-    const float top = title - titleHeight / 2, share = std::min(1.f, (top + height / 2 - chatTop) / usualRoom);
+    const float top = title - titleHeight / 2, chat = upright ? chatTop * camera->TabletShare() : 0;
+    const float share = std::min(1.f, (top + height / 2 - chat) / usualRoom);
     const auto place = [](SceneObject& object, float y, float scale) {
         object.SetLocalPosition({object.LocalPosition().x, y, object.LocalPosition().z});
         object.SetLocalScale({scale, scale, 1});

@@ -44,5 +44,5 @@ private:
     std::unique_ptr<HousingEditing> editing;
     Nodes placedNodeList;
     Ref<FObject> touchStartedNode;
-    float touchStartTime = 0;
+    double touchStartTime = 0;
 };

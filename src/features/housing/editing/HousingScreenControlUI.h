@@ -66,6 +66,6 @@ private:
 
     Ref<Kit2dUIItem> touchingUIItemLock; // the arrow that is held
     Direction touchingDir{};
-    float touchingTime = 0; // of the press, or of its last step
+    double touchingTime = 0; // of the press, or of its last step
     bool onceEventFired = false;
 };

@@ -58,7 +58,7 @@ static void ShowHouse(const Record& reply) {
         .houseDeco = std::make_shared<HouseDecoration>(HouseDecoration::Read(isMine, *reply)),
         .ownerName = isMine ? AccountDataManager::Instance()->MainCharName() : asked->name,
         .ownerCID = isMine ? OwnData().CID : asked->cid,
-        .since = Clock::ExactRealTime()};
+        .since = Clock::RealTime()};
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
     if (const auto player = OwnCharacter()) player->playerHealth->ResetStatus(-1, 0, 0);
     if (const auto old = GameScene_House::Shown()) old->TearDown();
@@ -162,7 +162,7 @@ void GameScene_House::StartMap(const MAPDATA& map) {
 
 Ref<GameScene_House> GameScene_House::OfNews(const Record& push) {
     const auto house = Shown();
-    const bool isOlder = house && NetworkManager::GetProtocolDelayedTime(push) > Clock::ExactRealTime() - house->visit.since;
+    const bool isOlder = house && NetworkManager::GetProtocolDelayedTime(push) > Clock::RealTime() - house->visit.since;
     return isOlder ? nullptr : house;
 }
 

@@ -217,7 +217,7 @@ bool ExchangeUIViewPurchase::BackBtnEventHandler() {
 // What shows.
 
 void ExchangeUIViewPurchase::SetLayout(LayoutType layout, size_t listCount) {
-    constexpr int chooseText = 263404, noGroupText = 263405, noOfferText = 263406;
+    constexpr int chooseText = 263404, noGroupText = 263405, noOfferText = 263406, gradeText = 106139, allText = 106141;
     nowLayoutType = layout;
     const bool picks = layout == LayoutType::SubTypeSelection, inGroups = layout == LayoutType::ShowingGroup,
                inOffers = layout == LayoutType::ShowingProducts;
@@ -231,6 +231,7 @@ void ExchangeUIViewPurchase::SetLayout(LayoutType layout, size_t listCount) {
         each->Object().SetActive(picks || inGroups);
     levelLimitToggle->Object().SetActive(inGroups && nowCategoryHandle && nowCategoryHandle->needLevelLimitaion);
     filterButton->Object().SetActive(inOffers);
+    filterButton->SetText(GradeFilterIndex == 1 ? gradeText : allText + GradeFilterIndex - 1); // why some are missing
     sortingOrderToggle->Object().SetActive(inOffers);
     backButton->Object().SetActive(inGroups || inOffers);
     dailyTradeCount->Object().SetActive(layout != LayoutType::Main);
@@ -326,7 +327,7 @@ void ExchangeUIViewPurchase::OnSort() {
 void ExchangeUIViewPurchase::OpenFilter() { filterPopup->Show(GradeFilterIndex - 1); }
 
 int ExchangeUIViewPurchase::RemainSec() const {
-    return static_cast<int>(std::ceil(std::max(refreshableAt - Clock::UnscaledTime(), 0.f)));
+    return static_cast<int>(std::ceil(std::max(refreshableAt - Clock::UnscaledTime(), 0.)));
 }
 
 /// Clears the name, or asks for the list again, which can't be done all the time.

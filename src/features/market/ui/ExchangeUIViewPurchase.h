@@ -99,7 +99,7 @@ private:
     uint8_t nowSubType = EverySubType;
     std::string CurSearchString, nowGroupSearchText;
     uint8_t GradeFilterIndex = 1, SortingOrder = 1;
-    float refreshableAt = 0; // real time
+    double refreshableAt = 0; // real time
     int shownSeconds = -1;
 };
 

@@ -87,7 +87,7 @@ void GameScene_MultiBrawl::OnDestroy() {
 void GameScene_MultiBrawl::StartPVP(float timeLeft) {
     isEndRequested = isExitRequested = false;
     playTime = timeLeft / 1000;
-    startedAt = Clock::ExactRealTime();
+    startedAt = Clock::RealTime();
     UserCharacterData& own = *FindOwnData();
     own.HPRate = SeasonNow().hpRate;
     if (const auto character = OwnCharacter()) {
@@ -116,7 +116,7 @@ void GameScene_MultiBrawl::BeginPVP() {
 Routine GameScene_MultiBrawl::Timer() {
     const int totalTime = static_cast<int>(playTime);
     for (int timePassed = 0; timePassed < totalTime; co_yield nullptr) {
-        const int whole = std::min(static_cast<int>(Clock::ExactRealTime() - startedAt), totalTime);
+        const int whole = std::min(static_cast<int>(Clock::RealTime() - startedAt), totalTime);
         if (std::exchange(timePassed, whole) == whole) continue;
         const int timeLeft = totalTime - timePassed;
         if (const auto display = Display()) display->SetTimer(timeLeft, timeLeft > RedFrom ? Yellow : Red);
@@ -240,8 +240,8 @@ void GameScene_MultiBrawl::SetOutline(const PVPPlayer& player) const {
 }
 
 Routine GameScene_MultiBrawl::SetOutlineSoon(int cid) {
-    co_yield nullptr; // its model is still being built
-    co_yield nullptr;
+    do co_yield nullptr; // its model is still being built
+    while (Character(cid) && !Character(cid)->CurrentModel());
     if (const PVPPlayer* player = Find(cid)) SetOutline(*player);
 }
 

@@ -95,7 +95,7 @@ static void BeginMatch(MultiGameManager& hub, const Record& push, double loading
     arena->StartPVP(static_cast<float>(entry->remainTime));
     Apart("the arena's players", [&] {
         CommonUtil::ProcessAllCharacterInfo(
-            push, static_cast<float>(Clock::ExactRealTime() - loadingSince),
+            push, static_cast<float>(Clock::RealTime() - loadingSince),
             [](const Record& record, const auto& data) { Enlist(record, *data, false); });
     });
     const int mapIndex = GameScene_MultiBrawl::PVPSeasonInfo().mapIndex;
@@ -118,8 +118,8 @@ FIELD_RESULT(RESULT_PVPMAP_ALL_CHARINFO, OnResult_PVP_AllCharInfo) {
     hub.OnPlayerExit();
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
     MonsterSpawnManager::Instance()->ForgetMonsterSyncData();
-    GameSceneManager::Instance()->LoadScene(
-        GameScene::PVP, [&hub, push, since = Clock::ExactRealTime()] { BeginMatch(hub, push, since); });
+    GameSceneManager::Instance()->LoadScene(GameScene::PVP,
+                                            [&hub, push, since = Clock::RealTime()] { BeginMatch(hub, push, since); });
 }
 
 // Others.

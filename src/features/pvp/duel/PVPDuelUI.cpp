@@ -7,7 +7,8 @@
 
 COMPONENT(PVPDuelUI);
 
-static const HudWidgetRow duelDisplay{HudWidget::Duel, "PVPDuelUI", HudWidgetRow::KeepLoose<PVPDuelUI>};
+static const HudWidgetRow duelDisplay{HudWidget::Duel, "PVPDuelUI", HudWidgetRow::KeepLoose<PVPDuelUI>,
+                                      HudAnchor::MiddleCenter};
 
 void PVPDuelUI::NameFields(Fields& f) {
     f("DuelNotice", DuelNotice);

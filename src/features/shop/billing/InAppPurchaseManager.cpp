@@ -31,10 +31,10 @@ void InAppPurchaseManager::InAppPurchaseLoad(IBillingSys::OnEnd callback) {
 void InAppPurchaseManager::QueryAllProducts(std::function<void(bool)> callback) {
     if (!billingSystem || !IsIAPValid()) return;
     const auto prices = IapPriceRepository::Create();
-    const double start = Clock::ExactRealTime();
+    const double start = Clock::RealTime();
     billingSystem->QueryAllProducts(prices, [=, this, key = processing.Close()](bool isDone) {
         processing.Open();
-        Debugs::Log(Format("Query All SKUs Duration:{0} seconds", Clock::ExactRealTime() - start));
+        Debugs::Log(Format("Query All SKUs Duration:{0} seconds", Clock::RealTime() - start));
         Debugs::Log(prices->ToString());
         if (isDone) IapPrice::InitPriceService(prices);
         callback(isDone);

@@ -90,8 +90,10 @@ void FriendDetailPopup::SetScreen(const OpenRequest& data) {
     AskForProfile();
     ShowWhetherFriend();
     FriendManager& friends = *FriendManager::Instance();
-    for (Signal<>* changed : {&friends.OnAsked, &friends.m_AllFriendList.OnUpdateTotalFriendCount})
-        changed->Add(this, &FriendDetailPopup::ShowWhetherFriend);
+    friends.m_AllFriendList.OnUpdateTotalFriendCount.Add(this, &FriendDetailPopup::ShowWhetherFriend);
+    friends.OnAsked.Add(this, [this] {
+        if (FriendManager::Instance()->IsAsked(cid)) askFriendship->SetActive(false);
+    });
 }
 
 void FriendDetailPopup::ShowWhetherFriend() {

@@ -58,12 +58,12 @@ void MyFriendSlot::OnDeleteFriend() {
 }
 
 void MyFriendSlot::SetBuddyPointCoolTime(int64_t milliseconds) {
-    coolTimeEnd = Clock::ExactRealTime() + static_cast<double>(milliseconds / 1000) + 1; // a second shows 00:00:00
+    coolTimeEnd = Clock::RealTime() + static_cast<double>(milliseconds / 1000) + 1; // a second shows 00:00:00
     ShowCoolTime();
 }
 
 void MyFriendSlot::ShowCoolTime() {
-    const int seconds = ToInt(std::ceil(coolTimeEnd - Clock::ExactRealTime())) - 1;
+    const int seconds = ToInt(std::ceil(coolTimeEnd - Clock::RealTime())) - 1;
     BlockBuddyPoint->SetActive(seconds >= 0);
     buddyCoolTimeText->SetText(Format("{0:00}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60));
 }

@@ -107,7 +107,7 @@ void ComboCounter::OnFrame() {
 
 void ComboCounter::Animate() {
     if (currentComboCount < comboShowStartCount) return;
-    const float now = Clock::Time();
+    const double now = Clock::Time();
     if (!appearTime) {
         appearTime = now;
         container->SetActive(true);

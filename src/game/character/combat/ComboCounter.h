@@ -27,9 +27,9 @@ private:
     void PopNumber(float time);
     void Animate();
 
-    float lastHitTime = 0;
-    std::optional<float> appearTime, phraseTime; // game time at which each began, once a combo
-    float popTime = 0;                           // real time
+    double lastHitTime = 0;
+    std::optional<double> appearTime, phraseTime; // game time at which each began, once a combo
+    double popTime = 0;                           // real time
 
     Ref<SceneObject> container, animStart, animEnd;
     Ref<Kit2dSprite> comboExpressionTextSprite, comboImage;

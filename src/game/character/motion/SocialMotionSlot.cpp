@@ -36,7 +36,7 @@ void SocialMotionSlot::NameFields(Fields& f) {
 }
 
 void SocialMotionSlot::OnWake() {
-    m_btnIcon->OnDown.Add(this, [this] { downAt = Clock::ExactRealTime(); });
+    m_btnIcon->OnDown.Add(this, [this] { downAt = Clock::RealTime(); });
     m_btnIcon->OnClick.Add(this, [this] {
         if (const auto click = m_ClickEvent) click(); // it may give the slot another
     });
@@ -52,7 +52,7 @@ void SocialMotionSlot::Init(const SocialMotionData* data, E_SOCIALSLOT_STATE sta
     Repaint();
 }
 
-bool SocialMotionSlot::bHoldOn() const { return Clock::ExactRealTime() - downAt >= HoldTime; }
+bool SocialMotionSlot::bHoldOn() const { return Clock::RealTime() - downAt >= HoldTime; }
 
 void SocialMotionSlot::SetState(E_SOCIALSLOT_STATE state) {
     m_eState = state;

@@ -14,6 +14,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "user/account/AccountDataManager.h"
 #include "user/badges/InducingObject.h"
+#include "user/character/Lessons.h"
 #include "user/character/OwnData.h"
 #include "user/services/AppsFlyerPlugin.h"
 #include "user/services/InAppTracker.h"
@@ -28,7 +29,7 @@ void ShowLevelUpUI(const LevelUp& gain) {
     const auto show = [=, own = FindOwnData()] {
         if (FindOwnData() == own) ShowLevelUp(gain);
     };
-    CoroutineManager::Instance()->AddGlobalCoroutine(ShowInTurn(UIControlType::LEVELUP_POPUP, show));
+    CoroutineManager::Instance()->AddGlobalCoroutine(ShowInTurn(UIControlType::LEVELUP_POPUP, show, LevelUp::Worth()));
 
     for (const TitleData& title : TitleDataManager::Instance()->titleDataList())
         if (TitleData::Condition{title.title_type} == TitleData::Condition::Level &&
@@ -37,6 +38,8 @@ void ShowLevelUpUI(const LevelUp& gain) {
 }
 
 } // namespace
+
+NewsWorth LevelUp::Worth() { return Lessons::isPlayingMainTutorial() ? 20 : NewsWorth::Forever; }
 
 void CharacterManager::CharacterLevelUp(int cid, int16_t newLV, int newEXP, int newHP) {
     if (cid == MyCid()) PlayerMineCharacterLevelUp(newLV, newEXP);

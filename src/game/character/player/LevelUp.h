@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 
+class NewsWorth;
 enum class JobBaseType : int;
 
 /// A gain of the own level, which may pass several at once.
@@ -11,6 +12,9 @@ struct LevelUp {
     JobBaseType job;
     int16_t from, to;
     Figures before, after;
+
+    /// How long its window may wait: not long in the first lessons, which speak for minutes.
+    static NewsWorth Worth();
 };
 /// The window LEVELUP_POPUP, or what it shows already.
 void ShowLevelUp(const LevelUp& gain); // game/menu

@@ -27,7 +27,7 @@ private:
 
     Ref<PlayerCharacterInit> playerInit;
     bool isFeverMode = false;
-    float feverStartTime = 0;
+    double feverStartTime = 0;
     int feverTime = 0; // whole seconds
     float displayedFeverGauge = 0;
 };

@@ -19,6 +19,6 @@ public:
     void OnFrame() override;
 
 private:
-    float endTime = 0;
+    double endTime = 0;
     bool delayWaiting = false;
 };

@@ -75,7 +75,7 @@ void AttackExeptionProcess(const GSObject& refusal, const ResultCode* code) {
         attack.ServerCancelSkill(-1, energy);
     } else if (code == ResultCode::LEFT_SKILL_COOL_TIME) {
         const int64_t left = refusal.GetLong("1");
-        const float usableAt = static_cast<float>(Clock::RealTime()) + static_cast<float>(left) * 0.001f;
+        const double usableAt = Clock::RealTime() + static_cast<float>(left) * 0.001f;
         if (const auto& current = attack.CurrentAttack())
             Debugs::LogError(Format("[ResultCode.LEFT_SKILL_COOL_TIME] Curr cd : {0}, new cd {1} ",
                                     current->nextUsableTime, usableAt));

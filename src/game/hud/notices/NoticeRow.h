@@ -25,5 +25,5 @@ public:
 
 private:
     bool isButton = false;
-    float since = 0; // when it came
+    double since = 0; // when it came
 };

@@ -43,10 +43,13 @@ bool NoticeTurn::HasCome() const {
     return !IsReading() && IsFieldQuiet() && (kind == Question || !ClearOfNotices::HoldNews());
 }
 
-Routine ShowInTurn(const UIControlType* type, std::function<void()> show) {
+Routine ShowInTurn(const UIControlType* type, std::function<void()> show, NewsWorth worth) {
     {
         const NoticeTurn turn(NoticeTurn::News);
-        while (!turn.HasCome() && !OrvaneUIManager::CheckUIControl(type)) co_yield nullptr;
+        while (!turn.HasCome() && !OrvaneUIManager::CheckUIControl(type)) {
+            if (!worth.IsWorthTelling()) co_return;
+            co_yield nullptr;
+        }
     }
     show();
 }

@@ -2,6 +2,7 @@
 #include "engine/Routine.h"
 #include "engine/SceneObject.h"
 #include "ground/core/NamedEnum.h"
+#include "user/badges/NewsWorth.h"
 
 struct UIControlType;
 
@@ -41,7 +42,7 @@ bool IsDuelCountedDown(); // game/duel: the own one
 bool IsFieldQuiet();
 
 /// Shows a window that is news, as soon as its turn comes or one of its type is open.
-Routine ShowInTurn(const UIControlType* type, std::function<void()> show);
+Routine ShowInTurn(const UIControlType* type, std::function<void()> show, NewsWorth worth = {});
 
 /// Shows a line that answers a touch for so long, and hides it.
 Routine ShowAnswer(Ref<SceneObject> line, float realSeconds);

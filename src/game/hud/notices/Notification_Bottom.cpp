@@ -81,7 +81,8 @@ void Notification_Bottom::OnStart() {
 }
 
 void Notification_Bottom::MoveAlarmPos() {
-    const float lift = ScreenWrapper::UseLandscapeView() ? 0 : uprightLift;
+    const float share = OrvaneUIManager::Instance()->uiCamera->TabletShare();
+    const float lift = ScreenWrapper::UseLandscapeView() ? 0 : uprightLift * share;
     SetWorldY(*alarmBoxGO, BattleFieldUI::Instance()->GetAnchorPos(HudAnchor::LowerCenter).y + lift);
 }
 

@@ -47,11 +47,13 @@ bool Notification_Middle2::ShowPage(int) {
     return count > 0;
 }
 
-/// Who draws again and again isn't shown all of it long after.
+/// Who draws again and again, or empties a full mailbox, isn't shown all of it long after.
 float Notification_Middle2::PageSeconds() const {
     constexpr float hurried = 1;
+    constexpr int pagesInPeace = 2; // after this one
     const float seconds = curMainlyShowingAlarm->showTime;
-    return skip ? 0 : kind == NoticeTurn::News || alarmQue.empty() ? seconds : std::min(seconds, hurried);
+    const bool isLong = std::ssize(curMainlyShowingAlarm->gains) > pagesInPeace * size || !alarmQue.empty();
+    return skip ? 0 : kind != NoticeTurn::News && isLong ? std::min(seconds, hurried) : seconds;
 }
 
 void Notification_Middle2::SetDetailDisplay(NotificationInfo& info) {

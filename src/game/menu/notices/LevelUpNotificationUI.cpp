@@ -18,7 +18,6 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
-#include "user/badges/NewsWorth.h"
 #include "user/character/Lessons.h"
 
 COMPONENT(StatShower);
@@ -79,6 +78,7 @@ void LevelUpNotificationUIView::Show(int newLevel, const std::vector<StatChangeD
 
 void LevelUpNotificationUIView::Refresh(int newLevel, const std::vector<StatChangeData>& lines) {
     waited = 0;
+    worth = LevelUp::Worth();
     isRead = playerTouchTheScreen = false; // what it says now is new
     level->SetText(std::to_string(newLevel));
     for (size_t i = 0; i < statShower.size(); i++) {
@@ -117,6 +117,11 @@ float LevelUpNotificationUIView::ShowIfFree() {
     return isFree ? Clock::DeltaTime() : 0;
 }
 
+/// Hidden, it doesn't come back once it was seen, or is no news any more.
+bool LevelUpNotificationUIView::IsPast() const {
+    return !Object().ActiveSelf() && (waited >= NewsWorth::ReadIn || !worth.IsWorthTelling());
+}
+
 float LevelUpNotificationUIView::GetAssertZPosition(float originValue) {
     return originValue - 100 * static_cast<float>(OrvaneUIManager::Instance()->CountActiveUIItem());
 }
@@ -136,14 +141,14 @@ Routine LevelUpNotificationUIView::Slide() {
     place(1);
     co_yield CoroutineManager::Wait(DelaySeconds);
     for (float in = 0; !isRead;) { // the next level may bring it back on its way out
-        while (in < MoveSeconds) {
+        while (in < MoveSeconds && !IsPast()) {
             in += ShowIfFree();
             place(1 - appearContainerMove.Evaluate(in / MoveSeconds));
             co_yield nullptr;
         }
         uiIsWaitingTouch = true;
         for (; !playerTouchTheScreen && waited <= MaxTouchWaitingTime; waited += ShowIfFree()) {
-            if (waited >= NewsWorth::ReadIn && !Object().ActiveSelf()) break;
+            if (IsPast()) break;
             place(0);
             co_yield nullptr;
         }

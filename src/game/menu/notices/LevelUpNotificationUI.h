@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/AnimationCurve.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "user/badges/NewsWorth.h"
 
 class CustomTextMesh;
 class Kit2dSlicedSprite;
@@ -48,6 +49,7 @@ private:
     void AfterGuide(std::function<void()> action);
     void PlayAnimation();
     float ShowIfFree(); // tells how much time that adds
+    bool IsPast() const;
     float RightOfButton(float x) const;
     Routine Slide();
 
@@ -57,6 +59,7 @@ private:
     std::vector<Ref<StatShower>> statShower;
     AnimationCurve appearContainerMove, disappearContainerMove;
     float MaxTouchWaitingTime = 5, background_size = -1, waited = 0;
+    NewsWorth worth;
     bool uiIsWaitingTouch = false, playerTouchTheScreen = false, isRead = false;
 };
 

@@ -19,8 +19,8 @@ public:
     AttackDataValues(MonsterAI& monAI, const MonsterSkillGameData& record); // it starts cooling
 
     const MonsterSkillGameData* dat = nullptr;
-    float recentAtkTime = 0; // real time
-    Rect curAtkArea;         // in the world; mirrored ones have a negative width
+    double recentAtkTime = 0; // real time
+    Rect curAtkArea;          // in the world; mirrored ones have a negative width
     HORIZONTALINPUT curAtkDir = HORIZONTALINPUT::RIGHT;
     float curAtkMoveSpeed = 0;
 

@@ -137,7 +137,10 @@ static int RefusalOf(const QuestData& row) {
 void CommonTalkQuestUI::OnProgressButton() {
     if (!selectData) return;
     const QuestData& row = *selectData->questData();
-    if (const Quest held = quests.Held(row.quest_id)) return GoOnWith(held);
+    if (const Quest held = quests.Held(row.quest_id)) {
+        const bool isDone = held->StateType == eQuestState::FULFILL_CONDITION;
+        return GoOnWith(held, isDone ? EventType::Complete : EventType::Progress);
+    }
     if (const int refusal = RefusalOf(row)) return Refuse(cText::GetText(refusal));
     QuestCommands::SendQuestAcceptReq(row.quest_id, Bound(this, [this](const Quest& taken) { GoOnWith(taken); }),
                                       Bound(this, [this](const ResultCode* why) {
@@ -147,9 +150,9 @@ void CommonTalkQuestUI::OnProgressButton() {
                                       }));
 }
 
-void CommonTalkQuestUI::GoOnWith(const Quest& quest) {
+void CommonTalkQuestUI::GoOnWith(const Quest& quest, EventType how) {
     HideUI(); // first: the handler may show it anew
-    Send(EventType::Progress, quest);
+    Send(how, quest);
 }
 
 void CommonTalkQuestUI::Refuse(const std::string& text) {

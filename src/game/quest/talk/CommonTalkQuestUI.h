@@ -35,7 +35,7 @@ private:
     void OnDetailView(Ref<CommonTalkQuestSlot> row);
     void OnChapter(Ref<CommonTalkQuestSlot> row);
     void OnProgressButton();
-    void GoOnWith(const Quest& quest);
+    void GoOnWith(const Quest& quest, EventType how = EventType::Progress);
     void Refuse(const std::string& text);
 
     // The two panes (CommonTalkQuestUIPanes.cpp)

@@ -23,5 +23,5 @@ public:
 
 private:
     Ref<Slot> slot;
-    float arrivedAt = 0;
+    double arrivedAt = 0;
 };

@@ -51,7 +51,7 @@ void QuestUIView::NameFields(Fields& f) {
 
 static bool IsStory(const QuestData& quest) { return quest.eQuestType() == MAIN || quest.eQuestType() == TUTORIAL; }
 
-void QuestUIView::Show(const SingleQuestData& entry, const std::shared_ptr<DCharQuest>& progress) {
+void QuestUIView::Show(const SingleQuestData& entry, const std::shared_ptr<DCharQuest>& progress, bool isLocked) {
     const QuestData& quest = *entry.questData;
     const eQuestType type = quest.eQuestType();
     nameTMesh->SetText(entry.name());
@@ -61,7 +61,8 @@ void QuestUIView::Show(const SingleQuestData& entry, const std::shared_ptr<DChar
     ShowRewards(quest);
 
     const bool isClaimable = progress && type == DAILY && progress->StateType == eQuestState::FULFILL_CONDITION;
-    const bool isOffered = (type == SUB || type == DAILY || type == EVENT) && OwnData().Level() >= entry.levelLimit;
+    const bool isOffered =
+        !isLocked && (type == SUB || type == DAILY || type == EVENT) && OwnData().Level() >= entry.levelLimit;
     talkButton->SetActive(IsStory(quest));
     clearButton->SetActive(isClaimable);
     autoButton->SetActive(progress || isOffered);

@@ -26,7 +26,8 @@ class QuestUIView : public Component {
 public:
     Ref<CommonButton> autoButton, giveUpButton, talkButton, clearButton;
 
-    void Show(const SingleQuestData& quest, const std::shared_ptr<DCharQuest>& progress);
+    /// `isLocked`: it can't be taken now, too low the level or enough done for today.
+    void Show(const SingleQuestData& quest, const std::shared_ptr<DCharQuest>& progress, bool isLocked);
     void NameFields(Fields& f) override;
 
 private:

@@ -55,7 +55,7 @@ public:
     void OnFrame() override;
 
 private:
-    float time = 0;
+    double time = 0;
 };
 
 /// Writes a colour, whenever it has been changed, to the materials of its renderer.

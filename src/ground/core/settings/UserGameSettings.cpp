@@ -52,10 +52,13 @@ bool DefaultOutline() {
     return !config || config->DefaultOutlineEffectShowValue();
 }
 
+/// The saved one; without it, or if this edition lacks it, the device's or the edition's.
 int FirstLanguage() {
     const auto edition = Project::curProjectInfo();
-    return Language::GetDefaultLanguageBySystemLanguage(Project::currentType(),
-                                                        edition ? edition->GetLanguageList() : std::vector<int>())->Key;
+    const std::vector<int> offered = edition ? edition->GetLanguageList() : std::vector<int>();
+    const int saved = Preferences::GetInt(languageName, -1);
+    if (saved >= 0 && (!edition || std::ranges::count(offered, saved) > 0)) return saved;
+    return Language::GetDefaultLanguageBySystemLanguage(Project::currentType(), offered)->Key;
 }
 
 bool Read(const std::string& key, bool fallback) { return GetPrefBool(key, fallback); }
@@ -112,7 +115,6 @@ void SaveSettings() {
 
 int LanguageSetting() {
     const std::atomic_ref key(*language); // the table loaders ask from their threads
-    if (key < 0) key = Preferences::GetInt(languageName, -1);
     if (key < 0) key = FirstLanguage();
     return key;
 }

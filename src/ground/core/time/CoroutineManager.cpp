@@ -10,7 +10,7 @@ using enum E_PROCESS_TYPE;
 
 void CoroutineManager::Updater::StartWait(float fTime) {
     m_eCurrProcess = WAIT;
-    m_fTargetTime = Clock::ExactRealTime() + fTime;
+    m_fTargetTime = Clock::RealTime() + fTime;
 }
 
 bool CoroutineManager::Updater::HasWaited() const {

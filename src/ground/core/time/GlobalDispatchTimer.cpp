@@ -26,7 +26,7 @@ GDT_STATUS GlobalDispatchTimer::Status() {
     return (*instance)->isRunning ? GDT_STATUS::RUNNING : GDT_STATUS::STOP;
 }
 
-double GlobalDispatchTimer::NormalizeTime(Delay delay) { return Clock::ExactRealTime() + delay.seconds; }
+double GlobalDispatchTimer::NormalizeTime(Delay delay) { return Clock::RealTime() + delay.seconds; }
 
 // Pushing.
 

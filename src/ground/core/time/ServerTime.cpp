@@ -15,13 +15,13 @@ PerAccount<ServerClock> serverClock; // the next one may play on another server
 
 void SetServerDayTime(int64_t serverTime, int8_t zoneOffset) {
     if (serverTime <= 0) return;
-    serverClock = {true, CommonUtil::LongToDateTime(serverTime), Clock::ExactRealTime(), zoneOffset};
+    serverClock = {true, CommonUtil::LongToDateTime(serverTime), Clock::RealTime(), zoneOffset};
 }
 
 DateTime ServerTime() {
     if (!serverClock->isInitServerTime) return DateTime::Now();
     const double latency = ServerLatency() / 1000.0;
-    return serverClock->serverDayTime.AddSeconds(Clock::ExactRealTime() - serverClock->savedTime + latency);
+    return serverClock->serverDayTime.AddSeconds(Clock::RealTime() - serverClock->savedTime + latency);
 }
 
 int8_t GetTimeZoneOffset() { return serverClock->timeZoneOffset; }

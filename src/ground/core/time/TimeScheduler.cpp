@@ -28,7 +28,7 @@ void TimeScheduler::DelistSingleTimer(const Single& item) { std::erase(singleTim
 
 TimeScheduler::Repeat TimeScheduler::EnlistRepeatTimer(float duration, float interval, std::function<void()> OnEnd,
                                                        std::function<void()> OnInterval, bool allowEcho, bool preTick) {
-    const float now = Clock::Time();
+    const double now = Clock::Time();
     auto item = std::make_shared<ARepeatTimerItem>(ARepeatTimerItem{{now + duration, std::move(OnEnd)},
                                                                     interval,
                                                                     preTick ? now + interval : now,

@@ -3,7 +3,7 @@
 
 /// Something that ends at a time of the game clock, which stands still while the game is paused.
 struct ATimerItem {
-    float endTime = 0;
+    double endTime = 0;
     std::function<void()> OnEnd;
     bool IsTimeUp() const;
 };
@@ -11,12 +11,12 @@ struct ATimerItem {
 /// One that also calls OnInterval on its way.
 struct ARepeatTimerItem : ATimerItem {
     float repeatInterval = 0;
-    float nextInterval = 0;
+    double nextInterval = 0;
     std::function<void()> OnInterval;
     bool allowEcho = false; // an interval that falls on the end is called as well
     /// True once for each interval that has passed, at most one a step.
     bool IsInterval();
-    float NextCallTime() const { return std::min(nextInterval, endTime); }
+    double NextCallTime() const { return std::min(nextInterval, endTime); }
 };
 
 /// Timers on the game clock, asked each fixed step. Those that end first come first.

@@ -6,7 +6,7 @@
 
 namespace CommonUtil {
 
-static float Since(double start) { return static_cast<float>(Clock::ExactRealTime() - start); }
+static float Since(double start) { return static_cast<float>(Clock::RealTime() - start); }
 
 Routine ExecuteAfterTime(float seconds, std::function<void()> action) {
     co_yield YieldInstructionCache::WaitForSeconds(seconds);
@@ -14,12 +14,12 @@ Routine ExecuteAfterTime(float seconds, std::function<void()> action) {
 }
 
 Routine ExecuteContinueTime(float seconds, std::function<void()> action) {
-    for (const double start = Clock::ExactRealTime(); Since(start) <= seconds; co_yield nullptr)
+    for (const double start = Clock::RealTime(); Since(start) <= seconds; co_yield nullptr)
         CustomUtils::Execute(action);
 }
 
 Routine CheckConditionLimitTime(float limitSeconds, std::function<bool()> condition, std::function<void()> onTimeout) {
-    for (const double start = Clock::ExactRealTime(); Since(start) <= limitSeconds; co_yield nullptr)
+    for (const double start = Clock::RealTime(); Since(start) <= limitSeconds; co_yield nullptr)
         if (condition()) co_return;
     CustomUtils::Execute(onTimeout);
 }

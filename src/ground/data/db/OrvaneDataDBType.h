@@ -92,6 +92,7 @@ struct OrvaneDataDBType : EnumBaseTypeDic<OrvaneDataDBType, uint8_t, std::string
     // Preference keys of the installed version.
     std::string GetDataTypeKey() const { return "data_" + tableName(); }
     std::string GetLastVerKey() const { return "data_last_" + tableName(); }
+    std::string GetLanguageKey() const { return "data_language_" + tableName(); } // of installed texts
     /// Forgets the installed version, so that the next data check downloads the table again.
     static void ClearVersion(const OrvaneDataDBType& target);
     static void ClearVersionPrefsData(); // of every table

@@ -20,7 +20,7 @@ struct MovementPacket {
     bool jumpInput = false;
     int posx = 0, posy = 0;
     bool facingRight = false;
-    float time = 0; // when it arrived here, in unscaled seconds since start
+    double time = 0; // when it arrived here, in unscaled seconds since start
 
     // Of an attack.
     int skillID = 0, skillIndex = 0;

@@ -16,7 +16,7 @@ private:
     struct SoundLoader {
         std::vector<SoundPlayData> m_PlayDataList;
         LoadRequest m_Request;
-        float m_StartTime;
+        double m_StartTime;
     };
     void ProcessLoad(const SoundPlayData& Data);
     void Deliver(const SoundPlayData& Data, const std::shared_ptr<AudioClip>& clip);

@@ -84,7 +84,7 @@ void AudioObject::FadeTo(float fTo, float fTime) {
     EndFade();
     fadeTarget = fTo;
     if (const auto routines = CoroutineManager::Instance())
-        fade = routines->AddCoroutine(this, Fade(FadeVolume, Clock::ExactRealTime(), fTime), 0, false);
+        fade = routines->AddCoroutine(this, Fade(FadeVolume, Clock::RealTime(), fTime), 0, false);
 }
 
 void AudioObject::EndFade() {
@@ -95,7 +95,7 @@ void AudioObject::EndFade() {
 
 Routine AudioObject::Fade(float from, double began, float seconds) {
     for (; !Clock::Reached(began + seconds); co_yield nullptr)
-        FadeVolume = std::lerp(from, fadeTarget, static_cast<float>(Clock::ExactRealTime() - began) / seconds);
+        FadeVolume = std::lerp(from, fadeTarget, static_cast<float>(Clock::RealTime() - began) / seconds);
     FadeVolume = fadeTarget;
     fade = nullptr;
     if (fadeTarget == 0) m_eFadeProcess == E_SOUND_FADE_PROCESS::STOP ? Stop() : Pause();

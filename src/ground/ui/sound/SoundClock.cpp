@@ -24,8 +24,8 @@ double globalTime() {
     return static_cast<double>(now) / 1000 + Clock::ZoneOffsetSeconds(now);
 }
 double globalTimeSinceLaunch() {
-    if (!state->launched) state->launched = Clock::ExactRealTime();
-    return Clock::ExactRealTime() - *state->launched;
+    if (!state->launched) state->launched = Clock::RealTime();
+    return Clock::RealTime() - *state->launched;
 }
 double SystemDeltaTime() { return state->delta; }
 double systemTime() { return state->sum; }

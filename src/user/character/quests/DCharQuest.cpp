@@ -10,7 +10,7 @@
 using Condition = QuestData::Condition;
 static Condition ConditionOf(const QuestData& quest, int index) { return quest.GetCondition(index + 1); }
 
-DCharQuest::DCharQuest(eQuestPositionType posType, const QuestData* data, int leftSec, float createTime)
+DCharQuest::DCharQuest(eQuestPositionType posType, const QuestData* data, int leftSec, double createTime)
     : DCharQuest(posType, data, eQuestState::PROCESS, 0, 0, leftSec) {
     this->createTime = createTime;
 }

@@ -35,7 +35,7 @@ struct ConditionInfo {
 class DCharQuest {
 public:
     /// One that starts now.
-    DCharQuest(eQuestPositionType posType, const QuestData* data, int leftSec, float createTime);
+    DCharQuest(eQuestPositionType posType, const QuestData* data, int leftSec, double createTime);
     /// One as the server has it.
     DCharQuest(eQuestPositionType posType, const QuestData* data, eQuestState stateType, int count1, int count2,
                int leftSec = -1);
@@ -47,8 +47,8 @@ public:
     eQuestPositionType PosType = eQuestPositionType::MAIN;
     eQuestState StateType{};
     bool isNew = false;
-    int leftSec = -1;      // the time limit, if it has one,
-    float createTime = -1; // from this real time
+    int leftSec = -1;       // the time limit, if it has one,
+    double createTime = -1; // from this real time
 
     // Counts stay between 0 and their target. A condition that the quest lacks is complete.
     int CurQuestCount_01() const { return counts[0]; }

@@ -139,7 +139,8 @@ TEST_F(JapaneseLobbyTest, TheGenderFollowsTheJobANameIsOfferedAndATakenOneIsRefu
 }
 
 TEST_F(LobbyTest, ADeletionWaitsCanBeUndoneAndEndsInAnEmptySlot) {
-    Enter({"Rowan", "Isa"}, [](Belongings& own) {
+    const std::string longest = "가나다라마바사아자차";
+    Enter({longest, "Isa"}, [](Belongings& own) {
         own.mainCid = own.characters.back().cid;
         own.characters.front().exp = own.characters.front().jobExp = 12;
     });
@@ -150,7 +151,7 @@ TEST_F(LobbyTest, ADeletionWaitsCanBeUndoneAndEndsInAnEmptySlot) {
 
     for (const bool undone : {true, false}) {
         Tap(Target("deleteBtn").Nth(0));
-        EXPECT_TRUE(Sees("Delete Rowan?"));
+        EXPECT_TRUE(Sees("Delete " + longest + "?"));
         Tap("OK");
         Wait(1);
         EXPECT_TRUE(Sees(Text(262191) + " 0:01"));
@@ -170,7 +171,7 @@ TEST_F(LobbyTest, ADeletionWaitsCanBeUndoneAndEndsInAnEmptySlot) {
     Tap("DeleteCharBtn");
     Tap("OK");
     Wait(1);
-    EXPECT_FALSE(Sees("Rowan")); // neither in the slot nor in the details
+    EXPECT_FALSE(Sees(longest)); // neither in the slot nor in the details
     EXPECT_FALSE(Sees("Start") || Sees("Keep"));
     OnServer([](World&, Belongings& own) { EXPECT_EQ(own.characters.size(), 1u); });
 }

@@ -121,6 +121,7 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     Picture("dungeon-cards-of-two");
     Wait(6); // by itself
     UntilState(State::WAITING_ROOM);
+    WaitFor("The room is private again.");
     Wait(4);
     Tap("Start"); // a second run
     UntilState(State::STAGE_PLAYING);

@@ -235,6 +235,19 @@ TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
     WaitFor("Default");
 }
 
+TEST_F(MailTest, AFullMailboxIsToldInAHurry) {
+    Join({.more = [](::User&, OwnedCharacter& own) { own.openedSlots = 160; }});
+    Wait(5);
+    Send(std::vector<GiftData>(160, GiftData(ITEM, Sword, 1)));
+    Tap("Mail");
+    WaitFor("Mailbox");
+    Tap("Claim all");
+    Wait(0.5);
+    EXPECT_TRUE(Sees("Received by mail"));
+    Wait(30);
+    EXPECT_FALSE(Sees("Received by mail"));
+}
+
 TEST_F(MailTest, FurnitureNeedsAHouseWithRoom) {
     constexpr int rug = 15003;
     Join();

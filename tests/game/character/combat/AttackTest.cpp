@@ -29,6 +29,19 @@ TEST_F(AttackTest, AHeldButtonGoesRoundTheComboAndAPauseStartsItAnew) {
     EXPECT_THAT(SentSkills(), ElementsAre(112));
 }
 
+TEST_F(AttackTest, AThumbThatLiftsEndsHisBlowsThoughAnAnswerIsAwaited) {
+    Unanswered({Protocol::REQUEST_PET_BOOK_LIST});
+    Press(PlaceOf("Attack"));
+    Wait(0.6);
+    Protocol::REQUEST_PET_BOOK_LIST->Send();
+    Lift();
+    Wait(0.5);
+    EXPECT_FALSE(SentSkills().empty());
+    Wait(1);
+    EXPECT_TRUE(Masked());
+    EXPECT_THAT(SentSkills(), IsEmpty());
+}
+
 TEST_F(AttackTest, OneAttackAJumpAndOnlySkySkillsInTheAir) {
     SkillData& sky = Skill(11011);
     sky.usage_type = 1;

@@ -64,7 +64,7 @@ TEST_P(HammeringTest, EachTapOnAReadySkillOrTheJumpIsAnswered) {
             const int slot = Between(0, Slots - 1);
             const bool isAwaited = std::ranges::count(waiting, slot, &Tapped::slot) > 0;
             if (Arms().SkillAt(slot) && !isAwaited) {
-                Arms().SetCooltime(slot, -1);
+                Arms().SetCooltime(slot, -100);
                 taps++;
                 const auto& running = Arms().CurrentAttack();
                 waiting.push_back({slot, uses.at(slot), now, running ? running->ToString() : "no attack"});

@@ -109,6 +109,19 @@ TEST_F(WalkTest, ClimbsTheLadderAndDropsFromIt) {
     EXPECT_NEAR(Where().y, Ground, 16);
 }
 
+TEST_F(WalkTest, ClimbsTheLadderBesideWhichSomebodyStands) {
+    Enter({.level = 5, .x = 950, .y = 784});
+    Me().playerMovement->SetToPosition(14.8f, 8.0001f);
+    Me().playerMovement->AutoSetState();
+    Wait(0.5);
+    EXPECT_EQ(State(), MovementStates::Idle);
+    Press(pad, Thumb);
+    Steer({0, 1});
+    Wait(0.1);
+    EXPECT_EQ(State(), MovementStates::Climb);
+    EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
+}
+
 TEST_F(WalkTest, RunsUpAndDownASlopeWithoutLeavingIt) {
     Enter({.level = 10, .map = 102, .x = 1800, .y = 784});
     int falls = 0;

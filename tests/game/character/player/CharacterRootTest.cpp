@@ -67,7 +67,7 @@ TEST_F(CharacterRootTest, ANewHairCutBuildsOneNewModelAndKeepsTheCoolTimes) {
     Touch(skill);
     Wait(1.5);
     ASSERT_TRUE(Arms().IsJobSkillCoolTime(0));
-    const float ready = Arms().GetJobSkillCoolTime(0);
+    const double ready = Arms().GetJobSkillCoolTime(0);
     const auto old = Me().CurrentModel();
     const size_t models = Models();
     Own().SetHair(Own().Hair() + 1);

@@ -49,7 +49,7 @@ TEST_P(RandomInputTest, TenMinutesNeverLeadIntoAWallOrOutOfTheMapOrToAStandstill
     for (int round = 0, drift = 1; round < 30 && !HasFailure(); round++) {
         if (Cell().x > world->mapWidth - 6) drift = -1;
         if (Cell().x < 6) drift = 1;
-        for (const float end = Clock::Time() + 16; Clock::Time() < end && !HasFailure();)
+        for (const double end = Clock::Time() + 16; Clock::Time() < end && !HasFailure();)
             Keep(roll(3) ? roll(3) - 1 : drift, roll(3) - 1, roll(3) == 0, 1 + roll(40));
 
         // From wherever that has led, it comes to rest, and a jump gets it going again.

@@ -159,6 +159,24 @@ TEST_F(ConversationTest, ASideQuestIsTakenGivenUpAndEndsAtTheMenu) {
     ExpectTheField();
 }
 
+TEST_F(ConversationTest, TheSecondOfTwoErrandsIsHandedInFromTheList) {
+    JoinInTown({.level = 5, .more = With({{MAIN, 8002, {3, 2}}, {SUB_1, 8051, {4, 0}}})});
+    HandIn(MAIN); // the next one ends with Harl, too
+    Tap(Npc(Harl));
+    ReadOnTo("Rewards");
+    Tap("Complete");
+    Wait(2);
+    ReadOnTo("Close");
+    Tap("Quests");
+    ReadOnTo("Choose a quest");
+    Tap("A Word with Harl");
+    Tap("Continue");
+    ReadOnTo("Rewards");
+    Tap("Complete");
+    Wait(2);
+    EXPECT_EQ(HeldID(MAIN), 8004);
+}
+
 TEST_F(ConversationTest, TheListHasChaptersAndADetail) {
     JoinInTown({.level = 5, .more = With({{MAIN, 8002, {3, 1}}, {SUB_1, 8111}})});
     Wait(4);

@@ -278,6 +278,8 @@ const WorldPromise promises[] = {
         WHERE visable_flag AND drop_map_index1 + drop_map_index2 = 0 AND item_id IN (SELECT item_id FROM ItemShopData
         UNION SELECT object_id FROM MakeData WHERE make_type = 0 AND object_type = 2
         UNION SELECT drop_list_id FROM CashShopData WHERE goods_type IN (19, 20) OR goods_type = 14 AND visable = 2))"},
+    {"who can use what a recipe makes", R"(SELECT make_id FROM MakeData JOIN ItemData ON object_type = 2
+        AND item_id = object_id WHERE make_type = 0 AND job_limit <> item_job)"},
     {"the details of materials and costumes, which open for what the books show", R"(SELECT item_id FROM ItemData
         WHERE NOT visable_flag AND (item_type = 29 OR
         item_id IN (SELECT drop_list_id FROM CashShopData WHERE goods_type = 14 AND visable)))"},

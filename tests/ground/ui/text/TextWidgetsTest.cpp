@@ -221,6 +221,26 @@ TEST_F(InputTest, TakesTheDevicesTypingComposingAndPasting) {
     Key(SDLK_RETURN);
     EXPECT_FALSE(name->IsFocus());
 
+    Tap("Name");
+    Enter(SDL_TEXTEDITING, "가");
+    Tap("Name"); // which ends no syllable
+    Enter(SDL_TEXTINPUT, "가");
+    Enter(SDL_TEXTEDITING, "나");
+    Key(SDLK_RETURN); // passed on before the syllable is
+    Enter(SDL_TEXTINPUT, "나");
+    EXPECT_FALSE(OnScreenKeyboard::Visible());
+    EXPECT_EQ(name->Text(), "abc가나");
+    Tap("Name");
+    Enter(SDL_TEXTEDITING, "다");
+    name->SetFocus(false);
+    SDL_Event late{.type = SDL_TEXTINPUT};
+    std::strcpy(late.text.text, "다");
+    SDL_PushEvent(&late); // the input method brings it once there is a line again
+    secret->SetFocus(true);
+    Wait(0.1);
+    EXPECT_EQ(secret->Text(), "");
+    secret->SetFocus(false);
+
     secret->inputKeyboardType = KeyboardType::NumberPad;
     Type("Secret", "1a2");
     EXPECT_EQ(secret->Text(), "12");

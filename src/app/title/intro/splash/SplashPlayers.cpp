@@ -16,13 +16,14 @@ static bool TouchEnded() {
 
 static Routine TextureSplashPlayer(TextureSplash splash, Ref<SplashDisplay> display) {
     enum { FadeIn, Keep, FadeOut } state = FadeIn;
-    const float begin = Clock::RealTime(), fade = splash.fadeDuration;
-    float fadeOutStart = begin + splash.duration - fade;
+    const float fade = splash.fadeDuration;
+    const double begin = Clock::RealTime();
+    double fadeOutStart = begin + splash.duration - fade;
     const auto blend = [&](Color from, Color to, float seconds) {
         display->SetColor(Lerp(from, to, splash.fadeAnimation.Evaluate(seconds >= fade ? 1 : seconds / fade)));
     };
     display->SetTexture(splash.tex, splash.FadeColor);
-    for (float now = begin; now <= fadeOutStart + fade; now = Clock::RealTime()) {
+    for (double now = begin; now <= fadeOutStart + fade; now = Clock::RealTime()) {
         if (splash.Skippable && state == Keep && TouchEnded()) {
             fadeOutStart = now;
             state = FadeOut;

@@ -45,7 +45,7 @@ void MailUI::OnWake() {
         if (hasNewer) AskForNewer();
     });
     receiveAllButton->OnClick.Add(this, &MailUI::OnClickReceiveAll);
-    Follow(this, [] { return static_cast<int64_t>(Clock::ExactRealTime()) / 60; }, [this] {
+    Follow(this, [] { return static_cast<int64_t>(Clock::RealTime()) / 60; }, [this] {
         CountDown();
         GenerateGiftSlot();
     });
@@ -160,7 +160,7 @@ void MailUI::TakePage(const GSObject& reply, bool isFirst) {
 
 /// The letters' time runs out while they show.
 void MailUI::CountDown() {
-    const double now = Clock::ExactRealTime(), passed = now - std::exchange(countedAt, now);
+    const double now = Clock::RealTime(), passed = now - std::exchange(countedAt, now);
     for (GiftData& each : letters.all) each.insert_dt -= static_cast<int64_t>(passed * 1000);
     std::erase_if(letters.all, [](const GiftData& each) { return each.insert_dt <= 0; });
 }

@@ -110,13 +110,13 @@ public:
     bool IsSameWeaponType(const PlayerAttackData& skill) const;
 
     // The real time from which it can be used again.
-    float GetPetSkillCoolTime(int index) const;
-    float GetJobSkillCoolTime(int nIndex) const;
+    double GetPetSkillCoolTime(int index) const;
+    double GetJobSkillCoolTime(int nIndex) const;
     bool IsJobSkillCoolTime(int nIndex) const;
     // In milliseconds from now.
     void SetCooltime(int nIndex, int nTime);
     std::vector<int> GetSkillCoolTimes() const;
-    static int RemainTimeToMillisecond(float nextUsableTime);
+    static int RemainTimeToMillisecond(double nextUsableTime);
 
     // For auto play.
     int GetAutoPriority() const;                     // how many skills it has
@@ -172,7 +172,7 @@ private:
 
     Slot currentAttack;
     std::shared_ptr<AttackHit> currentAttackHit;
-    float attackStartTime = 0, attackEndTime = -1;
+    double attackStartTime = 0, attackEndTime = -1;
     Vector2 attackEndPos;
     bool canConnectSkill = false;
     int reservedAttackIndex = -1;

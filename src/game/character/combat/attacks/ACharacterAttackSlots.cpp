@@ -23,7 +23,7 @@ void ACharacterAttack::SetBasicAttack(const Groups& attackCombo, const Group& ju
 void ACharacterAttack::SetSkills(int first, const Groups& skills) {
     for (size_t i = 0; i < PetSlots; i++) {
         Slot& slot = skillData[static_cast<size_t>(first) + i];
-        const float coolsUntil = slot ? slot->nextUsableTime : 0;
+        const double coolsUntil = slot ? slot->nextUsableTime : 0;
         slot = i < skills.size() && skills[i] ? std::make_shared<PlayerAttackData>(skills[i]) : nullptr;
         if (slot) slot->nextUsableTime = coolsUntil;
     }
@@ -66,10 +66,10 @@ bool ACharacterAttack::IsSameWeaponType(const PlayerAttackData& skill) const {
     return skill.Skill().weapon_limit == 0 || skill.Skill().m_eWeaponType() == weapon->m_Data->m_eWeaponType;
 }
 
-static float ReadyAt(const ACharacterAttack::Slot& slot) { return slot ? slot->nextUsableTime : 0; }
+static double ReadyAt(const ACharacterAttack::Slot& slot) { return slot ? slot->nextUsableTime : 0; }
 
-float ACharacterAttack::GetPetSkillCoolTime(int index) const { return ReadyAt(petSkillData(index)); }
-float ACharacterAttack::GetJobSkillCoolTime(int nIndex) const { return ReadyAt(jobSkillData(nIndex)); }
+double ACharacterAttack::GetPetSkillCoolTime(int index) const { return ReadyAt(petSkillData(index)); }
+double ACharacterAttack::GetJobSkillCoolTime(int nIndex) const { return ReadyAt(jobSkillData(nIndex)); }
 bool ACharacterAttack::IsJobSkillCoolTime(int nIndex) const { return GetJobSkillCoolTime(nIndex) > Clock::RealTime(); }
 
 ANSWER(CommonUtil::IsPetSkillCooling, [](int slot) {
@@ -92,7 +92,7 @@ std::vector<int> ACharacterAttack::GetSkillCoolTimes() const {
     return times;
 }
 
-int ACharacterAttack::RemainTimeToMillisecond(float nextUsableTime) {
+int ACharacterAttack::RemainTimeToMillisecond(double nextUsableTime) {
     return ToInt((nextUsableTime - Clock::RealTime()) * 1000);
 }
 

@@ -51,7 +51,7 @@ public:
     ChargeSkillDataBind chargeInfo;
     bool isChannelingType = false; // its gauge drains
     int currentTier = 0;
-    float startTime = 0, endTime = 0, coolTimeEnd = -1;
+    double startTime = 0, endTime = 0, coolTimeEnd = -1;
     bool serverResponse = false, sentEnd = false;
 
     Signal<> OnChargeStart, OnChangeChargeTier, OnChargeDot;

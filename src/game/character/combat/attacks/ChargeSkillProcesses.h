@@ -37,6 +37,6 @@ private:
     void StartTimes() override;
     void End();
     void SendDot();
-    float nextSendTime = 0;
+    double nextSendTime = 0;
     int attackCounter = 0;
 };

@@ -43,7 +43,7 @@ struct PlayerAttackData {
     std::shared_ptr<PlayerAttackGroup> attackGroup; // never null
     int totalAttackCounter;                         // the hit checks of one use
     int normalAttackCounter;                        // a basic attack's step, from 1; 0 of a skill
-    float nextUsableTime = 0;                       // real time
+    double nextUsableTime = 0;                      // real time
 
     const SkillData& Skill() const { return *attackGroup->skillData; }
     bool CanUse() const;

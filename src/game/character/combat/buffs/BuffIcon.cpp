@@ -26,6 +26,6 @@ float BuffIcon::IconHalfWidth() const { return iconSprite ? iconSprite->GetBound
 float BuffIcon::IconHalfHeight() const { return iconSprite ? iconSprite->GetBounds().extents.y : 0; }
 
 int BuffIcon::CompareTo(const BuffIcon& other) const {
-    const float mine = buffTimeData->buffAddTime, theirs = other.buffTimeData->buffAddTime;
+    const double mine = buffTimeData->buffAddTime, theirs = other.buffTimeData->buffAddTime;
     return (mine > theirs) - (mine < theirs);
 }

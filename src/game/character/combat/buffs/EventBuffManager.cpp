@@ -4,7 +4,6 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/time/ServerTime.h"
 #include "ground/core/time/Times.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
@@ -50,8 +49,8 @@ void EventBuffManager::Init(const GSObject& told) {
     buffLeftTime = told.GetInt("b");
     startTime = event.GetLong("1");
     endTime = event.GetLong("2");
-    const auto shown = [](int64_t time) { return Times::OnDevice(CommonUtil::LongToDateTime(time)); };
-    const std::string period = Period(shown(startTime), shown(endTime));
+    const std::string period =
+        Period(Times::TranslateUTCToLocalTime(startTime), Times::TranslateUTCToLocalTime(endTime));
 
     std::string description = cText::GetText(headingText);
     eventBuffList->clear();

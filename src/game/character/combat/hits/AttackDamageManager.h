@@ -34,7 +34,7 @@ private:
     using Results = std::vector<std::pair<DelDoDamage, DamagePacketData>>;
     struct AttackDamage {
         int skillId, attackCount;
-        float destroyTime;
+        double destroyTime;
         bool AlreadyDoHit = false;
         Results held;
     };

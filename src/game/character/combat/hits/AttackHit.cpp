@@ -18,7 +18,7 @@ AttackHit::AttackHit(const AttackTimeDataGroup* events, std::shared_ptr<PlayerAt
       suid(std::exchange(*SUID, (*SUID + 1) % INT_MAX)), key(Format("s{0}c{1}u{2}", skill_id, 0, suid)) {
     if (!events) return;
     for (const AttackTimeData* row : events->attackTimeDataList) {
-        const float time = Clock::Time() + static_cast<float>(row->time) * 0.001f;
+        const double time = Clock::Time() + static_cast<float>(row->time) * 0.001f;
         eventList.push_back({row, time});
         if (row->eEventType() == AttackEventType::AttackContinue) {
             CanAttackConnect = true;

@@ -10,7 +10,7 @@ struct PlayerAttackGroup;
 /// Something that is still to happen in an attack.
 struct AttackEventData {
     const AttackTimeData* timeData;
-    float executeTime; // game time
+    double executeTime; // game time
     bool CanExecute() const;
 };
 
@@ -28,7 +28,7 @@ struct AttackHit {
     std::vector<AttackEventData> eventList;
     int attackCounter = 0, eventCounter = 0; // hit checks made, and events that asked for one
     bool CanAttackConnect = false;           // the combo may go on,
-    float attackConnectTime = 0;             // from this game time
+    double attackConnectTime = 0;            // from this game time
     Signal<const AttackHit&> OnDestroy;
 
     int totalAttackCount() const;

@@ -76,7 +76,7 @@ void ACharacterAnimation::PlayAnimation(const std::string& animationString, Acti
         delay = state->Length();
     }
     if (!invokeAtEnd) return;
-    const float due = Clock::Time() + delay;
+    const double due = Clock::Time() + delay;
     const auto later = std::ranges::upper_bound(animationEndInvokeList, due, {}, &AnimationExtraEvent::callTime);
     animationEndInvokeList.insert(later, {due, std::move(invokeAtEnd), std::move(strInvokeAtEndKey)});
 }

@@ -86,7 +86,7 @@ protected:
 
 private:
     struct AnimationExtraEvent {
-        float callTime;
+        double callTime;
         Action invokeAction;
         std::string m_strCustumKey;
     };

@@ -95,7 +95,7 @@ void ChangeFace::AdjustFacialExpression() {
 }
 
 void ChangeFace::Blink() {
-    const float now = Clock::Time();
+    const double now = Clock::Time();
     if (timedExpression) {
         if (now > returnFaceTime) AdjustFacialExpression();
     } else if (currentFaceType == FaceType::Normal && now > nextBlinkTime) {

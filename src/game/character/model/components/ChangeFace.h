@@ -41,5 +41,5 @@ private:
     std::shared_ptr<Material> faceMat;
     FaceType currentFaceType = FaceType::Normal;
     bool timedExpression = false;
-    float returnFaceTime = 0, nextBlinkTime = 0;
+    double returnFaceTime = 0, nextBlinkTime = 0;
 };

@@ -33,6 +33,7 @@ void ButtonControllerHandler::SetActiveButton(bool value) {
 }
 
 bool ButtonControllerHandler::IsPressed() const { return bound && bound->GetUIItem()->IsPressed(); }
+bool ButtonControllerHandler::IsLifted() const { return IsPressed() && bound->GetUIItem()->IsLifted(); }
 
 Ref<SceneObject> ButtonControllerHandler::RootObject() const { return bound ? &bound->Object() : nullptr; }
 

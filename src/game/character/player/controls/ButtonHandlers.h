@@ -11,6 +11,7 @@ public:
     bool IsActive() const { return isActive; }
     void SetActiveButton(bool value);
     bool IsPressed() const;
+    bool IsLifted() const; // the finger that pressed it is up, though that isn't told yet
     Ref<SceneObject> RootObject() const;
     Ref<BoxCollider> GetTouchBox() const { return bound ? bound->GetTouchBox() : nullptr; }
 

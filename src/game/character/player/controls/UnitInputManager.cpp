@@ -12,6 +12,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/world/GameSettingsManager.h"
 #include "game/world/PlacesOnMap.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/PurchaseTexts.h"
@@ -80,6 +81,9 @@ void UnitInputManager::RefreshInputs() {
 void UnitInputManager::OnFrame() {
     if (JumpWaits()) EndWaitingJump(playerInit->CharacterState().movementState == MovementStates::Air);
     if (!CanAcceptInput()) return;
+    const UIInputManager& controls = *UIInputManager::Instance();
+    if (controls.attackButton.IsLifted()) OnReleaseAttack(); // or he would strike on
+    if (controls.jumpButton.IsLifted()) OnReleaseJump();
     UseTappedSkills();
     UseTappedAttack();
     EnterPlaces();
@@ -139,6 +143,8 @@ void UnitInputManager::EnterPlaces() {
     if (verticalInput != VERTICALINPUT::UP || horizontalInput != HORIZONTALINPUT::NONE) return;
     const CharacterStateContainer& state = playerInit->CharacterState();
     if (state.movementState != MovementStates::Idle || state.isAttacking) return;
+    const bool isBelowLadder = GameSettingsManager::Instance()->TileAt(state.currentX, state.currentY - 1).IsClimb();
+    if (isBelowLadder) return; // his next step climbs it
     const Vector2 at = playerInit->playerMovement->PlayerPosition();
     ProcessMapEventDic(RectAround({at.x, -at.y}, SizeOf(playerInit->playerHealth->HitArea())));
 }
@@ -187,7 +193,7 @@ void UnitInputManager::OnClickSkill(int index) {
     PlayerBaseAttack& attack = *playerInit->playerAttack;
     const auto autoButton = BattleFieldUI::Instance()->autoButtonUI;
     if (!attack.CanUseSkill(index)) {
-        const float readyAt =
+        const double readyAt =
             index < PetSkills ? attack.GetPetSkillCoolTime(index) : attack.GetJobSkillCoolTime(index - PetSkills);
         const bool showsSeconds = readyAt > Clock::UnscaledTime(); // on its button
         if (!showsSeconds) TellInField(WhyNotUsable(*playerInit, index));
@@ -222,7 +228,7 @@ void UnitInputManager::RefreshSkillButtons() {
     if (!playerInit) return;
     UIInputManager& controls = *UIInputManager::Instance();
     PlayerBaseAttack& attack = *playerInit->playerAttack;
-    const float now = Clock::UnscaledTime();
+    const double now = Clock::UnscaledTime();
     for (int n = 0; n < PetSkills; n++) {
         controls.UpdateSkillButtonCooltime(n + PetSkills, attack.GetJobSkillCoolTime(n) - now,
                                            attack.CanPressJobSkill(n));

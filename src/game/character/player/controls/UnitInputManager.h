@@ -45,10 +45,10 @@ private:
     HORIZONTALINPUT horizontalInput{};
     HORIZONTALINPUT pushedInBlow{}; // the push may be over before the blow is
     VERTICALINPUT verticalInput{};
-    float jumpWaitsUntil = -1, blowWaitsUntil = -1; // game time
+    double jumpWaitsUntil = -1, blowWaitsUntil = -1; // game time
     struct Tap {
         int skill;
-        float until; // game time
+        double until; // game time
     };
     std::vector<Tap> taps; // of skills that can't follow the running attack yet, oldest first
 };

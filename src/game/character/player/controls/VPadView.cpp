@@ -4,7 +4,6 @@
 #include "engine/Lerp.h"
 #include "engine/Pixels.h"
 #include "engine/SceneObject.h"
-#include "engine/device/Input.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/core/edition/Project.h"
 #include "ground/net/wire/MovementPacket.h"
@@ -105,15 +104,8 @@ void VPadView::ShowArrow(bool on, Vector2 direction) {
     if (arrow->ActiveSelf()) arrow->SetLocalRotation(Quaternion::Euler(0, 0, -FindDegree(direction.x, direction.y)));
 }
 
-/// While input is off, as an answer is awaited, nobody tells that it was lifted.
-static bool IsLifted(int finger) {
-    const auto& touches = Input::Touches();
-    const auto touch = std::ranges::find(touches, finger, &Touch::id);
-    return touch == touches.end() || touch->phase >= Touch::Phase::Ended;
-}
-
 void VPadView::OnFrame() {
-    if (isTouching && IsLifted(uiItem->Touch().id)) StopTouchInternal(); // or he would run on
+    if (isTouching && uiItem->IsLifted()) StopTouchInternal(); // or he would run on
     if (isTouching) UpdateLever();
     else if (doLeverAnim) Swing();
 }

@@ -152,6 +152,6 @@ private:
     void OnTouchOtherCharacter();
 
     Faction _faction = Faction::None;
-    float battleEndTime = 0;
+    double battleEndTime = 0;
     std::vector<const BuffGameData*> movementBuffList;
 };

@@ -47,6 +47,6 @@ private:
     const ::JobType* jobType = nullptr;
     bool regenMana = false;
     float manaRegenTimer = 10; // seconds from one gain to the next
-    float lastRegenTime = 0;   // unscaled; of fury: when a hit last gave some
+    double lastRegenTime = 0;  // unscaled; of fury: when a hit last gave some
     Routine falling;
 };

@@ -191,7 +191,8 @@ protected:
     KeyBlock hKeyBlock, vKeyBlock, jumpKeyBlock;
     int keyStateChangeTolerance = 3;
 
-    float rotationTime = 1, rotateEndTime = 0;
+    float rotationTime = 1;
+    double rotateEndTime = 0;
 
 private:
     void OnMapATRChanged();

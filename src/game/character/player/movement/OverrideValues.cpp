@@ -20,10 +20,10 @@ void OverrideValues::EndOverride() {
 }
 
 float OverrideValues::GetSpeedX() {
-    const float now = Clock::Time();
+    const double now = Clock::Time();
     if (now <= startTime) return 0;
     if (now >= endTime) EndOverride();
-    return type == MovementOverrideType::Constant ? speedX : std::max(endTime - now, 0.f) * speedX;
+    return type == MovementOverrideType::Constant ? speedX : std::max(endTime - now, 0.) * speedX;
 }
 
 float OverrideValues::GetSpeedY() {

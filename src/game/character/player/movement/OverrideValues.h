@@ -20,5 +20,6 @@ public:
 private:
     MovementOverrideType type = MovementOverrideType::Constant;
     bool setY = false;
-    float startTime = 0, endTime = 0, speedX = 0, speedY = 0;
+    double startTime = 0, endTime = 0;
+    float speedX = 0, speedY = 0;
 };

@@ -41,7 +41,8 @@ public:
     void ForceAttack(int skillID);
 
     MovementPacket lastRecvPacket;
-    float serverTime = 0, clientSyncTime = 0; // of the last echo; the real time of the last record
+    float serverTime = 0;      // of the last echo
+    double clientSyncTime = 0; // the real time of the last record
 
 private:
     void SetPlayerEvents();

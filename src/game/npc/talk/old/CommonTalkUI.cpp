@@ -108,15 +108,17 @@ void CommonTalkUI::StartQuestTalk() {
         return found == quests.end() ? nullptr : *found;
     };
     const NpcQuestData& quests = uiData->npcControl->QuestData.value();
-    questData = firstIn(quests.curCompleteQuestList, eQuestState::FULFILL_CONDITION);
-    if (questData) {
-        OnAfterWork = [this] { OpenQuestUIResult(false); };
-        Play(ChainFrom(questData->Data->complete_desc_start_id));
-        return;
-    }
+    if (const Quest done = firstIn(quests.curCompleteQuestList, eQuestState::FULFILL_CONDITION))
+        return PlayQuest(done, false);
     questData = firstIn(quests.curRequestQuestList, eQuestState::PROCESS);
     if (questData) Play(ChainFrom(questData->Data->progress_desc_id));
     else StartBaseTalk();
+}
+
+void CommonTalkUI::PlayQuest(const Quest& quest, bool isAccept) {
+    questData = quest;
+    OnAfterWork = [=, this] { OpenQuestUIResult(isAccept); };
+    Play(ChainFrom(isAccept ? quest->Data->request_desc_start_id : quest->Data->complete_desc_start_id));
 }
 
 void CommonTalkUI::Play(NpcTalk lines, bool isTalkAnim) {

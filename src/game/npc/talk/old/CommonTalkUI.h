@@ -31,7 +31,8 @@ private:
     void StartTalk();
     void StartBaseTalk();
     void StartQuestTalk();
-    static NpcTalk ChainFrom(int id); // empty without its first line
+    void PlayQuest(const Quest& quest, bool isAccept); // its own lines, then the panel
+    static NpcTalk ChainFrom(int id);                  // empty without its first line
     void Play(NpcTalk lines, bool isTalkAnim = true);
     /// Also where the table leads on from it, to a missing line or back to an earlier one.
     bool IsLastLine() const { return lineIndex + 1 >= talkDataList.size(); }

@@ -115,7 +115,10 @@ TalkQuestEventHandler CommonTalkUI::QuestUIEventHandler() {
         case TalkQuestUIEvent::ReqClose: return Close();
         case TalkQuestUIEvent::Progress: return OnProgress(data.has_value() ? std::any_cast<Quest>(data) : nullptr);
         case TalkQuestUIEvent::Accept: return OnReceive();
-        case TalkQuestUIEvent::Complete: return OnComplete();
+        case TalkQuestUIEvent::Complete:
+            if (!data.has_value()) return OnComplete();
+            uiView->SetQuestMode(false);
+            return PlayQuest(std::any_cast<Quest>(data), false);
         case TalkQuestUIEvent::GiveUp: return OnGiveUp();
         }
     });
@@ -123,10 +126,8 @@ TalkQuestEventHandler CommonTalkUI::QuestUIEventHandler() {
 
 void CommonTalkUI::OnProgress(const Quest& quest) {
     if (!quest) return Close();
-    questData = quest;
-    OnAfterWork = [this] { OpenQuestUIResult(true); };
     uiView->SetQuestMode(false);
-    Play(ChainFrom(quest->Data->request_desc_start_id));
+    PlayQuest(quest, true);
 }
 
 void CommonTalkUI::OnReceive() {
@@ -134,8 +135,8 @@ void CommonTalkUI::OnReceive() {
 }
 
 void CommonTalkUI::OnComplete() {
-    if (Clock::ExactRealTime() < completeLockedUntil) return;
-    completeLockedUntil = Clock::ExactRealTime() + CompleteLockSeconds;
+    if (Clock::RealTime() < completeLockedUntil) return;
+    completeLockedUntil = Clock::RealTime() + CompleteLockSeconds;
     if (!CustomUtils::CheckInventoryCanReceiveReward(questData->Data, Closing())) return;
     const auto goOn = [this](const Quest& next) {
         if (isDestroyed()) return;

@@ -52,6 +52,7 @@ struct QuestListing : OnPanel {
     }
     void Hear(TalkQuestUIEvent event, const std::any& data) override {
         if (event == Progress) Offer(std::any_cast<Quest>(data));
+        if (event == Complete) Stop(StartTalk(sharedObj, std::any_cast<Quest>(data), {}));
         if (event == ReqClose) Stop();
     }
 };

@@ -73,12 +73,12 @@ void TalkUINpcCutIn::SetAnchor(RectPos posAnchor, SpriteAnchor spriteAnchor) {
 // Look and place.
 
 void TalkUINpcCutIn::Span::Begin(float time) {
-    start = Clock::ExactRealTime();
+    start = Clock::RealTime();
     finish = start + time;
 }
 
 float TalkUINpcCutIn::Span::Advance() {
-    const double t = std::clamp((Clock::ExactRealTime() - start) / (finish - start), 0., 1.);
+    const double t = std::clamp((Clock::RealTime() - start) / (finish - start), 0., 1.);
     if (t == 1) finish = start;
     return static_cast<float>(t);
 }

@@ -144,7 +144,7 @@ ItemList ItemDataManager::ItemsOfTypes(bool (*matches)(ItemBaseType)) const {
 
 void ItemDataManager::MemorizeDropPlaceDic() {
     if (!MapDropItemList.empty()) return;
-    const double start = Clock::ExactRealTime();
+    const double start = Clock::RealTime();
     for (const ItemGameData& item : Items())
         for (const int mapIndex : item.m_DropMapIndex) {
             if (mapIndex == 0) continue;
@@ -153,7 +153,7 @@ void ItemDataManager::MemorizeDropPlaceDic() {
                 MapDataManager::Instance()->GetMAPData(mapIndex / 100, mapIndex % 100, none));
             MapDropItemList[mapIndex].push_back(&item);
         }
-    const auto milliseconds = static_cast<int>((Clock::ExactRealTime() - start) * 1000);
+    const auto milliseconds = static_cast<int>((Clock::RealTime() - start) * 1000);
     Debugs::LogWarningFormat("MemorizeDropPlaceDic takes {0}ms", milliseconds);
 }
 

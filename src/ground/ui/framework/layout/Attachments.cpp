@@ -31,12 +31,18 @@ void Pin::OnLateFrame() {
     MoveTo(Object(), CenterOf(room) + AnchorOffset(to, SizeOf(room)) + offset);
 }
 
+void ScreenPin::NameFields(Fields& f) {
+    Pin::NameFields(f);
+    f("turnsOver", turnsOver);
+}
+
 void ScreenPin::OnLateFrame() {
     const auto camera = Kit2dCamera::OfUI();
     if (!camera) return;
     const Rect safe = camera->ScreenSafeAreaExtents();
     const SceneObject& parent = *Object().Parent();
-    const Vector2 way = CenterOf(safe) + AnchorOffset(to, SizeOf(safe)) - parent.Position().XY();
+    const Vector2 edge = AnchorOffset(to, SizeOf(safe)) * (turnsOver && camera->ShowsPortrait() ? -1.f : 1.f);
+    const Vector2 way = CenterOf(safe) + edge - parent.Position().XY();
     const Vector3 scale = parent.WorldScale();
     MoveTo(Object(), Vector2{way.x / scale.x, way.y / scale.y} + offset);
 }

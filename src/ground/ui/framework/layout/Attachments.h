@@ -24,8 +24,12 @@ public:
     void OnLateFrame() override;
 };
 
-/// Keeps its object at a point of the screen's safe area: "ScreenPin": {"to": "TopLeft", "offset": [12, -12]}
+/// Keeps its object at a point of the screen's safe area: "ScreenPin": {"to": "TopLeft", "offset": [12, -12]}. One that
+/// `turnsOver` is at the opposite edge while the screen is upright.
 class ScreenPin : public Pin {
 public:
+    bool turnsOver = false;
+
+    void NameFields(Fields& f) override;
     void OnLateFrame() override;
 };

@@ -28,10 +28,10 @@ void ProcessExecuter::Pass(Ref<ProcessExecuter> self, int run) {
             list.insert(list.erase(list.begin()), step->NextProcess.begin(), step->NextProcess.end());
         } else if (!step->IsRunning()) {
             step->Start();
-            if (self) self->lastTime = Clock::ExactRealTime();
+            if (self) self->lastTime = Clock::RealTime();
         } else {
             const int hints = self->performanceHint;
-            const double now = Clock::ExactRealTime(), dt = now - std::exchange(self->lastTime, now);
+            const double now = Clock::RealTime(), dt = now - std::exchange(self->lastTime, now);
             step->Update(dt == 0 || hints & UseDeltaTime ? Clock::DeltaTime() : static_cast<float>(dt));
             if (!(hints & ImmediateStart) || !step->IsFinished()) return;
         }

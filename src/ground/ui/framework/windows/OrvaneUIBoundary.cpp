@@ -55,7 +55,7 @@ void OrvaneUIBoundary::PlaceMasks() {
         const Rect part = each->Covers();
         covered = std::max({covered, part.Top() - middle, middle - part.y});
     }
-    const float now = Clock::UnscaledTime();
+    const double now = Clock::UnscaledTime();
     if (covered >= edge) reachedAt = now;
     const bool filledScreen = edge >= camera.GameScreenExtents().height / 2; // then nothing was beside it
     if (covered >= edge || isTurned || filledScreen || now > reachedAt + patience) edge = covered;

@@ -23,5 +23,5 @@ private:
     Ref<OrvaneUIControl> uiControl;
     std::vector<Ref<GrowsUpright>> grown; // parts of the window
     float edge = 0, leastEdge = 0;        // from the middle
-    float reachedAt = 0;                  // when the window last reached that far
+    double reachedAt = 0;                 // when the window last reached that far
 };

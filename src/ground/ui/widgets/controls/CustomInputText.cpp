@@ -119,7 +119,8 @@ void CustomInputText::InputSelected() {
     isSelected = true;
     Listen(true);
     SetState();
-    keyboard = OnScreenKeyboard::Open(text, inputKeyboardType, isPasswordField);
+    if (keyboard && keyboard->Active()) keyboard->Show(); // a new one would write again what is being composed
+    else keyboard = OnScreenKeyboard::Open(text, inputKeyboardType, isPasswordField);
     Build();
     if (!orgUiRootPosition) orgCustomInputPosition = Object().Position();
 }

@@ -13,7 +13,7 @@ void TimerTextWidget::NameFields(Fields& f) { f("textMesh", textMesh); }
 void TimerTextWidget::SetText(std::string newText, float remainTime, TimeTextType type) {
     text = std::move(newText);
     timeTextType = type;
-    timeToFinish = Clock::ExactRealTime() + remainTime;
+    timeToFinish = Clock::RealTime() + remainTime;
     sendMessage = remainTime >= 0;
     Refresh();
 }
@@ -27,7 +27,7 @@ void TimerTextWidget::OnFrame() {
 
 int TimerTextWidget::SecondsLeft() const {
     // The moment that passes while it is being set must not cost a whole second.
-    return ToInt(std::floor(timeToFinish - Clock::ExactRealTime() + 0.001));
+    return ToInt(std::floor(timeToFinish - Clock::RealTime() + 0.001));
 }
 
 void TimerTextWidget::Refresh() {

@@ -53,7 +53,7 @@ void InforPopup::SetScreen(const OpenRequest& data) {
     text->SetText(request.text);
     title->SetText(request.title);
     title->SetFontColorBottom(request.titleBottomColor);
-    ShowUntil(Clock::ExactRealTime() + request.delay, request.OnClose);
+    ShowUntil(Clock::RealTime() + request.delay, request.OnClose);
 }
 
 void InforPopup::OnAfterFrame() {

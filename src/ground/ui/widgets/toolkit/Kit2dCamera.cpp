@@ -97,7 +97,7 @@ void Kit2dCamera::OnScreenChange(Rect resolution, Rect safe, ScreenMode mode) {
 
     camRect = folded && isGameCamera ? bandOfScreen : Whole;
     camRectDue.reset();
-    if (folded && isGameCamera) camRectDue = Clock::ExactRealTime() + 0.1;
+    if (folded && isGameCamera) camRectDue = Clock::RealTime() + 0.1;
     else cameraSettings.rect = camRect;
 }
 

@@ -32,6 +32,12 @@ void Kit2dUIItem::OnStart() {
     OnClick.Add(this, &Kit2dUIItem::PlayClickSound);
 }
 
+bool Kit2dUIItem::IsLifted() const {
+    const auto& touches = Input::Touches();
+    const auto now = std::ranges::find(touches, touch.id, &::Touch::id);
+    return now == touches.end() || now->phase >= ::Touch::Phase::Ended;
+}
+
 Vector3 Kit2dUIItem::TouchPos() const {
     const Vector3 point = Kit2dUIManager::GetUICameraForControl(Object())->ScreenToWorld(touch.position);
     return {point.x, point.y, Object().Position().z};

@@ -16,6 +16,8 @@ public:
     bool registerPressFromChildren = false; // it is pressed with the items below it
 
     bool IsPressed() const { return isPressed; }
+    /// The finger of the last press is up. While input is off, as an answer is awaited, nothing else tells of it.
+    bool IsLifted() const;
     const ::Touch& Touch() const { return touch; } // of the current or last press
     Vector3 TouchPos() const;                      // the same in the world, at the item's depth
 

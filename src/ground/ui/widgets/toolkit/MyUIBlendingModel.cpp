@@ -104,7 +104,7 @@ void MyUIBlendingModel::StopBlending() {
 Routine MyUIBlendingModel::Run(float time, bool continued, bool curved, Done callback) {
     const int stopsAtStart = stops;
     const auto sinceLast = [&] {
-        const double now = Clock::ExactRealTime();
+        const double now = Clock::RealTime();
         return static_cast<float>(now - std::exchange(lastTime, now));
     };
     const auto show = [&](float t) {
