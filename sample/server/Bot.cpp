@@ -5,12 +5,14 @@
 #include "engine/Log.h"
 #include "ground/core/util/AesEncrypter.h"
 #include "sample/files/Patience.h"
+#include "sample/server/account/OtherLogins.h"
 
 /// A guest's device is all that he has to show, and players know the bots' names.
 static std::string DeviceOf(const std::string& name) {
-    static const std::string ofThisRun = Crypto::ToHex(Crypto::RandomBytes(16));
-    return name + ofThisRun;
+    return name + Bot::secret;
 }
+
+std::string Bot::secret = Crypto::ToHex(Crypto::RandomBytes(16));
 
 Bot::Bot(int port, const std::string& name) {
     client.OnLogin.Add(nullptr, [this](ServerEvent&) { refusal = ""; });
@@ -22,6 +24,10 @@ Bot::Bot(int port, const std::string& name) {
     Connect(port);
     LoginRequest asGuest{DeviceOf(name), "", "orvane_auth"};
     asGuest.Data->PutByte("4", 99);
+    if (const size_t colon = name.find(':'); colon != name.npos) { // id:password, of an account that there is
+        asGuest = {name.substr(0, colon), name.substr(colon + 1), "orvane_auth"};
+        asGuest.Data->PutByte("4", static_cast<uint8_t>(ePlatformType::INPUT_LOGIN));
+    }
     LogIn(asGuest);
     const Payload ticket = Await(Protocol::LOGIN_SERVER_INFO);
 

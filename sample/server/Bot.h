@@ -12,6 +12,7 @@ class Bot {
 public:
     using Payload = std::shared_ptr<GSObject>;
 
+    static std::string secret; // of their devices; the same as before for a world that goes on
     /// Signs in to the game as the guest of that name.
     Bot(int port, const std::string& name);
 

@@ -15,7 +15,13 @@ struct Sizes {
     int plain = 0, zipped = 0; // 0: the world has no such table
 };
 
+/// Clients that know the world load its tables anew with each of its runs: they may have changed, and so have the keys.
+struct Starts {
+    int16_t count = 0;
+};
+
 struct Catalog {
+    using OfThisRun = void;
     std::map<uint8_t, Sizes> tables;                    // by type; of texts, the English ones
     std::map<std::pair<uint8_t, uint8_t>, Sizes> texts; // by type and language
 };
@@ -32,10 +38,10 @@ Sizes Offer(Files& files, const OrvaneDataDBType& type, const Language& language
 }
 
 /// The flag says "not for clients" in the list of all tables, and "zipped" in that of the texts.
-std::shared_ptr<GSObject> VersionEntry(uint8_t type, const Sizes& sizes, bool flag) {
+std::shared_ptr<GSObject> VersionEntry(User& user, uint8_t type, const Sizes& sizes, bool flag) {
     auto entry = std::make_shared<GSObject>();
     entry->PutByte("1", type);
-    entry->PutShort("2", SampleData::Version);
+    entry->PutShort("2", user.world.Of<Starts>().count);
     entry->PutByte("3", flag);
     entry->PutInt("4", sizes.plain);
     entry->PutInt("5", sizes.zipped);
@@ -58,6 +64,7 @@ void OfferDownloads(Files& files, Server& server) {
     }
     SampleBundles::Offer(files);
     server.Do([&](World& world) {
+        world.Of<Starts>().count++;
         world.Of<DataKeys>() = keys;
         world.Of<Catalog>() = catalog;
     });
@@ -68,9 +75,9 @@ COMMAND(RESOURCE_VERSION) {
     const auto items = std::make_shared<GSArray>();
     for (const auto& [type, sizes] : catalog.tables) {
         const bool isServerDB = sizes.plain == 0; // so the client doesn't ask for it
-        items->AddGSObject(VersionEntry(type, sizes, isServerDB));
+        items->AddGSObject(VersionEntry(user, type, sizes, isServerDB));
     }
-    reply.PutShort("3", SampleData::Version);
+    reply.PutShort("3", user.world.Of<Starts>().count);
     reply.PutGSArray("4", items);
     reply.PutGSArray("5", std::make_shared<GSArray>());
     const AesEncrypter cipher(user.token);
@@ -84,7 +91,7 @@ COMMAND(RESOURCE_COUNTRY) {
     const auto versions = std::make_shared<GSArray>(), languages = std::make_shared<GSArray>();
     for (const auto& [type, sizes] : catalog.tables)
         if (SampleData::IsOfTexts(OrvaneDataDBType::GetByKey(type)))
-            versions->AddGSObject(VersionEntry(type, sizes, true));
+            versions->AddGSObject(VersionEntry(user, type, sizes, true));
     for (const auto& [which, sizes] : catalog.texts) {
         const auto entry = std::make_shared<GSObject>();
         entry->PutByte("1", which.first);

@@ -10,5 +10,6 @@ void OfferDownloads(Files& files, Server& server);
 
 /// Kept in the world: what the data bases are enciphered with, and the secrets that a client sends. In hex.
 struct DataKeys {
+    using OfThisRun = void;
     std::string key, iv;
 };

@@ -26,7 +26,7 @@ void OpenToPlayers(Server& server, Files& files, bool isLed) {
         world.Of<HotPackages>().on = !isLed;
         world.Of<Banners>().on = true;
         world.Of<EventPictures>().address = files.Url("/resources/eventimg/");
-        StartGroupSale(world, 24);
+        if (world.Of<GroupSale>().endsAt <= world.Now()) StartGroupSale(world, 24);
         StockTheMarket(world);
         world.Of<PinnedNotice>().textId = 988021;
     });

@@ -29,6 +29,15 @@ void UserHook::Run(Moment moment, User& user) {
         }
 }
 
+static std::vector<void (*)(World&)>& WakeHooks() {
+    static std::vector<void (*)(World&)> hooks;
+    return hooks;
+}
+WakeHook::WakeHook(void (*function)(World&)) { WakeHooks().push_back(function); }
+void WakeHook::Run(World& world) {
+    for (const auto hook : WakeHooks()) hook(world);
+}
+
 User::User(World& world, TlsSocket::Context context, int socket)
     : world(world), token(Crypto::ToHex(Crypto::RandomBytes(16))), socket(socket, context) {}
 

@@ -34,6 +34,17 @@ struct UserHook {
     static void Run(Moment moment, User& user);
 };
 
+/// What a feature does when its world goes on after a pause: timers aren't kept.
+#define ON_WAKE(name)                     \
+    static void name(World& world);       \
+    static const WakeHook hook_##name(name); \
+    static void name(World& world)
+
+struct WakeHook {
+    explicit WakeHook(void (*function)(World&));
+    static void Run(World& world);
+};
+
 struct Refused {
     const ResultCode* code;
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Ref.h"
 #include "ground/net/ResultCode.h"
+#include "sample/server/Lasting.h"
 #include "sample/server/Request.h"
 
 #include <deque>
@@ -29,15 +30,28 @@ public:
         return found == kept.end() ? nullptr : static_cast<const T*>(found->second.get());
     }
 
-private:
+protected:
     std::map<std::type_index, std::shared_ptr<void>> kept;
 };
 
-struct Account : Memory {
+/// One that outlasts the run, but for what says OfThisRun (Lasting.h).
+class LastingMemory : public Memory {
+public:
+    template <class T>
+    T& Of() {
+        if constexpr (!isOfThisRun<T>) static_cast<void>(&isNoted<T>);
+        return Memory::Of<T>();
+    }
+    Json WriteAll() const;
+    void ReadAll(const Json& json, Reading& reading);
+};
+
+struct Account : LastingMemory {
     std::string id;
     std::string password;    // empty: the world's own, as which nobody signs in
     int sessionKey = 0;      // given by the authentication server, wanted by the game server
     bool isSentOver = false; // to another channel
+    LASTS(id, password)
 };
 
 /// Where the authentication server sends a user next.
@@ -61,7 +75,7 @@ struct Luck {
 using Answer = std::function<void(User& user, const Request& request, GSObject& reply)>;
 
 /// All that the server knows. Only its thread touches it; others come in through Server::Do.
-struct World : Memory {
+struct World : LastingMemory {
     std::map<std::string, Account> accounts;
     std::list<User> users; // everyone connected
     std::map<const Protocol*, Answer> answers;
@@ -72,6 +86,9 @@ struct World : Memory {
 
     World();
     ~World();
+    /// Before anyone plays.
+    void Restore(const Json& saved);
+    Json Saved() const;
 
     /// The server's clock: milliseconds since 1970-01-01 UTC. Tests hold it (Server::Hold).
     long long Now() const;

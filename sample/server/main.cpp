@@ -1,8 +1,11 @@
+#include "engine/Json.h"
+#include "engine/device/Files.h"
 #include "engine/net/TrustedAuthority.h"
 #include "ground/core/edition/Project.h"
 #include "sample/files/Files.h"
 #include "sample/files/ThrowAwayCertificate.h"
 #include "sample/launch/ChosenEdition.h"
+#include "sample/server/Bot.h"
 #include "sample/server/Downloads.h"
 #include "sample/server/Edition.h"
 #include "sample/server/Opening.h"
@@ -20,7 +23,9 @@
 #include <algorithm>
 #include <csignal>
 #include <cstdlib>
+#include <fcntl.h>
 #include <iostream>
+#include <sys/file.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
 
@@ -32,16 +37,42 @@ The client is started with --server FILE --saves FOLDER --store FOLDER after its
 twice, if one of them is --two.
 )";
 
-/// The server forgets its accounts, ports and keys when it ends, so what the client saves of them goes too.
-struct ThrowAwayFolder {
-    std::string path = std::filesystem::temp_directory_path() / "sample-server-XXXXXX";
-    ThrowAwayFolder() {
-        if (!mkdtemp(path.data())) throw std::runtime_error("Can't make " + path);
+struct BotsSecret {
+    std::string text;
+};
+
+/// Where a world lies between its runs, with what its players' phones save. One without a name goes with this run.
+class WorldFolder {
+public:
+    explicit WorldFolder(const std::string& name) : path(name) {
+        if (name.empty()) {
+            path = std::filesystem::temp_directory_path() / "sample-server-XXXXXX";
+            if (!mkdtemp(path.data())) throw std::runtime_error("Can't make " + path);
+        } else std::filesystem::create_directories(path);
+        isKept = !name.empty();
+        lock = open((path + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+        if (flock(lock, LOCK_EX | LOCK_NB) != 0) throw std::runtime_error("Somebody plays in " + path + " already");
     }
-    ~ThrowAwayFolder() {
+    ~WorldFolder() {
         std::error_code ignored;
-        std::filesystem::remove_all(path, ignored);
+        if (!isKept) std::filesystem::remove_all(path, ignored);
     }
+    void Wake(Server& server) const {
+        if (std::filesystem::exists(file()))
+            server.Do([saved = Json::Parse(ReadFile(file()))](World& world) { world.Restore(saved); });
+    }
+    void Keep(Server& server) const {
+        if (!isKept) return;
+        Json saved;
+        server.Do([&](World& world) { saved = world.Saved(); });
+        if (!WriteFile(file(), saved.Dump())) throw std::runtime_error("Can't write " + file());
+    }
+    std::string path;
+
+private:
+    std::string file() const { return path + "/world.json"; }
+    bool isKept;
+    int lock;
 };
 
 /// The clients end with this process, and whoever plays should know why.
@@ -112,8 +143,21 @@ int main(int count, char** arguments) try {
     if (IsEdition(edition)) ChooseEdition(ProjectType{edition}); // else the client refuses it
     Project::Init();
 
+    std::vector<std::string> command(arguments + 1, arguments + count);
+    std::string name;
+    if (const auto world = std::ranges::find(command, "--world"); command.end() - world > 1) {
+        name = world[1];
+        command.erase(world, world + 2);
+    }
+    const WorldFolder folder(name);
     const ThrowAwayCertificate identity;
     Server server({0, identity.certificate, identity.key});
+    folder.Wake(server);
+    server.Do([](World& world) {
+        auto& secret = world.Of<BotsSecret>().text;
+        if (secret.empty()) secret = Bot::secret;
+        Bot::secret = secret;
+    });
     const auto isAsked = [&](std::string_view option) {
         return std::count(arguments + 2, arguments + count, option) > 0;
     };
@@ -132,7 +176,6 @@ int main(int count, char** arguments) try {
     std::filesystem::remove(identity.key); // both have read it
     OfferDownloads(files, server);
 
-    const ThrowAwayFolder folder;
     const std::string settings = folder.path + "/server.json";
     WriteAddresses(settings, server, files, identity.certificate);
 
@@ -144,7 +187,6 @@ int main(int count, char** arguments) try {
         world.Of<NewcomersOffer>().on = edition != 11 && !Project::curProjectInfo()->isWebShop;
     });
 
-    std::vector<std::string> command(arguments + 1, arguments + count);
     const size_t players = std::erase(command, "--two") ? 2 : 1;
     command.insert(command.end(), {"--server", settings, "--saves", "", "--store", store});
     std::vector<pid_t> clients;
@@ -158,7 +200,12 @@ int main(int count, char** arguments) try {
     TrustedAuthority::SetFile(identity.certificate);
     std::optional<Strollers> strollers;
     std::optional<Gladiators> gladiators;
-    return WaitFor(clients, held, [&] {
+    auto keptAt = std::chrono::steady_clock::now();
+    const int code = WaitFor(clients, held, [&] {
+        if (const auto now = std::chrono::steady_clock::now(); now - keptAt > std::chrono::seconds(10)) {
+            keptAt = now;
+            folder.Keep(server);
+        }
         if (strollers) {
             strollers->Step();
             return gladiators->Step();
@@ -170,6 +217,10 @@ int main(int count, char** arguments) try {
             gladiators.emplace(server);
         }
     });
+    strollers.reset();
+    gladiators.reset();
+    folder.Keep(server);
+    return code;
 } catch (const std::exception& error) {
     std::cerr << "sample-server: " << error.what() << '\n';
     return 1;

@@ -42,7 +42,7 @@ struct OwnedPet {
 };
 
 /// Features keep what else they know of a character with `Of<T>()`.
-struct OwnedCharacter : Memory {
+struct OwnedCharacter : LastingMemory {
     int cid = 0;
     std::string name;
     uint8_t job = 1, gender = 1, hairColor = 0;
@@ -53,6 +53,8 @@ struct OwnedCharacter : Memory {
     long long madeAt = 0;
     std::optional<long long> deletableAt;
     std::list<OwnedItem> items;
+    LASTS(cid, name, job, gender, hairColor, face, hair, level, openedSlots, exp, jobExp, hp, gold, potions, map, x, y,
+          madeAt, deletableAt, items)
 
     const CharStatusData& Status() const; // of its job and level; refuses with NOT_VALUE where there is no such row
     int MaxHp() const;                    // growth/Figures.cpp

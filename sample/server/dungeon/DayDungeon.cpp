@@ -12,6 +12,7 @@ namespace {
 
 struct DayDungeon : DailyEntries {
     int unlocked = 0; // three bits a weekday: the highest difficulty
+    LASTS(day, left, bought, unlocked)
 
     static DayDungeon& Of(User& user) {
         DayDungeon& own = PlayedBy(user).Of<DayDungeon>();

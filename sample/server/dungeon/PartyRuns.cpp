@@ -19,6 +19,7 @@
 namespace {
 
 struct Runs {
+    using OfThisRun = void;
     int opened = 0;
     std::map<int, std::shared_ptr<PartyRun>> open;
 };

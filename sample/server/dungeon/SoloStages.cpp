@@ -16,6 +16,7 @@ struct Codes {
 };
 
 struct Run {
+    using OfThisRun = void;
     const InfiniteTowerData* stage = nullptr;
     int code = 0;
     long long startedAt = 0;

@@ -18,6 +18,7 @@ public:
     std::shared_ptr<ByteArray> Record(); // for the account's data; it tells of the groups, too
     /// The groups of the periods that have begun since the last call.
     void TellOfNewGroups(GSObject& message);
+    LASTS(periods, lasting)
 
 private:
     static constexpr int Claimed = -1;

@@ -59,6 +59,7 @@ static std::vector<GSObject::Entry> Box() {
 
 std::vector<Record>& EventCalendar::Of(World& world) {
     struct Calendar {
+        using OfThisRun = void;
         std::vector<Record> events;
     };
     auto& events = world.Of<Calendar>().events;

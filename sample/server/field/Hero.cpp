@@ -7,6 +7,8 @@
 
 int Hero::AddTo(User& user) const {
     Belongings& own = Belongings::Of(user);
+    for (OwnedCharacter& known : own.characters)
+        if (known.name == name) return known.PlaceAtBase(map), known.x = x.value_or(known.x), known.y = y.value_or(known.y), known.cid;
     own.firstVisits = firstVisits ? 0 : -1;
     LoginRewards& rewards = user.account->Of<LoginRewards>();
     rewards.isPaused = !dailyGifts;

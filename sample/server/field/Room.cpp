@@ -8,6 +8,7 @@
 namespace {
 
 struct Rooms {
+    using OfThisRun = void;
     int opened = 0;
     std::map<std::pair<int, int>, std::shared_ptr<Room>> ofMaps; // by map and channel
 };

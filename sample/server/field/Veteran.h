@@ -22,5 +22,6 @@ Hero SecondVeteran(); // of a second client, in sight of the first
 
 /// Kept in the world: whether an account without a character is given one such hero.
 struct VeteransOnly {
+    using OfThisRun = void;
     bool on = false;
 };

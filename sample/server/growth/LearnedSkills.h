@@ -1,7 +1,8 @@
 #pragma once
+#include "ground/data/tables/jobs/CharacteristicData.h"
 #include "sample/server/account/Belongings.h"
 
-struct CharacteristicData;
+template <> inline constexpr auto rowKey<CharacteristicData> = &CharacteristicData::id;
 
 /// A character's skill tree. A new one has the skills that its job begins with, and those are on its buttons.
 struct LearnedSkills {
@@ -18,6 +19,7 @@ struct LearnedSkills {
     bool AreMoreThanAtFirst() const;                 // else there is nothing to forget
     void Learn(int rowId);                           // without asking or charging anything
     void Forget(uint8_t job);                        // all but what the job begins with; the slots are empty then
+    LASTS(learned, slots, enchantPoints, grantedPoints, grantedUpTo)
 
 private:
     int grantedUpTo = 0; // a level

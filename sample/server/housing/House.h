@@ -65,6 +65,8 @@ struct House {
     static Account* VisitedBy(User& user); // whose house he is in; null elsewhere
     int DecoPoints();
     int Option(); // that the points reach; 0 without a house
+    LASTS(map, grade, skin, background, skins, backgrounds, widths, furniture, pets, upgrade, extraSlots, likes,
+          highestDeco, likesGiven, likesWeek)
 
 private:
     uint8_t likesGiven = 0;

@@ -87,7 +87,8 @@ void Improve(OwnedItem& item) {
 
 void StockTheMarket(World& world) {
     Account& trader = world.Of<Trader>().account;
-    Belongings& own = trader.Of<Belongings>();
+    std::erase_if(world.Of<Market>().all, [&](const Market::Listing& each) { return each.seller == &trader; });
+    Belongings& own = trader.Of<Belongings>() = {};
     OwnedCharacter& seller = own.characters.emplace_back();
     for (const Ware& ware : stock) {
         Market::Listing listing{.seller = &trader, .kind = ware.kind, .price = ware.price};

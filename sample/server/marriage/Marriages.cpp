@@ -27,8 +27,19 @@ Couple& Marriages::Engage(World& world, int from, int to, int ring) {
     constexpr int seconds = EngagementDays * 24 * 3600;
     Couple& couple = couples.emplace_back(
         Couple{.id = ++lastId, .from = from, .to = to, .ring = ring, .date = world.Now() + seconds * 1000LL});
-    world.After(seconds, this, [this, &world, id = lastId] { Expire(world, id); });
+    Await(world, couple);
     return couple;
+}
+
+ON_WAKE(AwaitWeddings) {
+    Marriages& all = Marriages::In(world);
+    for (const Couple& each : all.couples)
+        if (!each.isMarried) all.Await(world, each);
+}
+
+void Marriages::Await(World& world, const Couple& couple) {
+    world.After(static_cast<double>(couple.date - world.Now()) / 1000, this,
+                [this, &world, id = couple.id] { Expire(world, id); });
 }
 
 void Marriages::Expire(World& world, int id) {

@@ -41,6 +41,8 @@ struct Marriages : Mortal {
     void End(World& world, Couple& couple, int by = 0, const std::string& message = {});
     /// Has the clients of both ask for their marriage anew.
     static void TellOfChange(World& world, const Couple& couple, const User* except = nullptr);
+    void Await(World& world, const Couple& couple); // the end of the engagement
+    LASTS(couples, nextProposal, untold, lastId)
 
 private:
     void Expire(World& world, int id);

@@ -13,6 +13,7 @@ using enum WeddingStep;
 namespace {
 
 struct Halls {
+    using OfThisRun = void;
     std::map<int, std::shared_ptr<WeddingHall>> open; // by marriage
 };
 

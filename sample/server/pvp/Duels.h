@@ -4,6 +4,7 @@
 /// The duels of the world: `Duels::In(world)`. All by cid. A challenge is open until it is answered or one of the two
 /// has gone.
 struct Duels {
+    using OfThisRun = void;
     static constexpr long long Countdown = 3000; // milliseconds
 
     struct Challenge {

@@ -3,6 +3,7 @@
 
 /// A match multiplies the life of those who fight in it, so that blows among players don't kill at once.
 struct HpRate {
+    using OfThisRun = void;
     int thousandths = 1000;
 };
 inline int FullHp(const OwnedCharacter& character) {

@@ -17,6 +17,7 @@ static constexpr long long Allowance = 2000; // a client's clock may run ahead b
 
 /// The match of each kind that can be joined now.
 struct OpenMatches {
+    using OfThisRun = void;
     std::map<BrawlType, std::weak_ptr<Room>> of;
 };
 

@@ -12,6 +12,7 @@ struct DailyMissions {
     static DailyMissions& Of(User& user);
     /// One more, up to the mission's goal. Gives what the client is to know: the count, or that it is claimed.
     int Count(DailyMissionType type);
+    LASTS(counts, day)
 
 private:
     long long day = 0;

@@ -117,6 +117,12 @@ NightmareSeason& NightmareSeason::Of(World& world) {
     return season;
 }
 
+ON_WAKE(AwaitTheNextSeason) {
+    const auto* season = world.Kept<NightmareSeason>();
+    if (season && season->end)
+        world.After(static_cast<double>(season->end - world.Now()) / 1000, {}, [&world] { NightmareSeason::Of(world); });
+}
+
 ACCOUNT_BLOCK(Nightmare, WriteNightmare) {
     const Nightmare& own = Nightmare::Of(user);
     block.WriteInt(own.season);

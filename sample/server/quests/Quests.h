@@ -1,8 +1,11 @@
 #pragma once
+#include "ground/data/tables/quests/QuestData.h"
 #include "sample/server/field/Room.h"
 #include "user/character/quests/DCharQuest.h"
 
 struct MAPEVENT;
+
+template <> inline constexpr auto rowKey<QuestData> = &QuestData::quest_id;
 
 /// A quest and how far it has come.
 struct QuestInHand {
@@ -30,6 +33,7 @@ struct QuestLog {
         int dailies = 0, events = 0; // rewarded
     };
     Day& Today(const World& world);
+    LASTS(held, day)
 
 private:
     Day day;

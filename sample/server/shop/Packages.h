@@ -12,6 +12,7 @@ struct OwnedPackages {
     uint8_t lastDay = 0;
 
     static OwnedPackages& Of(User& user); // as they are today
+    LASTS(questPurchases, levelPurchases, hasGoodsToday, days, lastDay, day)
 
 private:
     long long day = 0;

@@ -26,6 +26,7 @@ struct ServerParty {
 };
 
 struct Parties : Mortal {
+    using OfThisRun = void;
     std::map<int, ServerParty> open; // by id
     int lastId = 0;
     bool watches = false;

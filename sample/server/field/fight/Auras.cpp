@@ -6,6 +6,8 @@
 #include "sample/server/field/fight/Fighter.h"
 #include "sample/server/growth/LearnedSkills.h"
 
+template <> inline constexpr auto rowKey<SkillData> = &SkillData::skill_id;
+
 namespace {
 
 struct Aura {

@@ -1,10 +1,11 @@
 #pragma once
 #include "ground/data/tables/items/OptionType.h"
+#include "ground/data/tables/skills/BuffData.h"
 #include "sample/server/field/fight/DamageList.h"
 
 #include <optional>
 
-struct BuffData;
+template <> inline constexpr auto rowKey<BuffData> = &BuffData::buff_id;
 
 /// The buffs on a monster or character (`character.Of<Buffs>()`). They end by the world's clock, without a message.
 class Buffs {
@@ -14,6 +15,7 @@ public:
         long long endsAt; // by itself; an aura may hold it up for longer
         int value;        // as clients are told; of a shield: what it can still take
         bool isHeldUp = false;
+        LASTS(row, endsAt, value, isHeldUp)
 
         bool Runs(long long now) const { return isHeldUp || endsAt > now; }
         long long Left(long long now) const { return isHeldUp ? UntilSwitchedOff : endsAt - now; }
@@ -38,6 +40,7 @@ public:
     std::shared_ptr<ByteArray> Lasting(long long now) const;
     /// Tells of all that still run; null if none does.
     std::shared_ptr<ByteArray> Record(long long now, Combatant bearer) const;
+    LASTS(active)
 
 private:
     std::vector<Active> active;
