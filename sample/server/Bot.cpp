@@ -3,18 +3,17 @@
 #include "engine/Crypto.h"
 #include "engine/Errors.h"
 #include "engine/Log.h"
+#include "ground/core/ValueSets.h"
 #include "ground/core/util/AesEncrypter.h"
 #include "sample/files/Patience.h"
-#include "sample/server/account/OtherLogins.h"
 
 /// A guest's device is all that he has to show, and players know the bots' names.
 static std::string DeviceOf(const std::string& name) {
-    return name + Bot::secret;
+    static const std::string ofThisRun = Crypto::ToHex(Crypto::RandomBytes(16));
+    return name + ofThisRun;
 }
 
-std::string Bot::secret = Crypto::ToHex(Crypto::RandomBytes(16));
-
-Bot::Bot(int port, const std::string& name) {
+Bot::Bot(int port, const std::string& name, const std::string& password) {
     client.OnLogin.Add(nullptr, [this](ServerEvent&) { refusal = ""; });
     client.OnLoginError.Add(nullptr, [this](ServerEvent& event) { refusal = event.Params.GetString("errorMessage"); });
     client.OnExtensionResponse.Add(nullptr, [this](ServerEvent& event) {
@@ -22,13 +21,10 @@ Bot::Bot(int port, const std::string& name) {
     });
 
     Connect(port);
-    LoginRequest asGuest{DeviceOf(name), "", "orvane_auth"};
-    asGuest.Data->PutByte("4", 99);
-    if (const size_t colon = name.find(':'); colon != name.npos) { // id:password, of an account that there is
-        asGuest = {name.substr(0, colon), name.substr(colon + 1), "orvane_auth"};
-        asGuest.Data->PutByte("4", static_cast<uint8_t>(ePlatformType::INPUT_LOGIN));
-    }
-    LogIn(asGuest);
+    const bool isGuest = password.empty();
+    LoginRequest asSomeone{isGuest ? DeviceOf(name) : name, password, "orvane_auth"};
+    asSomeone.Data->PutByte("4", isGuest ? 99 : static_cast<uint8_t>(ePlatformType::INPUT_LOGIN));
+    LogIn(asSomeone);
     const Payload ticket = Await(Protocol::LOGIN_SERVER_INFO);
 
     Connect(port);

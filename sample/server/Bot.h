@@ -12,9 +12,8 @@ class Bot {
 public:
     using Payload = std::shared_ptr<GSObject>;
 
-    static std::string secret; // of their devices; the same as before for a world that goes on
-    /// Signs in to the game as the guest of that name.
-    Bot(int port, const std::string& name);
+    /// Signs in to the game as the guest of that name, or to the account of that id.
+    Bot(int port, const std::string& name, const std::string& password = "");
 
     void Send(const Protocol* command, const Payload& payload = std::make_shared<GSObject>());
     /// Takes the oldest message of that command from the record, once there is one.

@@ -2,6 +2,7 @@
 
 /// What the server has to know of the clients' edition: `world.Of<Edition>()`.
 struct Edition {
+    using OfThisRun = void;
     int number = 0;                   // 0: any
     bool hasFlatPrices = false;       // 1 to 4
     bool marketTakesDiamonds = false; // 5 to 8; the others' takes blue ones

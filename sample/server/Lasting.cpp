@@ -1,80 +1,98 @@
 #include "sample/server/Lasting.h"
 
 #include "engine/Log.h"
-#include "engine/net/ServerProtocol.h"
 #include "sample/server/User.h"
 
-#include <cxxabi.h>
+namespace Lasting {
 
-static std::map<std::type_index, LastingKind>& Kinds() {
-    static std::map<std::type_index, LastingKind> kinds;
-    return kinds;
-}
+// Structs.
 
-bool LastingKind::Note(LastingKind kind) {
-    int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> readable(
-        abi::__cxa_demangle(kind.type.name(), nullptr, nullptr, &status), std::free);
-    kind.name = readable ? readable.get() : kind.type.name();
-    constexpr std::string_view unnamed = "(anonymous namespace)::";
-    for (size_t at; (at = kind.name.find(unnamed)) != std::string::npos;) kind.name.erase(at, unnamed.size());
-    for (const auto& [type, other] : Kinds())
-        if (other.name == kind.name && type != kind.type)
-            throw std::logic_error("Two features remember something as " + kind.name);
-    return Kinds().emplace(kind.type, std::move(kind)).second;
-}
-
-Json LastingMemory::WriteAll() const {
+Json WriteParts(std::span<const Part> parts, Names names) {
     Json::Map members;
-    for (const auto& [type, value] : kept)
-        if (const auto kind = Kinds().find(type); kind != Kinds().end())
-            members.push_back({kind->second.name, kind->second.write(value.get())});
+    for (size_t i = 0; i < parts.size(); i++)
+        if (parts[i].write) members.push_back({std::string(names[i]), parts[i].write(parts[i].place)});
     return members;
 }
 
-void LastingMemory::ReadAll(const Json& json, Reading& reading) {
+void ReadParts(std::span<const Part> parts, Names names, std::string_view type, const Json& json, World& world) {
+    for (size_t i = 0; i < parts.size(); i++) try {
+            if (parts[i].read && json.Has(names[i]))
+                parts[i].read(const_cast<void*>(parts[i].place), json[names[i]], world);
+        } catch (const Unlike&) {
+            TellOfLoss(std::string(type) + '.' + std::string(names[i]));
+        }
+}
+
+void Expect(bool isSo) {
+    if (!isSo) throw Unlike();
+}
+
+void TellOfLoss(std::string_view what) try {
+    throw;
+} catch (const Unlike&) {
+    PlatformLog::Warning("Server: the saved world has another " + std::string(what));
+} catch (const Gone& row) {
+    PlatformLog::Warning("Server: the saved world has " + std::string(row.type) + ' ' + std::to_string(row.key) +
+                         ", which is no more");
+}
+
+// Single types.
+
+Json Write(Account* const& account) { return account ? Json(account->id) : Json(); }
+void Read(Account*& account, const Json& json, World& world) {
+    const auto found = world.accounts.find(json.AsText());
+    account = found == world.accounts.end() ? nullptr : &found->second;
+}
+
+Json Write(World* const&) { return {}; }
+void Read(World*& world, const Json&, World& itself) { world = &itself; }
+
+// Memories.
+
+static std::vector<Kind>& Kinds() {
+    static std::vector<Kind> kinds;
+    return kinds;
+}
+
+bool Note(const Kind& kind) {
+    if (std::ranges::count(Kinds(), kind.name, &Kind::name))
+        throw KeyError("two features remember something as " + std::string(kind.name));
+    Kinds().push_back(kind);
+    return true;
+}
+
+Json Write(const LastingMemory& memory) {
+    Json::Map members;
+    for (const Kind& kind : Kinds())
+        if (const auto found = memory.kept.find(kind.type); found != memory.kept.end())
+            members.push_back({std::string(kind.name), kind.write(found->second.get())});
+    return members;
+}
+
+void Read(LastingMemory& memory, const Json& json, World& world) {
     for (const auto& [name, value] : json.Members()) {
-        const auto kind = std::ranges::find(Kinds(), name, [](const auto& each) { return each.second.name; });
-        if (kind != Kinds().end()) kept[kind->first] = kind->second.read(value, reading);
-        else PlatformLog::Warning("Server: nobody knows what " + name + " was");
+        const auto kind = std::ranges::find(Kinds(), name, &Kind::name);
+        if (kind == Kinds().end()) PlatformLog::Warning("Server: nobody knows what " + name + " of the saved world was");
+        else if (auto read = kind->read(value, world)) memory.kept[kind->type] = std::move(read);
     }
 }
 
-// Records, as they travel.
-
-static const std::string body = "params";
-
-Json WriteRecord(const Record& record) {
-    if (!record) return {};
-    GSObject message;
-    message.PutString("cmd", "");
-    message.PutGSObject(body, record);
-    std::vector<uint8_t> bytes;
-    ServerProtocol::Append(bytes, ServerProtocol::Kind::Extension, message);
-    return Json::List(bytes.begin(), bytes.end());
-}
-
-Record ReadRecord(const Json& json) {
-    if (json.IsNull()) return nullptr;
-    ServerProtocol::Reader reader;
-    for (const Json& each : json.Items()) reader.arrived.push_back(static_cast<uint8_t>(each.AsInt()));
-    const auto message = reader.Next();
-    return message ? message->body.GetGSObject(body) : nullptr;
-}
+} // namespace Lasting
 
 // The world.
 
 Json World::Saved() const {
-    return Json::Map{{"accounts", Write(accounts)}, {"world", WriteAll()}};
+    Json::Map known;
+    for (const auto& [id, account] : accounts) known.push_back({id, Lasting::Write(account)});
+    return Json::Map{{"accounts", std::move(known)}, {"world", Lasting::Write(static_cast<const LastingMemory&>(*this))}};
 }
 
 void World::Restore(const Json& saved) {
-    Reading reading{.world = this};
-    Read(accounts, saved["accounts"], reading);
-    ReadAll(saved["world"], reading);
-    for (const auto& [pointer, id] : reading.pointers) {
-        const auto found = reading.accounts.find(id);
-        *pointer = found == reading.accounts.end() ? nullptr : found->second;
+    for (const auto& [id, account] : saved["accounts"].Members()) accounts[id]; // others may point at them
+    for (const auto& [id, account] : saved["accounts"].Members()) {
+        Lasting::Manages(accounts[id], account, *this);
+        accounts[id].id = id;
     }
+    Lasting::Read(static_cast<LastingMemory&>(*this), saved["world"], *this);
     WakeHook::Run(*this);
 }

@@ -1,193 +1,243 @@
 #pragma once
 #include "engine/Json.h"
-#include "engine/net/GSObject.h"
-#include "ground/data/tables/items/GiftData.h"
 #include "sample/files/SampleTables.h"
 
+#include <array>
 #include <bitset>
-#include <boost/pfr/core.hpp>
+#include <memory>
+#include <optional>
 #include <random>
+#include <span>
 #include <typeindex>
 
-/*
-What a world, an account or a hero remembers lasts from one run to the next. Nobody writes or reads it: the fields of a
-feature's struct are found at compile time, by their names, so a newer build reads what an older one knew.
-
-    struct Titles { int worn = 0; ... };                      // lasts
-    struct Rooms { using OfThisRun = void; ... };             // begins anew with each run
-    class Buffs { ... LASTS(active) ... };                    // has private members, a constructor or a base
-    template <> inline constexpr auto rowKey<QuestData> = &QuestData::quest_id; // so a const QuestData* can be kept
-*/
 struct Account;
+struct GiftData;
+struct GuildEmblem;
 struct World;
 class LastingMemory;
 
-template <class T> constexpr bool isOfThisRun = requires { typename T::OfThisRun; };
-template <> inline constexpr bool isOfThisRun<std::mt19937> = true;
+/*
+What a world, an account or a hero remembers with `Of<T>()` lasts from one run to the next. Nobody writes or reads it: the
+fields are found as the server is compiled, and kept by name, so that a newer server reads what an older one knew.
+
+    struct Titles { int worn = 0; ... };                 // lasts
+    struct Rooms { using OfThisRun = void; ... };        // begins anew with each run; so does a field of such a type
+    class Buffs { ... LASTS(active) private: ... };      // private members, or a constructor: all fields in their order
+    template <> inline constexpr auto rowKey<QuestData> = &QuestData::quest_id; // so a const QuestData* is kept by that
+*/
+#define LASTS(...)                                   \
+    static constexpr auto Parts(const auto& whole) { \
+        auto& [__VA_ARGS__] = whole;                 \
+        return ::Lasting::List(__VA_ARGS__);         \
+    }
 template <class Row> constexpr auto rowKey = nullptr;
 
-#define LASTS(...)                                     \
-    auto Parts() { return std::tie(__VA_ARGS__); }     \
-    static constexpr std::string_view PartNames = #__VA_ARGS__;
-/// The same for a class of the client's, whose members are public: all of them, in their order.
-#define LASTS_OF(Type, ...)                                                             \
-    inline auto PartsOf(Type& whole) {                                                  \
-        auto& [__VA_ARGS__] = whole;                                                    \
-        return std::tie(__VA_ARGS__);                                                   \
-    }                                                                                   \
-    constexpr std::string_view PartNamesOf(const Type*) { return #__VA_ARGS__; }
+namespace Lasting {
 
-LASTS_OF(GiftData, seq, uid, whois_id, contents_id, gift_type, gift, gift_option, item_count, insert_dt, lid, contents,
-         senderName, isMailReceived)
+template <class T> constexpr bool isOfThisRun = requires { typename T::OfThisRun; };
+template <class T> constexpr bool isOfThisRun<std::weak_ptr<T>> = true;
+template <> inline constexpr bool isOfThisRun<std::mt19937> = true;
 
-/// Whom the pointers in a saved world mean.
-struct Reading {
-    World* world;
-    std::map<int64_t, Account*> accounts;                // by where each stood in the run that wrote it
-    std::vector<std::pair<Account**, int64_t>> pointers; // set once all accounts are read
+/// Why a value can't be read.
+struct Unlike {};            // it is written as another type is: the field keeps what it has
+struct Gone {                // it is about something that is no more, and goes with it
+    std::string_view type;
+    int64_t key;
 };
 
-// A struct's fields and their names.
+template <class T> Json Write(const T& value);
+template <class T> void Read(T& value, const Json& json, World& world);
+Json Write(const LastingMemory& memory);
+void Read(LastingMemory& memory, const Json& json, World& world);
+Json Write(Account* const& account); // by its id
+void Read(Account*& account, const Json& json, World& world);
+Json Write(World* const&);
+void Read(World*& world, const Json& json, World& itself);
 
-template <class T> struct Nowhere { T value; };
+// A struct's fields.
+
+struct Part {
+    const void* place;
+    Json (*write)(const void* value);
+    void (*read)(void* value, const Json& json, World& world); // null: it begins anew
+};
+template <class T>
+constexpr Part PartAt(const T& place) {
+    if constexpr (isOfThisRun<T>) return {&place, nullptr, nullptr};
+    else
+        return {&place, [](const void* value) { return Write(*static_cast<const T*>(value)); },
+                [](void* value, const Json& json, World& world) { Read(*static_cast<T*>(value), json, world); }};
+}
+template <class... Parts>
+constexpr std::array<Part, sizeof...(Parts)> List(const Parts&... parts) {
+    return {PartAt(parts)...};
+}
+
+struct Anything {
+    template <class T> operator T() const;
+};
+template <class T, size_t most = 22>
+consteval size_t CountFields() { // as many as it can be made of
+    constexpr bool fits = []<size_t... I>(std::index_sequence<I...>) {
+        return requires { T{(static_cast<void>(I), Anything())...}; };
+    }(std::make_index_sequence<most>());
+    if constexpr (fits || most == 0) return most;
+    else return CountFields<T, most - 1>();
+}
+template <class T> constexpr size_t fieldCount = CountFields<T>();
+template <> inline constexpr size_t fieldCount<GiftData> = 13; // the client's own, with constructors
+template <> inline constexpr size_t fieldCount<GuildEmblem> = 6;
+
+template <class T>
+constexpr auto PartsOf(const T& whole) {
+    constexpr size_t count = fieldCount<T>;
+    if constexpr (requires { T::Parts(whole); }) return T::Parts(whole);
+#define OF(number, ...)                     \
+    else if constexpr (count == number) {   \
+        auto& [__VA_ARGS__] = whole;        \
+        return List(__VA_ARGS__);           \
+    }
+    OF(1, a) OF(2, a, b) OF(3, a, b, c) OF(4, a, b, c, d) OF(5, a, b, c, d, e) OF(6, a, b, c, d, e, f)
+    OF(7, a, b, c, d, e, f, g) OF(8, a, b, c, d, e, f, g, h) OF(9, a, b, c, d, e, f, g, h, i)
+    OF(10, a, b, c, d, e, f, g, h, i, j) OF(11, a, b, c, d, e, f, g, h, i, j, k)
+    OF(12, a, b, c, d, e, f, g, h, i, j, k, l) OF(13, a, b, c, d, e, f, g, h, i, j, k, l, m)
+    OF(14, a, b, c, d, e, f, g, h, i, j, k, l, m, n) OF(15, a, b, c, d, e, f, g, h, i, j, k, l, m, n, o)
+    OF(16, a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p) OF(17, a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q)
+    OF(18, a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r)
+    OF(19, a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s)
+    OF(20, a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t)
+    OF(21, a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u)
+    OF(22, a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u, v)
+#undef OF
+    else static_assert(!count && std::is_empty_v<T>, "its fields can't be found: write LASTS(...) there");
+}
+
 #pragma clang diagnostic push
 #pragma clang diagnostic ignored "-Wundefined-var-template"
 #pragma clang diagnostic ignored "-Wundefined-internal"
-template <class T> extern const Nowhere<T> nowhere;
-template <auto field>
-consteval std::string_view NameOfField() { // "... [field = &nowhere<Titles>.value.worn]"
-    const std::string_view text = __PRETTY_FUNCTION__;
-    const size_t begin = text.rfind('.') + 1;
-    return text.substr(begin, text.rfind(']') - begin);
+template <class T> struct Nowhere {
+    T value;
+};
+template <class T> extern const Nowhere<T> nowhere; // only for the names of what it has
+
+/// The last word of "... [field = &nowhere.value.worn]", or of "... [T = (anonymous namespace)::Titles]".
+consteval std::string_view LastWord(std::string_view text) {
+    text.remove_suffix(text.size() - text.rfind(']'));
+    return text.substr(text.find_last_of(".: ") + 1);
 }
+template <const void* field> consteval std::string_view NameOfField() { return LastWord(__PRETTY_FUNCTION__); }
+template <class T> consteval std::string_view NameOfType() { return LastWord(__PRETTY_FUNCTION__); }
+
 template <class T>
-void EachField(T& whole, const auto& visit) {
-    const auto named = [&](std::string_view names, auto parts) {
-        const auto next = [&] {
-            const size_t end = std::min(names.find(','), names.size());
-            const std::string_view name = names.substr(0, end);
-            names.remove_prefix(std::min(names.find_first_not_of(", ", end), names.size()));
-            return name;
-        };
-        std::apply([&](auto&... part) { (visit(next(), part), ...); }, parts);
-    };
-    if constexpr (requires { whole.Parts(); }) named(T::PartNames, whole.Parts());
-    else if constexpr (requires { PartsOf(whole); }) named(PartNamesOf(&whole), PartsOf(whole));
-    else
-        [&]<size_t... I>(std::index_sequence<I...>) {
-            (visit(NameOfField<&boost::pfr::get<I>(nowhere<T>.value)>(), boost::pfr::get<I>(whole)), ...);
-        }(std::make_index_sequence<boost::pfr::tuple_size_v<T>>());
-}
+constexpr auto fieldNames = []<size_t... I>(std::index_sequence<I...>) {
+    return std::array<std::string_view, sizeof...(I)>{NameOfField<PartsOf(nowhere<T>.value)[I].place>()...};
+}(std::make_index_sequence<PartsOf(nowhere<T>.value).size()>());
 #pragma clang diagnostic pop
 
-// Writing and reading.
+using Names = std::span<const std::string_view>;
+Json WriteParts(std::span<const Part> parts, Names names);
+void ReadParts(std::span<const Part> parts, Names names, std::string_view type, const Json& json, World& world);
 
-Json WriteRecord(const Record& record);
-Record ReadRecord(const Json& json);
+// All kinds of values. Overloads for single types stand beside them.
 
-template <class T> constexpr bool isWeak = false;
-template <class T> constexpr bool isWeak<std::weak_ptr<T>> = true;
-template <class T> constexpr bool isBits = false;
-template <size_t N> constexpr bool isBits<std::bitset<N>> = true;
 template <class T> constexpr bool isOptional = false;
 template <class T> constexpr bool isOptional<std::optional<T>> = true;
 template <class T> constexpr bool isPair = false;
 template <class T, class U> constexpr bool isPair<std::pair<T, U>> = true;
-template <class T> constexpr bool isRange = requires(T it) { it.begin(); it.end(); };
-template <class T> using RowType = std::remove_cv_t<std::remove_pointer_t<T>>;
+template <class T> constexpr bool isBits = false;
+template <size_t count> constexpr bool isBits<std::bitset<count>> = count <= 64;
+template <class T> constexpr bool isList = requires(T it) { it.begin(), it.end(); };
+template <class T> constexpr bool isRow = std::is_pointer_v<T> && std::is_const_v<std::remove_pointer_t<T>>;
+
+template <class T> struct ItemOf {
+    using type = typename T::value_type;
+};
+template <class T>
+    requires requires { typename T::mapped_type; }
+struct ItemOf<T> { // whose key can be read
+    using type = std::pair<typename T::key_type, typename T::mapped_type>;
+};
 
 template <class T>
 Json Write(const T& value) {
     if constexpr (std::is_enum_v<T>) return static_cast<int64_t>(value);
     else if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string>) return value;
     else if constexpr (isBits<T>) return value.to_ullong();
-    else if constexpr (isWeak<T> || std::is_same_v<T, World*>) return {};
-    else if constexpr (std::is_same_v<T, Account*>) return reinterpret_cast<int64_t>(value);
-    else if constexpr (std::is_same_v<T, Record>) return WriteRecord(value);
-    else if constexpr (std::is_pointer_v<T>) {
-        static_assert(!std::is_null_pointer_v<decltype(rowKey<RowType<T>>)>, "needs a rowKey, or `using OfThisRun`");
-        return value ? Json(std::invoke(rowKey<RowType<T>>, *value)) : Json();
-    } else if constexpr (isOptional<T>) return value ? Write(*value) : Json();
+    else if constexpr (isRow<T>) return value ? Json(std::invoke(rowKey<std::remove_cvref_t<decltype(*value)>>, *value)) : Json();
+    else if constexpr (isOptional<T>) return value ? Write(*value) : Json();
     else if constexpr (isPair<T>) return Json::List{Write(value.first), Write(value.second)};
-    else if constexpr (isRange<T>) {
+    else if constexpr (isList<T>) {
         Json::List items;
         for (const auto& item : value) items.push_back(Write(item));
         return items;
-    } else {
-        Json::Map members;
-        EachField(const_cast<T&>(value), [&](std::string_view name, const auto& field) {
-            members.push_back({std::string(name), Write(field)});
-        });
-        if constexpr (std::is_same_v<T, Account>) members.push_back({"@", reinterpret_cast<int64_t>(&value)});
-        if constexpr (std::is_base_of_v<LastingMemory, T>) members.push_back({"+", value.WriteAll()});
-        return members;
-    }
+    } else return WriteParts(PartsOf(value), fieldNames<T>);
 }
 
-/// In place: others may be told where it stands.
+void Expect(bool isSo); // or throws Unlike
+/// Inside a catch: a line in the log on what the saved world has and this one can't.
+void TellOfLoss(std::string_view type);
+
 template <class T>
-void Read(T& value, const Json& json, Reading& reading) {
-    if constexpr (std::is_same_v<T, bool>) value = json.AsBool();
-    else if constexpr (std::is_floating_point_v<T>) value = static_cast<T>(json.AsDouble());
-    else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) value = static_cast<T>(json.AsLong());
-    else if constexpr (std::is_same_v<T, std::string>) value = json.AsText();
-    else if constexpr (isBits<T>) value = T(static_cast<unsigned long long>(json.AsLong()));
-    else if constexpr (isWeak<T>) return;
-    else if constexpr (std::is_same_v<T, World*>) value = reading.world;
-    else if constexpr (std::is_same_v<T, Account*>) reading.pointers.emplace_back(&value, json.AsLong());
-    else if constexpr (std::is_same_v<T, Record>) value = ReadRecord(json);
-    else if constexpr (std::is_pointer_v<T>)
-        value = json.IsNull() ? nullptr : SampleTable<rowKey<RowType<T>>>().Find(json.AsLong());
-    else if constexpr (isOptional<T>) {
+bool Manages(T& value, const Json& json, World& world) try {
+    Read(value, json, world);
+    return true;
+} catch (...) {
+    TellOfLoss(NameOfType<T>());
+    return false;
+}
+
+template <class T>
+void Read(T& value, const Json& json, World& world) {
+    if constexpr (std::is_same_v<T, bool>) Expect(json.IsBool()), value = json.AsBool();
+    else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
+        Expect(json.IsNumber());
+        if constexpr (std::is_floating_point_v<T>) value = static_cast<T>(json.AsDouble());
+        else value = static_cast<T>(json.AsLong());
+    } else if constexpr (std::is_same_v<T, std::string>) Expect(json.IsText()), value = json.AsText();
+    else if constexpr (isBits<T>) Expect(json.IsNumber()), value = static_cast<unsigned long long>(json.AsLong());
+    else if constexpr (isRow<T>) {
+        using Row = std::remove_cvref_t<decltype(*value)>;
+        Expect(json.IsNumber() || json.IsNull());
+        value = json.IsNull() ? nullptr : SampleTable<rowKey<Row>>().Find(json.AsLong());
+        if (!value && !json.IsNull()) throw Gone{NameOfType<Row>(), json.AsLong()};
+    } else if constexpr (isOptional<T>) {
         value.reset();
-        if (!json.IsNull()) Read(value.emplace(typename T::value_type{}), json, reading);
+        if (!json.IsNull()) Read(value.emplace(typename T::value_type()), json, world);
     } else if constexpr (isPair<T>) {
-        Read(value.first, json[0], reading);
-        Read(value.second, json[1], reading);
-    } else if constexpr (requires { typename T::key_type; }) {
-        value.clear();
-        for (const Json& item : json.Items()) {
-            typename T::key_type key{};
-            if constexpr (requires { typename T::mapped_type; }) {
-                Read(key, item[0], reading);
-                Read(value[std::move(key)], item[1], reading);
-            } else {
-                Read(key, item, reading);
-                value.insert(std::move(key));
-            }
-        }
-    } else if constexpr (isRange<T>) {
-        if constexpr (requires { value.resize(1); }) {
-            value.clear();
-            value.resize(json.Count());
-        }
-        for (size_t i = 0; auto& item : value) {
-            if (i == json.Count()) break;
-            Read(item, json[i++], reading);
+        Expect(json.Count() == 2);
+        Read(value.first, json[0], world);
+        Read(value.second, json[1], world);
+    } else if constexpr (isList<T>) {
+        Expect(json.IsList());
+        if constexpr (requires { value.clear(); }) value.clear();
+        for (size_t i = 0; i < json.Count(); i++) {
+            auto item = typename ItemOf<T>::type();
+            const bool isThere = Manages(item, json[i], world);
+            if constexpr (requires { value.clear(); }) {
+                if (isThere) value.insert(value.end(), std::move(item));
+            } else if (isThere && i < value.size()) value[i] = std::move(item);
         }
     } else {
-        EachField(value, [&](std::string_view name, auto& field) {
-            if (json.Has(name)) Read(field, json[name], reading);
-        });
-        if constexpr (std::is_same_v<T, Account>) reading.accounts[json["@"].AsLong()] = &value;
-        if constexpr (std::is_base_of_v<LastingMemory, T>) value.ReadAll(json["+"], reading);
+        Expect(json.IsMap());
+        ReadParts(PartsOf(value), fieldNames<T>, NameOfType<T>(), json, world);
     }
 }
 
-/// What a LastingMemory may hold; each type notes itself before the program begins.
-struct LastingKind {
-    std::type_index type;
-    Json (*write)(const void* value);
-    std::shared_ptr<void> (*read)(const Json& json, Reading& reading);
-    std::string name = {}; // in the saved world
+// What a LastingMemory may hold: each type is noted before the program begins.
 
-    static bool Note(LastingKind kind); // throws if two have one name
+struct Kind {
+    std::type_index type;
+    std::string_view name;
+    Json (*write)(const void* value);
+    std::shared_ptr<void> (*read)(const Json& json, World& world); // null if it can't
 };
+bool Note(const Kind& kind); // throws if two have one name
+
 template <class T>
-inline const bool isNoted =
-    LastingKind::Note({typeid(T), [](const void* value) { return Write(*static_cast<const T*>(value)); },
-                       [](const Json& json, Reading& reading) -> std::shared_ptr<void> {
-                           const auto value = std::make_shared<T>();
-                           Read(*value, json, reading);
-                           return value;
-                       }});
+inline const bool isNoted = Note({typeid(T), NameOfType<T>(), [](const void* value) { return Write(*static_cast<const T*>(value)); },
+                                  [](const Json& json, World& world) -> std::shared_ptr<void> {
+                                      const auto value = std::make_shared<T>();
+                                      return Manages(*value, json, world) ? value : nullptr;
+                                  }});
+
+} // namespace Lasting

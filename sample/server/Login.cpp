@@ -84,7 +84,7 @@ Account& Authenticate(User& user, const GSObject& login) {
     const auto before = world.accounts.find(own);
     if (before == world.accounts.end() || !before->second.Of<Belongings>().characters.empty())
         own = "guest-" + Crypto::ToHex(Crypto::RandomBytes(5));
-    return world.accounts.try_emplace(own, Account{{}, own, Crypto::ToHex(Crypto::RandomBytes(8))}).first->second;
+    return world.PlayersAccount(own);
 }
 
 /// The game server wants the password and the key that the authentication server gave. Who was sent over shows -1, and

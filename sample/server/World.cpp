@@ -1,5 +1,6 @@
 #include "sample/server/World.h"
 
+#include "engine/Crypto.h"
 #include "engine/Log.h"
 #include "sample/server/User.h"
 
@@ -8,6 +9,13 @@
 
 World::World() : answers(CommandAnswer::All()) {}
 World::~World() = default;
+
+Account& World::PlayersAccount(const std::string& id) {
+    const auto known = accounts.find(id);
+    return known != accounts.end() ? known->second
+                                   : accounts[id] = Account{id, Crypto::ToHex(Crypto::RandomBytes(8))};
+}
+Account& World::OwnAccount(const std::string& id) { return accounts.try_emplace(id, Account{id}).first->second; }
 
 long long World::Now() const {
     using namespace std::chrono;

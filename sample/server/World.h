@@ -39,19 +39,23 @@ class LastingMemory : public Memory {
 public:
     template <class T>
     T& Of() {
-        if constexpr (!isOfThisRun<T>) static_cast<void>(&isNoted<T>);
+        if constexpr (!Lasting::isOfThisRun<T>) static_cast<void>(&Lasting::isNoted<T>);
         return Memory::Of<T>();
     }
-    Json WriteAll() const;
-    void ReadAll(const Json& json, Reading& reading);
+
+private:
+    friend Json Lasting::Write(const LastingMemory& memory);
+    friend void Lasting::Read(LastingMemory& memory, const Json& json, World& world);
 };
 
-struct Account : LastingMemory {
+struct Account {
     std::string id;
     std::string password;    // empty: the world's own, as which nobody signs in
     int sessionKey = 0;      // given by the authentication server, wanted by the game server
     bool isSentOver = false; // to another channel
-    LASTS(id, password)
+    LastingMemory memory;
+    template <class T> T& Of() { return memory.Of<T>(); }
+    template <class T> const T* Kept() const { return memory.Kept<T>(); }
 };
 
 /// Where the authentication server sends a user next.
@@ -68,6 +72,7 @@ struct NextServer {
 
 /// What the world's dice and those of its rooms begin with. The same for tests and pictures; ./play throws it anew.
 struct Luck {
+    using OfThisRun = void;
     unsigned seed = std::mt19937::default_seed;
 };
 
@@ -86,6 +91,9 @@ struct World : LastingMemory {
 
     World();
     ~World();
+    /// Each is made when it is first asked for: one that a player signs in to, or one of the world's own.
+    Account& PlayersAccount(const std::string& id);
+    Account& OwnAccount(const std::string& id);
     /// Before anyone plays.
     void Restore(const Json& saved);
     Json Saved() const;

@@ -37,10 +37,6 @@ The client is started with --server FILE --saves FOLDER --store FOLDER after its
 twice, if one of them is --two.
 )";
 
-struct BotsSecret {
-    std::string text;
-};
-
 /// Where a world lies between its runs, with what its players' phones save. One without a name goes with this run.
 class WorldFolder {
 public:
@@ -153,11 +149,6 @@ int main(int count, char** arguments) try {
     const ThrowAwayCertificate identity;
     Server server({0, identity.certificate, identity.key});
     folder.Wake(server);
-    server.Do([](World& world) {
-        auto& secret = world.Of<BotsSecret>().text;
-        if (secret.empty()) secret = Bot::secret;
-        Bot::secret = secret;
-    });
     const auto isAsked = [&](std::string_view option) {
         return std::count(arguments + 2, arguments + count, option) > 0;
     };

@@ -98,7 +98,7 @@ void FieldTest::JoinFromAnotherAccount(const Hero& hero) {
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
     Require(UntilScene(GameScene::Login), "the client doesn't return to the title");
     const std::string id = "another", password = "secret";
-    server.Do([&](World& world) { world.accounts.try_emplace(id, Account{{}, id, password}); });
+    server.Do([&](World& world) { world.accounts.try_emplace(id, Account{id, password}); });
     SDKManager::Instance()->SetUserSdkInfo(
         std::make_shared<OrvaneUserSDKInfo>(id, password, ePlatformType::INPUT_LOGIN));
     Require(UntilScene(GameScene::DataCheck), "the other account doesn't sign in");

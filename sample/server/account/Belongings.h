@@ -42,7 +42,7 @@ struct OwnedPet {
 };
 
 /// Features keep what else they know of a character with `Of<T>()`.
-struct OwnedCharacter : LastingMemory {
+struct OwnedCharacter {
     int cid = 0;
     std::string name;
     uint8_t job = 1, gender = 1, hairColor = 0;
@@ -53,8 +53,9 @@ struct OwnedCharacter : LastingMemory {
     long long madeAt = 0;
     std::optional<long long> deletableAt;
     std::list<OwnedItem> items;
-    LASTS(cid, name, job, gender, hairColor, face, hair, level, openedSlots, exp, jobExp, hp, gold, potions, map, x, y,
-          madeAt, deletableAt, items)
+    LastingMemory memory;
+    template <class T> T& Of() { return memory.Of<T>(); }
+    template <class T> const T* Kept() const { return memory.Kept<T>(); }
 
     const CharStatusData& Status() const; // of its job and level; refuses with NOT_VALUE where there is no such row
     int MaxHp() const;                    // growth/Figures.cpp

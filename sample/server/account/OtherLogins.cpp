@@ -11,7 +11,7 @@ Account& OtherLogins::Open(World& world, const std::string& name, const std::str
     if (found == byName.end()) RefuseLogin(ResultCode::NOT_EXIST_EMAIL_ACCOUNT);
     if (found->second.password != password) RefuseLogin(ResultCode::BAD_PASS_ACCOUNT);
     const std::string& id = found->second.accountId;
-    return world.accounts.try_emplace(id, Account{{}, id, Crypto::ToHex(Crypto::RandomBytes(8))}).first->second;
+    return world.PlayersAccount(id);
 }
 
 /// The outside account's address; empty if the token is none of that kind's.
@@ -28,7 +28,7 @@ Account& OtherLogins::OpenByToken(World& world, ePlatformType kind, const std::s
     if (address.empty()) RefuseLogin(ResultCode::LOGIN_AUTH_FAIL);
     std::string& id = outside[{kind, address}];
     if (id.empty()) id = "of-" + Crypto::ToHex(Crypto::RandomBytes(6));
-    return world.accounts.try_emplace(id, Account{{}, id, Crypto::ToHex(Crypto::RandomBytes(8))}).first->second;
+    return world.PlayersAccount(id);
 }
 
 int OtherLogins::LinkNumber(const Account& account) const {

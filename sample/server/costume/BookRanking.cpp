@@ -23,7 +23,7 @@ static void SettleCollectors(World& world) {
     if (world.accounts.contains("collector Ada")) return;
     int uid = 920'000;
     for (const char* name : names) {
-        Account& account = world.accounts["collector " + std::string(name)];
+        Account& account = world.OwnAccount("collector " + std::string(name));
         Belongings& own = account.Of<Belongings>();
         own.uid = ++uid;
         own.mainCid = own.AddCharacter(world, name, 1, 1 + uid % 2).cid;

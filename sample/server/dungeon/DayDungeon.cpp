@@ -10,13 +10,13 @@
 
 namespace {
 
-struct DayDungeon : DailyEntries {
+struct DayDungeon {
+    DailyEntries entries;
     int unlocked = 0; // three bits a weekday: the highest difficulty
-    LASTS(day, left, bought, unlocked)
 
     static DayDungeon& Of(User& user) {
         DayDungeon& own = PlayedBy(user).Of<DayDungeon>();
-        own.Renew(user.world, Basis(BasisType::DAY_DUNGEON_MAX_TICKET));
+        own.entries.Renew(user.world, Basis(BasisType::DAY_DUNGEON_MAX_TICKET));
         return own;
     }
     int Unlocked(int weekday) const { return unlocked >> 3 * (weekday - 1) & 7; }
@@ -38,7 +38,7 @@ void StartDayDungeon(User& user, const Request& request, GSObject& reply) {
     const DayDungeon& own = DayDungeon::Of(user);
     if (stage.day_of_week != Weekday(user.world) || stage.day_dungeon_diff > own.Unlocked(stage.day_of_week))
         throw Refused{ResultCode::DAY_DUNGEON_DIFF};
-    if (own.left < 1) throw Refused{ResultCode::DAILY_TRY_LIMIT};
+    if (own.entries.left < 1) throw Refused{ResultCode::DAILY_TRY_LIMIT};
     SoloStages::Start(user, stage, reply);
     Happened(user, Deeds::DayDungeonEntry);
 }
@@ -47,7 +47,7 @@ void StartDayDungeon(User& user, const Request& request, GSObject& reply) {
 
 COMMAND(REQUEST_DAY_DUNGEON_INFO) {
     const DayDungeon& own = DayDungeon::Of(user);
-    reply.PutInt("1", own.left);
+    reply.PutInt("1", own.entries.left);
     reply.PutByte("2", static_cast<uint8_t>(Weekday(user.world)));
     reply.PutInt("4", own.unlocked);
 }
@@ -59,7 +59,7 @@ COMMAND(REQUEST_DAY_DUNGEON_END) {
     const InfiniteTowerData* stage = SoloStages::End(user, request, reply);
     if (!stage) return;
     DayDungeon& own = DayDungeon::Of(user);
-    own.left = std::max(own.left - 1, 0);
+    own.entries.left = std::max(own.entries.left - 1, 0);
     if (stage->day_dungeon_diff == own.Unlocked(stage->day_of_week))
         own.Unlock(stage->day_of_week, stage->day_dungeon_diff + 1);
     SoloStages::Pay(user, *stage, reply);
@@ -68,6 +68,6 @@ COMMAND(REQUEST_DAY_DUNGEON_END) {
 
 ITEM_USE(RESET_DAY_DUNGEON_ITEM) {
     DayDungeon& own = DayDungeon::Of(user);
-    if (own.left > 0) throw Refused{ResultCode::DAY_DUNGEON_ALREADY_CLEAR};
-    own.left = Basis(BasisType::DAY_DUNGEON_MAX_TICKET);
+    if (own.entries.left > 0) throw Refused{ResultCode::DAY_DUNGEON_ALREADY_CLEAR};
+    own.entries.left = Basis(BasisType::DAY_DUNGEON_MAX_TICKET);
 }

@@ -83,5 +83,6 @@ private:
 
 /// What a character has done since its run began.
 struct RunDeeds {
+    using OfThisRun = void;
     int damage = 0, kills = 0;
 };

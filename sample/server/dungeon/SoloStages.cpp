@@ -12,6 +12,7 @@
 namespace {
 
 struct Codes {
+    using OfThisRun = void;
     int last = 0;
 };
 

@@ -12,6 +12,7 @@ struct EventCalendar {
 
 /// Kept in the world: where the pictures that need a whole address are, if any are served.
 struct EventPictures {
+    using OfThisRun = void;
     std::string address;
 };
 

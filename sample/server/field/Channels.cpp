@@ -4,6 +4,7 @@
 
 namespace {
 struct Way {
+    using OfThisRun = void;
     int next = 1;
 };
 struct Place {

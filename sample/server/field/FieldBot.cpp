@@ -13,8 +13,15 @@ int CidOf(const GSObject& described) {
     return look.ReadInt();
 }
 
+/// Everyone knows a resident's name, which therefore isn't enough to sign in as him. A guest has none.
+static std::string PasswordOf(Server& server, const Hero& hero) {
+    std::string password;
+    if (hero.isResident) server.Do([&](World& world) { password = world.PlayersAccount(hero.name).password; });
+    return password;
+}
+
 FieldBot::FieldBot(Server& server, const Hero& hero)
-    : Bot(server.Port(), hero.name), cid(hero.AddTo(server, client.SessionToken())) {
+    : Bot(server.Port(), hero.name, PasswordOf(server, hero)), cid(hero.AddTo(server, client.SessionToken())) {
     joined = Ask(Protocol::JOIN_GAME_MAP, Keys({{"1", cid}}));
     Arrive(joined->GetGSObject("1")->GetInt("10"), joined->GetGSObject("1")->GetInt("11"));
 }

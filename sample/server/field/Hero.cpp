@@ -7,8 +7,16 @@
 
 int Hero::AddTo(User& user) const {
     Belongings& own = Belongings::Of(user);
-    for (OwnedCharacter& known : own.characters)
-        if (known.name == name) return known.PlaceAtBase(map), known.x = x.value_or(known.x), known.y = y.value_or(known.y), known.cid;
+    const auto place = [this](OwnedCharacter& hero) {
+        hero.PlaceAtBase(map);
+        hero.x = x.value_or(hero.x);
+        hero.y = y.value_or(hero.y);
+        hero.hp = hero.MaxHp();
+    };
+    if (isResident && !own.characters.empty()) {
+        place(own.characters.front());
+        return own.characters.front().cid;
+    }
     own.firstVisits = firstVisits ? 0 : -1;
     LoginRewards& rewards = user.account->Of<LoginRewards>();
     rewards.isPaused = !dailyGifts;
@@ -17,9 +25,7 @@ int Hero::AddTo(User& user) const {
     made.level = level;
     made.exp = made.Status().exppoint;
     made.gold = gold;
-    made.PlaceAtBase(map);
-    made.x = x.value_or(made.x);
-    made.y = y.value_or(made.y);
+    place(made);
     for (const Item& item : items) {
         for (OwnedItem& worn : made.items)
             if (worn.position == item.position && worn.position > ITEM_POS::COS_INVEN) worn.position = ITEM_POS::INVEN;

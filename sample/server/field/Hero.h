@@ -29,6 +29,7 @@ struct Hero {
     bool firstVisits = false;                         // true: the towns still have their gifts for the account
     bool dailyGifts = false;                          // true: the day's first join opens the windows of its gifts
     std::function<void(User&, OwnedCharacter&)> more; // all else; it runs on the server's thread
+    bool isResident = false;                          // of the world itself: it comes back in the next run as who it was
 
     /// Gives it to the account of a connection, and tells its cid.
     int AddTo(Server& server, const std::string& sessionToken) const;

@@ -130,10 +130,10 @@ Strollers::Strollers(Server& server) : server(server) {
     const auto collector = [](User& user, OwnedCharacter&) { CollectLooks(user.account->Of<CostumeBook>(), 5); };
     const Hero isa{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight,
                    .items = {{1633, 1, ITEM_POS::WEAPON}, {2264, 0, ITEM_POS::C_HELMET}, {2265, 0, ITEM_POS::C_ARMOR}},
-                   .more = collector};
+                   .more = collector, .isResident = true};
     const Hero corin{.name = "Corin", .job = 4, .level = 60, .x = 1350, .y = StreetHeight,
                      .items = {{1634, 1, ITEM_POS::WEAPON}, {2267, 106, ITEM_POS::C_HELMET}, {2268, 106, ITEM_POS::C_ARMOR}},
-                     .more = collector};
+                     .more = collector, .isResident = true};
     Manages([&] {
         const int cid = strollers.emplace_back(server, isa).cid;
         server.Do([cid](World& world) { SettleGuilds(world, cid); });

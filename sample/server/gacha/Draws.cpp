@@ -15,7 +15,13 @@ using enum E_GIFT_TYPE;
 namespace {
 
 struct DrawHistory {
-    std::vector<Record> draws;
+    struct Draw {
+        int product = 0, price = 0; // a text id; in what it was paid with
+        uint8_t paidWith = 0;
+        int64_t at = 0;
+        std::string goods;
+    };
+    std::vector<Draw> draws;
 };
 
 /// The kinds of draw: how many it gives, and what it counts as.
@@ -63,8 +69,7 @@ void Remember(User& user, const CashShopData& product, ePayType paidWith, const 
     for (const GiftData& gift : drawn)
         goods += (goods.empty() ? "" : ",") + std::to_string(gift.gift_type) + ":" + std::to_string(gift.gift);
     user.account->Of<DrawHistory>().draws.push_back(
-        Keys({{"1", product.desc_id}, {"2", product.pay}, {"3", static_cast<uint8_t>(paidWith)},
-              {"4", int64_t{user.world.Now()}}, {"5", goods}}));
+        {product.desc_id, product.pay, static_cast<uint8_t>(paidWith), user.world.Now(), goods});
 }
 
 /// The last of eleven is an extra one; with them comes a bonus.
@@ -113,7 +118,8 @@ const std::vector<ProductKind> products = [] {
 
 COMMAND(REQUEST_GACHA_HISTORY) {
     const auto draws = std::make_shared<GSArray>();
-    for (const Record& draw : user.account->Of<DrawHistory>().draws) draws->AddGSObject(draw);
+    for (const auto& [product, price, paidWith, at, goods] : user.account->Of<DrawHistory>().draws)
+        draws->AddGSObject(Keys({{"1", product}, {"2", price}, {"3", paidWith}, {"4", at}, {"5", goods}}));
     reply.PutGSArray("1", draws);
 }
 

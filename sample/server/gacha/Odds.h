@@ -25,5 +25,6 @@ struct Odds {
 
 /// Kept in the world: what the next draws give, whatever their odds.
 struct FixedDraws {
+    using OfThisRun = void;
     std::deque<GiftData> next;
 };

@@ -9,8 +9,6 @@
 
 enum class eQuestCompleteType : int;
 
-LASTS_OF(GuildEmblem, bitData, type, bg, bgColor, icon, iconColor)
-
 /// What somebody has written: a player his own words, the world's people a text that each reads in his language.
 struct Writing {
     Writing(std::string words = "") : words(std::move(words)) {}
@@ -51,7 +49,6 @@ struct ServerGuild {
         Writing text;
         long long time = 0;
         int kind = 0; // of the server's own posts
-        LASTS(seq, cid, uid, name, text, time, kind)
     };
 
     int id = 0;
@@ -67,8 +64,6 @@ struct ServerGuild {
     std::map<GuildSkillType, int> skills;          // the learned rows
     std::optional<ServerCrop> crop;
     int cropSeason = 0, cropTotalExp = 0;
-    LASTS(id, name, introduction, notice, emblem, admitsAtOnce, exp, points, members, posts, attendance, donations, skills,
-          crop, cropSeason, cropTotalExp)
 
     Member* Find(int cid);
     Member& Master();

@@ -48,7 +48,7 @@ GuildEmblem NeighbourEmblem(int number, uint8_t type) {
 
 void SettleGuilds(World& world, int leaderCid) {
     Guilds& guilds = Guilds::In(world);
-    Belongings& own = world.accounts["guilds"].Of<Belongings>();
+    Belongings& own = world.OwnAccount("guilds").Of<Belongings>();
     if (own.uid) return;
     own.uid = 900'001;
     const long long today = ServerDay(world);

@@ -66,7 +66,7 @@ struct House {
     int DecoPoints();
     int Option(); // that the points reach; 0 without a house
     LASTS(map, grade, skin, background, skins, backgrounds, widths, furniture, pets, upgrade, extraSlots, likes,
-          highestDeco, likesGiven, likesWeek)
+          highestDeco, room, likesGiven, likesWeek)
 
 private:
     uint8_t likesGiven = 0;

@@ -5,6 +5,7 @@
 
 /// What a test sets before it improves something. Kept in the world.
 struct Forging {
+    using OfThisRun = void;
     /// In place of the rolls' chance: from 0, which always succeeds, to 9999.
     std::optional<int> outcome;
 };

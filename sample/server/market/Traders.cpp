@@ -14,9 +14,9 @@ using enum E_GIFT_TYPE;
 
 namespace {
 
-/// A trader of the world's own. It never signs in, so it isn't among the world's accounts.
+/// A trader of the world's own, which never signs in.
 struct Trader {
-    Account account;
+    static Account& AccountIn(World& world) { return world.OwnAccount("trader"); }
     long long day = 0;
     int spentToday = 0;
 };
@@ -69,7 +69,7 @@ void BuyFromAPlayer(World& world) {
     if (std::exchange(self.day, today) != today) self.spentToday = 0;
     const int purse = world.Of<Edition>().marketTakesDiamonds ? DiamondsADay - self.spentToday : INT_MAX;
     for (Market::Listing& each : world.Of<Market>().all | std::views::reverse) {
-        if (each.isSold || each.seller == &self.account || each.endsAt <= world.Now()) continue;
+        if (each.isSold || each.seller == &Trader::AccountIn(world) || each.endsAt <= world.Now()) continue;
         if (each.price > std::min(WorthOf(each), purse) || HasOtherBuyers(world, *each.seller)) continue;
         self.spentToday += each.price;
         return Settle(world, each);
@@ -86,15 +86,16 @@ void Improve(OwnedItem& item) {
 } // namespace
 
 void StockTheMarket(World& world) {
-    Account& trader = world.Of<Trader>().account;
+    Account& trader = Trader::AccountIn(world);
     std::erase_if(world.Of<Market>().all, [&](const Market::Listing& each) { return each.seller == &trader; });
-    Belongings& own = trader.Of<Belongings>() = {};
-    OwnedCharacter& seller = own.characters.emplace_back();
+    Belongings own;
+    House house;
+    OwnedCharacter seller;
     for (const Ware& ware : stock) {
         Market::Listing listing{.seller = &trader, .kind = ware.kind, .price = ware.price};
         if (ware.kind == ITEM) listing.item = seller.Give(world, ware.id, static_cast<int16_t>(ware.count));
         else if (ware.kind == PET) listing.pet = own.GivePet(world, ware.id);
-        else listing.piece = trader.Of<House>().Give(world, ware.id);
+        else listing.piece = house.Give(world, ware.id);
         listing.item.tradable = listing.pet.tradable = listing.piece.tradable = 1;
         if (ware.kind == ITEM) Improve(listing.item);
         seller.items.clear();

@@ -38,8 +38,8 @@ ON_WAKE(AwaitWeddings) {
 }
 
 void Marriages::Await(World& world, const Couple& couple) {
-    world.After(static_cast<double>(couple.date - world.Now()) / 1000, this,
-                [this, &world, id = couple.id] { Expire(world, id); });
+    world.After(static_cast<double>(couple.date - world.Now()) / 1000, {},
+                [&world, id = couple.id] { In(world).Expire(world, id); });
 }
 
 void Marriages::Expire(World& world, int id) {

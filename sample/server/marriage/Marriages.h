@@ -16,7 +16,7 @@ struct Couple {
 };
 
 /// Who is engaged or married to whom: `Marriages::In(world)`.
-struct Marriages : Mortal {
+struct Marriages {
     static constexpr int EngagementDays = 14, HoursToNextProposal = 24;
     static Marriages& In(World& world);
 

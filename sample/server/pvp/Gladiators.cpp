@@ -23,7 +23,8 @@ Gladiators::Gladiators(Server& server) : server(server) {
         int x, reach;
     } fighters[] = {{"Ragna", 1, 700, 45}, {"Tycho", 2, 1500, 95}, {"Veshti", 1, 2300, 145}};
     for (const auto& [name, job, x, reach] : fighters) {
-        const Hero hero{.name = name, .job = job, .level = 60, .map = pond, .x = x, .y = bank, .more = Sharpen};
+        const Hero hero{.name = name, .job = job, .level = 60, .map = pond, .x = x, .y = bank, .more = Sharpen,
+                        .isResident = true};
         Manages([&] { gladiators.emplace_back(server, hero).brawler.reach = reach; });
     }
 }

@@ -11,7 +11,7 @@ void SettleRivals(World& world) {
     static constexpr const char* first[] = {"Al", "Ber", "Cor", "Dar", "El", "Fen", "Gar", "Hil", "Is", "Jor", "Kel"};
     static constexpr const char* last[] = {"wyn", "ric", "mund", "lia", "dor", "ven", "sa", "thas", "nor", "mar"};
     static constexpr uint8_t jobs[] = {1, 2, 3, 1, 2, 3, 4, 1, 2, 3}; // few explorers
-    Belongings& own = world.accounts["rivals"].Of<Belongings>();
+    Belongings& own = world.OwnAccount("rivals").Of<Belongings>();
     if (own.uid) return;
     own.uid = 910'000;
     constexpr int count = std::size(first) * std::size(last);

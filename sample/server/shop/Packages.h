@@ -36,6 +36,7 @@ struct LimitedOffers {
 };
 /// Kept in the world: whether a new hero is made one. ./play turns it on where the edition sells for money.
 struct NewcomersOffer {
+    using OfThisRun = void;
     bool on = false;
 };
 void OfferToNewcomer(User& user, int level);

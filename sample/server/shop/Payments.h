@@ -23,6 +23,7 @@ struct Payments {
 
 /// Kept in the world: what the app store signs receipts with.
 struct StoreKey {
+    using OfThisRun = void;
     std::vector<uint8_t> key;
 };
 

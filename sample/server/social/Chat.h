@@ -9,6 +9,7 @@ struct ChatPlace {
 
 /// What every client is shown on joining. It may hold a web address. Empty: nothing.
 struct PinnedNotice {
+    using OfThisRun = void;
     std::string text;
     int textId = 0; // or this, in the language of each
     int version = 1;

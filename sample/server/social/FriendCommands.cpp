@@ -45,7 +45,7 @@ static void SettleVillagers(World& world) {
         int16_t level;
     } villagers[] = {{"Maren", 1, 2, 8},   {"Oswin", 2, 1, 14}, {"Tilda", 3, 2, 21}, {"Bram", 4, 1, 27},
                      {"Linnea", 2, 2, 33}, {"Rufus", 1, 1, 38}, {"Hedda", 4, 2, 46}, {"Alaric", 3, 1, 55}};
-    Account& account = world.accounts[Villagers];
+    Account& account = world.OwnAccount(Villagers);
     Belongings& own = account.Of<Belongings>();
     if (own.uid) return;
     own.uid = 900'000;

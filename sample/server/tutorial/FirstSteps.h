@@ -16,5 +16,6 @@ struct FirstSteps {
 
 /// Whether new accounts begin at the beginning.
 struct TutorialForAll {
+    using OfThisRun = void;
     bool on = false;
 };

@@ -62,7 +62,7 @@ TEST_F(InTurnTest, AnotherAccountFindsNothing) {
     EXPECT_THAT(Account().AccountPet().UserPetList, IsEmpty());
     EXPECT_THAT(Account().OwnCharterList(), IsEmpty());
 
-    server.Do([](World& world) { world.accounts.try_emplace("rowan", ::Account{{}, "rowan", "meadow123"}); });
+    server.Do([](World& world) { world.accounts.try_emplace("rowan", ::Account{"rowan", "meadow123"}); });
     SDKManager::Instance()->SetUserSdkInfo(
         std::make_shared<OrvaneUserSDKInfo>("rowan", "meadow123", ePlatformType::INPUT_LOGIN));
     ASSERT_TRUE(UntilScene(GameScene::DataCheck));

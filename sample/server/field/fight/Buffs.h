@@ -15,7 +15,6 @@ public:
         long long endsAt; // by itself; an aura may hold it up for longer
         int value;        // as clients are told; of a shield: what it can still take
         bool isHeldUp = false;
-        LASTS(row, endsAt, value, isHeldUp)
 
         bool Runs(long long now) const { return isHeldUp || endsAt > now; }
         long long Left(long long now) const { return isHeldUp ? UntilSwitchedOff : endsAt - now; }

@@ -9,6 +9,7 @@ namespace {
 /// Whose figure has mana already: the client makes it anew, without any, at each join, for each scene, and for each
 /// stage, house or match even if the last was one too.
 struct Rested {
+    using OfThisRun = void;
     MapInfoType scene = MapInfoType::NONE;
 };
 

@@ -146,6 +146,7 @@ static Monster& Named(User& user, const Request& request) {
 
 /// Where one stands who lost his connection among the monsters: he comes back with nobody at the pad yet.
 struct ComeBack {
+    using OfThisRun = void;
     bool isDue = false;
     std::optional<int> x;
 };

@@ -1,0 +1,123 @@
+#include "engine/Crypto.h"
+#include "sample/server/Bot.h"
+#include "sample/server/Edition.h"
+#include "sample/server/account/Belongings.h"
+#include "sample/server/field/Veteran.h"
+#include "sample/server/market/Market.h"
+#include "sample/server/marriage/Marriages.h"
+#include "sample/server/shop/GroupPurchase.h"
+#include "sample/server/social/Friendships.h"
+#include "tests/support/OnlineTest.h"
+
+namespace {
+
+std::string AsText(const GSDataWrapper& value) {
+    std::string text;
+    const auto list = [&](const auto& items) {
+        for (const auto& each : items) text += std::to_string(each) + ' ';
+        return text;
+    };
+    switch (value.Type()) {
+        case GSDataType::BOOL: return std::to_string(value.GetBool());
+        case GSDataType::BYTE: return std::to_string(value.GetByte());
+        case GSDataType::SHORT: return std::to_string(value.GetShort());
+        case GSDataType::INT: return std::to_string(value.GetInt());
+        case GSDataType::LONG: return std::to_string(value.GetLong());
+        case GSDataType::FLOAT: return std::to_string(value.GetFloat());
+        case GSDataType::UTF_STRING: return value.GetString();
+        case GSDataType::BYTE_ARRAY: return Crypto::ToHex(value.GetByteArray()->Bytes);
+        case GSDataType::INT_ARRAY: return list(value.GetIntArray());
+        case GSDataType::LONG_ARRAY: return list(value.GetLongArray());
+        case GSDataType::SHORT_ARRAY: return list(value.GetShortArray());
+        case GSDataType::GS_ARRAY:
+            for (const auto& each : *value.GetGSArray()) text += "\n  " + AsText(each);
+            return text;
+        case GSDataType::GS_OBJECT:
+            for (const auto& [key, each] : *value.GetGSObject()) text += key + '=' + AsText(each) + ' ';
+            return text;
+        default: throw std::logic_error("a value of a new type");
+    }
+}
+
+#define NAMED(name, ...) {#name, Protocol::name},
+const std::pair<std::string_view, const Protocol*> commands[] = {PROTOCOLS(NAMED)};
+#undef NAMED
+
+struct LastingTest : OnlineTest {
+    struct Login {
+        std::string id, password;
+    };
+    using Answers = std::map<std::string, std::string>; // by command and key
+
+    LastingTest() {
+        AllowError("The object has no key"); // what must name a thing
+        server.Do([](World& world) {
+            world.Of<Edition>() = Edition::Of(11);
+            world.Of<VeteransOnly>().on = true;
+        });
+    }
+
+    /// All that a player is told who comes in and looks about: whatever can be asked for without naming a thing.
+    static Answers LookAbout(Server& server, const Login& who) {
+        Bot bot(server.Port(), who.id, who.password);
+        Answers answers;
+        const auto note = [&](const Protocol* command, const Bot::Payload& payload) {
+            for (const auto& [key, value] : *payload) answers[std::string(command->Key) + ' ' + key] += AsText(value);
+        };
+        int cid = 0;
+        note(Protocol::USER_INFO, bot.Ask(Protocol::USER_INFO, Keys({{"1", uint8_t{2}}})));
+        server.Do([&](World& world) { cid = world.accounts.at(who.id).Of<Belongings>().characters.front().cid; });
+        note(Protocol::JOIN_GAME_MAP, bot.Ask(Protocol::JOIN_GAME_MAP, Keys({{"1", cid}})));
+        bot.Settle();
+        for (const auto& [name, command] : commands)
+            if ((command->type == Protocol::ReqRes || command->type == Protocol::ReqRes_N) &&
+                (name.find("LIST") != name.npos || name.find("INFO") != name.npos))
+                bot.Send(command);
+        bot.Settle();
+        for (const auto& [command, payload] : bot.heard) note(command, payload);
+        return answers;
+    }
+};
+
+/// Whatever a feature forgets shows here, unless nobody can ask for it.
+TEST_F(LastingTest, WhoComesBackInTheNextRunIsToldTheSame) {
+    std::vector<Login> players;
+    server.Do([&](World& world) {
+        for (const std::string id : {"rowan", "bea"}) players.push_back({id, world.PlayersAccount(id).password});
+    });
+    std::vector<int> cids;
+    for (const Login& each : players) LookAbout(server, each);
+    server.Do([&](World& world) {
+        for (const Login& each : players)
+            cids.push_back(world.accounts.at(each.id).Of<Belongings>().characters.front().cid);
+        world.Of<Friendships>().Begin(cids[0], cids[1]);
+        Marriages::In(world).Engage(world, cids[0], cids[1], 2111);
+        StartGroupSale(world, 24);
+        StockTheMarket(world);
+    });
+    const Answers before = LookAbout(server, players[0]);
+    std::string saved;
+    Edition edition;
+    long long now = 0;
+    server.Do([&](World& world) {
+        saved = world.Saved().Dump();
+        edition = world.Of<Edition>();
+        now = world.Now();
+    });
+
+    Server next({0, identity.certificate, identity.key});
+    next.Hold(now);
+    next.Do([&](World& world) {
+        world.Of<Edition>() = edition;
+        world.Restore(Json::Parse(saved));
+        EXPECT_EQ(world.Saved().Dump(), saved);
+    });
+    const Answers after = LookAbout(next, players[0]);
+    EXPECT_GT(before.size(), 90);
+    for (const auto& [key, value] : before) {
+        const auto same = after.find(key);
+        EXPECT_EQ(same == after.end() ? "nothing" : same->second, value) << key;
+    }
+}
+
+} // namespace
