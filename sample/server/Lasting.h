@@ -74,15 +74,18 @@ constexpr std::array<Part, sizeof...(Parts)> List(const Parts&... parts) {
 }
 
 struct Anything {
+    explicit Anything(size_t);
     template <class T> operator T() const;
 };
-template <class T, size_t most = 22>
+template <class T, class Values> constexpr bool isMadeOf = false;
+template <class T, size_t... values>
+constexpr bool isMadeOf<T, std::index_sequence<values...>> = requires { T{Anything(values)...}; };
+template <class T, size_t few = 0, size_t tooMany = 23>
 consteval size_t CountFields() { // as many as it can be made of
-    constexpr bool fits = []<size_t... I>(std::index_sequence<I...>) {
-        return requires { T{(static_cast<void>(I), Anything())...}; };
-    }(std::make_index_sequence<most>());
-    if constexpr (fits || most == 0) return most;
-    else return CountFields<T, most - 1>();
+    constexpr size_t middle = (few + tooMany) / 2;
+    if constexpr (middle == few) return few;
+    else if constexpr (isMadeOf<T, std::make_index_sequence<middle>>) return CountFields<T, middle, tooMany>();
+    else return CountFields<T, few, middle>();
 }
 template <class T> constexpr size_t fieldCount = CountFields<T>();
 template <> inline constexpr size_t fieldCount<GiftData> = 13; // the client's own, with constructors
@@ -90,10 +93,9 @@ template <> inline constexpr size_t fieldCount<GuildEmblem> = 6;
 
 template <class T>
 constexpr auto PartsOf(const T& whole) {
-    constexpr size_t count = fieldCount<T>;
     if constexpr (requires { T::Parts(whole); }) return T::Parts(whole);
-#define OF(number, ...)                     \
-    else if constexpr (count == number) {   \
+#define OF(number, ...)                             \
+    else if constexpr (fieldCount<T> == number) {   \
         auto& [__VA_ARGS__] = whole;        \
         return List(__VA_ARGS__);           \
     }
@@ -109,7 +111,7 @@ constexpr auto PartsOf(const T& whole) {
     OF(21, a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u)
     OF(22, a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u, v)
 #undef OF
-    else static_assert(!count && std::is_empty_v<T>, "its fields can't be found: write LASTS(...) there");
+    else static_assert(!fieldCount<T> && std::is_empty_v<T>, "its fields can't be found: write LASTS(...) there");
 }
 
 #pragma clang diagnostic push

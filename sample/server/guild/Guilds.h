@@ -54,7 +54,7 @@ struct ServerGuild {
     int id = 0;
     std::string name;
     Writing introduction, notice;
-    GuildEmblem emblem;
+    GuildEmblem emblem = GuildEmblem();
     bool admitsAtOnce = false;
     int exp = 0, points = 0; // the second to spend
     std::vector<Member> members;
