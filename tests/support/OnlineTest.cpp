@@ -6,9 +6,18 @@
 #include "tests/support/ground/GivenEdition.h"
 #include "tests/support/ground/Player.h"
 
-void OnlineTest::ServeGivenEdition() {
-    if (const auto given = GivenEdition())
+void OnlineTest::Connect() {
+    server.Hold(Clock::UtcMilliseconds());
+    if (const auto given = GivenEdition(); given && !start.edition)
         server.Do([=](World& world) { world.Of<Edition>() = Edition::Of(static_cast<int>(*given)); });
+    TrustedAuthority::SetFile(identity.certificate);
+    Device::SetUrlOpener([this](const std::string& page) { heard.push_back("opened " + page); });
+    Net().orvaneServerInfo.PORT = server.Port();
+    // The scene starts the data check; switched off before its start, it only stands there.
+    GameSceneManager::Instance()->OnEndSceneChange.Add(nullptr, [this](const GameScene* scene) {
+        if (scene == GameScene::DataCheck) GameSceneManager::Instance()->GameScene_Base->SetEnabled(checksData);
+    });
+    UntilScene(GameScene::Login);
 }
 
 void OnlineTest::Frame(double seconds) {

@@ -27,16 +27,7 @@ class OnlineTest : public SampleWorld {
 protected:
     OnlineTest() : OnlineTest(Start{}) {}
     explicit OnlineTest(const Start& start) : SampleWorld(start), server({0, identity.certificate, identity.key}) {
-        server.Hold(Clock::UtcMilliseconds());
-        if (!start.edition) ServeGivenEdition();
-        TrustedAuthority::SetFile(identity.certificate);
-        Device::SetUrlOpener([this](const std::string& page) { heard.push_back("opened " + page); });
-        Net().orvaneServerInfo.PORT = server.Port();
-        // The scene starts the data check; switched off before its start, it only stands there.
-        GameSceneManager::Instance()->OnEndSceneChange.Add(nullptr, [this](const GameScene* scene) {
-            if (scene == GameScene::DataCheck) GameSceneManager::Instance()->GameScene_Base->SetEnabled(checksData);
-        });
-        UntilScene(GameScene::Login);
+        Connect();
     }
 
     static NetworkManager& Net() { return *NetworkManager::Instance(); }
@@ -136,8 +127,10 @@ protected:
     ThrowAwayCertificate identity;
     Server server;
 
+    /// The run meets the server.
+    void Connect();
+
 private:
-    void ServeGivenEdition(); // GivenEdition.h
     bool Pass(const std::function<double()>& frameLength, const std::function<bool()>& done);
 };
 

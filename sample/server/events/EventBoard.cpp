@@ -5,6 +5,8 @@
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/account/Texts.h"
+#include "sample/server/events/LoginRewards.h"
+#include "sample/server/events/ServerDay.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/improve/Materials.h"
 
@@ -13,7 +15,7 @@
 using enum E_GAME_EVENT_TYPE;
 using Gifts = std::vector<GiftData>;
 
-static constexpr int Version = 1, TicketItem = 3411;
+static constexpr int TicketItem = 3411;
 /// The texts of the events' names.
 enum EventName : int {
     HarvestFestival = 928201, MarketWeek, OpenWorkshop, RoadOfLevels, HammerAndAnvil, WishingBox, TellAFriend,
@@ -57,15 +59,40 @@ static std::vector<GSObject::Entry> Box() {
                                0)}};
 }
 
+/// Two weeks of events. Others follow at once, and everybody's way through them begins anew.
+struct EventRound {
+    static constexpr int64_t Length = 14 * DayLength;
+    int64_t start = 0;
+    int number = 1;
+
+    static const EventRound& Of(World& world) {
+        EventRound& round = world.Of<EventRound>();
+        if (!round.start) round.start = ServerDay(world) * DayLength - ZoneShift - 3 * DayLength;
+        const int64_t over = (world.Now() - round.start) / Length;
+        if (over <= 0) return round;
+        round.start += over * Length;
+        round.number += static_cast<int>(over);
+        for (auto& [id, account] : world.accounts) {
+            account.Of<GoalSeasons>() = {};
+            account.Of<EventScores>() = {};
+            account.Of<EventBox>() = {};
+            LoginRewards& gifts = account.Of<LoginRewards>();
+            gifts.season = gifts.seasonDays = 0;
+        }
+        return round;
+    }
+};
+
 std::vector<Record>& EventCalendar::Of(World& world) {
     struct Calendar {
         using OfThisRun = void;
+        int round = 0;
         std::vector<Record> events;
     };
-    auto& events = world.Of<Calendar>().events;
-    if (!events.empty()) return events;
-    constexpr int64_t hour = 3'600'000, day = 24 * hour, dayShift = 9 * hour;
-    const int64_t start = (world.Now() + dayShift) / day * day - dayShift - 3 * day;
+    const EventRound& round = EventRound::Of(world);
+    auto& [shown, events] = world.Of<Calendar>();
+    if (std::exchange(shown, round.number) == round.number) return events;
+    events.clear();
     const Edition& edition = world.Of<Edition>();
     auto add = [&, seq = 0](E_GAME_EVENT_TYPE kind, EventName name,
                                   std::vector<GSObject::Entry> more = {}) mutable {
@@ -73,8 +100,8 @@ std::vector<Record>& EventCalendar::Of(World& world) {
         if (name == TellAFriend && !edition.hasFriendCodes) return;
         if (name == GoldenPurse && !edition.sellsForMoney) return;
         const Record event = events.emplace_back(
-            Keys({{"1", seq}, {"2", static_cast<uint8_t>(kind)}, {"3", static_cast<int>(name)}, {"4", start},
-                  {"5", start + 14 * day}, {"6", "event_" + std::to_string(seq) + ".png"},
+            Keys({{"1", seq}, {"2", static_cast<uint8_t>(kind)}, {"3", static_cast<int>(name)}, {"4", round.start},
+                  {"5", round.start + EventRound::Length}, {"6", "event_" + std::to_string(seq) + ".png"},
                   {"15", static_cast<uint8_t>(seq)}}));
         for (auto& [key, value] : more) event->Put(key, std::move(value));
     };
@@ -118,7 +145,7 @@ COMMAND(REQUEST_EVENT_LIST) {
             named->PutString("3", TextFor(user, event->GetInt("3")));
             events->AddGSObject(named);
         }
-    reply.PutInt("1", Version);
+    reply.PutInt("1", EventRound::Of(user.world).number);
     reply.PutGSArray("2", events);
     if (request.GetByte("2") == 0) return;
 

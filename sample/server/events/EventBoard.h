@@ -3,8 +3,8 @@
 
 #include <numeric>
 
-/// The events that run: `world.Of<EventCalendar>()`. At first there is one of each kind, from three days ago on for two
-/// weeks.
+/// The events that run: `EventCalendar::Of(world)`. There is one of each kind, for two weeks, and then the next. The first
+/// began three days before the world did.
 struct EventCalendar {
     static std::vector<Record>& Of(World& world);
     static const GSObject* Find(World& world, E_GAME_EVENT_TYPE kind); // null if none runs

@@ -16,11 +16,10 @@ RestPoints& RestPoints::Of(User& user) {
 
 ON_ENTER(GrowRestPoints) {
     RestPoints& own = RestPoints::Of(user);
-    if (own.leftAt == 0) return;
-    const long long minutes = (user.world.Now() - own.leftAt) / 60'000;
+    const long long minutes = own.leftAt ? (user.world.Now() - own.leftAt) / 60'000 : 0;
     own.points =
         static_cast<int16_t>(std::min<long long>(own.points + minutes, Basis(BasisType::REST_REWARD_POINT_MAX)));
-    own.leftAt = 0;
+    own.leftAt = user.world.Now(); // as far as is known if the server is killed
 }
 ON_LEAVE(StartToRest) {
     if (user.account) RestPoints::Of(user).leftAt = user.world.Now();

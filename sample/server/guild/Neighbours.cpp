@@ -44,21 +44,37 @@ GuildEmblem NeighbourEmblem(int number, uint8_t type) {
     return emblem;
 }
 
+constexpr long long FromVisitToVisit = 7'000'000; // milliseconds
+
+/// On whichever day one comes, they were in their guilds lately, and gave something.
+void LiveOn(World& world, const Belongings& neighbours) {
+    const long long now = world.Now(), today = ServerDay(world);
+    for (ServerGuild& guild : Guilds::In(world).all) {
+        int visits = 0;
+        for (ServerGuild::Member& member : guild.members) {
+            if (std::ranges::count(neighbours.characters, member.cid, &OwnedCharacter::cid) == 0) continue;
+            member.seenAt = now - visits++ * FromVisitToVisit;
+            guild.attendance[ServerDayAt(member.seenAt)].insert(member.cid);
+        }
+        if (visits == 0) continue;
+        guild.donations.try_emplace(today, guild.exp / 100 % 170);
+        guild.donations.try_emplace(today - 1, guild.exp / 70 % 230);
+    }
+}
+
 } // namespace
 
 void SettleGuilds(World& world, int leaderCid) {
     Guilds& guilds = Guilds::In(world);
     Belongings& own = world.OwnAccount("guilds").Of<Belongings>();
-    if (own.uid) return;
+    if (own.uid) return LiveOn(world, own);
     own.uid = 900'001;
-    const long long today = ServerDay(world);
     int number = 0;
     for (const Neighbour& each : Neighbours) {
         const int master = Settle(world, own, each.master, ++number).cid;
         ServerGuild& guild =
             guilds.Found(world, master, each.guild, NeighbourEmblem(number, each.type), FirstIntroduction + number - 1);
         guild.exp = each.exp;
-        guild.donations = {{today, each.exp / 100 % 170}, {today - 1, each.exp / 70 % 230}};
         guild.members.front().cropTotalExp = each.exp / 90;
     }
 
@@ -67,22 +83,19 @@ void SettleGuilds(World& world, int leaderCid) {
     guild.admitsAtOnce = true;
     guild.exp = 900;
     guild.points = 1500;
-    guild.donations[today] = 120;
-    constexpr long long fromPostToPost = 7'000'000; // each was here last when he wrote
+    guild.donations[ServerDay(world)] = 120;
     for (int i = 0; i < std::ssize(Members); i++) {
         const int cid = Settle(world, own, Members[i], ++number).cid;
-        const long long seenAt = world.Now() - i * fromPostToPost;
         guild.members.push_back({.cid = cid,
                                  .position = i == 0 ? eGuildPosition::ViceMaster : eGuildPosition::Member,
                                  .joinedAt = world.Now() - number * DayLength,
-                                 .seenAt = seenAt,
                                  .donated = number * 37 % 400,
                                  .cropTotalExp = number * 13 % 90});
-        guild.attendance[ServerDayAt(seenAt)].insert(cid);
     }
     for (int i = Posts; i-- > 0;) {
         const auto& writer = guild.members[1 + static_cast<size_t>(i) % std::size(Members)];
         guild.Write(world, FindCharacter(world, writer.cid), FirstPost + i);
-        guild.posts.front().time -= i * fromPostToPost;
+        guild.posts.front().time -= i * FromVisitToVisit; // each was here last when he wrote
     }
+    LiveOn(world, own);
 }

@@ -18,10 +18,11 @@ struct Settled { // of an account, since it was last told
 };
 } // namespace
 
-/// What the reached step gives back comes by mail.
+/// Once the sale is over, what its reached step gives back comes by mail.
 static void Settle(World& world) {
     constexpr int store = 936901, payback = 936924;
     auto& sale = world.Of<GroupSale>();
+    if (world.Now() < sale.endsAt) return; // the next one has begun
     for (const GroupSale::Product& product : sale.products) {
         int back = 0;
         for (const auto& [need, value] : product.steps)

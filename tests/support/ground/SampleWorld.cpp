@@ -12,8 +12,20 @@
 SampleWorld::Folder::Folder() : path(testing::TempDir() + "SampleWorld" + std::to_string(getpid())) {}
 SampleWorld::Folder::~Folder() { std::filesystem::remove_all(path); }
 
-SampleWorld::SampleWorld(const Start& start) {
+SampleWorld::SampleWorld(const Start& start) : start(start) {
     Clock::Hold();
+    Prepare();
+}
+
+void SampleWorld::StartAgain(long long utcMilliseconds, const std::function<void()>& between) {
+    engine.~Engine();
+    between();
+    new (&engine) Engine;
+    Clock::Hold(utcMilliseconds, 0);
+    Prepare();
+}
+
+void SampleWorld::Prepare() {
     Screen::Resize(GivenScreen().longer, GivenScreen().shorter);
     AppFolders::Set("", folder);
     if (const char* hours = std::getenv("AGE")) { // the game has been open for so long

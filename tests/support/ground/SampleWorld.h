@@ -31,8 +31,13 @@ protected:
 
     /// One frame, that much later.
     virtual void Frame(double seconds = 0);
+    /// The app ends, and starts anew at that date on the same phone. What is done in between finds no run.
+    void StartAgain(long long utcMilliseconds, const std::function<void()>& between);
+
+    const Start start;
 
 private:
+    void Prepare();
     struct Folder {
         std::string path;
         Folder();

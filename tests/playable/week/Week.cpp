@@ -1,0 +1,71 @@
+#include "tests/playable/week/Week.h"
+
+#include "engine/Json.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "sample/server/Opening.h"
+#include "tests/support/Possessions.h"
+#include "user/records/DCharSimpleInfo.h"
+
+Week::Week(const Start& start) : FieldTest(start), files({0, identity.certificate, identity.key, "sample/web"}) {
+    OpenWorld();
+}
+
+void Week::OpenWorld() {
+    OpenToPlayers(server, files, false);
+    Net().orvaneServerInfo.Configure(Json::Map{{"WebPORT", files.Port()}, {"ResDownPORT", files.Port()}});
+}
+
+void Week::Sleep(double hours, End end) {
+    const long long then = Clock::UtcMilliseconds() + std::llround(hours * 3'600'000);
+    const std::string saves = folder + "-before";
+    std::string world;
+    const auto save = [&] { server.Do([&](World& all) { world = all.Saved().Dump(); }); };
+    if (end == End::Killed) {
+        save();
+        std::filesystem::copy(folder, saves, std::filesystem::copy_options::recursive);
+    }
+    StartAgain(then, [&] {
+        if (end == End::Killed) {
+            std::filesystem::remove_all(folder);
+            std::filesystem::rename(saves, folder);
+        } else save();
+        server.~Server();
+        new (&server) Server({0, identity.certificate, identity.key});
+        server.Hold(then);
+        server.Do([&](World& all) { all.Restore(Json::Parse(world)); });
+    });
+    Connect();
+    OpenWorld();
+}
+
+void Week::PlayOn(const std::string& name) {
+    SignIn();
+    int cid = 0, map = 0;
+    OnServer([&](::User& user) {
+        for (const OwnedCharacter& each : Belongings::Of(user).characters)
+            if (each.name == name) cid = each.cid, map = each.map;
+    });
+    ASSERT_TRUE(cid) << name << " is gone";
+    Hub().SendJoinGameMap(Listed(cid));
+    UntilPlaying(map);
+}
+
+std::vector<std::string> Week::Greetings() {
+    std::vector<std::string> greetings;
+    for (double quiet = 0; quiet < 4; quiet += 0.5) {
+        Wait(0.5);
+        if (const auto window = OrvaneUIManager::GetTopUIControlByUIView()) {
+            greetings.push_back(window->Object().name);
+            Back();
+            quiet = 0;
+        }
+    }
+    return greetings;
+}
+
+void Week::ExpectSamePossessions() {
+    AskForPossessions();
+    Wait(0.5);
+    const std::string token = Net().socketInfoDatas.Find(eSocketType::GAME)->serverClient.SessionToken();
+    EXPECT_EQ(Differences(ShownPossessions(), KeptPossessions(server, token)), "");
+}
