@@ -1,7 +1,7 @@
 #include "sample/server/Lasting.h"
 
 #include "engine/Log.h"
-#include "sample/server/User.h"
+#include "sample/server/field/Room.h"
 
 namespace Lasting {
 
@@ -82,17 +82,30 @@ void Read(LastingMemory& memory, const Json& json, World& world) {
 // The world.
 
 Json World::Saved() const {
-    Json::Map known;
+    Json::Map known, playing;
     for (const auto& [id, account] : accounts) known.push_back({id, Lasting::Write(account)});
-    return Json::Map{{"accounts", std::move(known)}, {"world", Lasting::Write(static_cast<const LastingMemory&>(*this))}};
+    for (const User& user : users)
+        if (user.inGame) playing.push_back({user.account->id, ChosenCharacter(user)});
+    return Json::Map{{"at", Now()}, {"accounts", std::move(known)}, {"playing", std::move(playing)}, {"world", Lasting::Write(static_cast<const LastingMemory&>(*this))}};
 }
 
 void World::Restore(const Json& saved) {
+    const long long now = Now();
+    const auto held = std::exchange(heldAt, std::min<long long>(saved["at"].AsLong(now), now));
     for (const auto& [id, account] : saved["accounts"].Members()) accounts[id]; // others may point at them
     for (const auto& [id, account] : saved["accounts"].Members()) {
         Lasting::Manages(accounts[id], account, *this);
         accounts[id].id = id;
     }
     Lasting::Read(static_cast<LastingMemory&>(*this), saved["world"], *this);
+    for (const auto& [id, cid] : saved["playing"].Members()) { // the server was killed before they had left
+        User user(*this);
+        user.account = &accounts[id];
+        user.inGame = true;
+        ChooseCharacter(user, cid.AsInt());
+        user.ShowOut("");
+    }
     WakeHook::Run(*this);
+    RunTimers(now); // each sees its own moment
+    heldAt = held;
 }

@@ -24,6 +24,7 @@ fields are found as the server is compiled, and kept by name, so that a newer se
     struct Rooms { using OfThisRun = void; ... };        // begins anew with each run; so does a field of such a type
     class Buffs { ... LASTS(active) private: ... };      // private members, or a constructor: all fields in their order
     template <> inline constexpr auto rowKey<QuestData> = &QuestData::quest_id; // so a const QuestData* is kept by that
+    struct OwnedPet { int id; bool HasRow() const; ... } // goes once the tables have no row for its id
 */
 #define LASTS(...)                                   \
     static constexpr auto Parts(const auto& whole) { \
@@ -39,8 +40,8 @@ template <class T> constexpr bool isOfThisRun<std::weak_ptr<T>> = true;
 template <> inline constexpr bool isOfThisRun<std::mt19937> = true;
 
 /// Why a value can't be read.
-struct Unlike {};            // it is written as another type is: the field keeps what it has
-struct Gone {                // it is about something that is no more, and goes with it
+struct Unlike {}; // it is written as another type is: the field keeps what it has
+struct Gone { // it is about a row that is no more: it goes out of its list, or with all that it is a part of
     std::string_view type;
     int64_t key;
 };
@@ -222,6 +223,8 @@ void Read(T& value, const Json& json, World& world) {
     } else {
         Expect(json.IsMap());
         ReadParts(PartsOf(value), fieldNames<T>, NameOfType<T>(), json, world);
+        if constexpr (requires { value.HasRow(); })
+            if (!value.HasRow()) throw Gone{NameOfType<T>(), value.id};
     }
 }
 

@@ -59,7 +59,7 @@ private:
             Converse();
 
             awaited = {{wake.File(), POLLIN, 0}, {listener.File(), POLLIN, 0}};
-            for (const User& user : world.users) awaited.push_back(user.socket.Awaited());
+            for (const User& user : world.users) awaited.push_back(user.socket->Awaited());
             const int patience = UntilNextTimer();
             working.unlock();
             poll(awaited.data(), awaited.size(), patience);
@@ -84,7 +84,7 @@ private:
         return false;
     }
     void Hear(User& user) {
-        while (user.socket.Receive(user.reader.arrived)) {
+        while (user.socket->Receive(user.reader.arrived)) {
             if (user.leaving) user.reader.arrived.clear();
             while (auto message = user.reader.Next()) user.Hear(*message);
         }
@@ -92,9 +92,9 @@ private:
     static constexpr size_t MostKept = 8 << 20; // bytes that wait for a client to read them
     void Say(User& user) {
         const bool waited = !user.sending.empty();
-        user.socket.Send(user.sending);
+        user.socket->Send(user.sending);
         if (user.sending.size() > MostKept) throw ConnectionLost("The client reads nothing");
-        if (user.leaving && waited && user.sending.empty()) user.socket.Finish();
+        if (user.leaving && waited && user.sending.empty()) user.socket->Finish();
     }
 
     World world;

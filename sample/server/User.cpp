@@ -39,7 +39,8 @@ void WakeHook::Run(World& world) {
 }
 
 User::User(World& world, TlsSocket::Context context, int socket)
-    : world(world), token(Crypto::ToHex(Crypto::RandomBytes(16))), socket(socket, context) {}
+    : world(world), token(Crypto::ToHex(Crypto::RandomBytes(16))), socket(std::in_place, socket, context) {}
+User::User(World& world) : world(world) {}
 
 void User::Say(Kind kind, const GSObject& body) { ServerProtocol::Append(sending, kind, body); }
 

@@ -34,7 +34,8 @@ struct UserHook {
     static void Run(Moment moment, User& user);
 };
 
-/// What a feature does when its world goes on after a pause: timers aren't kept.
+/// Timers aren't kept. As a world goes on after a pause, each feature winds up its own again, while the clock still shows
+/// the moment when the world was saved; those that were due since run next.
 #define ON_WAKE(name)                     \
     static void name(World& world);       \
     static const WakeHook hook_##name(name); \
@@ -59,6 +60,7 @@ struct CommandAnswer {
 class User : public Mortal, public Memory {
 public:
     User(World& world, TlsSocket::Context context, int socket);
+    explicit User(World& world); // who has no connection any more, and is only to leave
 
     World& world;
     Account* account = nullptr; // from the login on
@@ -84,7 +86,7 @@ private:
     void Execute(const std::string& key, const Request& request);
     void Say(ServerProtocol::Kind kind, const GSObject& body);
 
-    TlsSocket socket;
+    std::optional<TlsSocket> socket;
     ServerProtocol::Reader reader;
     std::vector<uint8_t> sending;
     std::vector<std::function<void()>> afterReply;

@@ -94,9 +94,10 @@ struct World : LastingMemory {
     /// Each is made when it is first asked for: one that a player signs in to, or one of the world's own.
     Account& PlayersAccount(const std::string& id);
     Account& OwnAccount(const std::string& id);
-    /// Before anyone plays.
-    void Restore(const Json& saved);
+    /// What lasts of it, and a world that goes on with that, before anyone plays: first of all it catches up on the time
+    /// that has passed since.
     Json Saved() const;
+    void Restore(const Json& saved);
 
     /// The server's clock: milliseconds since 1970-01-01 UTC. Tests hold it (Server::Hold).
     long long Now() const;

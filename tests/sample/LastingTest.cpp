@@ -1,4 +1,5 @@
 #include "engine/Crypto.h"
+#include "engine/Log.h"
 #include "sample/server/Bot.h"
 #include "sample/server/Edition.h"
 #include "sample/server/account/Belongings.h"
@@ -118,6 +119,40 @@ TEST_F(LastingTest, WhoComesBackInTheNextRunIsToldTheSame) {
         const auto same = after.find(key);
         EXPECT_EQ(same == after.end() ? "nothing" : same->second, value) << key;
     }
+}
+
+/// Features come and go, and so do the rows of the tables.
+TEST_F(LastingTest, AWorldOfAnotherServerIsReadAsFarAsItIsKnown) {
+    constexpr std::string_view saved = R"({
+        "accounts": {"rowan": {"password": "x", "sessionKey": "none", "memory": {
+            "Belongings": {"uid": 7, "freeDia": "many", "blueDia": 5, "colour": 3, "characters": [{
+                "cid": 101, "name": "Rowan", "level": 9, "map": 99999, "hp": 100000,
+                "items": [{"serial": 1, "id": 1001}, {"serial": 2, "id": 99999}, 3, null],
+                "memory": {
+                    "QuestLog": {"held": [[0, {"row": 99999}], [1, {"row": 1001}], 5]},
+                    "Buffs": {"active": [{"row": 99999, "endsAt": 1}]},
+                    "Aura": {"skill": 99999}}}]},
+            "Titles": [1, 2],
+            "Kites": {"flown": 3}}}},
+        "world": {"Market": {"all": [{"kind": 1, "seller": "rowan", "item": {"id": 99999}},
+                                     {"kind": 1, "seller": "nobody", "item": {"id": 1001}}]},
+                  "Numbers": {"cid": 101, "uid": 7}, "Weather": null}})";
+    std::string log;
+    PlatformLog::SetReceiver([&](LogKind, std::string_view line) { log += std::string(line) + '\n'; });
+    server.Do([&](World& world) { world.Restore(Json::Parse(saved)); });
+    PlatformLog::SetReceiver(nullptr);
+    for (const char* lost : {"Account.sessionKey", "Belongings.freeDia", "OwnedItem 99999", "QuestData 99999",
+                             "BuffData 99999", "SkillData 99999", "Titles", "Kites", "Weather"})
+        EXPECT_THAT(log, testing::HasSubstr(lost));
+
+    const Answers told = LookAbout(server, {"rowan", "x"});
+    EXPECT_THAT(told.at("331 1"), testing::HasSubstr("Rowan"));
+    server.Do([&](World& world) {
+        const Belongings& own = world.accounts.at("rowan").Of<Belongings>();
+        EXPECT_EQ(own.blueDia, 5);
+        EXPECT_EQ(own.characters.front().items.size(), 1);
+        EXPECT_EQ(own.characters.front().map, 101);
+    });
 }
 
 } // namespace

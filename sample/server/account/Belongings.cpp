@@ -38,6 +38,9 @@ const ItemData_DB& KindOf(const OwnedItem& item) {
     return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
 }
 
+bool OwnedItem::HasRow() const { return !id || SampleTable<&ItemData_DB::item_id>("ItemData").Find(id); }
+bool OwnedPet::HasRow() const { return !id || SampleTable<&PetBookData_DB::pet_id>("PetBookData").Find(id); }
+
 static bool IsCostume(const ItemData_DB* kind) {
     return kind && ItemDataManager::IsCostume(ItemBaseType{kind->item_type});
 }

@@ -28,6 +28,7 @@ struct OwnedItem {
     int16_t enchantExp = 0, puzzleGroup = 0;
     std::array<Socket, 3> sockets;
     uint8_t grinding = 0, grindingUsed = 0, tradable = 0;
+    bool HasRow() const;
 };
 const ItemData_DB& KindOf(const OwnedItem& item); // its row
 
@@ -39,6 +40,7 @@ struct OwnedPet {
     uint8_t position = 0; // ... and where, 1 to 3
     int16_t weapon = 0, weaponAttack = 0, weaponOption = 0;
     uint8_t weaponRoll = 0;
+    bool HasRow() const;
 };
 
 /// Features keep what else they know of a character with `Of<T>()`.

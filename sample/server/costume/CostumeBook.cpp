@@ -155,15 +155,15 @@ static int16_t ColorOf(User& user, const ItemData_DB& dye) {
     return static_cast<int16_t>(Between(user, dye.item_value_min, last));
 }
 
-static void CheckDyeable(const ItemData_DB& costume) {
-    if (!CostumePart::Of(ItemBaseType{costume.item_type}) || costume.enable_costum_dye != 0)
+static void CheckDyeable(const ItemData_DB* costume) {
+    if (!costume || !CostumePart::Of(ItemBaseType{costume->item_type}) || costume->enable_costum_dye != 0)
         throw Refused{ResultCode::NOT_VALUE};
 }
 
 COMMAND(REQUEST_COSTUME_DYE) {
     OwnedCharacter& character = PlayedBy(user);
     auto& [key, look] = Asked(user, request);
-    CheckDyeable(*SampleTable<&ItemData_DB::item_id>("ItemData").Find(look.items.begin()->first));
+    CheckDyeable(SampleTable<&ItemData_DB::item_id>("ItemData").Find(look.items.begin()->first));
     OwnedItem& dye = character.Item(request.GetLong("2"));
     look.color = ColorOf(user, KindOf(dye));
     character.UseUp(dye);
@@ -176,7 +176,7 @@ COMMAND(REQUEST_COSTUME_DYE) {
 /// A costume of the bag; the book keeps its looks' colours itself.
 static void Dye(User& user, const OwnedItem& dye, const Request& request, GSObject& reply) {
     OwnedItem& costume = PlayedBy(user).Item(request.GetLong("2"));
-    CheckDyeable(KindOf(costume));
+    CheckDyeable(&KindOf(costume));
     costume.count = ColorOf(user, KindOf(dye));
     reply.PutGSObject("2", WireRecords::PackedItem(costume));
     if (costume.position > ITEM_POS::COS_INVEN) TellTheOthers(user, ItemBaseType{KindOf(costume).item_type});

@@ -1,4 +1,5 @@
 #include "ground/data/tables/maps/MapInfoData.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/shop/HotPackages.h"
 #include "sample/server/social/Chat.h"
@@ -24,9 +25,10 @@ COMMAND(JOIN_GAME_MAP) {
     OwnedCharacter& character = own.Character(request.GetInt("1"));
     if (character.deletableAt) throw Refused{ResultCode::NOT_EXISTS};
     PlaceOutside(character);
-    Room::OfMap(user.world, character.map);
+    if (!SampleTable<&MapInfoData::Map>().Find(character.map)) character.PlaceAtBase(OwnedCharacter().map);
     ChooseCharacter(user, character.cid);
     if (character.hp <= 0) ReviveAtJoin(user.world, character);
+    character.hp = std::min(character.hp, character.MaxHp()); // a match gives more, and the server may end in it
 
     const auto pets = std::make_shared<GSArray>(), items = std::make_shared<GSArray>();
     for (const OwnedPet& pet : own.pets)

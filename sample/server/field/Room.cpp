@@ -49,8 +49,13 @@ void ChooseCharacter(User& user, int cid) {
     user.Of<Presence>().cid = cid;
 }
 
+int ChosenCharacter(const User& user) {
+    const Presence* presence = user.Kept<Presence>();
+    return presence ? presence->cid : 0;
+}
+
 User* WhoPlays(World& world, int cid) {
-    const auto found = std::ranges::find(world.users, cid, [](User& each) { return each.Of<Presence>().cid; });
+    const auto found = std::ranges::find(world.users, cid, ChosenCharacter);
     return found == world.users.end() || !cid ? nullptr : &*found;
 }
 

@@ -37,6 +37,7 @@ struct FieldHook {
 OwnedCharacter& PlayedBy(User& user);
 /// Takes the user out of the field, to play that character; 0 is none.
 void ChooseCharacter(User& user, int cid);
+int ChosenCharacter(const User& user); // 0: none yet
 User* WhoPlays(World& world, int cid); // null for nobody
 /// Tells the members of a group, a party's or a guild's, wherever they play.
 void TellMembers(World& world, const auto& members, const Protocol* command, const Record& message, int exceptCid) {

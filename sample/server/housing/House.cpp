@@ -21,6 +21,7 @@ static const FurniData& KindOf(int id) {
 
 House& House::Of(User& user) { return user.account->Of<House>(); }
 
+bool House::Furniture::HasRow() const { return !id || SampleTable<&FurniData::furni_id>().Find(id); }
 const FurniData& House::Furniture::Kind() const { return KindOf(id); }
 
 Record House::Furniture::Record() const {

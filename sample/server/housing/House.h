@@ -25,6 +25,7 @@ struct House {
         uint8_t layer = 0;
         std::optional<Work> upgrade;
 
+        bool HasRow() const;
         const FurniData& Kind() const;
         std::shared_ptr<GSObject> Record() const; // as a gain
     };

@@ -76,6 +76,15 @@ void BuyFromAPlayer(World& world) {
     }
 }
 
+void BuyNowAndThen(World& world) {
+    struct Buying {
+        using OfThisRun = void;
+        bool hasBegun = false;
+    };
+    if (!std::exchange(world.Of<Buying>().hasBegun, true))
+        world.Every(SecondsBetweenPurchases, {}, [&world] { BuyFromAPlayer(world); });
+}
+
 /// The smith sells the same for a little gold: what costs diamonds has been worked on.
 void Improve(OwnedItem& item) {
     constexpr int enchanted = 7; // times
@@ -87,6 +96,7 @@ void Improve(OwnedItem& item) {
 
 void StockTheMarket(World& world) {
     Account& trader = Trader::AccountIn(world);
+    trader.memory = {}; // nobody fetches what it has earned
     std::erase_if(world.Of<Market>().all, [&](const Market::Listing& each) { return each.seller == &trader; });
     Belongings own;
     House house;
@@ -101,5 +111,9 @@ void StockTheMarket(World& world) {
         seller.items.clear();
         world.Of<Market>().Add(world, listing);
     }
-    world.Every(SecondsBetweenPurchases, {}, [&world] { BuyFromAPlayer(world); });
+    BuyNowAndThen(world);
+}
+
+ON_WAKE(BuyMeanwhile) {
+    if (world.Kept<Trader>()) BuyNowAndThen(world);
 }
