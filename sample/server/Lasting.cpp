@@ -31,17 +31,21 @@ void TellOfLoss(std::string_view what) try {
     throw;
 } catch (const Unlike&) {
     PlatformLog::Warning("Server: the saved world has another " + std::string(what));
-} catch (const Gone& row) {
-    PlatformLog::Warning("Server: the saved world has " + std::string(row.type) + ' ' + std::to_string(row.key) +
-                         ", which is no more");
+} catch (const Gone& gone) {
+    PlatformLog::Warning("Server: the saved world has " + gone.what + ", which is no more");
 }
+
+Gone GoneRow(std::string_view type, int64_t key) { return {std::string(type) + ' ' + std::to_string(key)}; }
 
 // Single types.
 
 Json Write(Account* const& account) { return account ? Json(account->id) : Json(); }
 void Read(Account*& account, const Json& json, World& world) {
+    account = nullptr;
+    if (json.IsNull()) return;
     const auto found = world.accounts.find(json.AsText());
-    account = found == world.accounts.end() ? nullptr : &found->second;
+    if (found == world.accounts.end()) throw Gone{"the account " + json.AsText()};
+    account = &found->second;
 }
 
 Json Write(World* const&) { return {}; }
@@ -82,11 +86,15 @@ void Read(LastingMemory& memory, const Json& json, World& world) {
 // The world.
 
 Json World::Saved() const {
-    Json::Map known, playing;
+    Json::Map known;
+    Json playing = Json::Map();
     for (const auto& [id, account] : accounts) known.push_back({id, Lasting::Write(account)});
     for (const User& user : users)
-        if (user.inGame) playing.push_back({user.account->id, ChosenCharacter(user)});
-    return Json::Map{{"at", Now()}, {"accounts", std::move(known)}, {"playing", std::move(playing)}, {"world", Lasting::Write(static_cast<const LastingMemory&>(*this))}};
+        if (user.inGame) playing.Set(user.account->id, ChosenCharacter(user));
+    return Json::Map{{"at", Now()},
+                     {"accounts", std::move(known)},
+                     {"playing", std::move(playing)},
+                     {"world", Lasting::Write(static_cast<const LastingMemory&>(*this))}};
 }
 
 void World::Restore(const Json& saved) {

@@ -39,11 +39,11 @@ template <class T> constexpr bool isOfThisRun = requires { typename T::OfThisRun
 template <class T> constexpr bool isOfThisRun<std::weak_ptr<T>> = true;
 template <> inline constexpr bool isOfThisRun<std::mt19937> = true;
 
-/// Why a value can't be read.
-struct Unlike {}; // it is written as another type is: the field keeps what it has
-struct Gone { // it is about a row that is no more: it goes out of its list, or with all that it is a part of
-    std::string_view type;
-    int64_t key;
+/// A value can't be read, as it is written like one of another type: the field keeps what it has.
+struct Unlike {};
+/// Or it is about something that is no more, and goes too: out of its list, or with all that it is a part of.
+struct Gone {
+    std::string what;
 };
 
 template <class T> Json Write(const T& value);
@@ -95,10 +95,10 @@ template <> inline constexpr size_t fieldCount<GuildEmblem> = 6;
 template <class T>
 constexpr auto PartsOf(const T& whole) {
     if constexpr (requires { T::Parts(whole); }) return T::Parts(whole);
-#define OF(number, ...)                             \
-    else if constexpr (fieldCount<T> == number) {   \
-        auto& [__VA_ARGS__] = whole;        \
-        return List(__VA_ARGS__);           \
+#define OF(count, ...)                           \
+    else if constexpr (fieldCount<T> == count) { \
+        auto& [__VA_ARGS__] = whole;             \
+        return List(__VA_ARGS__);                \
     }
     OF(1, a) OF(2, a, b) OF(3, a, b, c) OF(4, a, b, c, d) OF(5, a, b, c, d, e) OF(6, a, b, c, d, e, f)
     OF(7, a, b, c, d, e, f, g) OF(8, a, b, c, d, e, f, g, h) OF(9, a, b, c, d, e, f, g, h, i)
@@ -151,6 +151,7 @@ template <class T> constexpr bool isBits = false;
 template <size_t count> constexpr bool isBits<std::bitset<count>> = count <= 64;
 template <class T> constexpr bool isList = requires(T it) { it.begin(), it.end(); };
 template <class T> constexpr bool isRow = std::is_pointer_v<T> && std::is_const_v<std::remove_pointer_t<T>>;
+template <class T> using RowOf = std::remove_const_t<std::remove_pointer_t<T>>;
 
 template <class T> struct ItemOf {
     using type = typename T::value_type;
@@ -166,7 +167,7 @@ Json Write(const T& value) {
     if constexpr (std::is_enum_v<T>) return static_cast<int64_t>(value);
     else if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string>) return value;
     else if constexpr (isBits<T>) return value.to_ullong();
-    else if constexpr (isRow<T>) return value ? Json(std::invoke(rowKey<std::remove_cvref_t<decltype(*value)>>, *value)) : Json();
+    else if constexpr (isRow<T>) return value ? Json(std::invoke(rowKey<RowOf<T>>, *value)) : Json();
     else if constexpr (isOptional<T>) return value ? Write(*value) : Json();
     else if constexpr (isPair<T>) return Json::List{Write(value.first), Write(value.second)};
     else if constexpr (isList<T>) {
@@ -177,6 +178,7 @@ Json Write(const T& value) {
 }
 
 void Expect(bool isSo); // or throws Unlike
+Gone GoneRow(std::string_view type, int64_t key);
 /// Inside a catch: a line in the log on what the saved world has and this one can't.
 void TellOfLoss(std::string_view type);
 
@@ -199,10 +201,11 @@ void Read(T& value, const Json& json, World& world) {
     } else if constexpr (std::is_same_v<T, std::string>) Expect(json.IsText()), value = json.AsText();
     else if constexpr (isBits<T>) Expect(json.IsNumber()), value = static_cast<unsigned long long>(json.AsLong());
     else if constexpr (isRow<T>) {
-        using Row = std::remove_cvref_t<decltype(*value)>;
-        Expect(json.IsNumber() || json.IsNull());
-        value = json.IsNull() ? nullptr : SampleTable<rowKey<Row>>().Find(json.AsLong());
-        if (!value && !json.IsNull()) throw Gone{NameOfType<Row>(), json.AsLong()};
+        value = nullptr;
+        if (json.IsNull()) return;
+        Expect(json.IsNumber());
+        value = SampleTable<rowKey<RowOf<T>>>().Find(json.AsLong());
+        if (!value) throw GoneRow(NameOfType<RowOf<T>>(), json.AsLong());
     } else if constexpr (isOptional<T>) {
         value.reset();
         if (!json.IsNull()) Read(value.emplace(typename T::value_type()), json, world);
@@ -224,7 +227,7 @@ void Read(T& value, const Json& json, World& world) {
         Expect(json.IsMap());
         ReadParts(PartsOf(value), fieldNames<T>, NameOfType<T>(), json, world);
         if constexpr (requires { value.HasRow(); })
-            if (!value.HasRow()) throw Gone{NameOfType<T>(), value.id};
+            if (!value.HasRow()) throw GoneRow(NameOfType<T>(), value.id);
     }
 }
 
@@ -239,10 +242,11 @@ struct Kind {
 bool Note(const Kind& kind); // throws if two have one name
 
 template <class T>
-inline const bool isNoted = Note({typeid(T), NameOfType<T>(), [](const void* value) { return Write(*static_cast<const T*>(value)); },
-                                  [](const Json& json, World& world) -> std::shared_ptr<void> {
-                                      const auto value = std::make_shared<T>();
-                                      return Manages(*value, json, world) ? value : nullptr;
-                                  }});
+inline const bool isNoted =
+    Note({typeid(T), NameOfType<T>(), [](const void* value) { return Write(*static_cast<const T*>(value)); },
+          [](const Json& json, World& world) -> std::shared_ptr<void> {
+              const auto value = std::make_shared<T>();
+              return Manages(*value, json, world) ? value : nullptr;
+          }});
 
 } // namespace Lasting

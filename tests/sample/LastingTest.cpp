@@ -142,11 +142,11 @@ TEST_F(LastingTest, AWorldOfAnotherServerIsReadAsFarAsItIsKnown) {
     server.Do([&](World& world) { world.Restore(Json::Parse(saved)); });
     PlatformLog::SetReceiver(nullptr);
     for (const char* lost : {"Account.sessionKey", "Belongings.freeDia", "OwnedItem 99999", "QuestData 99999",
-                             "BuffData 99999", "SkillData 99999", "Titles", "Kites", "Weather"})
+                             "BuffData 99999", "the account nobody", "SkillData 99999", "Titles", "Kites", "Weather"})
         EXPECT_THAT(log, testing::HasSubstr(lost));
 
     const Answers told = LookAbout(server, {"rowan", "x"});
-    EXPECT_THAT(told.at("331 1"), testing::HasSubstr("Rowan"));
+    EXPECT_THAT(told.at(std::string(Protocol::JOIN_GAME_MAP->Key) + " 1"), testing::HasSubstr("Rowan"));
     server.Do([&](World& world) {
         const Belongings& own = world.accounts.at("rowan").Of<Belongings>();
         EXPECT_EQ(own.blueDia, 5);

@@ -65,11 +65,12 @@ bool HasOtherBuyers(const World& world, const Account& seller) {
 /// The oldest thing of a player's that is worth its price, unless other players could want it.
 void BuyFromAPlayer(World& world) {
     Trader& self = world.Of<Trader>();
+    const Account* account = &Trader::AccountIn(world);
     const long long today = ServerDay(world);
     if (std::exchange(self.day, today) != today) self.spentToday = 0;
     const int purse = world.Of<Edition>().marketTakesDiamonds ? DiamondsADay - self.spentToday : INT_MAX;
     for (Market::Listing& each : world.Of<Market>().all | std::views::reverse) {
-        if (each.isSold || each.seller == &Trader::AccountIn(world) || each.endsAt <= world.Now()) continue;
+        if (each.isSold || each.seller == account || each.endsAt <= world.Now()) continue;
         if (each.price > std::min(WorthOf(each), purse) || HasOtherBuyers(world, *each.seller)) continue;
         self.spentToday += each.price;
         return Settle(world, each);
