@@ -56,7 +56,7 @@ std::vector<std::string> Week::Greetings() {
         Wait(0.5);
         if (const auto window = OrvaneUIManager::GetTopUIControlByUIView()) {
             greetings.push_back(window->Object().name);
-            Back();
+            window->Close();
             quiet = 0;
         }
     }
