@@ -2,6 +2,7 @@
 
 #include "engine/Json.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "sample/server/Edition.h"
 #include "sample/server/Opening.h"
 #include "tests/support/Possessions.h"
 #include "user/records/DCharSimpleInfo.h"
@@ -19,7 +20,13 @@ void Week::Sleep(double hours, End end) {
     const long long then = Clock::UtcMilliseconds() + std::llround(hours * 3'600'000);
     const std::string saves = folder + "-before";
     std::string world;
-    const auto save = [&] { server.Do([&](World& all) { world = all.Saved().Dump(); }); };
+    Edition edition;
+    const auto save = [&] {
+        server.Do([&](World& all) {
+            world = all.Saved().Dump();
+            edition = all.Of<Edition>();
+        });
+    };
     if (end == End::Killed) {
         save();
         std::filesystem::copy(folder, saves, std::filesystem::copy_options::recursive);
@@ -32,7 +39,10 @@ void Week::Sleep(double hours, End end) {
         server.~Server();
         new (&server) Server({0, identity.certificate, identity.key});
         server.Hold(then);
-        server.Do([&](World& all) { all.Restore(Json::Parse(world)); });
+        server.Do([&](World& all) {
+            all.Of<Edition>() = edition;
+            all.Restore(Json::Parse(world));
+        });
     });
     Connect();
     OpenWorld();
@@ -54,11 +64,12 @@ std::vector<std::string> Week::Greetings() {
     std::vector<std::string> greetings;
     for (double quiet = 0; quiet < 4; quiet += 0.5) {
         Wait(0.5);
-        if (const auto window = OrvaneUIManager::GetTopUIControlByUIView()) {
-            greetings.push_back(window->Object().name);
-            window->Close();
-            quiet = 0;
-        }
+        const auto window = OrvaneUIManager::GetTopUIControlByUIView();
+        if (!window) continue;
+        if (const std::string name = window->Object().name; name != "PackageADUI") // it waits for a download
+            greetings.push_back(name);
+        window->Close();
+        quiet = 0;
     }
     return greetings;
 }

@@ -14,7 +14,9 @@
 namespace {
 
 using W = UIControlType;
-using testing::ElementsAreArray;
+using testing::ElementsAreArray, testing::HasSubstr;
+constexpr long long Hour = 3'600'000;
+constexpr int SlimeJelly = 4001;
 
 class WeekTest : public Week {
 protected:
@@ -23,25 +25,16 @@ protected:
         OnServer([&](::User& user) { count = user.account->Of<Mailbox>().letters.size(); });
         return count;
     }
-    void Show(const std::string& day, const UIControlType* type, std::initializer_list<const char*> taps) {
-        OrvaneUIManager::OpenUIControl(type);
+    /// What stands in a window, under that tab.
+    std::string Page(const UIControlType* window, const char* tab) {
+        OrvaneUIManager::OpenUIControl(window);
         Wait(1);
-        for (const char* tap : taps) {
-            TryTap(tap);
-            Wait(1);
-            std::cout << day << " " << tap << ": " << testing::PrintToString(Shown()) << std::endl;
-            Picture("week-" + day + "-" + tap);
-        }
+        std::string text = TryTap(tab) ? "" : "no such tab";
+        Wait(1);
+        for (const std::string& each : Shown()) text += each + " | ";
         OrvaneUIManager::Instance()->CloseAllUIWithoutException();
         Wait(0.5);
-    }
-    void Look(const std::string& day) {
-        std::cout << day << ": " << testing::PrintToString(Greetings()) << std::endl;
-        Show(day, W::GAME_POPUP_EXCHANGE, {"Sell", "Sold"});
-        Show(day, W::WINDOW_GUILD_PARTICIPANT, {"Crop", "Quests"});
-        Show(day, W::WINDOW_PACKAGESHOP, {"Daily", "Limited"});
-        Show(day, W::GAME_POPUP_MAIL, {"Gift"});
-        ExpectSamePossessions();
+        return text;
     }
 };
 
@@ -52,6 +45,9 @@ TEST_F(WeekTest, EachDayGreetsOnce) {
     Join({.name = "Rowan", .level = 12, .dailyGifts = true});
     EXPECT_THAT(Greetings(), ElementsAreArray({offers, board, bonus, season}));
     EXPECT_EQ(Letters(), 3u);
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_HOT_PACKAGE);
+    Tap("Don't show this again today");
+    Tap("HotPackageUI/CloseButton");
 
     const struct {
         const char* when;
@@ -60,12 +56,12 @@ TEST_F(WeekTest, EachDayGreetsOnce) {
         std::vector<std::string> greetings;
         size_t letters;
     } days[] = {
-        {"an hour later", 1, End::Closed, {offers}, 3},
-        {"another hour later, after a crash", 1, End::Killed, {offers}, 3},
-        {"over the server's midnight", 2, End::Closed, {offers, board, bonus, season}, 6},
-        {"over the phone's", 8, End::Closed, {offers, rest}, 6},
+        {"soon after", 0.1, End::Closed, {}, 3},
+        {"and again, after a crash", 0.03, End::Killed, {}, 3},
+        {"over the server's midnight", 3, End::Closed, {board, rest, bonus, season}, 6},
+        {"over the phone's", 10, End::Closed, {offers, rest}, 6},
         {"after a day without the game", 48, End::Closed, {offers, board, rest, bonus, season}, 9},
-        {"the next day, after a crash", 24, End::Killed, {board, rest, bonus, season}, 12},
+        {"the next day, after a crash", 24, End::Killed, {offers, board, rest, bonus, season}, 12},
     };
     for (const auto& day : days) {
         SCOPED_TRACE(day.when);
@@ -77,33 +73,55 @@ TEST_F(WeekTest, EachDayGreetsOnce) {
     }
 }
 
-TEST_F(WeekTest, Trial) {
-    Hero hero = Veteran();
-    Join(hero);
+TEST_F(WeekTest, WhatTakesDaysGoesOnMeanwhile) {
+    Join(Veteran());
     {
         FieldBot isa(server, {.name = "Isa", .gender = 2, .level = 40});
         OnServer([&](::User& user) {
+            World& world = user.world;
             OwnedCharacter& own = PlayedBy(user);
-            Guilds::In(user.world).Found(user.world, own.cid, "Owls", GuildEmblem(), "Come in!").crop = ServerCrop{.id = 1, .season = 1, .endsAt = user.world.Now() + 40 * 3'600'000LL};
-            Marriages::In(user.world).Engage(user.world, own.cid, isa.cid, 43001);
-            user.world.Of<Friendships>().Begin(own.cid, isa.cid);
-            for (const int price : {5, 900}) {
-                Market::Listing listing{.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .price = price};
-                listing.item = own.Give(user.world, 4001, 5);
-                user.world.Of<Market>().Add(user.world, listing);
-            }
+            Guilds::In(world).Found(world, own.cid, "Owls", GuildEmblem(), "Come in!").crop =
+                ServerCrop{.id = 1, .season = 1, .endsAt = world.Now() + 40 * Hour};
+            world.Of<Friendships>().Begin(own.cid, isa.cid);
+            Marriages::In(world).Engage(world, own.cid, isa.cid, 43001);
+            for (const int price : {5, 900})
+                world.Of<Market>().Add(world, {.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .price = price, .item = {.id = SlimeJelly, .count = 5}});
+            world.Of<GroupSale>().products.front().bought[user.account->id] = 2;
             OwnedPackages::Of(user).days = 1;
             OwnedPackages::Of(user).lastDay = 3;
             StartLimitedOffer(user, 402, 30);
-            BanFromChat(user, 30 * 3'600'000LL);
         });
     }
-    Look("1");
-    for (const int days : {1, 1, 2, 11}) {
-        Sleep(days * 24);
+    const struct {
+        const UIControlType* window;
+        const char* tab;
+        std::array<const char*, 3> texts;
+    } pages[] = {
+        {W::WINDOW_GUILD_PARTICIPANT, "Crop", {"15 h 59 min", "Harvest", "Harvest"}},
+        {W::GAME_POPUP_EXCHANGE, "Sell", {"1 d 23 h left", "Nobody bought it", "Nobody bought it"}},
+        {W::GAME_POPUP_EXCHANGE, "Sold", {"Slime Jelly was sold.", "Slime Jelly was sold.", "Slime Jelly was sold."}},
+        {W::WINDOW_PACKAGESHOP, "Daily", {"Claimed | Claim |", "Claimed | Claim |", "Claimed | Claim |"}},
+        {W::WINDOW_PACKAGESHOP, "Limited", {"5 h 59 min left", "no such tab", "no such tab"}},
+        {W::GAME_POPUP_MAIL, "Gift", {"Something of yours was sold.", "Your payback from the group purchase.", "15 d 23 h"}},
+        {W::GAME_POPUP_FRIEND, "My friends", {"Away for 1 d", "Away for 3 d", "Away for 15 d"}},
+        {W::WINDOW_CHARACTER_INFO, "Tabs/Wedding", {"12 d 23 h more", "10 d 23 h more", "You aren't married."}},
+        {W::GAME_POPUP_EVENTBOARD, "Market Week", {"9 d 2 h left", "7 d 2 h left", "9 d 2 h left"}},
+    };
+    const std::string parting = "The engagement has ended.";
+    for (const int day : {0, 1, 2}) {
+        Sleep(std::array{24, 48, 288}[day]);
         PlayOn();
-        Look("+" + std::to_string(days));
+        Wait(1);
+        EXPECT_EQ(Sees(parting), day == 2);
+        Greetings();
+        for (const auto& [window, tab, texts] : pages)
+            EXPECT_THAT(Page(window, tab), HasSubstr(texts[day])) << tab << ", time " << day;
+        ExpectSamePossessions();
     }
+    Sleep(1);
+    PlayOn();
+    Wait(1);
+    EXPECT_FALSE(Sees(parting)) << "it has been told";
 }
 
 } // namespace
