@@ -36,6 +36,7 @@ void Week::Sleep(double hours, End end) {
             std::filesystem::remove_all(folder);
             std::filesystem::rename(saves, folder);
         } else save();
+        if (end == End::Lost) std::filesystem::remove_all(folder);
         server.~Server();
         new (&server) Server({0, identity.certificate, identity.key});
         server.Hold(then);

@@ -17,6 +17,7 @@ protected:
     enum class End {
         Closed, // by the player
         Killed, // by the system, the server too: nobody leaves, and the phone keeps what it had saved
+        Lost,   // the phone has nothing left afterwards
     };
     void Sleep(double hours, End end = End::Closed);
     /// With the hero of that name, as the phone's own guest.

@@ -1,6 +1,8 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Mailbox.h"
+#include "sample/server/dungeon/PartyTickets.h"
+#include "sample/server/dungeon/ResourceDungeons.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/market/Market.h"
@@ -9,7 +11,8 @@
 #include "sample/server/shop/Packages.h"
 #include "sample/server/social/Chat.h"
 #include "tests/playable/week/Week.h"
-#include "user/badges/InducingObject.h"
+#include "user/character/UserCharacterData.h"
+#include "user/records/DCharSimpleInfo.h"
 
 namespace {
 
@@ -122,6 +125,42 @@ TEST_F(WeekTest, WhatTakesDaysGoesOnMeanwhile) {
     PlayOn();
     Wait(1);
     EXPECT_FALSE(Sees(parting)) << "it has been told";
+}
+
+/// What is the account's comes once, what is a hero's to each.
+TEST_F(WeekTest, BothHeroesOfAnAccountHaveTheirDay) {
+    Join({.name = "Rowan", .level = 30, .dailyGifts = true});
+    Greetings();
+    const int rowan = Own().CID;
+    const auto useTickets = [this] {
+        OnServer([](::User& user) { PartyTickets::Of(user).party = ResourceDungeons::Of(user).exp.left = 0; });
+    };
+    useTickets();
+    int briar = 0;
+    OnServer([&](::User& user) { briar = Hero{.name = "Briar", .level = 20, .dailyGifts = true}.AddTo(user); });
+    PlayInstead(Listed(briar));
+    useTickets();
+    Sleep(24);
+
+    PlayOn("Briar");
+    EXPECT_EQ(Greetings().size(), 5u);
+    EXPECT_GT(Own().MultiDungeonTicket(), 0);
+    ExpectSamePossessions();
+    PlayInstead(Listed(rowan));
+    EXPECT_EQ(Greetings().size(), 0u);
+    EXPECT_GT(Own().MultiDungeonTicket(), 0);
+    ExpectSamePossessions();
+}
+
+TEST_F(WeekTest, AGuestWithoutHisPhonesFilesBeginsAnewBesideWhoHeWas) {
+    Join({.name = "Rowan"});
+    Sleep(24, End::Lost);
+    Join({.name = "Robin"});
+    ExpectSamePossessions();
+    for (const std::string name : {"Rowan", "Robin"})
+        server.Do([&](World& world) {
+            EXPECT_TRUE(FindCharacter(world, [&](const OwnedCharacter& each) { return each.name == name; })) << name;
+        });
 }
 
 } // namespace
