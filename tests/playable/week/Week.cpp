@@ -2,7 +2,6 @@
 
 #include "engine/Json.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "sample/server/Edition.h"
 #include "sample/server/Opening.h"
 #include "tests/support/Possessions.h"
 #include "user/records/DCharSimpleInfo.h"
@@ -14,39 +13,6 @@ Week::Week(const Start& start) : FieldTest(start), files({0, identity.certificat
 void Week::OpenWorld() {
     OpenToPlayers(server, files, false);
     Net().orvaneServerInfo.Configure(Json::Map{{"WebPORT", files.Port()}, {"ResDownPORT", files.Port()}});
-}
-
-void Week::Sleep(double hours, End end) {
-    const long long then = Clock::UtcMilliseconds() + std::llround(hours * 3'600'000);
-    const std::string saves = folder + "-before";
-    std::string world;
-    Edition edition;
-    const auto save = [&] {
-        server.Do([&](World& all) {
-            world = all.Saved().Dump();
-            edition = all.Of<Edition>();
-        });
-    };
-    if (end == End::Killed) {
-        save();
-        std::filesystem::copy(folder, saves, std::filesystem::copy_options::recursive);
-    }
-    StartAgain(then, [&] {
-        if (end == End::Killed) {
-            std::filesystem::remove_all(folder);
-            std::filesystem::rename(saves, folder);
-        } else save();
-        if (end == End::Lost) std::filesystem::remove_all(folder);
-        server.~Server();
-        new (&server) Server({0, identity.certificate, identity.key});
-        server.Hold(then);
-        server.Do([&](World& all) {
-            all.Of<Edition>() = edition;
-            all.Restore(Json::Parse(world));
-        });
-    });
-    Connect();
-    OpenWorld();
 }
 
 void Week::PlayOn(const std::string& name) {

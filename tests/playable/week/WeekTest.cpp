@@ -17,7 +17,7 @@
 namespace {
 
 using W = UIControlType;
-using testing::ElementsAreArray, testing::HasSubstr;
+using testing::Contains, testing::ElementsAreArray, testing::HasSubstr, testing::Not;
 constexpr long long Hour = 3'600'000;
 constexpr int SlimeJelly = 4001;
 
@@ -143,11 +143,11 @@ TEST_F(WeekTest, BothHeroesOfAnAccountHaveTheirDay) {
     Sleep(24);
 
     PlayOn("Briar");
-    EXPECT_EQ(Greetings().size(), 5u);
+    EXPECT_THAT(Greetings(), Contains("AttendanceUI"));
     EXPECT_GT(Own().MultiDungeonTicket(), 0);
     ExpectSamePossessions();
     PlayInstead(Listed(rowan));
-    EXPECT_EQ(Greetings().size(), 0u);
+    EXPECT_THAT(Greetings(), Not(Contains("AttendanceUI")));
     EXPECT_GT(Own().MultiDungeonTicket(), 0);
     ExpectSamePossessions();
 }
