@@ -8,8 +8,11 @@ class DownloadingTest : public TitleWorld {
 protected:
     explicit DownloadingTest(std::optional<ProjectType> edition = {}) : TitleWorld(edition) {
         checksData = true;
-        OfferDownloads(files, server);
-        Net().orvaneServerInfo.RefreshInfo();
+        Offer();
+    }
+    void OpenWorld() override {
+        TitleWorld::OpenWorld();
+        Offer();
     }
 
     /// What the check comes to next: the message of a popup, or "lobby".
@@ -51,5 +54,11 @@ protected:
         Type("inputTxt", "Rowan");
         Tap("nextBtn");
         Wait(3);
+    }
+
+private:
+    void Offer() {
+        OfferDownloads(files, server);
+        Net().orvaneServerInfo.RefreshInfo();
     }
 };

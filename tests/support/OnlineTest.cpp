@@ -1,5 +1,6 @@
 #include "tests/support/OnlineTest.h"
 
+#include "engine/Json.h"
 #include "engine/Numbers.h"
 #include "sample/server/Edition.h"
 #include "tests/support/Talk.h"
@@ -18,6 +19,39 @@ void OnlineTest::Connect() {
         if (scene == GameScene::DataCheck) GameSceneManager::Instance()->GameScene_Base->SetEnabled(checksData);
     });
     UntilScene(GameScene::Login);
+}
+
+void OnlineTest::Sleep(double hours, End end) {
+    const long long then = Clock::UtcMilliseconds() + std::llround(hours * 3'600'000);
+    const std::string saves = folder + "-before";
+    std::string world;
+    Edition edition;
+    const auto save = [&] {
+        server.Do([&](World& all) {
+            world = all.Saved().Dump();
+            edition = all.Of<Edition>();
+        });
+    };
+    if (end == End::Killed) {
+        save();
+        std::filesystem::copy(folder, saves, std::filesystem::copy_options::recursive);
+    }
+    StartAgain(then, [&] {
+        if (end == End::Killed) {
+            std::filesystem::remove_all(folder);
+            std::filesystem::rename(saves, folder);
+        } else save();
+        if (end == End::Lost) std::filesystem::remove_all(folder);
+        server.~Server();
+        new (&server) Server({0, identity.certificate, identity.key});
+        server.Hold(then);
+        server.Do([&](World& all) {
+            all.Of<Edition>() = edition;
+            all.Restore(Json::Parse(world));
+        });
+    });
+    Connect();
+    OpenWorld();
 }
 
 void OnlineTest::Frame(double seconds) {

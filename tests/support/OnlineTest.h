@@ -127,10 +127,18 @@ protected:
     ThrowAwayCertificate identity;
     Server server;
 
-    /// The run meets the server.
-    void Connect();
+    enum class End {
+        Closed, // by the player
+        Killed, // by the system, the server too: nobody leaves, and the phone keeps what it had saved
+        Lost,   // the phone has nothing left afterwards
+    };
+    /// The app and the server end. So many hours later both start anew, with what the phone and the world have kept.
+    void Sleep(double hours, End end = End::Closed);
+    /// What a fixture does with each new run and server beyond that.
+    virtual void OpenWorld() {}
 
 private:
+    void Connect();
     bool Pass(const std::function<double()>& frameLength, const std::function<bool()>& done);
 };
 

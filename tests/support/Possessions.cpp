@@ -114,7 +114,7 @@ const Count Counts[] = {
     {"crop", [] { return Crop().CropID; }, [](User& u) { return CropOf(u).id; }},
     {"crop's experience", [] { return Crop().Exp; }, [](User& u) { return CropOf(u).exp; }},
 
-    {"marriage", [] { return OwnData().CurrentUserMarryInfo.MarryID; }, [](User& u) { return CoupleOf(u).id; }},
+    {"marriage", [] { return Ring().Item ? OwnData().CurrentUserMarryInfo.MarryID : 0; }, [](User& u) { return CoupleOf(u).id; }},
     {"ring", [] { return Ring().Item ? Ring().Item->m_nId : 0; }, [](User& u) { return CoupleOf(u).ring; }},
     {"ring's experience", [] { return Ring().EXP; }, [](User& u) { return CoupleOf(u).ringExp; }},
 

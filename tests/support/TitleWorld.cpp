@@ -8,6 +8,10 @@
 
 TitleWorld::TitleWorld(std::optional<ProjectType> edition, bool installed)
     : Playing(Start{edition, installed}), files({0, identity.certificate, identity.key, "sample/web"}) {
+    TitleWorld::OpenWorld();
+}
+
+void TitleWorld::OpenWorld() {
     UserGameSettings::SetLanguageSetting(2);
     SoundManager::Instance();
     Net().orvaneServerInfo.Configure(Json::Map{{"WebPORT", files.Port()}, {"ResDownPORT", files.Port()}});

@@ -17,5 +17,6 @@ protected:
     /// Lets time pass, and the servers answer, until that state is shown.
     bool UntilShown(IntroStateType state);
 
+    void OpenWorld() override;
     Files files;
 };

@@ -16,10 +16,11 @@ RestPoints& RestPoints::Of(User& user) {
 
 ON_ENTER(GrowRestPoints) {
     RestPoints& own = RestPoints::Of(user);
-    const long long minutes = own.leftAt ? (user.world.Now() - own.leftAt) / 60'000 : 0;
+    if (own.leftAt == 0) return;
+    const long long minutes = (user.world.Now() - own.leftAt) / 60'000;
     own.points =
         static_cast<int16_t>(std::min<long long>(own.points + minutes, Basis(BasisType::REST_REWARD_POINT_MAX)));
-    own.leftAt = user.world.Now(); // as far as is known if the server is killed
+    own.leftAt = 0;
 }
 ON_LEAVE(StartToRest) {
     if (user.account) RestPoints::Of(user).leftAt = user.world.Now();

@@ -16,7 +16,8 @@ namespace {
 
 /// A trader of the world's own, which never signs in.
 struct Trader {
-    static Account& AccountIn(World& world) { return world.OwnAccount("trader"); }
+    static constexpr const char* Id = "trader";
+    static Account& AccountIn(World& world) { return world.OwnAccount(Id); }
     long long day = 0;
     int spentToday = 0;
 };
@@ -116,5 +117,5 @@ void StockTheMarket(World& world) {
 }
 
 ON_WAKE(BuyMeanwhile) {
-    if (world.Kept<Trader>()) BuyNowAndThen(world);
+    if (world.accounts.contains(Trader::Id)) BuyNowAndThen(world);
 }

@@ -1,9 +1,8 @@
 #pragma once
 #include "sample/server/User.h"
 
-/// Kept in the world: whether those who enter are told of its offers. ./play turns it on.
+/// Kept in the world: whether those who enter are told of its offers. ./play says so with each start.
 struct HotPackages {
-    using OfThisRun = void;
     bool on = false;
     long long since = 0; // the server's midnight before the first one heard of them
 };

@@ -15,29 +15,6 @@ void Week::OpenWorld() {
     Net().orvaneServerInfo.Configure(Json::Map{{"WebPORT", files.Port()}, {"ResDownPORT", files.Port()}});
 }
 
-void Week::Sleep(double hours, End end) {
-    const long long then = Clock::UtcMilliseconds() + std::llround(hours * 3'600'000);
-    const std::string saves = folder + "-before";
-    std::string world;
-    const auto save = [&] { server.Do([&](World& all) { world = all.Saved().Dump(); }); };
-    if (end == End::Killed) {
-        save();
-        std::filesystem::copy(folder, saves, std::filesystem::copy_options::recursive);
-    }
-    StartAgain(then, [&] {
-        if (end == End::Killed) {
-            std::filesystem::remove_all(folder);
-            std::filesystem::rename(saves, folder);
-        } else save();
-        server.~Server();
-        new (&server) Server({0, identity.certificate, identity.key});
-        server.Hold(then);
-        server.Do([&](World& all) { all.Restore(Json::Parse(world)); });
-    });
-    Connect();
-    OpenWorld();
-}
-
 void Week::PlayOn(const std::string& name) {
     SignIn();
     int cid = 0, map = 0;
@@ -54,11 +31,12 @@ std::vector<std::string> Week::Greetings() {
     std::vector<std::string> greetings;
     for (double quiet = 0; quiet < 4; quiet += 0.5) {
         Wait(0.5);
-        if (const auto window = OrvaneUIManager::GetTopUIControlByUIView()) {
-            greetings.push_back(window->Object().name);
-            Back();
-            quiet = 0;
-        }
+        const auto window = OrvaneUIManager::GetTopUIControlByUIView();
+        if (!window) continue;
+        if (const std::string name = window->Object().name; name != "PackageADUI") // it waits for a download
+            greetings.push_back(name);
+        window->Close();
+        quiet = 0;
     }
     return greetings;
 }

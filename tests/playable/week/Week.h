@@ -14,11 +14,6 @@ class Week : public FieldTest {
 protected:
     explicit Week(const Start& start = {{}, true});
 
-    enum class End {
-        Closed, // by the player
-        Killed, // by the system, the server too: nobody leaves, and the phone keeps what it had saved
-    };
-    void Sleep(double hours, End end = End::Closed);
     /// With the hero of that name, as the phone's own guest.
     void PlayOn(const std::string& name = "Rowan");
 
@@ -27,6 +22,6 @@ protected:
     void ExpectSamePossessions();
 
 private:
-    void OpenWorld();
+    void OpenWorld() override;
     Files files;
 };

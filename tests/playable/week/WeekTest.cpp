@@ -1,23 +1,166 @@
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/account/Mailbox.h"
+#include "sample/server/dungeon/PartyTickets.h"
+#include "sample/server/dungeon/ResourceDungeons.h"
 #include "sample/server/field/Veteran.h"
+#include "sample/server/guild/Guilds.h"
+#include "sample/server/market/Market.h"
+#include "sample/server/marriage/Marriages.h"
+#include "sample/server/shop/GroupPurchase.h"
+#include "sample/server/shop/Packages.h"
+#include "sample/server/social/Chat.h"
 #include "tests/playable/week/Week.h"
+#include "user/character/UserCharacterData.h"
+#include "user/records/DCharSimpleInfo.h"
 
 namespace {
 
-class WeekTest : public Week {};
+using W = UIControlType;
+using testing::Contains, testing::ElementsAreArray, testing::HasSubstr, testing::Not;
+constexpr long long Hour = 3'600'000;
+constexpr int SlimeJelly = 4001;
 
-TEST_F(WeekTest, Trial) {
-    Hero hero = Veteran();
-    hero.dailyGifts = true;
-    Join(hero);
-    std::cout << "day 1: " << testing::PrintToString(Greetings()) << std::endl;
-    ExpectSamePossessions();
-    for (int day = 2; day <= 4; day++) {
-        Sleep(24);
-        PlayOn();
-        std::cout << "day " << day << ": " << testing::PrintToString(Greetings()) << std::endl;
-        ExpectSamePossessions();
-        Picture("week-" + std::to_string(day));
+class WeekTest : public Week {
+protected:
+    size_t Letters() {
+        size_t count = 0;
+        OnServer([&](::User& user) { count = user.account->Of<Mailbox>().letters.size(); });
+        return count;
     }
+    /// What stands in a window, under that tab.
+    std::string Page(const UIControlType* window, const char* tab) {
+        OrvaneUIManager::OpenUIControl(window);
+        Wait(1);
+        std::string text = TryTap(tab) ? "" : "no such tab";
+        Wait(1);
+        for (const std::string& each : Shown()) text += each + " | ";
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+        Wait(0.5);
+        return text;
+    }
+};
+
+// The day begins nine hours ahead of UTC for the server, and at midnight for the phone.
+TEST_F(WeekTest, EachDayGreetsOnce) {
+    const std::string offers = "HotPackageUI", board = "AttendanceUI", rest = "RestRewardUI", bonus = "DailyBonusUI",
+                      season = "AllocationEventUI";
+    Join({.name = "Rowan", .level = 12, .dailyGifts = true});
+    EXPECT_THAT(Greetings(), ElementsAreArray({offers, board, bonus, season}));
+    EXPECT_EQ(Letters(), 3u);
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_HOT_PACKAGE);
+    Tap("Don't show this again today");
+    Tap("HotPackageUI/CloseButton");
+
+    const struct {
+        const char* when;
+        double hours;
+        End end;
+        std::vector<std::string> greetings;
+        size_t letters;
+    } days[] = {
+        {"soon after", 0.1, End::Closed, {}, 3},
+        {"and again, after a crash", 0.03, End::Killed, {}, 3},
+        {"over the server's midnight", 3, End::Closed, {board, rest, bonus, season}, 6},
+        {"over the phone's", 10, End::Closed, {offers, rest}, 6},
+        {"after a day without the game", 48, End::Closed, {offers, board, rest, bonus, season}, 9},
+        {"the next day, after a crash", 24, End::Killed, {offers, board, rest, bonus, season}, 12},
+    };
+    for (const auto& day : days) {
+        SCOPED_TRACE(day.when);
+        Sleep(day.hours, day.end);
+        PlayOn();
+        EXPECT_THAT(Greetings(), ElementsAreArray(day.greetings));
+        EXPECT_EQ(Letters(), day.letters);
+        ExpectSamePossessions();
+    }
+}
+
+TEST_F(WeekTest, WhatTakesDaysGoesOnMeanwhile) {
+    Join(Veteran());
+    {
+        FieldBot isa(server, {.name = "Isa", .gender = 2, .level = 40});
+        OnServer([&](::User& user) {
+            World& world = user.world;
+            OwnedCharacter& own = PlayedBy(user);
+            Guilds::In(world).Found(world, own.cid, "Owls", GuildEmblem(), "Come in!").crop =
+                ServerCrop{.id = 1, .season = 1, .endsAt = world.Now() + 40 * Hour};
+            world.Of<Friendships>().Begin(own.cid, isa.cid);
+            Marriages::In(world).Engage(world, own.cid, isa.cid, 43001);
+            for (const int price : {5, 900})
+                world.Of<Market>().Add(world, {.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .price = price, .item = {.id = SlimeJelly, .count = 5}});
+            world.Of<GroupSale>().products.front().bought[user.account->id] = 2;
+            OwnedPackages::Of(user).days = 1;
+            OwnedPackages::Of(user).lastDay = 3;
+            StartLimitedOffer(user, 402, 30);
+        });
+    }
+    const struct {
+        const UIControlType* window;
+        const char* tab;
+        std::array<const char*, 3> texts;
+    } pages[] = {
+        {W::WINDOW_GUILD_PARTICIPANT, "Crop", {"15 h 59 min", "Harvest", "Harvest"}},
+        {W::GAME_POPUP_EXCHANGE, "Sell", {"1 d 23 h left", "Nobody bought it", "Nobody bought it"}},
+        {W::GAME_POPUP_EXCHANGE, "Sold", {"Slime Jelly was sold.", "Slime Jelly was sold.", "Slime Jelly was sold."}},
+        {W::WINDOW_PACKAGESHOP, "Daily", {"Claimed | Claim |", "Claimed | Claim |", "Claimed | Claim |"}},
+        {W::WINDOW_PACKAGESHOP, "Limited", {"5 h 59 min left", "no such tab", "no such tab"}},
+        {W::GAME_POPUP_MAIL, "Gift", {"Something of yours was sold.", "Your payback from the group purchase.", "15 d 23 h"}},
+        {W::GAME_POPUP_FRIEND, "My friends", {"Away for 1 d", "Away for 3 d", "Away for 15 d"}},
+        {W::WINDOW_CHARACTER_INFO, "Tabs/Wedding", {"12 d 23 h more", "10 d 23 h more", "You aren't married."}},
+        {W::GAME_POPUP_EVENTBOARD, "Market Week", {"9 d 2 h left", "7 d 2 h left", "9 d 2 h left"}},
+    };
+    const std::string parting = "The engagement has ended.";
+    for (const int day : {0, 1, 2}) {
+        Sleep(std::array{24, 48, 288}[day]);
+        PlayOn();
+        Wait(1);
+        EXPECT_EQ(Sees(parting), day == 2);
+        Greetings();
+        for (const auto& [window, tab, texts] : pages)
+            EXPECT_THAT(Page(window, tab), HasSubstr(texts[day])) << tab << ", time " << day;
+        ExpectSamePossessions();
+    }
+    Sleep(1);
+    PlayOn();
+    Wait(1);
+    EXPECT_FALSE(Sees(parting)) << "it has been told";
+}
+
+/// What is the account's comes once, what is a hero's to each.
+TEST_F(WeekTest, BothHeroesOfAnAccountHaveTheirDay) {
+    Join({.name = "Rowan", .level = 30, .dailyGifts = true});
+    Greetings();
+    const int rowan = Own().CID;
+    const auto useTickets = [this] {
+        OnServer([](::User& user) { PartyTickets::Of(user).party = ResourceDungeons::Of(user).exp.left = 0; });
+    };
+    useTickets();
+    int briar = 0;
+    OnServer([&](::User& user) { briar = Hero{.name = "Briar", .level = 20, .dailyGifts = true}.AddTo(user); });
+    PlayInstead(Listed(briar));
+    useTickets();
+    Sleep(24);
+
+    PlayOn("Briar");
+    EXPECT_THAT(Greetings(), Contains("AttendanceUI"));
+    EXPECT_GT(Own().MultiDungeonTicket(), 0);
+    ExpectSamePossessions();
+    PlayInstead(Listed(rowan));
+    EXPECT_THAT(Greetings(), Not(Contains("AttendanceUI")));
+    EXPECT_GT(Own().MultiDungeonTicket(), 0);
+    ExpectSamePossessions();
+}
+
+TEST_F(WeekTest, AGuestWithoutHisPhonesFilesBeginsAnewBesideWhoHeWas) {
+    Join({.name = "Rowan"});
+    Sleep(24, End::Lost);
+    Join({.name = "Robin"});
+    ExpectSamePossessions();
+    for (const std::string name : {"Rowan", "Robin"})
+        server.Do([&](World& world) {
+            EXPECT_TRUE(FindCharacter(world, [&](const OwnedCharacter& each) { return each.name == name; })) << name;
+        });
 }
 
 } // namespace
