@@ -94,8 +94,6 @@ TEST_F(QuestWindowTest, WhatAnotherHeroOfTheAccountBeganWaitsForTheLevel) {
     Open();
     Tap("Side");
     Wait(0.3);
-    Tap("[Portal] The Way Onward");
-    Wait(0.3);
     EXPECT_TRUE(Sees("From level 8"));
     EXPECT_FALSE(CanTap("Auto")) << "he would hunt in vain";
 }
