@@ -1,3 +1,4 @@
+#include "engine/Format.h"
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
@@ -9,7 +10,7 @@
 #include "user/records/DCharInfo.h"
 #include "user/records/DCharMultiInfo.h"
 
-using testing::ContainsRegex, testing::ElementsAre, testing::FieldsAre, testing::HasSubstr, testing::SizeIs,
+using testing::ContainsRegex, testing::ElementsAre, testing::FieldsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs,
     testing::ThrowsMessage;
 using CharacterTest = PlayingCharacter;
 using Part = CharacterChangeEventType;
@@ -98,6 +99,18 @@ TEST_F(CharacterTest, JobLevelsOnlyRise) {
     EXPECT_EQ(me->AttackEnchantData()->job_level, 2);
     EXPECT_EQ(JobBaseDataManager::Instance()->GetJobExpPercent(me->Job(), 1, 35), 0.25f);
     EXPECT_EQ(JobBaseDataManager::Instance()->GetJobExpPercent(me->Job(), 2, 500), 1);
+}
+
+TEST_F(CharacterTest, ANewJobGoesOnAtItsOwnStep) {
+    const int next = static_cast<int>(JobBaseType::WARLORD);
+    SetRows("AttackEnchant", "job, job_level, job_exp", Format("(1, 1, 0), (1, 2, 100), ({0}, 1, 0), ({0}, 2, 100)", next));
+    Read(OrvaneDataManager::jobBaseDataManager);
+    me->SetJobExp(120);
+    Hear(me->OnGainJobLevel, "up");
+    me->SetJob(JobBaseType::WARLORD);
+    EXPECT_EQ(me->AttackEnchantData()->job, next);
+    me->SetJobExp(121); // the first kill afterwards
+    EXPECT_THAT(Heard(), IsEmpty());
 }
 
 TEST_F(CharacterTest, PlaceHealthTicketsAndWaits) {

@@ -96,6 +96,7 @@ COMMAND(HIDDEN_QUEST_ACCEPT) {
     const bool isHere = portal && portal->MapIndex() == Room::Of(user).map.Map && HiddenFlag(*portal);
     const QuestData* row = isHere ? PortalQuestRow(eQuestType::HIDDEN_FIELD_OPEN, portal->ObjectFlip) : nullptr;
     if (!row) throw Refused{ResultCode::NOT_EXISTS};
+    if (PlayedBy(user).level < row->quest_limit_lv) throw Refused{ResultCode::LEVEL_CUT};
     if (quests.hidden.row || quests.hiddenCleared & HiddenFlag(*portal)) throw Refused{ResultCode::ALREADY_EXISTS};
     quests.hidden = {row};
 }

@@ -36,7 +36,13 @@ static int Level() { return AccountDataManager::Instance()->GetMostLevel(); }
 
 UserGuideQuestInfo::UserGuideQuestInfo(const QuestData& data, int level, bool isCleared, bool isRewarded)
     : Data(&data), IsCleared(isCleared), IsRewarded(isRewarded) {
-    State = isRewarded ? Rewarded : isCleared ? Complete : level >= data.quest_limit_lv ? Progress : UnProgressed;
+    Judge(level);
+}
+void UserGuideQuestInfo::Judge(int level) {
+    State = IsRewarded                     ? Rewarded
+            : level < Data->quest_limit_lv ? UnProgressed
+            : IsCleared                    ? Complete
+                                           : Progress;
 }
 int UserGuideQuestInfo::Index() const { return Data->relay_seq; }
 bool UserGuideQuestInfo::IsOfLevel() const { return Data->quest_complete_type_01 == ReachLevel; }
@@ -75,20 +81,15 @@ void AccountGuideAchieveInfo::OnJoinGameMap() {
 
 // Their states.
 
-void AccountGuideAchieveInfo::SetState(UserGuideQuestInfo& goal, eGuideAchieveState state) {
-    goal.State = state;
-    const auto mark = [&](int bit) {
-        guideQuestStates[goal.Index() / 4] |= static_cast<uint8_t>(1 << (goal.Index() % 4 * 2 + bit));
-    };
-    if (state == Complete) {
-        goal.IsCleared = true;
-        mark(ClearedBit);
-        if (goal.Data->quest_complete_type_01 == 0) lookedAt.insert(goal.Index());
-    }
-    if (state == Rewarded) {
-        goal.IsRewarded = true;
-        mark(RewardedBit);
-    }
+void AccountGuideAchieveInfo::Mark(UserGuideQuestInfo& goal, int bit) {
+    (bit == ClearedBit ? goal.IsCleared : goal.IsRewarded) = true;
+    guideQuestStates[goal.Index() / 4] |= static_cast<uint8_t>(1 << (goal.Index() % 4 * 2 + bit));
+    goal.Judge(Level());
+}
+
+void AccountGuideAchieveInfo::Clear(UserGuideQuestInfo& goal) {
+    Mark(goal, ClearedBit);
+    if (goal.Data->quest_complete_type_01 == 0) lookedAt.insert(goal.Index());
 }
 
 bool AccountGuideAchieveInfo::CanReceiveReward() const {
@@ -106,9 +107,9 @@ void AccountGuideAchieveInfo::ClearGuideQuest(const std::vector<uint8_t>& indice
     bool isChanged = false;
     for (const uint8_t index : indices)
         for (const GuideGoal& goal : goals) {
-            if (goal->Index() != index || goal->State == Rewarded || goal->State == Complete) continue;
-            SetState(*goal, Complete);
-            isChanged = true;
+            if (goal->Index() != index || goal->IsCleared || goal->IsRewarded) continue;
+            Clear(*goal);
+            isChanged |= goal->State == Complete;
         }
     if (!isChanged) return;
     SetGuideAchieveIfNeed();
@@ -118,9 +119,9 @@ void AccountGuideAchieveInfo::ClearGuideQuest(const std::vector<uint8_t>& indice
 void AccountGuideAchieveInfo::UpdateProgressState() {
     bool isChanged = false;
     for (const GuideGoal& goal : goals) {
-        if (goal->State != UnProgressed || goal->Data->quest_limit_lv > Level()) continue;
-        SetState(*goal, Progress);
-        isChanged = true;
+        if (goal->State != UnProgressed) continue;
+        goal->Judge(Level());
+        isChanged |= goal->State != UnProgressed;
     }
     if (!isChanged) return;
     SetGuideAchieveIfNeed();
@@ -195,8 +196,8 @@ void AccountGuideAchieveInfo::RequestRewardToServer(const GuideGoal& goal, std::
         for (const auto& [key, kind] : {std::pair("6", E_GIFT_TYPE::GOLD), {"7", E_GIFT_TYPE::EXP}})
             if (notices && read.Has(key)) notices->PutItem(GiftData(kind, 0, read.Get<int>(key)));
         WindowAnswers::ShowItems(cText::GetText(FromGuideText), 3);
-        if (goal->IsOfLevel()) SetState(*goal, Complete);
-        SetState(*goal, Rewarded);
+        if (goal->IsOfLevel()) Clear(*goal);
+        Mark(*goal, RewardedBit);
         SetGuideAchieveIfNeed();
         if (onRewarded) onRewarded();
     });

@@ -10,12 +10,7 @@
 
 struct QuestData;
 
-enum class eGuideAchieveState : int {
-    Progress = 1,
-    Complete = 2,
-    Rewarded = 3,
-    UnProgressed = 4
-}; // the last is too early
+enum class eGuideAchieveState : int { Progress = 1, Complete = 2, Rewarded = 3, UnProgressed = 4 };
 
 /// A guide goal, and how far the account has come with it.
 struct UserGuideQuestInfo {
@@ -24,8 +19,10 @@ struct UserGuideQuestInfo {
     const QuestData* Data;
     eGuideAchieveState State{};
     bool IsCleared, IsRewarded;
+    /// Below its level it is UnProgressed, also once it is cleared: the guide doesn't show it yet.
+    void Judge(int level);
     int Index() const; // its place among the account's two bits for each goal
-    bool CanGetReward() const { return IsCleared && !IsRewarded; }
+    bool CanGetReward() const { return State == eGuideAchieveState::Complete; }
     bool IsOfLevel() const; // a level to reach
 };
 
@@ -59,7 +56,8 @@ private:
     void OnWindowsChange();
     void OnKill();
     void ClearLookedAt(const std::function<bool(const QuestData&)>& isSeen);
-    void SetState(UserGuideQuestInfo& goal, eGuideAchieveState state);
+    void Clear(UserGuideQuestInfo& goal);
+    void Mark(UserGuideQuestInfo& goal, int bit);
     bool Bit(int index, int bit) const;
 
     std::vector<uint8_t> guideQuestStates;

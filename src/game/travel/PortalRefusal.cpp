@@ -10,6 +10,7 @@
 #include "ground/data/tables/maps/MapNames.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/texts/ButtonTexts.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -21,6 +22,7 @@
 
 static constexpr int HuntText = 262654, QuestText = 262655;
 static constexpr int TakeHiddenText = 260425, SwapHiddenText = 260426;
+static constexpr int FromLevelText = 918104;
 
 static std::shared_ptr<DCharQuest> Held(eQuestPositionType place) {
     return FindOwnData()->CharQuestInfo.GetDCharQuest(place, true);
@@ -37,6 +39,17 @@ static void OfferWalk(const std::string& message, std::shared_ptr<MapNodeLeap> t
                                        cText::GetText(ButtonTexts::Close), E_POPUP_TYPE::PORTAL_QUEST_NOTICE));
 }
 
+/// Another hero of the account may have brought the quest this far. Says from which level this one may do it, if he has
+/// to wait.
+static bool RefuseByLevel(const QuestData* quest) {
+    if (!quest || OwnData().Level() >= quest->quest_limit_lv) return false;
+    const std::string message = FilledText(FromLevelText, {{"{quest_name}", cText::GetText(quest->name_id)},
+                                                           {"{level}", quest->quest_limit_lv}});
+    OrvaneUIManager::YesPopup(
+        std::make_shared<CommonPopup_Yes_Normal>(message, PopupAction(), E_POPUP_TYPE::PORTAL_QUEST_NOTICE));
+    return true;
+}
+
 static void ExplainPortalQuest() {
     const auto account = AccountDataManager::Instance();
     const auto held = Held(eQuestPositionType::PORTAL_QUEST);
@@ -44,6 +57,7 @@ static void ExplainPortalQuest() {
                                                                                         account->portalQuestStep + 1);
     const QuestData* quest = held ? held->Data : next;
     const bool hunting = held && quest && account->portalQuestState == 1;
+    if (RefuseByLevel(quest)) return;
 
     auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(hunting ? HuntText : QuestText));
     text.AddValue("{quest_name}", held ? held->QuestName : next ? cText::GetText(next->name_id, "TEXT_ERROR") : "");
@@ -63,6 +77,7 @@ static void ExplainPortalQuest() {
 static void OfferHiddenQuest(int eventNo, int place) {
     const QuestData* quest =
         QuestDataManager::Instance()->GetQuestData_FieldOpen_ByStep(eQuestType::HIDDEN_FIELD_OPEN, place);
+    if (RefuseByLevel(quest)) return;
     const auto held = Held(eQuestPositionType::HIDDEN_PORTAL_QUEST);
     if (held && held->Data && quest && held->Data->quest_id == quest->quest_id) return;
     OrvaneUIManager::YesNoPopup(cText::GetText(held ? SwapHiddenText : TakeHiddenText), [=] {
@@ -71,10 +86,17 @@ static void OfferHiddenQuest(int eventNo, int place) {
     });
 }
 
+static bool IsExplained() {
+    return std::ranges::any_of(
+        std::array{UIControlType::COMMON_POPUP_YESorNO_NORMAL, UIControlType::COMMON_POPUP_YES_NORMAL},
+        [](const UIControlType* type) {
+            const auto open = As<MessagePopup>(OrvaneUIManager::FindUIControlByUIView(type));
+            return open && open->m_ePopupType == E_POPUP_TYPE::PORTAL_QUEST_NOTICE;
+        });
+}
+
 void PortalManager::ShowIsPossibleToUse(const MAPEVENT& mapEvent, bool isPossibleToUse) {
-    const auto open =
-        As<MessagePopup>(OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_POPUP_YESorNO_NORMAL));
-    if (isPossibleToUse || (open && open->m_ePopupType == E_POPUP_TYPE::PORTAL_QUEST_NOTICE)) return;
+    if (isPossibleToUse || IsExplained()) return;
     if (mapEvent.ObjectFlip < 1) ExplainPortalQuest();
     else OfferHiddenQuest(mapEvent.No, mapEvent.ObjectFlip);
     StopAutoMove();

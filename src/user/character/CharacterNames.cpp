@@ -7,12 +7,16 @@
 #include "user/character/Lessons.h"
 #include "user/records/AccountState.h"
 
-static constexpr int NoNameText = 260155, TooShortText = 262007;
+static constexpr int LearnFirstText = 166029, NoNameText = 260155, TooShortText = 262007;
 
 int CharacterNames::Refusal(const std::string& name) {
+    const int refusal = RefusalOfAnother();
+    return refusal ? refusal : Fault(name);
+}
+
+int CharacterNames::RefusalOfAnother() {
     const bool hasOne = !OwnAccount().ownCharterList.empty();
-    if (Lessons::isPlayingMainTutorial() && hasOne) return 166029;
-    return Fault(name);
+    return Lessons::isPlayingMainTutorial() && hasOne ? LearnFirstText : 0;
 }
 
 int CharacterNames::Fault(const std::string& name) {

@@ -164,6 +164,7 @@ std::string UserCharacterData::UserCode() const { return PlayerNames::Code(CID);
 
 void UserCharacterData::SetJob(JobBaseType value) {
     if (std::exchange(job, value) == value) return;
+    if (attackEnchantData) attackEnchantData = JobBaseDataManager::Instance()->GetAttackEnchant(job, jobExp);
     AutoUnEquip();
     OnJobAdvance();
 }

@@ -83,6 +83,36 @@ TEST_F(GuideTest, RewardsThatWaitAreSeenFirstHoweverMany) {
     EXPECT_TRUE(CanTap(Target("Claim").Nth(0)));
 }
 
+TEST_F(GuideTest, AGoalThatIsReachedBeforeItsLevelCallsOnlyThen) {
+    constexpr uint8_t petSchool = 8; // from level 10 on
+    Join();
+    Wait(4);
+    Guide().ClearGuideQuest({petSchool});
+    EXPECT_TRUE(CanTap("alarmBtn"));
+    Open();
+    EXPECT_FALSE(CanTap("Claim"));
+    Back();
+    Wait(0.5);
+    EXPECT_FALSE(CanTap("alarmBtn")) << "it has been looked at";
+    CharacterManager::Instance()->CharacterLevelUp(Own().CID, 10, 1000, 0);
+    Wait(10);
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Wait(0.5);
+    Open();
+    EXPECT_TRUE(CanTap(Target("Claim").Beside("Pet School")));
+}
+
+TEST_F(GuideTest, AnotherHeroOfTheAccountIsLetInOnlyFromTheLevelOfTheMenu) {
+    Join({.level = 5});
+    Wait(4);
+    AccountDataManager::Instance()->characterLevelInfo[-1] = 10;
+    Guide().UpdateProgressState();
+    Open();
+    Tap(Target("Try it").Beside("Coins by the Heap"));
+    WaitFor("level 10");
+    EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_EXP_DUNGEON));
+}
+
 TEST_F(GuideTest, WhatThePlayerComesToByHimselfCountsAsWell) {
     using enum eGuideAchieveState;
     Join({.level = 10, .x = 600, .y = 784}); // beside Mira

@@ -88,6 +88,16 @@ TEST_F(QuestWindowTest, ListsShowWhatIsHeldThenWhatTheTownOffers) {
     EXPECT_FALSE(CanTap("Auto")) << "its giver would only greet him";
 }
 
+TEST_F(QuestWindowTest, WhatAnotherHeroOfTheAccountBeganWaitsForTheLevel) {
+    Join({.level = 3, .more = [](::User& user, auto&) { user.account->Of<PortalQuests>().Begin(102, 8); }});
+    Wait(5);
+    Open();
+    Tap("Side");
+    Wait(0.3);
+    EXPECT_TRUE(Sees("From level 8"));
+    EXPECT_FALSE(CanTap("Auto")) << "he would hunt in vain";
+}
+
 TEST_F(QuestWindowTest, AGroupShowsHowFarItIs) {
     using enum ProgressOption;
     Join({.level = 4, .more = With({{MAIN, 8002}, {SUB_1, 8112}})});

@@ -5,6 +5,7 @@
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/sound/SoundManager.h"
+#include "sample/server/quests/Quests.h"
 #include "tests/game/travel/PlacesTest.h"
 #include "tests/support/ground/Popups.h"
 #include "user/account/AccountDataManager.h"
@@ -115,7 +116,7 @@ TEST_F(PortalTest, ItsKindFollowsTheAccountsQuests) {
 }
 
 TEST_F(PortalTest, ALockedOneNamesItsQuestOnceAndSendsNothing) {
-    Enter({.x = GateX});
+    Enter({.level = 8, .x = GateX});
     const auto& moves = Watch(Protocol::REQUEST_MOVE_FIELDMAP);
     Event(TownGate).ObjectTerrain = 1;
     Portals().Refresh();
@@ -128,6 +129,23 @@ TEST_F(PortalTest, ALockedOneNamesItsQuestOnceAndSendsNothing) {
     EXPECT_EQ(OpenPopups().size(), 1u);
     Tap("Close");
     EXPECT_TRUE(moves.empty());
+}
+
+TEST_F(PortalTest, ALockedOneSendsNobodyToAQuestAboveHisLevel) {
+    const auto expectRefusal = [this] {
+        constexpr int shortCut = 42;
+        for (int touch = 0; touch < 2; touch++) Portals().Process(Event(shortCut), nullptr, false);
+        WaitFor("from level 8");
+        EXPECT_EQ(OpenPopups().size(), 1u);
+        EXPECT_FALSE(CanTap("Go"));
+    };
+    Enter({.level = 3, .map = Meadow});
+    expectRefusal();
+    Picture("portal_too_early");
+    const auto anothersQuest = [](::User& user, auto&) { user.account->Of<PortalQuests>().Begin(Meadow, 8); };
+    JoinFromAnotherAccount({.name = "Bea", .level = 3, .map = Meadow, .more = anothersQuest});
+    Wait(5);
+    expectRefusal();
 }
 
 TEST_F(PortalTest, OneThatItsRequirementsHideStaysHiddenUntilTheyHold) {

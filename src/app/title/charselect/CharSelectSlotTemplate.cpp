@@ -11,6 +11,7 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "user/account/AccountDataManager.h"
+#include "user/character/CharacterNames.h"
 #include "user/character/UserCharacterData.h"
 #include "user/records/DCharSimpleInfo.h"
 
@@ -50,8 +51,9 @@ void CharSelectSlotTemplate::SetData(Ref<SelectStateViewData> entry) {
 }
 
 void CharSelectSlotTemplate::OnClickSelectBtn() {
-    if (data->state == EMPTY) data->parentUI->ChangeUIView(uiViewType::CREATE);
-    else SelectStateViewData::selData->SetValueAndNotify(data);
+    if (data->state != EMPTY) return SelectStateViewData::selData->SetValueAndNotify(data);
+    if (const int refusal = CharacterNames::RefusalOfAnother()) return OrvaneUIManager::YesPopup(refusal);
+    data->parentUI->ChangeUIView(uiViewType::CREATE);
 }
 
 void CharSelectSlotTemplate::OnClickDeleteBtn() {

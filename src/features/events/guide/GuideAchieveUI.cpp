@@ -188,8 +188,13 @@ static bool IsReachedByLooking(const UserGuideQuestInfo& goal) {
            !CharacterManager::Instance()->IsAvailableFreeNameChange() || !HasGivenName();
 }
 
+static bool IsForWindow(const QuestData& quest) {
+    return !quest.request_map_index && !quest.request_npc_id && quest.request_desc_start_id;
+}
+
 void GuideAchieveUI::Experiance(const GuideGoal& goal) {
     const QuestData& quest = *goal->Data;
+    if (IsForWindow(quest) && !IsGuideTriggerOpen(quest.request_desc_start_id)) return;
     if (quest.quest_complete_type_01 == 0) {
         const bool isForName = quest.request_desc_start_id == GuideTrigger::ChangeName;
         if (isForName && !OwnData().CanNameChange()) return TellWhenNameCanChange();
@@ -199,7 +204,7 @@ void GuideAchieveUI::Experiance(const GuideGoal& goal) {
 }
 
 void GuideAchieveUI::ExecTrigger(const QuestData& quest) {
-    if (quest.request_map_index || quest.request_npc_id || !quest.request_desc_start_id) return WalkTo(quest);
+    if (!IsForWindow(quest)) return WalkTo(quest);
     const int id = quest.request_desc_start_id;
     const auto opened = OpenGuideTrigger(id);
     if (!opened || opened.Get() == this || std::ranges::count(uiKeysForHideGuideAchieve, id) == 0) return;

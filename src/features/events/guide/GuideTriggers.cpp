@@ -7,6 +7,7 @@
 #include "game/friends/FriendManager.h"
 #include "game/menu/BFMenuUI.h"
 #include "game/quest/QuestRequests.h"
+#include "game/tutorial/TutorialManager.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -39,6 +40,15 @@ static Control FindFriends() {
     const auto friends = As<FriendMainWindow>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FRIEND));
     if (friends) friends->SetTab(isAsked ? E_FRIEND_TAP_TYPE::ACCEPT_FRIEND : E_FRIEND_TAP_TYPE::FIND_FRIEND);
     return friends;
+}
+
+// The account's highest hero opens the goals, and any other may try them.
+bool IsGuideTriggerOpen(int id) {
+    using enum eGuideTutorial;
+    constexpr std::pair<int, eGuideTutorial> gates[] = {
+        {GuideTrigger::Guild, Guild}, {221, Achieve}, {100000, Dungeon}, {100001, Dungeon}, {100017, Friend}};
+    const auto gate = std::ranges::find(gates, id, &std::pair<int, eGuideTutorial>::first);
+    return gate == std::end(gates) || TutorialManager::Instance()->GetOpenContents(gate->second, true);
 }
 
 Control OpenGuideTrigger(int id) {

@@ -41,7 +41,8 @@ void CommonTalkQuestUI::GetDetail(const QuestData* row) {
     pane.Object().SetActive(row);
     if (!row) return;
     pane.ShowHeader(*row);
-    pane.ShowConditions(*row, quests.Held(row->quest_id).get(), ConditionTexts(*row, row), {666.9268f, 66});
+    const auto held = quests.Held(row->quest_id);
+    pane.ShowConditions(*row, held.get(), ConditionTexts(*row, row), {666.9268f, 66});
 
     const bool byDay = TalkQuestList::CountsByDay(*row);
     std::string line = row->quest_limit_lv >= 2 ? Requirement(TakenFromLevelText, *row, 0) : "";
@@ -50,9 +51,10 @@ void CommonTalkQuestUI::GetDetail(const QuestData* row) {
 
     ShowRewards(pane, *row, false);
     pane.cancelButton->Init(this, Sender(EventType::ReqClose));
-    uiView->progressButtonMask->SetActive(OwnData().Level() < row->quest_limit_lv ||
-                                          !std::ranges::count(quests.acceptaleQuestDataList, row) ||
-                                          (byDay && TimesToday(*row) == row->daily_max_count));
+    const bool canGoOn = held && held->StateType != eQuestState::NONE;
+    uiView->progressButtonMask->SetActive(!canGoOn && (OwnData().Level() < row->quest_limit_lv ||
+                                                       !std::ranges::count(quests.acceptaleQuestDataList, row) ||
+                                                       (byDay && TimesToday(*row) == row->daily_max_count)));
 }
 
 void CommonTalkQuestUI::ShowResult(const DCharQuest& quest, bool isAccept) {

@@ -65,7 +65,7 @@ void QuestUIView::Show(const SingleQuestData& entry, const std::shared_ptr<DChar
         !isLocked && (type == SUB || type == DAILY || type == EVENT) && OwnData().Level() >= entry.levelLimit;
     talkButton->SetActive(IsStory(quest));
     clearButton->SetActive(isClaimable);
-    autoButton->SetActive(progress || isOffered);
+    autoButton->SetActive(progress ? progress->m_bCanStart() : isOffered);
     giveUpButton->SetActive(progress && !IsStory(quest) && type != FIELD_OPEN && !isClaimable);
 
     if (progress) return ShowConditions(progress->GetQuestConditions());

@@ -114,6 +114,17 @@ TEST_F(LobbyTest, ANewPlayerChoosesAJobAndANameThatIsAllowed) {
     });
 }
 
+TEST_F(LobbyTest, ASecondCharacterWaitsForTheEndOfTheTutorial) {
+    Enter({"Isa"});
+    TutorialManager::Instance()->SetTutorialStep(5);
+    Tap(Target("selectBtn").Nth(2));
+    WaitFor("Finish the tutorial first");
+    Tap("OK");
+    TutorialManager::Instance()->SetTutorialStep(Lessons::Finished);
+    NewHero();
+    EXPECT_EQ(Window().curUIState(), uiViewType::CREATE);
+}
+
 class JapaneseLobbyTest : public LobbyTest {
 protected:
     JapaneseLobbyTest() : LobbyTest(ProjectType::Halden_Japan) {}
