@@ -44,7 +44,7 @@ std::list<Account>& All(World& world) {
         House& house = account.Of<House>();
         house.Buy(Basis(BasisType::HOUSE_FIRST_MAP_INDEX));
         house.likes = 1000 / (i / 2 + 1); // two and two are liked as well
-        house.skin = static_cast<int16_t>(i % 3);
+        house.skin = static_cast<int16_t>(i / 3 % 3);
         house.background = static_cast<int16_t>(i % 2);
         const std::span<const House::Spot> room = Rooms[2 - i % 3];       // the first is the veteran's own look
         const size_t missing = static_cast<size_t>(i) / std::size(Names); // the more, the fewer likes

@@ -1,6 +1,5 @@
 #include "ground/data/tables/items/BoxDropData.h"
 #include "ground/data/tables/items/ItemData_DB.h"
-#include "ground/data/tables/sets/JobType.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/account/Pay.h"
@@ -8,14 +7,15 @@
 #include "sample/server/field/Room.h"
 #include "sample/server/field/fight/Fighter.h"
 #include "sample/server/field/fight/Rewards.h"
+#include "sample/server/items/Wearing.h"
 
 using enum E_GIFT_TYPE;
 
 static constexpr int PotionPack = 3001, IronOre = 4003, Twig = 4002, Jelly = 4001, IronSword = 1002, Cap = 2001;
 
 /// With a gold, silver or bronze key.
-static std::vector<GiftData> Treasure(int key) {
-    if (key == 1) return {{ITEM, IronSword, 1}, {ITEM, IronOre, 5}, {HP_POTION, 0, 10}};
+static std::vector<GiftData> Treasure(int key, const OwnedCharacter& finder) {
+    if (key == 1) return {PrizeFor(finder, {ITEM, IronSword, 1}), {ITEM, IronOre, 5}, {HP_POTION, 0, 10}};
     if (key == 2) return {{ITEM, Cap, 1}, {ITEM, IronOre, 2}};
     return {{HP_POTION, 0, 3}};
 }
@@ -35,25 +35,17 @@ COMMAND(REQUEST_USE_BOX_KEY) {
     character.UseUp(key);
     Room& room = Room::Of(user);
     const int gold = Roll(room, drop->elly_min, drop->elly_max), exp = Roll(room, drop->exp_min, drop->exp_max);
-    reply.PutGSArray("1", Pay(user, Treasure(grade)));
+    reply.PutGSArray("1", Pay(user, Treasure(grade, character)));
     reply.PutInt("g", gold);
     reply.PutInt("e", exp);
     EarnGold(user, gold);
     GainExp(user, exp, reply);
 }
 
-/// In the bundle that the story gives: one for each trade.
-static int SmithsWeapon(const OwnedCharacter& character) {
-    static constexpr int weapons[] = {1061, 1062, 1063, 1064};
-    const JobType& job = *JobType::GetJobType(JobBaseType{character.job});
-    const JobBaseType trade = job.previousJobSet.empty() ? job.Key : job.previousJobSet[0];
-    return weapons[static_cast<int>(trade) - 1];
-}
-
 ITEM_USE(RAND_ITEM) {
-    constexpr int harlsBundle = 3622;
+    constexpr int harlsBundle = 3622, smithsSword = 1062;
     if (item.id == harlsBundle) {
-        reply.PutGSObject("ir", Pay(user, {{ITEM, SmithsWeapon(PlayedBy(user)), 1}})->GetGSObject(0));
+        reply.PutGSObject("ir", Pay(user, {PrizeFor(PlayedBy(user), {ITEM, smithsSword, 1})})->GetGSObject(0));
         return;
     }
     const GiftData prizes[] = {{HP_POTION, 0, 5}, {ITEM, Jelly, 10}, {ITEM, IronOre, 3}, {ITEM, Cap, 1}};

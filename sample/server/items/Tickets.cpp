@@ -1,12 +1,13 @@
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/account/Pay.h"
 
-/// What every ticket with a choice offers: arms for all jobs, an outfit, a pet and a rug.
+/// What every ticket with a choice offers: a weapon for each job, an outfit, a pet and a rug.
 static const std::vector<GiftData>& Choices() {
     using enum E_GIFT_TYPE;
-    static const std::vector<GiftData> choices{{PET, 9001, 1},   {ITEM, 1002, 1}, {ITEM, 1003, 1},
-                                               {ITEM, 2201, 1},  {ITEM, 3001, 1}, {ITEM, 2001, 1},
-                                               {FURNI_ITEM, 15003, 1}};
+    static const std::vector<GiftData> choices{
+        {ITEM, 1013, 1}, {ITEM, 1002, 1}, {ITEM, 1011, 1}, {ITEM, 1012, 1}, {ITEM, 1605, 1},
+        {ITEM, 1606, 1}, {ITEM, 1607, 1}, {ITEM, 1608, 1}, {ITEM, 2201, 1}, {ITEM, 3001, 1},
+        {ITEM, 2001, 1}, {PET, 9001, 1},  {FURNI_ITEM, 15003, 1}};
     return choices;
 }
 

@@ -5,6 +5,7 @@
 #include "ground/data/tables/items/OptionData.h"
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
+#include "ground/data/tables/jobs/JobBaseData.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/field/Room.h"
@@ -46,6 +47,24 @@ bool SuitsJob(JobBaseType wanted, JobBaseType job) {
 bool IsMadeFor(const ItemData_DB& kind, const OwnedCharacter& character) {
     return (kind.item_gender == 0 || kind.item_gender == character.gender) &&
            SuitsJob(JobBaseType{kind.item_job}, JobBaseType{character.job});
+}
+
+GiftData PrizeFor(const OwnedCharacter& character, GiftData prize) {
+    const auto& items = SampleTable<&ItemData_DB::item_id>("ItemData");
+    const auto& kinds = SampleTable<&ItemData_DB::item_type>("ItemData");
+    const ItemData_DB* given = prize.Kind() == E_GIFT_TYPE::ITEM ? items.Find(prize.gift) : nullptr;
+    if (!given || Constants::GetItemPosByItemType(int{given->item_type}) != WEAPON || IsMadeFor(*given, character))
+        return prize;
+    const auto strength = [](const ItemData_DB& weapon) { return weapon.item_value_min + weapon.item_value_max; };
+    const auto rank = [](const ItemData_DB& weapon) { return std::pair(weapon.add_power, weapon.level); };
+    const ItemData_DB* first = items.Find(SampleTable<&JobBaseData::job>().Find(character.job)->base_weapon);
+    const ItemData_DB* own = nullptr;
+    for (const ItemData_DB& each : kinds.All(first->item_type))
+        if (strength(each) >= strength(*given) && each.add_power >= given->add_power &&
+            (!own || rank(each) < rank(*own)))
+            own = &each;
+    if (own) prize.gift = own->item_id;
+    return prize;
 }
 
 void TakeOff(OwnedCharacter& character, ITEM_POS place) {

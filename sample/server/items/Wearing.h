@@ -1,5 +1,6 @@
 #pragma once
 #include "ground/core/ValueSets.h"
+#include "ground/data/tables/items/GiftData.h"
 #include "sample/server/account/Belongings.h"
 
 /// In its place, where the others see it. Refuses what doesn't suit the hero.
@@ -13,3 +14,5 @@ void TakeOffWhatDoesntSuit(OwnedCharacter& character);
 bool SuitsJob(JobBaseType wanted, JobBaseType job);
 /// Whether a thing was made for somebody of this gender and job, whatever the level.
 bool IsMadeFor(const ItemData_DB& kind, const OwnedCharacter& character);
+/// A prize for whoever earns it: in place of a weapon for another job the weakest of his own kind that is no weaker.
+GiftData PrizeFor(const OwnedCharacter& character, GiftData prize);

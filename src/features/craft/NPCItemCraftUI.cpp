@@ -109,6 +109,7 @@ void ItemCraftSlot::MakableRefresh() {
     PossibleMessage->SetText(cText::GetText(look.message));
     Block->SetActive(status != E_MAKABLE_STATUS::POSSIBLE);
     blockTMesh->SetText(look.namesLevel ? LevelText(needsLevelText, SlotData.Info.Data->level_limit) : "");
+    LimitLevel->Object().SetActive(!look.namesLevel); // in its place
 }
 
 std::string ItemCraftSlot::RemainPeriod() const {

@@ -329,7 +329,7 @@ TEST_F(NoticesTest, TheUprightChatHoldsNothingUp) {
 }
 
 TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
-    Join({.job = 2, .level = 6}); // a knight with the sword 1001
+    Join({.job = 7, .level = 6}); // a temple knight with the sword 1001: what is for knights is his, too
     Wait(5);                      // the place's name comes first
     const std::tuple<const NotificationType*, int, const char*> cases[] = {
         {NotificationType::ITEM, 1002, "attack 25(15    )"},

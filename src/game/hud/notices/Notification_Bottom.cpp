@@ -22,6 +22,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
+#include "user/items/CanWear.h"
 #include "user/items/UserItemData.h"
 #include "user/requests/Window_Item_Inventory.h"
 #include "user/requests/Window_Pet_Inventory.h"
@@ -40,7 +41,7 @@ static void SetWorldY(SceneObject& object, float y) {
 // Which items it tells of.
 
 bool Notification_Bottom::CheckEquipable(const ItemGameData& item, const UserCharacterData& wearer) {
-    return (item.m_eJobBaseType == JobBaseType::ALL || item.m_eJobBaseType == wearer.Job()) &&
+    return CommonUtil::CanEquip_CheckJob(item.m_eJobBaseType) &&
            (item.m_nItemGender == 0 || item.m_nItemGender == static_cast<int>(wearer.Gender)) &&
            item.m_nLevel <= static_cast<uint8_t>(wearer.Level());
 }

@@ -1,12 +1,15 @@
 #include "features/items/use/CommonDetailPresenter.h"
+#include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/net/Protocol.h"
+#include "sample/files/SampleTables.h"
+#include "sample/server/items/Wearing.h"
 #include "tests/support/FieldTest.h"
 #include "user/items/UserItemData.h"
 #include "user/slots/CommonSlot.h"
 
 class TicketTest : public FieldTest {
 protected:
-    static constexpr int Ticket = 3214, IronSword = 1002, Staff = 1003, StrawHat = 2201;
+    static constexpr int Ticket = 3214, IronSword = 1002, Staff = 1011, StrawHat = 2201;
     int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
     /// By its place in the list.
     static Ref<SceneObject> Choice(size_t index) {
@@ -55,9 +58,23 @@ TEST_F(TicketTest, OneOfItsRewardsIsChosen) {
     use();
     Tap("Only what I can wear");
     Wait(0.2);
-    Tap(Choice(1));
+    Tap(Choice(2));
     Wait(0.3);
     Tap("Choose");
     Wait(0.5);
     EXPECT_EQ(std::pair(Count(Staff), Count(Ticket)), std::pair(1, 0));
+}
+
+TEST_F(TicketTest, ItOffersAWeaponToEachJob) {
+    Join();
+    std::vector<int> offered;
+    Protocol::REQUEST_TICKET_CHOICE_LIST->Send(Keys({{"1", Ticket}}), [&](bool, const auto& reply, const ResultCode*) {
+        for (const GSDataWrapper& each : *reply->GetGSArray("1")) offered.push_back(each.GetGSObject()->GetInt("2"));
+    });
+    Settle();
+    for (int job = 1; job <= 12; job++)
+        EXPECT_TRUE(std::ranges::any_of(offered, [&](int id) {
+            const ItemData_DB* item = SampleTable<&ItemData_DB::item_id>("ItemData").Find(id);
+            return item && item->item_type <= 12 && SuitsJob(JobBaseType{item->item_job}, JobBaseType(job));
+        })) << job;
 }

@@ -1,7 +1,10 @@
 #include "game/skills/SkillTreeManager.h"
 #include "game/skills/SkillTreePageList.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/items/Wearing.h"
 #include "tests/features/items/use/BagUserTest.h"
 #include "tests/support/SameDeeds.h"
 #include "user/account/AccountDataManager.h"
@@ -47,7 +50,7 @@ TEST_F(UsedUpTest, AChestIsOpenedWithTheKeyOfItsChoice) {
     Wait(1);
     EXPECT_EQ(std::tuple(Count(Chest), Count(GoldKey), Count(BronzeKey)), std::tuple(1, 0, 2));
     EXPECT_GE(Own().Gold(), gold + 5500);
-    EXPECT_GE(Count(1002), 1);
+    EXPECT_EQ(Count(1013), 1) << "the Iron Spear, as he is a warrior";
     SeeWhatItHeld();
     ExpectTheSameOnTheServer();
     Tap(Target("Open").Nth(2));
@@ -106,6 +109,23 @@ TEST_F(UsedUpTest, TheSmithsBundleHoldsAWeaponOfOnesOwnTrade) {
     SeeWhatItHeld();
     EXPECT_EQ(std::tuple(Count(bundle), Count(bow)), std::tuple(0, 1));
     ExpectTheSameOnTheServer();
+}
+
+TEST_F(UsedUpTest, AWeaponAmongThePrizesSuitsEachJob) {
+    Join();
+    OnServer([](::User& user) {
+        const auto& items = SampleTable<&ItemData_DB::item_id>("ItemData");
+        OwnedCharacter& winner = PlayedBy(user);
+        for (winner.job = 1; winner.job <= 12; winner.job++)
+            for (const int sword : {1001, 1002, 1062, 1632}) {
+                const ItemData_DB& prize = *items.Find(PrizeFor(winner, {E_GIFT_TYPE::ITEM, sword, 1}).gift);
+                EXPECT_TRUE(IsMadeFor(prize, winner)) << int{winner.job} << " wins " << prize.item_id;
+                EXPECT_GE(prize.item_value_min + prize.item_value_max,
+                          items.Find(sword)->item_value_min + items.Find(sword)->item_value_max);
+                EXPECT_LE(prize.level, 5) << "he can hold it as soon";
+            }
+        winner.job = 1;
+    });
 }
 
 TEST_F(UsedUpTest, WhatAFullBagCannotTakeWaitsInTheMailbox) {

@@ -1,4 +1,6 @@
+#include "engine/Format.h"
 #include "ground/data/db/SQLDataBase.h"
+#include "ground/data/tables/sets/JobType.h"
 #include "sample/files/SampleData.h"
 
 #include <gmock/gmock.h>
@@ -280,6 +282,22 @@ const WorldPromise promises[] = {
         UNION SELECT drop_list_id FROM CashShopData WHERE goods_type IN (19, 20) OR goods_type = 14 AND visable = 2))"},
     {"who can use what a recipe makes", R"(SELECT make_id FROM MakeData JOIN ItemData ON object_type = 2
         AND item_id = object_id WHERE make_type = 0 AND job_limit <> item_job)"},
+    {"whom a weapon is for: they know how to fight with it", R"(SELECT item_id FROM ItemData
+        WHERE item_type BETWEEN 1 AND 12 AND NOT EXISTS (SELECT * FROM Wields WHERE job = item_job AND kind = item_type)
+        UNION SELECT id FROM ItemShopData JOIN ItemData USING (item_id) WHERE item_type BETWEEN 1 AND 12
+        AND NOT EXISTS (SELECT * FROM Wields WHERE job = job_limit AND kind = item_type))"},
+    {"a mighty blow with each weapon of each job", R"(SELECT job * 100 + kind FROM Wields WHERE NOT EXISTS
+        (SELECT * FROM SkillData WHERE skill_type = 6 AND item_job = job AND need_upgrade_exp IN (0, kind)))"},
+    {"a new weapon for each job every ten levels, to buy or to have made", R"(SELECT job * 100 + hero.level
+        FROM CharStatusData AS hero WHERE hero.level % 10 = 0 AND hero.level < 80 AND (job <= 4 OR hero.level >= 40)
+        AND NOT EXISTS (SELECT * FROM ItemData JOIN Wields ON kind = item_type WHERE Wields.job = hero.job
+        AND ItemData.level BETWEEN hero.level AND hero.level + 9
+        AND (item_id IN (SELECT item_id FROM ItemShopData WHERE job_limit = hero.job)
+        OR item_id IN (SELECT object_id FROM MakeData WHERE make_type = 0 AND object_type = 2))))"},
+    {"a weapon for each job that falls on the grounds of later levels", R"(SELECT DISTINCT Map * 100 + job
+        FROM Grounds, Wields WHERE lowest > 10 AND NOT EXISTS (SELECT * FROM ItemData JOIN Wields AS own
+        ON own.kind = item_type WHERE own.job = Wields.job AND Map IN (drop_map_index1, drop_map_index2,
+        drop_map_index3, drop_map_index4, drop_map_index5)))"},
     {"the details of materials and costumes, which open for what the books show", R"(SELECT item_id FROM ItemData
         WHERE NOT visable_flag AND (item_type = 29 OR
         item_id IN (SELECT drop_list_id FROM CashShopData WHERE goods_type = 14 AND visable)))"},
@@ -313,7 +331,11 @@ protected:
                 JOIN MonsterData ON monster_id = MobID WHERE monster_grade <> 5; -- bosses are for whoever dares
             CREATE VIEW Grounds AS SELECT Map, CAST(recommend_level AS INT) AS lowest,
                 CAST(substr(recommend_level, instr(recommend_level, '~') + 1) AS INT) AS highest
-                FROM MapInfoData WHERE recommend_level LIKE '%~%' AND recommend_level NOT LIKE 'night%')");
+                FROM MapInfoData WHERE recommend_level LIKE '%~%' AND recommend_level NOT LIKE 'night%';
+            CREATE TABLE Wields (job, kind))");
+        for (const JobType& job : JobType::Rows())
+            for (const WeaponType kind : job.primaryWeaponSet)
+                db.ExecQuery(Format("INSERT INTO Wields VALUES ({0:d}, {1:d})", job.Key, kind));
     }
     const SQLDataBase db{SQLDataBaseType::MEMORY, ""};
 };
