@@ -2,12 +2,11 @@
 
 #include "engine/Pixels.h"
 #include "engine/Tween.h"
-#include "engine/draw/Camera.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
+#include "ground/ui/util/CommonUtilLayout.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
-#include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 #include "user/chat/ChatTypes.h"
 
 COMPONENT(ChattingBalloon);
@@ -42,13 +41,9 @@ void ChattingBalloon::Init(E_CHAT_TYPE type, const std::string& msg, float time)
 
 void ChattingBalloon::OnLateFrame() {
     if (!body->ActiveSelf()) return;
-    constexpr float half = Width / 2 / PixelsPerUnit, most = half - 24 / PixelsPerUnit;
-    const Camera& camera = *Kit2dUIManager::GetUICameraForControl(Object());
-    const Rect screen = camera.PixelRect();
-    const float scale = body->Parent()->WorldScale().x, middle = body->Position().x;
-    const float left = camera.ScreenToWorld({screen.x, 0}).x + half * scale - middle;
-    const float right = camera.ScreenToWorld({screen.Right(), 0}).x - half * scale - middle;
-    const float inwards = std::clamp(std::clamp(0.f, left, right) / scale, -most, most);
+    constexpr float width = Width / PixelsPerUnit, most = width / 2 - 24 / PixelsPerUnit;
+    const float scale = body->Parent()->WorldScale().x;
+    const float inwards = std::clamp(CommonUtil::WayOntoScreen(*body, width * scale) / scale, -most, most);
     for (SceneObject* each : {&balloon->Object(), &showMsg->Object()})
         MoveLocally(*each, {inwards, each->LocalPosition().y});
 }

@@ -165,6 +165,36 @@ TEST_F(PowerSavingTest, WhatOpensBehindTheDarkNeitherShowsNorGetsTheBackKey) {
     EXPECT_TRUE(Sees("Join our party?"));
 }
 
+TEST_F(PowerSavingTest, OthersTalkOnInTheDark) {
+    Join({.level = 10});
+    FieldBot isa(server, {.name = "Isa"});
+    Wait(1);
+    GoDark();
+    isa.Send(Protocol::REQUEST_FIELD_CHAT_MSG, Keys({{"1", std::string("Hello!")}}));
+    isa.Settle();
+    Wait(1); // without an error in the log
+    EXPECT_TRUE(Mode().InPowerSavingMode);
+}
+
+TEST_F(PowerSavingTest, WhoIsSignedOutInTheDarkStillSeesWhatItHasBrought) {
+    Join({.level = 10, .items = {{3001, 5}}});
+    Wait(1);
+    GoDark();
+    Gain({{E_GIFT_TYPE::GOLD, 0, 250}, {E_GIFT_TYPE::ITEM, 3001, 2}, {E_GIFT_TYPE::PET, 9001, 1}});
+    Wait(0.2);
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT, "You were signed out.");
+    Wait(0.5);
+    Picture("dark_signed_out");
+    Tap("OK");
+    UntilScene(GameScene::Login);
+    Wait(2);
+    Picture("dark_signed_out_title");
+    EXPECT_TRUE(Sees("250"));
+    Tap("OK");
+    Wait(0.3);
+    EXPECT_FALSE(IsOpen(W::POWER_SAVING_RESULT_UI));
+}
+
 TEST_F(PowerSavingTest, ItOutlastsAPortalButNotTheField) {
     Join({.level = 20, .map = 102});
     Wait(1);
@@ -212,17 +242,22 @@ TEST_F(PowerSavingTest, AHeroWhoFallsInTheDarkWarns) {
 }
 
 TEST_F(PowerSavingTest, ALostConnectionComesBackInTheDark) {
-    Join({.level = 10});
+    Join({.level = 10, .items = {{3001, 5}, {1002, 1}}});
     Wait(1);
     const int layers = FieldLayers();
     GoDark();
+    Gain({{E_GIFT_TYPE::GOLD, 0, 250}, {E_GIFT_TYPE::ITEM, 3001, 2}});
     LoseConnection();
     UntilPlaying(101);
     Wait(1);
-    if (Mode().InPowerSavingMode) {
-        Mode().Exit();
-        Wait(0.3);
-    }
+    EXPECT_TRUE(Mode().InPowerSavingMode);
+    EXPECT_EQ(Read("ElyCount"), "250");
+    Gain({{E_GIFT_TYPE::ITEM, 1002, 1}});
+    Picture("dark_after_reconnect");
+    Back();
+    Wait(0.3);
+    EXPECT_EQ(std::pair(Mode().GainItems.size(), Mode().GainPets.size()), std::pair(size_t{2}, size_t{0}));
+    Tap("OK");
     EXPECT_EQ(FieldLayers(), layers);
     EXPECT_EQ(WhyNot("Jump"), "");
 }

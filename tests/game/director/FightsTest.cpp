@@ -1,8 +1,12 @@
 #include "engine/Rects.h"
 #include "engine/device/Files.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Picture.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "game/character/effects/PlayerEffect.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/effects/EffectManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/game/director/DirectorTest.h"
 #include "tests/game/director/HitRain.h"
@@ -118,6 +122,32 @@ TEST_F(DirectorInFieldTest, ABossDiesInSlowMotionAndTheClearZoomWaitsItsTurn) {
     EXPECT_EQ(std::tuple(calls, Zoom()), std::tuple(2, 1.4f));
     Director().FinishLocalDungeonClearDisplay();
     EXPECT_EQ(Zoom(), 1);
+}
+
+TEST_F(DirectorInFieldTest, WhoLevelsUpByABosssLastBlowCanReadIt) {
+    UseScreen(720, 1280);
+    InTheMeadow();
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    const Camera& camera = *MainCamera().ScreenCamera();
+    const auto pixel = [&](float x) { return camera.WorldToScreen({x, 0, 0}).x; };
+    for (const float side : {-1.5f, 1.5f}) { // as the camera goes over to the boss, he leaves the screen there
+        StandAt(XOf(slime) + side);
+        Wait(2);
+        Director().StartDungeonBossDeathDisplay(Own().CID, slime, 3);
+        Me().playerEffect->OnLevelUp();
+        Wait(0.1);
+        const auto word = Me().uiRoot->Find("EffectPlayer")->GetInChildren<Kit2dSprite>();
+        int looks = 0;
+        for (; camera.PixelRect().Contains({pixel(Me().Object().Position().x), 1}) && looks < 30; looks++) {
+            const float middle = word->Object().Position().x, half = word->GetBounds().extents.x * word->Object().WorldScale().x;
+            ASSERT_GE(pixel(middle - half), -1) << looks;
+            ASSERT_LE(pixel(middle + half), 721) << looks;
+            if (looks == 5) Still(side < 0 ? "level_up_by_a_boss" : "level_up_by_a_boss_right");
+            Wait(0.1);
+        }
+        EXPECT_GT(looks, 5);
+        Wait(7);
+    }
 }
 
 TEST_F(DirectorInFieldTest, ASkillDarkensTheMapUntilTheLastOneEndsOrIsCutShort) {

@@ -71,8 +71,11 @@ void PowerSavingManager::Init() {
         event.RemoveOwner(this);
         event.Add(this, [this](auto&&...) { OnMapChange(); });
     };
-    listen(GameSceneManager::Instance()->OnEndSceneChange);
+    listen(GameSceneManager::Instance()->OnSceneReady);
     listen(GameSettingsManager::Instance()->OnStartGame);
+    // It closes all windows. The dark goes on after a reconnect, or ends at the title.
+    NetworkManager::Instance()->OnRestartApp.RemoveOwner(this);
+    NetworkManager::Instance()->OnRestartApp.Add(this, [this] { powerSavingUI = nullptr; });
 }
 
 void PowerSavingManager::StartAutoStartCheck() {
@@ -165,11 +168,16 @@ void PowerSavingManager::SetAutoStartTime(int minutes) {
 
 void PowerSavingManager::OnMapChange() {
     if (!IsEnable || Lessons::isPlayingTutorial()) return;
+    if (CurScene() == GameScene::Login && NetworkManager::Instance()->isReconnnecting) return; // it only passes through
     if (!IsApplicableMap()) {
         if (InPowerSavingMode) Exit();
         StopAutoStartCheck();
-    } else if (InPowerSavingMode) ApplyCurrentPowerSavingMode(true); // the new map is built anew
-    else if (!isWatching && !isEntering) StartAutoStartCheck();
+    } else if (InPowerSavingMode) {
+        ShowWindow();
+        ApplyCurrentPowerSavingMode(true); // the new map is built anew
+    } else if (!isWatching && !isEntering) {
+        StartAutoStartCheck();
+    }
 }
 
 // While it lasts.
@@ -204,8 +212,17 @@ Routine PowerSavingManager::EnterSavingMode() {
     savedScreenMode = ScreenWrapper::CurScreenMode();
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
     savedLayers = FieldCamera().layerMask;
-    powerSavingUI = OrvaneUIManager::OpenUIControl(UIControlType::POWER_SAVING_UI);
+    ShowWindow();
     ApplyCurrentPowerSavingMode(true);
+}
+
+void PowerSavingManager::ShowWindow() {
+    if (!powerSavingUI)
+        powerSavingUI = As<PowerSavingUI>(OrvaneUIManager::OpenUIControl(UIControlType::POWER_SAVING_UI));
+}
+
+void PowerSavingManager::OnClosed(const PowerSavingUI& window) {
+    if (InPowerSavingMode && powerSavingUI && powerSavingUI.Get() == &window) Exit();
 }
 
 /// Notices lie in front of nearly every window, and would shine over the dark.
@@ -220,7 +237,7 @@ void PowerSavingManager::ApplyCurrentPowerSavingMode(bool modeOn) {
     InPowerSavingMode = modeOn;
     FieldCamera().layerMask = modeOn ? 0 : savedLayers;
     SetNoticesBehind(modeOn);
-    if (const auto window = As<PowerSavingUI>(powerSavingUI); window && modeOn) window->ComeToFront();
+    if (powerSavingUI && modeOn) powerSavingUI->ComeToFront();
 }
 
 void PowerSavingManager::Exit() {
@@ -228,7 +245,7 @@ void PowerSavingManager::Exit() {
     Debugs::Log("[Power] Exit.");
     ApplyCurrentPowerSavingMode(false);
     using enum ScreenWrapper::ScreenMode;
-    if (savedScreenMode == Portrait) ScreenWrapper::SetMode(Portrait);
+    if (savedScreenMode == Portrait && FindOwnData()) ScreenWrapper::SetMode(Portrait);
     if (IsEnable && autoStartWaitMinutes >= 1 && IsApplicableMap()) StartAutoStartCheck();
     if (GainEly > 0 || GainExp > 0 || !GainItems.empty() || !GainPets.empty()) {
         OrvaneUIManager::OpenUIControl(
@@ -265,16 +282,19 @@ void PowerSavingManager::SetEventHandlers() {
         listen(own->CharItemInfo.OnAddItem, [this](int, int64_t serial) { OnHandleAddItem(serial); });
     }
     listen(AccountDataManager::Instance()->AccountPet().OnAddNewPet, [this](const std::shared_ptr<UserPetData>& pet) {
-        if (InPowerSavingMode && pet) GainPets.push_back(pet->Clone());
+        if (IsGaining() && pet) GainPets.push_back(pet->Clone());
     });
     listen(OrvaneUIManager::Instance()->OnAfterChangeUI, [this] {
         if (InPowerSavingMode) ApplyCurrentPowerSavingMode(true); // its window stays in front
     });
 }
 
+/// A reconnect tells of all that he has as if it were new.
+bool PowerSavingManager::IsGaining() const { return InPowerSavingMode && !NetworkManager::Instance()->isReconnnecting; }
+
 void PowerSavingManager::OnHandleAddItem(int64_t serial) {
     const auto own = FindOwnData();
-    const auto item = InPowerSavingMode && own ? own->CharItemInfo.GetUserItemByTempKey(serial) : nullptr;
+    const auto item = IsGaining() && own ? own->CharItemInfo.GetUserItemByTempKey(serial) : nullptr;
     if (!item) return;
     const auto known = std::ranges::find(GainItems, serial, [](const auto& each) { return each->GetSequence(); });
     const bool isMore = item->IsCountable() && known != GainItems.end();

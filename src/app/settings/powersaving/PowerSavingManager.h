@@ -2,7 +2,7 @@
 #include "app/settings/powersaving/PowerSavingSetting.h"
 #include "ground/core/Singleton.h"
 
-class OrvaneUIControl;
+class PowerSavingUI;
 class UserCharacterData;
 class UserItemData;
 class UserPetData;
@@ -34,6 +34,7 @@ public:
     bool InPowerSavingMode = false;
     void Enter();
     void Exit(); // also closes its window, and shows what was gained
+    void OnClosed(const PowerSavingUI& window); // by the player
 
     int GainEly = 0, GainExp = 0;
     bool IsCharcterAlive = true;
@@ -49,8 +50,10 @@ private:
     Routine EnterSavingMode();
     Routine WaitForFinishTutorial();
     void OnMapChange();
+    void ShowWindow();
     void ApplyCurrentPowerSavingMode(bool modeOn);
     void SetEventHandlers();
+    bool IsGaining() const;
     void OnHandleAddItem(int64_t serial);
 
     Routine autoStartCheckRoutine;
@@ -60,7 +63,7 @@ private:
     int prevNotificationSeconds = 0;
 
     int StartEly = 0, StartExp = 0;
-    Ref<OrvaneUIControl> powerSavingUI;
+    Ref<PowerSavingUI> powerSavingUI;
     ScreenWrapper::ScreenMode savedScreenMode{};
     int savedLayers = 0; // that the field's camera shows
 };

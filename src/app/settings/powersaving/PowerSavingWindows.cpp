@@ -67,7 +67,7 @@ void PowerSavingUI::OnClickLockOff() {
 void PowerSavingUI::Close() {
     OrvaneUIWindow::Close();
     if (const auto question = std::exchange(lockOffConfirmPopup, nullptr)) question->CloseIfNotDestoried();
-    if (const auto mode = PowerSavingManager::Instance(); mode && mode->InPowerSavingMode) mode->Exit();
+    if (const auto mode = PowerSavingManager::Instance()) mode->OnClosed(*this);
 }
 
 void PowerSavingUI::ShowSettings(bool shown) {

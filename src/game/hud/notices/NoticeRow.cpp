@@ -72,7 +72,7 @@ void NoticeRow::OnLateFrame() {
     if (!camera) return;
     const Rect screen = camera->ScreenSafeAreaExtents();
     const bool upright = camera->ShowsPortrait(); // all is larger there
-    const float fromTop = (upright ? BelowUprightDisplay : BelowDisplay) / PixelsPerUnit;
+    const float fromTop = (upright ? BelowUprightDisplay * camera->TabletShare() : BelowDisplay) / PixelsPerUnit;
     const float fromEdge = (upright ? AboveUprightEdge : AboveLowerEdge) / PixelsPerUnit;
     const Vector3 eye = camera->Object().Position(), now = Object().Position();
     const float y = IsLowerEdgeFree() ? eye.y + screen.y + fromEdge : BelowCards(eye.y + screen.Top() - fromTop);

@@ -1,8 +1,10 @@
 #include "ground/ui/util/CommonUtilLayout.h"
 
 #include "engine/Layers.h"
+#include "engine/draw/Camera.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 namespace CommonUtil {
 
@@ -66,6 +68,18 @@ Bounds GetBounds(Ref<SceneObject> object) {
         high = {std::max(high.x, max.x), std::max(high.y, max.y), std::max(high.z, max.z)};
     }
     return Bounds::Between(low, high);
+}
+
+float WayOntoScreen(const SceneObject& object, float width) {
+    const auto& cameras = Kit2dCamera::FromTheFront();
+    const auto shows = [&](const auto& each) { return each->ScreenCamera()->layerMask >> object.layer & 1; };
+    const auto found = std::ranges::find_if(cameras, shows);
+    if (found == cameras.end()) return 0; // while the screen is dark
+    const Camera& camera = *(*found)->ScreenCamera();
+    const Rect pixels = camera.PixelRect();
+    const float left = camera.ScreenToWorld({pixels.x, 0}).x + width / 2 - object.Position().x;
+    const float right = camera.ScreenToWorld({pixels.Right(), 0}).x - width / 2 - object.Position().x;
+    return left < right ? std::clamp(0.f, left, right) : (left + right) / 2;
 }
 
 void ChangeLayersRecursively(Ref<SceneObject> object, std::string_view layerName) {

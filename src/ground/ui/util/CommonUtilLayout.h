@@ -23,6 +23,8 @@ float GetContentLengthVisibleAreaLengthChange(float oldContent, float newContent
 
 /// About its origin, its mesh, and the meshes of its active descendants, each at its own local position.
 Bounds GetBounds(Ref<SceneObject> object);
+/// How far along x a thing that wide has to move in the world, so that all of it is on the screen.
+float WayOntoScreen(const SceneObject& object, float width);
 void ChangeLayersRecursively(Ref<SceneObject> object, std::string_view layerName);
 
 constexpr Vector3 LerpVecter3(Vector3 from, Vector3 to, float t) { return Lerp(from, to, t); }

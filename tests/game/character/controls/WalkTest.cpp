@@ -70,6 +70,22 @@ TEST_F(WalkTest, WalksAndJumpsTwiceWithTwoFingers) {
     EXPECT_EQ(State(), MovementStates::Idle);
 }
 
+TEST_F(WalkTest, ATouchBetweenTwoStepsStillCounts) {
+    Enter({.level = 5, .x = 950, .y = 784});
+    Wait(1);
+    TapAt(PlaceOf("Jump"));
+    EXPECT_GT(HighestIn(2), 100);
+    EXPECT_EQ(State(), MovementStates::Idle) << "once";
+
+    for (const float side : {-1.f, 1.f, -1.f}) {
+        Press(pad, Thumb);
+        Steer({side, 0});
+        Lift(Thumb);
+        Wait(0.1);
+        EXPECT_EQ(Me().CharacterState().facingDirection, side);
+    }
+}
+
 TEST_F(WalkTest, AThumbThatLiftsStopsHimThoughAnAnswerIsAwaited) {
     Enter({.level = 5, .x = 700, .y = 784});
     Unanswered({Protocol::REQUEST_PET_BOOK_LIST});

@@ -113,13 +113,16 @@ void ACharacterMovement::KeyBlock::Step(bool held, int tolerance) {
 }
 
 void ACharacterMovement::FilterInput() {
-    vKeyBlock.Step(rawVInput != VERTICALINPUT::NONE, keyStateChangeTolerance);
-    hKeyBlock.Step(rawHInput != HORIZONTALINPUT::NONE, keyStateChangeTolerance);
-    jumpKeyBlock.Step(rawJumpInput, keyStateChangeTolerance);
+    const auto either = [](auto held, auto press) { return held != decltype(held){} ? held : press; };
+    const Keys press = std::exchange(pressed, {});
+    const Keys keys{either(rawHInput, press.h), either(rawVInput, press.v), rawJumpInput || press.jump};
+    vKeyBlock.Step(keys.v != VERTICALINPUT::NONE, keyStateChangeTolerance);
+    hKeyBlock.Step(keys.h != HORIZONTALINPUT::NONE, keyStateChangeTolerance);
+    jumpKeyBlock.Step(keys.jump, keyStateChangeTolerance);
     const bool valid = IsValidState();
-    horizontalInput = valid && !hKeyBlock.on ? rawHInput : HORIZONTALINPUT::NONE;
-    verticalInput = valid && !vKeyBlock.on ? rawVInput : VERTICALINPUT::NONE;
-    jumpInput = valid && !jumpKeyBlock.on && rawJumpInput;
+    horizontalInput = valid && !hKeyBlock.on ? keys.h : HORIZONTALINPUT::NONE;
+    verticalInput = valid && !vKeyBlock.on ? keys.v : VERTICALINPUT::NONE;
+    jumpInput = valid && !jumpKeyBlock.on && keys.jump;
 }
 
 void ACharacterMovement::OnFixedUpdate() {

@@ -46,14 +46,14 @@ public:
     Signal<> OnSetToPositionCalled;
     Signal<> OnUpdated; // after every step
 
-    // Input, which the next fixed step reads.
+    // Input, which the next fixed step reads. Of a key that is let go before it, the step still sees the press.
 
     HORIZONTALINPUT rawHInput = HORIZONTALINPUT::NONE;
     VERTICALINPUT rawVInput = VERTICALINPUT::NONE;
     bool rawJumpInput = false;
-    virtual void HoriKeyInput(HORIZONTALINPUT input, bool isUserInput = true) { rawHInput = input; }
-    virtual void VertKeyInput(VERTICALINPUT input, bool isUserInput = true) { rawVInput = input; }
-    virtual void JumpKeyInput(bool input, bool isUserInput = true) { rawJumpInput = input; }
+    virtual void HoriKeyInput(HORIZONTALINPUT input, bool isUserInput = true) { Give(rawHInput, pressed.h, input); }
+    virtual void VertKeyInput(VERTICALINPUT input, bool isUserInput = true) { Give(rawVInput, pressed.v, input); }
+    virtual void JumpKeyInput(bool input, bool isUserInput = true) { Give(rawJumpInput, pressed.jump, input); }
     virtual void SetInput(HORIZONTALINPUT horizontal, VERTICALINPUT vertical, bool jump, bool isUserInput = true);
 
     // What counted of it in the last step.
@@ -62,7 +62,7 @@ public:
     bool JumpInput() const { return jumpInput; }
     bool IsValidState() const; // it can be steered
     bool IsMovementActive() const { return !hKeyBlock.on && !vKeyBlock.on && !jumpKeyBlock.on && IsValidState(); }
-    bool DirectJumpInput() const { return IsValidState() && rawJumpInput && !jumpKeyBlock.on; }
+    bool DirectJumpInput() const { return IsValidState() && (rawJumpInput || pressed.jump) && !jumpKeyBlock.on; }
 
     // Where it is, and how it moves.
 
@@ -195,10 +195,21 @@ protected:
     double rotateEndTime = 0;
 
 private:
+    struct Keys {
+        HORIZONTALINPUT h{};
+        VERTICALINPUT v{};
+        bool jump = false;
+    };
+    template <class T>
+    static void Give(T& raw, T& press, T input) {
+        raw = input;
+        if (input != T{}) press = input;
+    }
     void OnMapATRChanged();
     void SetModelForward(Vector3 forward);
     Routine TurnToAngle(int nDirection, int nAngle, float fTime);
 
+    Keys pressed; // since the last step
     Vector3 forwardVector{0, 0, 1};
     bool m_bIsSocialRotating = false;
 };
