@@ -9,20 +9,35 @@
 namespace {
 
 PerRun<OnScreenKeyboard*> current;
-PerRun<bool> isUnfinished; // the last line closed amid a composition
+PerRun<std::string> composition; // as the input method has it: a line may be full, or show none
+PerRun<std::string> settled;     // a line has taken it, and the input method is still to hand it over
 PerRun<int> height;
+
+/// The line keeps what is being composed, without waiting for the input method. That hands it over a moment later, when
+/// the next line may be open.
+void Settle() {
+    if (composition->empty()) return;
+    const std::string text = std::exchange(*composition, "");
+    OnScreenKeyboard::Type(text);
+    *settled = text;
+}
+
+void TakeOver(std::string_view text) {
+    composition->clear();
+    if (std::exchange(*settled, "") != text) OnScreenKeyboard::Type(text);
+}
 
 void Paste() {
     char* text = SDL_GetClipboardText();
+    Settle();
     OnScreenKeyboard::Type(text);
     SDL_free(text);
 }
 
-bool HandleKey(const SDL_Keysym& key, bool composing, bool& entersNext) {
+bool HandleKey(const SDL_Keysym& key) {
     using enum OnScreenKeyboard::Key;
-    const auto press = [&](OnScreenKeyboard::Key which) {
-        if (!composing) OnScreenKeyboard::Press(which); // else the key is the input method's
-        else entersNext = which == Enter;
+    const auto press = [](OnScreenKeyboard::Key which) {
+        if (composition->empty() || which == Enter) OnScreenKeyboard::Press(which); // else it is the input method's
         return true;
     };
     switch (key.sym) {
@@ -40,16 +55,13 @@ bool HandleKey(const SDL_Keysym& key, bool composing, bool& entersNext) {
 } // namespace
 
 std::shared_ptr<OnScreenKeyboard> OnScreenKeyboard::Open(std::string text, KeyboardType type, bool secure) {
+    if (*current) (*current)->Close();
     std::shared_ptr<OnScreenKeyboard> keyboard(new OnScreenKeyboard);
     keyboard->typed = std::move(text);
     keyboard->type = type;
     keyboard->secure = secure;
     *current = keyboard.get();
     keyboard->Show();
-    if (std::exchange(*isUnfinished, false)) { // the input method hands it over now
-        SDL_PumpEvents();
-        SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
-    }
     return keyboard;
 }
 
@@ -61,8 +73,8 @@ void OnScreenKeyboard::Show() const {
 
 void OnScreenKeyboard::Close() {
     if (!Active()) return;
+    Settle();
     *current = nullptr;
-    *isUnfinished = !composing.empty();
     if (Screen::IsOpen()) SDL_StopTextInput();
 }
 
@@ -101,14 +113,14 @@ void OnScreenKeyboard::Type(std::string_view text) {
     if (!open) return;
     open->typed += open->Allowed(text);
     open->composing.clear();
-    if (std::exchange(open->entersNext, false)) Press(Key::Enter);
 }
 
 void OnScreenKeyboard::Compose(std::string_view text) {
     OnScreenKeyboard* open = *current;
-    if (!open || open->secure) return;
-    open->composing = open->Allowed(text);
-    open->entersNext &= text.empty();
+    if (!open) return;
+    *composition = text;
+    if (!text.empty()) settled->clear();
+    if (!open->secure) open->composing = open->Allowed(text);
 }
 
 void OnScreenKeyboard::Press(Key key) {
@@ -125,14 +137,13 @@ void OnScreenKeyboard::Press(Key key) {
 
 bool OnScreenKeyboard::Handle(const SDL_Event& event) {
     switch (event.type) {
-    case SDL_TEXTINPUT: Type(event.text.text); break;
+    case SDL_TEXTINPUT: TakeOver(event.text.text); break;
     case SDL_TEXTEDITING: Compose(event.edit.text); break;
     case SDL_TEXTEDITING_EXT:
         Compose(event.editExt.text);
         SDL_free(event.editExt.text);
         break;
-    case SDL_KEYDOWN:
-        return Visible() && HandleKey(event.key.keysym, !(*current)->composing.empty(), (*current)->entersNext);
+    case SDL_KEYDOWN: return Visible() && HandleKey(event.key.keysym);
     default: return false;
     }
     return Visible();

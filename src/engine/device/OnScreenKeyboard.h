@@ -14,7 +14,7 @@ constexpr std::string_view EnumName(KeyboardType type) {
 /// One line of typing, on the phone's keyboard or the desktop's. Only one is open at a time; it closes with its end.
 class OnScreenKeyboard {
 public:
-    /// A secure one is for passwords: no input method composes them, or learns them.
+    /// A secure one is for passwords: it shows nothing of what an input method is composing.
     static std::shared_ptr<OnScreenKeyboard> Open(std::string text, KeyboardType type = {}, bool secure = false);
     void Show() const; // again, should the player have put it away
     ~OnScreenKeyboard() { Close(); }
@@ -46,5 +46,4 @@ private:
     std::string typed, composing;
     KeyboardType type{};
     bool secure = false, done = false;
-    bool entersNext = false; // with the syllable that an input method hands over after the key
 };

@@ -173,8 +173,9 @@ static void ExplainRefusal(const ResultCode* code) {
         SignOutOfProviders(true);
         OrvaneUserSDKInfo::ClearLoginInfo();
     }
-    // A login that was good is refused once the account has signed in elsewhere. Who slept then has missed the news.
-    const bool wasShownOut = code == ResultCode::LOGIN_AUTH_FAIL && *NetworkManager::NETWORK_CONNECT_TYPE == RECONNECT;
+    // A login that was good is refused once the account has signed in elsewhere. Who slept then, or was on his way to
+    // another channel, has missed the news.
+    const bool wasShownOut = code == ResultCode::LOGIN_AUTH_FAIL && *NetworkManager::NETWORK_CONNECT_TYPE != DEFAULT;
     const std::string message = cText::GetText(wasShownOut ? SignedOutText : code->msgID());
     const OrvaneServerInfo& server = Net()->orvaneServerInfo;
     if (code == ResultCode::APPVERSION_FAIL) Net()->Execute_ErrorPopup(message, leaveFor(server.storeURL()), restart);

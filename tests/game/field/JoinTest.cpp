@@ -340,15 +340,21 @@ TEST_F(JoinTest, TheServerCanSendThePlayerToAnother) {
     ASSERT_THAT(requests, SizeIs(1));
     EXPECT_FALSE(requests[0]->ContainsKey("2"));
     EXPECT_TRUE(Net().OnCompleteChangeServer.Empty());
+}
 
+TEST_F(JoinTest, WhoHasNoConnectionWhileTheAccountSignsInElsewhereIsTold) {
     ExpectError("[260809]");
     AllowError("[10005]");
-    server.Do([](World& world) {
-        world.users.back().account->sessionKey++; // it has signed in elsewhere
-        world.users.back().ShowOut("idle");
-    });
-    EXPECT_TRUE(Until([] { return !PopupMessages().empty(); }));
-    EXPECT_THAT(Popups(), ElementsAre(Text(260526)));
+    for (const bool isOnHisWay : {false, true}) {
+        Join();
+        OnServer([=](::User& user) {
+            Account& account = *user.account;
+            if (isOnHisWay) user.Send(Protocol::DEBUG_MOVE_SERVER_INFO, OrderToChannel(user, 1));
+            else user.ShowOut("idle");
+            account.sessionKey++;
+        });
+        ExpectTheTitle(Text(260526));
+    }
 }
 
 TEST_F(JoinTest, ATownGivesItsGiftOnce) {

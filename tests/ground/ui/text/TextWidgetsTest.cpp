@@ -1,5 +1,6 @@
 #include "engine/BoxCollider.h"
 #include "engine/Pixels.h"
+#include "engine/draw/Screen.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/layout/MyUILayout.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -221,29 +222,42 @@ TEST_F(InputTest, TakesTheDevicesTypingComposingAndPasting) {
     Key(SDLK_RETURN);
     EXPECT_FALSE(name->IsFocus());
 
-    Tap("Name");
-    Enter(SDL_TEXTEDITING, "가");
-    Tap("Name"); // which ends no syllable
-    Enter(SDL_TEXTINPUT, "가");
-    Enter(SDL_TEXTEDITING, "나");
-    Key(SDLK_RETURN); // passed on before the syllable is
-    Enter(SDL_TEXTINPUT, "나");
-    EXPECT_FALSE(OnScreenKeyboard::Visible());
-    EXPECT_EQ(name->Text(), "abc가나");
-    Tap("Name");
-    Enter(SDL_TEXTEDITING, "다");
-    name->SetFocus(false);
-    SDL_Event late{.type = SDL_TEXTINPUT};
-    std::strcpy(late.text.text, "다");
-    SDL_PushEvent(&late); // the input method brings it once there is a line again
-    secret->SetFocus(true);
-    Wait(0.1);
-    EXPECT_EQ(secret->Text(), "");
-    secret->SetFocus(false);
-
     secret->inputKeyboardType = KeyboardType::NumberPad;
     Type("Secret", "1a2");
     EXPECT_EQ(secret->Text(), "12");
+}
+
+TEST_F(InputTest, ASyllableStaysOnceWhereItWasTyped) {
+    Screen::Open({.visible = false}); // or there are no events
+    const auto handOver = [this](const char* syllable) { // as it comes from the input method, some frames late
+        Enter(SDL_TEXTEDITING, "");
+        Enter(SDL_TEXTINPUT, syllable);
+    };
+    Tap("Name");
+    Enter(SDL_TEXTEDITING, "가");
+    Tap("Name"); // which ends no syllable
+    handOver("가");
+    Enter(SDL_TEXTEDITING, "나");
+    Key(SDLK_RETURN); // passed on before the syllable is
+    EXPECT_FALSE(OnScreenKeyboard::Visible() || name->cursor->ActiveSelf());
+    EXPECT_EQ(name->Text(), "가나");
+
+    Tap("Name");
+    handOver("나");
+    Enter(SDL_TEXTEDITING, "나"); // and the same again
+    handOver("나");
+    EXPECT_EQ(name->Text(), "가나나");
+
+    name->maxCharacterLength = 3;
+    Enter(SDL_TEXTEDITING, "다"); // has no place
+    Tap("Secret");
+    handOver("다");
+    Enter(SDL_TEXTEDITING, "라"); // isn't shown yet
+    Tap("Name");
+    name->maxCharacterLength = 60;
+    handOver("라");
+    EXPECT_EQ(name->Text(), "가나나");
+    EXPECT_EQ(secret->Text(), "라");
 }
 
 TEST_F(InputTest, AtRestNoTextIsRebuiltAndNothingIsAllocated) {

@@ -118,9 +118,9 @@ void CustomInputText::SetFocus(bool focus) {
 void CustomInputText::InputSelected() {
     isSelected = true;
     Listen(true);
-    SetState();
-    if (keyboard && keyboard->Active()) keyboard->Show(); // a new one would write again what is being composed
+    if (keyboard && keyboard->Active()) keyboard->Show(); // a new one would end what is being composed
     else keyboard = OnScreenKeyboard::Open(text, inputKeyboardType, isPasswordField);
+    SetState();
     Build();
     if (!orgUiRootPosition) orgCustomInputPosition = Object().Position();
 }
@@ -135,7 +135,8 @@ void CustomInputText::InputDeselected() {
 
 void CustomInputText::AnyPress() {
     if (isSelected && Kit2dUIManager::Instance()->PressedUIItem() != selectionBtn) {
-        ListenForKeyboardTextUpdate(); // what was typed in this very frame
+        if (keyboard) keyboard->Close();
+        ListenForKeyboardTextUpdate(); // what was typed in this very frame, and a syllable that was begun
         SetFocus(false);
     }
 }
@@ -143,7 +144,7 @@ void CustomInputText::AnyPress() {
 void CustomInputText::SetState() {
     if (unSelectedStateGO) unSelectedStateGO->SetActive(!isSelected);
     if (selectedStateGO) selectedStateGO->SetActive(isSelected);
-    if (cursor) cursor->SetActive(isSelected);
+    if (cursor) cursor->SetActive(isSelected && keyboard); // else it would say that one can type
 }
 
 void CustomInputText::SetCursorPosition() {
@@ -173,9 +174,12 @@ void CustomInputText::ListenForKeyboardTextUpdate() {
         SetText(keyboard->Text());
         if (text != before) OnTextChange(this);
     }
-    if (!keyboard || !keyboard->Done()) return;
+    if (!keyboard || keyboard->Active()) return;
+    const bool isConfirmed = keyboard->Done();
     keyboard = nullptr;
-    OnConfirm();
+    SetState();
+    ShowDisplayText(text.empty());
+    if (isConfirmed) OnConfirm();
 }
 
 Routine CustomInputText::PollKeyboard() {
