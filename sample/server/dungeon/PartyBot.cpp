@@ -7,9 +7,8 @@
 #include "ground/net/ResultCode.h"
 #include "sample/files/SampleTables.h"
 
-static constexpr int StrikeEvery = 350, HelpEvery = 2000, LooksEvery = 100, SetsOff = 700, LeavesFirstBlow = 12'000,
-                     Thinks = 1500, Returns = 12'000, WaitsForHim = 60'000; // milliseconds
-static constexpr int Reach = 90; // pixels: it comes so close
+static constexpr int StrikeEvery = 1000, LooksEvery = 100, SetsOff = 700, LeavesFirstBlow = 12'000, Thinks = 1500,
+                     Returns = 12'000, WaitsForHim = 60'000; // milliseconds
 
 void PartyBot::Step() {
     const long long now = Clock::UtcMilliseconds();
@@ -42,6 +41,7 @@ void PartyBot::Hear(const Bot::Message& message) {
     if (is(Protocol::RESULT_DUNGEON_LOAD)) HearOfStage(told);
     if (is(Protocol::RESULT_MONSTER_SENDDATA) && told.ContainsKey("1"))
         for (const GSDataWrapper& each : *told.GetGSArray("1")) HearOfMonster(*each.GetGSObject());
+    if (is(Protocol::REQUEST_FIELD_MOVE_USER)) HearOfStep(told);
     if (is(Protocol::REQUEST_ATTACK_FIELD_MONSTER) && !told.ContainsKey("0")) HearOfBlow(told);
     if (is(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE) && (!told.ContainsKey("1") || told.GetInt("1") == 0)) {
         fights = true;
@@ -49,11 +49,12 @@ void PartyBot::Hear(const Bot::Message& message) {
         leadsAt = now + LeavesFirstBlow;
     }
     if (is(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE)) {
-        fights = false;
+        monsters.clear();
         nextMap = SampleTable<&DungeonData::dungeon_id>().Find(told.GetInt("1"))->map_index;
     }
     if (is(Protocol::RESULT_DUNGEONROOM_ENDSTAGE)) {
         fights = false;
+        Head(HORIZONTALINPUT::NONE);
         wounds = 0;
         nextMap = firstMap;
         card = firstChoice;
@@ -76,6 +77,7 @@ void PartyBot::HearOfPick(const GSObject& told) {
 }
 
 void PartyBot::HearOfStage(const GSObject& told) {
+    fights = false;
     monsters.clear();
     struck.clear();
     for (ByteArray positions(told.GetByteArray("z")->Bytes); positions.BytesAvailable() >= 8; positions.ReadShort()) {
@@ -84,6 +86,7 @@ void PartyBot::HearOfStage(const GSObject& told) {
     }
     const MapInfoData& map = *SampleTable<&MapInfoData::Map>().Find(nextMap);
     bot.StandAt(map.base_x, map.base_y);
+    leader = {map.base_x};
     heading = HORIZONTALINPUT::NONE;
     bot.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", nextMap}}));
 }
@@ -108,10 +111,16 @@ void PartyBot::HearOfWounds(const GSArray& blow) {
     if (wounds > life * percentToBear / 100) bot.Send(Protocol::REQUEST_CONSUME_HP_ITEM, Keys({{"1", uint8_t{1}}}));
 }
 
+void PartyBot::HearOfStep(const GSObject& told) {
+    ByteArray bytes(told.GetByteArray("1")->Bytes);
+    if (!IsPlayers(bytes.ReadInt())) return;
+    const MovementPacket step(bytes);
+    leader = {step.posx, step.hInput, Clock::UtcMilliseconds()};
+}
+
 /// A monster that it strikes at, and that isn't hurt, is dead.
 void PartyBot::HearOfBlow(const GSObject& told) {
     const int striker = told.GetInt("5");
-    const bool isPlayers = striker != bot.cid && !companions.contains(striker);
     std::set<int> hurt;
     for (const GSDataWrapper& each : *told.GetGSArray("3")) {
         ByteArray entry(each.GetByteArray()->Bytes);
@@ -122,7 +131,8 @@ void PartyBot::HearOfBlow(const GSObject& told) {
         entry.ReadInt(); // how much
         if (entry.ReadShort() & static_cast<int>(eDamageCondition::Dead)) monsters.erase(key);
     }
-    if (isPlayers && !hurt.empty()) {
+    if (IsPlayers(striker)) leader = {ByteArray(told.GetByteArray("4")->Bytes).ReadInt()};
+    if (IsPlayers(striker) && !hurt.empty()) {
         struck.insert(hurt.begin(), hurt.end());
         leadsAt = Clock::UtcMilliseconds() + LeavesFirstBlow;
     }
@@ -136,22 +146,33 @@ void PartyBot::Head(HORIZONTALINPUT direction) {
     direction == HORIZONTALINPUT::NONE ? bot.Stop() : bot.Walk(direction);
 }
 
+/// So close to it, but not closer than `nearest`. Each of them has its own distance, or they would stand in a heap.
+void PartyBot::GoTo(int x, int farthest, int nearest) {
+    constexpr int apart = 50;
+    const auto place = std::distance(companions.begin(), companions.find(bot.cid));
+    const int distance = std::abs(x - bot.X()) - apart * static_cast<int>(place);
+    const int slack = heading == HORIZONTALINPUT::NONE ? 0 : 40; // he who has set off goes on for a while
+    const int inwards = x >= bot.X() ? 1 : -1;
+    Head(distance > farthest - slack  ? HORIZONTALINPUT{inwards}
+         : distance < nearest + slack ? HORIZONTALINPUT{-inwards}
+                                      : HORIZONTALINPUT::NONE);
+}
+
 void PartyBot::Fight() {
+    constexpr int besideFoe = 90, besideHim = 130, notInHisWay = 40, anywhere = -1000; // pixels
     const long long now = Clock::UtcMilliseconds();
-    const bool helps = now < leadsAt;
-    const auto isLeftToHim = [&](const auto& each) { return helps && !struck.contains(each.first); };
-    const auto distance = [x = bot.X()](const auto& each) { return std::abs(each.second - x); };
-    const auto next = std::ranges::min_element(
-        monsters, {}, [&](const auto& each) { return std::pair(isLeftToHim(each), distance(each)); });
     strikesAt = now + LooksEvery;
-    if (next == monsters.end()) return Head(HORIZONTALINPUT::NONE);
-    const bool isToTheRight = next->second >= bot.X();
-    if (distance(*next) > Reach) return Head(isToTheRight ? HORIZONTALINPUT::RIGHT : HORIZONTALINPUT::LEFT);
-    Head(HORIZONTALINPUT::NONE);
-    if (isLeftToHim(*next)) return;
-    strikesAt = now + (helps ? HelpEvery : StrikeEvery);
+    const auto rank = [&, x = bot.X()](const auto& each) {
+        const bool isLeftToHim = now < leadsAt && !struck.contains(each.first);
+        return std::pair(isLeftToHim, std::abs(each.second - x));
+    };
+    const auto next = std::ranges::min_element(monsters, {}, rank);
+    if (next == monsters.end() || rank(*next).first) return GoTo(leader.XAt(now), besideHim, notInHisWay);
+    GoTo(next->second, besideFoe, anywhere);
+    if (heading != HORIZONTALINPUT::NONE) return;
+    strikesAt = now + StrikeEvery;
     targets = {next->first};
-    bot.StrikeMonsters(targets, isToTheRight);
+    bot.StrikeMonsters(targets, next->second >= bot.X());
 }
 
 void PartyBot::Pick() {

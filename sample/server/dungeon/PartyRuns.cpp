@@ -5,6 +5,7 @@
 #include "sample/files/SampleTables.h"
 #include "sample/server/Basis.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/account/Texts.h"
 #include "sample/server/dungeon/PartyTickets.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/events/Titles.h"
@@ -12,6 +13,7 @@
 #include "sample/server/field/Revival.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/field/fight/Rewards.h"
+#include "sample/server/growth/Figures.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/items/Wearing.h"
 #include "sample/server/quests/DailyMissions.h"
@@ -102,7 +104,6 @@ const DungeonData& PartyRun::Enterable(User& user, int dungeonId) {
     if (!dungeon || !dungeon->isStartStageData() || !dungeon->isUsableData()) throw Refused{ResultCode::NOT_EXISTS};
     if (PlayedBy(user).hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     if (PlayedBy(user).level < dungeon->level_limit) throw Refused{ResultCode::LEVEL_CUT};
-    if (!HasEntriesFor(user, *dungeon)) throw Refused{ResultCode::DAILY_TRY_LIMIT};
     if (Find(user)) throw Refused{ResultCode::ALREADY_EXISTS};
     return *dungeon;
 }
@@ -346,6 +347,14 @@ void PartyRun::BeginStage(const User* asked) {
     }
     loaded.clear();
     for (auto& [each, monster] : Monsters::Of(*room).all) MonsterMind::Wake(*room, monster);
+}
+
+int PartyRun::MostFrom(const User& member) const {
+    int most = 0;
+    if (!IsPlayer(member))
+        for (User* each : Members())
+            if (IsPlayer(*each)) most = std::max(most, Figures(PlayedBy(*each)).attack);
+    return most ? most : std::numeric_limits<int>::max();
 }
 
 void PartyRun::SomethingDied() {

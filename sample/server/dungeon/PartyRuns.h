@@ -58,6 +58,8 @@ public:
     void GoOn(); // through the portal, once the stage is cleared
     void HasLoaded(User& user, int map); // one who has loaded an earlier stage is still on his way
     void SomethingDied();
+    /// How hard one may strike here: the world's own people help players, and don't outdo them.
+    int MostFrom(const User& member) const;
     void Pick(User& user, int card);
 
 private:

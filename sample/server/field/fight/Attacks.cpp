@@ -116,7 +116,8 @@ public:
         Fighter victim(room, monster);
         if (victim.Evades(self.accuracy, list)) return Provoke(monster, side);
         const bool isCritical = Chance(room, self.criticalChance);
-        const int plain = Raw(&monster.kind), raw = isCritical ? plain * self.criticalDamage / 1000 : plain;
+        const PartyRun* run = PartyRun::Find(user);
+        const int plain = run ? std::min(Raw(&monster.kind), run->MostFrom(user)) : Raw(&monster.kind), raw = isCritical ? plain * self.criticalDamage / 1000 : plain;
         const int dealt =
             victim.Take(raw, self.level, skill.eSkillAttackType() == SkillDamageType::MAGIC, isCritical, list);
         character.Of<RunDeeds>().damage += dealt;

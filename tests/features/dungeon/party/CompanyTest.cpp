@@ -2,6 +2,7 @@
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
+#include "tests/support/Pad.h"
 
 namespace {
 
@@ -15,31 +16,43 @@ protected:
     Strollers townspeople{server};
 };
 
-TEST_F(DungeonCompanyTest, TheFirstBlowIsHisUnlessHeOnlyLooksOn) {
+TEST_F(DungeonCompanyTest, TheyGoWithHimAndHelpWithNoMoreThanHisStrength) {
     Join({.level = 10});
     GoInto(14001);
+    std::vector<int> company;
     for (uint8_t place = 1; const char* name : {"Isa", "Corin"}) {
-        int cid = 0;
         server.Do([&](World& world) {
-            cid = FindCharacter(world, [=](const OwnedCharacter& each) { return each.name == name; }).character->cid;
+            company.push_back(
+                FindCharacter(world, [=](const OwnedCharacter& each) { return each.name == name; }).character->cid);
         });
-        Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", cid}, {"2", 0}, {"4", place++}}));
+        Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", company.back()}, {"2", 0}, {"4", place++}}));
         Wait(2);
     }
     Tap("Start");
     UntilState(State::STAGE_PLAYING);
-    const auto living = [this] {
-        int count = 0;
+    PushPad(*this, {40, 0}, 1);
+    Wait(3);
+    bool isHurt = false, isSlain = false;
+    const auto look = [&] {
         OnServer([&](::User& user) {
-            for (const auto& [key, monster] : Monsters::Of(Room::Of(user)).all) count += monster.hp > 0;
+            for (const auto& [key, monster] : Monsters::Of(Room::Of(user)).all) {
+                isHurt |= monster.hp > 0 && monster.hp < monster.kind.base_hp;
+                isSlain |= monster.hp <= 0;
+            }
         });
-        return count;
     };
-    const int all = living();
-    Wait(10);
-    EXPECT_EQ(living(), all);
-    Wait(10);
-    EXPECT_LT(living(), all);
+    OnServer([&](::User& user) {
+        for (const int cid : company)
+            EXPECT_NEAR(WhereMoves(*WhoPlays(user.world, cid)).x, PlayedBy(user).x, 200) << "beside him";
+    });
+    look();
+    EXPECT_FALSE(isHurt || isSlain) << "the first blow is his";
+    for (int tenth = 0; tenth < 150 && !isSlain; tenth++) { // but he only looks on
+        Wait(0.1);
+        look();
+        if (isSlain) EXPECT_TRUE(isHurt) << "of one blow from somebody far stronger";
+    }
+    EXPECT_TRUE(isSlain);
 }
 
 } // namespace
