@@ -91,8 +91,9 @@ bool Tap(Engine& engine, const std::string& script) {
     return true;
 }
 
-/// From the first start into the town, in any language. The hero is there already.
+/// From the title into the town, in any language. The hero is there already.
 const char* WayToTown() {
+    if (*IntroUIStateData::curUIStateType == IntroStateType::MAIN_SCREEN) return "startBtn,GameStartBtn,...";
     if (Project::IsPublisherEdition()) return "Term1,acceptBtn,startBtn,rowan,YesButton,GameStartBtn,...";
     if (Project::currentType() == ProjectType::Halden_Japan)
         return "Term1,Term2,acceptBtn,startBtn,YesButton,GameStartBtn,...";
