@@ -66,6 +66,8 @@ void OfferDownloads(Files& files, Server& server) {
     });
     if (keys.iv.empty()) keys = {Crypto::ToHex(Crypto::RandomBytes(16)), Crypto::ToHex(Crypto::RandomBytes(16))};
 
+    keys.port = files.Port();
+
     Catalog catalog;
     const int16_t next = versions.newest + 1;
     for (const OrvaneDataDBType& type : OrvaneDataDBType::GetValues()) {

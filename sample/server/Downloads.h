@@ -11,4 +11,5 @@ void OfferDownloads(Files& files, Server& server);
 /// Kept in the world: what the data bases are enciphered with, and the secrets that a client sends. In hex.
 struct DataKeys {
     std::string key, iv;
+    int port = 0; // where the data bases were offered last: a client loads all anew from elsewhere
 };

@@ -1,7 +1,6 @@
 #include "engine/net/TrustedAuthority.h"
 #include "ground/core/edition/Project.h"
 #include "sample/files/Files.h"
-#include "sample/files/Patience.h"
 #include "sample/files/ThrowAwayCertificate.h"
 #include "sample/launch/ChosenEdition.h"
 #include "sample/server/Bot.h"
@@ -130,7 +129,9 @@ int main(int count, char** arguments) try {
             world.Of<std::mt19937>().seed(world.Of<Luck>().seed);
         });
     if (forMinigame) server.Do([](World& world) { world.Of<Toss>().isDue = true; });
-    Files files({0, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
+    int port = 0;
+    server.Do([&](World& world) { port = world.Of<DataKeys>().port; });
+    Files files({port, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
     std::filesystem::remove(identity.key); // both have read it
     OfferDownloads(files, server);
 
@@ -143,6 +144,7 @@ int main(int count, char** arguments) try {
         world.Of<NewcomersOffer>().on = edition != 11 && !Project::curProjectInfo()->isWebShop;
     });
 
+    folder.Keep(server); // the phones will know its keys
     const size_t players = std::erase(command, "--two") ? 2 : 1;
     command.insert(command.end(), {"--server", settings, "--saves", "", "--store", store});
     std::vector<pid_t> clients;
@@ -156,11 +158,6 @@ int main(int count, char** arguments) try {
     TrustedAuthority::SetFile(identity.certificate);
     std::optional<Strollers> strollers;
     std::optional<Gladiators> gladiators;
-    const auto isDeserted = [&] {
-        bool isEmpty = false;
-        server.Do([&](World& world) { isEmpty = world.users.empty(); });
-        return isEmpty;
-    };
     auto keptAt = std::chrono::steady_clock::now();
     const int code = WaitFor(clients, held, [&] {
         if (const auto now = std::chrono::steady_clock::now(); now - keptAt > std::chrono::seconds(10)) {
@@ -171,14 +168,15 @@ int main(int count, char** arguments) try {
             strollers->Step();
             return gladiators->Step();
         }
-        if (!isDeserted() && !forMinigame) { // a bot doesn't follow a toss
+        bool hasGuests = false;
+        server.Do([&](World& world) { hasGuests = !world.users.empty(); });
+        if (hasGuests && !forMinigame) { // a bot doesn't follow a toss
             strollers.emplace(server);
             gladiators.emplace(server);
         }
     });
     strollers.reset();
     gladiators.reset();
-    for (Patience patience(2); !isDeserted() && !patience.IsOver();) patience.Nap(); // who has left takes some things along
     folder.Keep(server);
     return code;
 } catch (const std::exception& error) {
