@@ -7,7 +7,7 @@
 class Files {
 public:
     struct Settings {
-        int port = 0; // 0: any free one
+        int port = 0; // if that is taken, or 0: any free one
         std::string certificateFile, keyFile;
         std::string folder;
         int bytesPerSecond = 0; // for each connection; 0: as fast as it goes

@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <string>
 #include <unistd.h>
+#include <utility>
 
 Listener::Listener(int wanted) : file(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0)) {
     const int on = 1;
@@ -14,7 +15,10 @@ Listener::Listener(int wanted) : file(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOC
     address.sin_port = htons(static_cast<uint16_t>(wanted));
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     socklen_t size = sizeof(address);
-    if (bind(file, reinterpret_cast<sockaddr*>(&address), size) || listen(file, 64) ||
+    bool isBound = bind(file, reinterpret_cast<sockaddr*>(&address), size) == 0;
+    if (!isBound && std::exchange(address.sin_port, 0))
+        isBound = bind(file, reinterpret_cast<sockaddr*>(&address), size) == 0;
+    if (!isBound || listen(file, 64) ||
         getsockname(file, reinterpret_cast<sockaddr*>(&address), &size)) {
         const std::string reason = strerror(errno);
         close(file);

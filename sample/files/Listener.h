@@ -3,7 +3,7 @@
 /// A TCP socket that takes connections on loopback, without waiting for them.
 class Listener {
 public:
-    explicit Listener(int port); // 0: any free one
+    explicit Listener(int port); // if that is taken, or 0: any free one
     ~Listener();
     Listener(const Listener&) = delete;
     int Port() const { return port; }

@@ -85,9 +85,9 @@ std::string Zipped(const std::string& entryName, const std::string& bytes) {
 }
 
 /// Where the build has put the data bases, for the tests (cmake/tests.cmake); empty outside them.
-std::string BuiltFile(std::string_view name, const char* ending = ".db") {
+std::string BuiltFile(std::string_view name) {
     const char* folder = std::getenv("SAMPLE_DATA");
-    return folder ? std::string(folder) + "/" + std::string(name) + ending : "";
+    return folder ? std::string(folder) + "/" + std::string(name) + ".db" : "";
 }
 
 /// The tables that come alone; the other downloads bring a whole data base.
@@ -121,11 +121,8 @@ void SampleData::Build(const std::string& folder) {
     for (const OrvaneDataDBType& type : OrvaneDataDBType::GetValues())
         for (const Language& language : Language::Rows()) {
             if (&language != Language::ENGLISH && !IsOfTexts(&type)) continue;
-            const std::string name = DownloadName(type, language.Code);
-            make(name, [&](const SQLDataBase& db) { return AddDownload(db, type, language.Code); });
-            const std::string bytes = ReadFile(folder + "/" + name + ".db");
-            if (!bytes.empty())
-                std::ofstream(folder + "/" + name + ".zip") << Zipped(FileName(type, language.Code), bytes);
+            make(DownloadName(type, language.Code),
+                 [&](const SQLDataBase& db) { return AddDownload(db, type, language.Code); });
         }
 }
 
@@ -165,27 +162,29 @@ int SampleData::AddTables(const SQLDataBase& db, std::string_view languageCode, 
     return count;
 }
 
-std::string SampleData::FileName(const OrvaneDataDBType& type, std::string_view languageCode) {
-    const std::string name = type.fileName() + "_" + std::to_string(Version);
+std::string SampleData::FileName(const OrvaneDataDBType& type, std::string_view languageCode, int version) {
+    const std::string name = type.fileName() + "_" + std::to_string(version);
     return IsOfTexts(&type) ? name + "." + std::string(languageCode) : name;
 }
 
-SampleData::Forms SampleData::Download(const OrvaneDataDBType& type, std::string_view languageCode,
-                                       const std::string& key, int edition) {
-    const AesEncrypter cipher(key);
-    const std::string name = DownloadName(type, languageCode), built = BuiltFile(name);
+std::string SampleData::Content(const OrvaneDataDBType& type, std::string_view languageCode, int edition) {
+    const std::string built = BuiltFile(DownloadName(type, languageCode));
     const auto ownRows = RowsOfEdition(*type.mainDBType, edition, OnlyTable(type));
     if (!built.empty() && !fs::exists(built)) return {};
-    if (!built.empty() && ownRows.empty())
-        return {cipher.encrypt(BytesOf(ReadFile(built))), cipher.encrypt(BytesOf(ReadFile(BuiltFile(name, ".zip"))))};
+    if (!built.empty() && ownRows.empty()) return ReadFile(built);
 
     const TemporaryFile file;
     if (!built.empty()) fs::copy_file(built, file.path, fs::copy_options::overwrite_existing);
     const SQLDataBase db(SQLDataBaseType::RESOURCE, file.path);
     if (built.empty() && !AddDownload(db, type, languageCode)) return {};
     SuitEdition(db, ownRows, languageCode);
-    const std::string bytes = ReadFile(file.path);
-    return {cipher.encrypt(BytesOf(bytes)), cipher.encrypt(BytesOf(Zipped(FileName(type, languageCode), bytes)))};
+    return ReadFile(file.path);
+}
+
+SampleData::Forms SampleData::Download(const std::string& fileName, const std::string& content,
+                                       const std::string& key) {
+    const AesEncrypter cipher(key);
+    return {cipher.encrypt(BytesOf(content)), cipher.encrypt(BytesOf(Zipped(fileName, content)))};
 }
 
 void SampleData::Install(std::string_view languageCode) {

@@ -23,15 +23,15 @@ void BuildOthers(const std::string& target, const std::string& source);
 /// Whether each language has a download of its own.
 bool IsOfTexts(const OrvaneDataDBType* type);
 
-constexpr int16_t Version = 1; // of all downloads: a client keeps nothing from one start of the server to the next
 /// As which a download is offered.
-std::string FileName(const OrvaneDataDBType& type, std::string_view languageCode = "EN");
-/// It in both forms, each encrypted with the key. They are empty if the world has no such table. An edition's clients
-/// get the rows that suit it.
+std::string FileName(const OrvaneDataDBType& type, std::string_view languageCode = "EN", int version = 1);
+/// What it brings: a data base, empty if the world has no such table. An edition's clients get the rows that suit it.
+std::string Content(const OrvaneDataDBType& type, std::string_view languageCode, int edition = 0);
+/// It in both forms, each encrypted with the key.
 struct Forms {
     Bytes plain, zipped;
 };
-Forms Download(const OrvaneDataDBType& type, std::string_view languageCode, const std::string& key, int edition = 0);
+Forms Download(const std::string& fileName, const std::string& content, const std::string& key);
 
 /// Puts the main data bases where the client keeps them, as the downloads would.
 void Install(std::string_view languageCode = "EN");

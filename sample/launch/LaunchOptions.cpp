@@ -9,8 +9,12 @@
 namespace {
 
 constexpr const char* usage =
-    R"(Usage: play [--frames N] [--shot FILE] [--taps LIST] [--language XX] [--edition N] [--veteran] [--two]
-            [--no-tutorial] [--minigame] [--verbose]
+    R"(Usage: play [--new] [--world FOLDER] [--two] [--edition N] [--language XX] [--veteran] [--no-tutorial]
+            [--minigame] [--frames N] [--shot FILE] [--taps LIST] [--verbose]
+The game goes on where the last run left it, but not from one of these to the next, unless --world is there:
+--veteran, --no-tutorial, --minigame, --frames, --shot, --taps.
+  --new           begin anew; the old world is put aside
+  --world FOLDER  where the world lies, in place of ~/.local/share/orvane
   --frames N      without a display: wait until the title waits for the player, draw N frames, then end
   --shot FILE     save the last of them as a PNG picture (of 60 if not said)
   --taps LIST     before those frames, tap each of these as it comes: "Term1,Term2,Accept,Touch to start"

@@ -15,9 +15,14 @@ struct Sizes {
     int plain = 0, zipped = 0; // 0: the world has no such table
 };
 
-/// Clients that know the world load its tables anew with each of its runs: they may have changed, and so have the keys.
-struct Starts {
-    int16_t count = 0;
+/// Lasts: a phone fetches what has another version than it knows, which is only what has changed since.
+struct Versions {
+    struct Table {
+        std::string hash;
+        int16_t version = 0;
+    };
+    std::map<uint8_t, Table> tables; // by type
+    int16_t newest = 0;
 };
 
 struct Catalog {
@@ -26,14 +31,14 @@ struct Catalog {
     std::map<std::pair<uint8_t, uint8_t>, Sizes> texts; // by type and language
 };
 
-Sizes Offer(Files& files, const OrvaneDataDBType& type, const Language& language, const std::string& key, int edition) {
-    const std::string name = SampleData::FileName(type, language.Code);
+Sizes Offer(Files& files, const std::string& name, const std::string& content, const std::string& key) {
+    if (content.empty()) return {};
     const auto offer = [&](const std::string& path, const Bytes& bytes) {
         const Files::Page page{TextFrom(bytes)};
-        if (!page.body.empty()) files.SetPage(path, [page](const std::string&) { return page; });
+        files.SetPage(path, [page](const std::string&) { return page; });
         return static_cast<int>(page.body.size());
     };
-    const auto [plain, zipped] = SampleData::Download(type, language.Code, key, edition);
+    const auto [plain, zipped] = SampleData::Download(name, content, key);
     return {offer("/resources/" + name, plain), offer("/resources/Z" + name, zipped)};
 }
 
@@ -41,7 +46,7 @@ Sizes Offer(Files& files, const OrvaneDataDBType& type, const Language& language
 std::shared_ptr<GSObject> VersionEntry(User& user, uint8_t type, const Sizes& sizes, bool flag) {
     auto entry = std::make_shared<GSObject>();
     entry->PutByte("1", type);
-    entry->PutShort("2", user.world.Of<Starts>().count);
+    entry->PutShort("2", user.world.Of<Versions>().tables[type].version);
     entry->PutByte("3", flag);
     entry->PutInt("4", sizes.plain);
     entry->PutInt("5", sizes.zipped);
@@ -51,21 +56,40 @@ std::shared_ptr<GSObject> VersionEntry(User& user, uint8_t type, const Sizes& si
 } // namespace
 
 void OfferDownloads(Files& files, Server& server) {
-    const auto newKey = [] { return Crypto::ToHex(Crypto::RandomBytes(16)); };
-    const DataKeys keys{newKey(), newKey()};
     int edition = 0;
-    server.Do([&](World& world) { edition = world.Of<Edition>().number; });
+    DataKeys keys;
+    Versions versions;
+    server.Do([&](World& world) {
+        edition = world.Of<Edition>().number;
+        keys = world.Of<DataKeys>();
+        versions = world.Of<Versions>();
+    });
+    if (keys.iv.empty()) keys = {Crypto::ToHex(Crypto::RandomBytes(16)), Crypto::ToHex(Crypto::RandomBytes(16))};
+
+    keys.port = files.Port();
+
     Catalog catalog;
+    const int16_t next = versions.newest + 1;
     for (const OrvaneDataDBType& type : OrvaneDataDBType::GetValues()) {
-        catalog.tables[type.Key] = Offer(files, type, *Language::ENGLISH, keys.iv, edition);
-        if (SampleData::IsOfTexts(&type))
-            for (const Language& language : Language::Rows())
-                catalog.texts[{type.Key, language.Key}] = Offer(files, type, language, keys.iv, edition);
+        std::map<const Language*, std::string> contents;
+        Crypto::Digest digest("SHA256");
+        for (const Language& language : Language::Rows())
+            if (&language == Language::ENGLISH || SampleData::IsOfTexts(&type))
+                digest.Add(BytesOf(contents[&language] = SampleData::Content(type, language.Code, edition)));
+        Versions::Table& table = versions.tables[type.Key];
+        if (const std::string hash = Crypto::ToHex(digest.Finish()); std::exchange(table.hash, hash) != hash)
+            table.version = versions.newest = next;
+        for (const auto& [language, content] : contents) {
+            const std::string name = SampleData::FileName(type, language->Code, table.version);
+            const Sizes sizes = Offer(files, name, content, keys.iv);
+            if (language == Language::ENGLISH) catalog.tables[type.Key] = sizes;
+            if (SampleData::IsOfTexts(&type)) catalog.texts[{type.Key, language->Key}] = sizes;
+        }
     }
     SampleBundles::Offer(files);
     server.Do([&](World& world) {
-        world.Of<Starts>().count++;
         world.Of<DataKeys>() = keys;
+        world.Of<Versions>() = versions;
         world.Of<Catalog>() = catalog;
     });
 }
@@ -77,7 +101,7 @@ COMMAND(RESOURCE_VERSION) {
         const bool isServerDB = sizes.plain == 0; // so the client doesn't ask for it
         items->AddGSObject(VersionEntry(user, type, sizes, isServerDB));
     }
-    reply.PutShort("3", user.world.Of<Starts>().count);
+    reply.PutShort("3", user.world.Of<Versions>().newest);
     reply.PutGSArray("4", items);
     reply.PutGSArray("5", std::make_shared<GSArray>());
     const AesEncrypter cipher(user.token);

@@ -51,6 +51,15 @@ Account& Known(World& world, const std::string& id, const std::string& password)
     return found->second;
 }
 
+std::string NewGuestsId() { return "guest-" + Crypto::ToHex(Crypto::RandomBytes(5)); }
+
+/// A guest whom his phone knows, but this server has forgotten with its last seconds, begins anew.
+Account& ByPassword(World& world, const std::string& id, const std::string& password) {
+    const bool wasGivenHere = id.starts_with("guest-") && id.size() == NewGuestsId().size() && !password.empty();
+    if (wasGivenHere && !world.accounts.contains(id)) world.PlayersAccount(id).password = password;
+    return Known(world, id, password);
+}
+
 /// The authentication server knows accounts by id and password, and lets everyone else in as who their device is.
 Account& Authenticate(User& user, const GSObject& login) {
     World& world = user.world;
@@ -67,8 +76,8 @@ Account& Authenticate(User& user, const GSObject& login) {
     };
     OtherLogins& others = world.Of<OtherLogins>();
     switch (kind) {
-        case INPUT_LOGIN: return Known(world, id, login.GetString("password"));
-        case GUEST_INPUT: return Known(world, id, secret("8"));
+        case INPUT_LOGIN: return ByPassword(world, id, login.GetString("password"));
+        case GUEST_INPUT: return ByPassword(world, id, secret("8"));
         case EMAIL: return others.Open(world, secret("7"), secret("8"));
         case GUEST_MIGRATE: return others.Open(world, Text::ToUpper(secret("7")), secret("8")); // copied by hand
         case LINE: return others.OpenByToken(world, kind, secret("11"));
@@ -83,7 +92,7 @@ Account& Authenticate(User& user, const GSObject& login) {
     std::string& own = world.Of<GuestAccounts>().ofDevice[id];
     const auto before = world.accounts.find(own);
     if (before == world.accounts.end() || !before->second.Of<Belongings>().characters.empty())
-        own = "guest-" + Crypto::ToHex(Crypto::RandomBytes(5));
+        own = NewGuestsId();
     return world.PlayersAccount(own);
 }
 

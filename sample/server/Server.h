@@ -9,7 +9,7 @@
 class Server {
 public:
     struct Settings {
-        int port = 0; // 0: any free one
+        int port = 0; // if that is taken, or 0: any free one
         std::string certificateFile, keyFile;
     };
     explicit Server(const Settings& settings);

@@ -1,5 +1,3 @@
-#include "engine/Json.h"
-#include "engine/device/Files.h"
 #include "engine/net/TrustedAuthority.h"
 #include "ground/core/edition/Project.h"
 #include "sample/files/Files.h"
@@ -12,6 +10,7 @@
 #include "sample/server/Server.h"
 #include "sample/server/Toss.h"
 #include "sample/server/World.h"
+#include "sample/server/WorldFolder.h"
 #include "sample/server/field/Strollers.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/pvp/Gladiators.h"
@@ -23,9 +22,7 @@
 #include <algorithm>
 #include <csignal>
 #include <cstdlib>
-#include <fcntl.h>
 #include <iostream>
-#include <sys/file.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
 
@@ -34,42 +31,10 @@ namespace {
 constexpr const char* usage = R"(Usage: sample-server CLIENT [ARGUMENTS]
 Serves the sample world on free loopback ports for as long as the client runs, and ends as it does.
 The client is started with --server FILE --saves FOLDER --store FOLDER after its arguments;
-twice, if one of them is --two.
+twice, if one of them is --two. It isn't told these two:
+  --world FOLDER  where the world lies, which goes on where the last run ended; else it goes with the run
+  --new           it begins anew, and the old one is put aside
 )";
-
-/// Where a world lies between its runs, with what its players' phones save. One without a name goes with this run.
-class WorldFolder {
-public:
-    explicit WorldFolder(const std::string& name) : path(name) {
-        if (name.empty()) {
-            path = std::filesystem::temp_directory_path() / "sample-server-XXXXXX";
-            if (!mkdtemp(path.data())) throw std::runtime_error("Can't make " + path);
-        } else std::filesystem::create_directories(path);
-        isKept = !name.empty();
-        lock = open((path + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
-        if (flock(lock, LOCK_EX | LOCK_NB) != 0) throw std::runtime_error("Somebody plays in " + path + " already");
-    }
-    ~WorldFolder() {
-        std::error_code ignored;
-        if (!isKept) std::filesystem::remove_all(path, ignored);
-    }
-    void Wake(Server& server) const {
-        if (std::filesystem::exists(file()))
-            server.Do([saved = Json::Parse(ReadFile(file()))](World& world) { world.Restore(saved); });
-    }
-    void Keep(Server& server) const {
-        if (!isKept) return;
-        Json saved;
-        server.Do([&](World& world) { saved = world.Saved(); });
-        if (!WriteFile(file(), saved.Dump())) throw std::runtime_error("Can't write " + file());
-    }
-    std::string path;
-
-private:
-    std::string file() const { return path + "/world.json"; }
-    bool isKept;
-    int lock;
-};
 
 /// The clients end with this process, and whoever plays should know why.
 void TellOfCrashes() {
@@ -134,24 +99,25 @@ int main(int count, char** arguments) try {
     std::signal(SIGCHLD, SIG_DFL); // where it is ignored, a child's end goes unseen
     const sigset_t held = HoldSignals();
 
-    const auto named = std::find(arguments + 2, arguments + count, std::string_view("--edition"));
-    const int edition = count - (named - arguments) > 1 ? std::atoi(named[1]) : 11;
+    std::vector<std::string> command(arguments + 1, arguments + count);
+    const auto isAsked = [&](std::string_view option) { return std::ranges::count(command, option) > 0; };
+    const auto valueOf = [&](std::string_view option) {
+        const auto named = std::ranges::find(command, option);
+        return command.end() - named > 1 ? named[1] : "";
+    };
+    const std::string chosen = valueOf("--edition"), world = valueOf("--world");
+    const int edition = chosen.empty() ? 11 : std::atoi(chosen.c_str());
     if (IsEdition(edition)) ChooseEdition(ProjectType{edition}); // else the client refuses it
     Project::Init();
+    if (!world.empty()) command.erase(std::ranges::find(command, "--world"), std::ranges::find(command, "--world") + 2);
 
-    std::vector<std::string> command(arguments + 1, arguments + count);
-    std::string name;
-    if (const auto world = std::ranges::find(command, "--world"); command.end() - world > 1) {
-        name = world[1];
-        command.erase(world, world + 2);
-    }
-    const WorldFolder folder(name);
+    WorldFolder folder(IsEdition(edition) ? world : "", edition);
+    if (std::erase(command, "--new") > 0) folder.PutAside();
     const ThrowAwayCertificate identity;
-    Server server({0, identity.certificate, identity.key});
-    folder.Wake(server);
-    const auto isAsked = [&](std::string_view option) {
-        return std::count(arguments + 2, arguments + count, option) > 0;
-    };
+    const Server::Settings onAnyPort{0, identity.certificate, identity.key};
+    std::optional<Server> started(std::in_place, onAnyPort);
+    if (!folder.Wake(*started)) started.emplace(onAnyPort);
+    Server& server = *started;
     const bool forMinigame = isAsked("--minigame");
     const bool isVeteran = isAsked("--veteran") || isAsked("--tool"); // tools are tried with all at hand
     const bool isLed = !isVeteran && !isAsked("--no-tutorial");
@@ -163,14 +129,14 @@ int main(int count, char** arguments) try {
             world.Of<std::mt19937>().seed(world.Of<Luck>().seed);
         });
     if (forMinigame) server.Do([](World& world) { world.Of<Toss>().isDue = true; });
-    Files files({0, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
+    int port = 0;
+    server.Do([&](World& world) { port = world.Of<DataKeys>().port; });
+    Files files({port, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
     std::filesystem::remove(identity.key); // both have read it
     OfferDownloads(files, server);
 
-    const std::string settings = folder.path + "/server.json";
+    const std::string settings = folder.Path("server.json"), store = folder.Path("store");
     WriteAddresses(settings, server, files, identity.certificate);
-
-    const std::string store = folder.path + "/store";
     OpenToPlayers(server, files, isLed);
     server.Do([&](World& world) {
         world.Of<StoreKey>().key = SampleStore::KeyOf(store);
@@ -178,12 +144,13 @@ int main(int count, char** arguments) try {
         world.Of<NewcomersOffer>().on = edition != 11 && !Project::curProjectInfo()->isWebShop;
     });
 
+    folder.Keep(server); // the phones will know its keys
     const size_t players = std::erase(command, "--two") ? 2 : 1;
     command.insert(command.end(), {"--server", settings, "--saves", "", "--store", store});
     std::vector<pid_t> clients;
     while (clients.size() < players) {
         std::vector<std::string> own = command;
-        own.end()[-3] = folder.path + "/saves" + std::to_string(clients.size()); // each is a device of its own
+        own.end()[-3] = folder.Path("phone" + std::to_string(clients.size() + 1)); // each is a device of its own
         if (players > 1) own.insert(own.end(), {"--side", clients.empty() ? "left" : "right"});
         clients.push_back(Start(own, held));
     }
@@ -213,6 +180,6 @@ int main(int count, char** arguments) try {
     folder.Keep(server);
     return code;
 } catch (const std::exception& error) {
-    std::cerr << "sample-server: " << error.what() << '\n';
+    std::cerr << error.what() << '\n';
     return 1;
 }

@@ -1,37 +1,12 @@
-#include "engine/Text.h"
-#include "engine/device/Files.h"
-#include "engine/draw/Picture.h"
+#include "tests/client/ClientTest.h"
 
-#include <filesystem>
-#include <gmock/gmock.h>
-#include <sys/wait.h>
+#include "engine/Text.h"
 
 namespace fs = std::filesystem;
 using testing::HasSubstr;
 using testing::Not;
 
 namespace {
-
-/// Runs the real programs, without a display.
-class ClientTest : public testing::Test {
-protected:
-    ClientTest() { fs::create_directories(temporary); }
-    ~ClientTest() override { fs::remove_all(folder); }
-
-    /// The exit code of a shell command that finds both programs by their names.
-    int Run(const std::string& command) {
-        const std::string programs = fs::read_symlink("/proc/self/exe").parent_path();
-        const std::string line = "export PATH='" + programs + "':$PATH TMPDIR='" + temporary + "' OWN='" + folder +
-                                 "'; unset TEST_TMPDIR; (" + command + ") >\"$OWN/output\" 2>&1";
-        const int status = std::system(line.c_str());
-        output = ReadFile(folder + "/output");
-        return WEXITSTATUS(status);
-    }
-    Picture Shot(const std::string& name) { return Picture::FromPng(ReadFile(folder + "/" + name + ".png")); }
-
-    const std::string folder = testing::TempDir() + "ClientTest", temporary = folder + "/temporary";
-    std::string output;
-};
 
 /// How many pixels are of the windows' paper.
 size_t PaperIn(const Picture& shot) {

@@ -4,6 +4,7 @@
 #include "engine/device/Preferences.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/bundles/BundlePatchManager.h"
+#include "sample/server/Edition.h"
 #include "tests/support/DownloadingTest.h"
 #include "tests/support/ground/FullDisk.h"
 
@@ -121,7 +122,8 @@ TEST_F(DataCheckTest, AFileThatDoesNotComeIsAskedForAgainAndWhatCameBeforeItStay
 
     Confirm();
     EXPECT_EQ(Confirm(), Text(261549));
-    const auto [plain, zipped] = SampleData::Download(*DataType::CLIENT, "EN", Net().AES_IV());
+    const std::string content = SampleData::Content(*DataType::CLIENT, "EN");
+    const auto [plain, zipped] = SampleData::Download("OrvaneClientDB_1", content, Net().AES_IV());
     Answer("/resources/ZOrvaneClientDB_1", {TextFrom(zipped)});
     EXPECT_EQ(Confirm(), "lobby");
 }
@@ -211,10 +213,22 @@ TEST_F(DataCheckTest, TablesThatCannotBeReadAreTriedTwiceMore) {
     EXPECT_EQ(Confirm(), "lobby");
 }
 
+TEST_F(DataCheckTest, ALaterRunOfTheServerBringsOnlyWhatHasChanged) {
+    Install();
+    OfferDownloads(files, server);
+    EXPECT_EQ(Start(), "lobby");
+    server.Do([](World& world) { world.Of<Edition>() = Edition::Of(12); }); // has some rows of its own
+    OfferDownloads(files, server);
+    EXPECT_THAT(Start(), EndsWith(question));
+    EXPECT_EQ(Outdated(), (Names{"LanguageData", "CashShopData"}));
+    EXPECT_EQ(Confirm(), "lobby");
+}
+
 TEST_F(DataCheckTest, WhatWasInstalledUnderAnotherKeyOrLanguageIsFetchedAnew) {
     Install();
     ExpectError("DB_ERROR");
-    OfferDownloads(files, server); // under a new key
+    server.Do([](World& world) { world.Of<DataKeys>() = {}; });
+    OfferDownloads(files, server);
     EXPECT_THAT(Start(), EndsWith(question));
     EXPECT_EQ(Confirm(), "lobby");
 

@@ -54,7 +54,7 @@ TEST_F(SampleDataTest, DownloadsBecomeTablesAndATextOfEachLanguageShows) {
         for (const OrvaneDataDBType* type : {+OrvaneDataDBType::LANGUAGE, +OrvaneDataDBType::SCENARIO_LANGUAGE}) {
             const std::string_view code = Language::GetByKey(language)->Code;
             const std::string file = SampleData::FileName(*type, code);
-            const auto [plain, zipped] = SampleData::Download(*type, code, key);
+            const auto [plain, zipped] = SampleData::Download(file, SampleData::Content(*type, code), key);
             SQLHelper::ResourceToDB(key, *type, file, language % 2, language % 2 ? zipped : plain);
         }
         OrvaneDB::Instance().Clear();
@@ -74,7 +74,8 @@ TEST_F(SampleDataTest, ADownloadSuitsItsEdition) {
     const std::string key = SerializationConstants::AES_IV(), file = SampleData::FileName(type);
     SampleData::Load();
     for (const auto& [edition, tab] : {std::pair{11, 90}, {12, 12}}) {
-        SQLHelper::ResourceToDB(key, type, file, false, SampleData::Download(type, "EN", key, edition).plain);
+        const std::string content = SampleData::Content(type, "EN", edition);
+        SQLHelper::ResourceToDB(key, type, file, false, SampleData::Download(file, content, key).plain);
         OrvaneDB::Instance().Clear();
         CashShopDataManager::Instance()->ReadData(OrvaneDB::Instance());
         EXPECT_EQ(CashShopDataManager::Instance()->GetCashShopData(200)->shop_tab, tab);

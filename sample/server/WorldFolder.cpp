@@ -1,0 +1,124 @@
+#include "sample/server/WorldFolder.h"
+
+#include "engine/Errors.h"
+#include "engine/Json.h"
+#include "engine/Log.h"
+#include "engine/device/Files.h"
+#include "ground/net/Protocol.h"
+#include "sample/server/Server.h"
+#include "sample/server/account/Texts.h"
+
+#include <cstring>
+#include <fcntl.h>
+#include <filesystem>
+#include <iostream>
+#include <sys/file.h>
+#include <sys/stat.h>
+
+namespace fs = std::filesystem;
+
+static constexpr int NotKeptText = 986001, KeptAgainText = 986002;
+static const std::string worldFile = "world.json";
+
+[[noreturn]] static void Fail(const std::string& path) {
+    throw std::runtime_error("The world can't be kept in " + path + ": " + std::strerror(errno));
+}
+
+/// The lock ends with this process, however that ends. It lies beside the world, which may be put aside.
+static int Lock(const std::string& path) {
+    const int file = open((path + ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    if (file < 0) Fail(path);
+    if (flock(file, LOCK_EX | LOCK_NB) == 0) return file;
+    if (errno != EWOULDBLOCK) Fail(path);
+    throw std::runtime_error("This world is being played already: " + path +
+                             "\n  --two            starts it with a second player"
+                             "\n  --world FOLDER   plays another one");
+}
+
+WorldFolder::WorldFolder(const std::string& name, int edition) {
+    if (name.empty()) {
+        path = fs::temp_directory_path() / "sample-server-XXXXXX";
+        if (!mkdtemp(path.data())) Fail(path);
+        return;
+    }
+    root = fs::absolute(name);
+    path = root + "/edition-" + std::to_string(edition);
+    std::error_code toldByTheLock;
+    fs::create_directories(root, toldByTheLock);
+    lock = Lock(path);
+    Make();
+}
+
+WorldFolder::~WorldFolder() {
+    std::error_code ignored;
+    if (root.empty()) fs::remove_all(path, ignored);
+    else close(lock);
+}
+
+/// Logins and keys lie there: it is its owner's only.
+void WorldFolder::Make() const {
+    if (mkdir(path.c_str(), 0700) != 0 && errno != EEXIST) Fail(path);
+}
+
+/// Of what is put aside: the day, and a number if there is such a name already.
+static std::string NameOfToday(const std::string& before, const std::string& after) {
+    const std::time_t now = std::time(nullptr);
+    char day[16];
+    std::strftime(day, sizeof day, "%Y-%m-%d", std::localtime(&now));
+    std::string name = before + day;
+    for (int i = 2; fs::exists(name + after); i++) name = before + day + "-" + std::to_string(i);
+    return name;
+}
+
+void WorldFolder::PutAside() {
+    if (root.empty() || fs::is_empty(path)) return;
+    const std::string own = path.substr(root.size()), aside = NameOfToday(root + "/until-", own);
+    fs::create_directories(aside);
+    fs::rename(path, aside + own);
+    std::cerr << "A new world begins. The old one can still be played: --world " << aside << '\n';
+    Make();
+}
+
+bool WorldFolder::Wake(Server& server) {
+    const std::string file = Path(worldFile);
+    if (!fs::exists(file)) return true;
+    bool isWhole = true;
+    PlatformLog::SetReceiver([&](LogKind, std::string_view line) {
+        std::cerr << line << '\n';
+        isWhole = false;
+    });
+    bool isWorld = true;
+    try {
+        const Json saved = Json::Parse(ReadFile(file));
+        if (!saved["accounts"].IsMap()) throw FormatError("there are no accounts");
+        server.Do([&](World& world) { world.Restore(saved); });
+    } catch (const std::exception& error) {
+        std::cerr << "The world in " << path << " can't be read: " << error.what() << '\n';
+        isWorld = false;
+    }
+    PlatformLog::SetReceiver({});
+    if (!isWorld) PutAside();
+    else if (!isWhole) {
+        const std::string kept = NameOfToday(Path("world-until-"), ".json") + ".json";
+        fs::copy_file(file, kept);
+        std::cerr << "That begins anew. As it was, it is kept in " << kept << '\n';
+    }
+    return isWorld;
+}
+
+/// In the game as well: few look at the terminal.
+static void TellPlayers(World& world, int textId) {
+    for (User& user : world.users)
+        if (user.inGame && IsPlayer(user))
+            user.Send(Protocol::REQUEST_SYSTEM_MSG, Keys({{"1", uint8_t{0}}, {"2", TextFor(user, textId)}}));
+}
+
+void WorldFolder::Keep(Server& server) {
+    if (root.empty()) return;
+    Json saved;
+    server.Do([&](World& world) { saved = world.Saved(); });
+    const bool isKept = WriteFile(Path(worldFile), saved.Dump());
+    if (std::exchange(wasKept, isKept) == isKept) return;
+    std::cerr << (isKept ? "The world is kept again.\n" : "The world can't be kept now. It stays as it was.\n");
+    server.Do([=](World& world) { TellPlayers(world, isKept ? KeptAgainText : NotKeptText); });
+}

@@ -1,0 +1,114 @@
+#include "tests/client/ClientTest.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using testing::HasSubstr;
+using testing::Not;
+
+class WorldFolderTest : public ClientTest {
+protected:
+    /// With a shell's line in the client's place, which finds the phone's folder in $PHONE.
+    int Play(const std::string& client, const std::string& options = "") {
+        WriteFile(folder + "/client", "for each; do [ \"$last\" != --saves ] || PHONE=$each; last=$each; done\n" + client);
+        return Run("sample-server sh \"$OWN/client\" --world \"$OWN/worlds\" " + options);
+    }
+    /// Whether the phone has what an earlier run has saved there.
+    bool IsKnown(const std::string& options = "") { return Play("test -f \"$PHONE/news\"", options) == 0; }
+    void SaveNews() { ASSERT_EQ(Play("mkdir \"$PHONE\" && touch \"$PHONE/news\""), 0) << output; }
+
+    const std::string worlds = folder + "/worlds", world = worlds + "/edition-11/world.json";
+};
+
+TEST_F(WorldFolderTest, EachEditionHasAWorldThatOnlyItsOwnerSees) {
+    SaveNews();
+    EXPECT_EQ(output, "");
+    EXPECT_TRUE(IsKnown());
+    EXPECT_FALSE(IsKnown("--edition 2"));
+    EXPECT_TRUE(IsKnown("--edition 11"));
+    EXPECT_TRUE(fs::is_empty(temporary));
+    EXPECT_EQ(fs::status(worlds + "/edition-11").permissions(), fs::perms::owner_all);
+}
+
+TEST_F(WorldFolderTest, ANewWorldPutsTheOldOneWhereItCanStillBePlayed) {
+    SaveNews();
+    EXPECT_FALSE(IsKnown("--new"));
+    const std::string option = "--world ", aside = output.substr(output.find(option) + option.size());
+    EXPECT_EQ(Run("sample-server sh \"$OWN/client\" --world " + aside), 0) << output;
+    EXPECT_FALSE(IsKnown());
+}
+
+TEST_F(WorldFolderTest, NobodyElsePlaysItMeanwhile) {
+    EXPECT_EQ(Play("exec sample-server true --world \"$OWN/worlds\" --new"), 1);
+    EXPECT_THAT(output, HasSubstr("is being played already"));
+    EXPECT_EQ(Play("exec sample-server true --world \"$OWN/worlds\" --edition 2"), 0) << output;
+}
+
+TEST_F(WorldFolderTest, ADamagedWorldIsPutAside) {
+    SaveNews();
+    for (const std::string damaged : {"", "{", "{\"accounts\": 3"}) {
+        WriteFile(world, damaged);
+        EXPECT_FALSE(IsKnown());
+        EXPECT_THAT(output, HasSubstr("can't be read"));
+        SaveNews();
+        EXPECT_TRUE(IsKnown()) << output;
+    }
+}
+
+TEST_F(WorldFolderTest, WhatCannotBeWrittenIsToldAndTheLastGoodStateStays) {
+    SaveNews();
+    EXPECT_EQ(Play("cd \"$PHONE/..\" && cp world.json \"$OWN/before\" && mkdir world.json.new"), 0);
+    EXPECT_THAT(output, HasSubstr("The world can't be kept now"));
+    EXPECT_EQ(ReadFile(world), ReadFile(folder + "/before"));
+    fs::remove(world + ".new");
+    EXPECT_TRUE(IsKnown());
+    EXPECT_EQ(output, "");
+}
+
+/// With the real client.
+struct LastingGameTest : WorldFolderTest {
+    int Tap(const std::string& taps, const std::string& then = "") {
+        return Play("cp \"$PHONE/../world.json\" \"$OWN/before\"; client \"$@\" --taps '" + taps + "'" + then,
+                    "--no-tutorial --language EN --frames 1");
+    }
+    const std::string signIn = "I agree to the terms of service,Term2,Accept,Touch to start,Play as a guest,OK,selectBtn",
+                      back = "Touch to start,Start,...";
+};
+
+// The terms are accepted, and there is nothing to download.
+TEST_F(LastingGameTest, TheHeroIsInTownTomorrow) {
+    ASSERT_EQ(Tap(signIn + ",Next,inputTxt=Rowan,Next,Start,..."), 0) << output;
+    EXPECT_EQ(Tap(back, "; kill -KILL $PPID"), 128 + SIGKILL) << output;
+    EXPECT_EQ(Tap(back), 0) << output;
+    EXPECT_EQ(output, "");
+}
+
+// The phone has saved its login, and the server was cut off before it has.
+TEST_F(LastingGameTest, AGuestOfTheLastSecondsIsLetInAgain) {
+    ASSERT_EQ(Tap(signIn, " && mv \"$OWN/before\" \"$OWN/first\""), 0) << output;
+    fs::copy_file(folder + "/first", world, fs::copy_options::overwrite_existing);
+    EXPECT_EQ(Tap("Touch to start,selectBtn"), 0) << output;
+    EXPECT_EQ(output, "");
+}
+
+// The player's own command, without what it builds.
+TEST_F(WorldFolderTest, OnlyWhatIsPlayedInEarnestIsKept) {
+    for (const char* each : {"cmake", "build/play"}) fs::create_directories(folder + "/" + each);
+    fs::copy_file("play", folder + "/play");
+    WriteFile(folder + "/cmake/build.sh", "cd \"$OWN\"; build() { :; }; say() { :; }");
+    WriteFile(folder + "/build/play/sample-server", "#!/bin/sh\necho \"$@\"");
+    fs::permissions(folder + "/build/play/sample-server", fs::perms::owner_all);
+    const auto command = [&](const std::string& options) {
+        EXPECT_EQ(Run("XDG_DATA_HOME=/data HOME=/home bash \"$OWN/play\" " + options), 0) << output;
+        return output;
+    };
+    for (const std::string inEarnest : {"", "--new", "--two --edition 2", "--language KR --verbose"})
+        EXPECT_THAT(command(inEarnest), testing::EndsWith(" --world /data/orvane\n"));
+    for (const std::string trial : {"--veteran", "--no-tutorial", "--two --minigame", "--tool icons", "--taps Bag",
+                                    "--shot a.png", "--frames 1", "--veteran --world w1"})
+        EXPECT_THAT(command(trial), Not(HasSubstr("orvane"))) << trial;
+    EXPECT_EQ(Run("unset XDG_DATA_HOME; HOME=/home bash \"$OWN/play\""), 0);
+    EXPECT_THAT(output, HasSubstr("--world /home/.local/share/orvane"));
+}
+
+} // namespace
