@@ -93,8 +93,11 @@ bool Tap(Engine& engine, const std::string& script) {
 
 /// From the title into the town, in any language. The hero is there already.
 const char* WayToTown() {
-    if (*IntroUIStateData::curUIStateType == IntroStateType::MAIN_SCREEN) return "startBtn,GameStartBtn,...";
-    if (Project::IsPublisherEdition()) return "Term1,acceptBtn,startBtn,rowan,YesButton,GameStartBtn,...";
+    const bool isKnown = *IntroUIStateData::curUIStateType == IntroStateType::MAIN_SCREEN; // from an earlier run
+    if (Project::IsPublisherEdition())
+        return isKnown ? "startBtn,rowan,GameStartBtn,..."
+                       : "Term1,acceptBtn,startBtn,rowan,YesButton,GameStartBtn,...";
+    if (isKnown) return "startBtn,GameStartBtn,...";
     if (Project::currentType() == ProjectType::Halden_Japan)
         return "Term1,Term2,acceptBtn,startBtn,YesButton,GameStartBtn,...";
     return "Term1,Term2,acceptBtn,startBtn,Guest,YesButton,GameStartBtn,...";

@@ -53,8 +53,8 @@ Account& Known(World& world, const std::string& id, const std::string& password)
 
 std::string NewGuestsId() { return "guest-" + Crypto::ToHex(Crypto::RandomBytes(5)); }
 
-/// Whom his phone knows better than this server, which a crash has made forget its last seconds, begins anew.
-Account& KnownGuest(World& world, const std::string& id, const std::string& password) {
+/// A guest whom his phone knows, but this server has forgotten with its last seconds, begins anew.
+Account& ByPassword(World& world, const std::string& id, const std::string& password) {
     const bool wasGivenHere = id.starts_with("guest-") && id.size() == NewGuestsId().size() && !password.empty();
     if (wasGivenHere && !world.accounts.contains(id)) world.PlayersAccount(id).password = password;
     return Known(world, id, password);
@@ -76,8 +76,8 @@ Account& Authenticate(User& user, const GSObject& login) {
     };
     OtherLogins& others = world.Of<OtherLogins>();
     switch (kind) {
-        case INPUT_LOGIN: return Known(world, id, login.GetString("password"));
-        case GUEST_INPUT: return KnownGuest(world, id, secret("8"));
+        case INPUT_LOGIN: return ByPassword(world, id, login.GetString("password"));
+        case GUEST_INPUT: return ByPassword(world, id, secret("8"));
         case EMAIL: return others.Open(world, secret("7"), secret("8"));
         case GUEST_MIGRATE: return others.Open(world, Text::ToUpper(secret("7")), secret("8")); // copied by hand
         case LINE: return others.OpenByToken(world, kind, secret("11"));

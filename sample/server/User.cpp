@@ -35,7 +35,11 @@ static std::vector<void (*)(World&)>& WakeHooks() {
 }
 WakeHook::WakeHook(void (*function)(World&)) { WakeHooks().push_back(function); }
 void WakeHook::Run(World& world) {
-    for (const auto hook : WakeHooks()) hook(world);
+    for (const auto hook : WakeHooks()) try {
+            hook(world);
+        } catch (...) {
+            PlatformLog::CurrentException("Server: a world that goes on");
+        }
 }
 
 User::User(World& world, TlsSocket::Context context, int socket)

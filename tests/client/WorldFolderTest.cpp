@@ -8,14 +8,14 @@ using testing::Not;
 
 class WorldFolderTest : public ClientTest {
 protected:
-    /// With a shell's line in the client's place, whose $1 to $6 are --server FILE --saves FOLDER --store FOLDER.
+    /// With a shell's line in the client's place, which finds the phone's folder in $PHONE.
     int Play(const std::string& client, const std::string& options = "") {
-        WriteFile(folder + "/client", client);
+        WriteFile(folder + "/client", "for each; do [ \"$last\" != --saves ] || PHONE=$each; last=$each; done\n" + client);
         return Run("sample-server sh \"$OWN/client\" --world \"$OWN/worlds\" " + options);
     }
     /// Whether the phone has what an earlier run has saved there.
-    bool IsKnown(const std::string& options = "") { return Play("test -f \"$4/news\"", options) == 0; }
-    void SaveNews() { ASSERT_EQ(Play("mkdir \"$4\" && touch \"$4/news\""), 0) << output; }
+    bool IsKnown(const std::string& options = "") { return Play("test -f \"$PHONE/news\"", options) == 0; }
+    void SaveNews() { ASSERT_EQ(Play("mkdir \"$PHONE\" && touch \"$PHONE/news\""), 0) << output; }
 
     const std::string worlds = folder + "/worlds", world = worlds + "/edition-11/world.json";
 };
@@ -55,35 +55,39 @@ TEST_F(WorldFolderTest, ADamagedWorldIsPutAside) {
     }
 }
 
-TEST_F(WorldFolderTest, AFullDiskIsToldAndLeavesTheLastGoodState) {
+TEST_F(WorldFolderTest, WhatCannotBeWrittenIsToldAndTheLastGoodStateStays) {
     SaveNews();
-    const std::string before = ReadFile(world);
-    EXPECT_EQ(Run("trap '' XFSZ; ulimit -f 2; sample-server true --world \"$OWN/worlds\""), 0);
+    EXPECT_EQ(Play("cd \"$PHONE/..\" && cp world.json \"$OWN/before\" && mkdir world.json.new"), 0);
     EXPECT_THAT(output, HasSubstr("The world can't be kept now"));
-    EXPECT_EQ(ReadFile(world), before);
+    EXPECT_EQ(ReadFile(world), ReadFile(folder + "/before"));
+    fs::remove(world + ".new");
     EXPECT_TRUE(IsKnown());
     EXPECT_EQ(output, "");
 }
 
 /// With the real client.
 struct LastingGameTest : WorldFolderTest {
-    const std::string client = "client \"$@\" --language EN --no-tutorial --frames 1 --taps ",
-                      begin = "'I agree to the terms of service,Term2,Accept,Touch to start,Play as a guest,OK,";
+    int Tap(const std::string& taps, const std::string& then = "") {
+        return Play("cp \"$PHONE/../world.json\" \"$OWN/before\"; client \"$@\" --taps '" + taps + "'" + then,
+                    "--no-tutorial --language EN --frames 1");
+    }
+    const std::string signIn = "I agree to the terms of service,Term2,Accept,Touch to start,Play as a guest,OK,selectBtn",
+                      back = "Touch to start,Start,...";
 };
 
 // The terms are accepted, and there is nothing to download.
 TEST_F(LastingGameTest, TheHeroIsInTownTomorrow) {
-    const std::string back = client + "'Touch to start,Start,...'";
-    ASSERT_EQ(Play(client + begin + "selectBtn,Next,inputTxt=Rowan,Next,Start,...'"), 0) << output;
-    EXPECT_EQ(Play(back + "; kill -KILL $PPID"), 128 + SIGKILL) << output;
-    EXPECT_EQ(Play(back), 0) << output;
+    ASSERT_EQ(Tap(signIn + ",Next,inputTxt=Rowan,Next,Start,..."), 0) << output;
+    EXPECT_EQ(Tap(back, "; kill -KILL $PPID"), 128 + SIGKILL) << output;
+    EXPECT_EQ(Tap(back), 0) << output;
     EXPECT_EQ(output, "");
 }
 
-// The phone has saved its login, and the server is cut off before it has.
+// The phone has saved its login, and the server was cut off before it has.
 TEST_F(LastingGameTest, AGuestOfTheLastSecondsIsLetInAgain) {
-    Play(client + begin + "selectBtn' & until test -s \"$4/secrets\"; do :; done; kill -KILL $! $PPID");
-    EXPECT_EQ(Play(client + "'Touch to start,OK,selectBtn'"), 0) << output;
+    ASSERT_EQ(Tap(signIn, " && mv \"$OWN/before\" \"$OWN/first\""), 0) << output;
+    fs::copy_file(folder + "/first", world, fs::copy_options::overwrite_existing);
+    EXPECT_EQ(Tap("Touch to start,selectBtn"), 0) << output;
     EXPECT_EQ(output, "");
 }
 

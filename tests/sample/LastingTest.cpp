@@ -3,6 +3,10 @@
 #include "sample/server/Bot.h"
 #include "sample/server/Edition.h"
 #include "sample/server/account/Belongings.h"
+#include "sample/server/events/DiceBoard.h"
+#include "sample/server/events/ServerDay.h"
+#include "sample/server/field/FieldBot.h"
+#include "sample/server/field/Room.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/market/Market.h"
 #include "sample/server/marriage/Marriages.h"
@@ -58,6 +62,24 @@ struct LastingTest : OnlineTest {
         });
     }
 
+    /// The world goes on there, so many days later.
+    std::string GoOn(Server& next, int days = 0) {
+        std::string saved;
+        Edition edition;
+        long long now = 0;
+        server.Do([&](World& world) {
+            saved = world.Saved().Dump();
+            edition = world.Of<Edition>();
+            now = world.Now();
+        });
+        next.Hold(now + days * DayLength);
+        next.Do([&](World& world) {
+            world.Of<Edition>() = edition;
+            world.Restore(Json::Parse(saved));
+        });
+        return saved;
+    }
+
     /// All that a player is told who comes in and looks about: whatever can be asked for without naming a thing.
     static Answers LookAbout(Server& server, const Login& who) {
         Bot bot(server.Port(), who.id, who.password);
@@ -97,28 +119,41 @@ TEST_F(LastingTest, WhoComesBackInTheNextRunIsToldTheSame) {
         StockTheMarket(world);
     });
     const Answers before = LookAbout(server, players[0]);
-    std::string saved;
-    Edition edition;
-    long long now = 0;
-    server.Do([&](World& world) {
-        saved = world.Saved().Dump();
-        edition = world.Of<Edition>();
-        now = world.Now();
-    });
-
     Server next({0, identity.certificate, identity.key});
-    next.Hold(now);
-    next.Do([&](World& world) {
-        world.Of<Edition>() = edition;
-        world.Restore(Json::Parse(saved));
-        EXPECT_EQ(world.Saved().Dump(), saved);
-    });
+    const std::string saved = GoOn(next);
+    next.Do([&](World& world) { EXPECT_EQ(world.Saved().Dump(), saved); });
     const Answers after = LookAbout(next, players[0]);
     EXPECT_GT(before.size(), 90);
     for (const auto& [key, value] : before) {
         const auto same = after.find(key);
         EXPECT_EQ(same == after.end() ? "nothing" : same->second, value) << key;
     }
+}
+
+/// The server was killed while they played.
+TEST_F(LastingTest, TheWorldCatchesUpOnTheDaysThatNobodyRanIt) {
+    const Hero resident{.name = "Isa", .isResident = true};
+    const FieldBot isa(server, resident), guest(server, {.name = "Bo"});
+    long long now = 0;
+    server.Do([&](World& world) {
+        now = world.Now();
+        Marriages::In(world).Engage(world, isa.cid, guest.cid, 2111);
+        WhoPlays(world, guest.cid)->account->Of<DiceBoard>().since = now - 60'000;
+    });
+
+    Server next({0, identity.certificate, identity.key});
+    GoOn(next, 20);
+    next.Do([&](World& world) {
+        EXPECT_EQ(world.Of<Friendships>().lastSeen[guest.cid], now);
+        const Marriages& marriages = Marriages::In(world);
+        EXPECT_EQ(marriages.couples.size(), 0);
+        EXPECT_EQ(marriages.nextProposal.at(guest.cid), now + 15 * DayLength) << "a day after the engagement's end";
+        const DiceBoard& played = FindCharacter(world, guest.cid).account->Of<DiceBoard>();
+        EXPECT_EQ(played.Seconds(world), 60);
+    });
+
+    EXPECT_EQ(FieldBot(next, resident).cid, isa.cid);
+    EXPECT_NE(FieldBot(next, {.name = "Isa"}).cid, isa.cid) << "everyone knows her name";
 }
 
 /// Features come and go, and so do the rows of the tables.
@@ -152,6 +187,7 @@ TEST_F(LastingTest, AWorldOfAnotherServerIsReadAsFarAsItIsKnown) {
         EXPECT_EQ(own.blueDia, 5);
         EXPECT_EQ(own.characters.front().items.size(), 1);
         EXPECT_EQ(own.characters.front().map, 101);
+        EXPECT_LT(own.characters.front().hp, 1000) << "the server was killed in a match, which gives more";
     });
 }
 

@@ -102,11 +102,17 @@ void NeedASeason(User& user) {
 
 } // namespace
 
+ON_WAKE(AwaitTheNextSeason) {
+    const auto* season = world.Kept<NightmareSeason>();
+    if (season && season->end)
+        world.After(static_cast<double>(season->end - world.Now()) / 1000, {}, [&world] { NightmareSeason::Of(world); });
+}
+
 NightmareSeason& NightmareSeason::Of(World& world) {
     NightmareSeason& season = world.Of<NightmareSeason>();
     const auto until = [&](long long end) {
         season.end = end;
-        world.After(static_cast<double>(end - world.Now()) / 1000, {}, [&world] { NightmareSeason::Of(world); });
+        AwaitTheNextSeason(world);
     };
     if (season.end == 0) until((world.Now() + ZoneShift) / DayLength * DayLength - ZoneShift + SeasonLength);
     if (world.Now() < season.end || season.sequence == 0) return season;
@@ -115,12 +121,6 @@ NightmareSeason& NightmareSeason::Of(World& world) {
     for (User& each : world.users)
         if (each.inGame) each.Send(Protocol::NIGHTMARE_QUEST_NEW_SEASON, Keys({{"1", season.sequence}}));
     return season;
-}
-
-ON_WAKE(AwaitTheNextSeason) {
-    const auto* season = world.Kept<NightmareSeason>();
-    if (season && season->end)
-        world.After(static_cast<double>(season->end - world.Now()) / 1000, {}, [&world] { NightmareSeason::Of(world); });
 }
 
 ACCOUNT_BLOCK(Nightmare, WriteNightmare) {

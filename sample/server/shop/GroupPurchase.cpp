@@ -40,6 +40,12 @@ static void Settle(World& world) {
     sale.products.clear();
 }
 
+ON_WAKE(AwaitTheSalesEnd) {
+    const auto* sale = world.Kept<GroupSale>();
+    if (!sale || sale->products.empty()) return;
+    world.After(static_cast<double>(sale->endsAt - world.Now()) / 1000, {}, [&world] { Settle(world); });
+}
+
 void StartGroupSale(World& world, double hours) {
     auto& sale = world.Of<GroupSale>();
     Settle(world); // of the last one
@@ -48,13 +54,7 @@ void StartGroupSale(World& world, double hours) {
     // A golden key and potions, each for less than in the shop, before anything comes back.
     sale.products = {{1, 25, {E_GIFT_TYPE::ITEM, 3201, 1}, 50, 3, {{2, 3}, {5, 6}, {10, 9}}},
                      {2, 8, {E_GIFT_TYPE::HP_POTION, 0, 100}, 0, 0, {{10, 1}, {20, 2}}}};
-    world.After(hours * 3600, {}, [&world] { Settle(world); });
-}
-
-ON_WAKE(AwaitTheSalesEnd) {
-    const auto* sale = world.Kept<GroupSale>();
-    if (!sale || sale->products.empty()) return;
-    world.After(static_cast<double>(sale->endsAt - world.Now()) / 1000, {}, [&world] { Settle(world); });
+    AwaitTheSalesEnd(world);
 }
 
 void TellOfGroupSale(User& user, GSObject& userInfo) {

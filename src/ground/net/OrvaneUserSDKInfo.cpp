@@ -39,8 +39,8 @@ OrvaneUserSDKInfo::OrvaneUserSDKInfo(ePlatformType nPlatformType, bool) : loginT
 
 OrvaneUserSDKInfo::OrvaneUserSDKInfo(std::string id, std::string password, ePlatformType platformLoginType)
     : loginType(platformLoginType), loginID(std::move(id)), loginPW(std::move(password)) {
-    ProtectedStorage::SetText(LatestLoginIDKey, loginID);
     ProtectedStorage::SetText(LatestLoginPWDKey, loginPW);
+    ProtectedStorage::SetText(LatestLoginIDKey, loginID);
     if (loginType == ePlatformType::GUEST_MIGRATE) {
         AccountKey = loginID;
         UserPasswd = loginPW;
@@ -77,14 +77,15 @@ std::string OrvaneUserSDKInfo::GetPhoneNumber() { return MDNManager::MDN(); }
 
 std::string OrvaneUserSDKInfo::SavedLoginID() { return ProtectedStorage::GetText(LatestLoginIDKey); }
 
+/// The id comes last: an app that is ended between the two would keep one that opens nothing.
 void OrvaneUserSDKInfo::SaveLoginInfo(const std::string& newID, const std::string& newPW) {
-    if (!newID.empty()) {
-        loginID = newID;
-        ProtectedStorage::SetText(LatestLoginIDKey, loginID);
-    }
     if (!newPW.empty()) {
         loginPW = newPW;
         ProtectedStorage::SetText(LatestLoginPWDKey, loginPW);
+    }
+    if (!newID.empty()) {
+        loginID = newID;
+        ProtectedStorage::SetText(LatestLoginIDKey, loginID);
     }
 }
 void OrvaneUserSDKInfo::ClearLoginInfo() {
