@@ -8,6 +8,7 @@
 #include "ground/data/tables/pets/PetBookData_DB.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/User.h"
+#include "sample/server/account/ItemOptions.h"
 #include "sample/server/account/Owner.h"
 
 namespace {
@@ -75,6 +76,12 @@ OwnedItem& OwnedCharacter::Give(World& world, int itemId, int16_t count) {
         }
     count = IsCostume(kind) ? int16_t{} : std::max(count, int16_t{1});
     return items.emplace_back(OwnedItem{.serial = ++world.Of<Numbers>().serial, .id = itemId, .count = count});
+}
+
+OwnedItem& OwnedCharacter::Gain(World& world, int itemId, int16_t count) {
+    OwnedItem& gained = Give(world, itemId, count);
+    if (KindOf(gained).item_rand_option_count > 0) ChooseOptions(gained);
+    return gained;
 }
 
 void OwnedCharacter::UseUp(OwnedItem& stack, int pieces) {

@@ -69,6 +69,8 @@ struct OwnedCharacter {
     /// Onto a stack with room for all of it, else as a new item; a costume comes undyed. Refuses an unknown id with
     /// NOT_EXISTS.
     OwnedItem& Give(World& world, int itemId, int16_t count = 1);
+    /// The same for what is bought, won or found: it has the options that its kind comes with.
+    OwnedItem& Gain(World& world, int itemId, int16_t count = 1);
     /// The one way to take pieces: the stack goes with its last one. Refuses more than it holds with NOT_ENOUGHT_COUNT.
     void UseUp(OwnedItem& stack, int pieces = 1);
 };

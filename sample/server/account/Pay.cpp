@@ -46,7 +46,7 @@ bool FitsWithPets(User& user, const GiftData&) { return FreePetSlots(Belongings:
 
 Record GiveItem(User& user, const GiftData& gift) {
     CountItem(user, gift.gift);
-    return WireRecords::Gained(PlayedBy(user).Give(user.world, gift.gift, static_cast<int16_t>(gift.item_count)));
+    return WireRecords::Gained(PlayedBy(user).Gain(user.world, gift.gift, static_cast<int16_t>(gift.item_count)));
 }
 Record GivePet(User& user, const GiftData& gift) {
     Happened(user, Deeds::PetGain);

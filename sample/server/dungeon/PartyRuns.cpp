@@ -374,7 +374,8 @@ Record PartyRun::ResultOf(User& user) const {
     for (const MakeData& recipe : SampleTable<&MakeData::make_id>().All(dungeon.primary_reward_list)) {
         const auto gifts = recipe.ToGiftDataList();
         if (recipe.make_type != MakeData::DungeonReward || gifts.empty()) continue;
-        row->PutGSObject("1", Pay(user, {PrizeFor(own, gifts[(own.cid + deeds.kills) % gifts.size()])})->GetGSObject(0));
+        const GiftData gift = PrizeFor(own, gifts[(own.cid + deeds.kills) % gifts.size()]);
+        row->PutGSObject("1", Pay(user, {gift})->GetGSObject(0));
     }
     if (dungeon.event_drop_item_id > 0)
         row->PutGSObject("2", Pay(user, {{E_GIFT_TYPE::ITEM, dungeon.event_drop_item_id,

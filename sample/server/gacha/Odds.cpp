@@ -2,6 +2,7 @@
 
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
+#include "ground/data/tables/pets/PetBookData_DB.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/events/EventBoard.h"
 #include "sample/server/items/Wearing.h"
@@ -63,9 +64,11 @@ const std::map<int, Prizes>& Products() {
 }
 
 bool IsFor(JobBaseType job, const GiftData& gift) {
-    const ItemData_DB* item =
-        gift.Kind() == ITEM ? SampleTable<&ItemData_DB::item_id>("ItemData").Find(gift.gift) : nullptr;
-    return !item || SuitsJob(JobBaseType{item->item_job}, job);
+    if (gift.Kind() == PET)
+        return CommonUtil::CompareToJob(
+            job, JobBaseType{SampleTable<&PetBookData_DB::pet_id>("PetBookData").Find(gift.gift)->pet_job});
+    return gift.Kind() != ITEM ||
+           SuitsJob(JobBaseType{SampleTable<&ItemData_DB::item_id>("ItemData").Find(gift.gift)->item_job}, job);
 }
 
 std::optional<E_GAME_EVENT_TYPE> EventFor(const GiftData& gift) {

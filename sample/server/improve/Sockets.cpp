@@ -1,9 +1,9 @@
 #include "ground/data/tables/items/ItemProbData.h"
-#include "ground/data/tables/items/ItemRandOptionData.h"
 #include "ground/data/tables/items/OptionData.h"
 #include "ground/data/tables/items/PuzzleData.h"
 #include "ground/data/tables/pets/PetGradeData.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "sample/server/account/ItemOptions.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
@@ -91,17 +91,10 @@ ITEM_USE(PUZZLE_OPTION_INIT) {
 
 // Options.
 
-static void Gather(int group, std::vector<int16_t>& options) {
-    for (const ItemRandOptionData& row : SampleTable<&ItemRandOptionData::item_rand_option_id>().All(group)) {
-        if (row.IsFixed()) Gather(row.option_id, options);
-        else options.push_back(static_cast<int16_t>(row.option_id));
-    }
-}
-
 /// One of those that the item's kind can have.
 static void RollOption(User& user, OwnedItem& item, size_t index) {
     std::vector<int16_t> options;
-    Gather(KindOf(item).item_rand_option_id, options);
+    GatherOptions(KindOf(item).item_rand_option_id, options);
     if (options.empty()) throw Refused{ResultCode::NOT_VALUE};
     const int16_t id = options[Roll(Room::Of(user), 0, static_cast<int>(options.size()) - 1)];
     const OptionData* option = SampleTable<&OptionData::option_id>().Find(id);

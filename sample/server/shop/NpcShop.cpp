@@ -114,7 +114,7 @@ COMMAND(REQUEST_BUY_ITEM_SHOP) {
     if (const auto [currency, price] = line->Price(); currency) Charge(user, currency->ConvertToPayType()->Key, price);
     if (gifted) return SendWeddingGift(user, *gifted, *line);
     const OwnedItem& bought =
-        PlayedBy(user).Give(user.world, line->item_id, static_cast<int16_t>(std::max(line->count, 1)));
+        PlayedBy(user).Gain(user.world, line->item_id, static_cast<int16_t>(std::max(line->count, 1)));
     CountItem(user, line->item_id);
     reply.PutGSObject("1", WireRecords::PackedItem(bought));
 }

@@ -32,7 +32,7 @@ TEST_F(ItemBookTest, FromTheMenuThroughEveryTabToAnItemsPage) {
     Wait(0.5);
     Tap("Knight");
     Wait(0.2);
-    EXPECT_TRUE(Sees("Brook Sword"));
+    EXPECT_TRUE(Sees("Iron Sword"));
     Picture("itembook_swords");
     Tap("Shield");
     Wait(0.2);

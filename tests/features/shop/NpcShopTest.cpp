@@ -132,6 +132,24 @@ TEST_F(NpcShopTest, AHastyFingerBuysOneOfWhatDoesntStack) {
     ExpectSamePossessions();
 }
 
+TEST_F(NpcShopTest, ALaterJobBuysAWeaponOfItsLevelWithTheOptionThatItPromises) {
+    constexpr int harl = 7003, blades = 1725;
+    Enter({.job = 6, .level = 40, .gold = 10'000});
+    OrvaneUIManager::OpenUIControl(T::WINDOW_BUY_SHOP, harl);
+    Wait(3);
+    Tap("Dual blades");
+    Wait(0.5);
+    Tap("Sunset Blades");
+    Wait(0.5);
+    EXPECT_TRUE(Sees("Gets 1 of these options"));
+    Picture("npc_shop_blades");
+    Tap("Buy");
+    Wait(1);
+    ASSERT_EQ(Count(blades), 1);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItem(blades)->m_nValidOptionCount, 1);
+    ExpectSamePossessions();
+}
+
 TEST_F(NpcShopTest, ListsWhatTheCharacterMayBuyUnderAtMostFourTabs) {
     struct Tables : ChangedWorld {
         using ChangedWorld::Insert;

@@ -153,11 +153,12 @@ TEST_F(ItemsTest, AnItemKnowsWhatItIsStillGoodFor) {
         return ids;
     };
     // Neither the members of a group count, nor the goods of a reward, nor a column without a count.
-    EXPECT_THAT(those(&ItemGameData::IsMattarialItem), ElementsAre(3005, 4001, 4002, 4003, 30301, 4012, 4014));
+    EXPECT_THAT(those(&ItemGameData::IsMattarialItem),
+                ElementsAre(3005, 4001, 4002, 4003, 30301, 33001, 34001, 34002, 4012, 4014));
     Change(OrvaneDataManager::makeDataManager,
            "UPDATE MakeData SET make_type = 7 WHERE 4001 IN (item_id_0, item_id_1);"
            "UPDATE MakeData SET item_size_0 = 0, item_size_1 = 0 WHERE 4003 IN (item_id_0, item_id_1)");
-    EXPECT_THAT(those(&ItemGameData::IsMattarialItem), ElementsAre(3005, 4002, 4012, 4014));
+    EXPECT_THAT(those(&ItemGameData::IsMattarialItem), ElementsAre(3005, 4002, 34001, 34002, 4012, 4014));
 
     EXPECT_THAT(those(&ItemGameData::IsMonsterBookItem), ElementsAre(30401, 30402, 30403, 30404));
 }
