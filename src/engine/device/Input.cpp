@@ -29,7 +29,7 @@ void Input::BeginFrame() {
         const auto known = std::ranges::find(*touches, next.id, &Touch::id);
         if (known == touches->end()) {
             if (next.phase == Began) touches->push_back(next);
-        } else if (known->phase == Began || (Over(next.phase) && hasSwept(*known))) { // this frame shows that; the rest waits for the next
+        } else if (known->phase == Began || (Over(next.phase) && hasSwept(*known))) { // that shows first
             held.push_back(next.id);
             return false;
         } else {

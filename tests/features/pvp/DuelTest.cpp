@@ -182,7 +182,7 @@ TEST_F(DuelTest, ACountdownEndsWithTheDuel) {
     Challenge(*isa);
     Answer(*isa, true);
     Wait(0.5);
-    const auto count = BattleFieldUI::Instance()->ObjectOf(HudWidget::Duel)->Find("DuelNotice");
+    const auto count = BattleFieldUI::Instance()->ObjectOf(HudWidget::Duel)->Find("Top/DuelNotice");
     EXPECT_TRUE(count->ActiveInScene());
     isa.reset();
     ASSERT_TRUE(Until([] { return !Duels().IsCountingDown(); }));

@@ -139,7 +139,8 @@ TEST_F(DirectorInFieldTest, WhoLevelsUpByABosssLastBlowCanReadIt) {
         const auto word = Me().uiRoot->Find("EffectPlayer")->GetInChildren<Kit2dSprite>();
         int looks = 0;
         for (; camera.PixelRect().Contains({pixel(Me().Object().Position().x), 1}) && looks < 30; looks++) {
-            const float middle = word->Object().Position().x, half = word->GetBounds().extents.x * word->Object().WorldScale().x;
+            const float middle = word->Object().Position().x,
+                        half = word->GetBounds().extents.x * word->Object().WorldScale().x;
             ASSERT_GE(pixel(middle - half), -1) << looks;
             ASSERT_LE(pixel(middle + half), 721) << looks;
             if (looks == 5) Still(side < 0 ? "level_up_by_a_boss" : "level_up_by_a_boss_right");

@@ -372,6 +372,7 @@ TEST_F(NoticesTest, ANewPetsCardWaitsAsLongAsItMustAndAnItemsDoesnt) {
     find(WireRecords::Gained(OwnedPet{.serial = 11, .id = 9001}));
     other.reset();
     WaitFor("Pip");
+    Picture("notice_new_pet");
     WaitUntilGone("Pip");
     WaitFor("attack 25");
     Tap("notification_Bottom/yesButton"); // to the bag, which doesn't tell of pets

@@ -5,6 +5,7 @@
 #include "engine/draw/MixedCall.h"
 #include "engine/draw/Screen.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "ground/ui/framework/windows/OrvaneUIBoundary.h"
 #include "ground/ui/widgets/effects/AnimatedTextShower.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -143,6 +144,7 @@ private:
         const auto box = item.Object().Get<BoxCollider>();
         const Rect area = TouchArea(item);
         if (!box || !box->Enabled() || !item.Enabled() || !Counts(item, area) || Inside(WholeScreen(), area)) return;
+        if (item.Object().GetInParents<OrvaneUIBoundary>()) return; // what lies around an upright window
         if (const std::string whyNot = ReachOf(item).whyNot; !whyNot.empty())
             faults.push_back("the button " + PathOf(item.Object()) + " " + whyNot);
     }

@@ -73,7 +73,7 @@ void PowerSavingManager::Init() {
     };
     listen(GameSceneManager::Instance()->OnSceneReady);
     listen(GameSettingsManager::Instance()->OnStartGame);
-    // It closes all windows. The dark goes on after a reconnect, or ends at the title.
+    // It closes all windows. The dark goes on once he plays again, or ends at the title.
     NetworkManager::Instance()->OnRestartApp.RemoveOwner(this);
     NetworkManager::Instance()->OnRestartApp.Add(this, [this] { powerSavingUI = nullptr; });
 }
@@ -168,7 +168,8 @@ void PowerSavingManager::SetAutoStartTime(int minutes) {
 
 void PowerSavingManager::OnMapChange() {
     if (!IsEnable || Lessons::isPlayingTutorial()) return;
-    if (CurScene() == GameScene::Login && NetworkManager::Instance()->isReconnnecting) return; // it only passes through
+    const bool isOnTheWay = *NetworkManager::NETWORK_CONNECT_TYPE != eNetworkConnectType::DEFAULT;
+    if (CurScene() == GameScene::Login && isOnTheWay) return; // back into the field
     if (!IsApplicableMap()) {
         if (InPowerSavingMode) Exit();
         StopAutoStartCheck();
@@ -289,8 +290,8 @@ void PowerSavingManager::SetEventHandlers() {
     });
 }
 
-/// A reconnect tells of all that he has as if it were new.
-bool PowerSavingManager::IsGaining() const { return InPowerSavingMode && !NetworkManager::Instance()->isReconnnecting; }
+/// A new connection tells of all that he has as if it were new. The window opens after that.
+bool PowerSavingManager::IsGaining() const { return InPowerSavingMode && powerSavingUI; }
 
 void PowerSavingManager::OnHandleAddItem(int64_t serial) {
     const auto own = FindOwnData();

@@ -34,7 +34,7 @@ public:
     bool InPowerSavingMode = false;
     void Enter();
     void Exit(); // also closes its window, and shows what was gained
-    void OnClosed(const PowerSavingUI& window); // by the player
+    void OnClosed(const PowerSavingUI& window);
 
     int GainEly = 0, GainExp = 0;
     bool IsCharcterAlive = true;

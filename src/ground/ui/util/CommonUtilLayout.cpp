@@ -71,10 +71,11 @@ Bounds GetBounds(Ref<SceneObject> object) {
 }
 
 float WayOntoScreen(const SceneObject& object, float width) {
-    const auto& cameras = Kit2dCamera::FromTheFront();
     const auto shows = [&](const auto& each) { return each->ScreenCamera()->layerMask >> object.layer & 1; };
+    const auto cameras = Kit2dCamera::FromTheFront();
     const auto found = std::ranges::find_if(cameras, shows);
     if (found == cameras.end()) return 0; // while the screen is dark
+    (*found)->UpdateCameraMatrix();       // it may be zooming
     const Camera& camera = *(*found)->ScreenCamera();
     const Rect pixels = camera.PixelRect();
     const float left = camera.ScreenToWorld({pixels.x, 0}).x + width / 2 - object.Position().x;

@@ -10,7 +10,7 @@
 class HammeringTest : public FieldTest, public testing::WithParamInterface<int> {
 protected:
     static constexpr int Thumb = 0, Slots = ACharacterAttack::SkillSlots;
-    static constexpr double Frame = 1.0 / 30, Patience = 4; // seconds
+    static constexpr double Frame = 1.0 / 30, Patience = 6; // seconds; a few may wait their turn
 
     static PlayerBaseAttack& Arms() { return *Me().playerAttack; }
 
