@@ -179,7 +179,8 @@ ObservableCore ObservableCore::TimeOut(float seconds) const {
         const auto late = [out, seconds](const void*) {
             out->Fail(TimeOutError("nothing came within " + std::to_string(seconds) + " seconds"));
         };
-        const Subscription clock = RealTimer(seconds).PassOn(out, MakeCallback<const void*>(late), [] {});
+        // Game time rests with the app: who wakes his phone amid a download hasn't waited for it.
+        const Subscription clock = Timer(seconds).PassOn(out, MakeCallback<const void*>(late), [] {});
         source.PassOn(out, MakeCallback<const void*>([out, clock](const void* value) {
                           clock.Dispose();
                           out->Next(value);

@@ -191,6 +191,10 @@ TEST_F(ObservableTest, ATimeOutEndsWhatGivesNothingInTime) {
     Record(quick.TimeOut(2));
     Frame(1);
     quick.Next(1);
+    Clock::SetScale(0); // the phone sleeps
+    Frame(60);
+    Clock::SetScale(1);
+    EXPECT_EQ(seen, "1 ");
     Frame(1.1);
     quick.Next(2);
     slow.Next(3);

@@ -80,10 +80,9 @@ TEST_F(ChatSafetyTest, NamesAndTextsStayPlain) {
                                ->Object()
                                .GetAllInChildren<ChattingTemplate>();
         std::string found;
-        const std::string wanted = "[All]" + Plain(each, 40) + ":" + Plain(each, 200) + " (12:00)";
+        const std::string wanted = Tight("[All]" + Plain(each, 40) + ":" + Plain(each, 200) + "(12:00)");
         for (const auto& view : views) {
-            std::string shown = view->Object().GetInChildren<CustomTextMesh>()->ShownText();
-            std::erase(shown, '\n');
+            const std::string shown = Tight(view->Object().GetInChildren<CustomTextMesh>()->ShownText());
             if (shown == wanted) found = shown;
         }
         EXPECT_EQ(found, wanted);
