@@ -78,7 +78,10 @@ void Match::Enter(User& user) {
     character.Of<HpRate>().thousandths = ArenaSeason::HpRate;
     character.hp = FullHp(character);
     static constexpr int places[] = {500, 2060, 900, 1660, 1280, 300};
-    const int x = fighter.team ? places[fighter.team - 1] : places[fighters.size() % std::size(places)];
+    constexpr int apart = 70;
+    const int besideHisTeam = apart * Present(fighter.team) * (fighter.team == Red ? 1 : -1);
+    const int x =
+        fighter.team ? places[fighter.team - 1] + besideHisTeam : places[fighters.size() % std::size(places)];
     Room::Enter(user, room->shared_from_this(), x, room->map.base_y);
 
     const auto contents = Keys({{"1", room->id}, {"4", room->channel}, {"5", room->UpTime()}, {"6", room->seed}});
