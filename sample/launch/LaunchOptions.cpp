@@ -11,8 +11,8 @@ namespace {
 constexpr const char* usage =
     R"(Usage: play [--new] [--world FOLDER] [--two] [--edition N] [--language XX] [--veteran] [--no-tutorial]
             [--minigame] [--frames N] [--shot FILE] [--taps LIST] [--verbose]
-The game goes on where the last run left it, but not from one of these to the next, unless --world is there:
---veteran, --no-tutorial, --minigame, --frames, --shot, --taps.
+The game goes on where the last run left it. What is played with --veteran, --no-tutorial, --minigame, --frames, --shot or
+--taps is kept only if --world is there.
   --new           begin anew; the old world is put aside
   --world FOLDER  where the world lies, in place of ~/.local/share/orvane
   --frames N      without a display: wait until the title waits for the player, draw N frames, then end

@@ -101,33 +101,36 @@ int main(int count, char** arguments) try {
 
     std::vector<std::string> command(arguments + 1, arguments + count);
     const auto isAsked = [&](std::string_view option) { return std::ranges::count(command, option) > 0; };
-    const auto valueOf = [&](std::string_view option) {
-        const auto named = std::ranges::find(command, option);
-        return command.end() - named > 1 ? named[1] : "";
-    };
-    const std::string chosen = valueOf("--edition"), world = valueOf("--world");
-    const int edition = chosen.empty() ? 11 : std::atoi(chosen.c_str());
+    std::string world;
+    if (const auto named = std::ranges::find(command, "--world"); command.end() - named > 1) {
+        world = named[1];
+        command.erase(named, named + 2);
+    }
+    const auto named = std::ranges::find(command, "--edition");
+    const int edition = command.end() - named > 1 ? std::atoi(named[1].c_str()) : 11;
     if (IsEdition(edition)) ChooseEdition(ProjectType{edition}); // else the client refuses it
     Project::Init();
-    if (!world.empty()) command.erase(std::ranges::find(command, "--world"), std::ranges::find(command, "--world") + 2);
 
     WorldFolder folder(IsEdition(edition) ? world : "", edition);
     if (std::erase(command, "--new") > 0) folder.PutAside();
     const ThrowAwayCertificate identity;
-    const Server::Settings onAnyPort{0, identity.certificate, identity.key};
-    std::optional<Server> started(std::in_place, onAnyPort);
-    if (!folder.Wake(*started)) started.emplace(onAnyPort);
+    std::optional<Server> started;
+    const auto start = [&] {
+        started.emplace(Server::Settings{0, identity.certificate, identity.key});
+        started->Do([&](World& world) {
+            world.Of<Edition>() = Edition::Of(edition);
+            if (isAsked("--taps")) return; // a script's pictures are to be the same each time
+            world.Of<Luck>().seed = std::random_device{}();
+            world.Of<std::mt19937>().seed(world.Of<Luck>().seed);
+        });
+    };
+    start();
+    if (!folder.Wake(*started)) start();
     Server& server = *started;
     const bool forMinigame = isAsked("--minigame");
     const bool isVeteran = isAsked("--veteran") || isAsked("--tool"); // tools are tried with all at hand
     const bool isLed = !isVeteran && !isAsked("--no-tutorial");
     if (isVeteran) server.Do([](World& world) { world.Of<VeteransOnly>().on = true; });
-    server.Do([=](World& world) { world.Of<Edition>() = Edition::Of(edition); });
-    if (!isAsked("--taps")) // a script's pictures are to be the same each time
-        server.Do([](World& world) {
-            world.Of<Luck>().seed = std::random_device{}();
-            world.Of<std::mt19937>().seed(world.Of<Luck>().seed);
-        });
     if (forMinigame) server.Do([](World& world) { world.Of<Toss>().isDue = true; });
     int port = 0;
     server.Do([&](World& world) { port = world.Of<DataKeys>().port; });

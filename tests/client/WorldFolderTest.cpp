@@ -8,9 +8,10 @@ using testing::Not;
 
 class WorldFolderTest : public ClientTest {
 protected:
-    /// With a shell's line in the client's place, which finds the phone's folder in $PHONE.
+    /// With a shell's line in the client's place, which finds the world in $WORLD and the phone's files in $PHONE.
     int Play(const std::string& client, const std::string& options = "") {
-        WriteFile(folder + "/client", "for each; do [ \"$last\" != --saves ] || PHONE=$each; last=$each; done\n" + client);
+        const std::string find = "for each; do [ \"$last\" != --saves ] || PHONE=$each; last=$each; done\n";
+        WriteFile(folder + "/client", find + "WORLD=${PHONE%/*}\n" + client);
         return Run("sample-server sh \"$OWN/client\" --world \"$OWN/worlds\" " + options);
     }
     /// Whether the phone has what an earlier run has saved there.
@@ -57,7 +58,7 @@ TEST_F(WorldFolderTest, ADamagedWorldIsPutAside) {
 
 TEST_F(WorldFolderTest, WhatCannotBeWrittenIsToldAndTheLastGoodStateStays) {
     SaveNews();
-    EXPECT_EQ(Play("cd \"$PHONE/..\" && cp world.json \"$OWN/before\" && mkdir world.json.new"), 0);
+    EXPECT_EQ(Play("cd \"$WORLD\" && cp world.json \"$OWN/before\" && mkdir world.json.new"), 0);
     EXPECT_THAT(output, HasSubstr("The world can't be kept now"));
     EXPECT_EQ(ReadFile(world), ReadFile(folder + "/before"));
     fs::remove(world + ".new");
@@ -68,10 +69,10 @@ TEST_F(WorldFolderTest, WhatCannotBeWrittenIsToldAndTheLastGoodStateStays) {
 /// With the real client.
 struct LastingGameTest : WorldFolderTest {
     int Tap(const std::string& taps, const std::string& then = "") {
-        return Play("cp \"$PHONE/../world.json\" \"$OWN/before\"; client \"$@\" --taps '" + taps + "'" + then,
+        return Play("cp \"$WORLD/world.json\" \"$OWN/before\"; client \"$@\" --taps '" + taps + "'" + then,
                     "--no-tutorial --language EN --frames 1");
     }
-    const std::string signIn = "I agree to the terms of service,Term2,Accept,Touch to start,Play as a guest,OK,selectBtn",
+    const std::string signIn = "Term1,Term2,Accept,Touch to start,Play as a guest,OK,selectBtn",
                       back = "Touch to start,Start,...";
 };
 
@@ -85,8 +86,8 @@ TEST_F(LastingGameTest, TheHeroIsInTownTomorrow) {
 
 // The phone has saved its login, and the server was cut off before it has.
 TEST_F(LastingGameTest, AGuestOfTheLastSecondsIsLetInAgain) {
-    ASSERT_EQ(Tap(signIn, " && mv \"$OWN/before\" \"$OWN/first\""), 0) << output;
-    fs::copy_file(folder + "/first", world, fs::copy_options::overwrite_existing);
+    ASSERT_EQ(Tap(signIn), 0) << output;
+    fs::copy_file(folder + "/before", world, fs::copy_options::overwrite_existing);
     EXPECT_EQ(Tap("Touch to start,selectBtn"), 0) << output;
     EXPECT_EQ(output, "");
 }
