@@ -1,39 +1,31 @@
-// The way into the game on the next day.
-#include "game/hud/BattleFieldUI.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "tests/support/DownloadingTest.h"
+// A newcomer whose first day ended in the middle of a lesson.
+#include "tests/features/tutorial/TutorialPlayer.h"
 
 namespace {
 
-class SecondDayTest : public DownloadingTest {};
+class SecondDayTest : public TutorialPlayer, public testing::WithParamInterface<int> {};
 
-TEST_F(SecondDayTest, TheAppKnowsItsPlayer) {
-    ASSERT_NO_FATAL_FAILURE(SignInAndDownload());
-    MakeRowan();
-    Tap("Start");
-    Wait(20);
-    Picture("week-first-evening");
+TEST_P(SecondDayTest, TheLessonGoesOn) {
+    const int step = GetParam();
+    JoinAtStep(step, {.gold = 1000, .dailyGifts = true, .more = [=](::User& user, OwnedCharacter& made) {
+        if (step >= 2) made.Give(user.world, 1006).position = step > 2 ? ITEM_POS::WEAPON : ITEM_POS::INVEN;
+        if (step >= 3) made.Give(user.world, 1032);
+        if (step >= 9) Belongings::Of(user).GivePet(user.world, 9001);
+        if (step >= 10) Belongings::Of(user).GivePet(user.world, 9003);
+        if (step >= 13) made.Give(user.world, 4001, 5);
+    }});
+    FollowUntil(6, [=] { return Tutorial().tutorialStep() != step; });
+    const int before = Tutorial().tutorialStep();
+    Picture("evening-" + std::to_string(step), {"BattleFieldUI", "TutorialGameWorldUI"});
+    Sleep(24);
+    PlayOn();
+    Wait(3);
+    Picture("morning-" + std::to_string(step), {"BattleFieldUI", "TutorialGameWorldUI"});
+    EXPECT_EQ(Tutorial().tutorialStep(), before);
     std::cout << testing::PrintToString(Shown()) << std::endl;
-
-    Sleep(12);
-    Open();
-    Wait(2);
-    Picture("week-title");
-    std::cout << testing::PrintToString(Shown()) << std::endl;
-    Tap("startBtn");
-    ASSERT_TRUE(UntilConnecting());
-    std::cout << Next() << std::endl;
-    Picture("week-lobby");
-    if (CanTap("OK")) Tap("OK"), std::cout << Next() << std::endl;
-    WaitFor("Rowan");
-    std::cout << testing::PrintToString(Shown()) << std::endl;
-    Tap("Start");
-    for (int i = 0; i < 10; i++) {
-        Wait(4);
-        Picture("week-morning-" + std::to_string(i));
-        std::cout << testing::PrintToString(Shown()) << std::endl;
-        if (OrvaneUIManager::Instance()->IsActiveUIItem()) Back();
-    }
+    EXPECT_TRUE(FollowUntil(120, [=] { return Tutorial().tutorialStep() > before; }))
+        << Tutorial().MainTutoStepController().ToString() << testing::PrintToString(Shown());
 }
+INSTANTIATE_TEST_SUITE_P(, SecondDayTest, testing::Values(0, 1, 2, 3, 5, 6, 7, 9, 10, 12, 13));
 
 } // namespace
