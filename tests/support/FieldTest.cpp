@@ -99,7 +99,7 @@ void FieldTest::PlayOn(const std::string& name) {
     int cid = 0, map = 0;
     OnServer([&](::User& user) {
         for (const OwnedCharacter& each : Belongings::Of(user).characters)
-            if (each.name == name) cid = each.cid, map = each.map;
+            if (!cid && (name.empty() || each.name == name)) cid = each.cid, map = each.map;
     });
     Require(cid, "the hero is gone");
     Hub().SendJoinGameMap(Listed(cid));
