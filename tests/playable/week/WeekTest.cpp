@@ -4,6 +4,7 @@
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/dungeon/PartyTickets.h"
 #include "sample/server/dungeon/ResourceDungeons.h"
+#include "sample/server/events/EventBoard.h"
 #include "sample/server/events/HotTime.h"
 #include "sample/server/events/LoginRewards.h"
 #include "sample/server/field/Veteran.h"
@@ -94,11 +95,12 @@ TEST_F(WeekTest, WhatTakesDaysGoesOnMeanwhile) {
             const OwnedItem jelly{.id = 4001, .count = 5};
             for (const int price : {5, 900})
                 world.Of<Market>().Add(
-                    world, {.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .price = price, .item = jelly});
+                    world, {.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .item = jelly, .price = price});
             world.Of<GroupSale>().products.front().bought[user.account->id] = 2;
             OwnedPackages::Of(user).days = 1;
             OwnedPackages::Of(user).lastDay = 3;
             StartLimitedOffer(user, 402, 30);
+            user.account->Of<EventBox>().drawn[0] = 1;
         });
     }
     const struct {
@@ -126,6 +128,7 @@ TEST_F(WeekTest, WhatTakesDaysGoesOnMeanwhile) {
         for (const auto& [window, tab, texts] : pages)
             EXPECT_THAT(Page(window, tab), HasSubstr(texts[day])) << tab << ", time " << day;
         ExpectSamePossessions();
+        OnServer([=](::User& user) { EXPECT_EQ(user.account->Of<EventBox>().Total(), day < 2) << "of a new event"; });
     }
     Sleep(480);
     PlayOn();
