@@ -94,6 +94,18 @@ void FieldTest::PlayInstead(const DCharSimpleInfo& other, int mapIndex) {
     UntilPlaying(mapIndex);
 }
 
+void FieldTest::PlayOn(const std::string& name) {
+    SignIn();
+    int cid = 0, map = 0;
+    OnServer([&](::User& user) {
+        for (const OwnedCharacter& each : Belongings::Of(user).characters)
+            if (!cid && (name.empty() || each.name == name)) cid = each.cid, map = each.map;
+    });
+    Require(cid, "the hero is gone");
+    Hub().SendJoinGameMap(Listed(cid));
+    UntilPlaying(map);
+}
+
 void FieldTest::JoinFromAnotherAccount(const Hero& hero) {
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
     Require(UntilScene(GameScene::Login), "the client doesn't return to the title");

@@ -34,6 +34,8 @@ protected:
     void LoseConnection(); // returns once the client is making a new one
     /// Over the list of characters, to another of the account's.
     void PlayInstead(const DCharSimpleInfo& other, int mapIndex = 101);
+    /// After a Sleep, as whom the phone remembers: with his first hero, or the one of that name, from where he was.
+    void PlayOn(const std::string& name = "");
     /// Over the title, to a new account with that character.
     void JoinFromAnotherAccount(const Hero& hero = {});
 

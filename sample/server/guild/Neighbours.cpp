@@ -46,7 +46,7 @@ GuildEmblem NeighbourEmblem(int number, uint8_t type) {
 
 constexpr long long FromVisitToVisit = 7'000'000; // milliseconds
 
-/// On whichever day one comes, they were in their guilds lately, and gave something.
+/// On whichever day one comes, they were in their guilds lately, the day before as well, and gave something.
 void LiveOn(World& world, const Belongings& neighbours) {
     const long long now = world.Now(), today = ServerDay(world);
     for (ServerGuild& guild : Guilds::In(world).all) {
@@ -54,7 +54,7 @@ void LiveOn(World& world, const Belongings& neighbours) {
         for (ServerGuild::Member& member : guild.members) {
             if (std::ranges::count(neighbours.characters, member.cid, &OwnedCharacter::cid) == 0) continue;
             member.seenAt = now - visits++ * FromVisitToVisit;
-            guild.attendance[ServerDayAt(member.seenAt)].insert(member.cid);
+            for (const long long day : {ServerDayAt(member.seenAt), today - 1}) guild.attendance[day].insert(member.cid);
         }
         if (visits == 0) continue;
         guild.donations.try_emplace(today, guild.exp / 100 % 170);

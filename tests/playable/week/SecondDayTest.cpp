@@ -1,39 +1,27 @@
-// The way into the game on the next day.
-#include "game/hud/BattleFieldUI.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "tests/support/DownloadingTest.h"
+// A newcomer whose first day ended in the middle of a lesson.
+#include "tests/features/tutorial/TutorialPlayer.h"
 
 namespace {
 
-class SecondDayTest : public DownloadingTest {};
+class SecondDayTest : public TutorialPlayer, public testing::WithParamInterface<int> {};
 
-TEST_F(SecondDayTest, TheAppKnowsItsPlayer) {
-    ASSERT_NO_FATAL_FAILURE(SignInAndDownload());
-    MakeRowan();
-    Tap("Start");
-    Wait(20);
-    Picture("week-first-evening");
-    std::cout << testing::PrintToString(Shown()) << std::endl;
-
-    Sleep(12);
-    Open();
+TEST_P(SecondDayTest, TheLessonGoesOn) {
+    JoinAtStep(GetParam(), {.dailyGifts = true, .more = [](::User& user, OwnedCharacter& made) {
+                                made.Give(user.world, 1006);
+                                made.Give(user.world, 4001, 5);
+                                Belongings::Of(user).GivePet(user.world, 9001);
+                                Belongings::Of(user).GivePet(user.world, 9003);
+                            }});
+    FollowUntil(6, [] { return false; });
+    const int step = Tutorial().tutorialStep();
+    Sleep(24);
+    PlayOn();
     Wait(2);
-    Picture("week-title");
-    std::cout << testing::PrintToString(Shown()) << std::endl;
-    Tap("startBtn");
-    ASSERT_TRUE(UntilConnecting());
-    std::cout << Next() << std::endl;
-    Picture("week-lobby");
-    if (CanTap("OK")) Tap("OK"), std::cout << Next() << std::endl;
-    WaitFor("Rowan");
-    std::cout << testing::PrintToString(Shown()) << std::endl;
-    Tap("Start");
-    for (int i = 0; i < 10; i++) {
-        Wait(4);
-        Picture("week-morning-" + std::to_string(i));
-        std::cout << testing::PrintToString(Shown()) << std::endl;
-        if (OrvaneUIManager::Instance()->IsActiveUIItem()) Back();
-    }
+    EXPECT_EQ(Tutorial().tutorialStep(), step);
+    EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem()) << "the day's gifts wait until the lessons are over";
+    Picture("second-day-lesson-" + std::to_string(step), {"BattleFieldUI"});
+    EXPECT_TRUE(FollowUntil(90, [=] { return Tutorial().tutorialStep() > step; })) << testing::PrintToString(Shown());
 }
+INSTANTIATE_TEST_SUITE_P(, SecondDayTest, testing::Values(2, 9, 13));
 
 } // namespace

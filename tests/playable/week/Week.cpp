@@ -4,7 +4,6 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "sample/server/Opening.h"
 #include "tests/support/Possessions.h"
-#include "user/records/DCharSimpleInfo.h"
 
 Week::Week(const Start& start) : FieldTest(start), files({0, identity.certificate, identity.key, "sample/web"}) {
     OpenWorld();
@@ -13,18 +12,6 @@ Week::Week(const Start& start) : FieldTest(start), files({0, identity.certificat
 void Week::OpenWorld() {
     OpenToPlayers(server, files, false);
     Net().orvaneServerInfo.Configure(Json::Map{{"WebPORT", files.Port()}, {"ResDownPORT", files.Port()}});
-}
-
-void Week::PlayOn(const std::string& name) {
-    SignIn();
-    int cid = 0, map = 0;
-    OnServer([&](::User& user) {
-        for (const OwnedCharacter& each : Belongings::Of(user).characters)
-            if (each.name == name) cid = each.cid, map = each.map;
-    });
-    ASSERT_TRUE(cid) << name << " is gone";
-    Hub().SendJoinGameMap(Listed(cid));
-    UntilPlaying(map);
 }
 
 std::vector<std::string> Week::Greetings() {

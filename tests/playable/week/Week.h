@@ -14,9 +14,6 @@ class Week : public FieldTest {
 protected:
     explicit Week(const Start& start = {{}, true});
 
-    /// With the hero of that name, as the phone's own guest.
-    void PlayOn(const std::string& name = "Rowan");
-
     /// The windows that come by themselves. He puts each aside.
     std::vector<std::string> Greetings();
     void ExpectSamePossessions();

@@ -1,16 +1,22 @@
+#include "game/friends/FriendManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/dungeon/PartyTickets.h"
 #include "sample/server/dungeon/ResourceDungeons.h"
+#include "sample/server/events/EventBoard.h"
+#include "sample/server/events/HotTime.h"
+#include "sample/server/events/LoginRewards.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/market/Market.h"
 #include "sample/server/marriage/Marriages.h"
+#include "sample/server/quests/DailyMissions.h"
 #include "sample/server/shop/GroupPurchase.h"
 #include "sample/server/shop/Packages.h"
-#include "sample/server/social/Chat.h"
+#include "sample/server/social/FriendPoints.h"
 #include "tests/playable/week/Week.h"
+#include "user/account/AccountDataManager.h"
 #include "user/character/UserCharacterData.h"
 #include "user/records/DCharSimpleInfo.h"
 
@@ -19,7 +25,6 @@ namespace {
 using W = UIControlType;
 using testing::Contains, testing::ElementsAreArray, testing::HasSubstr, testing::Not;
 constexpr long long Hour = 3'600'000;
-constexpr int SlimeJelly = 4001;
 
 class WeekTest : public Week {
 protected:
@@ -87,12 +92,15 @@ TEST_F(WeekTest, WhatTakesDaysGoesOnMeanwhile) {
                 ServerCrop{.id = 1, .season = 1, .endsAt = world.Now() + 40 * Hour};
             world.Of<Friendships>().Begin(own.cid, isa.cid);
             Marriages::In(world).Engage(world, own.cid, isa.cid, 43001);
+            const OwnedItem jelly{.id = 4001, .count = 5};
             for (const int price : {5, 900})
-                world.Of<Market>().Add(world, {.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .price = price, .item = {.id = SlimeJelly, .count = 5}});
+                world.Of<Market>().Add(
+                    world, {.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .item = jelly, .price = price});
             world.Of<GroupSale>().products.front().bought[user.account->id] = 2;
             OwnedPackages::Of(user).days = 1;
             OwnedPackages::Of(user).lastDay = 3;
             StartLimitedOffer(user, 402, 30);
+            user.account->Of<EventBox>().drawn[0] = 1;
         });
     }
     const struct {
@@ -105,7 +113,7 @@ TEST_F(WeekTest, WhatTakesDaysGoesOnMeanwhile) {
         {W::GAME_POPUP_EXCHANGE, "Sold", {"Slime Jelly was sold.", "Slime Jelly was sold.", "Slime Jelly was sold."}},
         {W::WINDOW_PACKAGESHOP, "Daily", {"Claimed | Claim |", "Claimed | Claim |", "Claimed | Claim |"}},
         {W::WINDOW_PACKAGESHOP, "Limited", {"5 h 59 min left", "no such tab", "no such tab"}},
-        {W::GAME_POPUP_MAIL, "Gift", {"Something of yours was sold.", "Your payback from the group purchase.", "15 d 23 h"}},
+        {W::GAME_POPUP_MAIL, "Gift", {"Something of yours was sold.", "Your payback from the group", "15 d 23 h"}},
         {W::GAME_POPUP_FRIEND, "My friends", {"Away for 1 d", "Away for 3 d", "Away for 15 d"}},
         {W::WINDOW_CHARACTER_INFO, "Tabs/Wedding", {"12 d 23 h more", "10 d 23 h more", "You aren't married."}},
         {W::GAME_POPUP_EVENTBOARD, "Market Week", {"9 d 2 h left", "7 d 2 h left", "9 d 2 h left"}},
@@ -120,36 +128,53 @@ TEST_F(WeekTest, WhatTakesDaysGoesOnMeanwhile) {
         for (const auto& [window, tab, texts] : pages)
             EXPECT_THAT(Page(window, tab), HasSubstr(texts[day])) << tab << ", time " << day;
         ExpectSamePossessions();
+        OnServer([=](::User& user) { EXPECT_EQ(user.account->Of<EventBox>().Total(), day < 2) << "of a new event"; });
     }
-    Sleep(1);
+    Sleep(480);
     PlayOn();
     Wait(1);
     EXPECT_FALSE(Sees(parting)) << "it has been told";
+    Greetings();
+    EXPECT_THAT(Page(W::GAME_POPUP_MAIL, "Gift"), HasSubstr("No letters.")) << "they are kept for a month";
 }
 
 /// What is the account's comes once, what is a hero's to each.
-TEST_F(WeekTest, BothHeroesOfAnAccountHaveTheirDay) {
+TEST_F(WeekTest, WhatADayAllowsIsThereAgainForEachHero) {
+    const auto useUpTheDay = [](::User& user) {
+        PartyTickets::Of(user).party = ResourceDungeons::Of(user).exp.left = ResourceDungeons::Of(user).elly.left = 0;
+        FriendPoints::Of(user).sendsLeft = 0;
+        HotTime::Of(user).isFree = false;
+        DailyMissions::Of(user).counts.fill(DailyMissions::Claimed);
+    };
+    const auto expectAFreshDay = [this] {
+        EXPECT_GT(Own().MultiDungeonTicket(), 0);
+        EXPECT_GT(*FriendManager::Instance()->DailyBuddyPointRemain, 0);
+        EXPECT_TRUE(AccountDataManager::Instance()->IsFreeHotTime());
+        EXPECT_EQ(AccountDataManager::Instance()->DailyMissionSubCnt(), 0);
+        ExpectSamePossessions(); // and so the dungeons' entries
+    };
     Join({.name = "Rowan", .level = 30, .dailyGifts = true});
     Greetings();
+    OnServer(useUpTheDay);
     const int rowan = Own().CID;
-    const auto useTickets = [this] {
-        OnServer([](::User& user) { PartyTickets::Of(user).party = ResourceDungeons::Of(user).exp.left = 0; });
-    };
-    useTickets();
-    int briar = 0;
-    OnServer([&](::User& user) { briar = Hero{.name = "Briar", .level = 20, .dailyGifts = true}.AddTo(user); });
+    int briar = 0, leaver = 0;
+    OnServer([&](::User& user) {
+        briar = Hero{.name = "Briar", .level = 20}.AddTo(user);
+        leaver = Hero{.name = "Ivo"}.AddTo(user);
+        Belongings::Of(user).Character(leaver).deletableAt = user.world.Now() + 24 * Hour;
+        user.account->Of<LoginRewards>().isPaused = false;
+    });
     PlayInstead(Listed(briar));
-    useTickets();
-    Sleep(24);
+    OnServer(useUpTheDay);
+    Sleep(25);
 
     PlayOn("Briar");
     EXPECT_THAT(Greetings(), Contains("AttendanceUI"));
-    EXPECT_GT(Own().MultiDungeonTicket(), 0);
-    ExpectSamePossessions();
+    expectAFreshDay();
+    EXPECT_LE(Listed(leaver).m_nDeleteWaitingTime(), 0) << "he can go now";
     PlayInstead(Listed(rowan));
     EXPECT_THAT(Greetings(), Not(Contains("AttendanceUI")));
-    EXPECT_GT(Own().MultiDungeonTicket(), 0);
-    ExpectSamePossessions();
+    expectAFreshDay();
 }
 
 TEST_F(WeekTest, AGuestWithoutHisPhonesFilesBeginsAnewBesideWhoHeWas) {
