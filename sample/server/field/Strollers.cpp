@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <regex>
+#include <set>
 
 static constexpr int StreetHeight = 800;
 static constexpr int Stops[] = {420, 710, 1010, 1350, 1500, 1640}; // where they stand in front of no townsperson
@@ -71,21 +72,29 @@ void Strollers::TalkNowAndThen(FieldBot& bot, long long now) {
     bot.Send(Protocol::REQUEST_PARTY_PROMOTE_CHAT);
 }
 
-static int LevelOf(Server& server, const std::string& name) {
-    int level = 0;
+namespace {
+struct AskedVisitors {
+    std::set<std::pair<int, int>> all; // who asked, and whom
+};
+} // namespace
+
+/// Each asks a visitor once, whatever he said, and not while he has enough to learn.
+static bool WouldAsk(Server& server, const FieldBot& bot, const std::string& name) {
+    constexpr int settled = 5; // levels
+    bool would = false;
     server.Do([&](World& world) {
         const Known known = FindCharacter(world, [&](const OwnedCharacter& each) { return each.name == name; });
-        if (known) level = known.character->level;
+        would = known && known.character->level >= settled &&
+                world.Of<AskedVisitors>().all.emplace(bot.cid, known.character->cid).second;
     });
-    return level;
+    return would;
 }
 
 static void AskVisitorsForFriendship(Server& server, FieldBot& bot) {
-    constexpr int settled = 5; // whoever is below has enough to learn
     for (const Bot::Message& each : bot.heard) {
         if (each.command != Protocol::RESULT_ENTER_FIELDMAP) continue;
         const std::string name = each.payload->GetGSObject("1")->GetGSObject("a")->GetString("n");
-        if (LevelOf(server, name) >= settled) bot.Send(Protocol::FRIEND_REQUEST, Keys({{"3", name}}));
+        if (WouldAsk(server, bot, name)) bot.Send(Protocol::FRIEND_REQUEST, Keys({{"3", name}}));
     }
 }
 

@@ -106,6 +106,21 @@ void Monkey::Roam(int deeds, size_t placesAtMost) {
     }
 }
 
+void Monkey::RoamForDays(int days, int deeds) {
+    try {
+        Begin();
+        for (int day = 0; day < days; day++) {
+            for (int done = 0; done < deeds; done++) {
+                DoSomething();
+                ExpectNoErrors();
+            }
+            SleepOverIt();
+        }
+    } catch (const std::exception& fault) {
+        FAIL() << fault.what() << Told(40);
+    }
+}
+
 void Monkey::HearGarbledPushes() {
     isLiedTo = true;
     try {
@@ -478,6 +493,11 @@ void Monkey::SignInAgain(int map) {
     CatchUp();
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
     ASSERT_TRUE(UntilScene(GameScene::Login));
+    Return(map);
+    garbledOneIn = garbled;
+}
+
+void Monkey::Return(int map) {
     SignIn();
     OnServer([&](::User& user) {
         OwnedCharacter& own = Belongings::Of(user).Character(cid);
@@ -488,7 +508,25 @@ void Monkey::SignInAgain(int map) {
     Settle();
     OnServer([&](::User& user) { map = PlayedBy(user).map; }); // the fallen wake in town
     UntilPlaying(map);
-    garbledOneIn = garbled;
+}
+
+/// For a moment only, so that nothing is due meanwhile.
+void Monkey::SleepOverIt() {
+    const auto kept = [this] {
+        Hub().ClearMonsterDeathInfo();
+        Settle();
+        return KeptPossessions(server, Net().socketInfoDatas.Find(eSocketType::GAME)->serverClient.SessionToken());
+    };
+    BackOutOfAll();
+    company.reset();
+    bots = 0;
+    const Possessions before = kept();
+    const End end = OneOf({End::Closed, End::Killed});
+    Note(end == End::Killed ? "crashes with the server" : "sleeps");
+    Sleep(0.001, end);
+    Return();
+    EXPECT_EQ(Differences(before, kept()), "") << Told(20);
+    ExpectSamePossessions();
 }
 
 // What it tells.

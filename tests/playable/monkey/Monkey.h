@@ -16,6 +16,9 @@ protected:
     /// Until it has done so much and been to so many places, if there are as many. Whatever fails names the last deeds.
     void Roam(int deeds, size_t placesAtMost = 1000);
 
+    /// Each night the app and the server end, and it comes back to what it had.
+    void RoamForDays(int days, int deedsADay);
+
     /// From now on the server says something wrong in one of so many replies.
     void GarbleReplies(int oneIn);
     /// Hears something wrong under each command of the game server, and plays on each time.
@@ -68,6 +71,8 @@ private:
     void CutTheLine();
     void FindBack();
     void SignInAgain(int map = 0); // 0: where it was
+    void Return(int map = 0);      // from the title
+    void SleepOverIt();
 
     // Aiming
     void DeclineToQuit();

@@ -13,6 +13,8 @@ protected:
 
 TEST_F(MonkeyTest, TheVeteranGoesEverywhere) { Roam(Deeds(400)); }
 
+TEST_F(MonkeyTest, ComesBackToWhatItHad) { RoamForDays(4, Deeds(60)); }
+
 TEST_F(MonkeyTest, AnUprightScreen) {
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     Roam(Deeds(1));
