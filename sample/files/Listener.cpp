@@ -18,8 +18,7 @@ Listener::Listener(int wanted) : file(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOC
     bool isBound = bind(file, reinterpret_cast<sockaddr*>(&address), size) == 0;
     if (!isBound && std::exchange(address.sin_port, 0))
         isBound = bind(file, reinterpret_cast<sockaddr*>(&address), size) == 0;
-    if (!isBound || listen(file, 64) ||
-        getsockname(file, reinterpret_cast<sockaddr*>(&address), &size)) {
+    if (!isBound || listen(file, 64) || getsockname(file, reinterpret_cast<sockaddr*>(&address), &size)) {
         const std::string reason = strerror(errno);
         close(file);
         throw std::runtime_error("The server can't listen: " + reason);
