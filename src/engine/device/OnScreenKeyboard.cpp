@@ -23,8 +23,11 @@ void Settle() {
 }
 
 void TakeOver(std::string_view text) {
+    const bool isKey = text.size() == 1 && text != *composition; // it has passed the syllable that it ends
+    if (isKey) Settle();
     composition->clear();
-    if (std::exchange(*settled, "") != text) OnScreenKeyboard::Type(text);
+    if (!isKey && text == *settled) settled->clear();
+    else OnScreenKeyboard::Type(text);
 }
 
 void Paste() {

@@ -247,7 +247,12 @@ TEST_F(InputTest, ASyllableStaysOnceWhereItWasTyped) {
     Enter(SDL_TEXTEDITING, "나"); // and the same again
     handOver("나");
     EXPECT_EQ(name->Text(), "가나나");
+    Enter(SDL_TEXTEDITING, "마");
+    for (const char* key : {" ", "1"}) Enter(SDL_TEXTINPUT, key); // sooner than the syllable before them
+    handOver("마");
+    EXPECT_EQ(name->Text(), "가나나마 1");
 
+    name->SetText("가나나");
     name->maxCharacterLength = 3;
     Enter(SDL_TEXTEDITING, "다"); // has no place
     Tap("Secret");
