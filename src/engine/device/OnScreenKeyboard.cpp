@@ -23,16 +23,15 @@ void Settle() {
 }
 
 void TakeOver(std::string_view text) {
-    const bool isKey = text.size() == 1 && text != *composition; // it has passed the syllable that it ends
-    if (isKey) Settle();
-    composition->clear();
-    if (!isKey && text == *settled) settled->clear();
-    else OnScreenKeyboard::Type(text);
+    if (text == *settled) return settled->clear();
+    const bool isKey = text.size() == 1 && text != *composition;
+    const std::string begunAfterIt = isKey ? *composition : "";
+    OnScreenKeyboard::Type(text);
+    OnScreenKeyboard::Compose(begunAfterIt);
 }
 
 void Paste() {
     char* text = SDL_GetClipboardText();
-    Settle();
     OnScreenKeyboard::Type(text);
     SDL_free(text);
 }
