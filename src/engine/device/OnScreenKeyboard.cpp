@@ -23,13 +23,15 @@ void Settle() {
 }
 
 void TakeOver(std::string_view text) {
-    composition->clear();
-    if (std::exchange(*settled, "") != text) OnScreenKeyboard::Type(text);
+    if (text == *settled) return settled->clear();
+    const bool isKey = text.size() == 1 && text != *composition;
+    const std::string begunAfterIt = isKey ? *composition : "";
+    OnScreenKeyboard::Type(text);
+    OnScreenKeyboard::Compose(begunAfterIt);
 }
 
 void Paste() {
     char* text = SDL_GetClipboardText();
-    Settle();
     OnScreenKeyboard::Type(text);
     SDL_free(text);
 }

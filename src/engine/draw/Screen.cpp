@@ -161,8 +161,22 @@ void Present() {
     last = SecondsPassed();
 }
 
+/// An input method hands over a syllable after the key that has ended it, but in the same turn: there it goes first.
+void PutSyllablesFirst(std::vector<SDL_Event>& events) {
+    const auto composes = [](const SDL_Event& event) {
+        return event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT;
+    };
+    const auto isOfMethod = [=](const SDL_Event& event) { // a key that it lets pass gives a single byte
+        return composes(event) || (event.type == SDL_TEXTINPUT && std::string_view(event.text.text).size() > 1);
+    };
+    if (std::ranges::any_of(events, composes)) std::ranges::stable_partition(events, isOfMethod);
+}
+
 void Poll() {
-    for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
+    std::vector<SDL_Event> events;
+    for (SDL_Event event; SDL_PollEvent(&event);) events.push_back(event);
+    PutSyllablesFirst(events);
+    for (const SDL_Event& event : events) Handle(event);
 }
 
 } // namespace

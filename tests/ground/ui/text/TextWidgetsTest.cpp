@@ -145,10 +145,14 @@ struct InputTest : TextWidgetsTest {
         event.key.keysym = {{}, key, modifiers, 0};
         Send(event);
     }
-    void Enter(SDL_EventType type, const char* text) {
+    static void Push(SDL_EventType type, const char* text) {
         SDL_Event event{.type = type};
         std::strcpy(type == SDL_TEXTINPUT ? event.text.text : event.edit.text, text);
-        Send(event);
+        SDL_PushEvent(&event);
+    }
+    void Enter(SDL_EventType type, const char* text) {
+        Push(type, text);
+        Wait(0.1);
     }
 };
 
@@ -229,8 +233,8 @@ TEST_F(InputTest, TakesTheDevicesTypingComposingAndPasting) {
 
 TEST_F(InputTest, ASyllableStaysOnceWhereItWasTyped) {
     Screen::Open({.visible = false}); // or there are no events
-    const auto handOver = [this](const char* syllable) { // as it comes from the input method, some frames late
-        Enter(SDL_TEXTEDITING, "");
+    const auto handOver = [this](const char* syllable) {
+        Push(SDL_TEXTEDITING, "");
         Enter(SDL_TEXTINPUT, syllable);
     };
     Tap("Name");
@@ -247,7 +251,18 @@ TEST_F(InputTest, ASyllableStaysOnceWhereItWasTyped) {
     Enter(SDL_TEXTEDITING, "나"); // and the same again
     handOver("나");
     EXPECT_EQ(name->Text(), "가나나");
+    Enter(SDL_TEXTEDITING, "마");
+    Push(SDL_TEXTINPUT, " "); // told before the syllable that it ends
+    handOver("마");
+    Push(SDL_TEXTINPUT, "!");
+    Push(SDL_TEXTEDITING, "바");
+    Push(SDL_TEXTEDITING, "");
+    Push(SDL_TEXTINPUT, "바");
+    Enter(SDL_TEXTEDITING, "사"); // all within one slow frame
+    EXPECT_EQ(name->Text(), "가나나마 바!사");
+    handOver("사");
 
+    name->SetText("가나나");
     name->maxCharacterLength = 3;
     Enter(SDL_TEXTEDITING, "다"); // has no place
     Tap("Secret");
