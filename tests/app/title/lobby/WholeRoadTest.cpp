@@ -44,6 +44,13 @@ TEST_F(WholeRoadTest, ANewGuestDownloadsTheGameCreatesAHeroAndFindsHimAgain) {
     Wait(1);
     EXPECT_FALSE(Masked());
     Picture("field_from_the_title");
+
+    Sleep(24);
+    OpenMainScreen();
+    Tap("startBtn");
+    ASSERT_TRUE(UntilConnecting());
+    ASSERT_EQ(Next(), "lobby") << "nor is anything on the next day";
+    WaitFor("Rowan");
 }
 
 // The publisher's editions end at its sign-in, which the title's tests play.
