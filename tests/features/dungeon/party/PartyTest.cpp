@@ -44,7 +44,8 @@ protected:
         return static_cast<int>(std::ranges::count_if(cards, [](const auto& card) { return card->IsOpened; }));
     }
 
-    FieldBot isa{server, {.name = "Isa", .job = 3, .gender = 2, .level = 60}};
+    FieldBot isa{server,
+                 {.name = "Isa", .job = 3, .gender = 2, .level = 60, .items = {{1633, 1, ITEM_POS::WEAPON}}}};
     PartyBot along{isa};
     bool plays = false; // along
 };
