@@ -16,7 +16,7 @@ struct Door { // of the server
     char authority[512];
 };
 
-constexpr double End = -1; // in place of a frame's length
+constexpr double NoMore = -1; // in place of a frame's length
 
 } // namespace
 
@@ -66,10 +66,10 @@ void TogetherTest::Plays(bool isOwn, const std::function<void()>& deeds) {
         leads = true;
         deeds();
         leads = false;
-        return Tell(End);
+        return Tell(NoMore);
     }
     const uint64_t dice = Random::Next();
-    for (double seconds; (seconds = Told<double>()) != End;) PassFrame(seconds);
+    for (double seconds; (seconds = Told<double>()) != NoMore;) PassFrame(seconds);
     Random::SetSeed(dice); // however many frames the other needed to connect
 }
 
