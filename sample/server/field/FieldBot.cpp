@@ -89,3 +89,9 @@ void FieldBot::StrikeMonsters(const std::vector<int>& keys, bool isToTheRight) {
     constexpr int basicAttack = 172;
     Blow(basicAttack, keys, isToTheRight, {});
 }
+
+void FieldBot::AcceptFriends() {
+    const auto requests = Ask(Protocol::FRIEND_REQUEST_LIST)->GetGSArray("1");
+    for (const GSDataWrapper& each : *requests)
+        Send(Protocol::FRIEND_REQUEST_PROC, Keys({{"1", each.GetGSObject()->GetInt("0")}, {"2", true}}));
+}

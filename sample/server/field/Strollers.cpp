@@ -98,12 +98,6 @@ static void AskVisitorsForFriendship(Server& server, FieldBot& bot) {
     }
 }
 
-static void AcceptFriends(FieldBot& bot) {
-    const auto requests = bot.Ask(Protocol::FRIEND_REQUEST_LIST)->GetGSArray("1");
-    for (const GSDataWrapper& each : *requests)
-        bot.Send(Protocol::FRIEND_REQUEST_PROC, Keys({{"1", each.GetGSObject()->GetInt("0")}, {"2", true}}));
-}
-
 /// One without a guild asks those that are founded beside him.
 static void ApplyToNewGuilds(FieldBot& bot) {
     const auto heard = bot.heard; // asking adds to it
@@ -178,7 +172,7 @@ void Strollers::Live(Stroller& each, long long now) {
     }
     if (each.direction && (each.goal - each.X()) * each.direction <= 0) {
         each.Stop();
-        AcceptFriends(each);
+        each.AcceptFriends();
         each.direction = 0;
         each.restsUntil = now + between(2000, 7000);
         if (++each.stops % 2 == 0 && !HasCompany(server, each)) each.offersAt = now + Arrival;

@@ -45,6 +45,7 @@ void Gladiators::Gladiator::Enter() {
 void Gladiators::Gladiator::Hear(const Bot::Message& message) {
     const GSObject& told = *message.payload;
     brawler.Watch(message);
+    if (message.command == Protocol::ID_CHAT_MESSAGE && told.ContainsKey("7")) AcceptFriends(); // somebody asks
     if (message.command == Protocol::RESULT_ENTER_PVPMAP) {
         const GSObject& other = *told.GetGSObject("1");
         ByteArray look(other.GetGSObject("a")->GetByteArray("1")->Bytes);

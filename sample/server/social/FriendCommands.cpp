@@ -93,17 +93,33 @@ static void TellOfYes(World& world, int asker, int other) {
     TellOfFriend(world, asker, befriendedText, *FindCharacter(world, other).character);
 }
 
-static void SayYes(User& user, int other) {
-    Friendships& all = All(user);
-    const int own = PlayedBy(user).cid;
+static void SayYes(World& world, int own, int other) {
+    Friendships& all = world.Of<Friendships>();
     std::erase_if(all.requests, [=](const Friendships::Request& each) {
         return (each.from == other && each.to == own) || (each.from == own && each.to == other);
     });
     all.Begin(own, other);
     for (const int cid : {own, other})
         if (all.AskedOf(cid).empty())
-            FindCharacter(user.world, cid).character->Of<Alarms>().Set(ServerAlarmContentsType::FriendRequest, false);
-    TellOfYes(user.world, other, own);
+            FindCharacter(world, cid).character->Of<Alarms>().Set(ServerAlarmContentsType::FriendRequest, false);
+    TellOfYes(world, other, own);
+}
+
+/// Villagers answer by letter, one after another.
+static void AwaitAnswer(World& world, const Friendships::Request& request) {
+    if (FindCharacter(world, request.to).account != &world.OwnAccount(Villagers)) return;
+    const double minutes = 2 + request.to % 8;
+    world.After(minutes * 60, {}, [&world, request] {
+        const Friendships& all = world.Of<Friendships>();
+        const auto friends = all.of.find(request.from);
+        if (!all.HasAsked(request.from, request.to)) return;
+        if (friends == all.of.end() || friends->second.size() < Friendships::Most)
+            SayYes(world, request.to, request.from);
+    });
+}
+
+ON_WAKE(AwaitAnswers) {
+    for (const Friendships::Request& each : world.Of<Friendships>().requests) AwaitAnswer(world, each);
 }
 
 COMMAND(FRIEND_REQUEST) {
@@ -115,8 +131,12 @@ COMMAND(FRIEND_REQUEST) {
     const int own = PlayedBy(user).cid, other = asked.character->cid;
     if (All(user).Are(own, other)) throw Refused{ResultCode::ALREADY_FRIEND};
     CheckRoom(user, other);
-    if (!All(user).HasAsked(other, own)) return All(user).Ask(user.world, own, other);
-    SayYes(user, other);
+    if (All(user).HasAsked(own, other)) return;
+    if (!All(user).HasAsked(other, own)) {
+        All(user).Ask(user.world, own, other);
+        return AwaitAnswer(user.world, All(user).requests.back());
+    }
+    SayYes(user.world, own, other);
     user.AfterReply([=, &user] { TellOfYes(user.world, own, other); }); // they both have asked
 }
 
@@ -140,7 +160,7 @@ COMMAND(FRIEND_REQUEST_PROC) {
         return;
     }
     CheckRoom(user, other);
-    SayYes(user, other);
+    SayYes(user.world, own, other);
 }
 
 COMMAND(FRIEND_LIST) {

@@ -6,6 +6,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Alarms.h"
 #include "sample/server/field/Strollers.h"
+#include "sample/server/pvp/Gladiators.h"
 #include "sample/server/social/FriendPoints.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/support/FieldTest.h"
@@ -529,6 +530,25 @@ TEST_F(FriendsTest, TheStrollersWantToBeFriendsWithEveryone) {
     Tap("Accept friends");
     Wait(0.2);
     EXPECT_THAT(Names(Friends().m_AcceptFriendList), testing::UnorderedElementsAre("Isa", "Corin"));
+}
+
+TEST_F(FriendsTest, WhoeverIsFoundAndAskedAnswersByTheNextDay) {
+    {
+        Gladiators gladiators(server);
+        Join(Grown("Arin"));
+        Open();
+        Tap("Find friends");
+        Wait(0.2);
+        Tap("Ask everyone");
+        Wait(0.2);
+        gladiators.Step();
+        WaitFor("3/30");
+    }
+    Sleep(24);
+    PlayOn();
+    Open();
+    Wait(0.2);
+    EXPECT_THAT(Names(Friends().m_AllFriendList), testing::IsSupersetOf({"Ragna", "Tycho", "Veshti", "Maren"}));
 }
 
 TEST_F(FriendsTest, PlayersAreBlockedAndUnblocked) {
