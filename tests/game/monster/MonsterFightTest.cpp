@@ -178,15 +178,23 @@ TEST_F(MonsterFightTest, NoMoreThanNineAttackOnSight) {
     EXPECT_TRUE(Within(1, attacks));
 }
 
-TEST_F(MonsterFightTest, WhoLostTheConnectionIsLeftAloneUntilHeMoves) {
+TEST_F(MonsterFightTest, WhoLostTheConnectionOrSleptThereIsLeftAloneUntilHeMoves) {
     Join({.level = 14, .map = woods, .x = 5070, .y = 800});
-    LoseConnection();
-    UntilPlaying(woods);
-    LeaveOnly(emberSlime);
-    const auto attacks = [] { return Monster(emberSlime).aggro.isExist(); };
-    EXPECT_FALSE(Within(12, attacks));
-    PushPad(*this, {-40, 0}, 0.5);
-    EXPECT_TRUE(Within(8, attacks));
+    for (const bool sleeps : {false, true}) {
+        if (sleeps) {
+            StandAt(50.7f);
+            Sleep(24);
+            PlayOn();
+        } else {
+            LoseConnection();
+            UntilPlaying(woods);
+        }
+        LeaveOnly(emberSlime);
+        const auto attacks = [] { return Monster(emberSlime).aggro.isExist(); };
+        EXPECT_FALSE(Within(12, attacks)) << sleeps;
+        PushPad(*this, {-40, 0}, 0.5);
+        EXPECT_TRUE(Within(8, attacks)) << sleeps;
+    }
 }
 
 TEST_F(MonsterFightTest, AnEarlierCastDoesNotHideTheNextOnesBar) {

@@ -144,7 +144,7 @@ static Monster& Named(User& user, const Request& request) {
     return *monster;
 }
 
-/// Where one stands who lost his connection among the monsters: he comes back with nobody at the pad yet.
+/// Where one stands who lost his connection among the monsters, or slept there: he comes back with nobody at the pad yet.
 struct ComeBack {
     using OfThisRun = void;
     bool isDue = false;
@@ -152,6 +152,11 @@ struct ComeBack {
 };
 
 ON_FIELD(PutAway, NoteWhoWasCutOff) { PlayedBy(user).Of<ComeBack>().isDue = !user.inGame; }
+
+ON_WAKE(NoteWhoSlept) {
+    for (auto& [id, account] : world.accounts)
+        for (OwnedCharacter& each : account.Of<Belongings>().characters) each.Of<ComeBack>().isDue = true;
+}
 
 ON_FIELD(Join, LetHimFindHisFeet) {
     OwnedCharacter& character = PlayedBy(user);
