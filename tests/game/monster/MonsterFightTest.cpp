@@ -192,7 +192,7 @@ TEST_F(MonsterFightTest, WhoLostTheConnectionOrSleptThereIsLeftAloneUntilHeMoves
         LeaveOnly(emberSlime);
         const auto attacks = [] { return Monster(emberSlime).aggro.isExist(); };
         EXPECT_FALSE(Within(12, attacks)) << sleeps;
-        PushPad(*this, {-40, 0}, 0.5);
+        StandAt(49.5f); // a window may be open
         EXPECT_TRUE(Within(8, attacks)) << sleeps;
     }
 }
