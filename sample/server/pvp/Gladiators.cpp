@@ -25,7 +25,11 @@ Gladiators::Gladiators(Server& server) : server(server) {
     for (const auto& [name, job, x, reach] : fighters) {
         const Hero hero{.name = name, .job = job, .level = 60, .map = pond, .x = x, .y = bank, .more = Sharpen,
                         .isResident = true};
-        Manages([&] { gladiators.emplace_back(server, hero).brawler.reach = reach; });
+        Manages([&] {
+            Gladiator& each = gladiators.emplace_back(server, hero);
+            each.brawler.reach = reach;
+            each.AcceptFriends(); // who asked as the world went to sleep
+        });
     }
 }
 
