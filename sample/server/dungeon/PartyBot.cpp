@@ -116,6 +116,7 @@ void PartyBot::HearOfStep(const GSObject& told) {
     if (!IsPlayers(bytes.ReadInt())) return;
     const MovementPacket step(bytes);
     leader = {step.posx, step.hInput, Clock::UtcMilliseconds()};
+    leadsAt = leader.since + LeavesFirstBlow;
 }
 
 /// A monster that it strikes at, and that isn't hurt, is dead.

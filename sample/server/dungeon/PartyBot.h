@@ -5,7 +5,7 @@
 
 /// Another player in party dungeons: it comes when it is invited, drinks a potion when it is hurt, picks a card after
 /// another has, and leaves once only its companions are left, a minute later if the player's connection was lost. He
-/// leads: it goes where he goes, and strikes only what he has struck. Once he has only looked on for a while, it goes
+/// leads: it goes where he goes, and strikes only what he has struck. Once he has done nothing for a while, it goes
 /// from one monster to the next, by what the server tells of them.
 ///     PartyBot isa(bot);
 ///     isa.Step(); // some ten times a second, before the bot's record is cleared

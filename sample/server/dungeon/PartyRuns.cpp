@@ -104,6 +104,7 @@ const DungeonData& PartyRun::Enterable(User& user, int dungeonId) {
     if (!dungeon || !dungeon->isStartStageData() || !dungeon->isUsableData()) throw Refused{ResultCode::NOT_EXISTS};
     if (PlayedBy(user).hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     if (PlayedBy(user).level < dungeon->level_limit) throw Refused{ResultCode::LEVEL_CUT};
+    if (!HasEntriesFor(user, *dungeon)) throw Refused{ResultCode::DAILY_TRY_LIMIT};
     if (Find(user)) throw Refused{ResultCode::ALREADY_EXISTS};
     return *dungeon;
 }

@@ -120,7 +120,7 @@ struct Mind {
         const int step = Has(OptionType::MOVE_NON) ? 0 : ai.chase_speed * chaseStep / 1000;
         monster.x += std::clamp(std::abs(gap) - near, 0, step) * (gap < 0 ? -1 : 1);
         if (Flies()) monster.y = to.y - hover;
-        else if (monster.IsAlwaysRunByServer()) monster.x = std::clamp(monster.x, monster.left, monster.right);
+        else if (monster.IsSpawnedByServer()) monster.x = std::clamp(monster.x, monster.left, monster.right);
         // Clients halve a flier's time, and let it dive into its prey once that is over.
         Tell(Enter(CHASE, Flies() ? 2 * chaseStep : chaseStep, uint8_t{0}, prey.cid));
         Then(chaseStep);

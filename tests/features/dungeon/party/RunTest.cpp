@@ -9,6 +9,7 @@
 #include "sample/server/field/Veteran.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
+#include "tests/support/Pad.h"
 #include "user/account/AccountDataManager.h"
 
 void PartyDungeonTest::ClearStage() {
@@ -71,6 +72,22 @@ TEST_F(DungeonRunTest, AloneThroughThreeStagesToTheRewardsAndBackToTheRoom) {
     Tap("CloseButton");
     Tap("OK");
     UntilPlaying(101);
+}
+
+TEST_F(DungeonRunTest, AMonsterComesToWhoShootsAtItFromAfar) {
+    Join({.job = 4, .level = 10});
+    GoInto(14001);
+    Tap("Start");
+    UntilState(State::STAGE_PLAYING);
+    PushPad(*this, {40, 0}, 0.7);
+    Wait(1);
+    OnServer([](::User& user) {
+        auto& [key, slime] = *Monsters::Of(Room::Of(user)).all.begin();
+        ASSERT_GT(slime.left - PlayedBy(user).x, slime.Ai().normal_attack_range) << "he stands before its place";
+        Monsters::Of(Room::Of(user)).Engage(slime, PlayedBy(user).cid, 0);
+    });
+    Wait(12);
+    OnServer([](::User& user) { EXPECT_LT(PlayedBy(user).hp, PlayedBy(user).MaxHp()); });
 }
 
 TEST_F(DungeonRunTest, AnEventGivesWhatItsWindowPromisesAndLeavesTheDaysBonus) {
