@@ -83,6 +83,18 @@ void PassFrame(Engine& engine) {
     engine.Frame();
 }
 
+/// What a busy machine has lost on the way is made up for before anybody plays. A clock that ran faster later would be
+/// ahead of the server's, which then finds the end of a match, or of a wait, too early.
+void CatchUp(Engine& engine, const std::function<double()>& gained) {
+    constexpr int most = 200; // frames
+    for (int frames = 0; frames < most && gained() < 0 && !Engine::QuitAsked(); frames++) {
+        Rest();
+        const double longest = OrvaneUIManager::Instance()->isNetworkLoadingOn ? 0.01 : 1;
+        Clock::Advance(std::min(-gained(), longest));
+        engine.Frame();
+    }
+}
+
 /// False if its button doesn't come.
 bool Tap(Engine& engine, const std::string& script) {
     int frames = 0;
@@ -159,9 +171,13 @@ bool Launch::OpenGame() {
     const double heldAt = Clock::RealTime();
     RunToTheTitle(engine);
     const bool arrived = !options.veteran || TapAll(engine, WayToTown());
+    const auto gained = [&] {
+        const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - began;
+        return Clock::RealTime() - heldAt - passed.count();
+    };
+    if (movesClock) CatchUp(engine, gained);
     Screen::SetTouchable(true);
-    behind =
-        std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count() - (Clock::RealTime() - heldAt);
+    ahead = std::max(gained(), 0.0);
     return arrived;
 }
 
@@ -182,9 +198,9 @@ bool Launch::Play() {
     for (auto last = steady_clock::now(); !options.frames && !Engine::QuitAsked(); engine.Frame()) {
         const auto now = steady_clock::now();
         const double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
-        const double madeUp = std::clamp(behind, -0.1 * passed, 0.1 * passed); // at a pace that nobody sees
-        behind -= madeUp;
-        if (movesClock) Clock::Advance(passed + madeUp);
+        const double lost = std::min(ahead, 0.1 * passed); // at a pace that nobody sees
+        ahead -= lost;
+        if (movesClock) Clock::Advance(passed - lost);
     }
     if (!options.frames) return true;
 

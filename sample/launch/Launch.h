@@ -43,5 +43,5 @@ private:
     Engine engine;
     std::optional<SamplePhone> phone; // what other companies offer, against the sample server
     bool movesClock = false;          // after it is held, it is moved by hand
-    double behind = 0;                // seconds that it lost while the title passed
+    double ahead = 0;                 // seconds that it has gained while the title passed
 };

@@ -442,6 +442,34 @@ TEST_F(ArenaTest, WhoIsAloneIsLetGoEarlyAndARefusedLeaveCanBeAskedAgain) {
     UntilPlaying(hero.map);
 }
 
+TEST_F(ArenaTest, AnEndThatComesTooEarlyForTheServerCostsNobodyHisResult) {
+    const Hero hero = Veteran();
+    Join(hero);
+    Play(BrawlType::TeamPVE);
+    Gladiator isa(server, "Isa");
+    isa.Enter();
+    Enter();
+    const auto& asked = Watch(Protocol::REQUEST_END_FREEPVP);
+    Push(Protocol::RESULT_EXIT_PVPMAP, Keys({{"1", isa.cid}})); // he believes that he is alone, and the server doesn't
+    SkipTo(51);
+    Wait(15);
+    EXPECT_EQ(asked.size(), 1u);
+    EXPECT_EQ(Own().HPRate, 3000) << "the match goes on";
+    Picture("arena_end_refused");
+    Tap("OK");
+
+    OnServer([](::User& user) { Match::Of(user)->endsAt += 6000; }); // its clock is behind
+    SkipTo(6.5);
+    Wait(3);
+    EXPECT_EQ(asked.size(), 2u);
+    Tap("OK");
+    Wait(5);
+    Picture("arena_end_at_last");
+    EXPECT_TRUE(Sees("Results"));
+    Tap("PVPResultUI/CloseButton");
+    UntilPlaying(hero.map);
+}
+
 TEST_F(ArenaTest, AnArenaThatCantBeReadHoldsNobody) {
     ExpectError("a match's beginning");
     ExpectError("Request, Response match error."); // nobody asked for one

@@ -19,6 +19,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/PerHero.h"
+#include "ground/core/time/YieldInstructionCache.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/texts/FilledText.h"
@@ -86,6 +87,7 @@ void GameScene_MultiBrawl::OnDestroy() {
 
 void GameScene_MultiBrawl::StartPVP(float timeLeft) {
     isEndRequested = isExitRequested = false;
+    mayEndEarly = true;
     playTime = timeLeft / 1000;
     startedAt = Clock::RealTime();
     UserCharacterData& own = *FindOwnData();
@@ -122,7 +124,8 @@ Routine GameScene_MultiBrawl::Timer() {
         if (const auto display = Display()) display->SetTimer(timeLeft, timeLeft > RedFrom ? Yellow : Red);
         if (timePassed > 60 && timePassed % 10 == 0) TryEndPVP();
     }
-    EndPVP();
+    constexpr float pause = 4;
+    for (;; co_yield YieldInstructionCache::WaitForSeconds(pause)) EndPVP(); // until the server agrees
 }
 
 void GameScene_MultiBrawl::RequestEnd() {
@@ -132,7 +135,7 @@ void GameScene_MultiBrawl::RequestEnd() {
 }
 
 void GameScene_MultiBrawl::TryEndPVP() {
-    if (playerList.size() <= 1 && !isEndRequested && !isExitRequested) RequestEnd();
+    if (playerList.size() <= 1 && mayEndEarly && !isEndRequested && !isExitRequested) RequestEnd();
 }
 
 void GameScene_MultiBrawl::EndPVP() {
@@ -144,6 +147,15 @@ void GameScene_MultiBrawl::EndPVP() {
 void GameScene_MultiBrawl::ReceivedEndPacket() {
     isEndRequested = true;
     ClearAllies();
+}
+
+bool GameScene_MultiBrawl::GoOn() {
+    constexpr double patience = 10; // seconds by which the server's clock may be behind
+    if (Clock::RealTime() - startedAt > playTime + patience) return false;
+    isEndRequested = mayEndEarly = false;
+    pvpBegan = true;
+    StartRoutine(TellWhatWaits());
+    return true;
 }
 
 bool GameScene_MultiBrawl::AskToLeave() {

@@ -44,6 +44,7 @@ public:
     void UserMonsterKill(int killerID, const std::string& monsterName) override;
     void MonsterKill(const std::string& monsterName, int victimID);
     void ReceivedEndPacket();
+    bool GoOn(); // the server finds the end too early. False where it does so long after the match's time
     bool AskToLeave() override;
     void ExitPVP(); // once, unless it failed
     void OnLeave(); // the server has agreed; the match goes on until then
@@ -85,6 +86,7 @@ private:
     void CreateNotificationPopup(const std::string& message);
 
     bool isEndRequested = false, isExitRequested = false, pvpBegan = false;
+    bool mayEndEarly = true; // until the server has refused it
     int playerTeam = 0;
     float playTime = 180;                      // seconds
     double startedAt = 0;                      // in real time

@@ -193,6 +193,7 @@ static std::vector<PVPPlayerResult> ReadResults(const GSObject& push) {
 
 FIELD_RESULT(REQUEST_END_FREEPVP, OnResult_PVPReward) {
     const auto arena = GameScene_MultiBrawl::Current();
+    if (!isSuccess && arena && arena->GoOn()) return;
     std::optional<std::vector<PVPPlayerResult>> results;
     if (isSuccess) Apart("a match's results", [&] { results = ReadResults(*push); });
     if (!results) {
