@@ -26,7 +26,7 @@ public:
     void TakePortal(int eventNo);   // to another map
     void StandAt(int atX, int atY); // where the server has put it
     void Strike(int otherCid);      // with its weapon, wherever the other stands
-    void AcceptFriends(); // all who have asked
+    void AcceptFriends();           // all who have asked
     void StrikeMonsters(const std::vector<int>& keys, bool isToTheRight); // doesn't wait for the server
 
 private:

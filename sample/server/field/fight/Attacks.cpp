@@ -117,7 +117,8 @@ public:
         if (victim.Evades(self.accuracy, list)) return Provoke(monster, side);
         const bool isCritical = Chance(room, self.criticalChance);
         const PartyRun* run = PartyRun::Find(user);
-        const int plain = run ? std::min(Raw(&monster.kind), run->MostFrom(user)) : Raw(&monster.kind), raw = isCritical ? plain * self.criticalDamage / 1000 : plain;
+        const int plain = run ? std::min(Raw(&monster.kind), run->MostFrom(user)) : Raw(&monster.kind);
+        const int raw = isCritical ? plain * self.criticalDamage / 1000 : plain;
         const int dealt =
             victim.Take(raw, self.level, skill.eSkillAttackType() == SkillDamageType::MAGIC, isCritical, list);
         character.Of<RunDeeds>().damage += dealt;
