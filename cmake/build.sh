@@ -32,7 +32,10 @@ build() {
     local folder=build/$1 options=$2
     shift 2
     install_packages
-    grep -qsE "^CMAKE_CXX_COMPILER:.*[/=]${compiler//+/\\+}$" "$folder/CMakeCache.txt" || rm -rf "$folder"
+    local cache=$folder/CMakeCache.txt
+    # Another compiler's build is of no use, nor is one that was made before the checkout was moved.
+    grep -qsE "^CMAKE_CXX_COMPILER:.*[/=]${compiler//+/\\+}$" "$cache" &&
+        [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$cache")" -ef . ] || rm -rf "$folder"
     if [ ! -f "$folder/build.ninja" ]; then
         say "Configuring $folder"
         cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER=$compiler $options --log-level=WARNING

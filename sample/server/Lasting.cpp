@@ -92,14 +92,17 @@ Json World::Saved() const {
     for (const User& user : users)
         if (user.inGame) playing.Set(user.account->id, ChosenCharacter(user));
     return Json::Map{{"at", Now()},
+                     {"ahead", ahead},
                      {"accounts", std::move(known)},
                      {"playing", std::move(playing)},
                      {"world", Lasting::Write(static_cast<const LastingMemory&>(*this))}};
 }
 
 void World::Restore(const Json& saved) {
+    const long long behind = saved["at"].AsLong() - Now(); // the last run, if the system's clock was set back
+    ahead = behind > 0 ? std::max<long long>(saved["ahead"].AsLong(), behind) : 0;
     const long long now = Now();
-    const auto held = std::exchange(heldAt, std::min<long long>(saved["at"].AsLong(now), now));
+    const auto held = std::exchange(heldAt, saved["at"].AsLong(now));
     for (const auto& [id, account] : saved["accounts"].Members()) accounts[id]; // others may point at them
     for (const auto& [id, account] : saved["accounts"].Members()) {
         Lasting::Manages(accounts[id], account, *this);

@@ -9,7 +9,8 @@ A feature answers a command with one short function, in a file of its own in a f
 
     COMMAND(REQUEST_GET_TITLE_LIST) { reply.PutByteArray("1", user.account->Of<Titles>().bits); }
 
-`throw Refused{ResultCode::NOT_EXISTS}` answers with that code alone, `throw NoAnswer{}` with nothing.
+`throw Refused{ResultCode::NOT_EXISTS}` answers with that code alone (NOT_VALUE is for what the client's windows don't
+let through, such as a text that is too long), `throw NoAnswer{}` with nothing.
 It remembers with `Of<T>()` of the world, the account or the connection, reads the game's tables (SampleTables.h), and
 has the world's clock and timers. It hears of a user who enters the game, or leaves it in whichever way:
 

@@ -19,7 +19,7 @@ Account& World::OwnAccount(const std::string& id) { return accounts.try_emplace(
 
 long long World::Now() const {
     using namespace std::chrono;
-    return heldAt.value_or(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
+    return heldAt.value_or(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count() + ahead);
 }
 
 static long long Milliseconds(double seconds) { return std::max(1LL, std::llround(seconds * 1000)); }

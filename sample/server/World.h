@@ -114,6 +114,7 @@ private:
     };
     void RunTimers(long long until);
     std::optional<long long> heldAt;
+    long long ahead = 0;                    // of the system's clock, while that is behind the last run
     std::multimap<long long, Timer> timers; // by when they are due
 };
 

@@ -43,8 +43,9 @@ WorldFolder::WorldFolder(const std::string& name, int edition) {
     }
     root = fs::absolute(name);
     path = root + "/edition-" + std::to_string(edition);
-    std::error_code toldByTheLock;
-    fs::create_directories(root, toldByTheLock);
+    std::error_code failure;
+    fs::create_directories(root, failure);
+    if ((errno = failure.value())) Fail(path);
     lock = Lock(path);
     Make();
 }
@@ -70,17 +71,18 @@ static std::string NameOfToday(const std::string& before, const std::string& aft
     return name;
 }
 
-void WorldFolder::PutAside() {
+void WorldFolder::PutAside(bool canBeRead) {
     if (root.empty() || fs::is_empty(path)) return;
     const std::string own = path.substr(root.size()), aside = NameOfToday(root + "/until-", own);
     fs::create_directories(aside);
     fs::rename(path, aside + own);
-    std::cerr << "A new world begins. The old one can still be played: --world " << aside << '\n';
+    std::cerr << "A new world begins. The old one "
+              << (canBeRead ? "can still be played: --world " : "is kept in ") << aside << '\n';
     Make();
 }
 
 bool WorldFolder::Wake(Server& server) {
-    const std::string file = Path(worldFile);
+    const std::string file = Path(worldFile), before = Path("world-before.json"); // as the last run found it
     if (!fs::exists(file)) return true;
     bool isWhole = true;
     PlatformLog::SetReceiver([&](LogKind, std::string_view line) {
@@ -97,13 +99,21 @@ bool WorldFolder::Wake(Server& server) {
         isWorld = false;
     }
     PlatformLog::SetReceiver({});
-    if (!isWorld) PutAside();
-    else if (!isWhole) {
-        const std::string kept = NameOfToday(Path("world-until-"), ".json") + ".json";
+    if (!isWorld && !fs::exists(before)) return PutAside(false), false;
+    const std::string kept = NameOfToday(Path("world-until-"), ".json") + ".json";
+    if (!isWorld) {
+        fs::rename(file, kept); // a copy would fail where the disk can't read it any more
+        fs::rename(before, file);
+        std::cerr << "It goes on as the last run found it. The damaged one is kept in " << kept << '\n';
+        return false;
+    }
+    if (!isWhole) {
         fs::copy_file(file, kept);
         std::cerr << "That begins anew. As it was, it is kept in " << kept << '\n';
     }
-    return isWorld;
+    std::error_code ignored; // a full disk is told of as the world is kept
+    fs::copy_file(file, before, fs::copy_options::overwrite_existing, ignored);
+    return true;
 }
 
 /// In the game as well: few look at the terminal.

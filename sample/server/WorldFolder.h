@@ -15,10 +15,10 @@ public:
     /// Absolute, of a file or folder in it.
     std::string Path(const std::string& name) const { return path + "/" + name; }
 
-    /// The world begins anew. The old one can still be played, and the player is told how.
-    void PutAside();
-    /// The server goes on where the last run ended. False if that can't be read: it is put aside then, and the server
-    /// may know half of it.
+    /// The world begins anew. The player is told where the old one lies, and how to play it if that can be read.
+    void PutAside(bool canBeRead = true);
+    /// The server goes on where the last run ended. False if that can't be read, and the server may know half of it: a
+    /// fresh one is to wake then, in the world as the last run found it, or in a new one.
     bool Wake(Server& server);
     /// What the server knows now replaces what was kept, at once or not at all. A failure is told, and isn't the end.
     void Keep(Server& server);

@@ -124,8 +124,8 @@ int main(int count, char** arguments) try {
             world.Of<std::mt19937>().seed(world.Of<Luck>().seed);
         });
     };
-    start();
-    if (!folder.Wake(*started)) start();
+    do start();
+    while (!folder.Wake(*started));
     Server& server = *started;
     const bool forMinigame = isAsked("--minigame");
     const bool isVeteran = isAsked("--veteran") || isAsked("--tool"); // tools are tried with all at hand

@@ -45,15 +45,19 @@ TEST_F(WorldFolderTest, NobodyElsePlaysItMeanwhile) {
     EXPECT_EQ(Play("exec sample-server true --world \"$OWN/worlds\" --edition 2"), 0) << output;
 }
 
-TEST_F(WorldFolderTest, ADamagedWorldIsPutAside) {
+TEST_F(WorldFolderTest, ADamagedWorldGoesOnAsTheLastRunFoundIt) {
     SaveNews();
+    EXPECT_TRUE(IsKnown());
     for (const std::string damaged : {"", "{", "{\"accounts\": 3"}) {
         WriteFile(world, damaged);
-        EXPECT_FALSE(IsKnown());
+        EXPECT_TRUE(IsKnown());
         EXPECT_THAT(output, HasSubstr("can't be read"));
-        SaveNews();
-        EXPECT_TRUE(IsKnown()) << output;
     }
+    for (const char* each : {"world", "world-before"}) WriteFile(worlds + "/edition-11/" + each + ".json", "{");
+    EXPECT_FALSE(IsKnown());
+    EXPECT_THAT(output, AllOf(HasSubstr("A new world begins"), Not(HasSubstr("can still be played"))));
+    SaveNews();
+    EXPECT_TRUE(IsKnown()) << output;
 }
 
 TEST_F(WorldFolderTest, WhatCannotBeWrittenIsToldAndTheLastGoodStateStays) {
@@ -110,6 +114,8 @@ TEST_F(WorldFolderTest, OnlyWhatIsPlayedInEarnestIsKept) {
         EXPECT_THAT(command(trial), Not(HasSubstr("orvane"))) << trial;
     EXPECT_EQ(Run("unset XDG_DATA_HOME; HOME=/home bash \"$OWN/play\""), 0);
     EXPECT_THAT(output, HasSubstr("--world /home/.local/share/orvane"));
+    EXPECT_EQ(Run("unset HOME; XDG_DATA_HOME=data bash \"$OWN/play\""), 0) << output;
+    EXPECT_THAT(output, testing::ContainsRegex("--world /.*/.local/share/orvane"));
 }
 
 } // namespace

@@ -156,6 +156,23 @@ TEST_F(LastingTest, TheWorldCatchesUpOnTheDaysThatNobodyRanIt) {
     EXPECT_NE(FieldBot(next, {.name = "Isa"}).cid, isa.cid) << "everyone knows her name";
 }
 
+/// Or whatever has a date would wait for as long. The second run begins a day later by both clocks.
+TEST_F(LastingTest, ItsClockDoesntGoBackWithTheMachines) {
+    const long long at = World().Now() + 30 * DayLength;
+    Json saved = Json::Map{{"at", at}};
+    for (int run = 0; run < 2; run++) {
+        World world;
+        world.Restore(saved);
+        EXPECT_GE(world.Now(), at);
+        saved = world.Saved();
+        saved.Set("at", at - DayLength);
+    }
+    saved.Set("at", World().Now());
+    World world;
+    world.Restore(saved);
+    EXPECT_LT(world.Now(), at) << "the machine's has caught up";
+}
+
 /// Features come and go, and so do the rows of the tables.
 TEST_F(LastingTest, AWorldOfAnotherServerIsReadAsFarAsItIsKnown) {
     constexpr std::string_view saved = R"({

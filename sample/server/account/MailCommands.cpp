@@ -1,6 +1,7 @@
 #include "sample/server/account/Alarms.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/events/ServerDay.h"
 #include "sample/server/field/PageOf.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/social/FriendPoints.h"
@@ -31,6 +32,8 @@ View ViewOf(const GiftData& gift) {
 
 std::list<Letter>& Letters(User& user) {
     auto& letters = user.account->Of<Mailbox>().letters;
+    for (Letter& each : letters)
+        if (!each.endsAt) each.endsAt = user.world.Now() + 30 * DayLength;
     letters.remove_if([now = user.world.Now()](const Letter& letter) { return letter.endsAt <= now; });
     return letters;
 }

@@ -3,7 +3,6 @@
 #include "sample/server/account/Alarms.h"
 
 static constexpr int PostOffice = 100911, NoRoomText = 100912, GiftText = 100913;
-static constexpr long long Month = 30LL * 24 * 3'600'000;
 
 static ServerAlarmContentsType AlarmOf(const GiftData& gift) {
     using enum E_GIFT_TYPE;
@@ -33,5 +32,5 @@ void SendLetter(World& world, Account& account, GiftData gift) {
     if (gift.whois_id == 0 && gift.senderName.empty()) gift.whois_id = PostOffice;
     if (gift.contents_id == 0 && gift.contents.empty()) gift.contents_id = GiftText;
     account.Of<Alarms>().Set(AlarmOf(gift), true);
-    account.Of<Mailbox>().letters.push_front({std::move(gift), world.Now() + Month});
+    account.Of<Mailbox>().letters.push_front({std::move(gift)});
 }

@@ -5,8 +5,8 @@
 /// What is kept for an account until it is fetched: `user.account->Of<Mailbox>()`.
 struct Mailbox {
     struct Letter {
-        GiftData gift; // with its serial, sender and text
-        long long endsAt;
+        GiftData gift;        // with its serial, sender and text
+        long long endsAt = 0; // a month after he could first have read it
     };
     std::list<Letter> letters; // the newest first
 };

@@ -1,6 +1,7 @@
 #include "sample/server/dungeon/PartyBot.h"
 
 #include "engine/Clock.h"
+#include "features/dungeon/party/DungeonMember.h"
 #include "game/character/combat/hits/CombatPacketData.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/maps/MapInfoData.h"
@@ -33,6 +34,8 @@ void PartyBot::Hear(const Bot::Message& message) {
         wounds = 0;
         if (!std::exchange(isAway, true)) outside = {bot.X(), bot.y};
         firstMap = nextMap = told.GetInt("7");
+        const std::vector<int> places = told.GetIntArray("8");
+        place = static_cast<int>(std::ranges::find(places, bot.cid) - places.begin());
         others.clear();
         for (const GSDataWrapper& each : *told.GetGSArray("2")) others.insert(CidOf(*each.GetGSObject()));
         bot.Send(Protocol::DUNGEON_READY_CLIENT);
@@ -85,7 +88,7 @@ void PartyBot::HearOfStage(const GSObject& told) {
         monsters[key] = positions.ReadShort();
     }
     const MapInfoData& map = *SampleTable<&MapInfoData::Map>().Find(nextMap);
-    bot.StandAt(map.base_x, map.base_y);
+    bot.StandAt(DungeonMember::StartX(map.base_x, place), map.base_y);
     leader = {map.base_x};
     heading = HORIZONTALINPUT::NONE;
     bot.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", nextMap}}));

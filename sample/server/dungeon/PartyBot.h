@@ -40,6 +40,7 @@ private:
     } outside;                     // where it stood before
     std::set<int> others;          // who are in the run with it, by cid
     int firstMap = 0, nextMap = 0; // of the run, and of the stage to come
+    int place = 0;                 // in its room
     /// The player who has done something at last.
     struct {
         int x = 0;

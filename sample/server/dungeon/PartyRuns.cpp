@@ -1,5 +1,6 @@
 #include "sample/server/dungeon/PartyRuns.h"
 
+#include "features/dungeon/party/DungeonMember.h"
 #include "ground/data/tables/items/MakeData.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/files/SampleTables.h"
@@ -146,7 +147,7 @@ void PartyRun::Join(User& user) {
     lost.erase(cid);
     keptSince.erase(cid);
     PlayedBy(user).hp = PlayedBy(user).MaxHp(); // as his client does, here and after the result
-    Room::Enter(user, room, room->map.base_x, room->map.base_y);
+    Room::Enter(user, room, DungeonMember::StartX(room->map.base_x, place), room->map.base_y);
 
     const std::vector<int> slots(places.begin(), places.end());
     user.Send(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO,
@@ -291,7 +292,10 @@ void PartyRun::LoadStage(const DungeonData& next) {
     isCleared = isUnderWay = false;
     loaded.clear();
     room = RoomFor(world, next, channel);
-    for (User* member : Members()) Room::Enter(*member, room, room->map.base_x, room->map.base_y);
+    for (User* member : Members()) {
+        const int place = PlaceOf(PlayedBy(*member).cid);
+        Room::Enter(*member, room, DungeonMember::StartX(room->map.base_x, place), room->map.base_y);
+    }
     Tell(Protocol::RESULT_DUNGEON_LOAD, Keys({{"z", Positions(*room)}}));
 }
 
@@ -305,6 +309,8 @@ void PartyRun::HasLoaded(User& user, int map) {
     if (map != stage->map_index) return;
     if (isUnderWay) { // he has come back into it, or slept
         user.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({}));
+        TellWhoHasFallen(user);
+        ShowWhereAllAre(user);
         if (isCleared) user.Send(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->next_dungeon_id}}));
         return;
     }
@@ -314,6 +320,18 @@ void PartyRun::HasLoaded(User& user, int map) {
         });
     loaded.insert(PlayedBy(user).cid);
     BeginOrWait(&user);
+}
+
+/// His client begins the stage with all its monsters.
+void PartyRun::TellWhoHasFallen(User& user) const {
+    DamageList blows;
+    for (const auto& [key, monster] : Monsters::Of(*room).all)
+        if (monster.hp <= 0)
+            blows.Add(AttackPacketType::Damage, {AttackPacketType::Monster, key}, monster.kind.base_hp,
+                      static_cast<int16_t>(eDamageCondition::Dead));
+    const auto records = std::make_shared<GSArray>();
+    records->AddGSObject(Keys({{"2", blows.entries}, {"4", int16_t{}}}));
+    user.Send(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"1", records}}));
 }
 
 std::vector<int> PartyRun::Awaited() const {
@@ -399,7 +417,7 @@ Record PartyRun::ResultOf(User& user) const {
         row->PutInt("mq", DailyMissions::Of(user).Count(DailyMissionType::MultDungeon));
     }
     if (dungeon.DungeonType() == DungeonData::Type::MultiDungeon) Happened(user, Deeds::PartyDungeonClear);
-    if (PartyTickets::AreAskedFor(dungeon)) PartyTickets::Of(user).For(dungeon.DungeonType())--;
+    if (IsPlayer(user) && PartyTickets::AreAskedFor(dungeon)) PartyTickets::Of(user).For(dungeon.DungeonType())--;
     return row;
 }
 

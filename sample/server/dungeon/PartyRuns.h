@@ -70,6 +70,7 @@ private:
     void BeginStage(const User* asked = nullptr);
     std::vector<int> Awaited() const; // who still loads the stage
     void LetCatchUp(User& user); // with the stage
+    void TellWhoHasFallen(User& user) const; // of its monsters
     void Finish();
     Record ResultOf(User& user) const;
 

@@ -92,7 +92,7 @@ bool GrantLoginRewards(User& user, GSObject& newDay) {
     if (std::exchange(own.isNew, false))
         return true; // the others begin tomorrow, or a row of windows would greet who is new
     if (GrantNext(user, bonus, own.bonusDays)) newDay.PutBool("e", true);
-    if (GrantNext(user, seasons[own.season], own.seasonDays)) newDay.PutInt("ea", own.seasonDays);
+    else if (GrantNext(user, seasons[own.season], own.seasonDays)) newDay.PutInt("ea", own.seasonDays);
     return true;
 }
 

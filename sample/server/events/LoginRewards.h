@@ -1,7 +1,7 @@
 #pragma once
 #include "sample/server/User.h"
 
-/// The gifts for signing in day after day: those of the attendance board, a bonus of a week, and seasons of an
+/// The gifts for signing in day after day: those of the attendance board, a bonus of a week, and then seasons of an
 /// allocation, of which the account is in one until it moves on to the next: `user.account->Of<LoginRewards>()`.
 struct LoginRewards {
     static constexpr int16_t Board = 1;

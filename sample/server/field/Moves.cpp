@@ -6,6 +6,7 @@
 #include "ground/data/tables/maps/WORLD_MAP_GROUP.h"
 #include "ground/net/wire/MovementPacket.h"
 #include "sample/files/SampleTables.h"
+#include "sample/server/field/Channels.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/quests/Quests.h"
 
@@ -75,6 +76,21 @@ static void ShowWhoMoves(const Room& room, User& user) {
     }
 }
 
+void ShowWhereAllAre(User& user) {
+    const Room& room = Room::Of(user);
+    for (User* each : room.Members()) {
+        const Motion& motion = each->Of<Motion>();
+        if (each == &user || !motion.hasArrived) continue;
+        const MapPlace place = WhereMoves(*each);
+        MovementPacket step;
+        step.posx = place.x;
+        step.posy = -place.y;
+        step.facingRight = motion.begin.facingRight;
+        TellOfStep(room, user, PlayedBy(*each).cid, step);
+    }
+    ShowWhoMoves(room, user);
+}
+
 COMMAND(REQUEST_FIELD_MOVE_USER) {
     const auto bytes = request.GetByteArray("1");
     const Room& room = Room::Of(user);
@@ -123,8 +139,10 @@ static constexpr int ToAnotherMap = 3, WithinTheMap = 13;
 
 COMMAND(REQUEST_MOVE_FIELDMAP) {
     const EVENTPORTAL& target = Through(user, request, ToAnotherMap, reply);
-    Room::OfMap(user.world, target.MapIndex());
-    user.AfterReply([&user, &target] { Room::Enter(user, target.MapIndex(), target.PosX, target.PosY); });
+    const Room& room = Room::OfMap(user.world, target.MapIndex(), ChannelOf(user));
+    const int x = room.PlaceFor(user, target.PosX, target.PosY);
+    reply.PutFloat("1", static_cast<float>(x));
+    user.AfterReply([&user, &target, x] { Room::Enter(user, target.MapIndex(), x, target.PosY); });
 }
 
 COMMAND(REQUEST_MOVE_FIELD_PORTAL) {

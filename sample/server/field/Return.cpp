@@ -1,5 +1,6 @@
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/server/Basis.h"
+#include "sample/server/field/Channels.h"
 #include "sample/server/field/Room.h"
 
 namespace {
@@ -17,7 +18,7 @@ ON_FIELD(Join, TellOfTheNextFreeReturn) {
 
 COMMAND(REQUEST_RETURN_TOWN) {
     OwnedCharacter& character = PlayedBy(user);
-    const Room& town = Room::OfMap(user.world, Room::Of(user).map.return_map_index);
+    const Room& town = Room::OfMap(user.world, Room::Of(user).map.return_map_index, ChannelOf(user));
     if (character.hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     long long& freeAt = character.Of<Return>().freeAt;
     const int price = user.world.Now() >= freeAt ? 0 : Basis(BasisType::DEFINE_RETURN_PRICE);
@@ -29,5 +30,9 @@ COMMAND(REQUEST_RETURN_TOWN) {
         character.gold -= price;
         reply.PutInt("8", character.gold);
     }
-    user.AfterReply([&user, &map = town.map] { Room::Enter(user, map.Map, map.base_x, map.base_y); });
+    const int x = town.PlaceFor(user, town.map.base_x, town.map.base_y);
+    reply.PutInt("3", town.map.Map);
+    reply.PutInt("4", x);
+    reply.PutInt("5", town.map.base_y);
+    user.AfterReply([&user, &map = town.map, x] { Room::Enter(user, map.Map, x, map.base_y); });
 }

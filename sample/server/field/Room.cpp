@@ -1,6 +1,7 @@
 #include "sample/server/field/Room.h"
 
 #include "engine/Log.h"
+#include "game/field/ArrivalPlace.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/field/Channels.h"
@@ -113,6 +114,13 @@ Room::Message Room::Described(User& user) {
                                  {"c", c.hp}});
     FieldHook::Run(FieldHook::Describe, user, *record);
     return record;
+}
+
+int Room::PlaceFor(const User& user, int x, int y) const {
+    const auto others = std::make_shared<GSArray>();
+    for (User* member : members)
+        if (member != &user) others->AddGSObject(Described(*member));
+    return ArrivalPlace(*Keys({{"2", others}}), x, y);
 }
 
 void Room::Enter(User& user, int mapIndex, int x, int y, Message contents) {

@@ -70,6 +70,8 @@ public:
     const std::vector<User*>& Members() const { return members; } // in the order in which they came
     User* Member(int cid) const;                                  // null if that one isn't here
     void Tell(const Protocol* command, const Message& message, const User* except = nullptr) const;
+    /// From the left, where he arrives at that point: beside whoever stands there. The answer to him must name it.
+    int PlaceFor(const User& user, int x, int y) const;
 
     /// Out of the old room and into the field of a map, at that pixel: the user hears of all that is there, the others
     /// of the user. Inside an answer it belongs in `user.AfterReply`. `contents` may hold further keys.
@@ -95,8 +97,9 @@ struct MapPlace {
     int x = 0, y = 0;
 };
 /// One who walks or climbs is further than he has told.
-MapPlace WhereMoves(User& user); // Moves.cpp
-void EndWalk(User& user);        // who strikes stands there, and tells of his next step
+MapPlace WhereMoves(User& user);  // Moves.cpp
+void EndWalk(User& user);         // who strikes stands there, and tells of his next step
+void ShowWhereAllAre(User& user); // whose client has put them elsewhere
 
 /// Puts the character back to where it stood before it went into separate rooms, if it is in one.
 void PlaceOutside(OwnedCharacter& character);

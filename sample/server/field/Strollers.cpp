@@ -59,12 +59,20 @@ static void AnswerWhispers(Server& server, FieldBot& bot) {
     }
 }
 
+namespace {
+struct SaidInTown {
+    int lines = 0; // by all of them, in all runs: nobody is to hear the same one first every day
+};
+} // namespace
+
 /// Seldom, so that players' own lines stay in sight.
 void Strollers::TalkNowAndThen(FieldBot& bot, long long now) {
     if (now < nextLineAt) return;
     nextLineAt = now + std::uniform_int_distribution(90'000, 240'000)(dice);
     constexpr int promotionEvery = 5;
-    if (++lines % promotionEvery != 0) {
+    int lines = 0;
+    server.Do([&](World& world) { lines = ++world.Of<SaidInTown>().lines; });
+    if (lines % promotionEvery != 0) {
         const int remark = FirstRemark + (lines - lines / promotionEvery - 1) % Remarks;
         return bot.Send(Protocol::REQUEST_FIELD_CHAT_MSG, Keys({{"1", TextForPlayers(server, remark)}}));
     }
@@ -111,18 +119,20 @@ static void ApplyToNewGuilds(FieldBot& bot) {
     }
 }
 
-/// Whoever stands beside one may be about to ask him something.
-static bool HasCompany(Server& server, const FieldBot& bot) {
-    constexpr int beside = 150;
+/// Whether a player on his map stands so near to that place.
+static bool HasPlayers(Server& server, const FieldBot& bot, int x, int distance) {
     bool has = false;
     server.Do([&](World& world) {
         for (User& each : world.users) {
             const Room* room = IsPlayer(each) ? Room::Find(each) : nullptr;
-            has |= room && room->Member(bot.cid) && std::abs(PlayedBy(each).x - bot.X()) < beside;
+            has |= room && room->Member(bot.cid) && std::abs(PlayedBy(each).x - x) < distance;
         }
     });
     return has;
 }
+
+/// Whoever stands beside one may be about to ask him something.
+static bool HasCompany(Server& server, const FieldBot& bot) { return HasPlayers(server, bot, bot.X(), 150); }
 
 static void FollowDuels(FieldBot& bot, Duellist& duellist, long long now) {
     const auto heard = bot.heard; // answering adds to it
@@ -183,9 +193,12 @@ void Strollers::Live(Stroller& each, long long now) {
         if (!std::exchange(each.isOffering, true)) each.restsUntil = now + Offer;
     } else if (!each.direction && now >= each.restsUntil &&
                (each.isOffering || now >= each.restsUntil + Patience || !HasCompany(server, each))) {
+        constexpr int beside = 50;
         int goal = 0;
-        do goal = Stops[between(0, std::ssize(Stops) - 1)];
-        while (std::ranges::count(strollers, goal, &Stroller::goal));
+        do {
+            goal = Stops[between(0, std::ssize(Stops) - 1)];
+            if (HasPlayers(server, each, goal, beside)) goal -= beside; // to the right a townsperson may stand
+        } while (std::ranges::count(strollers, goal, &Stroller::goal));
         each.goal = goal;
         each.direction = each.goal < each.X() ? -1 : 1;
         each.isOffering = false;

@@ -39,6 +39,5 @@ private:
     Server& server;
     std::list<Stroller> strollers;
     std::mt19937 dice;
-    int lines = 0; // said by all of them
     long long nextLineAt = 0;
 };

@@ -1,3 +1,4 @@
+#include "game/field/ArrivalPlace.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
@@ -87,17 +88,18 @@ void PutContents(GSObject& reply, Account& owner, bool isMine, long long now) {
 }
 
 void Enter(User& user, const std::shared_ptr<Room>& room) {
-    Room::Enter(user, room, Door.x, Door.y);
-    PlayedBy(user).hp = PlayedBy(user).MaxHp(); // wounds heal in a house
     const auto others = std::make_shared<GSArray>();
     for (User* member : room->Members())
         if (member != &user) others->AddGSObject(Room::Described(*member));
-    user.Send(Protocol::RESULT_HOUSE_ALL_CHARINFO, Keys({{"1", room->id},
-                                                         {"2", others},
-                                                         {"4", room->channel},
-                                                         {"5", room->UpTime()},
-                                                         {"6", room->seed},
-                                                         {"7", room->map.Map}}));
+    const Record contents = Keys({{"1", room->id},
+                                  {"2", others},
+                                  {"4", room->channel},
+                                  {"5", room->UpTime()},
+                                  {"6", room->seed},
+                                  {"7", room->map.Map}});
+    Room::Enter(user, room, ArrivalPlace(*contents, Door.x, Door.y), Door.y);
+    PlayedBy(user).hp = PlayedBy(user).MaxHp(); // wounds heal in a house
+    user.Send(Protocol::RESULT_HOUSE_ALL_CHARINFO, contents);
     room->Tell(Protocol::RESULT_ENTER_HOUSE, Keys({{"1", Room::Described(user)}}), &user);
 }
 

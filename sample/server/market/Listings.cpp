@@ -6,6 +6,7 @@
 #include "sample/server/Basis.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
+#include "sample/server/events/ServerDay.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/market/Market.h"
 #include "sample/server/shop/Charge.h"
@@ -67,6 +68,8 @@ House::Furniture TakePiece(User& user, int64_t serial, int count, int price) {
 } // namespace
 
 Market::Listing& Market::Add(World& world, Listing listing) {
+    const long long aMonthAgo = world.Now() - 30 * DayLength;
+    std::erase_if(all, [=](const Listing& each) { return each.isSold && each.endsAt < aMonthAgo; });
     listing.serial = ++last;
     listing.endsAt = world.Now() + Basis(BasisType::MARKET_LIVE_TIME);
     return all.emplace_front(std::move(listing));

@@ -6,7 +6,7 @@ static constexpr int OblivionPotion = 43009, DaysBeforeForce = 7;
 
 namespace {
 struct Requests {
-    std::map<int, int> by; // who asked, by marriage
+    std::set<std::pair<int, int>> open; // the marriage, and who asked: both may, in one breath
 };
 } // namespace
 
@@ -22,7 +22,7 @@ COMMAND(MARRY_DIVORCE_REQUEST) { // the partner's answer is the reply, unless it
     try {
         const Couple& couple = Marriages::Own(user);
         PartnerOf(user, couple).Send(Protocol::RESULT_DIVORCE_REQUEST, Keys({{"1", request.GetString("1")}}));
-        user.world.Of<Requests>().by[couple.id] = PlayedBy(user).cid;
+        user.world.Of<Requests>().open.emplace(couple.id, PlayedBy(user).cid);
     } catch (const Refused& refused) {
         user.Send(Protocol::MARRY_DIVORCE_REQUEST, Keys({{"0", static_cast<uint8_t>(refused.code->Key)}}));
     }
@@ -30,10 +30,9 @@ COMMAND(MARRY_DIVORCE_REQUEST) { // the partner's answer is the reply, unless it
 
 COMMAND(MARRY_DIVORCE_RESPONSE) {
     Couple& couple = Marriages::Own(user);
-    const auto asked = user.world.Of<Requests>().by.extract(couple.id);
-    if (!asked || asked.mapped() == PlayedBy(user).cid) throw Refused{ResultCode::NOT_IN_PROGRESS};
-    const int own = PlayedBy(user).cid;
-    User* requester = WhoPlays(user.world, couple.PartnerOf(own)); // who has gone meanwhile learns it on the next join
+    const int own = PlayedBy(user).cid, partner = couple.PartnerOf(own);
+    if (!user.world.Of<Requests>().open.erase({couple.id, partner})) throw Refused{ResultCode::NOT_IN_PROGRESS};
+    User* requester = WhoPlays(user.world, partner); // who has gone meanwhile learns it on the next join
     const bool isAccepted = request.GetBool("1");
     if (isAccepted) {
         Marriages::In(user.world).End(user.world, couple, requester ? 0 : own);

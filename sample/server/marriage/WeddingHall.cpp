@@ -259,7 +259,8 @@ COMMAND(MARRY_WEDDING_HALL_INVITE) {
     if (!hall.Has(PlayedBy(user).cid)) throw Refused{ResultCode::IMPOSSIBLE};
     if (hall.room->Members().size() >= WeddingHall::Most) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     User* invited = WhoPlays(user.world, guest);
-    if (!invited) throw Refused{ResultCode::INVITE_FAIL_NOT_FRIEND};
+    const Room* where = invited ? Room::Find(*invited) : nullptr;
+    if (!where || where->IsSeparate()) throw Refused{ResultCode::INVITE_FAIL_NOT_FRIEND}; // no card is shown there
     hall.Invite(*invited);
 }
 

@@ -64,7 +64,9 @@ COMMAND(REQUEST_FIELD_PVP_REQUEST_OK) {
         const Duels::Challenge challenge = Take(user, request.GetString("3"));
         Duels& duels = All(user);
         const Room& room = Room::Of(user);
-        if (!room.Member(challenge.from) || duels.Of(challenge.from) || duels.Of(challenge.to)) throw NoAnswer{};
+        User* challenger = room.Member(challenge.from);
+        if (!challenger || PlayedBy(*challenger).hp <= 0) throw NoAnswer{};
+        if (duels.Of(challenge.from) || duels.Of(challenge.to)) throw NoAnswer{};
         duels.running.push_back({challenge.from, challenge.to, user.world.Now() + Duels::Countdown});
         room.Tell(Protocol::RESULT_FIELD_PVP_REQUEST_OK, Keys({{"1", Belongings::Of(user).uid},
                                                                {"2", challenge.to},

@@ -208,7 +208,7 @@ static Match& Fought(User& user) {
 
 COMMAND(REQUEST_END_FREEPVP) {
     Match& match = Fought(user);
-    if (!match.IsOver(user.world.Now())) throw Refused{ResultCode::IMPOSSIBLE};
+    if (!match.IsOver(user.world.Now())) throw Refused{ResultCode::RESULT_PROTOCOL_FAIL_OK}; // he fights on
     match.endsAt = std::min(match.endsAt, user.world.Now());
     if (ArenaSeason::Of(user.world).next == match.type) ArenaSeason::Of(user.world).Turn();
     match.TellResult(user, reply);

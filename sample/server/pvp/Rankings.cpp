@@ -12,17 +12,17 @@ void SettleRivals(World& world) {
     static constexpr const char* last[] = {"wyn", "ric", "mund", "lia", "dor", "ven", "sa", "thas", "nor", "mar"};
     static constexpr uint8_t jobs[] = {1, 2, 3, 1, 2, 3, 4, 1, 2, 3}; // few explorers
     Belongings& own = world.OwnAccount("rivals").Of<Belongings>();
-    if (own.uid) return;
-    own.uid = 910'000;
     constexpr int count = std::size(first) * std::size(last);
-    for (int i = 0; i < count; i++) {    // the best first
-        const int name = i * 43 % count; // each once, and no two alike beside each other
-        const uint8_t gender = 1 + i % 2;
-        OwnedCharacter& rival =
-            own.AddCharacter(world, std::string(first[name / 10]) + last[name % 10], jobs[i % 10], gender);
-        rival.level = static_cast<int16_t>(60 - i / 2);
-        rival.Of<ArenaRecord>().rankPoint = std::max(0, 990 - 17 * i);
-    }
+    if (!std::exchange(own.uid, 910'000))
+        for (int i = 0; i < count; i++) {    // the best first
+            const int name = i * 43 % count; // each once, and no two alike beside each other
+            const uint8_t gender = 1 + i % 2;
+            OwnedCharacter& rival =
+                own.AddCharacter(world, std::string(first[name / 10]) + last[name % 10], jobs[i % 10], gender);
+            rival.level = static_cast<int16_t>(60 - i / 2);
+        }
+    for (int points = 990; OwnedCharacter & rival : own.characters) // each season begins without
+        rival.Of<ArenaRecord>().rankPoint = std::max(0, std::exchange(points, points - 17));
 }
 
 struct Ranked {

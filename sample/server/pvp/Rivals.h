@@ -2,5 +2,5 @@
 
 struct World;
 
-/// Characters who never play, so that there is someone to compare with. Once in a world.
+/// Characters who never play, so that there is someone to compare with: once in a world, with points in each season.
 void SettleRivals(World& world);

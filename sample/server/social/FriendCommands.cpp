@@ -1,6 +1,7 @@
 #include "engine/Text.h"
 #include "sample/server/account/Alarms.h"
 #include "sample/server/account/Mailbox.h"
+#include "sample/server/account/Texts.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/PageOf.h"
 #include "sample/server/growth/Figures.h"
@@ -191,6 +192,16 @@ COMMAND(FRIEND_DELETE) {
 
 // Friend points come by mail.
 
+static void MailPoint(World& world, const OwnedCharacter& from, const Known& to) {
+    constexpr int friendly = 100936, sentText = 985324;
+    GiftData point(E_GIFT_TYPE::BUDDY_POINT, 0, 1);
+    point.senderName = from.name;
+    point.contents_id = friendly;
+    SendLetter(world, *to.account, point);
+    TellOfFriend(world, to.character->cid, sentText, from, ServerAlarmContentsType::MailBuddy);
+}
+
+/// The world's own people send one back.
 static bool SendPoint(User& user, int other) {
     const OwnedCharacter& own = PlayedBy(user);
     long long& next = All(user).nextPoint[{own.cid, other}];
@@ -199,12 +210,9 @@ static bool SendPoint(User& user, int other) {
     if (!player || left == 0 || next > user.world.Now()) return false;
     next = user.world.Now() + Day;
     left--;
-    constexpr int friendly = 100936, sentText = 985324;
-    GiftData point(E_GIFT_TYPE::BUDDY_POINT, 0, 1);
-    point.senderName = own.name;
-    point.contents_id = friendly;
-    SendLetter(user.world, *player.account, point);
-    TellOfFriend(user.world, other, sentText, own, ServerAlarmContentsType::MailBuddy);
+    MailPoint(user.world, own, player);
+    if (!player.account->Kept<ReadLanguage>())
+        MailPoint(user.world, *player.character, FindCharacter(user.world, own.cid));
     return true;
 }
 

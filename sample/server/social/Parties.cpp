@@ -119,9 +119,9 @@ ON_FIELD(Enter, ReturnToTheParty) {
     const int cid = PlayedBy(user).cid;
     ServerParty* party = Parties::Of(user);
     if (!party || !std::exchange(party->Find(cid)->lostAt, 0)) return;
-    User* leader = WhoPlays(user.world, party->leader);
-    if (leader && ChannelOf(*leader) != ChannelOf(user))
-        return Parties::Remove(user.world, *party, cid, Protocol::RESULT_PARTY_AWAY, cid);
+    for (const ServerParty::Member& each : party->members)
+        if (User* member = WhoPlays(user.world, each.cid); member && ChannelOf(*member) != ChannelOf(user))
+            return Parties::Remove(user.world, *party, cid, Protocol::RESULT_PARTY_AWAY, cid);
     const Record described = Keys({{"4", party->id}});
     Describe(user.world, *party, cid, *described);
     user.Send(Protocol::REQUEST_PARTY_REQUEST_ACCEPT, described);

@@ -105,6 +105,22 @@ void PlayerAutoAI::ChooseTarget() {
     if (std::exchange(curMonAI, nearest) != nearest && nearest) PointAtTarget();
 }
 
+/// A hunt leaves bosses alone, but who has been steered up to one by hand is to fight him.
+bool PlayerAutoAI::TurnToBossBeside() {
+    constexpr float beside = 3;
+    if (!isHunting || targetMonster_ID != AnyMonster) return false;
+    const auto monsters = MonsterSpawnManager::Instance();
+    std::vector<int> bosses = monsters->GetMonsterKeyList(Avoided());
+    std::erase_if(bosses, [&](int key) { return monsters->GetMonsterAI(key)->aiGradeType == eAiGradeType::NORMAL; });
+    const auto boss = monsters->GetNearestMonsterAI(bosses, 0, true, true, true, true);
+    if (!boss || (boss->Object().Position() - Object().Position()).XY().Length() > beside) return false;
+    ResetRoute();
+    curMonAI = boss;
+    PointAtTarget();
+    SetAutoMoveState(AutoFight_Run);
+    return true;
+}
+
 void PlayerAutoAI::PointAtTarget() {
     using Display = BattleDisplay;
     constexpr auto pointer = Display::eScreenPointerType::AUTO_POINTER;

@@ -144,7 +144,7 @@ void PlayerAutoAI::OnFixedUpdate() {
         if (!std::exchange(reFindRequired, true)) playerMovement->SetInput(padHorizontal, padVertical, false);
     } else if (std::exchange(reFindRequired, false)) {
         countErrorFindATR = 0;
-        repeatSetFindMapNode();
+        if (!TurnToBossBeside()) repeatSetFindMapNode();
     }
     UseTappedHelp();
     RunStep();

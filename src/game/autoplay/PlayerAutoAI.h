@@ -97,6 +97,7 @@ private:
 
     bool SetAutoFightMonsterList();
     void ChooseTarget();
+    bool TurnToBossBeside();
     void PointAtTarget();
     void FindStep();
     void ApproachStep();

@@ -2,6 +2,7 @@
 
 #include "engine/Format.h"
 #include "game/character/player/PlayerForce.h"
+#include "game/character/player/health/PlayerHealth.h"
 #include "game/duel/DuelInfo.h"
 #include "game/duel/PVPSettings.h"
 #include "game/hub/FieldPush.h"
@@ -15,6 +16,7 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/popups/OneAnswer.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "user/character/Lessons.h"
 #include "user/character/UserCharacterData.h"
 
 COMPONENT(PvPManager);
@@ -38,6 +40,7 @@ bool PvPManager::EnableDuel() {
 }
 
 bool PvPManager::CheckAvailableScene() {
+    if (Lessons::isPlayingMainTutorial()) return false; // which takes his hands off the buttons, also "Give up"
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
     return scene == GameScene::Field || scene == GameScene::House;
 }
@@ -86,6 +89,7 @@ void PvPManager::OnDeclined(int cid) {
 }
 
 void PvPManager::StartDuel(int challengerCid, int championCid) {
+    for (const int cid : {challengerCid, championCid}) OnChallengeOver(cid);
     const std::string key = DuelInfo::KeyOf(challengerCid, championCid);
     if (const auto old = duelInfoMap.find(key); old != duelInfoMap.end()) std::shared_ptr(old->second)->Abandon();
     const auto duel = duelInfoMap[key] = std::make_shared<DuelInfo>();
@@ -120,6 +124,8 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
     const SimplePlayerInfo challenger(read.Get<int>("1"), read.Get<int>("2"), read.Get<std::string>("3"),
                                       read.Get<int>("4"), read.Get<std::string>("6"));
     if (!IsHere(challenger.cid)) return;
+    if (!PvPManager::CheckAvailableScene()) return PvPManager::Instance()->DeclineDuel(challenger);
+    PvPManager::Instance()->OnChallengeOver(challenger.cid); // he asks anew, and awaits one answer
     const OneAnswer answer([=](bool isYes) {
         isYes ? PvPManager::Instance()->AccpetDuel(challenger) : PvPManager::Instance()->DeclineDuel(challenger);
     });
@@ -132,10 +138,14 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
         answer.Lapse();
         question->CloseIfNotDestoried();
     };
-    GameSettingsManager::Instance()->OnStartMapChange.Add(question.Get(), part);
-    hub.OnOtherPlayerExit.Add(question.Get(), [=](int cid) {
+    const auto partFrom = [=](int cid) {
         if (cid == challenger.cid) part();
-    });
+    };
+    GameSettingsManager::Instance()->OnStartMapChange.Add(question.Get(), part);
+    hub.OnOtherPlayerExit.Add(question.Get(), partFrom);
+    PvPManager::Instance()->OnChallengeOver.Add(question.Get(), partFrom);
+    if (const auto figure = CharacterManager::Instance()->GetPlayerCharacterInit(challenger.cid))
+        figure->playerHealth->OnDeath.Add(question.Get(), part);
 }
 
 FIELD_PUSH(RESULT_FIELD_PVP_REQUEST_OK, Response_StartDuel) {

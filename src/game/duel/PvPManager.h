@@ -25,9 +25,10 @@ struct SimplePlayerInfo {
 class PvPManager : public SingletonGameObject<PvPManager> {
 public:
     Signal<> OnMyDuelReadyToStart, OnMyDuelStart, OnMyDuelEnd; // the countdown; the first blow; it is over
+    Signal<int> OnChallengeOver;                               // that player's, as he asks anew or fights
 
     static bool EnableDuel();          // the settings allow them
-    static bool CheckAvailableScene(); // this is a place for them
+    static bool CheckAvailableScene(); // this is a place for them, and no lesson is on
     bool isPlayingDuel(int cid) const; // or its countdown runs
     bool isThisClientPlayingDuel() const;
     bool IsCountingDown() const; // to the own one

@@ -6,7 +6,7 @@ ParticleHandle::ParticleHandle(Ref<ParticleSystem> particleSystem)
 }
 
 std::vector<ParticleHandle> ParticleHandle::AllBelow(const Ref<SceneObject>& root) {
-    const auto systems = root->GetAllInChildren<ParticleSystem>();
+    const auto systems = root->GetAllInChildren<ParticleSystem>(true);
     return {systems.begin(), systems.end()};
 }
 

@@ -1,6 +1,7 @@
 #include "engine/Format.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerMulti.h"
 #include "game/effects/EffectManager.h"
 #include "game/field/fight/Fighters.h"
@@ -74,6 +75,7 @@ static OtherCharacter Create(const Record& record, bool async, const OtherPlayer
     if (onLoad) onLoad(record, data);
     PetManager::Instance()->AddPlayerMultiPet(data, async);
     if (!OwnChannel().isWaitingMapLoad) characters->SetActiveCharacter(info.cid, true);
+    if (data->HP <= 0) characters->GetPlayerCharacterInit(info.cid)->playerHealth->StartPlayDeath();
     EffectManager::Instance()->CreateTeleportEffect(info.cid);
     return data;
 }

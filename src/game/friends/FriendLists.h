@@ -29,7 +29,7 @@ public:
 
     // A player is known by his cid.
     void AddFriend(const Friend& player); // unless he is there
-    Friend FindFriend(int cid) const;
+    Friend FindFriend(int cid) const; // null too while his page hasn't come: FriendManager::AskWhetherFriend knows
     void RemoveFriend(int cid);
 
 protected:

@@ -47,19 +47,34 @@ void PlateRoom::OnLateFrame() {
 }
 
 void PlateRoom::Arrange() {
-    for (const auto& each : *all) each->whole = each->RoomAtHead(0);
+    for (const auto& each : *all) {
+        each->whole = each->RoomAtHead(0);
+        each->isLeftOut = false;
+    }
+    if (!FindRoomForAll()) FindRoomForAll(); // those beside him make do with less
+}
+
+bool PlateRoom::FindRoomForAll() {
     Row row;
-    for (const auto& each : *all) each->FindRoom(row);
+    bool have = true;
+    for (const auto& each : *all) {
+        each->FindRoom(row);
+        each->isLeftOut = HasArea(each->whole) && each->taken.width <= 0;
+        have &= !each->isLeftOut;
+    }
+    return have;
 }
 
 bool PlateRoom::IsInCrowd() const {
     constexpr int crowd = 3; // with this one
-    const auto covers = [this](const auto& each) {
+    int covering = 0;
+    for (const auto& each : *all) {
         const Rect& other = each->whole;
-        return !each->more.empty() && HasArea(other) && AreAtOneHeight(whole, other) &&
-               std::min(whole.Right(), other.Right()) + Gap > std::max(whole.x, other.x);
-    };
-    return HasArea(whole) && std::ranges::count_if(*all, covers) >= crowd;
+        if (!each->more.empty() && HasArea(other) && AreAtOneHeight(whole, other) &&
+            std::min(whole.Right(), other.Right()) + Gap > std::max(whole.x, other.x))
+            covering += each->isLeftOut ? crowd - 1 : 1;
+    }
+    return HasArea(whole) && covering >= crowd;
 }
 
 void PlateRoom::FindRoom(Row& row) {

@@ -21,6 +21,7 @@ private:
         float pushed, least;             // where those before it push it, and how far at least if they give way
     };
     static void Arrange();
+    static bool FindRoomForAll(); // false if one is left out
     Rect RoomAtHead(size_t without) const;
     bool IsInCrowd() const;
     void FindRoom(Row& row);
@@ -33,4 +34,5 @@ private:
     Rect whole, drawn;   // in the field, as if it hadn't made way: with all its lines, and with those that show
     Rect wanted, taken;  // centered over the head, and where there is room; empty for one without
     size_t without = 0; // so much of `more`
+    bool isLeftOut = false;
 };

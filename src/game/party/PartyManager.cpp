@@ -285,6 +285,7 @@ void PartyManager::ShowErrorMsg(E_PARTY_INVITE_FAIL reason) {
 
 bool PartyManager::CheckTryForbiddenAction() {
     if (!g_bClientIsOnParty()) return false;
+    if (g_ClientParty->m_nPartyMemberCount() <= 1) return Request_LeaveParty(), false; // nobody is left behind
     g_OnTryForbiddenAction();
     return true;
 }

@@ -74,7 +74,8 @@ public:
     bool PromoteAble() const { return m_bPartyPromoteKey; } // a minute after the last one
     void RecordPromoteTime();
     void ShowErrorMsg(E_PARTY_INVITE_FAIL reason);
-    /// Ask before something that no party may do together: true, and the player is told, while the own one exists.
+    /// Ask before something that no party may do together: true, and the player is told, while others are in the own
+    /// one. Alone in it, he leaves it.
     bool CheckTryForbiddenAction();
 
     // Invitations (PartyInvites.cpp).

@@ -89,7 +89,7 @@ void PartySidebar::SetParty(const std::shared_ptr<Party>& party) {
     m_btnPartyMain->SetBlock(isInert);
     m_btnPartyNearbyPromote->SetBlock(isInert);
     m_btnPartyMain->SetText(party ? PartyText : CreateText);
-    m_btnPartyNearbyPromote->SetText(party ? PromoteText : JoinNearbyText);
+    m_btnPartyNearbyPromote->SetText(!party ? JoinNearbyText : IsAdvertising() ? ThingTexts::Advertising : PromoteText);
 }
 
 void PartySidebar::OnClickMain() {
@@ -135,7 +135,7 @@ void PartySidebar::OnNearbySuccess() {
 
 Routine PartySidebar::StartApi() {
     if (m_ePromoteState == JOIN) OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Party_Nearby>());
-    else NearbyMsgManager::Instance()->PromoteParty(m_CurrParty);
+    else AnnounceAgain();
     co_return;
 }
 
@@ -148,7 +148,7 @@ void PartySidebar::CloseApi() {
 }
 
 void PartySidebar::AnnounceAgain() {
-    if (m_bPromoting && m_ePromoteState == PROMOTE) NearbyMsgManager::Instance()->PromoteParty(m_CurrParty);
+    if (IsAdvertising()) NearbyMsgManager::Instance()->PromoteParty(PartyManager::Instance()->GetClientFieldParty());
 }
 
 void PartySidebar::OnChangedPartyPromoting(bool on) {

@@ -42,6 +42,7 @@ private:
     void ClearInitEvents();
     void OnChangedPartyPromoting(bool on);
     void AnnounceAgain();
+    bool IsAdvertising() const { return m_bPromoting && m_ePromoteState == E_PARTY_NEARBY_PROMOTE_STATE::PROMOTE; }
 
     Ref<PartySidebarSlot> m_SlotTemplate;
     Ref<SceneObject> slotHolder;

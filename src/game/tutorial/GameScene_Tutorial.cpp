@@ -1,6 +1,8 @@
 #include "game/tutorial/GameScene_Tutorial.h"
 
 #include "engine/Fields.h"
+#include "engine/Format.h"
+#include "engine/device/Preferences.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -40,6 +42,7 @@
 COMPONENT(GameScene_Tutorial);
 
 static constexpr int SkipQuestion = 269791;
+static constexpr const char* OverKey = "Prologue_Over_{0}";
 
 void TutorialPosition::NameFields(Fields& f) {
     f("x", x);
@@ -191,8 +194,12 @@ void GameScene_Tutorial::EndLessons() {
     ResetPlayerPetData();
 }
 
+bool GameScene_Tutorial::IsOver(int cid) { return Preferences::Has(Format(OverKey, cid)); }
+
 void GameScene_Tutorial::ShutdownTutorial() {
     if (std::exchange(isOver, true)) return;
+    Preferences::SetInt(Format(OverKey, hero->cid), 1);
+    Preferences::Save();
     InAppTracker::BattleTutorialComplete();
     EndLessons();
     if (const auto overlay = Overlay()) {

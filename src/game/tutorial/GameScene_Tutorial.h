@@ -20,7 +20,8 @@ public:
 
     using GameScene_Base::Init;
     void Init(const DCharSimpleInfo& character);
-    void ShutdownTutorial(); // from wherever it stands, into the field
+    void ShutdownTutorial();     // from wherever it stands, into the field
+    static bool IsOver(int cid); // for that hero: he doesn't dream it twice
 
     // The fight (PrologueFight.cpp).
 

@@ -1,9 +1,11 @@
 #pragma once
 
-/// Every command of the game server. A row: name, key on the wire, text id, kind, priority, whether its result codes
-/// are shown to the user, whether a request may follow one still unanswered, whether the reply moves the client to
-/// another server. What a command carries is known to the feature that sends or handles it.
-/// A new one takes the next key after the highest. If that is taken, the compiler names the one that is free.
+/// Every command of the game server. A row: name, key on the wire, the text that says what failed (`commands.txt`; 0:
+/// only the reason is told), kind and priority (Protocol.h), whether its result codes are shown to the user, whether a
+/// request may follow one still unanswered, whether the reply moves the client to another server. What a command
+/// carries is known to the feature that sends or handles it.
+/// A new one takes the next key after the highest, `Client` rows included. If that is taken, the compiler names the one
+/// that is free.
 #define PROTOCOLS(ROW) \
     ROW(PUBLIC_MESSAGE,                         "5",     260542, ResOnly,  MID,  true,  true,  false) \
     ROW(LOGIN_SERVER_INFO,                      "1",     260550, ResOnly,  MID,  true,  true,  false) \

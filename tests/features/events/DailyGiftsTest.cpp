@@ -71,12 +71,9 @@ TEST_F(DailyGiftsTest, TheDaysFirstJoinShowsItsGiftsOneAfterAnother) {
     Await(W::DAILY_BONUS_POPUP);
     Picture("daily-bonus");
     Tap("CloseButton");
-    Await(W::ALLOCATION_EVENT_POPUP);
-    Picture("allocation");
-    Tap("CloseButton");
     Wait(1);
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
-    EXPECT_EQ(Letters(), 3u);
+    EXPECT_EQ(Letters(), 2u);
 
     OnServer([](::User& user) { EXPECT_FALSE(GrantLoginRewards(user, *Keys({}))) << "once a day"; });
 }

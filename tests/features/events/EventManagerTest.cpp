@@ -239,11 +239,11 @@ TEST_F(EventManagerTest, EachDayBringsItsGiftAndASeasonLeadsToTheNext) {
     OnServer([](::User& user) {
         LoginRewards& own = user.account->Of<LoginRewards>();
         own.isPaused = false;
-        for (int day = 0; day < 9; day++) {
+        for (int day = 0; day < 16; day++) {
             own.day = 0;
             GrantLoginRewards(user, *Keys({}));
         }
-        EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 7 + 7 + 9) << "bonus, season and attendance";
+        EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 7 + 7 + 16) << "bonus, season and attendance";
     });
     ask();
     EXPECT_EQ(Events().curRewardedStep, 7);

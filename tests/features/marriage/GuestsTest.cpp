@@ -50,6 +50,12 @@ TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
     corin->Settle();
     Wait(1);
     EXPECT_TRUE(Sees("[f99]Corin")) << "he can be called back";
+
+    server.Do([this](World& world) { Room::Enter(*WhoPlays(world, corin->cid), Room::Open(world, 203), 300, 800); });
+    Wait(30);
+    Tap("inviteButton");
+    Wait(0.5);
+    EXPECT_TRUE(Sees("That didn't work.")) << "no card is shown in a dungeon";
 }
 
 TEST_F(GuestsTest, TwoAreInvitedInOneBreath) {

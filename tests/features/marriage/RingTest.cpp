@@ -339,6 +339,7 @@ TEST_F(RingTest, MarriagesEndByAgreementOrByForce) {
     Wait(2);
     Picture("marriage-divorce-waits");
     EXPECT_EQ(isa->Await(Protocol::RESULT_DIVORCE_REQUEST)->GetString("1"), "Farewell");
+    isa->Send(Protocol::MARRY_DIVORCE_REQUEST, Keys({{"1", std::string("I was about to ask")}}));
     isa->Ask(Protocol::MARRY_DIVORCE_RESPONSE, Keys({{"1", true}}));
     Wait(1.5);
     Picture("marriage-divorced");

@@ -81,6 +81,9 @@ protected:
         for (int frames = 0; frames < 900 && !fights(); frames++) Wait(1.0 / 30);
         ASSERT_TRUE(fights());
     }
+    static Color OutlineOf(int cid) {
+        return Seen(cid)->charAssemblyData->characterMaterials.front()->GetColor("_OutlineColor");
+    }
     bool IsInField() { return GameSceneManager::Instance()->CurScene() == GameScene::Field; }
     /// One blow, which the server makes deadly.
     void Kill(FieldBot& killer, int victim) {
@@ -252,6 +255,8 @@ TEST_F(ArenaTest, AfterASeasonItsRewardIsTakenAndTheNextBeginsAnew) {
     OpenWindow();
     EXPECT_TRUE(Sees("Oak Season") && CanTap("To the arena!"));
     EXPECT_FALSE(Sees("340") || CanTap("Claim reward"));
+    Tap("Ranking");
+    WaitFor("990"); // the others play on
 }
 
 TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {
@@ -357,12 +362,9 @@ TEST_F(ArenaTest, ATeamBrawlIsWonByTheSideWithMorePoints) {
     const auto teamOf = [](int cid) { return Arena().EverHere(cid)->teamNumber; };
     EXPECT_EQ(teamOf(ally.cid), teamOf(Own().CID));
     EXPECT_EQ(teamOf(foe.cid), teamOf(isa.cid));
-    const auto outlineOf = [](int cid) {
-        return Seen(cid)->charAssemblyData->characterMaterials.front()->GetColor("_OutlineColor");
-    };
-    EXPECT_EQ(outlineOf(isa.cid), (Color{1, 0, 0, 1}));
-    EXPECT_EQ(outlineOf(foe.cid), (Color{1, 0, 0, 1})) << "also who comes later";
-    EXPECT_EQ(outlineOf(ally.cid), (Color{0, 0, 1, 1}));
+    EXPECT_EQ(OutlineOf(isa.cid), (Color{1, 0, 0, 1}));
+    EXPECT_EQ(OutlineOf(foe.cid), (Color{1, 0, 0, 1})) << "also who comes later";
+    EXPECT_EQ(OutlineOf(ally.cid), (Color{0, 0, 1, 1}));
     EXPECT_TRUE(PlayerForce::isAlly(ally.cid));
     EXPECT_FALSE(PlayerForce::isAlly(foe.cid));
     OnServer([&](::User& user) { PlayedBy(*WhoPlays(user.world, Own().CID)).hp = 50; });
@@ -403,6 +405,7 @@ TEST_F(ArenaTest, TeamsFightMonstersAndTheExitLeadsBack) {
     Enter();
     Wait(1);
     Picture("arena_monsters");
+    EXPECT_EQ(OutlineOf(isa.cid), (Color{1, 0, 0, 1}));
     EXPECT_FALSE(MonsterSpawnManager::Instance()->GetMonsterAIList().empty());
     Tap("pvpExit");
     Wait(0.2);
@@ -455,14 +458,12 @@ TEST_F(ArenaTest, AnEndThatComesTooEarlyForTheServerCostsNobodyHisResult) {
     Wait(15);
     EXPECT_EQ(asked.size(), 1u);
     EXPECT_EQ(Own().HPRate, 3000) << "the match goes on";
-    Picture("arena_end_refused");
-    Tap("OK");
+    EXPECT_THAT(Popups(), testing::IsEmpty());
 
     OnServer([](::User& user) { Match::Of(user)->endsAt += 6000; }); // its clock is behind
     SkipTo(6.5);
     Wait(3);
     EXPECT_EQ(asked.size(), 2u);
-    Tap("OK");
     Wait(5);
     Picture("arena_end_at_last");
     EXPECT_TRUE(Sees("Results"));
@@ -641,7 +642,7 @@ TEST_F(ArenaTest, NotificationsRiseAndFade) {
     EXPECT_FALSE(Sees("Notice 5"));
 }
 
-TEST_F(ArenaTest, TheServerKeepsTheLimitOnPotionsAndWhoIsInAPartyStaysOut) {
+TEST_F(ArenaTest, TheServerKeepsTheLimitOnPotionsAndWhoIsAloneInHisPartyLeavesIt) {
     Join(Veteran());
     Play(BrawlType::MeleePVP);
     Gladiator isa(server, "Isa");
@@ -657,11 +658,10 @@ TEST_F(ArenaTest, TheServerKeepsTheLimitOnPotionsAndWhoIsInAPartyStaysOut) {
     }
     PartyManager::Instance()->Request_CreateParty();
     Wait(0.5);
-    if (Sees("PartyDetailPopup/CloseButton")) Tap("PartyDetailPopup/CloseButton");
-    PVPCommands::PVP_StartPVP();
-    Wait(1);
-    EXPECT_TRUE(IsInField());
-    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+    Back(); // its window
+    Wait(0.3);
+    Enter();
+    EXPECT_FALSE(PartyManager::Instance()->g_bClientIsOnParty());
 }
 
 TEST(ArenaScoreTest, AMeleeStealsHalfAndATeamCountsKills) {

@@ -113,14 +113,14 @@ TEST_F(DuelTest, NoDuelFollowsWhoHasGoneThroughAPortal) {
     EXPECT_THAT(Popups(), testing::IsEmpty());
 }
 
-TEST_F(DuelTest, WhoIsArmedForHisLevelStandsTwoBlows) {
+TEST_F(DuelTest, WhoIsArmedForHisLevelStandsTenBlows) {
     constexpr int staff = 1613;
     const auto wizard = [](const char* name, int x) {
         return Hero{.name = name, .job = 3, .level = 20, .map = 102, .x = x, .items = {{staff, 1, ITEM_POS::WEAPON}}};
     };
     FieldBot isa(server, wizard("Isa", 540)), bo(server, wizard("Bo", 580));
     OnServer([&](::User& user) { Duels::In(user.world).running.push_back({isa.cid, bo.cid, user.world.Now()}); });
-    for (int blows = 0; blows < 2; blows++) isa.Strike(bo.cid);
+    for (int blows = 0; blows < 10; blows++) isa.Strike(bo.cid);
     OnServer([&](::User& user) {
         const OwnedCharacter& struck = PlayedBy(*WhoPlays(user.world, bo.cid));
         EXPECT_LT(struck.hp, struck.MaxHp());
@@ -190,14 +190,30 @@ TEST_F(DuelTest, ACountdownEndsWithTheDuel) {
     EXPECT_FALSE(count->ActiveInScene()) << "there is nobody left to fight";
 }
 
+TEST_F(DuelTest, WhoFallsBeforeHisChallengeIsAcceptedCanStillRise) {
+    FieldBot isa = Isa();
+    Wait(0.5);
+    Challenge(isa);
+    OnServer([](::User& user) { PlayedBy(user).hp = 0; });
+    Me().playerHealth->StartPlayDeath();
+    WaitFor("Revive here");
+    Answer(isa, true);
+    Wait(0.5);
+    EXPECT_TRUE(Sees("Revive here"));
+}
+
 TEST_F(DuelTest, QuestionsEndWithWhatTheyAreAbout) {
+    constexpr int slime = 1000; // its key
     std::optional<FieldBot> bo;
+    const auto ask = [&](int cid) {
+        bo->Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", cid}, {"2", 0}, {"3", std::string()}}));
+        Wait(1);
+    };
     const auto challenge = [&] {
         bo.reset();
         bo.emplace(server, Hero{.name = "Bo", .level = 20, .map = 102, .x = 540});
-        bo->Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
+        ask(Own().CID);
         WaitFor("Accept");
-        Wait(1);
     };
     const auto isForgotten = [this] {
         Wait(0.5);
@@ -213,7 +229,19 @@ TEST_F(DuelTest, QuestionsEndWithWhatTheyAreAbout) {
     TakePortal(1);
 
     FieldBot isa = Isa();
-    Wait(0.5);
+    challenge();
+    ask(Own().CID);
+    EXPECT_EQ(PopupMessages().size(), 1) << "he asks the same again";
+    ask(isa.cid);
+    Answer(isa, true);
+    EXPECT_TRUE(isForgotten()) << "he fights another";
+    challenge();
+    Weaken(bo->cid);
+    for (int blows = 0; blows < 9; blows++) // some miss
+        bo->Send(Protocol::REQUEST_ATTACK_FIELD_PLAYER, Keys({{"1", slime}, {"2", 0}, {"6", bo->cid}}));
+    bo->Settle();
+    EXPECT_TRUE(isForgotten()) << "he has fallen";
+
     Begin(isa);
     Tap("Give up");
     isa.Send(Protocol::REQUEST_FIELD_PVP_GIVEUP);

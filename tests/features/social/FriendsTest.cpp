@@ -333,6 +333,14 @@ TEST_F(FriendsTest, AFriendPointIsSentToOneAndToAll) {
     EXPECT_EQ(Read(Target("buddyCoolTimeText").Nth(0)), "00:00:00");
     Wait(1);
     EXPECT_THAT(Read(Target("buddyCoolTimeText").Nth(0)), testing::StartsWith("23:"));
+    Back();
+    Tap("Mail");
+    Wait(0.3);
+    Tap("Points");
+    Picture("friends_points_back");
+    Tap("Claim all");
+    WaitFor("No letters");
+    EXPECT_EQ(Friends().FriendPoint(), 3) << "each has sent one back";
 }
 
 TEST_F(FriendsTest, AnUnansweredPointLeavesTheNextOneFree) {

@@ -250,6 +250,20 @@ TEST_F(PartyTest, APartyOnAnotherServerIsJoinedThere) {
     EXPECT_TRUE(Seen(Isa().cid)) << "they stand on one map now";
 }
 
+TEST_F(PartyTest, ALeaderWhoGoesToAnotherServerLeavesThePartyBehind) {
+    Join(Grown("Arin"));
+    JoinPartyOf(Isa());
+    Back(); // the party's window
+    OnServer([](::User& user) {
+        ::Parties::Of(user)->leader = PlayedBy(user).cid;
+        user.Send(Protocol::DEBUG_MOVE_SERVER_INFO, OrderToChannel(user, 2));
+    });
+    Wait(5);
+    UntilPlaying(Town);
+    EXPECT_EQ(Isa().Await(Protocol::RESULT_PARTY_AWAY)->GetInt("2"), Isa().cid) << "she leads now";
+    EXPECT_THAT(Names(), IsEmpty());
+}
+
 TEST_F(PartyTest, AnAcceptanceEndsHoweverTheAnswerFails) {
     Join(Grown("Arin"));
     const int party = InvitedBy(Isa());

@@ -197,6 +197,16 @@ TEST_F(TutorialPlayer, NoMonsterBeatsWhoIsHeldByALesson) {
     });
 }
 
+TEST_F(TutorialPlayer, NobodyIsDrawnIntoADuelWhileALessonHoldsHim) {
+    JoinAtStep(1);
+    FieldBot isa(server, {.name = "Isa", .x = 540});
+    ASSERT_TRUE(FollowUntil(30, [] { return Overlay() && Overlay()->HasFakeButton(); }));
+    isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
+    Wait(1);
+    EXPECT_FALSE(Sees("Isa challenges you"));
+    EXPECT_TRUE(isa.Await(Protocol::REQUEST_FIELD_PVP_REQUEST_REJECT)->ContainsKey("2"));
+}
+
 TEST_F(TutorialPlayer, ARefusedStepStartsOverAndGivesItsGiftOnce) {
     JoinAtStep(1);
     int refusals = 0;

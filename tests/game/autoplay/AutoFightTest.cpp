@@ -11,6 +11,7 @@
 #include "ground/core/settings/UserGameSettings.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "tests/game/autoplay/AutoWorld.h"
+#include "tests/support/Pad.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::IsSupersetOf, testing::Values,
     testing::WithParamInterface;
@@ -358,6 +359,14 @@ TEST_F(AutoFightTest, ABossIsLeftToThoseWhoSeekHim) {
     Auto().StartAutoFight(-1);
     EXPECT_TRUE(PlayUntil(2, [] { return bool(Auto().Target()); }));
     EXPECT_EQ(Auto().Target()->monsterKey(), slime);
+
+    const auto king = monsters->GetMonsterAI(TheKing);
+    const auto away = [&] { return king->Object().Position().x - Me().Object().Position().x; };
+    Press(PadPlace());
+    Move(PadPlace() + Vector2{away() < 0 ? -40.f : 40.f, 0});
+    EXPECT_TRUE(PlayUntil(5, [&] { return std::abs(away()) < 1; }));
+    Lift();
+    EXPECT_TRUE(PlayUntil(10, [&] { return king->monsterHealth->HpPercent() < 0.99f; })) << Where();
 }
 
 TEST_F(AutoFightTest, ABossWhoIsDeadIsWaitedFor) {

@@ -75,7 +75,10 @@ TEST_F(ParticlesTest, ATrailStaysBehindAndNothingIsLeftOfAPlayBefore) {
 TEST_F(ParticlesTest, WeightsCountFromTheAuthoredValues) {
     const auto system = System(R"("size": {"range": [4, 4], "curve": {"keys": [{"value": 0.5}]}}, "speed": [1, 3],
                                   "rate": 10, "rateOverDistance": 6, "box": [2, 2], "bursts": [[1, 9]])");
-    ParticleHandle handle(system);
+    const auto figure = SceneObject::Create("figure");
+    system->Object().SetParent(figure);
+    figure->SetActive(false); // it may be made before it shows
+    ParticleHandle handle = ParticleHandle::AllBelow(figure).at(0);
     handle.SetSize(0.5f);
     handle.SetSize(2);
     handle.SetEmissionRate(3);

@@ -48,7 +48,7 @@ TEST_F(OtherPlayersTest, AnotherEntersWalksJumpsAndLeaves) {
     UntilBuilt(cid);
     EXPECT_EQ(DataOf(cid)->Name(), "Isa");
     EXPECT_EQ(DataOf(cid)->Level(), 5);
-    EXPECT_NEAR(PixelOf(*Seen(cid)).x, 420, 1);
+    EXPECT_NEAR(PixelOf(*Seen(cid)).x, isa->X(), 1);
 
     isa->Walk(RIGHT);
     Wait(0.5);
@@ -82,6 +82,20 @@ TEST_F(OtherPlayersTest, WhoComesAndGoesWhileAMapStartsLeavesNoGhost) {
     JoinMeanwhile([&] { cid = isa.emplace(server, Isa).cid; }, [&] { isa.reset(); });
     ASSERT_NE(cid, 0);
     EXPECT_FALSE(Seen(cid));
+}
+
+TEST_F(OtherPlayersTest, WhoFellBeforeOneCameIsSeenLying) {
+    FieldBot isa(server, Isa);
+    server.Do([&](World& world) { PlayedBy(*WhoPlays(world, isa.cid)).hp = 0; });
+    Join({.x = 600});
+    UntilBuilt(isa.cid);
+    Wait(2);
+    Picture("field_fallen");
+    EXPECT_TRUE(Seen(isa.cid)->characterState->isDying);
+    isa.Send(Protocol::REQUEST_REVIVAL_PLAYER, Keys({{"1", uint8_t{1}}}));
+    isa.Settle();
+    Wait(0.5);
+    EXPECT_FALSE(Seen(isa.cid)->characterState->isDying);
 }
 
 TEST_F(OtherPlayersTest, WhoStopsWhileNobodyListensIsSeenWhereHeStands) {

@@ -114,6 +114,21 @@ TEST_F(CrowdTest, NamesDoNotOverlapAndStayNearTheirOwners) {
     Picture("plates_pair");
 }
 
+TEST_F(CrowdTest, TwoWhoStandOnOneSpotBothKeepTheirNames) {
+    Gather(10, 20);
+    others.pop_back();
+    others[1]->StandAt(others[0]->X(), others[0]->y);
+    others[1]->Stop();
+    Me().playerMovement->SetToPosition(8, Me().Object().Position().y);
+    for (const auto& each : others) {
+        Seen(each->cid)->userCharacterData->GuildName = "Oaks";
+        Seen(each->cid)->userCharacterData->SetCallName("Slime Friend");
+    }
+    Wait(1);
+    Picture("plates_one_spot");
+    for (const char* each : {"Isa", "Corin"}) EXPECT_TRUE(Sees(each)) << each;
+}
+
 TEST_F(CrowdTest, BeforeATownspersonEachNameStandsOverItsOwner) {
     const auto& people = NPCManager::Instance()->GetNpcControlList();
     const auto mira = std::ranges::find(people, "Mira the Grocer", [](const auto& each) { return each->npcName; });

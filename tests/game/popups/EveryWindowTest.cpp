@@ -105,6 +105,7 @@ TEST_P(CoveredWindowTest, GoesOnWhenItIsUncovered) {
     // One leads to the title, and for the other one has to be in a guild.
     const std::set<const T*> others{T::WINDOW_CHARACTER_SELECT, T::GAME_POPUP_GUILD_CONTROL};
     Join(Veteran());
+    Course(*T::GAME_POPUP_MAIL, false); // its letters' month begins
     LoggedErrors errors;
     int index = 0;
     for (const T& type : T::GetAll()) {

@@ -45,7 +45,7 @@ TEST_F(FontContainerTest, TheEditionsFontStandsInForTheDesignsUnlessThatIsTheLan
     EXPECT_EQ(NameOf("NANUMBARUNGOTHICBOLD"), "NotoSansCJKkr-Bold");
     SetLanguageSetting(1);
     EXPECT_EQ(NameOf("NANUMBARUNGOTHICBOLD"), "NANUMBARUNGOTHICBOLD");
-    EXPECT_EQ(NameOf("Unknown"), "NotoSansCJKkr-Bold"); // the edition's font stays what it first was
+    EXPECT_EQ(NameOf("Unknown"), "NANUMBARUNGOTHICBOLD");
     EXPECT_EQ(FontContainer::GetFont("notosans-REGULAR"), FontContainer::GetFont("NotoSans-Regular"));
     EXPECT_EQ(FontContainer::GetFont("Unknown")->material->shader->Name(), "Orvane/TextShader");
     EXPECT_THAT(errors.Take(), testing::IsEmpty());

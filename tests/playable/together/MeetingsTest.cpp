@@ -1,5 +1,7 @@
 #include "engine/Layers.h"
 #include "features/detail/CommonDetail.h"
+#include "features/dungeon/DungeonCommands.h"
+#include "features/housing/scene/HouseCommands.h"
 #include "features/items/bag/pick/PopupInventoryListUI.h"
 #include "game/character/player/CharacterUI.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -9,10 +11,13 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/display/MonsterHealthUI.h"
 #include "game/party/PartyManager.h"
+#include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "sample/server/housing/House.h"
 #include "tests/playable/together/TogetherTest.h"
+#include "user/account/AccountDataManager.h"
 #include "user/items/UserItemData.h"
 #include "user/slots/CommonSlot.h"
 
@@ -115,6 +120,59 @@ TEST_F(MeetingsTest, ADuelEndsWithABlow) {
         EXPECT_GT(Me().playerHealth->HP(), 0) << "nobody dies of it";
         EXPECT_FALSE(PvPManager::Instance()->isThisClientPlayingDuel());
     });
+}
+
+TEST_F(MeetingsTest, EachIsSeenAsADungeonBegins) {
+    constexpr int cellar = 14001;
+    Meet();
+    Rowan([&] {
+        const int briar = Other()->userCharacterData->CID;
+        DungeonCommands::Request_EnterMultiDungeon(DungeonCommands::eMultiDungeonEnterType::ENTER,
+                                                   *DungeonDataManager::Instance()->GetDungeonInfoDataByID(cellar));
+        WaitFor("Start");
+        Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", briar}, {"2", 0}, {"4", uint8_t{1}}}));
+        Wait(0.5);
+    });
+    Briar([&] {
+        Wait(0.8); // the question takes no tap at first
+        Tap("YesButton");
+        WaitFor("Root Cellar");
+        Wait(1);
+    });
+    Rowan([&] {
+        Tap("Start");
+        WaitUntilGone("Start");
+        Wait(6);
+        Picture("together-dungeon");
+    });
+    const auto isBeside = [&](int pixels) { EXPECT_NEAR(PixelOf(*Other()).x, PixelOf(Me()).x + pixels, 1); };
+    Rowan([&] { isBeside(-28); });
+    Briar([&] { isBeside(28); });
+}
+
+TEST_F(MeetingsTest, NobodyArrivesInsideAnother) {
+    Meet({.name = "Rowan", .level = 30, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
+    const auto isBeside = [&](int pixels) { EXPECT_NEAR(PixelOf(*Other()).x, PixelOf(Me()).x + pixels, 1); };
+    Rowan([&] { TakePortal(1); });
+    Briar([&] {
+        TakePortal(1);
+        Wait(1);
+        isBeside(-40);
+    });
+    Rowan([&] { isBeside(40); });
+    const auto visit = [&](int uid, int cid) {
+        HouseCommands::EnterHouse(uid, cid, "Rowan");
+        ASSERT_TRUE(UntilScene(GameScene::House));
+        WaitFor("Outside");
+        Wait(3);
+    };
+    Briar([&] { visit(Other()->userCharacterData->UID, Other()->userCharacterData->CID); });
+    Rowan([&] {
+        visit(AccountDataManager::Instance()->UserID, Own().CID);
+        Picture("together-house");
+        isBeside(-40);
+    });
+    Briar([&] { isBeside(40); });
 }
 
 TEST_F(MeetingsTest, StrangersBecomeFriendsAndEngaged) {

@@ -50,9 +50,11 @@ protected:
 TEST_F(WeekTest, EachDayGreetsOnce) {
     const std::string offers = "HotPackageUI", board = "AttendanceUI", rest = "RestRewardUI", bonus = "DailyBonusUI",
                       season = "AllocationEventUI";
-    Join({.name = "Rowan", .level = 12, .dailyGifts = true});
-    EXPECT_THAT(Greetings(), ElementsAreArray({offers, board, bonus, season}));
-    EXPECT_EQ(Letters(), 3u);
+    Join({.name = "Rowan", .level = 12, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) {
+              user.account->Of<LoginRewards>().bonusDays = 4;
+          }});
+    EXPECT_THAT(Greetings(), ElementsAreArray({offers, board, bonus}));
+    EXPECT_EQ(Letters(), 2u);
     OrvaneUIManager::OpenUIControl(W::GAME_POPUP_HOT_PACKAGE);
     Tap("Don't show this again today");
     Tap("HotPackageUI/CloseButton");
@@ -64,12 +66,12 @@ TEST_F(WeekTest, EachDayGreetsOnce) {
         std::vector<std::string> greetings;
         size_t letters;
     } days[] = {
-        {"soon after", 0.1, End::Closed, {}, 3},
-        {"and again, after a crash", 0.03, End::Killed, {}, 3},
-        {"over the server's midnight", 3, End::Closed, {board, rest, bonus, season}, 6},
-        {"over the phone's", 10, End::Closed, {offers, rest}, 6},
-        {"after a day without the game", 48, End::Closed, {offers, board, rest, bonus, season}, 9},
-        {"the next day, after a crash", 24, End::Killed, {offers, board, rest, bonus, season}, 12},
+        {"soon after", 0.1, End::Closed, {}, 2},
+        {"and again, after a crash", 0.03, End::Killed, {}, 2},
+        {"over the server's midnight", 3, End::Closed, {board, rest, bonus}, 4},
+        {"over the phone's", 10, End::Closed, {offers, rest}, 4},
+        {"after a day without the game", 48, End::Closed, {offers, board, rest, bonus}, 6},
+        {"after a week's bonus, and a crash", 24, End::Killed, {offers, board, rest, season}, 8},
     };
     for (const auto& day : days) {
         SCOPED_TRACE(day.when);

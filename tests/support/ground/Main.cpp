@@ -28,7 +28,7 @@ struct Declared {
 std::string Addresses() {
     void* frames[12];
     std::string text = " <at";
-    for (int i = 2; i < backtrace(frames, std::size(frames)); i++)
+    for (int i = 3; i < backtrace(frames, std::size(frames)); i++)
         text += " " + Format("{0}", std::bit_cast<int64_t>(frames[i]));
     return text + ">";
 }

@@ -222,21 +222,23 @@ TEST_F(SlotListsTest, EachKindOfResultShowsItsOwnLines) {
         data->m_nLevelExp = experience;
         return CommonSlotData(data);
     };
-    const CommonSlotData pet = pip(0), grown = pip(30'000);
+    const CommonSlotData pet = pip(0), grown = pip(30'000), blade = sword(1501, 1), enchanted = sword(1501, 1);
+    enchanted.m_Data_Item->m_nEnchantCount = 1;
     const struct {
         E_COMMON_RESULT_TYPE type;
         CommonSlotData before, after;
         int title;
         size_t lines;
     } cases[] = {
-        {Item_Enchant, sword(1501, 1), sword(1501, 1), 262761, 1},
+        {Item_Enchant, blade, enchanted, 262761, 1},
+        {Item_Enchant, blade, blade, 106077, 1}, // only fed
         {Item_Upgrade, sword(1501, 1), sword(1501, 3), 262765, 2},
         {Item_Compose, sword(1501, 1), sword(1502, 1), 263088, 1},
         {Item_OptionChange, sword(1501, 1), sword(1502, 1), 263095, 1},
         {Item_Dyeing, sword(1501, 1), sword(1501, 1), 262767, 0},
         {Pet_LevelUp, pet, grown, 262769, 1},
-        {Pet_LevelUp, pet, pet, 106077, 1}, // only fed
-        {Pet_Enchant, pet, pet, 262761, 1},
+        {Pet_LevelUp, pet, pet, 106077, 1},
+        {Pet_Enchant, pet, pet, 106077, 1},
         {Pet_Upgrade, pet, pet, 262771, 1},
         {Pet_SuperLevelUp, pet, pet, 262773, 1},
     };

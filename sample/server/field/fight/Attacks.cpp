@@ -11,6 +11,7 @@
 #include "sample/server/field/fight/PetAdvantage.h"
 #include "sample/server/field/fight/Rewards.h"
 #include "sample/server/growth/LearnedSkills.h"
+#include "sample/server/pvp/ArenaSeason.h"
 #include "sample/server/pvp/Enmity.h"
 #include "sample/server/pvp/Match.h"
 
@@ -141,7 +142,8 @@ public:
         if (victim.Evades(self.accuracy, list)) return;
         const int before = victim.hp;
         const bool isCritical = Chance(room, self.criticalChance);
-        const int raw = Raw() * skill.pvp_rate / 1000;
+        // The rate is for the arena, where everyone has more life.
+        const int raw = Raw() * skill.pvp_rate / (victim.isInDuel ? ArenaSeason::HpRate : 1000);
         const int dealt = victim.Take(isCritical ? raw * self.criticalDamage / 1000 : raw, self.level,
                                       skill.eSkillAttackType() == SkillDamageType::MAGIC, isCritical, list);
         if (enmity == Enmity::Match) Match::Of(user)->fighters[character.cid].damage += dealt;

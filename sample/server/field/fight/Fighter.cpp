@@ -22,7 +22,10 @@ Fighter::Fighter(Room& room, OwnedCharacter& character, const Figures& figures)
       weaponMax(std::max(figures.maxDamage, 1)), criticalChance(figures.criticalChance),
       criticalDamage(figures.criticalDamage), attackPerDamage(figures.attackPerDamage), accuracy(figures.accuracy),
       evasion(figures.evasion),
-      bursts(figures.bursts) {}
+      bursts(figures.bursts) {
+    if (const Buffs::Active* sharp = buffs.Find(room.world.Now(), OptionType::CRTCAL_PER))
+        criticalChance += sharp->value;
+}
 
 Fighter::Fighter(Room& room, Monster& monster)
     : room(room), target{Type::Monster, monster.key}, hp(monster.hp), buffs(monster.buffs), maxHp(monster.kind.base_hp),

@@ -48,7 +48,6 @@ struct Mind {
     }
     /// On him who has hurt it most.
     bool TurnOnAnother() {
-        if (!monster.IsAlwaysRunByServer()) return false;
         int most = 0, next = 0;
         for (const auto [cid, wound] : monster.wounds) {
             const OwnedCharacter* other = cid == monster.target || wound <= most ? nullptr : Hunted(cid);
@@ -57,8 +56,11 @@ struct Mind {
             next = cid;
         }
         if (!next) return false;
-        monster.target = next;
+        const int before = std::exchange(monster.target, next);
         monster.hadPreyAt = now;
+        if (monster.IsAlwaysRunByServer()) return true;
+        monster.wounds.erase(before); // or two whom it can't reach would send it to and fro
+        room.Tell(Protocol::REQUEST_BROADCAST_NORMAL_TARGET, Keys({{"1", monster.key}, {"2", next}}));
         return true;
     }
 

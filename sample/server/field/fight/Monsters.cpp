@@ -201,7 +201,8 @@ COMMAND(REQUEST_BROADCAST_AI_TARGET) {
 
 COMMAND(REQUEST_BROADCAST_AI_GIVEUP) {
     Monster& monster = Pursuer(user, request);
-    Monsters::Of(Room::Of(user)).GiveUp(monster);
+    Room& room = Room::Of(user);
+    if (!MonsterMind::TurnOnAnother(room, monster)) Monsters::Of(room).GiveUp(monster);
 }
 
 // Not to the sender, whose monster would begin its cast again, and tell of it again.

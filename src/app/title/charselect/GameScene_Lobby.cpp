@@ -23,7 +23,8 @@ void GameScene_Lobby::OnDestroy() {
 }
 
 void GameScene_Lobby::StartGameMap(const DCharSimpleInfo& selCharSimpleInfo, bool needTutorial) {
-    if (!needTutorial) return MultiGameManager::Instance()->SendJoinGameMap(selCharSimpleInfo);
+    if (!needTutorial || GameScene_Tutorial::IsOver(selCharSimpleInfo.cid))
+        return MultiGameManager::Instance()->SendJoinGameMap(selCharSimpleInfo);
     InAppTracker::StartGame();
     GameSceneManager::Instance()->LoadScene(GameScene::Tutorial, [info = selCharSimpleInfo] {
         if (const auto scene = As<GameScene_Tutorial>(GameSceneManager::Instance()->GameScene_Base)) scene->Init(info);

@@ -9,6 +9,8 @@
 /// One of the eight places in a party dungeon's room.
 struct DungeonMember {
     enum class eSlotType : int { EMPTY = 0, INVITING = 1, PLAYER = 2, LEADER = 3 };
+    /// Where the hero in that place stands as a stage begins: all on one spot would look like one.
+    static int StartX(int baseX, int place) { return baseX - 28 * place; }
 
     eSlotType SlotType = eSlotType::EMPTY;
     int CID = 0, Index = 0;

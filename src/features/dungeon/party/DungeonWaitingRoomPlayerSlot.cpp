@@ -6,6 +6,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/friends/FriendManager.h"
 #include "game/guild/GuildManager.h"
+#include "game/party/PartyManager.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/texts/ButtonTexts.h"
@@ -21,7 +22,8 @@ static std::string NameOfInvited(int cid) {
         if (each->m_nCid == cid) return each->m_strName;
     for (const GuildMember& each : GuildManager::Instance()->OnlineGuildMemberList)
         if (each.cid == cid) return each.name;
-    return "";
+    const auto member = PartyManager::Instance()->FindPartyMember(cid);
+    return member ? member->m_strName : "";
 }
 
 void DungeonWaitingRoomPlayerSlot::Show(const DungeonMember& shown, bool canInvite) {

@@ -206,13 +206,16 @@ void GameScene_PlayDungeon::OnResult_LoadingStage_Start(bool isSuccess, const Re
 }
 
 void GameScene_PlayDungeon::LoadStage(const MAPDATA& map, const Record& reply) {
+    NextMap() = RequestMapData(map);
     for (const Member& member : dungeonMemberArr) {
-        const auto other = CharacterManager::Instance()->GetPlayerCharacterInit(member.CID);
-        if (member.IsPlayer() && other && !other->IsPlayer() && other->userCharacterData)
-            other->userCharacterData->SetPositionMapXY(map.BaseX, map.BaseY, 0, map.Map_Link, map.MapIndex);
+        const int x = Member::StartX(map.BaseX, member.Index);
+        const auto hero =
+            member.IsPlayer() ? CharacterManager::Instance()->GetPlayerCharacterInit(member.CID) : nullptr;
+        if (hero && hero->IsPlayer()) NextMap().mapX = x;
+        else if (hero && hero->userCharacterData)
+            hero->userCharacterData->SetPositionMapXY(x, map.BaseY, 0, map.Map_Link, map.MapIndex);
     }
     dungeonCreateData->curStageID = dungeonCreateData->nextStageID;
-    NextMap() = RequestMapData(map);
     if (reply->ContainsKey("z"))
         MonsterSpawnManager::Instance()->SetMonsterSyncData(*reply->GetByteArray("z"), eMonsterSyncDataType::Dungeon);
     if (&map == GameSettingsManager::Instance()->CurCurMapData()) StayOnMap(map);
@@ -222,7 +225,7 @@ void GameScene_PlayDungeon::LoadStage(const MAPDATA& map, const Record& reply) {
 void GameScene_PlayDungeon::StayOnMap(const MAPDATA& map) {
     const auto characters = CharacterManager::Instance();
     OwnChannel().OnMapLoadComplete();
-    characters->SetMyCharacterPosition(map.MapIndex, map.BaseX, map.BaseY, 0, map.Map_Link);
+    characters->SetMyCharacterPosition(map.MapIndex, NextMap().mapX, map.BaseY, 0, map.Map_Link);
     characters->SetActiveAllCharacter(true);
     characters->SetActiveMyCharacter(true);
     OnCompletedMapChange();
@@ -314,13 +317,14 @@ void GameScene_PlayDungeon::StartDungeonPlay() {
     const bool isFirst = stage->isStartStageData(), isLast = stage->next_dungeon_id == 0;
     if (!isFirst && isLast && !bosses.empty()) bosses.front()->monsterEffect->PlaySpawnCameraEffect(); // then all move
     else LetAllMove(true);
-    if (isFirst) BeginRun();
-    if (std::exchange(MoveByAuto, false)) FightByItself();
+    if (isFirst && !IsCropDungeon())
+        AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::DUNGEON, -1);
+    if (isFirst || dungeonStartTime == 0) BeginRun(); // who was cut off comes back into any stage
+    if (std::exchange(MoveByAuto, false) && CheckAutoExcutalbe(false)) FightByItself();
 }
 
 void GameScene_PlayDungeon::BeginRun() {
     dungeonStartTime = Clock::RealTime();
-    if (!IsCropDungeon()) AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::DUNGEON, -1);
     BattleDisplay::Instance()->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::DUNGEON_ENTER);
     InField().OnDungeonStart();
     SpecialMusic::Stop(E_SOUND_PLAY_CONDITION::BGM_DUNGEON_WAITING_ROOM);

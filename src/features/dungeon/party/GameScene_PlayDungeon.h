@@ -139,7 +139,7 @@ private:
     eDungeonState CurState = eDungeonState::INIT;
     bool isReceiveResultPacket = false, isReadyProcessResult = false; // the result shows once both are there
     bool isReceiveExitPacket = false;
-    bool MoveByAuto = false; // it walked to the portal, and so fights on by itself
+    bool MoveByAuto = false; // it walked to the portal, and auto play goes on behind it
     bool isQuest = false;    // the main quest leads here
     std::vector<int> late; // who still loads the stage, if the server tells
     Routine loadingWait_Routine;

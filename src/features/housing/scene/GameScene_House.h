@@ -75,8 +75,8 @@ public:
     using GameScene_Base::Init;
     void Init(Ref<OrvaneOnline_StageBatcher> stageBatcher); // the stage stands: now what is in it
     void OnHouseBuilt(Ref<OrvaneOnline_StageBatcher> stage) override { Init(stage); }
-    void StartMap(const MAPDATA& map);                      // those who are there have come
-    void ExitHouse();                                       // asks the server; the house stands until that agrees
+    void StartMap(const MAPDATA& map, const GSObject& contents); // those who are there have come
+    void ExitHouse();                                            // asks the server; the house stands until that agrees
     void LeaveThrough(const MAPEVENT&) override { ExitHouse(); }
     bool AskToLeave() override;
     void TearDown();

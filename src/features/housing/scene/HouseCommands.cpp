@@ -12,6 +12,7 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/effects/EffectManager.h"
+#include "game/field/ArrivalPlace.h"
 #include "game/field/fight/Fighters.h"
 #include "game/hub/FieldPush.h"
 #include "game/party/PartyManager.h"
@@ -144,16 +145,17 @@ FIELD_RESULT(RESULT_HOUSE_ALL_CHARINFO, OnResult_House_AllCharInfo) try {
     CommonUtil::ProcessChannelInfo(push);
     CommonUtil::ProcessAllCharacterInfo(push);
     hub.channelInfo.StartMapLoad();
-    house->StartMap(*map);
+    house->StartMap(*map, *push);
 } catch (...) {
     PlatformLog::CurrentException("a house");
     GiveUp(hub);
 }
 
-void GameScene_House::StartMap(const MAPDATA& map) {
+void GameScene_House::StartMap(const MAPDATA& map, const GSObject& contents) {
     const auto settings = GameSettingsManager::Instance();
     const MAPDATA* inside = settings->SetMapData(&map, houseData());
-    if (CharacterManager::Instance()->SetMyCharacterPosition(inside->MapIndex, inside->BaseX, inside->BaseY, 0, 1))
+    const int x = ArrivalPlace(contents, inside->BaseX, inside->BaseY);
+    if (CharacterManager::Instance()->SetMyCharacterPosition(inside->MapIndex, x, inside->BaseY, 0, 1))
         return settings->ProcessStartGame(visit.houseData, visit.houseDeco);
     OwnChannel().isWaitingMapLoad = false;
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT,

@@ -99,8 +99,13 @@ void CommonResultPopup::Repaint_Title(const Request& result) {
     m_spriteTitle->SetSprite(result.m_bSuccess ? "c_tag_2" : "c_tag_1");
     const auto look = std::ranges::find(looks, result.m_eResultType, &ResultLook::type);
     if (look == std::end(looks)) return;
-    const auto levelOf = [](const CommonSlotData& shown) { return shown.m_Data_Pet->m_nLevel(); };
-    const bool isOnlyFed = look->type == Pet_LevelUp && levelOf(result.m_PrevData) == levelOf(result.m_NextData);
+    const auto levelOf = [type = look->type](const CommonSlotData& shown) -> int {
+        return type == Item_Enchant  ? shown.m_Data_Item->m_nEnchantCount
+               : type == Pet_Enchant ? shown.m_Data_Pet->m_nSkillLevel()
+                                     : shown.m_Data_Pet->m_nLevel();
+    };
+    const bool isOnlyFed = (look->type == Item_Enchant || look->type == Pet_Enchant || look->type == Pet_LevelUp) &&
+                           levelOf(result.m_PrevData) == levelOf(result.m_NextData);
     m_textTitle->SetText(cText::GetText(!result.m_bSuccess ? look->failure : isOnlyFed ? FedText : look->success));
     if (!result.m_bSuccess || !look->glow) return;
     EffectManager::Instance()->CreateUIEffect(look->glow, m_effectHolder, false);

@@ -108,7 +108,7 @@ void GameScene_MultiBrawl::StartPVP(float timeLeft) {
 void GameScene_MultiBrawl::BeginPVP() {
     pvpBegan = true;
     StartRoutine(TellWhatWaits());
-    if (SeasonNow().pvpType == BrawlType::TeamBrawl)
+    if (!SeasonNow().IsMelee())
         for (const PVPPlayer& player : playerList) SetOutline(player);
     SetAllies();
     if (const auto list = std::exchange(monsters, nullptr))
@@ -216,8 +216,7 @@ void GameScene_MultiBrawl::PlayerExit(int cid) {
 }
 
 bool GameScene_MultiBrawl::IsAlly(const PVPPlayer& player) const {
-    return SeasonNow().pvpType == BrawlType::TeamBrawl && !IsOwnCharacter(player.cid) &&
-           player.teamNumber == playerTeam;
+    return !SeasonNow().IsMelee() && !IsOwnCharacter(player.cid) && player.teamNumber == playerTeam;
 }
 
 void GameScene_MultiBrawl::SetAllies() {

@@ -63,8 +63,8 @@ void Enlist(const Record& record, const UserCharacterData& data, bool changeOutl
 
 void PVPCommands::PVP_StartPVP() {
     const auto own = OwnCharacter();
-    if (!own || own->characterState->isDying || PartyManager::Instance()->CheckTryForbiddenAction()) return;
-    if (!DungeonTerms::HoldsWeapon()) return;
+    if (!own || own->characterState->isDying || !DungeonTerms::HoldsWeapon()) return;
+    if (PartyManager::Instance()->CheckTryForbiddenAction()) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
     if (!OwnChannel().OnChoice()) return;
     if (!Protocol::REQUEST_START_FREEPVP->Send()) OwnChannel().OnRefused();

@@ -4,7 +4,6 @@
 #include "features/pvp/arena/PVPCommands.h"
 #include "features/pvp/ui/PVPMainUI.h"
 #include "game/Window.h"
-#include "game/party/PartyManager.h"
 #include "ground/core/time/Times.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
@@ -112,7 +111,6 @@ bool PVPSeasonUI::HasEnded() {
 }
 
 void PVPSeasonUI::StartPVP() {
-    if (PartyManager::Instance()->CheckTryForbiddenAction()) return;
     if (!HasEnded()) PVPCommands::PVP_StartPVP();
 }
 

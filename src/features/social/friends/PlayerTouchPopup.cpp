@@ -104,7 +104,7 @@ void PlayerTouchPopup::ShowDuel() {
     const auto scene = GameScene_Base::Current();
     const bool isFreeForAll = scene && scene->damageProcessor && scene->damageProcessor->enableFreePvP;
     const auto duels = PvPManager::Instance();
-    duelButton->SetActive(!isFreeForAll && duels->EnableDuel());
+    duelButton->SetActive(!isFreeForAll && duels->EnableDuel() && duels->CheckAvailableScene());
     duelButton->SetBlock(duels->isPlayingDuel(userData->CID));
 }
 

@@ -10,6 +10,7 @@
 #include "ground/data/texts/ClientText.h"
 #include "ground/data/texts/TextReplacer.h"
 
+#include <cmath>
 #include <filesystem>
 
 namespace CommonUtil {
@@ -49,9 +50,9 @@ std::string ReplaceString(std::string_view text, const std::vector<std::string>&
 std::string GetEnchantCountTail(int count) { return count > 0 ? " +" + std::to_string(count) : ""; }
 
 std::string GetPercentText(int64_t part, int64_t whole, std::string_view format) {
-    __extension__ using Wide = __int128; // the product of large weights needs it
-    const Wide millionths = whole ? Wide{part} * 100'000'000 / whole : 0;
-    return FormatNumber(static_cast<double>(millionths) / 1'000'000, format.empty() ? "0.######" : format);
+    const double percent = whole ? 100.0 * static_cast<double>(part) / static_cast<double>(whole) : 0;
+    const double millionths = std::trunc(percent * 1'000'000 + 0.001); // not one less for a binary fraction's error
+    return FormatNumber(millionths / 1'000'000, format.empty() ? "0.######" : format);
 }
 std::string GetPercentText(float percent, bool isMaxLevel) {
     if (isMaxLevel) return ClientTextExtensions::GetText(ClientText::G_TEXT_029);

@@ -133,6 +133,7 @@ void FontContainer::OnDestroyCall() {
 }
 
 void FontContainer::OnChangedLanguage() {
+    projectFontName->clear();
     *curFontName = CurrentLanguagesFont();
     const auto font = GetFont(*curFontName);
     allTextItems->Each([&](IUpdatableFont& text) { text.SetFontType(font); });

@@ -40,7 +40,7 @@ public:
     static const Shader* DefaultTextShader();
     /// The edition's font for the current language, or for its first one.
     static std::string GetProjectFontName();
-    /// The same as it was when first asked for.
+    /// The same until the language changes.
     static const std::string& ProjectFontName();
 
     /// Every live text: gets the font of a new language, and is rebuilt with its font's texture.

@@ -145,6 +145,7 @@ TEST_F(PartyRoomTest, TheOwnPartyIsInvitedWithoutBeingFriends) {
     Tap(Target("Invite").Beside("Isa"));
     Wait(0.5);
     EXPECT_THAT(Places(), ElementsAre(LEADER, INVITING, EMPTY, EMPTY));
+    EXPECT_TRUE(Sees("Isa"));
 }
 
 TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNextAndBringsTheBossDown) {
@@ -281,7 +282,6 @@ TEST_F(PartyRoomTest, WhoHasNoEntriesLeftHoldsNobodyUp) {
     isa.Ask(Protocol::REQUEST_AUTOENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
     plays = true;
     Wait(2);
-    OnServer([this](::User& user) { PartyTickets::Of(*WhoPlays(user.world, isa.cid)).party = 1; });
     Tap("Start");
     for (int stage = 1; stage <= 3; stage++) {
         UntilState(State::STAGE_PLAYING);
@@ -292,6 +292,7 @@ TEST_F(PartyRoomTest, WhoHasNoEntriesLeftHoldsNobodyUp) {
         Scene().Request_MoveToNextStage();
     }
     UntilState(State::SHOWING_RESULT);
+    OnServer([this](::User& user) { PartyTickets::Of(*WhoPlays(user.world, isa.cid)).party = 0; });
     plays = false; // she reads it for long
     UntilState(State::WAITING_ROOM);
     EXPECT_FALSE(Scene().IsAllMemberReady());
@@ -333,6 +334,13 @@ TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
     Scene().Request_MoveToNextStage();
     UntilState(State::STAGE_PLAYING);
     plays = false;
+    OnServer([](::User& user) {
+        Monsters& monsters = Monsters::Of(Room::Of(user));
+        monsters.Die(monsters.all.begin()->second);
+    });
+    isa.Walk(HORIZONTALINPUT::RIGHT);
+    Wait(0.5);
+    isa.Stop();
 
     Net().Execute_RestartApp(eNetworkConnectType::RECONNECT);
     ASSERT_TRUE(UntilScene(GameScene::Login));
@@ -348,6 +356,9 @@ TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
     Wait(2);
     Picture("dungeon-called-back");
     EXPECT_EQ(Scene().CurDungeonData->stage_count, 2);
+    EXPECT_TRUE(Sees("Monsters 4/5")) << "one fell meanwhile";
+    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, isa.X(), 1) << "she has gone on";
+    EXPECT_NEAR(Clock::RealTime() - Scene().dungeonStartTime, 2, 1) << "what the result tells";
     EXPECT_TRUE(Scene().IsLeader()) << "as before";
     isa.Settle();
     EXPECT_TRUE(std::ranges::any_of(isa.heard, [](const Bot::Message& each) {

@@ -41,6 +41,7 @@ TEST_F(DungeonRunTest, AloneThroughThreeStagesToTheRewardsAndBackToTheRoom) {
         UntilState(State::STAGE_PLAYING);
         EXPECT_EQ(GameSettingsManager::Instance()->CurCurMapData()->MapIndex, map);
         Wait(3);
+        EXPECT_TRUE(Me().playerAI->IsIdle()) << "nobody has turned auto play on";
         if (map == 203) {
             NotificationUI::OfField()->ShowSystemMessageNotify("The festival begins at noon.");
             WaitFor("festival"); // the room only waits in hiding
@@ -51,7 +52,8 @@ TEST_F(DungeonRunTest, AloneThroughThreeStagesToTheRewardsAndBackToTheRoom) {
         UntilState(State::STAGE_COMPLETE);
         Wait(0.5);
         Picture("dungeon-way-on-" + std::to_string(map));
-        Scene().Request_MoveToNextStage();
+        Tap("notificationBox");
+        WaitUntilGone("The way on is open!");
     }
     UntilState(State::SHOWING_RESULT);
     WaitFor("Dungeon cleared!");

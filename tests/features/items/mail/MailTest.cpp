@@ -75,10 +75,14 @@ TEST_F(MailTest, LettersAreTakenOneByOneAndAllAtOnce) {
     EXPECT_EQ(Kept(), 0u);
 }
 
-TEST_F(MailTest, LettersRunOutInTheOpenList) {
+TEST_F(MailTest, LettersWaitForTheirReaderAndRunOutInTheOpenList) {
     Join();
     Wait(5);
     Send({{GOLD, 0, 5}, {GOLD, 0, 7}, {GOLD, 0, 9}});
+    Sleep(40 * 24);
+    PlayOn();
+    Wait(5);
+    Tap("RestRewardUI/CloseButton");
     OnServer(
         [](::User& user) { user.account->Of<Mailbox>().letters.front().endsAt = user.world.Now() + 26 * 3'600'000LL; });
     Tap("Mail");

@@ -214,6 +214,21 @@ TEST_F(WholePrologueTest, ALastBlowInTheBreakWinsTheFight) {
     ExpectAwake();
 }
 
+TEST_F(WholePrologueTest, WhoStopsBeforeTheFirstStepsDoesntDreamAgain) {
+    ASSERT_NO_FATAL_FAILURE(Dream({}));
+    ASSERT_NO_FATAL_FAILURE(PlayTo(Walking));
+    Tap("battleTutorialSkipButton");
+    WaitFor(269791);
+    Tap("OK");
+    UntilPlaying(101);
+    const int hero = Own().CID;
+    Sleep(24);
+    SignIn();
+    Listed(hero);
+    Net().SetNetState(NetworkStateType::Lobby);
+    UntilPlaying(101);
+}
+
 /// There is no room on the server to come back to.
 TEST_F(WholePrologueTest, ALostConnectionLeadsToTheTitleAndANewDream) {
     ASSERT_NO_FATAL_FAILURE(Dream({}));

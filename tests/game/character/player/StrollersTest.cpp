@@ -31,6 +31,27 @@ TEST_F(StrollersTest, TheyAreSeenWalkingAlongTheStreet) {
     EXPECT_GT(places.size(), 4u);
 }
 
+TEST_F(StrollersTest, EachRunBeginsWithAnotherRemark) {
+    const auto firstRemark = [this] {
+        Strollers strollers(server);
+        for (int tenth = 0; tenth < 300; tenth++) {
+            strollers.Step();
+            Step(0.1);
+            for (const std::string& each : Shown())
+                if (each.starts_with("Isa:") || each.starts_with("Corin:")) return each.substr(each.find(':'));
+        }
+        return std::string();
+    };
+    Join();
+    const std::string before = firstRemark();
+    ASSERT_NE(before, "");
+    Sleep(0.1);
+    PlayOn();
+    const std::string after = firstRemark();
+    ASSERT_NE(after, "");
+    EXPECT_NE(after, before);
+}
+
 TEST_F(StrollersTest, OneWhoseLineIsCutLeavesAndTheOtherWalksOn) {
     Strollers strollers(server);
     Join();
@@ -64,7 +85,9 @@ TEST_F(StrollersTest, OneStaysAWhileWithWhoeverStandsBesideHim) {
             tenths = std::exchange(x, now) == now ? tenths + 1 : 0;
             if (std::abs(now - stop) >= 100) continue;
             longest = std::max(longest, tenths);
-            if (tenths > 150) EXPECT_TRUE(Seen(cid)->IsProposable());
+            if (tenths <= 150) continue;
+            EXPECT_TRUE(Seen(cid)->IsProposable());
+            EXPECT_GT(std::abs(now - stop), 30) << "beside him, not in him";
         }
     }
     EXPECT_GE(longest, 400);

@@ -4,12 +4,13 @@
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "sample/server/field/fight/Fighter.h"
 #include "tests/game/field/results/ResultsTest.h"
 #include "user/items/UserItemData.h"
 
 class BuffsTest : public ResultsTest {
 protected:
-    enum { Courage = 12001, Poison, Haste, Teamwork, Stun, Sleep, Shield, Frozen, Silence };
+    enum { Courage = 12001, Poison, Haste, Teamwork, Stun, Sleep, Shield, Frozen, Silence, Guard, Focus };
     static std::shared_ptr<BuffTimeData> Buff(int id, int milliseconds) {
         return std::make_shared<BuffTimeData>(BuffDataManager::Instance()->GetBuffDatas(id), milliseconds);
     }
@@ -175,4 +176,14 @@ TEST_F(BuffsTest, OptionsOfWornItemsLeaveTheStatsAtTheirDates) {
     Wait(6);
     EXPECT_EQ(Health().MaxHP(), plain);
     weapon->m_BasicOptionDataList = {};
+}
+
+TEST_F(BuffsTest, FocusBringsCriticalBlows) {
+    Join();
+    OnServer([](::User& user) {
+        const auto chance = [&] { return Fighter(Room::Of(user), PlayedBy(user)).criticalChance; };
+        const int before = chance();
+        PlayedBy(user).Of<Buffs>().Add(user.world.Now(), Focus);
+        EXPECT_EQ(chance(), before + 300);
+    });
 }

@@ -75,6 +75,25 @@ TEST_F(FightTest, ANewcomerFindsTheMonstersAsTheyAre) {
     EXPECT_EQ(HpOnServer(Slime), 40);
 }
 
+TEST_F(FightTest, AMonsterThatHasFelledOneTurnsOnTheOtherAsHurtAsItIs) {
+    constexpr int between = 1300, plenty = 900;
+    Join({.level = 5, .map = 102, .x = between});
+    FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = between});
+    for (const int key : {Slime, Bee}) { // the client runs the one, the server the other
+        OnServer([=](::User& user) { Monsters::Of(Room::Of(user)).all.at(key).hp = plenty; });
+        for (int blows = 0; blows < 5; blows++) Provoke(key); // some miss
+        OnServer([&](::User& user) {
+            Monsters::Of(Room::Of(user)).all.at(key).target = isa.cid;
+            PlayedBy(*WhoPlays(user.world, isa.cid)).hp = 0;
+        });
+        isa.Send(Protocol::REQUEST_BROADCAST_AI_GIVEUP, Keys({{"1", key}})); // as her client does
+        isa.Settle();
+        Wait(1);
+        EXPECT_EQ(Mob(key).aggro.cid(), Own().CID);
+        EXPECT_GT(HpOnServer(key), plenty / 2);
+    }
+}
+
 TEST_F(FightTest, TheServerRunsABeeWhileItFights) {
     Join({.level = 5, .map = 102, .x = 1580});
     const int full = Health().HP();

@@ -124,6 +124,8 @@ TEST_F(OldTalkFunctionsTest, AQuestIsHandedInOnceAndTheNextIsToldAndBegun) {
     Wait(3);
     EXPECT_EQ(Line(), "Quiet at last. Thank you, Arin.");
     TapAnywhere();
+    Wait(6);
+    TapAnywhere();
     Wait(0.5);
     Picture("oldtalk_complete");
     for (const auto& button : View().questHolder->GetAllInChildren<Kit2dUIItem>())

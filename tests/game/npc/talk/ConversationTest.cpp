@@ -371,9 +371,6 @@ TEST_F(ConversationTest, TalksPlayOneAfterAnotherAndSkipToTheirLastLine) {
     EXPECT_EQ(Read("nameText"), "Elder Tobin");
     TapAt({0, 100});
     Wait(3);
-    EXPECT_EQ(Read("nameText"), "Elder Tobin") << "he has more to say";
-    Tap("Next");
-    Wait(3);
     EXPECT_EQ(Read("nameText"), Own().Name());
     Tap("Next");
     ExpectTheField();
