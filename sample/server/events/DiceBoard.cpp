@@ -19,7 +19,7 @@ DiceBoard& DiceBoard::Of(User& user) {
     if (std::exchange(own.day, today) != today) {
         own.freeUsed = own.paidUsed = 0;
         own.connected = 0;
-        if (own.since) own.since = std::max(own.since, today * DayLength - ZoneShift); // he has played on since
+        if (own.since) own.since = std::max(own.since, DayStart(today)); // he has played on since
     }
     return own;
 }

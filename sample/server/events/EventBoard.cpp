@@ -67,7 +67,7 @@ struct EventRound {
 
     static const EventRound& Of(World& world) {
         EventRound& round = world.Of<EventRound>();
-        if (!round.start) round.start = ServerDay(world) * DayLength - ZoneShift - 3 * DayLength;
+        if (!round.start) round.start = DayStart(ServerDay(world) - 3);
         const int64_t over = (world.Now() - round.start) / Length;
         if (over <= 0) return round;
         round.start += over * Length;
@@ -76,8 +76,6 @@ struct EventRound {
             account.Of<GoalSeasons>() = {};
             account.Of<EventScores>() = {};
             account.Of<EventBox>() = {};
-            LoginRewards& gifts = account.Of<LoginRewards>();
-            gifts.season = gifts.seasonDays = 0;
         }
         return round;
     }
@@ -143,6 +141,7 @@ COMMAND(REQUEST_EVENT_LIST) {
         if (user.world.Now() < event->GetLong("5")) {
             const auto named = std::make_shared<GSObject>(*event);
             named->PutString("3", TextFor(user, event->GetInt("3")));
+            if (event->GetInt("3") == AutumnCalendar) PutSeasonTimes(user, *named);
             events->AddGSObject(named);
         }
     reply.PutInt("1", EventRound::Of(user.world).number);

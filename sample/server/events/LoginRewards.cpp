@@ -7,13 +7,12 @@
 #include "sample/server/account/Belongings.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/events/Achievements.h"
-#include "sample/server/events/EventBoard.h"
 #include "sample/server/events/ServerDay.h"
 
 using enum E_GIFT_TYPE;
 using Gifts = std::vector<GiftData>;
 
-static constexpr int64_t Day = 24LL * 3'600'000;
+static constexpr int Week = 7;
 
 static const Gifts bonus{{GOLD, 0, 500},  {HP_POTION, 0, 5}, {DIA, 0, 10},   {GOLD, 0, 1500},
                          {ITEM, 3003, 1}, {DIA, 0, 20},      {ITEM, 3002, 1}};
@@ -34,38 +33,62 @@ static const Gifts seasons[] = {
      {BLUE_DIA, 0, 40}},
 };
 
-/// All begin with the calendar of the events; each season a week after the one before.
-static Record EventOf(World& world, E_GAME_EVENT_TYPE kind, const char* name, const Gifts& gifts, int week) {
-    const int64_t start = EventCalendar::Of(world).front()->GetLong("4") + week * 7 * Day;
+static void PutTimes(GSObject& event, long long firstDay) {
+    event.PutLong("4", DayStart(firstDay));
+    event.PutLong("5", DayStart(firstDay + 2 * Week));
+}
+static Record EventOf(E_GAME_EVENT_TYPE kind, int number, const char* name, const Gifts& gifts, long long firstDay) {
     auto days = std::make_shared<GSArray>();
     for (const GiftData& gift : gifts)
         days->AddGSObject(Keys({{"4", gift.gift_type}, {"5", gift.gift}, {"6", gift.item_count}}));
-    return Keys({{"1", 100 + week}, {"2", static_cast<uint8_t>(kind)}, {"3", std::string(name)}, {"4", start},
-                 {"5", start + 14 * Day}, {"detail", days}});
+    const Record event =
+        Keys({{"1", number}, {"2", static_cast<uint8_t>(kind)}, {"3", std::string(name)}, {"detail", std::move(days)}});
+    PutTimes(*event, firstDay);
+    return event;
 }
-static Record LoginSeason(World& world, int number) {
-    return EventOf(world, E_GAME_EVENT_TYPE::AllocationLoginBonus, "Autumn Calendar", seasons[number], number);
+
+// The seasons.
+
+static int NextSeason(const LoginRewards& own) { return (own.season + 1) % static_cast<int>(std::size(seasons)); }
+static void MoveOn(LoginRewards& own) {
+    own.season = NextSeason(own);
+    own.seasonDays = 0;
+}
+
+/// Up to date: one that is over gives way to the next, and one without a gift hasn't begun.
+static LoginRewards& InSeason(User& user) {
+    LoginRewards& own = user.account->Of<LoginRewards>();
+    const long long today = ServerDay(user.world);
+    if (!own.seasonBegan) own.seasonBegan = today - own.seasonDays; // an older server didn't keep it
+    if (own.seasonDays > 0 && today >= own.seasonBegan + 2 * Week) MoveOn(own);
+    if (own.seasonDays == 0) own.seasonBegan = today;
+    return own;
+}
+
+void PutSeasonTimes(User& user, GSObject& event) { PutTimes(event, InSeason(user).seasonBegan); }
+
+static Record SeasonOf(int number, long long firstDay) {
+    return EventOf(E_GAME_EVENT_TYPE::AllocationLoginBonus, 100 + number, "Autumn Calendar", seasons[number], firstDay);
 }
 
 COMMAND(REQUEST_LOGIN_EVENT_INFO) {
-    const LoginRewards& own = user.account->Of<LoginRewards>();
+    const LoginRewards& own = InSeason(user);
     reply.PutInt("1", own.bonusDays);
-    reply.PutGSObject("2", EventOf(user.world, E_GAME_EVENT_TYPE::DailyReward, "Welcome Week", bonus, 0));
+    reply.PutGSObject("2", EventOf(E_GAME_EVENT_TYPE::DailyReward, 100, "Welcome Week", bonus,
+                                   own.day + 1 - own.bonusDays)); // it waits for who stays away
     reply.PutInt("3", own.seasonDays);
     reply.PutInt("4", own.seasonDays);
-    const bool isLast = own.season + 1 == std::ssize(seasons);
-    reply.PutGSObject(isLast ? "5" : "6", LoginSeason(user.world, own.season));
-    if (!isLast) reply.PutGSObject("5", LoginSeason(user.world, own.season + 1));
+    reply.PutGSObject("6", SeasonOf(own.season, own.seasonBegan));
+    reply.PutGSObject("5", SeasonOf(NextSeason(own), own.seasonBegan + Week));
 }
 
 COMMAND(REQUEST_ALLOC_LOGIN_EVENT_REALLOC) {
-    LoginRewards& own = user.account->Of<LoginRewards>();
-    if (own.season + 1 == std::ssize(seasons) ||
-        user.world.Now() < LoginSeason(user.world, own.season + 1)->GetLong("4"))
-        throw Refused{ResultCode::NOT_IN_PROGRESS};
-    own.season++;
-    own.seasonDays = 0;
+    LoginRewards& own = InSeason(user);
+    if (ServerDay(user.world) < own.seasonBegan + Week) throw Refused{ResultCode::NOT_IN_PROGRESS};
+    MoveOn(own);
 }
+
+// A new day.
 
 static bool GrantNext(User& user, const Gifts& gifts, int& days) {
     if (days >= std::ssize(gifts)) return false;
@@ -85,7 +108,7 @@ static void Attend(User& user, LoginRewards& own, GSObject& newDay) {
 }
 
 bool GrantLoginRewards(User& user, GSObject& newDay) {
-    LoginRewards& own = user.account->Of<LoginRewards>();
+    LoginRewards& own = InSeason(user);
     const long long today = ServerDay(user.world);
     if (own.isPaused || std::exchange(own.day, today) == today) return false;
     Attend(user, own, newDay);

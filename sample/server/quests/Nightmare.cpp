@@ -114,7 +114,7 @@ NightmareSeason& NightmareSeason::Of(World& world) {
         season.end = end;
         AwaitTheNextSeason(world);
     };
-    if (season.end == 0) until((world.Now() + ZoneShift) / DayLength * DayLength - ZoneShift + SeasonLength);
+    if (season.end == 0) until(DayStart(ServerDay(world)) + SeasonLength);
     if (world.Now() < season.end || season.sequence == 0) return season;
     season.sequence++;
     until(season.end + SeasonLength);

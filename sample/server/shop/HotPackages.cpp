@@ -15,7 +15,7 @@ void TellOfHotPackages(User& user, GSObject& join) {
                   {"goods_potions", 936932, "sprite://Offers/hot_potions", ShopTabType::CashShop_Potion, 0}};
     HotPackages& packages = user.world.Of<HotPackages>();
     if (!packages.on) return;
-    if (!packages.since) packages.since = ServerDay(user.world) * DayLength - ZoneShift;
+    if (!packages.since) packages.since = DayStart(ServerDay(user.world));
     const auto listed = std::make_shared<GSArray>();
     for (const auto& each : offers)
         listed->AddGSObject(Keys({{"1", static_cast<int>(listed->Size()) + 1},

@@ -2,6 +2,12 @@
 
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/time/ServerTime.h"
+#include "ground/core/time/Times.h"
+
+bool HotPackageItem::IsNews() const {
+    return !always ||
+           UserGameSettings::DateOf(Times::TranslateUTCToLocalTime(startTime)) > UserGameSettings::HotPackageDateTime();
+}
 
 TimeSpan HotPackageItem::Left() const { return CommonUtil::LongToDateTime(endTime) - ServerTime(); }
 
@@ -10,6 +16,8 @@ void HotPackageManager::AddHotPackageList(HotPackageItem item) {
     const auto after = std::ranges::upper_bound(*HotPackageList, item.seq, {}, &HotPackageItem::seq);
     HotPackageList->insert(after, std::move(item));
 }
+
+void HotPackageManager::Finish() { reserved = std::ranges::any_of(*HotPackageList, &HotPackageItem::IsNews); }
 
 bool HotPackageManager::skipShowing() const {
     return UserGameSettings::HotPackageNotSeenToday() &&

@@ -15,6 +15,7 @@ struct HotPackageItem {
     uint8_t noticeType = NPC_ID;
 
     TimeSpan Left() const; // by the server's clock
+    bool IsNews() const;   // it ends, or the player hasn't seen its window since it came
 };
 
 struct Game_Popup_Hot_Package : ScreenRequest {
@@ -30,7 +31,7 @@ public:
 
     // The first join tells them.
     void AddHotPackageList(HotPackageItem item); // one that has ended is dropped
-    void Finish() { reserved = true; }
+    void Finish();                               // news among them greets the player
 
     bool skipShowing() const; // hidden for today
     void NotSeenToday(bool value);

@@ -22,7 +22,6 @@
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/events/DiceBoard.h"
-#include "sample/server/events/EventBoard.h"
 #include "sample/server/events/HotTime.h"
 #include "sample/server/events/LoginRewards.h"
 #include "sample/server/events/RestPoints.h"
@@ -230,10 +229,7 @@ TEST_F(DailyGiftsTest, TheNextSeasonBeginsWhenThePlayerSaysSo) {
     EXPECT_FALSE(Sees("Next season")) << "it begins in some days";
     Tap("CloseButton");
     Wait(0.3);
-    OnServer([](::User& user) { // as if the events had begun five days earlier
-        GSObject& first = *EventCalendar::Of(user.world).front();
-        first.PutLong("4", first.GetLong("4") - 5LL * 24 * 3'600'000);
-    });
+    OnServer([](::User& user) { user.account->Of<LoginRewards>().seasonBegan -= 7; }); // a week ago
     OrvaneUIManager::OpenUIControl(W::ALLOCATION_EVENT_POPUP);
     Wait(0.5);
     Tap("Next season");

@@ -2,7 +2,6 @@
 #include "game/hub/MultiGameManager.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "sample/server/account/Mailbox.h"
-#include "sample/server/events/EventBoard.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/events/LoginRewards.h"
 #include "tests/support/FieldTest.h"
@@ -252,17 +251,14 @@ TEST_F(EventManagerTest, EachDayBringsItsGiftAndASeasonLeadsToTheNext) {
     EXPECT_TRUE(Events().hasNextSeason);
     EXPECT_FALSE(Events().IsValidNextAllocationEventSeason());
 
-    OnServer([](::User& user) { // as if they had begun five days earlier
-        GSObject& first = *EventCalendar::Of(user.world).front();
-        first.PutLong("4", first.GetLong("4") - 5LL * 24 * 3'600'000);
-    });
+    OnServer([](::User& user) { user.account->Of<LoginRewards>().seasonBegan -= 7; }); // a week ago
     ask();
     EXPECT_TRUE(Events().IsValidNextAllocationEventSeason());
     Protocol::REQUEST_ALLOC_LOGIN_EVENT_REALLOC->Send();
     Hear();
     ask();
     EXPECT_EQ(Events().curAllocationRewardedStep, 0);
-    EXPECT_FALSE(Events().hasNextSeason);
+    EXPECT_FALSE(Events().IsValidNextAllocationEventSeason());
 }
 
 } // namespace

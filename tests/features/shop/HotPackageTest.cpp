@@ -94,6 +94,31 @@ TEST_F(HotPackageTest, TheyAreListedByNumberUntilTheServersClockEndsThem) {
     EXPECT_EQ(packages->HotPackageList->front().seq, 1);
 }
 
+TEST_F(HotPackageTest, OnlyNewsGreets) {
+    Join();
+    const auto packages = HotPackageManager::Instance();
+    constexpr int64_t day = 24 * 3'600'000;
+    const std::string today = UserGameSettings::Today();
+    const struct {
+        const char* what;
+        bool always;
+        int64_t age;
+        std::string seen;
+        bool greets;
+    } cases[] = {{"it ends", false, 5 * day, today, true},
+                 {"it is there for good", true, 5 * day, today, false},
+                 {"he has never seen it", true, 5 * day, "", true},
+                 {"it has come since", true, -day, today, true}};
+    for (const auto& each : cases) {
+        packages->HotPackageList->clear();
+        UserGameSettings::SetHotPackageDateTime(each.seen);
+        const int64_t now = Clock::UtcMilliseconds();
+        packages->AddHotPackageList({.startTime = now - each.age, .endTime = now + day, .always = each.always});
+        packages->Finish();
+        EXPECT_EQ(*packages->reserved, each.greets) << each.what;
+    }
+}
+
 TEST_F(HotPackageTest, AnAdvertLeadsToItsShopAndThenGoesOn) {
     Join();
     Wait(6);

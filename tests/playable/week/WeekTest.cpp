@@ -1,3 +1,4 @@
+#include "features/shop/package/ShopRoutes.h"
 #include "game/friends/FriendManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -70,8 +71,8 @@ TEST_F(WeekTest, EachDayGreetsOnce) {
         {"and again, after a crash", 0.03, End::Killed, {}, 2},
         {"over the server's midnight", 3, End::Closed, {board, rest, bonus}, 4},
         {"over the phone's", 10, End::Closed, {offers, rest}, 4},
-        {"after a day without the game", 48, End::Closed, {offers, board, rest, bonus}, 6},
-        {"after a week's bonus, and a crash", 24, End::Killed, {offers, board, rest, season}, 8},
+        {"after a day without the game", 48, End::Closed, {board, rest, bonus}, 6},
+        {"after a week's bonus, and a crash", 24, End::Killed, {board, rest, season}, 8},
     };
     for (const auto& day : days) {
         SCOPED_TRACE(day.when);
@@ -81,6 +82,45 @@ TEST_F(WeekTest, EachDayGreetsOnce) {
         EXPECT_EQ(Letters(), day.letters);
         ExpectSamePossessions();
     }
+    GoToShopWithShopTab(ShopTabType::HotPackage);
+    Wait(0.5);
+    EXPECT_TRUE(Sees("Always here")) << "what isn't news is there for who asks";
+}
+
+/// It begins on his ninth day. The events of the first two weeks end three days later.
+TEST_F(WeekTest, ANewcomersCalendarLeadsToItsLastGift) {
+    Join({.name = "Rowan", .level = 12, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) {
+              user.account->Of<LoginRewards>().isNew = true;
+              user.account->Of<LoginRewards>().bonusDays = 7;
+          }});
+    Greetings();
+    const auto greets = [this](int hours) {
+        Sleep(hours);
+        PlayOn();
+        const auto greetings = Greetings();
+        return std::ranges::count(greetings, "AllocationEventUI") == 1;
+    };
+    for (int day = 1; day <= 8; day++) {
+        SCOPED_TRACE(day);
+        EXPECT_EQ(greets(day == 1 ? 8 * 24 : 24), day <= 7);
+        EXPECT_EQ(Letters(), 1 + day + std::min(day, 7)) << "those of the attendance, and the calendar's";
+        OrvaneUIManager::OpenUIControl(W::GAME_POPUP_EVENTBOARD);
+        Wait(0.5);
+        ScrollTo("Autumn Calendar", "scroll");
+        Tap("Autumn Calendar");
+        Wait(0.5);
+        const std::string left = std::to_string(14 - day) + " d 2 h left";
+        EXPECT_TRUE(Sees(left));
+        Tap("See the gifts");
+        Wait(0.5);
+        EXPECT_EQ(Read("timeLimitText"), left);
+        EXPECT_EQ(Sees("Next season"), day == 8);
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+        if (day == 2) // an older world doesn't know when it began
+            OnServer([](::User& user) { user.account->Of<LoginRewards>().seasonBegan = 0; });
+    }
+    EXPECT_TRUE(greets(7 * 24)) << "the next one";
+    OnServer([](::User& user) { EXPECT_EQ(user.account->Of<LoginRewards>().season, 1); });
 }
 
 TEST_F(WeekTest, WhatTakesDaysGoesOnMeanwhile) {

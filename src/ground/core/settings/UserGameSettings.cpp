@@ -137,7 +137,8 @@ std::array<bool, 4>& AutoSkillUsable() { return Loaded().autoSkillUsable; }
 bool& AllowAttackShake() { return values->allowAttackShake; }
 int& _AutoPotionPercent() { return Loaded().autoPotionPercent; }
 
-std::string Today() { return DateTime::Today().ToString("yyyy-MM-dd"); }
+std::string DateOf(const DateTime& moment) { return moment.ToString("yyyy-MM-dd"); }
+std::string Today() { return DateOf(DateTime::Today()); }
 
 bool GetPrefBool(const std::string& key, bool defaultValue) {
     const int stored = Preferences::GetInt(key, -1);

@@ -5,6 +5,8 @@
 #include <array>
 #include <string>
 
+class DateTime;
+
 /// The player's options. They change in memory only, until SaveSettings or the app's end. What was stored is taken
 /// unchecked: never index with it.
 namespace UserGameSettings {
@@ -36,7 +38,8 @@ bool& AllowAttackShake();               // not stored
 int& _AutoPotionPercent();
 inline float AutoPotionPercent() { return static_cast<float>(_AutoPotionPercent()) / 100; }
 
-std::string Today(); // as the options store a date
+std::string DateOf(const DateTime& moment); // as the options store it: a later one is greater
+std::string Today();
 
 bool GetPrefBool(const std::string& key, bool defaultValue);
 void SetPrefBool(const std::string& key, bool value);
