@@ -104,7 +104,7 @@ std::vector<float> PlateRoom::HeightsToTry(const Row& row) const {
     std::vector<float> heights{wanted.y};
     for (const PlateRoom* other : row) {
         const float above = other->taken.Top();
-        const bool isOver = other->taken.x < wanted.Right() && wanted.x < other->taken.Right();
+        const bool isOver = other->taken.x < wanted.Right() + Gap && wanted.x < other->taken.Right() + Gap;
         if (other != this && isOver && above > wanted.y && above <= wanted.y + Highest) heights.push_back(above);
     }
     std::ranges::sort(heights);

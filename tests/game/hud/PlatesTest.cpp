@@ -142,6 +142,21 @@ TEST_F(CrowdTest, BeforeATownspersonEachNameStandsOverItsOwner) {
     }
 }
 
+TEST_F(CrowdTest, AFriendBetweenTwoTownspeopleShowsHisNameAndLife) {
+    const auto& people = NPCManager::Instance()->GetNpcControlList();
+    const auto mira = std::ranges::find(people, "Mira the Grocer", [](const auto& each) { return each->npcName; });
+    const Vector3 at = (*mira)->Object().Position();
+    Gather(at.x - 0.5f, 10);
+    const auto rowan = Seen(others[1]->cid);
+    rowan->userCharacterData->SetName("Rowan");
+    PlateOf(*rowan).hpBar->Object().SetActive(true);
+    for (float x = at.x - 2.5f; x < at.x; x += 0.05f) { // somewhere it just doesn't fit beside theirs
+        rowan->playerMovement->SetToPosition(x, at.y + 0.02f);
+        Wait(0.1);
+        EXPECT_GT(PlateOf(*rowan).charcterName->Object().WorldScale().x, 0) << x;
+    }
+}
+
 TEST_F(PlatesTest, NamesMakeWayForThoseOfTheTownspeopleByNoMoreThanTwoLines) {
     Join({.level = 20});
     Wait(5); // the map's name goes first
