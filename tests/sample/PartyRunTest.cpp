@@ -1,4 +1,5 @@
 #include "sample/server/dungeon/PartyRuns.h"
+#include "sample/server/events/Achievements.h"
 #include "sample/server/field/FieldBot.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/guild/Guilds.h"
@@ -38,6 +39,110 @@ TEST_F(PartyRunTest, ALeaderWhoComesBackTooLateLeadsNoMore) {
         cutOff(first);
         run->Join(first);
         EXPECT_EQ(run->Leader(), ben.cid) << "nor after the next time";
+    });
+}
+
+/// As friends are who share a line.
+TEST_F(PartyRunTest, TwoWhoAreCutOffAtOnceAreBothCalledBack) {
+    constexpr int cellar = 14001, itsMap = 203;
+    std::vector<int> cids;
+    std::vector<std::pair<std::string, std::string>> logins;
+    int key = 0;
+    {
+        const FieldBot isa(server, {.name = "Isa", .level = 60}), ben(server, {.name = "Ben", .level = 60});
+        cids = {isa.cid, ben.cid};
+        server.Do([&](World& world) {
+            for (const int cid : cids) {
+                const Account& account = *WhoPlays(world, cid)->account;
+                logins.emplace_back(account.id, account.password);
+            }
+            ::User& first = *WhoPlays(world, isa.cid);
+            const auto run = PartyRun::Open(first, PartyRun::Enterable(first, cellar), false);
+            key = run->key;
+            for (const int cid : cids) run->Join(*WhoPlays(world, cid));
+            for (const int cid : cids) run->SetReady(*WhoPlays(world, cid));
+            run->Start();
+            for (const int cid : cids) run->HasLoaded(*WhoPlays(world, cid), itsMap);
+            Monsters& monsters = Monsters::Of(*run->room);
+            monsters.Die(monsters.all.begin()->second);
+        });
+    }
+    const auto isThere = [&](int cid) {
+        bool isThere = false;
+        server.Do([&](World& world) { isThere = WhoPlays(world, cid); });
+        return isThere;
+    };
+    ASSERT_TRUE(Until([&] { return !isThere(cids[0]) && !isThere(cids[1]); }));
+
+    {
+        Bot isa(server.Port(), logins[0].first, logins[0].second), ben(server.Port(), logins[1].first, logins[1].second);
+        isa.Ask(Protocol::JOIN_GAME_MAP, Keys({{"1", cids[0]}}));
+        ben.Ask(Protocol::JOIN_GAME_MAP, Keys({{"1", cids[1]}}));
+        Frame(6);
+        for (Bot* each : {&ben, &isa}) {
+            const auto invitation = each->Await(Protocol::RESULT_DUNGEON_REQUEST_FRIEND);
+            EXPECT_EQ(invitation->GetString("3"), each == &isa ? "Ben" : "Isa");
+            each->Ask(Protocol::REQUEST_DUNGEON_ACCEPT_INVITE,
+                      Keys({{"1", invitation->GetInt("4")}, {"2", invitation->GetInt("2")}, {"5", cellar}}));
+            each->Send(Protocol::DUNGEON_READY_CLIENT);
+            each->Await(Protocol::RESULT_DUNGEON_LOAD);
+            each->Ask(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", itsMap}}));
+            each->Await(Protocol::RESULT_MONSTER_SENDDATA); // who has fallen
+        }
+        server.Do([&](World& world) {
+            const auto run = PartyRun::Find(world, key);
+            ASSERT_TRUE(run);
+            EXPECT_EQ(run->Members().size(), 2u);
+            EXPECT_EQ(run->Leader(), cids[0]) << "as before";
+        });
+        isa.Settle();
+        isa.heard.clear();
+        Frame(5);
+        isa.Await(Protocol::RESULT_MONSTER_SENDDATA); // they stir again
+    }
+    Frame(1);
+    Frame(61);
+    server.Do([&](World& world) { EXPECT_FALSE(PartyRun::Find(world, key)) << "nobody came back"; });
+}
+
+TEST_F(PartyRunTest, ABossThatFallsCountsForAllWhoAreThere) {
+    constexpr int cellar = 14001, threeBossesInAWeek = 29;
+    FieldBot isa(server, {.name = "Isa", .level = 60}), ben(server, {.name = "Ben", .level = 60});
+    server.Do([&](World& world) {
+        for (const FieldBot* each : {&isa, &ben}) Achievements::Of(*WhoPlays(world, each->cid));
+    });
+    Frame(7 * 24 * 3600); // its turn comes in the second week
+    int boss = 0;
+    server.Do([&](World& world) {
+        ::User& first = *WhoPlays(world, isa.cid);
+        const auto run = PartyRun::Open(first, PartyRun::Enterable(first, cellar), false);
+        for (const FieldBot* each : {&isa, &ben}) {
+            run->Join(*WhoPlays(world, each->cid));
+            run->SetReady(*WhoPlays(world, each->cid));
+        }
+        run->Start();
+        while (run->stage->next_dungeon_id) {
+            for (auto& [key, monster] : Monsters::Of(*run->room).all) monster.hp = 0;
+            run->SomethingDied();
+            run->GoOn();
+        }
+        for (auto& [key, monster] : Monsters::Of(*run->room).all)
+            if (monster.kind.monster_grade == Monster::BossGrade) {
+                boss = key;
+                isa.StandAt(monster.x, monster.y);
+            }
+    });
+    for (int kills = 0; kills < 3; kills++) {
+        server.Do([&](World& world) {
+            Monsters::Of(Room::Of(*WhoPlays(world, isa.cid))).all.at(boss).hp = 1;
+        });
+        isa.StrikeMonsters({boss}, true);
+        isa.Settle();
+    }
+    server.Do([&](World& world) {
+        for (const FieldBot* each : {&isa, &ben})
+            EXPECT_NO_THROW(Achievements::Of(*WhoPlays(world, each->cid)).Claim(threeBossesInAWeek, [](auto&) {}))
+                << "as his client offers him";
     });
 }
 

@@ -121,11 +121,11 @@ COMMAND(REQUEST_DUNGEON_REQUEST_FRIEND) {
     };
     User* invited = WhoPlays(user.world, cid);
     if (!invited || invited == &user) refuse(Offline);
-    if (PartyRun::Find(*invited) || Room::Of(*invited).IsSeparate()) refuse(Busy);
+    if (PartyRun::Find(*invited) || !Room::Of(*invited).ShowsInvitations()) refuse(Busy);
     if (PlayedBy(*invited).level < run.dungeon.level_limit) refuse(LowLevel);
     if (!PartyRun::HasEntriesFor(*invited, run.dungeon)) refuse(NoTicket);
     if (!run.Reserve(place, cid)) refuse(NoPlace);
-    run.Invite(*invited, user);
+    run.Invite(*invited, PlayedBy(user).cid);
     reply.PutInt("1", place);
     reply.PutInt("2", cid);
     run.Tell(Protocol::REQUEST_DUNGEON_REQUEST_FRIEND, Keys({{"1", place}, {"2", cid}}), &user);

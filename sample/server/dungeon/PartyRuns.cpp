@@ -19,6 +19,7 @@
 #include "sample/server/items/Wearing.h"
 #include "sample/server/quests/DailyMissions.h"
 #include "sample/server/quests/Quests.h"
+#include "sample/server/social/Friendships.h"
 
 namespace {
 
@@ -144,6 +145,10 @@ void PartyRun::Join(User& user) {
     const auto others = std::make_shared<GSArray>();
     for (User* member : Members()) others->AddGSObject(Room::Described(*member));
     places.at(place) = cid;
+    if (places[leaderPlace] < 0) { // all were cut off, and he is the first to come back
+        if (!lostLeader) lostLeader = -places[leaderPlace];
+        leaderPlace = place;
+    }
     lost.erase(cid);
     keptSince.erase(cid);
     PlayedBy(user).hp = PlayedBy(user).MaxHp(); // as his client does, here and after the result
@@ -174,16 +179,18 @@ void PartyRun::Leave(User& user) {
     asleep.erase(cid);
     picks.erase(cid);
     const auto members = Members();
-    if (members.empty()) {
+    const bool wasCutOff = !user.inGame;
+    const bool wereAllCutOff = members.empty() && wasCutOff && isPlaying && !lost.empty(); // friends may share a line
+    if (members.empty() && !wereAllCutOff) {
         world.Of<Runs>().open.erase(key);
         return;
     }
-    const bool wasCutOff = !user.inGame;
     if (wasCutOff) {
         places[place] = -cid;
         lost.insert(cid);
         KeepPlace(cid);
     }
+    if (wereAllCutOff) return;
     if (cid == lostLeader) lostLeader = 0; // he came back too late, and another leads
     if (place == leaderPlace) {
         lostLeader = wasCutOff ? cid : 0;
@@ -219,14 +226,24 @@ bool PartyRun::Reserve(int place, int cid) {
     return true;
 }
 
-void PartyRun::Invite(User& guest, User& host) {
+void PartyRun::Invite(User& guest, int hostCid) {
+    const Known host = FindCharacter(world, hostCid);
+    if (!host) return;
     const Record invitation =
-        Keys({{"2", PlayedBy(host).cid}, {"3", PlayedBy(host).name}, {"4", key}, {"5", dungeon.dungeon_id}});
+        Keys({{"2", hostCid}, {"3", host.character->name}, {"4", key}, {"5", dungeon.dungeon_id}});
     if (ChannelOf(guest) != channel) {
         invitation->PutString("6", host.account->id);
         invitation->PutInt("7", channel);
     }
     guest.Send(Protocol::RESULT_DUNGEON_REQUEST_FRIEND, invitation);
+}
+
+void PartyRun::CallBack(User& user) {
+    const auto members = Members();
+    const int cid = PlayedBy(user).cid;
+    const auto other = std::ranges::find_if(lost, [cid](int each) { return each != cid; }); // if all were cut off
+    if (!IsKeptFor(cid)) return;
+    Invite(user, !members.empty() ? PlayedBy(*members.front()).cid : other != lost.end() ? *other : 0);
 }
 
 bool PartyRun::TakeBack(int cid) {
@@ -235,6 +252,10 @@ bool PartyRun::TakeBack(int cid) {
     places[place] = 0;
     lost.erase(cid);
     keptSince.erase(cid);
+    if (lost.empty() && Members().empty()) {
+        world.After(0, {}, [keep = Find(world, key)] {}); // the caller still works with it
+        world.Of<Runs>().open.erase(key);
+    }
     return true;
 }
 
@@ -309,7 +330,8 @@ void PartyRun::HasLoaded(User& user, int map) {
     if (map != stage->map_index) return;
     if (isUnderWay) { // he has come back into it, or slept
         user.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({}));
-        TellWhoHasFallen(user);
+        TellOfMonsters(user);
+        WakeMonsters(); // they rest while nobody is there
         ShowWhereAllAre(user);
         if (isCleared) user.Send(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->next_dungeon_id}}));
         return;
@@ -322,16 +344,21 @@ void PartyRun::HasLoaded(User& user, int map) {
     BeginOrWait(&user);
 }
 
-/// His client begins the stage with all its monsters.
-void PartyRun::TellWhoHasFallen(User& user) const {
-    DamageList blows;
-    for (const auto& [key, monster] : Monsters::Of(*room).all)
+/// His client begins the stage with all its monsters, and all of them are well.
+void PartyRun::TellOfMonsters(User& user) const {
+    DamageList news;
+    const auto wounds = std::make_shared<GSArray>();
+    for (const auto& [key, monster] : Monsters::Of(*room).all) {
+        const Combatant each{AttackPacketType::Monster, key};
+        const int lost = monster.kind.base_hp - monster.hp;
         if (monster.hp <= 0)
-            blows.Add(AttackPacketType::Damage, {AttackPacketType::Monster, key}, monster.kind.base_hp,
-                      static_cast<int16_t>(eDamageCondition::Dead));
+            news.Add(AttackPacketType::Damage, each, lost, static_cast<int16_t>(eDamageCondition::Dead));
+        else if (lost > 0) wounds->AddByteArray(LifeRecord(each, monster.hp, -lost));
+        if (const auto buffs = monster.buffs.Record(world.Now(), each)) news.entries->AddByteArray(buffs);
+    }
     const auto records = std::make_shared<GSArray>();
-    records->AddGSObject(Keys({{"2", blows.entries}, {"4", int16_t{}}}));
-    user.Send(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"1", records}}));
+    records->AddGSObject(Keys({{"2", news.entries}, {"4", int16_t{}}}));
+    user.Send(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"1", records}, {"2", wounds}}));
 }
 
 std::vector<int> PartyRun::Awaited() const {
@@ -365,7 +392,12 @@ void PartyRun::BeginStage(const User* asked) {
         else member->Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, member == asked ? Keys({}) : WaitFor(goAhead));
     }
     loaded.clear();
-    for (auto& [each, monster] : Monsters::Of(*room).all) MonsterMind::Wake(*room, monster);
+    WakeMonsters();
+}
+
+void PartyRun::WakeMonsters() {
+    for (auto& [each, monster] : Monsters::Of(*room).all)
+        if (monster.hp > 0 && !monster.target) MonsterMind::Wake(*room, monster);
 }
 
 int PartyRun::MostFrom(const User& member) const {
@@ -461,9 +493,7 @@ ON_FIELD(Join, CallHimBack) {
         if (run->IsKeptFor(cid)) {
             run->KeepPlace(cid); // until he has answered, too
             world.After(FindsHisFeet, run.get(), [&world, run = run.get(), cid] {
-                User* back = WhoPlays(world, cid);
-                const auto members = run->Members();
-                if (back && !members.empty() && run->IsKeptFor(cid)) run->Invite(*back, *members.front());
+                if (User* back = WhoPlays(world, cid)) run->CallBack(*back);
             });
         }
 }

@@ -41,12 +41,13 @@ public:
 
     /// Takes a place, and the user into the room: call it once the answer is sent.
     void Join(User& user);
-    void Leave(User& user); // the last one ends the run
+    void Leave(User& user); // the last one ends the run, unless all were cut off together
     /// Out of his run, or of a room where the others have gone on without him; refuses with NOT_IN_PROGRESS elsewhere.
     static void GoOut(User& user);
     /// For one who is invited, also instead of one who was cut off; false if it isn't free.
     bool Reserve(int place, int cid);
-    void Invite(User& guest, User& host);
+    void Invite(User& guest, int hostCid);
+    void CallBack(User& user); // who was cut off
     bool TakeBack(int cid); // an invitation; false for one who isn't invited, or has come already
     /// Who is invited has a minute to come, from now on.
     void KeepPlace(int cid);
@@ -70,7 +71,8 @@ private:
     void BeginStage(const User* asked = nullptr);
     std::vector<int> Awaited() const; // who still loads the stage
     void LetCatchUp(User& user); // with the stage
-    void TellWhoHasFallen(User& user) const; // of its monsters
+    void WakeMonsters();
+    void TellOfMonsters(User& user) const; // as they are by now
     void Finish();
     Record ResultOf(User& user) const;
 

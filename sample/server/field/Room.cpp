@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "game/field/ArrivalPlace.h"
+#include "ground/data/tables/events/CollectData.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/field/Channels.h"
@@ -92,6 +93,10 @@ bool Room::IsSeparate() const {
     const auto& ofMaps = world.Of<Rooms>().ofMaps;
     const auto found = ofMaps.find({map.Map, channel});
     return found == ofMaps.end() || found->second.get() != this;
+}
+
+bool Room::IsTimeLimited() const {
+    return std::ranges::count(SampleTable<&CollectData::collect_id>().Rows(), map.Map, &CollectData::behemoth_map_index);
 }
 
 User* Room::Member(int cid) const {

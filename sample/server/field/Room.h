@@ -64,6 +64,8 @@ public:
     const int seed;           // for the monsters that clients run; never below 0
     const long long openedAt; // by the world's clock
     bool IsSeparate() const;
+    bool IsTimeLimited() const; // who is led in there is led out again before long
+    bool ShowsInvitations() const { return !IsSeparate() && !IsTimeLimited(); } // elsewhere clients don't ask
     bool tellsOfMembers = true; // of who is there, comes and leaves; false: the feature does, in its own messages
     int64_t UpTime() const { return world.Now() - openedAt; }
 

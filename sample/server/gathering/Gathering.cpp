@@ -160,19 +160,13 @@ COMMAND(REQUEST_COMPLETE_COLLECT) {
     if (leadsTo) user.AfterReply([&user, leadsTo, taken] { LeadInto(user, leadsTo, taken); });
 }
 
-static bool IsTimeLimited(const Room& room) {
-    for (const CollectData& kind : SampleTable<&CollectData::collect_id>().Rows())
-        if (kind.behemoth_map_index == room.map.Map) return true;
-    return false;
-}
-
 ON_FIELD(Contents, TellHowLongItStays) {
-    if (!IsTimeLimited(Room::Of(user))) return;
+    if (!Room::Of(user).IsTimeLimited()) return;
     message.PutLong("bt", std::max(PlayedBy(user).Of<Visit>().endsAt - user.world.Now(), 0LL));
 }
 
 COMMAND(REQUEST_RETURN_BEHEMOTH) {
-    if (!IsTimeLimited(Room::Of(user))) throw Refused{ResultCode::NOT_VALUE};
+    if (!Room::Of(user).IsTimeLimited()) throw Refused{ResultCode::NOT_VALUE};
     OwnedCharacter& character = PlayedBy(user);
     const Visit back = character.Of<Visit>();
     if (character.hp <= 0) character.hp = character.MaxHp();

@@ -99,6 +99,21 @@ void WeddingHall::Invite(User& user) {
                     {"3c", groom}, {"4c", bride}}));
 }
 
+void WeddingHall::CallPartner() {
+    User* partner = WhoPlays(world, uncalled);
+    const Room* where = partner ? Room::Find(*partner) : nullptr;
+    if (!where || !where->ShowsInvitations()) return;
+    uncalled = 0;
+    Invite(*partner);
+}
+
+ON_FIELD(Enter, HearOfTheHall) {
+    constexpr double findsHisFeet = 5; // seconds
+    for (const auto& [marriage, hall] : user.world.Of<Halls>().open)
+        if (hall->uncalled == PlayedBy(user).cid)
+            user.world.After(findsHisFeet, hall.get(), [hall = hall.get()] { hall->CallPartner(); });
+}
+
 void WeddingHall::CheckEntry(int cid) const {
     if (room->Member(cid)) throw Refused{ResultCode::ALREADY_EXISTS};
     if (!Has(cid) && !invited.contains(cid)) throw Refused{ResultCode::IMPOSSIBLE};
@@ -126,6 +141,7 @@ std::shared_ptr<GSArray> WeddingHall::CoupleRecords() const {
 
 void WeddingHall::Enter(User& user) {
     const Record wedding = Wedding();
+    if (uncalled == PlayedBy(user).cid) uncalled = 0;
     const auto others = std::make_shared<GSArray>();
     const auto describe = [this](User& member) {
         const Record record = Room::Described(member);
@@ -142,17 +158,7 @@ void WeddingHall::Enter(User& user) {
     if (step == SpawnMonster) {
         const auto alive = std::make_shared<GSArray>();
         for (const auto& [key, monster] : Monsters::Of(*room).all)
-            if (monster.hp > 0)
-                alive->AddGSObject(Keys({{"1", key},
-                                         {"2", monster.target},
-                                         {"3", monster.hp},
-                                         {"5", monster.kind.monster_id},
-                                         {"6", monster.kind.base_hp},
-                                         {"7", 0},
-                                         {"e", uint8_t{3}},
-                                         {"m", monster.row.No},
-                                         {"x", monster.XAt(world.Now())},
-                                         {"y", -monster.y}}));
+            if (monster.hp > 0) alive->AddGSObject(monster.Described(world.Now()));
         hall->PutGSArray("10", alive);
     }
     user.Send(Protocol::RESULT_WEDDING_HALL_ALL_CHARINFO, hall);
@@ -250,7 +256,8 @@ COMMAND(MARRY_WEDDING_HALL_CREATE) {
     reply.PutInt("1", hall.channel);
     reply.PutInt("2", hall.marriage);
     const int partner = hall.groom == PlayedBy(user).cid ? hall.bride : hall.groom;
-    if (User* other = WhoPlays(user.world, partner)) hall.Invite(*other);
+    hall.uncalled = hall.room->Member(partner) ? 0 : partner;
+    hall.CallPartner();
 }
 
 COMMAND(MARRY_WEDDING_HALL_INVITE) {
@@ -260,7 +267,7 @@ COMMAND(MARRY_WEDDING_HALL_INVITE) {
     if (hall.room->Members().size() >= WeddingHall::Most) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     User* invited = WhoPlays(user.world, guest);
     const Room* where = invited ? Room::Find(*invited) : nullptr;
-    if (!where || where->IsSeparate()) throw Refused{ResultCode::INVITE_FAIL_NOT_FRIEND}; // no card is shown there
+    if (!where || !where->ShowsInvitations()) throw Refused{ResultCode::INVITE_FAIL_NOT_FRIEND};
     hall.Invite(*invited);
 }
 

@@ -21,9 +21,12 @@ public:
     std::shared_ptr<Room> room;
     WeddingStep step = WeddingStep::WaitWeddingStart;
     std::set<int> ready, invited; // by cid
+    int uncalled = 0;             // the cid of a partner who was away as the hall opened
 
     bool Has(int cid) const { return cid == groom || cid == bride; }
     void Invite(User& user);
+    /// The one who doesn't know of the hall yet, once he is where he can be asked.
+    void CallPartner();
     void CheckEntry(int cid) const; // refuses
     void Enter(User& user);         // call it once the answer is sent
     void Leave(User& user);

@@ -51,11 +51,40 @@ TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
     Wait(1);
     EXPECT_TRUE(Sees("[f99]Corin")) << "he can be called back";
 
-    server.Do([this](World& world) { Room::Enter(*WhoPlays(world, corin->cid), Room::Open(world, 203), 300, 800); });
-    Wait(30);
-    Tap("inviteButton");
-    Wait(0.5);
-    EXPECT_TRUE(Sees("That didn't work.")) << "no card is shown in a dungeon";
+    constexpr int dungeon = 203, hollow = 202;
+    for (const int map : {dungeon, hollow}) {
+        SCOPED_TRACE(map);
+        server.Do([&](World& world) {
+            const auto room = map == hollow ? Room::OfMap(world, map).shared_from_this() : Room::Open(world, map);
+            Room::Enter(*WhoPlays(world, corin->cid), room, 300, 800);
+        });
+        Wait(30);
+        Tap("inviteButton");
+        Wait(0.5);
+        EXPECT_TRUE(Sees("That didn't work.")) << "no card is shown there";
+        Tap("OK");
+    }
+}
+
+TEST_F(GuestsTest, APartnerWhoIsAwayAsTheHallOpensHearsOfItOnceHeIsBack) {
+    JoinAs(RoleType::Groom);
+    constexpr int hollow = 202, town = 101;
+    server.Do([this](World& world) { Room::Enter(*WhoPlays(world, isa->cid), hollow, 300, 800); });
+    OpenHall();
+    const auto invitations = [this] {
+        Wait(6);
+        isa->Settle();
+        return std::ranges::count(std::exchange(isa->heard, {}), Protocol::RESULT_WEDDING_HALL_INVITE,
+                                  &Bot::Message::command);
+    };
+    EXPECT_EQ(invitations(), 0);
+    const auto goTo = [this](int map) {
+        server.Do([&](World& world) { Room::Enter(*WhoPlays(world, isa->cid), map, 500, 800); });
+    };
+    goTo(town);
+    EXPECT_EQ(invitations(), 1);
+    goTo(town);
+    EXPECT_EQ(invitations(), 0) << "once";
 }
 
 TEST_F(GuestsTest, TwoAreInvitedInOneBreath) {

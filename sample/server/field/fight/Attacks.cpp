@@ -212,7 +212,7 @@ private:
         if (monster.isOfWave || monster.IsSpawnedByServer()) return;
         if (!monster.isInDungeon) Happened(user, Deeds::MonsterKill);
         else if (run && !run->IsHarvest() && monster.kind.monster_grade == Monster::BossGrade)
-            Happened(user, Deeds::DungeonBossKill);
+            for (User* member : run->Members()) Happened(*member, Deeds::DungeonBossKill);
     }
 
     int Raw(const MonsterData* victim = nullptr) const {

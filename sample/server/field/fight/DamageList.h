@@ -11,6 +11,12 @@ struct Combatant {
     uint8_t Head(AttackPacketType type) const { return static_cast<uint8_t>(type) | static_cast<uint8_t>(kind); }
 };
 
+/// Of a change that no blow brought: what is left of its life, and by how much it has changed.
+inline std::shared_ptr<ByteArray> LifeRecord(Combatant target, int hp, int change) {
+    const bool isPlayer = target.kind == AttackPacketType::Player, heals = change > 0;
+    return Packed(isPlayer ? (heals ? 'B' : 'P') : (heals ? 'A' : 'Q'), target.id, hp, std::abs(change));
+}
+
 /// All that one attack did, an entry an effect.
 struct DamageList {
     std::shared_ptr<GSArray> entries = std::make_shared<GSArray>();

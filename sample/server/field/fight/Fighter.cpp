@@ -96,12 +96,10 @@ static void Work(Room& room, Combatant target, const Buffs::Active& dose) {
         auto bearer = Find(room, target);
         const Buffs::Active* still = bearer ? bearer->buffs.Find(room.world.Now() - 1, OptionType::DOT) : nullptr;
         if (!still || still->endsAt != dose.endsAt || bearer->hp <= 0) return;
-        const bool isPlayer = target.kind == Type::Player, heals = still->value > 0;
         const int change = std::clamp(still->value, 1 - bearer->hp, std::max(bearer->maxHp - bearer->hp, 0));
         bearer->hp += change;
         const auto records = std::make_shared<GSArray>();
-        records->AddByteArray(Packed(isPlayer ? (heals ? 'B' : 'P') : (heals ? 'A' : 'Q'), target.id, bearer->hp,
-                                     std::abs(change)));
+        records->AddByteArray(LifeRecord(target, bearer->hp, change));
         if (change) room.Tell(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"2", records}}));
         Work(room, target, dose);
     });

@@ -99,22 +99,21 @@ void Monsters::Strike(Monster& monster, const MonsterSkillData* skill, OwnedChar
 
 // Entering and leaving.
 
-static Room::Message Listed(const Monster& monster, long long now) {
-    const Room::Message record = Keys({{"1", monster.key}, {"2", monster.target}, {"3", monster.hp}});
-    if (monster.hp == 0) record->PutInt("4", static_cast<int>(std::max(monster.respawnAt - now, 0LL)));
-    if (const auto buffs = monster.buffs.Record(now, {AttackPacketType::Monster, monster.key}))
-        record->PutByteArray("b", buffs);
-    if (!monster.IsSpawnedByServer()) return record;
-    const Room::Message spawn = Keys({{"5", monster.kind.monster_id},
-                                      {"6", monster.kind.base_hp},
+Room::Message Monster::Described(long long now) const {
+    const Room::Message record = Keys({{"1", key}, {"2", target}, {"3", hp}});
+    if (hp == 0) record->PutInt("4", static_cast<int>(std::max(respawnAt - now, 0LL)));
+    if (const auto running = buffs.Record(now, {AttackPacketType::Monster, key})) record->PutByteArray("b", running);
+    if (!IsAlwaysRunByServer()) return record;
+    const Room::Message spawn = Keys({{"5", kind.monster_id},
+                                      {"6", kind.base_hp},
                                       {"7", 0},
-                                      {"e", monster.IsAnnounced() ? uint8_t{1} : uint8_t{3}},
-                                      {"m", monster.row.No},
-                                      {"x", monster.XAt(now)},
-                                      {"y", -monster.y},
-                                      {"p1", monster.kind.passive_option_id1},
-                                      {"p2", monster.kind.passive_option_id2}});
-    for (const auto& [key, value] : *spawn) record->Put(key, value);
+                                      {"e", IsAnnounced() ? uint8_t{1} : uint8_t{3}},
+                                      {"m", row.No},
+                                      {"x", XAt(now)},
+                                      {"y", -y},
+                                      {"p1", kind.passive_option_id1},
+                                      {"p2", kind.passive_option_id2}});
+    for (const auto& [name, value] : *spawn) record->Put(name, value);
     return record;
 }
 
@@ -123,7 +122,7 @@ ON_FIELD(Contents, TellOfMonsters) {
     for (auto& [key, monster] : Monsters::Of(room).all) {
         if (monster.IsSpawnedByServer() && monster.hp > 0 && !monster.target) MonsterMind::Wake(room, monster);
         if (monster.IsSpawnedByServer() || monster.target || monster.hp < monster.kind.base_hp)
-            message.GetGSArray("3")->AddGSObject(Listed(monster, user.world.Now()));
+            message.GetGSArray("3")->AddGSObject(monster.Described(user.world.Now()));
     }
 }
 

@@ -52,6 +52,8 @@ struct Monster {
     bool Follows(int preyX) const;
     const MonsterAIData& Ai() const;
     int XAt(long long now) const; // on its walk
+    /// As one hears of it who comes into its room.
+    Room::Message Described(long long now) const;
     void WalkTo(int goal, long long now, int milliseconds) {
         walk = {XAt(now), now, now + milliseconds};
         x = goal;

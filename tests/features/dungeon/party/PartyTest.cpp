@@ -4,6 +4,10 @@
 #include "game/chat/ChattingUI.h"
 #include "game/friends/FriendManager.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/monster/MonsterAI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/monster/body/MonsterBuff.h"
+#include "game/monster/body/MonsterHealth.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -344,6 +348,14 @@ TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
 
     Net().Execute_RestartApp(eNetworkConnectType::RECONNECT);
     ASSERT_TRUE(UntilScene(GameScene::Login));
+    constexpr int stun = 12005, itsGroup = 5;
+    int hurt = 0, left = 0;
+    server.Do([&](World& world) {
+        auto& [key, monster] = *Monsters::Of(Room::Of(*WhoPlays(world, isa.cid))).all.rbegin();
+        hurt = key;
+        left = monster.hp /= 2;
+        monster.buffs.Add(world.Now(), stun, 600'000);
+    });
     Tap("OK");
     SignIn();
     Wait(40); // he is back within the minute,
@@ -357,6 +369,9 @@ TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
     Picture("dungeon-called-back");
     EXPECT_EQ(Scene().CurDungeonData->stage_count, 2);
     EXPECT_TRUE(Sees("Monsters 4/5")) << "one fell meanwhile";
+    const auto monster = MonsterSpawnManager::Instance()->GetMonsterAI(hurt);
+    EXPECT_EQ(monster->monsterHealth->HP(), left);
+    EXPECT_TRUE(monster->monsterBuff->FindBuff(itsGroup));
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, isa.X(), 1) << "she has gone on";
     EXPECT_NEAR(Clock::RealTime() - Scene().dungeonStartTime, 2, 1) << "what the result tells";
     EXPECT_TRUE(Scene().IsLeader()) << "as before";
