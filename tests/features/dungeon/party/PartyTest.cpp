@@ -351,10 +351,12 @@ TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
     constexpr int stun = 12005, itsGroup = 5;
     int hurt = 0, left = 0;
     server.Do([&](World& world) {
-        auto& [key, monster] = *Monsters::Of(Room::Of(*WhoPlays(world, isa.cid))).all.rbegin();
-        hurt = key;
-        left = monster.hp /= 2;
-        monster.buffs.Add(world.Now(), stun, 600'000);
+        for (auto& [key, monster] : Monsters::Of(Room::Of(*WhoPlays(world, isa.cid))).all) {
+            if (monster.hp <= 0) continue;
+            hurt = key;
+            left = monster.hp /= 2;
+            monster.buffs.Add(world.Now(), stun, 600'000);
+        }
     });
     Tap("OK");
     SignIn();
