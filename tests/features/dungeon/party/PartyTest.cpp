@@ -48,6 +48,42 @@ protected:
         return static_cast<int>(std::ranges::count_if(cards, [](const auto& card) { return card->IsOpened; }));
     }
 
+    /// Isa only waits in the stages.
+    void SetOutWithIsa() {
+        server.Do([this](World& world) { world.Of<Friendships>().Begin(Own().CID, isa.cid); });
+        GoInto(14001);
+        Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", isa.cid}, {"2", 0}, {"4", uint8_t{1}}}));
+        plays = true;
+        Wait(2);
+        Tap("Start");
+        UntilState(State::STAGE_PLAYING);
+        plays = false;
+    }
+    void GoOnWithIsa() {
+        ClearStage();
+        UntilState(State::STAGE_COMPLETE);
+        plays = true;
+        Scene().Request_MoveToNextStage();
+        UntilState(State::STAGE_PLAYING);
+        plays = false;
+    }
+    /// He loses his connection in the stage, and comes back as late as he may.
+    void BeCalledBack(const std::function<void(World&, Monsters&)>& meanwhile, State into = State::STAGE_PLAYING) {
+        const int cid = Own().CID;
+        Net().Execute_RestartApp(eNetworkConnectType::RECONNECT);
+        ASSERT_TRUE(UntilScene(GameScene::Login));
+        server.Do([&](World& world) { meanwhile(world, Monsters::Of(Room::Of(*WhoPlays(world, isa.cid)))); });
+        Tap("OK");
+        SignIn();
+        Wait(40); // he is back within the minute,
+        Hub().SendJoinGameMap(Listed(cid));
+        UntilPlaying(101);
+        WaitFor("Isa invites you to Root Cellar.");
+        Wait(30); // and has time to read
+        Tap("OK");
+        UntilState(into);
+    }
+
     FieldBot isa{server,
                  {.name = "Isa", .job = 3, .gender = 2, .level = 60, .items = {{1633, 1, ITEM_POS::WEAPON}}}};
     PartyBot along{isa};
@@ -323,21 +359,8 @@ TEST_F(PartyRoomTest, WhoEntersAndGetsReadyWhileTheRoomLoadsIsntWaitedFor) {
 }
 
 TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
-    const int cid = Own().CID;
-    server.Do([&](World& world) { world.Of<Friendships>().Begin(cid, isa.cid); });
-    GoInto(14001);
-    Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", isa.cid}, {"2", 0}, {"4", uint8_t{1}}}));
-    plays = true;
-    Wait(2);
-    Tap("Start");
-    UntilState(State::STAGE_PLAYING);
-    plays = false; // Isa only waits
-    ClearStage();
-    UntilState(State::STAGE_COMPLETE);
-    plays = true;
-    Scene().Request_MoveToNextStage();
-    UntilState(State::STAGE_PLAYING);
-    plays = false;
+    SetOutWithIsa();
+    GoOnWithIsa();
     OnServer([](::User& user) {
         Monsters& monsters = Monsters::Of(Room::Of(user));
         monsters.Die(monsters.all.begin()->second);
@@ -346,27 +369,16 @@ TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
     Wait(0.5);
     isa.Stop();
 
-    Net().Execute_RestartApp(eNetworkConnectType::RECONNECT);
-    ASSERT_TRUE(UntilScene(GameScene::Login));
     constexpr int stun = 12005, itsGroup = 5;
     int hurt = 0, left = 0;
-    server.Do([&](World& world) {
-        for (auto& [key, monster] : Monsters::Of(Room::Of(*WhoPlays(world, isa.cid))).all) {
+    BeCalledBack([&](World& world, Monsters& monsters) {
+        for (auto& [key, monster] : monsters.all) {
             if (monster.hp <= 0) continue;
             hurt = key;
             left = monster.hp /= 2;
             monster.buffs.Add(world.Now(), stun, 600'000);
         }
     });
-    Tap("OK");
-    SignIn();
-    Wait(40); // he is back within the minute,
-    Hub().SendJoinGameMap(Listed(cid));
-    UntilPlaying(101);
-    WaitFor("Isa invites you to Root Cellar.");
-    Wait(30); // and has time to read
-    Tap("OK");
-    UntilState(State::STAGE_PLAYING);
     Wait(2);
     Picture("dungeon-called-back");
     EXPECT_EQ(Scene().CurDungeonData->stage_count, 2);
@@ -384,6 +396,33 @@ TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
     })) << "who also hears that he leads";
     ClearStage();
     UntilState(State::STAGE_COMPLETE);
+}
+
+TEST_F(PartyRoomTest, WhoIsCutOffBeforeTheBossFindsWhatIsLeftOfHim) {
+    SetOutWithIsa();
+    GoOnWithIsa();
+    GoOnWithIsa();
+    Wait(6); // for his entrance
+    BeCalledBack([](World&, Monsters& monsters) {
+        for (auto& [key, monster] : monsters.all) monster.hp /= 3;
+    });
+    Wait(6);
+    Picture("dungeon-called-back-to-boss");
+    EXPECT_TRUE(Sees("33.33%"));
+
+    const int tickets = Own().GetDungeonTicket(DungeonData::Type::MultiDungeon);
+    const auto isaEndsIt = [this](World& world, Monsters& monsters) {
+        for (auto& [key, monster] : monsters.all) monsters.Die(monster);
+        PartyRun::Of(*WhoPlays(world, isa.cid)).SomethingDied();
+    };
+    BeCalledBack(isaEndsIt, State::WAITING_ROOM);
+    Wait(2);
+    Picture("dungeon-called-back-to-room");
+    EXPECT_EQ(Own().GetDungeonTicket(DungeonData::Type::MultiDungeon), tickets) << "there was no reward either";
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
+    Tap("Start");
+    plays = true;
+    UntilState(State::STAGE_PLAYING);
 }
 
 TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {
