@@ -75,7 +75,8 @@ TEST_F(PartyRunTest, TwoWhoAreCutOffAtOnceAreBothCalledBack) {
     ASSERT_TRUE(Until([&] { return !isThere(cids[0]) && !isThere(cids[1]); }));
 
     {
-        Bot isa(server.Port(), logins[0].first, logins[0].second), ben(server.Port(), logins[1].first, logins[1].second);
+        Bot isa(server.Port(), logins[0].first, logins[0].second),
+            ben(server.Port(), logins[1].first, logins[1].second);
         isa.Ask(Protocol::JOIN_GAME_MAP, Keys({{"1", cids[0]}}));
         ben.Ask(Protocol::JOIN_GAME_MAP, Keys({{"1", cids[1]}}));
         Frame(6);
@@ -133,9 +134,7 @@ TEST_F(PartyRunTest, ABossThatFallsCountsForAllWhoAreThere) {
             }
     });
     for (int kills = 0; kills < 3; kills++) {
-        server.Do([&](World& world) {
-            Monsters::Of(Room::Of(*WhoPlays(world, isa.cid))).all.at(boss).hp = 1;
-        });
+        server.Do([&](World& world) { Monsters::Of(Room::Of(*WhoPlays(world, isa.cid))).all.at(boss).hp = 1; });
         isa.StrikeMonsters({boss}, true);
         isa.Settle();
     }

@@ -157,7 +157,7 @@ void PartyRun::Join(User& user) {
     const std::vector<int> slots(places.begin(), places.end());
     user.Send(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO,
               Keys({{"1", room->id}, {"2", others}, {"3", leaderPlace}, {"4", room->channel}, {"5", room->UpTime()},
-                    {"6", room->seed}, {"7", room->map.Map}, {"8", slots}, {"9", isPublic}}));
+                    {"6", room->seed}, {"7", room->map.Map}, {"8", slots}, {"9", isPublic}, {"b", isPlaying}}));
     Tell(Protocol::RESULT_ENTER_DUNGEONMAP, Keys({{"1", Room::Described(user)}, {"2", slots}, {"3", isPublic}}), &user);
     if (leadsAgain) TellOfExit(0, false); // of nobody: it names the leader
     for (const int each : ready) user.Send(Protocol::DUNGEON_READY_CLIENT, Keys({{"1", each}}));

@@ -96,7 +96,8 @@ bool Room::IsSeparate() const {
 }
 
 bool Room::IsTimeLimited() const {
-    return std::ranges::count(SampleTable<&CollectData::collect_id>().Rows(), map.Map, &CollectData::behemoth_map_index);
+    return std::ranges::count(SampleTable<&CollectData::collect_id>().Rows(), map.Map,
+                              &CollectData::behemoth_map_index);
 }
 
 User* Room::Member(int cid) const {

@@ -141,6 +141,7 @@ void GameScene_PlayDungeon::OnResult_DungeonMap_AllCharInfo(bool isSuccess, cons
     CommonUtil::ProcessChannelInfo(reply);
     CommonUtil::ProcessAllCharacterInfo(reply);
     dungeonCreateData->isPublicRoom = read.Get<bool>("9");
+    isCalledBack = read.Or("b", false);
     SetDungeonMembers(slots, leader);
     NextMap() = RequestMapData(*map);
     NextMap().StartGame();
@@ -317,7 +318,7 @@ void GameScene_PlayDungeon::StartDungeonPlay() {
     const bool isFirst = stage->isStartStageData(), isLast = stage->next_dungeon_id == 0;
     if (!isFirst && isLast && !bosses.empty()) bosses.front()->monsterEffect->PlaySpawnCameraEffect(); // then all move
     else LetAllMove(true);
-    if (isFirst && !IsCropDungeon())
+    if (!std::exchange(isCalledBack, false) && isFirst && !IsCropDungeon())
         AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::DUNGEON, -1);
     if (isFirst || dungeonStartTime == 0) BeginRun(); // who was cut off comes back into any stage
     if (std::exchange(MoveByAuto, false) && CheckAutoExcutalbe(false)) FightByItself();

@@ -139,9 +139,10 @@ private:
     eDungeonState CurState = eDungeonState::INIT;
     bool isReceiveResultPacket = false, isReadyProcessResult = false; // the result shows once both are there
     bool isReceiveExitPacket = false;
-    bool MoveByAuto = false; // it walked to the portal, and auto play goes on behind it
-    bool isQuest = false;    // the main quest leads here
-    std::vector<int> late; // who still loads the stage, if the server tells
+    bool MoveByAuto = false;   // it walked to the portal, and auto play goes on behind it
+    bool isQuest = false;      // the main quest leads here
+    bool isCalledBack = false; // into a run that he has begun before
+    std::vector<int> late;     // who still loads the stage, if the server tells
     Routine loadingWait_Routine;
     std::shared_ptr<Party> party; // the room, for the party's sidebar
 };

@@ -423,6 +423,9 @@ TEST_F(PartyRoomTest, WhoIsCutOffBeforeTheBossFindsWhatIsLeftOfHim) {
     Tap("Start");
     plays = true;
     UntilState(State::STAGE_PLAYING);
+    plays = false;
+    BeCalledBack([](auto&&...) {});
+    OnServer(ExpectSameDeeds); // he has entered it once
 }
 
 TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {
