@@ -49,9 +49,9 @@ protected:
     }
 
     /// Isa only waits in the stages.
-    void SetOutWithIsa() {
+    void SetOutWithIsa(int dungeon = 14001) {
         server.Do([this](World& world) { world.Of<Friendships>().Begin(Own().CID, isa.cid); });
-        GoInto(14001);
+        GoInto(dungeon);
         Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", isa.cid}, {"2", 0}, {"4", uint8_t{1}}}));
         plays = true;
         Wait(2);
@@ -78,7 +78,7 @@ protected:
         Wait(40); // he is back within the minute,
         Hub().SendJoinGameMap(Listed(cid));
         UntilPlaying(101);
-        WaitFor("Isa invites you to Root Cellar.");
+        WaitFor("Isa invites you to");
         Wait(30); // and has time to read
         Tap("OK");
         UntilState(into);
@@ -426,6 +426,31 @@ TEST_F(PartyRoomTest, WhoIsCutOffBeforeTheBossFindsWhatIsLeftOfHim) {
     plays = false;
     BeCalledBack([](auto&&...) {});
     OnServer(ExpectSameDeeds); // he has entered it once
+}
+
+TEST_F(PartyRoomTest, WhoIsCutOffFromTheHarvestIsCalledBackToo) {
+    server.Do([this](World& world) {
+        ServerGuild& guild = Guilds::In(world).Found(world, Own().CID, "Owls", GuildEmblem(1), "");
+        Guilds::In(world).Admit(world, guild, isa.cid);
+        guild.crop = ServerCrop{.id = 1, .season = 1, .isHarvest = true, .endsAt = world.Now() + 3'600'000};
+    });
+    SetOutWithIsa(14101);
+    int hurt = 0, left = 0;
+    BeCalledBack([&](World&, Monsters& monsters) {
+        for (auto& [key, monster] : monsters.all) {
+            if (monster.kind.monster_grade == Monster::BossGrade) {
+                monsters.Die(monster);
+                continue;
+            }
+            hurt = key;
+            left = monster.hp /= 2;
+        }
+    });
+    Wait(10); // he sees the boss fall, too
+    Picture("dungeon-called-back-to-harvest");
+    EXPECT_EQ(MonsterSpawnManager::Instance()->GetMonsterAI(hurt)->monsterHealth->HP(), left);
+    ClearStage();
+    UntilState(State::SHOWING_RESULT);
 }
 
 TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {
