@@ -155,9 +155,11 @@ void PartyRun::Join(User& user) {
     Room::Enter(user, room, DungeonMember::StartX(room->map.base_x, place), room->map.base_y);
 
     const std::vector<int> slots(places.begin(), places.end());
-    user.Send(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO,
-              Keys({{"1", room->id}, {"2", others}, {"3", leaderPlace}, {"4", room->channel}, {"5", room->UpTime()},
-                    {"6", room->seed}, {"7", room->map.Map}, {"8", slots}, {"9", isPublic}, {"b", isPlaying}}));
+    const Record described =
+        Keys({{"1", room->id}, {"2", others}, {"3", leaderPlace}, {"4", room->channel}, {"5", room->UpTime()},
+              {"6", room->seed}, {"7", room->map.Map}, {"8", slots}, {"9", isPublic}});
+    if (isPlaying) described->PutLong("b", world.Now() - begunAt);
+    user.Send(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO, described);
     Tell(Protocol::RESULT_ENTER_DUNGEONMAP, Keys({{"1", Room::Described(user)}, {"2", slots}, {"3", isPublic}}), &user);
     if (leadsAgain) TellOfExit(0, false); // of nobody: it names the leader
     for (const int each : ready) user.Send(Protocol::DUNGEON_READY_CLIENT, Keys({{"1", each}}));
@@ -292,6 +294,7 @@ void PartyRun::Start() {
         if (!IsHarvest()) Happened(*member, Deeds::PartyDungeonEntry);
     for (int& place : places) place = std::max(place, 0); // those who didn't come
     isPlaying = true;
+    begunAt = world.Now();
     runs++;
     lost.clear();
     keptSince.clear();
@@ -386,6 +389,7 @@ void PartyRun::BeginOrWait(const User* asked) {
 void PartyRun::BeginStage(const User* asked) {
     constexpr int goAhead = 0;
     isUnderWay = true;
+    if (stage == &dungeon) begunAt = world.Now();
     for (User* member : Members()) {
         const int cid = PlayedBy(*member).cid;
         if (!loaded.contains(cid)) asleep.insert(cid);

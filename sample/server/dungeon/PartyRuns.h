@@ -77,6 +77,7 @@ private:
     Record ResultOf(User& user) const;
 
     int runs = 0; // from this room
+    long long begunAt = 0;
     int leaderPlace = 0, lostLeader = 0; // the latter's cid: he leads again once he is back
     bool isCleared = false, isUnderWay = false; // the stage: the latter once all have loaded it, or waited enough
     std::set<int> ready, loaded;

@@ -141,7 +141,8 @@ void GameScene_PlayDungeon::OnResult_DungeonMap_AllCharInfo(bool isSuccess, cons
     CommonUtil::ProcessChannelInfo(reply);
     CommonUtil::ProcessAllCharacterInfo(reply);
     dungeonCreateData->isPublicRoom = read.Get<bool>("9");
-    isCalledBack = read.Or("b", false);
+    const int64_t underWay = read.Or("b", int64_t{-1}); // milliseconds
+    if (underWay >= 0) calledBackInto = Clock::RealTime() - static_cast<double>(underWay) / 1000;
     SetDungeonMembers(slots, leader);
     NextMap() = RequestMapData(*map);
     NextMap().StartGame();
@@ -318,14 +319,14 @@ void GameScene_PlayDungeon::StartDungeonPlay() {
     const bool isFirst = stage->isStartStageData(), isLast = stage->next_dungeon_id == 0;
     if (!isFirst && isLast && !bosses.empty()) bosses.front()->monsterEffect->PlaySpawnCameraEffect(); // then all move
     else LetAllMove(true);
-    if (!std::exchange(isCalledBack, false) && isFirst && !IsCropDungeon())
+    if (!calledBackInto && isFirst && !IsCropDungeon())
         AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::DUNGEON, -1);
     if (isFirst || dungeonStartTime == 0) BeginRun(); // who was cut off comes back into any stage
     if (std::exchange(MoveByAuto, false) && CheckAutoExcutalbe(false)) FightByItself();
 }
 
 void GameScene_PlayDungeon::BeginRun() {
-    dungeonStartTime = Clock::RealTime();
+    dungeonStartTime = std::exchange(calledBackInto, {}).value_or(Clock::RealTime());
     BattleDisplay::Instance()->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::DUNGEON_ENTER);
     InField().OnDungeonStart();
     SpecialMusic::Stop(E_SOUND_PLAY_CONDITION::BGM_DUNGEON_WAITING_ROOM);

@@ -360,6 +360,7 @@ TEST_F(PartyRoomTest, WhoEntersAndGetsReadyWhileTheRoomLoadsIsntWaitedFor) {
 
 TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
     SetOutWithIsa();
+    const double begunAt = Scene().dungeonStartTime;
     GoOnWithIsa();
     OnServer([](::User& user) {
         Monsters& monsters = Monsters::Of(Room::Of(user));
@@ -387,7 +388,7 @@ TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
     EXPECT_EQ(monster->monsterHealth->HP(), left);
     EXPECT_TRUE(monster->monsterBuff->FindBuff(itsGroup));
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, isa.X(), 1) << "she has gone on";
-    EXPECT_NEAR(Clock::RealTime() - Scene().dungeonStartTime, 2, 1) << "what the result tells";
+    EXPECT_NEAR(Scene().dungeonStartTime, begunAt, 1) << "the result tells all of them the same time";
     EXPECT_TRUE(Scene().IsLeader()) << "as before";
     isa.Settle();
     EXPECT_TRUE(std::ranges::any_of(isa.heard, [](const Bot::Message& each) {
