@@ -48,6 +48,7 @@ void Party::Add_PartyMember(const Member& member) {
 
     if (!m_bIsClientParty && member->m_bIsClientCharacter()) BecomeClientParty(member);
     if (m_bIsClientParty) parties->g_OnClientJoinPartyMember(member);
+    if (m_bIsClientParty && m_nPartyMemberCount() > 1) parties->g_OnPartyInviteRequestCancel();
     parties->RemoveInviteSendList(member->m_nCid);
 }
 

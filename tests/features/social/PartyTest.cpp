@@ -121,6 +121,21 @@ TEST_F(PartyTest, WhoJoinsAnotherPartyHearsNoMoreOfHisOwnInvitations) {
     }
 }
 
+TEST_F(PartyTest, OfTwoWhoInviteEachOtherTheSecondIsntAskedAnyMore) {
+    Join(Grown("Arin"));
+    Isa();
+    Wait(0.5);
+    Parties().Request_InviteParty(std::make_shared<PartyInviteMember>(*Seen(Isa().cid)->userCharacterData));
+    Wait(0.5);
+    Back(); // the window of the party that this has founded
+    InvitedBy(Isa());
+    WaitFor("Isa invites you to a party");
+    Accept(Isa());
+    EXPECT_THAT(Names(), ElementsAre("Arin", "Isa"));
+    Wait(1);
+    EXPECT_FALSE(Sees("invites you"));
+}
+
 TEST_F(PartyTest, AnAdvertShutsOutOnlyThoseWhoWereRemoved) {
     FieldBot corin(server, Grown("Corin"));
     const int party =
