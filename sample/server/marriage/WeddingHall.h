@@ -38,7 +38,6 @@ public:
 
 private:
     void GoTo(WeddingStep next);
-    void TellStep(WeddingStep next);
     void TossUnasked();
     void Close();
     Record Wedding() const;

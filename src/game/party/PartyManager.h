@@ -112,7 +112,7 @@ public:
     Signal<E_PARTY_MSG> g_OnShowPartyMsg;
     Signal<E_PARTY_INVITE_FAIL> g_OnPartyInviteFail;
     Signal<const Invite&> g_OnPartyRequestAccept_End;
-    Signal<> g_OnPartyInviteRequestCancel; // no invitation can be accepted any more: he has company, or enters such a place
+    Signal<> g_OnPartyInviteRequestCancel; // he can accept none any more: he has company, or enters such a place
     Signal<> g_OnUpdatedPromoteKey, g_OnTryForbiddenAction;
     Signal<> g_OnFinishPartyMapMove; // in the map that is loaded already
     Signal<> g_OnHidePartyMsgBar, g_OnShowPartyMsgBar;
