@@ -5,8 +5,6 @@
 
 #include <variant>
 
-class CustomTextMesh;
-
 /// A button for each thing that the publisher's kit can do, and a log of what it answers.
 class SimpleGUI : public Component {
 public:

@@ -2,7 +2,6 @@
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "user/account/INightmareQuestService.h"
 
-class CommonButton;
 class CustomTextMesh;
 class Kit2dSprite;
 class Kit2dUIScrollableArea;

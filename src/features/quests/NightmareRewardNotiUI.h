@@ -1,7 +1,6 @@
 #pragma once
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
-class GiftSlots;
 class RemainTimeText;
 
 /// What a nightmare quest has brought, for a few seconds or until it is touched.

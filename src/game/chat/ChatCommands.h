@@ -2,8 +2,6 @@
 #include <functional>
 #include <string>
 
-class GSObject;
-
 /// What the chat asks the server. Only whispers are answered; the others hear a refusal as a push.
 namespace ChatCommands {
 

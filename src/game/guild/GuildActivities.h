@@ -6,7 +6,6 @@
 #include <functional>
 #include <vector>
 
-struct GuildAttendanceRewardData;
 struct GuildDonateRewardData;
 struct GuildQuestData;
 struct GuildSkillData;

@@ -3,7 +3,6 @@
 
 #include <functional>
 
-struct ApproveData;
 struct GuildData;
 struct GuildEmblem;
 

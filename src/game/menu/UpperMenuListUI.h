@@ -7,7 +7,6 @@
 #include "ground/core/config/IOrvaneUISetting.h"
 
 class Kit2dSlicedSprite;
-class Kit2dUIItem;
 enum class TutorialTag : int;
 
 /// Rows of buttons that grow left and down from an anchor; some drop a strip of more. The buttons are the anchor's

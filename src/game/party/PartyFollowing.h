@@ -4,7 +4,6 @@
 
 class PartyMember;
 class PlayerCharacterInit;
-struct MapNodeXYLeap;
 
 /// On the way to a member: to its map, then to itself.
 enum class E_PARTY_FOLLOWING_STEP : int { NONE = 0, MAP = 1, TARGET = 2 };

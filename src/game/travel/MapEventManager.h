@@ -7,8 +7,6 @@
 
 #include <functional>
 
-class DCharQuest;
-class UserCharacterData;
 struct MAPDATA;
 struct MAPEVENT;
 

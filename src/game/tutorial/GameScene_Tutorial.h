@@ -6,7 +6,6 @@
 
 class MonsterAI;
 class UserPetData;
-enum class BattleTutorialEvenType : int;
 enum class JobBaseType : int;
 enum class PrologStep : int;
 struct DCharSimpleInfo;

@@ -3,7 +3,6 @@
 #include "ground/ui/framework/manager/UICreateData.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
-class CustomTextMesh;
 class GSArray;
 class Kit2dSprite;
 class Kit2dUIItem;

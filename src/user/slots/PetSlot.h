@@ -6,7 +6,6 @@
 class CustomTextMesh;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
-class Kit2dUIItem;
 struct PetGameData;
 
 /// A kind of pet with its grade, skill level and name, made from Constants::PetSlotTemplate. A part that the template

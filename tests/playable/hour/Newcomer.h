@@ -2,8 +2,6 @@
 #include "tests/playable/hour/RealClient.h"
 
 class Kit2dUIItem;
-class DCharQuest;
-class TutorialGameWorldUI;
 class UserCharacterData;
 
 /// Someone who plays for the first time. He reads what people say, taps what is lit, pushes the pad as the hand shows,

@@ -34,7 +34,6 @@ private:
     };
     struct Premises;
 
-    void OpenPremises();
     void StartClient(const std::string& folder);
     void Serve();
     void SlowTheLine(long long date);

@@ -2,7 +2,6 @@
 #include "app/patch/datacheck/DataCheckSteps.h"
 #include "ground/net/NetworkBaseState.h"
 
-struct AssetBundleDownLoadInfo;
 struct DBDownloadInfo;
 
 /// Between the sign-in and the lobby: asks for the versions, checks the installed files, downloads tables and bundles,

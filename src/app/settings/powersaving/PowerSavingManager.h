@@ -3,7 +3,6 @@
 #include "ground/core/Singleton.h"
 
 class PowerSavingUI;
-class UserCharacterData;
 class UserItemData;
 class UserPetData;
 namespace ScreenWrapper { enum class ScreenMode : int; }

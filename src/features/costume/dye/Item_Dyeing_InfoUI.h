@@ -6,7 +6,6 @@
 #include <functional>
 #include <memory>
 
-struct CostumePart;
 class CommonButton;
 class CommonSlot;
 class FittingModel;

@@ -4,7 +4,6 @@
 
 #include <functional>
 
-class BeautyShopNEquipSlot;
 class CustomTextMesh;
 class Kit2dSlicedSprite;
 class Kit2dSprite;

@@ -6,7 +6,6 @@
 
 class PlayerHealth;
 struct InfiniteTowerData;
-struct MAPDATA;
 
 /// Plays the solo dungeons, a stage at a time: the countdown, the monsters and the clock, until it is cleared or lost.
 class GameScene_PlayLocal : public GameScene_Base {

@@ -7,7 +7,6 @@
 class CommonSlot;
 class CustomTextMesh;
 class AlphaValueAnimation;
-class ParticleSystem;
 
 /// A card that turns over and shows what a member has got.
 class DungeonRewardCard : public Component {

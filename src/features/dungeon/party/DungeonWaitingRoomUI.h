@@ -7,7 +7,6 @@ class DungeonWaitingRoomFriendUI;
 class DungeonWaitingRoomPlayerSlot;
 class GameScene_PlayDungeon;
 class Grid;
-class Kit2dSlicedSprite;
 class Kit2dSprite;
 struct DungeonData;
 struct DungeonMember;

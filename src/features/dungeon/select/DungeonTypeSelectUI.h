@@ -1,9 +1,6 @@
 #pragma once
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
-class CustomTextMesh;
-class Kit2dSprite;
-
 /// A kind of dungeon to choose.
 class DungeonTypeSelectSlotUIView : public Component {
 public:

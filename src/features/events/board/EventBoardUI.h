@@ -7,7 +7,6 @@ class EventBoardWindow;
 class Kit2dUIItem;
 class Kit2dUIScrollableArea;
 struct EventData;
-enum class E_GAME_EVENT_TYPE : int;
 
 /// An event in the board's list.
 class EventBoardListSlot : public Component {

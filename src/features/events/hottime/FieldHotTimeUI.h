@@ -4,7 +4,6 @@
 class CommonButton;
 class CustomTextMesh;
 class PriceButton;
-struct AdRewardResultArgs;
 
 /// The hot time, in which monsters give more: what is left of it, and the ways to start one, the free one of the day
 /// first.

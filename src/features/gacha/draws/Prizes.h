@@ -6,8 +6,6 @@
 #include <optional>
 #include <vector>
 
-struct CashShopData;
-
 /// What a draw brought, as the reply tells it.
 ///     if (const auto prizes = Prizes::OfPaid(reply)) {
 ///         const auto cards = prizes->Cards(true);

@@ -5,9 +5,7 @@
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/widgets/controls/Dropdown.h"
 
-class CommonSlot;
 class CustomTextMesh;
-class Kit2dSlicedSprite;
 class Kit2dSprite;
 
 /// A job to look the odds up for.

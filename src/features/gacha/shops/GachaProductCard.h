@@ -5,7 +5,6 @@
 #include <functional>
 
 class CustomTextMesh;
-class Kit2dSlicedSprite;
 class Kit2dSprite;
 class Kit2dSpriteFromTexture;
 class Kit2dUIItem;

@@ -7,7 +7,6 @@
 #include "user/requests/IShop.h"
 
 struct CashShopData;
-struct FreeDraw;
 class UserItemData;
 
 /// What the draw shops of all editions share: music, history, odds, and the way of a draw from the tap to the thanks.

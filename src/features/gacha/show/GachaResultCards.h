@@ -5,11 +5,9 @@
 class CommonSlot;
 class CustomTextMesh;
 class Kit2dSprite;
-enum class AttributeType : int;
 struct GachaResultUITarget;
 struct ItemGameData;
 struct PetGameData;
-struct Tier;
 
 /// Puts cards that an upright screen shows at once on lines of up to four, about their parent's place; the pitch is in
 /// world units.

@@ -8,7 +8,6 @@
 class CustomTextMesh;
 class GachaResultTemplate;
 class GSArray;
-class GSObject;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
 class Kit2dUIItem;

@@ -2,7 +2,6 @@
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
-class CommonButton;
 class CommonPoolObject;
 class CustomTextMesh;
 class Kit2dSprite;

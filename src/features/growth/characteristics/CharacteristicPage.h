@@ -9,7 +9,6 @@
 class CustomTextMesh;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
-class Kit2dUIItem;
 class Kit2dUIScrollableArea;
 
 /// A position of a page, with the lines that lead to it.

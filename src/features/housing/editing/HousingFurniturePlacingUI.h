@@ -1,8 +1,6 @@
 #pragma once
 #include "features/housing/editing/HousingPlacingWindow.h"
 
-class FurnitureInvenData;
-
 /// The owner furnishes the house. All of it is saved at once when the window closes.
 class HousingFurniturePlacingUI : public HousingPlacingWindow {
 public:

@@ -4,7 +4,6 @@
 
 class FurniturePlacingEffect;
 class Kit2dSprite;
-class MeshRenderer;
 struct FurnitureAppearanceData;
 struct FurnitureResourceData;
 

@@ -6,14 +6,12 @@
 class CommonButton;
 class CustomArea;
 class CustomUIProgressBar;
-class FurnitureInvenData;
 class GameScene_House;
 class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 class SkinListSlot;
 struct BGSkinInvenData;
 struct FurniData;
-struct HouseOptionData;
 struct HouseSkinInvenData;
 
 /// Tells of the house one is in: its worth, what stands on its floors, and, to the owner, how else it could look.

@@ -7,7 +7,6 @@
 
 class CommonSlot;
 class UserItemData;
-enum class ITEM_POS : int;
 struct ItemGameData;
 
 /// What the character wears, around its picture in the bag: equipment, or costumes with the looks from the costume book

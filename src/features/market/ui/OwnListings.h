@@ -4,7 +4,6 @@
 #include "ground/ui/widgets/lists/WrapContent.h"
 
 class CommonSlot;
-class Kit2dUIItem;
 class Kit2dUIScrollableArea;
 
 /// A listing of the player's, with what becomes of it.

@@ -4,7 +4,6 @@
 class CommonButton;
 class CommonSlot;
 class CustomTextMesh;
-class PopupInventoryListUI;
 class RingOptionList;
 class SimulatableProgressBar;
 class Stepper;

@@ -10,7 +10,6 @@ class Kit2dSlicedSprite;
 class Kit2dUIItem;
 class UserItemData;
 struct ItemGameData;
-struct MarryRing;
 
 /// A ring with what it gives at a level.
 class RingInfoShower : public Component {

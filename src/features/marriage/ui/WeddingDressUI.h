@@ -10,7 +10,6 @@ class CommonMarqueeText;
 class CommonSlot;
 class CustomTextMesh;
 class FittingModel;
-class PriceButton;
 struct GiftType;
 struct ItemShopData;
 

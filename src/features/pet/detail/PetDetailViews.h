@@ -12,7 +12,6 @@ class Kit2dUIItem;
 class Kit2dUIScrollableArea;
 class PetItemListUI;
 class RequestGuard;
-struct PetGameData;
 struct SkillData;
 
 // The pet pages of the item detail panel, a tab each.

@@ -5,7 +5,6 @@
 #include <map>
 
 class GSArray;
-class PVPFieldUI;
 class PVPPlayerUI;
 
 /// The arena: who fights in it, their scores and the match's clock. Each kind of fight has its rules: in a melee

@@ -3,7 +3,6 @@
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CustomTextMesh;
-class Kit2dSlicedSprite;
 class RankMark;
 
 /// What the server makes of one player's match. Name and team come from the arena, which has met him.

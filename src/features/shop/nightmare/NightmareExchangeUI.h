@@ -3,7 +3,6 @@
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 #include "ground/ui/widgets/lists/RowList.h"
 
-class CommonButton;
 class CustomTextMesh;
 class INightmareQuestService;
 class Kit2dSprite;

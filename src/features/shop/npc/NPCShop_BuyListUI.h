@@ -6,7 +6,6 @@ class CommonSlot;
 class CustomTextMesh;
 class Kit2dSprite;
 class Kit2dUIToggleButtonGroup;
-struct GiftType;
 struct ItemShopData;
 enum class ShopType : int;
 

@@ -2,6 +2,8 @@
 #include "features/social/friends/FriendSlotBase.h"
 #include "features/social/friends/FriendTab.h"
 
+class CommonButton;
+
 /// Someone who asks for friendship. He is answered once, but again if the server refuses: there may be room later.
 class FriendShipAcceptSlot : public FriendSlotBase {
 public:

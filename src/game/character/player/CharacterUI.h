@@ -5,7 +5,6 @@
 
 #include <optional>
 
-class ACharacterHealth;
 class CustomTextMesh;
 class FieldMonsterUI;
 class FieldNpcUI;

@@ -7,7 +7,6 @@
 #include "ground/data/tables/constants/MonsterShaderColors.h"
 
 class MonsterAI;
-class SkinnedMeshRenderer;
 struct AttackerPacketData;
 struct VictimPacketData;
 

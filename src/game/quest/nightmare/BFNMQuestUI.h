@@ -6,7 +6,6 @@
 #include "user/account/AccountNightmareInfo.h"
 
 class CustomTextMesh;
-struct QuestData;
 
 /// One nightmare quest in the tracker.
 class BFNMQuestUISlot : public Component {

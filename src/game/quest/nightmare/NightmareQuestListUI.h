@@ -3,7 +3,6 @@
 #include "ground/ui/widgets/lists/RowList.h"
 #include "user/account/INightmareQuestService.h"
 
-class CommonButton;
 class CustomTextMesh;
 class NightmareQuestView;
 class RemainTimeText;

@@ -3,7 +3,6 @@
 #include "user/character/quests/DCharQuest.h"
 
 class CommonButton;
-class CommonSlot;
 class CustomTextMesh;
 class GiftSlots;
 class Kit2dUIScrollableArea;

@@ -1,7 +1,6 @@
 #pragma once
 #include "features/dungeon/local/stages/StageListUI.h"
 
-class CommonButton;
 class PlayerLocalGameData_Resource;
 class PriceButton;
 

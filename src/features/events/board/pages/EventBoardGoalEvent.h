@@ -3,7 +3,6 @@
 
 class CustomTextMesh;
 class EventBoardGoalEventCutLine;
-class Kit2dSprite;
 class SceneObject;
 struct AchieveDatas;
 struct GoalEventInfo;

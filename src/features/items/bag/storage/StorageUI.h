@@ -3,7 +3,6 @@
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 #include "user/slots/CommonSlot.h"
 
-class CommonDetailViewSetting;
 class CustomTextMesh;
 class OrvaneUIDropDownMenu;
 class PriceButton;

@@ -3,7 +3,6 @@
 
 class CommonButton;
 class CustomTextMesh;
-class Kit2dSprite;
 class SlotListUI;
 class UserItemData;
 

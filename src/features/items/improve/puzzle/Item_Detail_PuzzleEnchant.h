@@ -16,7 +16,6 @@ class SceneObject;
 class SlotListUI;
 class UserItemData;
 class UserItemSlot;
-struct PuzzleEnchantResult;
 
 /// The pieces that fit an item's sockets, with the chosen one's chances.
 class Item_Detail_PuzzleEnchant_ListUI : public Component {

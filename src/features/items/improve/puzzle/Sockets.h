@@ -2,7 +2,6 @@
 #include <string>
 
 class UserItemData;
-struct ItemGameData;
 struct OptionGameData;
 struct PuzzleData;
 

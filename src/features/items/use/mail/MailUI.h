@@ -7,7 +7,6 @@
 #include "ground/ui/widgets/lists/RowList.h"
 
 class CommonSlot;
-class CustomTextMesh;
 class Kit2dUIItem;
 class Kit2dUIToggleButtonGroup;
 class MailSlot;
