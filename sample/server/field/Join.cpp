@@ -1,5 +1,6 @@
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/files/SampleTables.h"
+#include "sample/server/field/Channels.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/shop/HotPackages.h"
 #include "sample/server/social/Chat.h"
@@ -29,6 +30,9 @@ COMMAND(JOIN_GAME_MAP) {
     ChooseCharacter(user, character.cid);
     if (character.hp <= 0) ReviveAtJoin(user.world, character);
     character.hp = std::min(character.hp, character.MaxHp()); // a match gives more, and the server may end in it
+    const Room& room = Room::OfMap(user.world, character.map, ChannelOf(user));
+    if (character.x == room.map.base_x && character.y == room.map.base_y) // where all begin
+        character.x = room.PlaceFor(user, character.x, character.y);
 
     const auto pets = std::make_shared<GSArray>(), items = std::make_shared<GSArray>();
     for (const OwnedPet& pet : own.pets)

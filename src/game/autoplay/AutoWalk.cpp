@@ -1,6 +1,8 @@
 // Auto play within a map: along a line to the tile of a link, and by that link's key to the next line.
 #include "engine/Format.h"
 #include "game/autoplay/PlayerAutoAI.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/monster/MonsterAI.h"
 #include "game/world/GameSettingsManager.h"
@@ -81,19 +83,38 @@ std::optional<float> PlayerAutoAI::PersonAhead() const {
     return PlaceOfPerson(event->MapEventID);
 }
 
-/// How far to walk, so as to stand before that person and not hide him: on the hero's side, on the other if there is no
-/// room, and on his very place if there is none on either. 0: the hero stands well.
+/// Another player stands there, whom the hero would hide.
+static bool IsTaken(float place, int line) {
+    constexpr float apart = 0.2f;
+    const auto characters = CharacterManager::Instance();
+    return std::ranges::any_of(characters->GetPlayerKeyList(), [&](int cid) {
+        const auto other = characters->GetPlayerCharacterInit(cid);
+        if (!other || IsOwnCharacter(cid)) return false;
+        const CharacterStateContainer& state = other->CharacterState();
+        return state.movementState == MovementStates::Idle && state.nextATRLine() == line &&
+               std::abs(state.playerPosition.x - place) < apart;
+    });
+}
+
+/// How far to walk, so as to stand before that person and hide nobody: on the hero's side, on the other if there is no
+/// room, or a step behind who stands there; on the person's very place if there is no ground on either side. 0: the
+/// hero stands well.
 float PlayerAutoAI::WayBefore(float person, const MapATR& place) const {
-    constexpr float space = 0.53f, tolerance = 0.07f;
+    constexpr float space = 0.53f, behind = 0.4f, tolerance = 0.07f;
     constexpr int steepestSlope = 2;
-    const auto hasRoom = [&, &map = *GameSettingsManager::Instance()](int side) { // for a tile more, as maps have edges
-        const int column = static_cast<int>(std::floor((person + side * space) / MapGrid::tileWidth + side));
+    const auto hasRoom = [&, &map = *GameSettingsManager::Instance()](float goal) { // for a tile more: maps have edges
+        const int side = goal < person ? -1 : 1;
+        const int column = static_cast<int>(std::floor(goal / MapGrid::tileWidth + side));
         const MapCell ground = map.GetMapXYtoMapXY(column, place.MapY - steepestSlope);
         return column < map.mapWidth && LineAt(ground) == place.ATRLine;
     };
-    const float here = CharacterState->playerPosition.x;
-    const int near = here < person ? -1 : 1;
-    const float goal = person + space * static_cast<float>(hasRoom(near) ? near : hasRoom(-near) ? -near : 0);
+    const float here = CharacterState->playerPosition.x, near = here < person ? -1 : 1;
+    std::vector<float> goals;
+    for (const float away : {space, space + behind})
+        for (const float side : {near, -near})
+            if (hasRoom(person + side * space) && hasRoom(person + side * away)) goals.push_back(person + side * away);
+    const auto free = std::ranges::find_if(goals, [&](float goal) { return !IsTaken(goal, place.ATRLine); });
+    const float goal = free != goals.end() ? *free : goals.empty() ? person : goals.front();
     return std::abs(goal - here) > tolerance ? goal - here : 0;
 }
 

@@ -219,6 +219,26 @@ TEST_F(AutoMoveTest, HeStopsBeforeWhomHeComesToAndLooksAtHim) {
     EXPECT_THAT(errors, IsEmpty());
 }
 
+TEST_F(AutoMoveTest, HeStopsBesideThoseWhoHaveComeThereBefore) {
+    constexpr int elder = 7002, place = 860, row = 50;
+    Enter({});
+    std::vector<std::unique_ptr<FieldBot>> others;
+    for (const int aside : {-53, 53, -93, 93, -53}) {
+        Put({20, row - 1});
+        Wait(0.5);
+        Auto().StartAutoMove(std::make_shared<MapNodeEventLeap>(Town, eMAPEVENTType::NPC, elder), AUTO_TYPE::MOVING);
+        ASSERT_TRUE(Ends(20)) << Where();
+        EXPECT_NEAR(PixelOf(Me()).x, place + aside, 9) << others.size();
+        const Vector2 here = PixelOf(Me());
+        others.push_back(std::make_unique<FieldBot>(server, Hero{.name = Format("Isa{0}", others.size()),
+                                                                 .x = static_cast<int>(here.x),
+                                                                 .y = static_cast<int>(here.y)}));
+        Wait(1);
+        OrvaneUIManager::Instance()->CloseAllUI();
+    }
+    Picture("beside-others");
+}
+
 TEST_F(AutoMoveTest, InATownTheButtonOffersItsPeopleOrStopsAWalk) {
     Enter({});
     EXPECT_EQ(Read("autoButton"), "NPC");
@@ -298,8 +318,9 @@ TEST_F(AutoMoveTest, AJumpThatLandsElsewhereIsPlannedAgainAtOnce) {
     Enter({});
     Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town, 34, 31, 0), AUTO_TYPE::MOVING);
     const int floor = World().atrLineData(30, 50);
-    ASSERT_TRUE(PlayUntil(30, [] { return Auto().State() == State::MapMoving_KeyRun && Tile().y < 35 &&
-                                          Me().playerMovement->FirstJump(); })) << Where();
+    ASSERT_TRUE(PlayUntil(30, [] {
+        return Auto().State() == State::MapMoving_KeyRun && Tile().y < 35 && Me().playerMovement->FirstJump();
+    })) << Where();
     Me().playerMovement->SetToPosition(8, 7.5f);
     EXPECT_TRUE(PlayUntil(3, [&] {
         return Auto().State() == State::MapNode_Run && Me().CharacterState().nextATRLine() == floor;

@@ -153,6 +153,12 @@ TEST_F(JoinTest, ARefusedJoinChangesNothingAndCanBeTriedAgain) {
     UntilPlaying(101);
 }
 
+TEST_F(JoinTest, WhoBeginsWhereAnotherDoesStandsBesideHim) {
+    FieldBot isa(server, {.name = "Isa"});
+    Join();
+    EXPECT_NEAR(std::abs(PixelOf(Me()).x - static_cast<float>(isa.X())), 40, 1);
+}
+
 TEST_F(JoinTest, PortalsLeadThereAndBack) {
     Join();
     int exits = 0;
