@@ -6,6 +6,7 @@
 
 #include <chrono>
 #include <cmath>
+#include <ctime>
 
 World::World() : answers(CommandAnswer::All()) {}
 World::~World() = default;
@@ -17,10 +18,21 @@ Account& World::PlayersAccount(const std::string& id) {
 }
 Account& World::OwnAccount(const std::string& id) { return accounts.try_emplace(id, Account{id}).first->second; }
 
-long long World::Now() const {
+/// What the system's clock showed at first, and the time that has passed since, also in the machine's sleep: if somebody
+/// sets it back meanwhile, no timer waits for as long.
+static long long SystemTime() {
     using namespace std::chrono;
-    return heldAt.value_or(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count() + ahead);
+    const auto uptime = [] {
+        std::timespec time{};
+        clock_gettime(CLOCK_BOOTTIME, &time);
+        return time.tv_sec * 1000LL + time.tv_nsec / 1'000'000;
+    };
+    static const long long atBoot =
+        duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count() - uptime();
+    return atBoot + uptime();
 }
+
+long long World::Now() const { return heldAt.value_or(SystemTime() + ahead); }
 
 static long long Milliseconds(double seconds) { return std::max(1LL, std::llround(seconds * 1000)); }
 

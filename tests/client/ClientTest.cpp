@@ -116,6 +116,19 @@ TEST_F(ClientTest, TheWorkbenchStartsAToolAndListsThem) {
     EXPECT_THAT(output, HasSubstr("\n  icons "));
 }
 
+/// Whoever asks for help may page through it, and hasn't failed.
+TEST_F(ClientTest, HelpIsAnAnswerAndAWrongOptionAnError) {
+    const auto printed = [&](const std::string& command, int code) {
+        EXPECT_EQ(Run(command), code) << command;
+        return output;
+    };
+    for (const std::string program : {"client", "sample-server", "workbench"}) {
+        EXPECT_THAT(printed(program + " --help 2>/dev/null", 0), HasSubstr("Usage: ")) << program;
+        EXPECT_EQ(printed(program + " --nonsense 2>/dev/null", 2), "") << program;
+    }
+    EXPECT_THAT(printed("workbench --tool 2>/dev/null", 0), HasSubstr("\n  icons "));
+}
+
 // No player can reach a tool: the client refuses the option, and what it is made of doesn't know the tools' components.
 TEST_F(ClientTest, TheClientKnowsNoTool) {
     EXPECT_EQ(Run("client --tool icons"), 2);
