@@ -118,15 +118,14 @@ TEST_F(ClientTest, TheWorkbenchStartsAToolAndListsThem) {
 
 /// Whoever asks for help may page through it, and hasn't failed.
 TEST_F(ClientTest, HelpIsAnAnswerAndAWrongOptionAnError) {
-    const auto printed = [&](const std::string& command, int code) {
-        EXPECT_EQ(Run(command), code) << command;
-        return output;
-    };
-    for (const std::string program : {"client", "sample-server", "workbench"}) {
-        EXPECT_THAT(printed(program + " --help 2>/dev/null", 0), HasSubstr("Usage: ")) << program;
-        EXPECT_EQ(printed(program + " --nonsense 2>/dev/null", 2), "") << program;
+    for (const std::string help : {"client --help", "sample-server --help", "workbench --help", "workbench --tool"}) {
+        EXPECT_EQ(Run(help + " 2>/dev/null"), 0) << help;
+        EXPECT_THAT(output, HasSubstr("Usage: ")) << help;
     }
-    EXPECT_THAT(printed("workbench --tool 2>/dev/null", 0), HasSubstr("\n  icons "));
+    for (const std::string wrong : {"client --nonsense", "sample-server --nonsense", "workbench --tool nonsense"}) {
+        EXPECT_EQ(Run(wrong + " 2>/dev/null"), 2) << wrong;
+        EXPECT_EQ(output, "") << wrong;
+    }
 }
 
 // No player can reach a tool: the client refuses the option, and what it is made of doesn't know the tools' components.
