@@ -1,12 +1,11 @@
 #include "sample/server/World.h"
 
+#include "engine/Clock.h"
 #include "engine/Crypto.h"
 #include "engine/Log.h"
 #include "sample/server/User.h"
 
-#include <chrono>
 #include <cmath>
-#include <ctime>
 
 World::World() : answers(CommandAnswer::All()) {}
 World::~World() = default;
@@ -18,21 +17,7 @@ Account& World::PlayersAccount(const std::string& id) {
 }
 Account& World::OwnAccount(const std::string& id) { return accounts.try_emplace(id, Account{id}).first->second; }
 
-/// What the system's clock showed at first, and the time that has passed since, also in the machine's sleep: if somebody
-/// sets it back meanwhile, no timer waits for as long.
-static long long SystemTime() {
-    using namespace std::chrono;
-    const auto uptime = [] {
-        std::timespec time{};
-        clock_gettime(CLOCK_BOOTTIME, &time);
-        return time.tv_sec * 1000LL + time.tv_nsec / 1'000'000;
-    };
-    static const long long atBoot =
-        duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count() - uptime();
-    return atBoot + uptime();
-}
-
-long long World::Now() const { return heldAt.value_or(SystemTime() + ahead); }
+long long World::Now() const { return heldAt ? *heldAt : Clock::SteadyUtcMilliseconds() + ahead; }
 
 static long long Milliseconds(double seconds) { return std::max(1LL, std::llround(seconds * 1000)); }
 
