@@ -16,6 +16,7 @@
 
 #include <benchmark/benchmark.h>
 #include <filesystem>
+#include <thread>
 
 namespace {
 
