@@ -16,6 +16,7 @@
 
 #include <benchmark/benchmark.h>
 #include <filesystem>
+#include <thread>
 
 namespace {
 
@@ -48,6 +49,7 @@ struct Online {
             world.answers[Protocol::GUILD_MY] = [list = ItemList()](auto&, auto&, GSObject& reply) { reply = *list; };
         });
         Clock::Hold();
+        server.Hold(Clock::HeldDate);
         // Neither the title nor the data check shall run beside what is measured.
         *IntroUI::staysBlank = true;
         GameSceneManager::Instance()->OnEndSceneChange.Add(nullptr, [](const GameScene* scene) {

@@ -55,6 +55,10 @@ LaunchOptions LaunchOptions::Read(const std::vector<std::string>& arguments) {
             options.*flag->second = true;
             continue;
         }
+        if (name == "--help") {
+            std::cout << usage;
+            std::exit(0);
+        }
         const std::string value = i + 1 < arguments.size() ? arguments[++i] : "";
         const int number = std::atoi(value.c_str());
         if (name == "--frames" && number > 0) options.frames = number;

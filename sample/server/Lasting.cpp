@@ -99,8 +99,10 @@ Json World::Saved() const {
 }
 
 void World::Restore(const Json& saved) {
-    const long long behind = saved["at"].AsLong() - Now(); // the last run, if the system's clock was set back
-    ahead = behind > 0 ? std::max<long long>(saved["ahead"].AsLong(), behind) : 0;
+    // The system's clock is behind the last run if it was set back, and by minutes at most once it is right again.
+    constexpr long long minutes = 10 * 60'000;
+    const long long behind = std::max<long long>(saved["at"].AsLong() - Now(), 0);
+    ahead = behind > minutes ? std::max<long long>(saved["ahead"].AsLong(), behind) : behind;
     const long long now = Now();
     const auto held = std::exchange(heldAt, saved["at"].AsLong(now));
     for (const auto& [id, account] : saved["accounts"].Members()) accounts[id]; // others may point at them

@@ -1,10 +1,10 @@
 #include "sample/server/World.h"
 
+#include "engine/Clock.h"
 #include "engine/Crypto.h"
 #include "engine/Log.h"
 #include "sample/server/User.h"
 
-#include <chrono>
 #include <cmath>
 
 World::World() : answers(CommandAnswer::All()) {}
@@ -17,10 +17,7 @@ Account& World::PlayersAccount(const std::string& id) {
 }
 Account& World::OwnAccount(const std::string& id) { return accounts.try_emplace(id, Account{id}).first->second; }
 
-long long World::Now() const {
-    using namespace std::chrono;
-    return heldAt.value_or(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count() + ahead);
-}
+long long World::Now() const { return heldAt ? *heldAt : Clock::SteadyUtcMilliseconds() + ahead; }
 
 static long long Milliseconds(double seconds) { return std::max(1LL, std::llround(seconds * 1000)); }
 

@@ -82,8 +82,10 @@ void WorldFolder::PutAside(bool canBeRead) {
 }
 
 bool WorldFolder::Wake(Server& server) {
-    const std::string file = Path(worldFile), before = Path("world-before.json"); // as the last run found it
+    const std::string last = Path(worldFile), before = Path("world-before.json"); // as the last run found it
+    const std::string& file = fs::exists(last) ? last : before;
     if (!fs::exists(file)) return true;
+    const std::string text = ReadFile(file);
     bool isWhole = true;
     PlatformLog::SetReceiver([&](LogKind, std::string_view line) {
         std::cerr << line << '\n';
@@ -91,7 +93,7 @@ bool WorldFolder::Wake(Server& server) {
     });
     bool isWorld = true;
     try {
-        const Json saved = Json::Parse(ReadFile(file));
+        const Json saved = Json::Parse(text);
         if (!saved["accounts"].IsMap()) throw FormatError("there are no accounts");
         server.Do([&](World& world) { world.Restore(saved); });
     } catch (const std::exception& error) {
@@ -99,11 +101,10 @@ bool WorldFolder::Wake(Server& server) {
         isWorld = false;
     }
     PlatformLog::SetReceiver({});
-    if (!isWorld && !fs::exists(before)) return PutAside(false), false;
+    if (!isWorld && (file == before || !fs::exists(before))) return PutAside(false), false;
     const std::string kept = NameOfToday(Path("world-until-"), ".json") + ".json";
     if (!isWorld) {
         fs::rename(file, kept); // a copy would fail where the disk can't read it any more
-        fs::rename(before, file);
         std::cerr << "It goes on as the last run found it. The damaged one is kept in " << kept << '\n';
         return false;
     }
@@ -111,8 +112,7 @@ bool WorldFolder::Wake(Server& server) {
         fs::copy_file(file, kept);
         std::cerr << "That begins anew. As it was, it is kept in " << kept << '\n';
     }
-    std::error_code ignored; // a full disk is told of as the world is kept
-    fs::copy_file(file, before, fs::copy_options::overwrite_existing, ignored);
+    WriteFile(before, text);
     return true;
 }
 

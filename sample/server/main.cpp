@@ -92,8 +92,9 @@ int WaitFor(std::vector<pid_t> children, const sigset_t& held, const std::functi
 
 int main(int count, char** arguments) try {
     if (count < 2 || arguments[1][0] == '-') {
-        std::cerr << usage;
-        return 2;
+        const bool isAsked = count > 1 && arguments[1] == std::string_view("--help");
+        (isAsked ? std::cout : std::cerr) << usage;
+        return isAsked ? 0 : 2;
     }
     TellOfCrashes();
     std::signal(SIGCHLD, SIG_DFL); // where it is ignored, a child's end goes unseen

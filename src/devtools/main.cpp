@@ -8,10 +8,13 @@
 int main(int count, char** arguments) try {
     std::vector<std::string> rest(arguments + 1, arguments + count);
     const auto option = std::ranges::find(rest, "--tool");
-    const Tool* tool = rest.end() - option > 1 ? FindTool(option[1]) : nullptr;
+    const std::string name = rest.end() - option > 1 ? option[1] : "";
+    const Tool* tool = FindTool(name);
     if (!tool) {
-        std::cerr << "Usage: play --tool NAME, with the options of play. The tools are\n" << ListOfTools();
-        return 2;
+        const bool isWrong = !name.empty() && name[0] != '-'; // who names none asks for the list
+        (isWrong ? std::cerr : std::cout)
+            << "Usage: play --tool NAME, with the options of play. The tools are\n" << ListOfTools();
+        return isWrong ? 2 : 0;
     }
     rest.erase(option, option + 2);
 

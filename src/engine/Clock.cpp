@@ -18,8 +18,14 @@ double SystemTime() {
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
+long long SystemDate() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
 struct ClockState {
     double start = SystemTime();
+    long long startDate = SystemDate();
     bool held = false;
     double heldTime = 0;
     long long heldUtc = 0;
@@ -51,10 +57,9 @@ void SetScale(float scale) { now.scale = scale > 0 ? std::min(scale, LargestScal
 float FixedStep() { return now.fixedStep; }
 void SetFixedStep(float seconds) { now.fixedStep = std::max(seconds, 0.0001f); }
 
-long long UtcMilliseconds() {
-    using namespace std::chrono;
-    if (now.held) return now.heldUtc;
-    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+long long UtcMilliseconds() { return now.held ? now.heldUtc : SystemDate(); }
+long long SteadyUtcMilliseconds() {
+    return now.held ? now.heldUtc : now.startDate + static_cast<long long>(RealTime() * 1000);
 }
 
 int ZoneOffsetSeconds(long long utcMilliseconds) {

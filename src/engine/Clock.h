@@ -20,6 +20,8 @@ void SetFixedStep(float seconds);
 
 /// Milliseconds since 1970-01-01 UTC, and the local zone's offset from it at that moment.
 long long UtcMilliseconds();
+/// The same by the device's date at start-up: it goes on evenly if somebody sets that meanwhile.
+long long SteadyUtcMilliseconds();
 int ZoneOffsetSeconds(long long utcMilliseconds);
 
 /// For tests: from now on real time and dates stand still until Advance moves both.

@@ -116,6 +116,18 @@ TEST_F(ClientTest, TheWorkbenchStartsAToolAndListsThem) {
     EXPECT_THAT(output, HasSubstr("\n  icons "));
 }
 
+/// Whoever asks for help may page through it, and hasn't failed.
+TEST_F(ClientTest, HelpIsAnAnswerAndAWrongOptionAnError) {
+    for (const std::string help : {"client --help", "sample-server --help", "workbench --help", "workbench --tool"}) {
+        EXPECT_EQ(Run(help + " 2>/dev/null"), 0) << help;
+        EXPECT_THAT(output, HasSubstr("Usage: ")) << help;
+    }
+    for (const std::string wrong : {"client --nonsense", "sample-server --nonsense", "workbench --tool nonsense"}) {
+        EXPECT_EQ(Run(wrong + " 2>/dev/null"), 2) << wrong;
+        EXPECT_EQ(output, "") << wrong;
+    }
+}
+
 // No player can reach a tool: the client refuses the option, and what it is made of doesn't know the tools' components.
 TEST_F(ClientTest, TheClientKnowsNoTool) {
     EXPECT_EQ(Run("client --tool icons"), 2);

@@ -60,6 +60,18 @@ TEST_F(WorldFolderTest, ADamagedWorldGoesOnAsTheLastRunFoundIt) {
     EXPECT_TRUE(IsKnown()) << output;
 }
 
+/// It was killed as it put the damaged file aside.
+TEST_F(WorldFolderTest, ARunThatWasCutOffAsItSavedTheWorldLosesNothing) {
+    SaveNews();
+    std::string known = ReadFile(world);
+    const std::string accounts = R"("accounts":{)";
+    known.insert(known.find(accounts) + accounts.size(), R"("rowan":{},)");
+    WriteFile(worlds + "/edition-11/world-before.json", known);
+    fs::remove(world);
+    EXPECT_TRUE(IsKnown());
+    EXPECT_THAT(ReadFile(world), HasSubstr(R"("rowan":{)")) << output;
+}
+
 TEST_F(WorldFolderTest, WhatCannotBeWrittenIsToldAndTheLastGoodStateStays) {
     SaveNews();
     EXPECT_EQ(Play("cd \"$WORLD\" && cp world.json \"$OWN/before\" && mkdir world.json.new"), 0);

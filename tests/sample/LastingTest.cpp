@@ -167,10 +167,12 @@ TEST_F(LastingTest, ItsClockDoesntGoBackWithTheMachines) {
         saved = world.Saved();
         saved.Set("at", at - DayLength);
     }
-    saved.Set("at", World().Now());
-    World world;
-    world.Restore(saved);
-    EXPECT_LT(world.Now(), at) << "the machine's has caught up";
+    for (const long long early : {0, 60'000}) { // no clock is exact
+        saved.Set("at", World().Now() + early);
+        World world;
+        world.Restore(saved);
+        EXPECT_LT(world.Now(), at - DayLength) << "the machine's has caught up";
+    }
 }
 
 /// Features come and go, and so do the rows of the tables.

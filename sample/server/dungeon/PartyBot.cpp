@@ -12,7 +12,7 @@ static constexpr int StrikeEvery = 1000, LooksEvery = 100, SetsOff = 700, Leaves
                      Returns = 12'000, WaitsForHim = 60'000; // milliseconds
 
 void PartyBot::Step() {
-    const long long now = Clock::UtcMilliseconds();
+    const long long now = Clock::SteadyUtcMilliseconds();
     const auto isDue = [now](long long& time) { return time && now >= time && std::exchange(time, 0); };
     if (fights && isDue(strikesAt)) Fight();
     if (isDue(picksAt)) Pick();
@@ -23,7 +23,7 @@ void PartyBot::Step() {
 
 void PartyBot::Hear(const Bot::Message& message) {
     const GSObject& told = *message.payload;
-    const long long now = Clock::UtcMilliseconds();
+    const long long now = Clock::SteadyUtcMilliseconds();
     const auto is = [&](const Protocol* command) { return message.command == command; };
     if (is(Protocol::RESULT_DUNGEON_REQUEST_FRIEND) && !isAway)
         bot.Send(Protocol::REQUEST_DUNGEON_ACCEPT_INVITE,
@@ -73,7 +73,7 @@ void PartyBot::Hear(const Bot::Message& message) {
 
 /// Players have the first choice: their cards come after the fireworks.
 void PartyBot::HearOfPick(const GSObject& told) {
-    const long long now = Clock::UtcMilliseconds();
+    const long long now = Clock::SteadyUtcMilliseconds();
     const bool wasTaken = told.ContainsKey("0");
     if (!wasTaken && told.GetInt("1") == bot.cid) isToPick = false;
     if (isToPick && !picksAt) picksAt = now + (wasTaken ? Thinks / 5 : Thinks);
@@ -118,7 +118,7 @@ void PartyBot::HearOfStep(const GSObject& told) {
     ByteArray bytes(told.GetByteArray("1")->Bytes);
     if (!IsPlayers(bytes.ReadInt())) return;
     const MovementPacket step(bytes);
-    leader = {step.posx, step.hInput, Clock::UtcMilliseconds()};
+    leader = {step.posx, step.hInput, Clock::SteadyUtcMilliseconds()};
     leadsAt = leader.since + LeavesFirstBlow;
 }
 
@@ -138,7 +138,7 @@ void PartyBot::HearOfBlow(const GSObject& told) {
     if (IsPlayers(striker)) leader = {ByteArray(told.GetByteArray("4")->Bytes).ReadInt()};
     if (IsPlayers(striker) && !hurt.empty()) {
         struck.insert(hurt.begin(), hurt.end());
-        leadsAt = Clock::UtcMilliseconds() + LeavesFirstBlow;
+        leadsAt = Clock::SteadyUtcMilliseconds() + LeavesFirstBlow;
     }
     if (striker == bot.cid)
         for (const int target : targets)
@@ -164,7 +164,7 @@ void PartyBot::GoTo(int x, int farthest, int nearest) {
 
 void PartyBot::Fight() {
     constexpr int besideFoe = 90, besideHim = 130, notInHisWay = 40, anywhere = -1000; // pixels
-    const long long now = Clock::UtcMilliseconds();
+    const long long now = Clock::SteadyUtcMilliseconds();
     strikesAt = now + LooksEvery;
     const auto rank = [&, x = bot.X()](const auto& each) {
         const bool isLeftToHim = now < leadsAt && !struck.contains(each.first);

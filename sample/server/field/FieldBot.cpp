@@ -39,13 +39,13 @@ void FieldBot::Arrive(int atX, int atY) {
 }
 
 int FieldBot::X() const {
-    const long long walked = (Clock::UtcMilliseconds() - startedAt) * PixelsASecond / 1000;
+    const long long walked = (Clock::SteadyUtcMilliseconds() - startedAt) * PixelsASecond / 1000;
     return startX + static_cast<int>(walked * static_cast<int>(walking));
 }
 
 void FieldBot::Step(MovementPacketType type, HORIZONTALINPUT h, VERTICALINPUT v) {
     startX = X();
-    startedAt = Clock::UtcMilliseconds();
+    startedAt = Clock::SteadyUtcMilliseconds();
     walking = h;
     if (h != HORIZONTALINPUT::NONE) facing = static_cast<int>(h);
     const bool jumps = type == MovementPacketType::JumpUp;

@@ -157,7 +157,7 @@ Strollers::Strollers(Server& server) : server(server) {
 }
 
 void Strollers::Step() {
-    const long long now = Clock::UtcMilliseconds();
+    const long long now = Clock::SteadyUtcMilliseconds();
     strollers.remove_if([&](Stroller& each) { return !Manages([&] { Live(each, now); }); });
 }
 

@@ -7,7 +7,7 @@ static constexpr int Thinks = 3500, StrikeEvery = 900, Celebrates = 25'000, Wait
 void WeddingBot::Step() {
     const auto heard = bot.heard; // answering adds to it
     for (const Bot::Message& each : heard) Hear(each);
-    const long long now = Clock::UtcMilliseconds();
+    const long long now = Clock::SteadyUtcMilliseconds();
     for (const Deed& each : std::vector(deeds))
         if (now >= each.due) {
             isAway |= each.command == Protocol::MARRY_WEDDING_HALL_ENTER; // it must take no more steps in the town
@@ -22,11 +22,11 @@ void WeddingBot::Step() {
 }
 
 void WeddingBot::Later(int milliseconds, const Protocol* command, const Record& payload) {
-    deeds.push_back({Clock::UtcMilliseconds() + milliseconds, command, payload});
+    deeds.push_back({Clock::SteadyUtcMilliseconds() + milliseconds, command, payload});
 }
 
 void WeddingBot::Fight() {
-    strikesAt = Clock::UtcMilliseconds() + StrikeEvery;
+    strikesAt = Clock::SteadyUtcMilliseconds() + StrikeEvery;
     bot.StrikeMonsters(monsters, true);
 }
 
@@ -73,12 +73,12 @@ void WeddingBot::HearOfStep(const GSObject& told) {
         for (ByteArray places(told.GetByteArray("z")->Bytes); places.BytesAvailable() >= 8; places.ReadInt())
             monsters.push_back(places.ReadInt());
     }
-    strikesAt = step == WeddingStep::SpawnMonster ? Clock::UtcMilliseconds() + Thinks : 0;
+    strikesAt = step == WeddingStep::SpawnMonster ? Clock::SteadyUtcMilliseconds() + Thinks : 0;
     SeeWhoIsThere();
 }
 
 void WeddingBot::SeeWhoIsThere() {
-    const long long now = Clock::UtcMilliseconds();
+    const long long now = Clock::SteadyUtcMilliseconds();
     const bool hasHosts = std::ranges::any_of(couple, [this](int cid) { return present.contains(cid); });
     const bool isOver = step == WeddingStep::FinishWedding;
     if (hasHosts && !isOver) leavesAt = 0;

@@ -38,7 +38,7 @@ void Gladiators::Gladiator::Enter() {
     const Payload start = Ask(Protocol::REQUEST_START_FREEPVP);
     if (!start->ContainsKey("t")) return;
     team = start->ContainsKey("f") ? start->GetInt("f") : 0;
-    endsAt = Clock::UtcMilliseconds() + start->GetLong("t");
+    endsAt = Clock::SteadyUtcMilliseconds() + start->GetLong("t");
     foe = 0;
     teamOf.clear();
     const Payload arena = Await(Protocol::RESULT_PVPMAP_ALL_CHARINFO);
@@ -56,7 +56,7 @@ void Gladiators::Gladiator::Hear(const Bot::Message& message) {
         look.ReadInt(); // the account
         const int who = look.ReadInt();
         teamOf[who] = other.GetInt("f");
-        fairFrom[who] = Clock::UtcMilliseconds() + Grace;
+        fairFrom[who] = Clock::SteadyUtcMilliseconds() + Grace;
     }
     if (message.command == Protocol::RESULT_EXIT_PVPMAP) teamOf.erase(told.GetInt("1"));
     if (message.command == Protocol::REQUEST_MOVE_FIELD_PORTAL && told.GetInt("4") == cid)
@@ -83,7 +83,7 @@ void Gladiators::Gladiator::Leave() {
 }
 
 void Gladiators::Step() {
-    const long long now = Clock::UtcMilliseconds();
+    const long long now = Clock::SteadyUtcMilliseconds();
     bool isWanted = false;
     server.Do([&](World& world) { isWanted = Match::HasGuest(world, gladiators.size()); });
     gladiators.remove_if([&](Gladiator& each) { return !Manages([&] { Live(each, now, isWanted); }); });

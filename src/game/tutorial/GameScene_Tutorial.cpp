@@ -34,6 +34,7 @@
 #include "ground/ui/sound/SoundManager.h"
 #include "user/character/OwnData.h"
 #include "user/items/UserItemData.h"
+#include "user/records/AccountState.h"
 #include "user/records/DCharInfo.h"
 #include "user/records/DCharSimpleInfo.h"
 #include "user/services/AppsFlyerPlugin.h"
@@ -42,7 +43,6 @@
 COMPONENT(GameScene_Tutorial);
 
 static constexpr int SkipQuestion = 269791;
-static constexpr const char* OverKey = "Prologue_Over_{0}";
 
 void TutorialPosition::NameFields(Fields& f) {
     f("x", x);
@@ -194,11 +194,13 @@ void GameScene_Tutorial::EndLessons() {
     ResetPlayerPetData();
 }
 
-bool GameScene_Tutorial::IsOver(int cid) { return Preferences::Has(Format(OverKey, cid)); }
+/// Another server has others by the same numbers.
+static std::string OverKey(int cid) { return Format("Prologue_Over_{0}_{1}", OwnAccount().UserPrefsID(), cid); }
+bool GameScene_Tutorial::IsOver(int cid) { return Preferences::Has(OverKey(cid)); }
 
 void GameScene_Tutorial::ShutdownTutorial() {
     if (std::exchange(isOver, true)) return;
-    Preferences::SetInt(Format(OverKey, hero->cid), 1);
+    Preferences::SetInt(OverKey(hero->cid), 1);
     Preferences::Save();
     InAppTracker::BattleTutorialComplete();
     EndLessons();

@@ -8,6 +8,7 @@
 #include "sample/server/Edition.h"
 #include "sample/server/Packed.h"
 #include "sample/server/account/Mailbox.h"
+#include "sample/server/events/ServerDay.h"
 #include "sample/server/field/fight/Rewards.h"
 #include "sample/server/market/Market.h"
 #include "tests/features/pet/PetWindowTest.h"
@@ -188,6 +189,19 @@ TEST_F(MarketTest, AnotherPlayersPetIsFoundAndBought) {
         EXPECT_EQ(letters.front().gift.item_count, 198);
     });
     ExpectTheSameOnTheServer();
+}
+
+TEST_F(MarketTest, OldSalesAreForgottenButWhatNobodyBoughtWaitsForItsOwner) {
+    server.Do([](World& world) {
+        Market& all = world.Of<Market>();
+        for (const bool isSold : {true, false}) {
+            Market::Listing& old = all.Add(world, {.isSold = isSold});
+            old.endsAt -= 40 * DayLength;
+        }
+        all.Add(world, {});
+        ASSERT_THAT(all.all, SizeIs(2));
+        EXPECT_FALSE(all.all.back().isSold);
+    });
 }
 
 TEST_F(MarketTest, MutatedAnswersLeaveItUsable) {

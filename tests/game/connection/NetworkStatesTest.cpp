@@ -203,6 +203,7 @@ TEST_F(NetworkStatesTest, AServerChangeLeadsToTheNamedServerAndBackIntoTheGame) 
     ExpectError("doesn't move to the unknown server");
     AllowError("[10005]"); // the client may have let go of the old server first
     Server next({0, identity.certificate, identity.key});
+    next.Hold(Clock::UtcMilliseconds());
     EnterField();
     next.Do([](World& world) {
         Account& account = world.accounts[User().LoginID()];

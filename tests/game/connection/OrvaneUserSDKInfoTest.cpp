@@ -155,6 +155,7 @@ TEST_F(OrvaneUserSDKInfoTest, AMoveToAnUnknownHostEndsAtTheTitle) {
 TEST_F(OrvaneUserSDKInfoTest, AMoveToAKnownHostSignsInThere) {
     ExpectError("TossServer resource ip");
     Server next({0, identity.certificate, identity.key});
+    next.Hold(Clock::UtcMilliseconds());
     server.Do([&](World& world) { world.nextServer = {"127.0.0.1", next.Port(), "", "33", 1, 1, true}; });
     SignIn();
     EXPECT_EQ(Socket().port, next.Port());

@@ -34,6 +34,7 @@ protected:
     void Start(const char* edition, int language) {
         Edition(edition);
         SetLanguageSetting(language);
+        FontContainer::GetFont("Unknown"); // the first text comes before it has begun
         FontContainer::Instance();
         engine.Frame();
     }

@@ -87,10 +87,7 @@ std::shared_ptr<Font> FontContainer::GetFont(std::string_view name) {
     if (name == designFontName && name != *curFontName) name = ProjectFontName();
     if (auto cached = Cached(name)) return cached;
     auto font = LoadFont(name);
-    if (!font) {
-        if (auto cached = Cached(ProjectFontName())) return cached;
-        font = LoadFont(ProjectFontName());
-    }
+    if (!font && name != ProjectFontName()) return GetFont(ProjectFontName());
     if (!font) {
         Debugs::LogError("Cannot find ", name);
         font = DefaultArial();

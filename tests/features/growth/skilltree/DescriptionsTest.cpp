@@ -36,6 +36,7 @@ TEST_F(DescriptionsTest, EachKindOfSkillTellsItsNumbers) {
         {12241, "Holds off 40 damage for a while. Ready again after 40 s."},
         {15471,
          "As long as it is on, attack rises by 15.5% and defence by 80. It takes 6, and can be switched every 5 s."},
+        {14241, "Critical chance rises by 30.0% for a while. Ready again after 40 s."},
         {11251, "Defence rises by 30."},
         {101,
          "A heavy blow for 10 extra damage to up to 3 monsters. Ready again after 4 s. Damage: 150% of your attack, "

@@ -6,6 +6,7 @@
 #include "game/monster/body/MonsterHealth.h"
 #include "game/tutorial/FieldGuidance.h"
 #include "game/tutorial/GameScene_Tutorial.h"
+#include "ground/net/AuthServerList.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
 #include "tests/support/Pad.h"
 #include "user/account/AccountDataManager.h"
@@ -227,6 +228,8 @@ TEST_F(WholePrologueTest, WhoStopsBeforeTheFirstStepsDoesntDreamAgain) {
     Listed(hero);
     Net().SetNetState(NetworkStateType::Lobby);
     UntilPlaying(101);
+    AuthServerList::SetdefaultUserConfiguration("2:Old Willow:0:0:127.0.0.1:1:127.0.0.1:2:3");
+    EXPECT_FALSE(GameScene_Tutorial::IsOver(hero)) << "there it is another's number";
 }
 
 /// There is no room on the server to come back to.
