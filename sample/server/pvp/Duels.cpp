@@ -43,14 +43,15 @@ static Duels::Challenge Take(User& user, const std::string& ticket) {
     return challenge;
 }
 
+static bool MayBegin(User& user) { return PlayedBy(user).hp > 0 && !All(user).Of(PlayedBy(user).cid); }
+
 COMMAND(REQUEST_FIELD_PVP_REQUEST) {
     Duels& duels = All(user);
     const OwnedCharacter& from = PlayedBy(user);
     User* to = Room::Of(user).Member(request.GetInt("1"));
     if (!to || to == &user) throw Refused{ResultCode::NOT_EXISTS};
+    if (!MayBegin(user) || !MayBegin(*to)) throw Refused{ResultCode::IMPOSSIBLE};
     const int cid = PlayedBy(*to).cid;
-    if (duels.Of(from.cid) || duels.Of(cid) || from.hp <= 0 || PlayedBy(*to).hp <= 0)
-        throw Refused{ResultCode::IMPOSSIBLE};
     std::erase_if(duels.open, [&](const Duels::Challenge& each) { return each.from == from.cid && each.to == cid; });
     duels.open.push_back({from.cid, cid, Crypto::ToHex(Crypto::RandomBytes(16))});
     to->Send(Protocol::RESULT_FIELD_PVP_REQUEST,
@@ -62,12 +63,10 @@ COMMAND(REQUEST_FIELD_PVP_REQUEST) {
 COMMAND(REQUEST_FIELD_PVP_REQUEST_OK) {
     try {
         const Duels::Challenge challenge = Take(user, request.GetString("3"));
-        Duels& duels = All(user);
         const Room& room = Room::Of(user);
         User* challenger = room.Member(challenge.from);
-        if (!challenger || PlayedBy(*challenger).hp <= 0) throw NoAnswer{};
-        if (duels.Of(challenge.from) || duels.Of(challenge.to)) throw NoAnswer{};
-        duels.running.push_back({challenge.from, challenge.to, user.world.Now() + Duels::Countdown});
+        if (!challenger || !MayBegin(*challenger) || !MayBegin(user)) throw NoAnswer{};
+        All(user).running.push_back({challenge.from, challenge.to, user.world.Now() + Duels::Countdown});
         room.Tell(Protocol::RESULT_FIELD_PVP_REQUEST_OK, Keys({{"1", Belongings::Of(user).uid},
                                                                {"2", challenge.to},
                                                                {"3", PlayedBy(user).name},

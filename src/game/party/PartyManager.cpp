@@ -284,8 +284,7 @@ void PartyManager::ShowErrorMsg(E_PARTY_INVITE_FAIL reason) {
 }
 
 bool PartyManager::CheckTryForbiddenAction() {
-    if (!g_bClientIsOnParty()) return false;
-    if (g_ClientParty->m_nPartyMemberCount() <= 1) return Request_LeaveParty(), false; // nobody is left behind
+    if (!g_bClientIsOnParty() || g_ClientParty->m_nPartyMemberCount() <= 1) return false;
     g_OnTryForbiddenAction();
     return true;
 }

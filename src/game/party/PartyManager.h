@@ -74,8 +74,7 @@ public:
     bool PromoteAble() const { return m_bPartyPromoteKey; } // a minute after the last one
     void RecordPromoteTime();
     void ShowErrorMsg(E_PARTY_INVITE_FAIL reason);
-    /// Ask before something that no party may do together: true, and the player is told, while others are in the own
-    /// one. Alone in it, he leaves it.
+    /// Ask before something that no party may do together: true, and the player is told, unless he is alone in his.
     bool CheckTryForbiddenAction();
 
     // Invitations (PartyInvites.cpp).

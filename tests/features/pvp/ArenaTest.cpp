@@ -396,6 +396,25 @@ TEST_F(ArenaTest, ATeamBrawlIsWonByTheSideWithMorePoints) {
     EXPECT_FALSE(PlayerForce::isAlly(ally.cid));
 }
 
+TEST_F(ArenaTest, AnAllyWhoComesBackOnTheOtherSideIsAFoe) {
+    Join(Veteran());
+    Play(BrawlType::TeamBrawl);
+    Gladiator isa(server, "Isa"), dov(server, "Dov"), bo(server, "Bo");
+    isa.Enter();
+    Enter(); // blue
+    dov.Enter();
+    bo.Enter();
+    Settle();
+    Wait(1);
+    ASSERT_TRUE(PlayerForce::isAlly(bo.cid));
+    for (Gladiator* each : {&dov, &bo}) each->Ask(Protocol::REQUEST_OUT_FREE_PVP_DUNGEON);
+    bo.Enter();
+    Settle();
+    Wait(1);
+    EXPECT_FALSE(PlayerForce::isAlly(bo.cid));
+    EXPECT_EQ(OutlineOf(bo.cid), (Color{1, 0, 0, 1}));
+}
+
 TEST_F(ArenaTest, TeamsFightMonstersAndTheExitLeadsBack) {
     const Hero hero = Veteran();
     Join(hero);

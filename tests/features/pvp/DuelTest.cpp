@@ -202,6 +202,21 @@ TEST_F(DuelTest, WhoFallsBeforeHisChallengeIsAcceptedCanStillRise) {
     EXPECT_TRUE(Sees("Revive here"));
 }
 
+TEST_F(DuelTest, WhoFallsAsHeAcceptsCanStillRise) {
+    FieldBot isa = Isa();
+    Wait(0.5);
+    isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
+    Wait(1);
+    OnServer([](::User& user) { user.Lag(); });
+    Tap("Accept");
+    server.Do([&](World& world) { PlayedBy(*WhoPlays(world, Own().CID)).hp = 0; });
+    Me().playerHealth->StartPlayDeath();
+    WaitFor("Revive here");
+    OnServer([](::User& user) { user.CatchUp(); });
+    Wait(0.5);
+    EXPECT_TRUE(Sees("Revive here"));
+}
+
 TEST_F(DuelTest, QuestionsEndWithWhatTheyAreAbout) {
     constexpr int slime = 1000; // its key
     std::optional<FieldBot> bo;

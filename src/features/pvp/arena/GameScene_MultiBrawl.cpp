@@ -213,6 +213,7 @@ void GameScene_MultiBrawl::PlayerExit(int cid) {
     if (const auto display = Display()) display->RemovePlayerRank(cid);
     UpdateTeamScore(); // his points count once more
     std::erase_if(playerList, [cid](const PVPPlayer& each) { return each.cid == cid; });
+    if (std::erase(allyList, cid)) PlayerForce::RemoveAlly(cid); // he may come back on the other side
 }
 
 bool GameScene_MultiBrawl::IsAlly(const PVPPlayer& player) const {

@@ -64,9 +64,11 @@ void Enlist(const Record& record, const UserCharacterData& data, bool changeOutl
 void PVPCommands::PVP_StartPVP() {
     const auto own = OwnCharacter();
     if (!own || own->characterState->isDying || !DungeonTerms::HoldsWeapon()) return;
-    if (PartyManager::Instance()->CheckTryForbiddenAction()) return;
-    PartyManager::Instance()->g_OnPartyInviteRequestCancel();
+    const auto parties = PartyManager::Instance();
+    if (parties->CheckTryForbiddenAction()) return;
+    parties->g_OnPartyInviteRequestCancel();
     if (!OwnChannel().OnChoice()) return;
+    if (parties->g_bClientIsOnParty()) parties->Request_LeaveParty(); // alone in it, so nobody is left behind
     if (!Protocol::REQUEST_START_FREEPVP->Send()) OwnChannel().OnRefused();
 }
 

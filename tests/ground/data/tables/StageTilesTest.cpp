@@ -1,3 +1,4 @@
+#include "ground/data/grid/TileAttributes.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/PortalListDataManager.h"
 #include "ground/data/tables/maps/StageTileDataManager.h"
@@ -78,17 +79,31 @@ bool Stands(int mapIndex, int x, int y, int segment = 0) {
     });
 }
 
+/// Who comes to where another stands arrives on one side of him.
+bool HasGroundOnBothSides(int mapIndex, int x, int y) {
+    const auto attributes = AttributesOf(mapIndex);
+    return std::ranges::all_of(std::array{x - 40, x + 40}, [&](int beside) {
+        return std::ranges::any_of(attributes, [&](const StageATR& tile) {
+            const int below = tile.TileY - cMap::GetMapTileY(y);
+            return ExtendedATR::GetATRInfo(tile.ATR.at(0)).IsLand() && tile.StageNumber == 0 &&
+                   tile.TileX == cMap::GetMapTileX(beside) && below >= 0 && below <= 2;
+        });
+    });
+}
+
 TEST_F(StageTilesTest, EverythingOnTheSampleMapsStandsOnGround) {
     for (const MAPDATA& map : mapTables->mapDataDic.Rows()) {
         if (map.eMapInfoType == MapInfoType::HOUSE) continue;
         SCOPED_TRACE(map.Name);
         EXPECT_TRUE(Stands(map.MapIndex, map.BaseX, map.BaseY));
+        EXPECT_TRUE(HasGroundOnBothSides(map.MapIndex, map.BaseX, map.BaseY));
         for (const MAPEVENT* event : mapTables->GetDataList_MAPEVENT(map.Stage, map.Group)) {
             if (event->eEventType() == eMAPEVENTType::BGM) continue; // it has no place
             EXPECT_TRUE(Stands(map.MapIndex, event->PosX, event->PosY)) << event->ToString();
             if (event->eEventType() != eMAPEVENTType::PORTAL) continue;
             const EVENTPORTAL* arrival = mapTables->GetData_EVENTPORTAL(event->EventTypeID);
             EXPECT_TRUE(Stands(arrival->MapIndex(), arrival->PosX, arrival->PosY)) << event->ToString();
+            EXPECT_TRUE(HasGroundOnBothSides(arrival->MapIndex(), arrival->PosX, arrival->PosY)) << event->ToString();
         }
         for (const PortalListData& warp : PortalListDataManager::Instance()->GetTownWarpPortalDataList(map.MapIndex))
             EXPECT_TRUE(Stands(warp.target_map_index, warp.target_map_x, warp.target_map_y)) << warp.id;
