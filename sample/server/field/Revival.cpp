@@ -32,7 +32,7 @@ static void Revive(User& user, bool isImmediately) {
     const MapInfoData& town = Room::OfMap(user.world, room.map.return_map_index).map;
     character.hp = character.MaxHp();
     user.Send(Protocol::REQUEST_REVIVAL_PLAYER, Keys({{"1", character.cid}, {"2", character.hp}}));
-    Room::Enter(user, town.Map, town.base_x, town.base_y);
+    Room::Arrive(user, town.Map, town.base_x, town.base_y);
 }
 
 // The command has no reply by its kind, yet the client listens for one.

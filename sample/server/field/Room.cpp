@@ -133,6 +133,16 @@ void Room::Enter(User& user, int mapIndex, int x, int y, Message contents) {
     Enter(user, OfMap(user.world, mapIndex, ChannelOf(user)).shared_from_this(), x, y, std::move(contents));
 }
 
+void Room::Arrive(User& user, int mapIndex, int x, int y) {
+    const int place = OfMap(user.world, mapIndex, ChannelOf(user)).PlaceFor(user, x, y);
+    Enter(user, mapIndex, place, y);
+    if (place == x) return;
+    user.Send(Protocol::REQUEST_MOVE_FIELD_PORTAL, Keys({{"1", static_cast<float>(place)},
+                                                         {"2", static_cast<float>(y)},
+                                                         {"3", mapIndex},
+                                                         {"4", PlayedBy(user).cid}}));
+}
+
 void Room::GoBack(User& user, Message contents) {
     OwnedCharacter& character = PlayedBy(user);
     PlaceOutside(character);

@@ -79,6 +79,8 @@ public:
     /// of the user. Inside an answer it belongs in `user.AfterReply`. `contents` may hold further keys.
     static void Enter(User& user, int mapIndex, int x, int y, Message contents = Keys({}));
     static void Enter(User& user, std::shared_ptr<Room> room, int x, int y, Message contents = Keys({}));
+    /// The same at a point to which many come and that his client knows by itself: beside whoever stands there.
+    static void Arrive(User& user, int mapIndex, int x, int y);
     /// Out of the separate rooms, to where the user stood before; where it is in none, it enters its map anew. The next
     /// join of one who was lost in there leads to the same place.
     static void GoBack(User& user, Message contents = Keys({}));

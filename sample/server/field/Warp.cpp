@@ -6,7 +6,8 @@
 #include "sample/server/field/Room.h"
 
 static void Carry(User& user, const PortalListData& warp) {
-    user.AfterReply([&user, &warp] { Room::Enter(user, warp.target_map_index, warp.target_map_x, warp.target_map_y); });
+    user.AfterReply(
+        [&user, &warp] { Room::Arrive(user, warp.target_map_index, warp.target_map_x, warp.target_map_y); });
 }
 
 COMMAND(REQUEST_ENTER_FIELD_PORTAL) {

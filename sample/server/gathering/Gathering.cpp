@@ -143,7 +143,7 @@ static void LeadInto(User& user, int mapIndex, const Record& taken) {
     const MapInfoData& map = Room::OfMap(user.world, mapIndex).map;
     character.Of<Visit>() = {character.map, character.x, character.y, user.world.Now() + VisitSeconds * 1000LL};
     user.Send(Protocol::RESULT_ENTER_BEHEMOTH, taken);
-    Room::Enter(user, mapIndex, map.base_x, map.base_y);
+    Room::Arrive(user, mapIndex, map.base_x, map.base_y);
 }
 
 COMMAND(REQUEST_COMPLETE_COLLECT) {

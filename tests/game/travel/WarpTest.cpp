@@ -4,6 +4,7 @@
 #include "features/marriage/service/WeddingManager.h"
 #include "features/pvp/arena/PVPCommands.h"
 #include "features/travel/TeleportPopup.h"
+#include "game/character/player/health/PlayerHealth.h"
 #include "game/hub/EnterHouse.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
@@ -75,6 +76,42 @@ TEST_F(WarpTest, AWarpItemSaysWhyNotOrTakesItsUserHome) {
     consumer->SendRequest();
     UntilPlaying(Town);
     EXPECT_NEAR(PixelOf(Me()).x, 425, 1);
+}
+
+TEST_F(WarpTest, NobodyArrivesInsideAnother) {
+    Enter({.level = 5, .gold = 50, .items = {{3102, 1}}});
+    const auto isBeside = [&](FieldBot& other) {
+        Wait(0.5);
+        Picture("warp_beside");
+        EXPECT_NEAR(std::abs(PixelOf(Me()).x - static_cast<float>(other.X())), 40, 1);
+        OnServer([&](::User& user) { EXPECT_NEAR(PixelOf(Me()).x, PlayedBy(user).x, 1); });
+    };
+    FieldBot isa(server, {.name = "Isa", .map = Meadow, .x = 240, .y = 784});
+    AskTheKeeper();
+    Tap(Target("Go there").Nth(0));
+    Tap("OK");
+    UntilPlaying(Meadow);
+    isBeside(isa);
+
+    FieldBot bo(server, {.name = "Bo", .x = 425, .y = 784});
+    const auto item = Own().CharItemInfo.GetUserItem(3102);
+    const auto scroll = std::make_shared<PortalItemConsumer>(item->m_Data);
+    ASSERT_TRUE(scroll->CanUse());
+    scroll->Init(item.get());
+    scroll->SendRequest();
+    UntilPlaying(Town);
+    isBeside(bo);
+
+    TakePortal(1);
+    FieldBot corin(server, {.name = "Corin"});
+    OnServer([](::User& user) { PlayedBy(user).hp = 0; });
+    Me().playerHealth->StartPlayDeath();
+    WaitFor("Revive here");
+    Tap("Return to town");
+    Wait(0.3);
+    Tap("OK");
+    UntilPlaying(Town);
+    isBeside(corin);
 }
 
 /// A second move would throw away what waits for the map that loads, such as who else is there.
