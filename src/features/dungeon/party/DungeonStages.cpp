@@ -63,7 +63,6 @@ void GameScene_PlayDungeon::MoveNextDungeon() {
     if (!me || !next || !portal) return;
     me->playerAI->StartAutoMove(
         std::make_shared<MapNodeEventLeap>(next->map_index, eMAPEVENTType::PORTAL, portal->No), AUTO_TYPE::MOVING);
-    MoveByAuto = true;
 }
 
 bool GameScene_PlayDungeon::MoveOn() {

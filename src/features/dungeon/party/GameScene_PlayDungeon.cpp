@@ -301,10 +301,6 @@ Routine GameScene_PlayDungeon::ResendLater() {
 
 // Playing it.
 
-static void FightByItself() {
-    if (OwnCharacter()) OwnCharacter()->playerAI->StartAutoFight(AutoPlay::AnyMonster);
-}
-
 void GameScene_PlayDungeon::StartDungeonPlay() {
     const auto hud = BattleFieldUI::Instance();
     if (hud->questUI) hud->questUI->InitContinueQuest();
@@ -322,7 +318,7 @@ void GameScene_PlayDungeon::StartDungeonPlay() {
     if (!calledBackInto && isFirst && !IsCropDungeon())
         AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::DUNGEON, -1);
     if (isFirst || dungeonStartTime == 0) BeginRun(); // who was cut off comes back into any stage
-    if (std::exchange(MoveByAuto, false) && CheckAutoExcutalbe(false)) FightByItself();
+    if (CheckAutoExcutalbe(false) && OwnCharacter()) OwnCharacter()->playerAI->StartAutoFight(AutoPlay::AnyMonster);
 }
 
 void GameScene_PlayDungeon::BeginRun() {
@@ -331,5 +327,4 @@ void GameScene_PlayDungeon::BeginRun() {
     InField().OnDungeonStart();
     SpecialMusic::Stop(E_SOUND_PLAY_CONDITION::BGM_DUNGEON_WAITING_ROOM);
     if (const auto chat = BattleFieldUI::Instance()->m_ChattingUI) chat->SetZ(2);
-    if (CheckAutoExcutalbe(false)) FightByItself();
 }

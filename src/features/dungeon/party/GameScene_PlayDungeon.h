@@ -140,9 +140,8 @@ private:
     eDungeonState CurState = eDungeonState::INIT;
     bool isReceiveResultPacket = false, isReadyProcessResult = false; // the result shows once both are there
     bool isReceiveExitPacket = false;
-    bool MoveByAuto = false; // it walked to the portal, and auto play goes on behind it
-    bool isQuest = false;    // the main quest leads here
-    std::vector<int> late;   // who still loads the stage, if the server tells
+    bool isQuest = false;                 // the main quest leads here
+    std::vector<int> late;                // who still loads the stage, if the server tells
     std::optional<double> calledBackInto; // a run that he has begun before: when, in real time
     Routine loadingWait_Routine;
     std::shared_ptr<Party> party; // the room, for the party's sidebar
