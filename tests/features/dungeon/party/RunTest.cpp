@@ -76,6 +76,21 @@ TEST_F(DungeonRunTest, AloneThroughThreeStagesToTheRewardsAndBackToTheRoom) {
     UntilPlaying(101);
 }
 
+TEST_F(DungeonRunTest, AutoPlayLeadsOnAndFightsBehindThePortal) {
+    Join(Veteran());
+    GoInto(14001);
+    Tap("Start");
+    UntilState(State::STAGE_PLAYING);
+    Wait(3);
+    Tap("AUTO");
+    Wait(0.5);
+    ClearStage();
+    UntilState(State::LOADING_START);
+    UntilState(State::STAGE_PLAYING);
+    Wait(3);
+    EXPECT_FALSE(Me().playerAI->IsIdle());
+}
+
 TEST_F(DungeonRunTest, AMonsterComesToWhoShootsAtItFromAfar) {
     Join({.job = 4, .level = 10});
     GoInto(14001);
