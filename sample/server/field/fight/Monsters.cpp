@@ -129,9 +129,11 @@ ON_FIELD(Contents, TellOfMonsters) {
 ON_FIELD(Exit, ShakeMonstersOff) {
     Room& room = Room::Of(user);
     Monsters& monsters = Monsters::Of(room);
-    for (auto& [key, monster] : monsters.all)
-        if (monster.target == message.GetInt("1") && !MonsterMind::TurnOnAnother(room, monster))
-            monsters.GiveUp(monster);
+    const int cid = message.GetInt("1");
+    for (auto& [key, monster] : monsters.all) {
+        if (!monster.IsFieldBoss()) monster.wounds.erase(cid); // or it would turn on him as he comes back
+        if (monster.target == cid && !MonsterMind::TurnOnAnother(room, monster)) monsters.GiveUp(monster);
+    }
 }
 
 // What clients tell of the monsters that they run. Word of a dead one is late, and dropped.

@@ -94,6 +94,24 @@ TEST_F(FightTest, AMonsterThatHasFelledOneTurnsOnTheOtherAsHurtAsItIs) {
     }
 }
 
+TEST_F(FightTest, AMonsterDoesNotTurnOnWhoHasJustFoundBack) {
+    constexpr int between = 1300;
+    Join({.level = 5, .map = 102, .x = between});
+    FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = between});
+    for (const int key : {Slime, Bee}) {
+        OnServer([=](::User& user) { Monsters::Of(Room::Of(user)).all.at(key).hp = 900; });
+        for (int blows = 0; blows < 5; blows++) Provoke(key); // some miss
+        OnServer([&](::User& user) { Monsters::Of(Room::Of(user)).all.at(key).target = isa.cid; });
+    }
+    LoseConnection();
+    UntilPlaying(102);
+    OnServer([&](::User& user) { PlayedBy(*WhoPlays(user.world, isa.cid)).hp = 0; });
+    for (const int key : {Slime, Bee}) isa.Send(Protocol::REQUEST_BROADCAST_AI_GIVEUP, Keys({{"1", key}}));
+    isa.Settle();
+    Wait(1);
+    for (const int key : {Slime, Bee}) EXPECT_FALSE(Mob(key).aggro.isExist()) << key;
+}
+
 TEST_F(FightTest, TheServerRunsABeeWhileItFights) {
     Join({.level = 5, .map = 102, .x = 1580});
     const int full = Health().HP();
