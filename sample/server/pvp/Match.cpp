@@ -67,7 +67,8 @@ Match::Fighter& Match::Enlist(int cid) {
     static_cast<ArenaScore&>(fighter) = ArenaScore::AtStart(type);
     fighter.cid = cid;
     fighter.met.insert(cid);
-    if (type != BrawlType::MeleePVP) fighter.team = Present(Red) <= Present(Blue) ? Red : Blue;
+    // Mates are outlined in blue, so the first is of that colour: it suits him and his friends best.
+    if (type != BrawlType::MeleePVP) fighter.team = Present(Blue) <= Present(Red) ? Blue : Red;
     return fighter;
 }
 

@@ -5,6 +5,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/party/PartyManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MapNames.h"
 #include "ground/data/texts/FilledText.h"
@@ -14,7 +15,8 @@
 #include "user/character/PlayerNames.h"
 #include "user/character/UserCharacterData.h"
 
-static constexpr int InfoText = 262718, PlaceText = 262921, FollowText = 262922, AwayText = 919554;
+static constexpr int InfoText = 262718, PlaceText = 262921, FollowText = 262922, AwayText = 919554,
+                     HouseText = 919555;
 
 PartyMember::PartyMember(const UserCharacterData& character)
     : PartyMember(character.CID, character.UID, character.Level(), character.Name(), character.Job(),
@@ -128,12 +130,13 @@ void PartyMember::SetPlayerHp() {
     if (!m_PlayerCharInit) return;
     m_PlayerCharInit->OnResumeCharacter.RemoveOwner(this);
     m_PlayerCharInit->playerHealth->OnHPChange.Add(this, &PartyMember::OnHpChange);
-    ChangeMaxHp(m_PlayerCharInit->playerHealth->MaxHP());
     OnHpChange();
 }
 
 void PartyMember::OnHpChange() {
-    if (m_PlayerCharInit) ChangeHp(m_PlayerCharInit->playerHealth->HP());
+    if (!m_PlayerCharInit) return;
+    ChangeMaxHp(m_PlayerCharInit->playerHealth->MaxHP());
+    ChangeHp(m_PlayerCharInit->playerHealth->HP());
 }
 
 void PartyMember::ClearPlayerCharEvents() {
@@ -199,6 +202,8 @@ std::string PartyMember::GetInfoString() const {
 
 std::string PartyMember::GetPlaceString() const {
     if (isAway) return cText::GetText(AwayText);
+    // The name of all houses' map is "My House", which would be the reader's.
+    if (m_nLastMapIndex == BasisType::HOUSE_FIRST_MAP_INDEX->GetInt()) return cText::GetText(HouseText);
     return FilledText(PlaceText, {{ReplacingValueType::MAP_NAME, m_strLastMapName}});
 }
 

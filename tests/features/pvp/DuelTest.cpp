@@ -86,6 +86,29 @@ TEST_F(DuelTest, AChallengeIsRefusedOrCountedDownAndWonByABlow) {
     OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(*WhoPlays(user.world, isa.cid)).hp, 1); });
 }
 
+TEST_F(DuelTest, ABlowThatThePotionHasHealedDoesntCountTwice) {
+    FieldBot isa = Isa();
+    Wait(0.5);
+    Begin(isa);
+    const PlayerHealth& shown = *Seen(isa.cid)->playerHealth;
+    const auto hp = [&] {
+        int left = 0;
+        server.Do([&](World& world) { left = PlayedBy(*WhoPlays(world, isa.cid)).hp; });
+        return left;
+    };
+    const int full = hp();
+    for (int frame = 0; frame < 300 && hp() == full; frame++) { // it may miss, or face away
+        if (frame % 30 == 0) Hold("Attack", 0.03);
+        else Step(0.03);
+    }
+    ASSERT_LT(hp(), full);
+    ASSERT_EQ(shown.HP(), full) << "the blow is still to land";
+    isa.Send(Protocol::REQUEST_CONSUME_HP_ITEM, Keys({{"1", uint8_t{1}}}));
+    isa.Settle();
+    Wait(2.5);
+    EXPECT_EQ(shown.HP(), hp());
+}
+
 TEST_F(DuelTest, NoDuelFollowsWhoHasGoneThroughAPortal) {
     constexpr int toTown = 5;
     FieldBot isa = Isa();

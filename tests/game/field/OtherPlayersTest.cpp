@@ -1,6 +1,8 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/world/GameSettingsManager.h"
 #include "sample/server/Packed.h"
+#include "sample/server/field/Revival.h"
+#include "sample/server/field/fight/Rewards.h"
 #include "tests/support/FieldTest.h"
 #include "user/records/DCharSimpleInfo.h"
 
@@ -252,6 +254,35 @@ TEST_F(OtherPlayersTest, TheirChangesShowAndNeverTouchTheOwnCharacter) {
 
     Push(Protocol::REQUEST_MOVE_FIELD_PORTAL, Keys({{"1", 900.f}, {"2", 784.f}, {"3", 101}, {"4", isa.cid}}));
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 900, 1);
+}
+
+TEST_F(OtherPlayersTest, TheirLifeBarShowsHowTheyHeal) {
+    Join();
+    FieldBot isa(server, Isa);
+    UntilBuilt(isa.cid);
+    const PlayerHealth& shown = *Seen(isa.cid)->playerHealth;
+    const std::pair<const char*, std::function<void(::User&)>> ways[] = {
+        {"a potion", [&](::User&) { isa.Send(Protocol::REQUEST_CONSUME_HP_ITEM, Keys({{"1", uint8_t{1}}})); }},
+        {"a healer", [&](::User&) { isa.Send(Protocol::REQUEST_HEAL_TOWN, Keys({{"1", 0}})); }},
+        {"a new level", [](::User& user) { GainExp(user, 10'000, *Keys({})); }},
+        {"revival", [](::User& user) { ReviveOnTheSpot(user); }},
+    };
+    for (const auto& [name, heal] : ways) {
+        SCOPED_TRACE(name);
+        int hp = 0, maxHp = 0;
+        server.Do([&](World& world) { PlayedBy(*WhoPlays(world, isa.cid)).hp = 10; });
+        Seen(isa.cid)->playerHealth->SetHP(10);
+        server.Do([&](World& world) { heal(*WhoPlays(world, isa.cid)); });
+        isa.Settle();
+        Wait(0.5);
+        server.Do([&](World& world) {
+            const OwnedCharacter& healed = PlayedBy(*WhoPlays(world, isa.cid));
+            hp = healed.hp;
+            maxHp = healed.MaxHp();
+        });
+        EXPECT_GT(hp, 10);
+        EXPECT_EQ(std::pair(shown.HP(), shown.MaxHP()), std::pair(hp, maxHp));
+    }
 }
 
 TEST_F(OtherPlayersTest, ANameIsNoMarkup) {

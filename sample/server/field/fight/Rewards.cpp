@@ -12,6 +12,7 @@
 #include "sample/server/field/fight/Finds.h"
 #include "sample/server/growth/Figures.h"
 #include "sample/server/guild/Guilds.h"
+#include "sample/server/pvp/HpRate.h"
 #include "sample/server/quests/Quests.h"
 #include "sample/server/shop/Packages.h"
 #include "sample/server/social/Chat.h"
@@ -83,8 +84,9 @@ void GainExp(User& user, int exp, GSObject& message) {
     while (ReachesNextLevel(c)) c.level++;
     Happened(user, Deeds::LevelUp, c.level);
     OfferToNewcomer(user, c.level);
-    if (c.hp > 0) c.hp = c.MaxHp();
-    const Room::Message level = Keys({{"1", c.cid}, {"2", c.level}, {"3", c.exp}, {"4", c.hp}});
+    if (c.hp > 0) c.hp = FullHp(c);
+    const Room::Message level =
+        Keys({{"1", c.cid}, {"2", c.level}, {"3", c.exp}, {"4", c.hp > 0 ? c.MaxHp() : 0}});
     message.PutGSObject("lv2", level);
     const Room* room = Room::Find(user);
     if (!room) return;

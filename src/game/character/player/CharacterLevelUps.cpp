@@ -73,8 +73,13 @@ void CharacterManager::PlayerMineCharacterLevelUp(int16_t newLV, int newEXP) {
 
 void CharacterManager::OtherPlayerCharacterLevelUp(int cid, int newHP, int16_t newLv) {
     const Data data = GetPlayerCharacterData(cid);
-    if (!data || !StatsOf(cid)) return;
-    if (newHP != 0) data->SetMaxHP(newHP);
+    const auto root = GetPlayerCharacterInit(cid);
+    if (!data || !root || !StatsOf(cid)) return;
+    if (newHP != 0) {
+        data->SetMaxHP(newHP);
+        root->playerHealth->SetMaxHP(data->MaxHP());
+        root->playerHealth->SetHP_Max();
+    }
     data->SetLevel(newLv);
     StatsOf(cid)->CalculateStats();
     EffectManager::Instance()->CharacterLevelUp(cid);

@@ -8,7 +8,7 @@ namespace GlobalDamageManager {
 
 void Enlist(AttackDamageManager& queue);
 void Delist(AttackDamageManager& queue);
-void PlayAllEnemyAttackDamage();     // the monsters', before the own HP is set
-void PlayAllCharacterAttackDamage(); // the players', before a monster's is
+void PlayAllEnemyAttackDamage();     // the monsters', before a player's HP is set
+void PlayAllCharacterAttackDamage(); // the players', before a monster's or another player's is
 
 } // namespace GlobalDamageManager

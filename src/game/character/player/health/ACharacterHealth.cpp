@@ -54,13 +54,15 @@ void ACharacterHealth::StoreHP(int64_t value) {
     OnHPChange();
 }
 
+void ACharacterHealth::LandHeldDamage() {
+    if (_faction != Faction::Monster) GlobalDamageManager::PlayAllEnemyAttackDamage();
+    if (_faction != Faction::Player && !CharacterState->isDying) GlobalDamageManager::PlayAllCharacterAttackDamage();
+}
+
 void ACharacterHealth::SetHP(int value) {
-    if (_faction == Faction::Player) GlobalDamageManager::PlayAllEnemyAttackDamage();
-    if (_faction == Faction::Monster && !CharacterState->isDying) {
-        GlobalDamageManager::PlayAllCharacterAttackDamage();
-        if (CharacterState->isDying) return; // one of those blows has felled it
-    }
-    StoreHP(value);
+    const bool wasDying = CharacterState->isDying;
+    LandHeldDamage();
+    if (CharacterState->isDying == wasDying) StoreHP(value); // else one of those blows has felled it
 }
 
 void ACharacterHealth::SetMaxHP(int value) {

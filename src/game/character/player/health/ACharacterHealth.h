@@ -46,7 +46,7 @@ public:
     int HP() const { return hp; }
     int MaxHP() const { return maxHP; }
     float HpPercent() const { return Share(hp, maxHP); } // 0 to 1
-    /// For the own character and for monsters, damage that still waits to be shown lands first.
+    /// Damage that still waits to be shown lands first: the server's figure has counted it.
     virtual void SetHP(int value);
     virtual void SetHP_Max() { SetHP(maxHP); }
     virtual void SetHP_Charge(int value) { StoreHP(int64_t{hp} + value); }
@@ -131,6 +131,8 @@ public:
     void OnDestroy() override { OnCharDestroy(); }
 
 protected:
+    void LandHeldDamage();
+
     struct EnergyPool {
         int value = 0, max = 0;
         void Set(int newValue, const Signal<>& changed);

@@ -143,6 +143,7 @@ void PlayerHealth::StopFalling() {
 }
 
 void PlayerHealth::Rebirth(int newHP) {
+    LandHeldDamage(); // or what felled it would do so again
     StopFalling();
     CharacterState->isDying = CharacterState->isAttacking = false;
     SetHP(newHP);
