@@ -215,8 +215,8 @@ TEST_F(PartyTest, WhoIsCutOffIsAwayUntilHeIsBack) {
 TEST_F(PartyTest, WhoIsAtHomeIsntInMine) {
     Join(Grown("Arin"));
     int uid = 0;
-    server.Do([&](World& world) {
-        ::User& isa = *WhoPlays(world, Isa().cid);
+    server.Do([&, cid = Isa().cid](World& world) {
+        ::User& isa = *WhoPlays(world, cid);
         House::Of(isa).Buy(50001);
         uid = Belongings::Of(isa).uid;
     });
