@@ -15,8 +15,8 @@
 #include "user/character/PlayerNames.h"
 #include "user/character/UserCharacterData.h"
 
-static constexpr int InfoText = 262718, PlaceText = 262921, FollowText = 262922, AwayText = 919554,
-                     HouseText = 919555;
+static constexpr int InfoText = 262718, PlaceText = 262921, FollowText = 262922;
+static constexpr int AwayText = 919554, HouseText = 919555;
 
 PartyMember::PartyMember(const UserCharacterData& character)
     : PartyMember(character.CID, character.UID, character.Level(), character.Name(), character.Job(),

@@ -623,6 +623,23 @@ TEST_F(ArenaTest, ThreeGladiatorsJoinWhoeverComes) {
     EXPECT_GT(scores.size(), 1u) << "somebody has won a fight";
 }
 
+TEST_F(ArenaTest, FriendsFightUnderTheColourOfTheirOutlines) {
+    Join(Veteran());
+    Play(BrawlType::TeamBrawl);
+    Gladiators gladiators(server);
+    Gladiator isa(server, "Isa");
+    Enter();
+    gladiators.Step();
+    isa.Enter();
+    Wait(4);
+    Picture("arena_friends");
+    const int blue = static_cast<int>(GameScene_MultiBrawl::eEventPVPTeam::BLUE);
+    EXPECT_EQ(Arena().Players().size(), 5u);
+    for (const auto& each : Arena().Players())
+        EXPECT_EQ(each.teamNumber == blue, OutlineOf(each.cid) != (Color{1, 0, 0, 1})) << each.name;
+    EXPECT_EQ(Arena().EverHere(isa.cid)->teamNumber, blue);
+}
+
 TEST_F(ArenaTest, NobodyIsStruckFromBelowHisLedge) {
     Join(Veteran());
     Play(BrawlType::MeleePVP);

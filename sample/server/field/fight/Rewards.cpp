@@ -85,8 +85,8 @@ void GainExp(User& user, int exp, GSObject& message) {
     Happened(user, Deeds::LevelUp, c.level);
     OfferToNewcomer(user, c.level);
     if (c.hp > 0) c.hp = FullHp(c);
-    const Room::Message level =
-        Keys({{"1", c.cid}, {"2", c.level}, {"3", c.exp}, {"4", c.hp > 0 ? c.MaxHp() : 0}});
+    const int newMaxHp = c.hp > 0 ? c.MaxHp() : 0; // none for the fallen, who would seem to rise
+    const Room::Message level = Keys({{"1", c.cid}, {"2", c.level}, {"3", c.exp}, {"4", newMaxHp}});
     message.PutGSObject("lv2", level);
     const Room* room = Room::Find(user);
     if (!room) return;

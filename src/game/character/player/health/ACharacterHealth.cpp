@@ -56,12 +56,12 @@ void ACharacterHealth::StoreHP(int64_t value) {
 
 void ACharacterHealth::LandHeldDamage() {
     if (_faction != Faction::Monster) GlobalDamageManager::PlayAllEnemyAttackDamage();
-    if (_faction != Faction::Player && !CharacterState->isDying) GlobalDamageManager::PlayAllCharacterAttackDamage();
+    if (_faction != Faction::Player) GlobalDamageManager::PlayAllCharacterAttackDamage();
 }
 
 void ACharacterHealth::SetHP(int value) {
     const bool wasDying = CharacterState->isDying;
-    LandHeldDamage();
+    if (_faction != Faction::Monster || !wasDying) LandHeldDamage();
     if (CharacterState->isDying == wasDying) StoreHP(value); // else one of those blows has felled it
 }
 
