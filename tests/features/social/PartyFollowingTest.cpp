@@ -128,6 +128,7 @@ TEST_F(PartyFollowingTest, AMemberInAHouseIsFollowedOnlyToItsDoor) {
     Tap("m_btnPartyMain");
     Wait(0.5);
     Picture("party_member_at_home");
+    EXPECT_TRUE(Sees("In a house")) << "not in mine";
     Tap("m_btnFollow");
     WaitFor("You can't enter a house while you are following someone.");
     EXPECT_TRUE(EndsWithin(5));

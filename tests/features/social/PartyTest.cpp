@@ -6,7 +6,6 @@
 #include "game/hud/NotificationUI.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "sample/server/field/Channels.h"
-#include "sample/server/housing/House.h"
 #include "tests/support/ground/Mutated.h"
 #include "user/records/DCharSimpleInfo.h"
 
@@ -210,21 +209,6 @@ TEST_F(PartyTest, WhoIsCutOffIsAwayUntilHeIsBack) {
     Wait(6);
     EXPECT_EQ(Own().FindPartyMember(cid)->m_strLastMapName, "Willow Meadow");
     EXPECT_FALSE(Own().FindPartyMember(cid)->isAway);
-}
-
-TEST_F(PartyTest, WhoIsAtHomeIsntInMine) {
-    Join(Grown("Arin"));
-    int uid = 0;
-    server.Do([&, cid = Isa().cid](World& world) {
-        ::User& isa = *WhoPlays(world, cid);
-        House::Of(isa).Buy(50001);
-        uid = Belongings::Of(isa).uid;
-    });
-    Isa().Ask(Protocol::REQUEST_ENTER_HOUSE, Keys({{"1", uid}, {"2", false}}));
-    JoinPartyOf(Isa());
-    Wait(0.5);
-    EXPECT_THAT(Read("m_trSlotContainer"), HasSubstr("LV.20 Isa In a house"));
-    Picture("party_member_at_home");
 }
 
 TEST_F(PartyTest, MembersShowHowTheyAre) {
