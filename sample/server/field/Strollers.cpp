@@ -7,6 +7,7 @@
 #include "sample/server/costume/CostumeBook.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/guild/Neighbours.h"
+#include "sample/server/social/Chat.h"
 #include "sample/server/social/Friendships.h"
 
 #include <algorithm>
@@ -34,12 +35,10 @@ static void AcceptInvitations(FieldBot& bot) {
 
 static constexpr int FirstRemark = 988001, Remarks = 16, Greeting = 988020;
 
-/// In the language of who plays.
-static std::string TextForPlayers(Server& server, int id) {
+static std::string TextForReader(Server& server, int cid, int id) {
     std::string text;
     server.Do([&](World& world) {
-        for (User& each : world.users)
-            if (IsPlayer(each)) text = TextFor(each, id);
+        if (User* reader = WhoPlays(world, cid)) text = TextFor(*reader, id);
     });
     return text;
 }
@@ -53,9 +52,9 @@ static void AnswerWhispers(Server& server, FieldBot& bot) {
         if (std::smatch found; std::regex_search(said, found, code))
             bot.Send(Protocol::REQUEST_REGISTER_FRIEND_CODE, Keys({{"1", found.str()}}));
         const std::string own = bot.Ask(Protocol::REQUEST_FRIEND_CODE_LIST)->GetString("3");
-        bot.Send(Protocol::REQUEST_CHAT_WISPER_MSG,
-                 Keys({{"1", Format(TextForPlayers(server, Greeting), each.payload->GetString("2"), own)},
-                       {"3", each.payload->GetInt("1")}}));
+        const int from = each.payload->GetInt("1");
+        const std::string answer = Format(TextForReader(server, from, Greeting), each.payload->GetString("2"), own);
+        bot.Send(Protocol::REQUEST_CHAT_WISPER_MSG, Keys({{"1", answer}, {"3", from}}));
     }
 }
 
@@ -74,7 +73,9 @@ void Strollers::TalkNowAndThen(FieldBot& bot, long long now) {
     server.Do([&](World& world) { lines = ++world.Of<SaidInTown>().lines; });
     if (lines % promotionEvery != 0) {
         const int remark = FirstRemark + (lines - lines / promotionEvery - 1) % Remarks;
-        return bot.Send(Protocol::REQUEST_FIELD_CHAT_MSG, Keys({{"1", TextForPlayers(server, remark)}}));
+        return server.Do([&](World& world) {
+            if (User* speaker = WhoPlays(world, bot.cid)) SayInField(*speaker, remark);
+        });
     }
     bot.Send(Protocol::REQUEST_PARTY_CREATE); // refused if it has one
     bot.Send(Protocol::REQUEST_PARTY_PROMOTE_CHAT);

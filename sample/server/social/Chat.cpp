@@ -16,10 +16,10 @@ struct ChatBan {
 int64_t BannedFor(User& user) { return std::max(0LL, user.account->Of<ChatBan>().until - user.world.Now()); }
 
 /// Texts are passed on as they are: clients take care of themselves.
-Record Said(User& user, const Request& request) {
-    return Keys({{"1", PlayedBy(user).cid}, {"2", PlayedBy(user).name}, {"3", request.GetString("1")},
-                 {"4", Belongings::Of(user).uid}});
+Record Said(User& user, const std::string& text) {
+    return Keys({{"1", PlayedBy(user).cid}, {"2", PlayedBy(user).name}, {"3", text}, {"4", Belongings::Of(user).uid}});
 }
+Record Said(User& user, const Request& request) { return Said(user, request.GetString("1")); }
 
 // Chat commands have no reply of their own: what is answered is sent.
 
@@ -49,6 +49,11 @@ User* Receiver(World& world, const Request& request) {
 void BanFromChat(User& user, int64_t milliseconds) {
     user.account->Of<ChatBan>().until = user.world.Now() + milliseconds;
     user.Send(Protocol::RESULT_CHAT_LIMIT, Keys({{"1", milliseconds}}));
+}
+
+void SayInField(User& speaker, int textId) {
+    for (User* each : Room::Of(speaker).Members())
+        if (IsPlayer(*each)) each->Send(Protocol::REQUEST_FIELD_CHAT_MSG, Said(speaker, TextFor(*each, textId)));
 }
 
 void TellOfFind(User& finder, int itemId) {

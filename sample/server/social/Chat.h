@@ -20,5 +20,7 @@ void TellOfPinnedNotice(User& user, const Request& request, GSObject& reply);
 
 /// Closes the chat to an account, and tells it.
 void BanFromChat(User& user, int64_t milliseconds);
+/// In the field's chat, to each player in his language.
+void SayInField(User& speaker, int textId);
 /// Tells everybody in the field but the finder.
 void TellOfFind(User& finder, int itemId);

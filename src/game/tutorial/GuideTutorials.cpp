@@ -3,9 +3,11 @@
 #include "engine/device/Preferences.h"
 #include "game/Window.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerForce.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/TutorialButton.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/tutorial/GuideTutorialData.h"
 #include "game/tutorial/TutorialGameWorldUI.h"
 #include "game/tutorial/TutorialManager.h"
@@ -128,10 +130,10 @@ void GuideTutorials::OnGuideTutorial(Guide key, bool isForce) {
     if (!IsDone(key) && PlayingGuide() != key) GuideTutorialData::OnOpenedAlone(key);
 }
 
-/// A guide holds the player without having been asked for, so it begins where no monster can reach him.
+/// A guide holds the player without having been asked for, so it begins where no monster and no rival can reach him.
 bool GuideTutorials::IsSafeHere() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
-    return map && map->eMapInfoType != MapInfoType::FIELD;
+    return map && map->eMapInfoType != MapInfoType::FIELD && !IsDuelCountedDown() && !PlayerForce::IsInDuel();
 }
 
 void GuideTutorials::OnAcceptQuest(const Quest& accepted) {

@@ -375,6 +375,9 @@ TEST_P(LanguagesTest, EachEditionOffersItsOwn) {
     std::vector<std::string> offered;
     for (const auto& each : list->componentList) offered.push_back(each->text->g_TextMesh->Text());
     EXPECT_THAT(offered, testing::ElementsAreArray(GetParam().second));
+    Tap(list->closeBtn);
+    Wait(0.3);
+    EXPECT_FALSE(list->Object().ActiveInScene());
 }
 INSTANTIATE_TEST_SUITE_P(Editions, LanguagesTest,
                          Values(std::pair(Edition::Pollworth_TW, std::vector<const char*>{"中文(繁體)", "한국어"}),

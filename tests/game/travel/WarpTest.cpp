@@ -103,7 +103,6 @@ TEST_F(WarpTest, NobodyArrivesInsideAnother) {
     isBeside(bo);
 
     TakePortal(1);
-    FieldBot corin(server, {.name = "Corin"});
     OnServer([](::User& user) { PlayedBy(user).hp = 0; });
     Me().playerHealth->StartPlayDeath();
     WaitFor("Revive here");
@@ -111,7 +110,7 @@ TEST_F(WarpTest, NobodyArrivesInsideAnother) {
     Wait(0.3);
     Tap("OK");
     UntilPlaying(Town);
-    isBeside(corin);
+    isBeside(bo);
 }
 
 /// A second move would throw away what waits for the map that loads, such as who else is there.

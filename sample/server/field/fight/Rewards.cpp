@@ -20,6 +20,7 @@
 namespace {
 
 constexpr int killsAMaterial = 3, killsARareFind = 15;
+constexpr int gradeToTellOf = 2; // of lesser finds a hunter's friends would read every few seconds
 
 /// What falls now and then: a hot time brings the next one nearer.
 struct FindLuck {
@@ -118,7 +119,7 @@ void RewardKill(User& user, int monsterKey, const MonsterData& kind, Worth worth
     } else if (hasMaterial) {
         const int dropped = MaterialOf(Finds::PlaceOf(user), material.turns - 1);
         death = Pay(user, {{E_GIFT_TYPE::ITEM, dropped, 1}})->GetGSObject(0);
-        if (SampleTable<&ItemData_DB::item_id>("ItemData").Find(dropped)->item_grade > 0) TellOfFind(user, dropped);
+        if (SampleTable<&ItemData_DB::item_id>("ItemData").Find(dropped)->item_grade >= gradeToTellOf) TellOfFind(user, dropped);
     }
     death->PutInt("0", monsterKey);
     death->PutInt("e", exp);

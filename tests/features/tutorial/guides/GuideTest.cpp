@@ -3,6 +3,7 @@
 #include "features/tutorial/HousingGuides.h"
 #include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
+#include "game/duel/PvPManager.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/menu/BFMenuUI.h"
@@ -326,6 +327,32 @@ TEST_F(GuideTest, HoldsNobodyAmidMonsters) {
     Tap("Bag");
     Wait(1);
     EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
+}
+
+TEST_F(GuideTest, HoldsNobodyInADuel) {
+    Begin({.level = 20});
+    FieldBot isa(server, {.name = "Isa", .level = 20});
+    Wait(0.5);
+    const auto fight = [&] { PvPManager::Instance()->StartDuel(Own().CID, isa.cid); };
+    const auto isGuided = [this](const UIControlType* window = Type::GAME_POPUP_ACHIEVEMENT) {
+        OrvaneUIManager::OpenUIControl(window);
+        Wait(0.5);
+        return Tutorial().isPlayingGuideTutorial();
+    };
+    fight();
+    Wait(1);
+    EXPECT_FALSE(isGuided()) << "while it is counted down";
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Wait(4);
+    EXPECT_FALSE(isGuided());
+    OrvaneUIManager::Instance()->CloseAllUI();
+    PvPManager::Instance()->OnGivenUp(isa.cid, Own().CID);
+    Wait(1);
+    EXPECT_TRUE(isGuided(Type::WINDOW_GUILD_NONE_PARTICIPANT)) << "it is over";
+    fight();
+    Wait(4);
+    EXPECT_FALSE(Tutorial().isPlayingGuideTutorial()) << "the duel breaks it off";
+    EXPECT_EQ(WhyNot("Attack"), "");
 }
 
 TEST_F(StoryGuideTest, HoldsNobodyAmidMonsters) {
