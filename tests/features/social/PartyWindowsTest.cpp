@@ -1,5 +1,6 @@
 #include "tests/features/social/PartyTest.h"
 
+#include "game/friends/FriendManager.h"
 #include "game/friends/NearbyMsgManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyMsgBar.h"
@@ -66,6 +67,12 @@ TEST_F(PartyWindowsTest, TheLeaderInvitesFromTheListAndKicks) {
     EXPECT_NE(WhyNot(Target("m_btnInvite").Beside("Isa")), "");
     Tap("Friends");
     EXPECT_TRUE(Sees("No other friend of yours is online."));
+    FriendManager::Instance()->Request_RequestFriend(0, corin.cid, "Corin", false);
+    corin.Settle();
+    corin.AcceptFriends();
+    corin.Settle();
+    Wait(0.5);
+    EXPECT_TRUE(Sees("Corin")) << "he has become one";
     Tap("Around you");
     EXPECT_NE(WhyNot(Target("m_btnInvite").Beside("Isa")), "") << "also in a row that is made anew";
     EXPECT_EQ(WhyNot(Target("m_btnInvite").Beside("Corin")), "");

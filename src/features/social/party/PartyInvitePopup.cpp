@@ -68,6 +68,11 @@ void PartyInvitePopup::SetScreen(const OpenRequest&) {
     };
     FriendManager::Instance()->m_OnlineFriendList.OnUpdateList.Add(listening.get(), refreshed(FRIENDS));
     GuildManager::Instance()->OnUpdateOnlineGuildMemberList.Add(listening.get(), refreshed(GUILD));
+    FriendManager::Instance()->OnBefriended.Add(listening.get(), [] {
+        auto& online = FriendManager::Instance()->m_OnlineFriendList;
+        online.RefreshUpdateKey();
+        online.TryUpdate();
+    });
 
     for (int i = 0; i < std::ssize(tabs); i++) m_MainTap->SetText(i, tabs[i].name);
     m_MainTap->SetBlock(static_cast<int>(GUILD), !GuildManager::Instance()->g_ClientHasGuild());
