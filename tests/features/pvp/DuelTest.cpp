@@ -302,6 +302,17 @@ TEST_F(DuelTest, ATapBesideAPlayersButtonsClosesThemButNotOneBetween) {
     EXPECT_NE(WhyNot("duelButton"), "");
 }
 
+TEST_F(DuelTest, WhoLiesFelledCannotBeChallenged) {
+    FieldBot isa = Isa();
+    Wait(0.5);
+    Seen(isa.cid)->playerHealth->StartPlayDeath();
+    Wait(1);
+    Tap(Seen(isa.cid)->modelRoot);
+    Wait(0.5);
+    EXPECT_EQ(WhyNot("Whisper"), "");
+    EXPECT_NE(WhyNot("duelButton"), "");
+}
+
 TEST_F(DuelTest, WhoIsChallengedOverAWindowFightsInTheOpen) {
     FieldBot isa = Isa();
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_WALKTHROUGH_TIP);

@@ -105,7 +105,8 @@ void PlayerTouchPopup::ShowDuel() {
     const bool isFreeForAll = scene && scene->damageProcessor && scene->damageProcessor->enableFreePvP;
     const auto duels = PvPManager::Instance();
     duelButton->SetActive(!isFreeForAll && duels->EnableDuel() && duels->CheckAvailableScene());
-    duelButton->SetBlock(duels->isPlayingDuel(userData->CID));
+    const auto shown = CharacterManager::Instance()->GetPlayerCharacterInit(userData->CID);
+    duelButton->SetBlock(duels->isPlayingDuel(userData->CID) || (shown && shown->characterState->isDying));
 }
 
 void PlayerTouchPopup::OnDuelClicked() {
