@@ -78,7 +78,12 @@ void PushBarUI::RemoveOrderOfType(E_PUSHBAR_ORDER_TYPE kind) {
     std::erase_if(lanes.gameNotiDeque, [&](const auto& each) { return each.OrderType == kind; });
 }
 
-void PushBarUI::OnPartyInviteRequestCancel() { lanes.EndQuestions(); }
+void PushBarUI::OnPartyInviteRequestCancel() {
+    std::erase_if(lanes.gameNotiDeque, [](const auto& each) { // the two have come together already
+        return each.InviteInfo && PartyManager::Instance()->FindClientPartyMember(each.InviteInfo->m_nCid);
+    });
+    lanes.EndQuestions();
+}
 
 void PushBarUI::OnBroadcastReceived(bool isSuccess, const std::shared_ptr<GSObject>& payload, const ResultCode*) {
     if (!isSuccess) return;

@@ -134,6 +134,18 @@ TEST_F(PartyTest, OfTwoWhoInviteEachOtherTheSecondIsntAskedAnyMore) {
     EXPECT_THAT(Names(), ElementsAre("Arin", "Isa"));
     Wait(1);
     EXPECT_FALSE(Sees("invites you"));
+
+    Isa().Ask(Protocol::REQUEST_PARTY_AWAY);
+    Settle();
+    Tap("Menu");
+    InvitedBy(Isa());
+    Parties().Request_InviteParty(std::make_shared<PartyInviteMember>(*Seen(Isa().cid)->userCharacterData));
+    Accept(Isa());
+    Back();
+    for (int seconds = 0; seconds < 5; seconds++) {
+        Wait(1);
+        EXPECT_FALSE(Sees("Isa invited")) << "it hasn't expired: she is there";
+    }
 }
 
 TEST_F(PartyTest, AnAdvertShutsOutOnlyThoseWhoWereRemoved) {
