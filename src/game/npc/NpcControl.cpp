@@ -7,14 +7,15 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/model/components/CharacterShadow.h"
 #include "game/character/player/CharacterUI.h"
+#include "game/character/player/PlayerForce.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/director/BattleDisplay.h"
-#include "game/duel/PvPManager.h"
 #include "game/events/AccountGuideAchieveInfo.h"
 #include "game/gauges/FieldNpcUI.h"
 #include "game/hub/GameScene_Base.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/npc/NPCManager.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
@@ -187,7 +188,7 @@ void NpcControl::PlaySound() const {
 }
 
 void NpcControl::Execute_DEPRECATED() {
-    if (PvPManager::Instance()->isThisClientPlayingDuel()) return;
+    if (PlayerForce::IsInDuel() || IsDuelCountedDown()) return;
     if (const auto button = BattleFieldUI::Instance()->autoButtonUI; button && button->IsAutoMode()) {
         WarnInField(StopAutoPlayText);
         return;

@@ -9,6 +9,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/HudWidget.h"
 #include "game/hud/NotificationUI.h"
+#include "game/npc/NPCManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -402,6 +403,23 @@ TEST_F(DuelTest, OthersDuelsAreWatchedAndOnlyATicketBeginsOne) {
     Wait(0.2);
     EXPECT_TRUE(Sees("[f99]Co has won the duel!"));
     EXPECT_FALSE(Duels().isPlayingDuel(isa.cid));
+}
+
+TEST_F(DuelTest, NobodyTalksWhileItIsCountedDownOrFought) {
+    constexpr int elder = 7002;
+    TakePortal(5);
+    FieldBot isa(server, {.name = "Isa", .level = 20});
+    Wait(0.5);
+    Duels().StartDuel(Own().CID, isa.cid);
+    for (int seconds = 0; seconds < 5; seconds++) {
+        NPCManager::Instance()->GetNpcControl(elder)->OnTouchNpc();
+        Wait(1);
+        EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::COMMON_TALK_UI2)) << seconds;
+    }
+    Duels().OnGivenUp(isa.cid, Own().CID);
+    NPCManager::Instance()->GetNpcControl(elder)->OnTouchNpc();
+    Wait(1);
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::COMMON_TALK_UI2));
 }
 
 TEST_F(DuelTest, AStrollerTakesTheChallengeAndFightsBack) {
