@@ -83,6 +83,7 @@ void FieldPlayerUI::Init(const Ref<PlayerCharacterInit>& character) {
     for (Signal<>* relationChanged :
          {&duels->OnMyDuelStart, &duels->OnMyDuelEnd, &PlayerForce::OnUpdateAlly(), &PlayerForce::OnUpdateEnemy()})
         relationChanged->Add(this, &FieldPlayerUI::RepaintNameColor);
+    if (const auto own = FindOwnData(); own && !isMe()) own->OnGuildChanged.Add(this, &FieldPlayerUI::SetUI);
 }
 
 // Whoever comes anew brings new data.
@@ -115,7 +116,7 @@ bool FieldPlayerUI::isAlly() const { return !isMe() && PlayerForce::isAlly(ucd->
 
 void FieldPlayerUI::CheckGuildMember() {
     const auto guild = GuildManager::Instance()->MyGuild();
-    if (guild && !isMe()) isGuildMember = ucd->GuildName == guild->GuildInfo.name;
+    isGuildMember = guild && !isMe() && ucd->GuildName == guild->GuildInfo.name;
 }
 
 // The rows.

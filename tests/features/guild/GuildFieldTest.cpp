@@ -1,5 +1,7 @@
 #include "tests/features/guild/GuildFieldTest.h"
 
+#include "game/character/player/CharacterUI.h"
+#include "game/gauges/FieldPlayerUI.h"
 #include "game/guild/GuildType.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
@@ -67,6 +69,7 @@ TEST_F(GuildFieldTest, AGuildIsSearchedAskedAndEntered) {
     Tap(Target("Join").Beside("Brookfield Band"));
     Tap("OK");
     Wait(2);
+    Seen(isa.cid)->userCharacterData->GuildName = "Brookfield Band"; // it was founded once she had come
     const auto applicants = isa.Ask(Protocol::GUILD_REQUEST_LIST)->GetGSArray("1");
     ASSERT_EQ(applicants->Size(), 1u);
     isa.Ask(Protocol::GUILD_REQUEST_PROC,
@@ -74,9 +77,12 @@ TEST_F(GuildFieldTest, AGuildIsSearchedAskedAndEntered) {
     Wait(0.5);
     ASSERT_TRUE(Guild().g_ClientHasGuild());
     EXPECT_EQ(Own().GuildName, "Brookfield Band");
+    const auto master = Seen(isa.cid)->charUIManager->playerFieldUI;
+    EXPECT_EQ(master->charcterName->FontColorTop(), master->guildColor);
     Back();
     Wait(0.3);
     Picture("guild_plates");
+    EXPECT_TRUE(Sees("Welcome, new member!"));
     OpenGuild();
     Picture("guild_member");
     for (const char* button : {"requestsButton", "emblemButton", "Save"}) EXPECT_NE(WhyNot(button), "") << button;
