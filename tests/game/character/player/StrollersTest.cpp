@@ -52,6 +52,38 @@ TEST_F(StrollersTest, EachRunBeginsWithAnotherRemark) {
     EXPECT_NE(after, before);
 }
 
+TEST_F(StrollersTest, TheySpeakToEachInHisLanguage) {
+    constexpr int korean = 1, english = 2;
+    Join();
+    FieldBot bo(server, {.name = "Bo"});
+    server.Do([&](World& world) {
+        WhoPlays(world, Own().CID)->account->Of<ReadLanguage>().key = korean;
+        WhoPlays(world, bo.cid)->account->Of<ReadLanguage>().key = english;
+    });
+    const auto said = [&] {
+        for (const Bot::Message& each : bo.heard)
+            if (each.command == Protocol::REQUEST_FIELD_CHAT_MSG) return each.payload->GetString("3");
+        return std::string();
+    };
+    const auto isPlain = [](const std::string& text) {
+        return std::ranges::all_of(text, [](char each) { return static_cast<unsigned char>(each) < 0x80; });
+    };
+    Strollers strollers(server);
+    for (int tenth = 0; tenth < 300 && said().empty(); tenth++) {
+        strollers.Step();
+        Step(0.1);
+        bo.Settle();
+    }
+    ASSERT_NE(said(), "");
+    EXPECT_TRUE(isPlain(said())) << said();
+    Wait(0.2);
+    const auto shown = Shown();
+    const auto line = std::ranges::find_if(
+        shown, [](const std::string& each) { return each.starts_with("Isa:") || each.starts_with("Corin:"); });
+    ASSERT_NE(line, shown.end());
+    EXPECT_FALSE(isPlain(*line)) << *line;
+}
+
 TEST_F(StrollersTest, OneWhoseLineIsCutLeavesAndTheOtherWalksOn) {
     Strollers strollers(server);
     Join();
