@@ -10,6 +10,7 @@
 namespace {
 
 constexpr int Width = 32, Height = 16; // of a tile
+constexpr int Verge = 3; // columns at a map's ends that are only seen, so that who fights there stands in the picture
 
 TILEATR CodeOf(char mark) {
     using enum TILEATR;
@@ -27,7 +28,8 @@ int LandingLine(const MapGrid& grid, Vector2 from, int side, bool jumps) {
     Vector2 at{from.x * MapGrid::tileWidth, from.y * MapGrid::tileHeight};
     for (float fall = jumps ? -topSpeed : 0; MapGrid::CellAt(at).y < grid.mapHeight;) {
         fall = std::min(fall + gravity * step, topSpeed);
-        at = at + Vector2{static_cast<float>(side) * forward, fall} * step;
+        const Vector2 next = at + Vector2{static_cast<float>(side) * forward, fall} * step;
+        at = {grid.TileAt(MapGrid::CellAt(next).x, 0).IsWall() ? at.x : next.x, next.y}; // along the map's end
         const auto [x, y] = MapGrid::CellAt(at);
         if (fall >= 0 && grid.IsGround(x, y) && !grid.TileAt(x, y).IsClimb()) return grid.atrLineData(x, y);
     }
@@ -67,9 +69,15 @@ std::string Attributes(const MapDrawing& map) {
     grid.atrData = ATRGrid(grid.mapWidth + 1, grid.mapHeight + 1);
     for (const auto& [cell, mark] : map.marks)
         grid.atrData.Set(cell.first, cell.second, static_cast<int>(CodeOf(mark)));
+    for (int y = 0; y <= grid.mapHeight; y++)
+        for (int x = 0; x < Verge; x++) {
+            grid.atrData.Set(x, y, static_cast<int>(TILEATR::LeftWall));
+            grid.atrData.Set(grid.mapWidth - 1 - x, y, static_cast<int>(TILEATR::RightWall));
+        }
     grid.DeriveLines();
     for (const auto& [cell, mark] : map.marks)
-        if (mark == '<' || mark == '>') LinkByJump(grid, cell.first, cell.second + 1, mark == '<' ? -1 : 1);
+        if ((mark == '<' || mark == '>') && !grid.TileAt(cell.first, cell.second).IsWall())
+            LinkByJump(grid, cell.first, cell.second + 1, mark == '<' ? -1 : 1);
 
     std::string table = "StageNumber | TileX | TileY | ATR blob\n---\n";
     for (const MapATR& tile : grid.MapATRList) { // from the top: ground would overwrite a ladder below it

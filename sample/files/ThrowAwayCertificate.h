@@ -14,12 +14,14 @@ struct ThrowAwayCertificate {
     std::string certificate = NewFile("certificate");
     std::string key = NewFile("key");
 
-    explicit ThrowAwayCertificate(long validIn = -3600) { // seconds
+    /// Valid whatever the machine's clock does while the game is open; no date may lie before 1900.
+    static constexpr long HalfCentury = 50L * 365 * 24 * 3600; // seconds
+    explicit ThrowAwayCertificate(long validIn = -HalfCentury) {
         std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> pair(EVP_EC_gen("P-256"), EVP_PKEY_free);
         std::unique_ptr<X509, decltype(&X509_free)> made(X509_new(), X509_free);
         X509_set_version(made.get(), 2);
         X509_gmtime_adj(X509_getm_notBefore(made.get()), validIn);
-        X509_gmtime_adj(X509_getm_notAfter(made.get()), 30 * 24 * 3600);
+        X509_gmtime_adj(X509_getm_notAfter(made.get()), 2 * HalfCentury);
         X509_set_pubkey(made.get(), pair.get());
         X509_NAME* name = X509_get_subject_name(made.get());
         X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const uint8_t*>("Test"), -1, -1, 0);

@@ -5,6 +5,11 @@
 
 namespace Lasting {
 
+/// What has been renamed is lost as well.
+static void TellOfStranger(const std::string& name) {
+    PlatformLog::Warning("Server: nobody knows what " + name + " of the saved world was");
+}
+
 // Structs.
 
 Json WriteParts(std::span<const Part> parts, Names names) {
@@ -21,6 +26,8 @@ void ReadParts(std::span<const Part> parts, Names names, std::string_view type, 
         } catch (const Unlike&) {
             TellOfLoss(std::string(type) + '.' + std::string(names[i]));
         }
+    for (const auto& [name, value] : json.Members())
+        if (std::ranges::find(names, name) == names.end()) TellOfStranger(std::string(type) + '.' + name);
 }
 
 void Expect(bool isSo) {
@@ -76,7 +83,7 @@ Json Write(const LastingMemory& memory) {
 void Read(LastingMemory& memory, const Json& json, World& world) {
     for (const auto& [name, value] : json.Members()) {
         const auto kind = std::ranges::find(Kinds(), name, &Kind::name);
-        if (kind == Kinds().end()) PlatformLog::Warning("Server: nobody knows what " + name + " of the saved world was");
+        if (kind == Kinds().end()) TellOfStranger(name);
         else if (auto read = kind->read(value, world)) memory.kept[kind->type] = std::move(read);
     }
 }

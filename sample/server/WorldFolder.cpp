@@ -12,6 +12,7 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <iostream>
+#include <set>
 #include <sys/file.h>
 #include <sys/stat.h>
 
@@ -86,10 +87,9 @@ bool WorldFolder::Wake(Server& server) {
     const std::string& file = fs::exists(last) ? last : before;
     if (!fs::exists(file)) return true;
     const std::string text = ReadFile(file);
-    bool isWhole = true;
+    std::set<std::string> losses; // each is told once, of however many things
     PlatformLog::SetReceiver([&](LogKind, std::string_view line) {
-        std::cerr << line << '\n';
-        isWhole = false;
+        if (losses.emplace(line).second) std::cerr << line << '\n';
     });
     bool isWorld = true;
     try {
@@ -108,7 +108,7 @@ bool WorldFolder::Wake(Server& server) {
         std::cerr << "It goes on as the last run found it. The damaged one is kept in " << kept << '\n';
         return false;
     }
-    if (!isWhole) {
+    if (!losses.empty()) {
         fs::copy_file(file, kept);
         std::cerr << "That begins anew. As it was, it is kept in " << kept << '\n';
     }

@@ -268,8 +268,9 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
 }
 
 DateTime DateTime::MaxValue() { return DateTime(LastTick); }
-DateTime DateTime::Now() { return UtcNow().ToLocalTime(); }
-DateTime DateTime::UtcNow() { return FromUnixMilliseconds(Clock::UtcMilliseconds()); }
+DateTime DateTime::Now() { return FromUnixMilliseconds(Clock::UtcMilliseconds()).ToLocalTime(); }
+/// Waits are kept in it, so it goes on evenly if somebody sets the device's date.
+DateTime DateTime::UtcNow() { return FromUnixMilliseconds(Clock::SteadyUtcMilliseconds()); }
 DateTime DateTime::Today() { return Now().Date(); }
 
 DateTime DateTime::FromUnixMilliseconds(int64_t milliseconds) {

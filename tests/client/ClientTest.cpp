@@ -122,6 +122,10 @@ TEST_F(ClientTest, HelpIsAnAnswerAndAWrongOptionAnError) {
         EXPECT_EQ(Run(help + " 2>/dev/null"), 0) << help;
         EXPECT_THAT(output, HasSubstr("Usage: ")) << help;
     }
+    ASSERT_EQ(Run("client --help"), 0);
+    const std::string help = output;
+    EXPECT_EQ(Run("./play --help"), 0); // without a build
+    EXPECT_EQ(output, help);
     for (const std::string wrong : {"client --nonsense", "sample-server --nonsense", "workbench --tool nonsense"}) {
         EXPECT_EQ(Run(wrong + " 2>/dev/null"), 2) << wrong;
         EXPECT_EQ(output, "") << wrong;

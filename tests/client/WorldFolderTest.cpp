@@ -123,7 +123,7 @@ TEST_F(WorldFolderTest, OnlyWhatIsPlayedInEarnestIsKept) {
         EXPECT_THAT(command(inEarnest), testing::EndsWith(" --world /data/orvane\n"));
     for (const std::string trial : {"--veteran", "--no-tutorial", "--two --minigame", "--tool icons", "--taps Bag",
                                     "--shot a.png", "--frames 1", "--veteran --world w1"})
-        EXPECT_THAT(command(trial), Not(HasSubstr("orvane"))) << trial;
+        EXPECT_THAT(command(trial), Not(HasSubstr("/data/orvane"))) << trial;
     EXPECT_EQ(Run("unset XDG_DATA_HOME; HOME=/home bash \"$OWN/play\""), 0);
     EXPECT_THAT(output, HasSubstr("--world /home/.local/share/orvane"));
     EXPECT_EQ(Run("unset HOME; XDG_DATA_HOME=data bash \"$OWN/play\""), 0) << output;

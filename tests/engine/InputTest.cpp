@@ -111,3 +111,28 @@ TEST_F(InputTest, AWindowPulledIntoTheOtherShapeIsTurnedBack) {
     Frame();
     EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(90, 60));
 }
+
+TEST_F(InputTest, WhereTheDesktopHoldsTheWindowInTheOtherShapeTheGameKeepsItsOwn) {
+    Frame();
+    SDL_SetWindowSize(SDL_GetWindowFromID(1), 60, 90); // nobody is told
+    EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(60, 60));
+    Finger(SDL_FINGERDOWN, 1, 0.5f, 0.5f);
+    EXPECT_EQ(Frame(), "1 B 30,45 ");
+    Screen::SetOrientation(Screen::Orientation::Portrait);
+    EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(60, 90));
+}
+
+TEST_F(InputTest, TheMouseLetsGoAsAnotherWindowGetsTheFocus) {
+    Frame();
+    SDL_Event event{};
+    event.type = SDL_MOUSEBUTTONDOWN;
+    event.button.button = SDL_BUTTON_LEFT;
+    SDL_PushEvent(&event);
+    EXPECT_EQ(Frame(), "9999 B 0,100 ");
+    event = {};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    SDL_PushEvent(&event);
+    EXPECT_EQ(Frame(), "9999 C 0,100 ");
+    EXPECT_EQ(Frame(), "");
+}

@@ -5,6 +5,8 @@
 #include "tests/support/DownloadingTest.h"
 #include "user/character/UserCharacterData.h"
 
+#include <set>
+
 namespace {
 
 /// Only fingers act here, and only where the tutorial points.
@@ -26,13 +28,19 @@ TEST_F(FirstStepsTest, LeadFromTheSplashToTheFirstMainQuest) {
     Wait(0.5);
     Tap("OK");
     std::vector<int> order{0};
+    std::set<int> levelsTold;
     while (order.back() != FirstSteps::Done) {
-        const bool led = FollowUntil(180, [&] { return Tutorial().tutorialStep() != order.back(); });
+        const bool led = FollowUntil(180, [&] {
+            if (OrvaneUIManager::CheckUIControl(UIControlType::LEVELUP_POPUP))
+                levelsTold.insert(CharacterManager::Instance()->CurrentUserCharacterData()->Level());
+            return Tutorial().tutorialStep() != order.back();
+        });
         if (!led) Picture("first-steps-stuck", {"BattleFieldUI"});
         ASSERT_TRUE(led) << Tutorial().MainTutoStepController().ToString() << testing::PrintToString(Shown());
         order.push_back(Tutorial().tutorialStep());
     }
     EXPECT_THAT(order, testing::ElementsAre(0, 1, 2, 12, 3, 4, 5, 6, 7, 8, 9, 10, 11, 13, 14)) << "a fight comes early";
+    EXPECT_THAT(levelsTold, testing::ElementsAre(2, 3, 4));
     // The box of the end waits for the day's gifts to be put aside.
     ASSERT_TRUE(FollowUntil(60, [this] {
         for (const char* greeting : {"CloseButton", "OK"})

@@ -1,5 +1,6 @@
 #include "engine/Crypto.h"
 #include "engine/Log.h"
+#include "engine/device/Files.h"
 #include "sample/server/Bot.h"
 #include "sample/server/Edition.h"
 #include "sample/server/account/Belongings.h"
@@ -195,8 +196,9 @@ TEST_F(LastingTest, AWorldOfAnotherServerIsReadAsFarAsItIsKnown) {
     PlatformLog::SetReceiver([&](LogKind, std::string_view line) { log += std::string(line) + '\n'; });
     server.Do([&](World& world) { world.Restore(Json::Parse(saved)); });
     PlatformLog::SetReceiver(nullptr);
-    for (const char* lost : {"Account.sessionKey", "Belongings.freeDia", "OwnedItem 99999", "QuestData 99999",
-                             "BuffData 99999", "the account nobody", "SkillData 99999", "Titles", "Kites", "Weather"})
+    for (const char* lost :
+         {"Account.sessionKey", "Belongings.freeDia", "Belongings.colour", "OwnedItem 99999", "QuestData 99999",
+          "BuffData 99999", "the account nobody", "SkillData 99999", "Titles", "Kites", "Weather"})
         EXPECT_THAT(log, testing::HasSubstr(lost));
 
     const Answers told = LookAbout(server, {"rowan", "x"});
@@ -208,6 +210,17 @@ TEST_F(LastingTest, AWorldOfAnotherServerIsReadAsFarAsItIsKnown) {
         EXPECT_EQ(own.characters.front().map, 101);
         EXPECT_LT(own.characters.front().hp, 1000) << "the server was killed in a match, which gives more";
     });
+}
+
+/// One of each thing that players had kept by the end of 2026. Whoever renames a field here, or changes its type, takes
+/// it from them.
+TEST_F(LastingTest, WhatEarlierPlayersOwnIsStillKnown) {
+    Json saved = Json::Parse(ReadFile("tests/sample/EarlierWorld.json"));
+    std::string log;
+    PlatformLog::SetReceiver([&](LogKind, std::string_view line) { log += std::string(line) + '\n'; });
+    server.Do([&](World& world) { world.Restore(saved.Set("at", world.Now())); });
+    PlatformLog::SetReceiver(nullptr);
+    EXPECT_EQ(log, "") << "they lose that; if it is to go, delete it from EarlierWorld.json";
 }
 
 } // namespace

@@ -13,6 +13,31 @@ struct PartyRunTest : OnlineTest {
         server.Do([&](World& world) { gold = PlayedBy(*WhoPlays(world, bot.cid)).gold; });
         return gold;
     }
+    /// The first one stands beside him, whose key it gives.
+    int GoToTheBoss(FieldBot& isa, FieldBot& ben) {
+        constexpr int cellar = 14001;
+        int boss = 0;
+        server.Do([&](World& world) {
+            ::User& first = *WhoPlays(world, isa.cid);
+            const auto run = PartyRun::Open(first, PartyRun::Enterable(first, cellar), false);
+            for (const FieldBot* each : {&isa, &ben}) {
+                run->Join(*WhoPlays(world, each->cid));
+                run->SetReady(*WhoPlays(world, each->cid));
+            }
+            run->Start();
+            while (run->stage->next_dungeon_id) {
+                for (auto& [key, monster] : Monsters::Of(*run->room).all) monster.hp = 0;
+                run->SomethingDied();
+                run->GoOn();
+            }
+            for (auto& [key, monster] : Monsters::Of(*run->room).all)
+                if (monster.kind.monster_grade == Monster::BossGrade) {
+                    boss = key;
+                    isa.StandAt(monster.x, monster.y);
+                }
+        });
+        return boss;
+    }
 };
 
 TEST_F(PartyRunTest, ALeaderWhoComesBackTooLateLeadsNoMore) {
@@ -39,6 +64,13 @@ TEST_F(PartyRunTest, ALeaderWhoComesBackTooLateLeadsNoMore) {
         cutOff(first);
         run->Join(first);
         EXPECT_EQ(run->Leader(), ben.cid) << "nor after the next time";
+
+        run->isPlaying = true;
+        cutOff(first);
+        cutOff(second);
+        run->TakeBack(ben.cid); // his minute is over
+        run->Join(first);
+        EXPECT_EQ(run->Leader(), isa.cid) << "she is alone";
     });
 }
 
@@ -107,32 +139,13 @@ TEST_F(PartyRunTest, TwoWhoAreCutOffAtOnceAreBothCalledBack) {
 }
 
 TEST_F(PartyRunTest, ABossThatFallsCountsForAllWhoAreThere) {
-    constexpr int cellar = 14001, threeBossesInAWeek = 29;
+    constexpr int threeBossesInAWeek = 29;
     FieldBot isa(server, {.name = "Isa", .level = 60}), ben(server, {.name = "Ben", .level = 60});
     server.Do([&](World& world) {
         for (const FieldBot* each : {&isa, &ben}) Achievements::Of(*WhoPlays(world, each->cid));
     });
     Frame(7 * 24 * 3600); // its turn comes in the second week
-    int boss = 0;
-    server.Do([&](World& world) {
-        ::User& first = *WhoPlays(world, isa.cid);
-        const auto run = PartyRun::Open(first, PartyRun::Enterable(first, cellar), false);
-        for (const FieldBot* each : {&isa, &ben}) {
-            run->Join(*WhoPlays(world, each->cid));
-            run->SetReady(*WhoPlays(world, each->cid));
-        }
-        run->Start();
-        while (run->stage->next_dungeon_id) {
-            for (auto& [key, monster] : Monsters::Of(*run->room).all) monster.hp = 0;
-            run->SomethingDied();
-            run->GoOn();
-        }
-        for (auto& [key, monster] : Monsters::Of(*run->room).all)
-            if (monster.kind.monster_grade == Monster::BossGrade) {
-                boss = key;
-                isa.StandAt(monster.x, monster.y);
-            }
-    });
+    const int boss = GoToTheBoss(isa, ben);
     for (int kills = 0; kills < 3; kills++) {
         server.Do([&](World& world) { Monsters::Of(Room::Of(*WhoPlays(world, isa.cid))).all.at(boss).hp = 1; });
         isa.StrikeMonsters({boss}, true);
@@ -142,6 +155,19 @@ TEST_F(PartyRunTest, ABossThatFallsCountsForAllWhoAreThere) {
         for (const FieldBot* each : {&isa, &ben})
             EXPECT_NO_THROW(Achievements::Of(*WhoPlays(world, each->cid)).Claim(threeBossesInAWeek, [](auto&) {}))
                 << "as his client offers him";
+    });
+}
+
+TEST_F(PartyRunTest, WhoPaysToRiseFindsTheBossAsHurtAsBefore) {
+    FieldBot isa(server, {.name = "Isa", .level = 60}), ben(server, {.name = "Ben", .level = 60});
+    const int boss = GoToTheBoss(isa, ben);
+    for (int blow = 0; blow < 5; blow++) isa.StrikeMonsters({boss}, true); // Ben only looks on
+    isa.Settle();
+    server.Do([&](World& world) { PlayedBy(*WhoPlays(world, isa.cid)).hp = 0; });
+    for (int tenth = 0; tenth < 50; tenth++) Frame(0.1);
+    server.Do([&](World& world) {
+        const Monster& monster = Monsters::Of(Room::Of(*WhoPlays(world, isa.cid))).all.at(boss);
+        EXPECT_LT(monster.hp, monster.kind.base_hp);
     });
 }
 

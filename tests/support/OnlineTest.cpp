@@ -4,11 +4,12 @@
 #include "engine/Numbers.h"
 #include "sample/server/Edition.h"
 #include "tests/support/Talk.h"
+#include "tests/support/ground/GivenDate.h"
 #include "tests/support/ground/GivenEdition.h"
 #include "tests/support/ground/Player.h"
 
 void OnlineTest::Connect() {
-    server.Hold(Clock::UtcMilliseconds());
+    server.Hold(ServersDate(Clock::UtcMilliseconds()));
     if (const auto given = GivenEdition(); given && !start.edition)
         server.Do([=](World& world) { world.Of<Edition>() = Edition::Of(static_cast<int>(*given)); });
     TrustedAuthority::SetFile(identity.certificate);
@@ -44,7 +45,7 @@ void OnlineTest::Sleep(double hours, End end) {
         if (end == End::Lost) std::filesystem::remove_all(folder);
         server.~Server();
         new (&server) Server({0, identity.certificate, identity.key});
-        server.Hold(then);
+        server.Hold(ServersDate(then));
         server.Do([&](World& all) {
             all.Of<Edition>() = edition;
             all.Restore(Json::Parse(world));
@@ -58,7 +59,7 @@ void OnlineTest::Frame(double seconds) {
     const auto still = server.StandStill(); // nothing is sent before it ends
     if (seconds > 0) {
         Clock::Advance(seconds);
-        server.AdvanceTo(Clock::UtcMilliseconds());
+        server.AdvanceTo(ServersDate(Clock::UtcMilliseconds()));
     }
     engine.Frame();
 }

@@ -26,7 +26,7 @@ struct DayDungeon {
     }
 };
 
-/// 1 is Sunday. One edition's clients go by their devices' date, in UTC.
+/// 1 is Sunday. One edition's days are those of UTC.
 int Weekday(World& world) {
     constexpr int thursday = 4; // 1970-01-01
     const long long shift = world.Of<Edition>().hasDaysInUtc ? 0 : ZoneShift;

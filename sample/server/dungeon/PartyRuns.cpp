@@ -145,7 +145,7 @@ void PartyRun::Join(User& user) {
     const auto others = std::make_shared<GSArray>();
     for (User* member : Members()) others->AddGSObject(Room::Described(*member));
     places.at(place) = cid;
-    if (places[leaderPlace] < 0) { // all were cut off, and he is the first to come back
+    if (places[leaderPlace] <= 0) { // all were cut off, and he is the first to come back
         if (!lostLeader) lostLeader = -places[leaderPlace];
         leaderPlace = place;
     }

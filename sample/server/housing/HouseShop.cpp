@@ -1,3 +1,4 @@
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "sample/server/Basis.h"
 #include "sample/server/account/Mailbox.h"
@@ -15,7 +16,7 @@ enum Goods : int { Furniture = 0, Skin = 1, Background = 2, TheHouse = 4 };
 constexpr int Diamonds = 1, Gold = 4; // the currencies of a purchase
 
 bool IsOnSale(const World& world, const HouseShopData& goods) {
-    const DateTime now = DateTime::FromUnixMilliseconds(world.Now());
+    const DateTime now = CommonUtil::LongToDateTime(world.Now());
     return goods.Start_Time() < now && now < goods.End_Time();
 }
 

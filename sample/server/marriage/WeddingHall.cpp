@@ -1,6 +1,6 @@
 #include "sample/server/marriage/WeddingHall.h"
 
-#include "features/marriage/service/GuestPlace.h"
+#include "game/field/ArrivalPlace.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/server/Basis.h"
 #include "sample/server/field/Channels.h"
@@ -149,7 +149,10 @@ void WeddingHall::Enter(User& user) {
         return record;
     };
     for (User* member : room->Members()) others->AddGSObject(describe(*member));
-    Room::Enter(user, room, room->map.base_x + GuestPlace(room->Members().size() + 1), room->map.base_y);
+    std::vector<int> places;
+    for (const int aside : {0, 24, 12, 36})
+        for (const int guest : {1, 2, 3, 4, 5, 0}) places.push_back(room->map.base_x + guest * 48 + aside);
+    Room::Enter(user, room, FreePlace(*Keys({{"2", others}}), places, room->map.base_y), room->map.base_y);
     others->AddGSObject(describe(user));
 
     const Record hall = Keys({{"1", room->id}, {"2", others}, {"4", room->channel}, {"5", room->UpTime()},

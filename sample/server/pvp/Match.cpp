@@ -78,7 +78,7 @@ void Match::Enter(User& user) {
     OwnedCharacter& character = PlayedBy(user);
     character.Of<HpRate>().thousandths = ArenaSeason::HpRate;
     character.hp = FullHp(character);
-    static constexpr int places[] = {500, 2060, 900, 1660, 1280, 300};
+    static constexpr int places[] = {500, 2060, 900, 1660, 1280, 300, 1100, 1860, 700, 1470};
     constexpr int apart = 70;
     const int besideHisTeam = apart * Present(fighter.team) * (fighter.team == Red ? 1 : -1);
     const int x =

@@ -40,7 +40,8 @@ void Parties::Remove(World& world, ServerParty& party, int cid, const Protocol* 
     }
     const auto message = Keys({{"1", cid}});
     if (party.leader == cid) {
-        party.leader = party.members.front().cid;
+        const auto next = std::ranges::find(party.members, 0, &ServerParty::Member::lostAt);
+        party.leader = (next == party.members.end() ? party.members.front() : *next).cid;
         message->PutInt("2", party.leader);
     }
     party.Tell(world, command, message, exceptCid);

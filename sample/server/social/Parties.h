@@ -33,6 +33,6 @@ struct Parties : Mortal {
 
     static ServerParty* Of(User& user); // null for one who is alone
     static ServerParty& Found(User& user);
-    /// The others hear of it with that command. The oldest member takes over from a leader.
+    /// The others hear of it with that command. The oldest member who is there takes over from a leader.
     static void Remove(World& world, ServerParty& party, int cid, const Protocol* command, int exceptCid = 0);
 };

@@ -1,4 +1,5 @@
 #include "sample/server/User.h"
+#include "sample/server/events/ServerDay.h"
 
 namespace {
 struct Reports {
@@ -9,9 +10,8 @@ struct Reports {
 
 COMMAND(REQUEST_REPORT_CHAR) {
     constexpr int most = 3;
-    constexpr long long day = 24 * 3'600'000;
     Reports& own = user.account->Of<Reports>();
-    if (const long long today = user.world.Now() / day; std::exchange(own.day, today) != today) own.sent = 0;
+    if (const long long today = ServerDay(user.world); std::exchange(own.day, today) != today) own.sent = 0;
     const bool isTaken = own.sent < most;
     own.sent += isTaken;
     // A command without a reply of its own is answered by a push.

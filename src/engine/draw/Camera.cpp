@@ -39,7 +39,7 @@ void Camera::DrawAll() {
     *drawing = *cameras; // what happens before one draws may end others
     for (const Ref<Camera>& each : *drawing)
         if (each && each->ActiveAndEnabled()) each->BeforeDraw();
-    if (!Screen::IsOpen()) return;
+    if (!Screen::IsOpen() || Screen::IsHidden()) return;
     std::erase_if(*drawing, [](const auto& each) { return !each || !each->ActiveAndEnabled(); });
     onScreen->Reset(WholeScreen());
     for (const Ref<Camera>& each : *drawing | std::views::reverse) each->Collect(*onScreen);

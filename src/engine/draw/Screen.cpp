@@ -12,10 +12,12 @@
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
+#include <csignal>
 #include <cstdlib>
+#include <optional>
 #include <stdexcept>
 
-#if defined(__SANITIZE_ADDRESS__)
+#if __has_feature(address_sanitizer)
 #include <sanitizer/lsan_interface.h>
 #define WITHOUT_LEAK_CHECK __lsan::ScopedDisabler graphicsDriversKeepWhatTheyTake
 #else
@@ -30,6 +32,7 @@ PerRun<std::pair<int, int>> closedSize({1280, 720});
 PerRun<bool> isUpright; // as the game wants it
 PerRun<bool> isTouchable(true);
 PerRun<bool> isOnDesktop;                          // else no display limits it
+PerRun<std::pair<int, int>> given;                 // the size that the game last asked for
 PerRun<std::pair<int, int>> beforeTurn, afterTurn; // the latest one
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
@@ -57,6 +60,8 @@ void MakeWindow(const Screen::Settings& settings) {
     if (settings.visible && ScreenPixels::AreInMemory() &&
         !std::getenv("SDL_VIDEODRIVER")) // what SDL takes in need, unseen
         throw std::runtime_error("No display");
+    // A closed terminal only asks to quit, as SDL takes SIGTERM. (nohup has it ignored.)
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -72,30 +77,52 @@ void MakeWindow(const Screen::Settings& settings) {
     if (ProcessorDraws() && !ScreenPixels::AreInMemory()) WarmRoom::Prepare();
 }
 
+std::pair<int, int> WindowPixels() {
+    std::pair<int, int> size;
+    SDL_GL_GetDrawableSize(window, &size.first, &size.second);
+    return size;
+}
+
 // Window coordinates count from the top, and in points where the display is fine.
 Vector2 Pixel(int x, int y) {
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
-    const float scale = static_cast<float>(Screen::Width()) / static_cast<float>(width);
+    const float scale = static_cast<float>(WindowPixels().first) / static_cast<float>(width);
     return {static_cast<float>(x) * scale, static_cast<float>(height - y) * scale};
 }
 
-void Shape(int width, int height) {
+/// Where a window can stand, without its frame; nothing limits one that is on no desktop.
+std::optional<WindowPlace> Room() {
     SDL_Rect free;
-    if (!*isOnDesktop || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &free))
-        return SDL_SetWindowSize(window, width, height);
-    int x = 0, y = 0, top = 0, left = 0, bottom = 0, right = 0;
-    SDL_GetWindowPosition(window, &x, &y);
+    if (!*isOnDesktop || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &free)) return std::nullopt;
+    int top = 0, left = 0, bottom = 0, right = 0;
     SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
-    const WindowPlace room{free.x + left, free.y + top, free.w - left - right, free.h - top - bottom};
-    const WindowPlace place = WindowPlace{x, y, width, height}.Within(room);
+    return WindowPlace{free.x + left, free.y + top, free.w - left - right, free.h - top - bottom};
+}
+
+void Shape(int width, int height) {
+    const auto room = Room();
+    if (!room) return SDL_SetWindowSize(window, width, height);
+    const bool isMaximised = SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED;
+    if (isMaximised) SDL_RestoreWindow(window); // else it keeps its size
+    int x = 0, y = 0;
+    SDL_GetWindowPosition(window, &x, &y);
+    const WindowPlace place = WindowPlace{x, y, width, height}.Within(*room);
+    *given = {place.width, place.height};
     SDL_SetWindowSize(window, place.width, place.height);
-    if (place.x != x || place.y != y) SDL_SetWindowPosition(window, place.x, place.y);
+    if (isMaximised || place.x != x || place.y != y) SDL_SetWindowPosition(window, place.x, place.y);
+}
+
+/// Whether the desktop holds it from edge to edge, as in half of the screen. It would refuse another size, and SDL take
+/// that for granted.
+bool IsHeld(int width, int height) {
+    const auto room = Room();
+    return room && (width >= room->width || height >= room->height) && std::pair(width, height) != *given;
 }
 
 // Only the game turns its screen. Whoever pulls the window into the other shape gets it back lying, or upright.
 void KeepWayUp(int width, int height) {
-    if (width != height && (height > width) != *isUpright) Shape(height, width);
+    if (width != height && (height > width) != *isUpright && !IsHeld(width, height)) Shape(height, width);
 }
 
 void Handle(const SDL_Event& event) {
@@ -103,8 +130,9 @@ void Handle(const SDL_Event& event) {
     using enum Touch::Phase;
     const auto finger = [&](Touch::Phase phase) {
         const SDL_TouchFingerEvent& e = event.tfinger;
-        const auto width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
-        Input::Feed({static_cast<int>(e.fingerId), phase, {e.x * width, (1 - e.y) * height}});
+        const auto [width, height] = WindowPixels();
+        const Vector2 position{e.x * static_cast<float>(width), (1 - e.y) * static_cast<float>(height)};
+        Input::Feed({static_cast<int>(e.fingerId), phase, position});
     };
     const bool isOfPlayer = event.type >= SDL_KEYDOWN && event.type < SDL_CLIPBOARDUPDATE;
     if ((isOfPlayer && !*isTouchable) || OnScreenKeyboard::Handle(event)) return;
@@ -116,6 +144,11 @@ void Handle(const SDL_Event& event) {
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Engine::SetPaused(true);
         if (event.window.event == SDL_WINDOWEVENT_RESTORED) Engine::SetPaused(false);
         if (event.window.event == SDL_WINDOWEVENT_RESIZED) KeepWayUp(event.window.data1, event.window.data2);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) { // another window may get the button's release
+            int x = 0, y = 0;
+            SDL_GetMouseState(&x, &y);
+            Input::Feed({mouse, Canceled, Pixel(x, y)});
+        }
         return;
     case SDL_KEYDOWN:
         if (!event.key.repeat && (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK))
@@ -149,12 +182,26 @@ double SecondsPassed() {
     return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
 }
 
+/// Where the window stands the other way, what the game leaves of it is black.
+void DarkenRest() {
+    const auto [width, height] = WindowPixels();
+    const bool isAbove = height > Screen::Height();
+    if (!isAbove && width <= Screen::Width()) return;
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(isAbove ? 0 : Screen::Width(), isAbove ? Screen::Height() : 0, width, height);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glDisable(GL_SCISSOR_TEST);
+}
+
 void Present() {
     static double last;
     if (!*open) return;
     if (ScreenPixels::AreInMemory())
         return glFinish(); // nothing else ends a frame there, and the driver would keep them all
     ScreenPixels::Show();
+    DarkenRest();
     SDL_GL_SwapWindow(window);
     const double rest = last + 1.0 / (*frameRate ? *frameRate : 62) - SecondsPassed();
     if (rest > 0) SDL_Delay(static_cast<Uint32>(rest * 1000));
@@ -183,21 +230,25 @@ void Poll() {
 
 void Screen::Open(const Settings& settings) {
     if (!window) MakeWindow(settings);
-    SDL_SetWindowSize(window, settings.width, settings.height);
     *isUpright = settings.height > settings.width;
     *isOnDesktop = settings.visible;
     *open = true;
+    SDL_PumpEvents(); // the frame's size is known from here on
+    Shape(settings.width, settings.height);
     if (std::exchange(*isScreenHooked, true)) return;
     Engine::OnInput().Add(nullptr, Poll);
     Engine::OnFrameEnd().Add(nullptr, Present);
 }
 
 bool Screen::IsOpen() { return *open; }
+bool Screen::IsHidden() { return *open && (SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN); }
 
+/// In a window that stands the other way, the game takes the lower left square.
 static std::pair<int, int> Size() {
-    std::pair<int, int> size = *closedSize;
-    if (*open) SDL_GL_GetDrawableSize(window, &size.first, &size.second);
-    return size;
+    if (!*open) return *closedSize;
+    const auto [width, height] = WindowPixels();
+    const int shorter = std::min(width, height);
+    return *isUpright ? std::pair(shorter, height) : std::pair(width, shorter);
 }
 
 void Screen::Close() {
@@ -222,18 +273,23 @@ int Screen::Height() { return Size().second; }
 Rect Screen::SafeArea() { return {0, 0, static_cast<float>(Width()), static_cast<float>(Height())}; }
 
 Screen::Orientation Screen::CurrentOrientation() {
-    return Height() > Width() ? Orientation::Portrait : Orientation::LandscapeLeft;
+    return *isUpright ? Orientation::Portrait : Orientation::LandscapeLeft;
 }
 
 void Screen::SetOrientation(Orientation wanted) {
     if (wanted == Orientation::Automatic) return;
-    if ((wanted == Orientation::Portrait) == (CurrentOrientation() == Orientation::Portrait)) return;
+    const bool upright = wanted == Orientation::Portrait;
+    if (upright == *isUpright) return;
     const std::pair<int, int> now = WindowSize();
-    const auto [width, height] =
-        now == *afterTurn ? *beforeTurn : std::pair(now.second, now.first); // it may have shrunk
-    Resize(width, height);
-    *beforeTurn = now;
-    *afterTurn = WindowSize();
+    const bool canTurn = !IsHeld(now.first, now.second) || (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED);
+    if ((now.second > now.first) != upright && canTurn) {
+        const auto [width, height] =
+            now == *afterTurn ? *beforeTurn : std::pair(now.second, now.first); // it may have shrunk
+        Resize(width, height);
+        *beforeTurn = now;
+        *afterTurn = WindowSize();
+    }
+    *isUpright = upright;
 }
 
 Picture Screen::Shot() {

@@ -18,6 +18,8 @@ struct Settings {
 /// For the rest of this run. Throws a std::runtime_error if it can't be.
 void Open(const Settings& settings);
 bool IsOpen();
+/// Whether its window is put away, so that nobody sees what is drawn.
+bool IsHidden();
 void Close(); // nothing is drawn until it is opened again; the size stays
 /// Open or not, it is a screen of this size from now on.
 void Resize(int width, int height);

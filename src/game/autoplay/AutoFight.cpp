@@ -105,15 +105,18 @@ void PlayerAutoAI::ChooseTarget() {
     if (std::exchange(curMonAI, nearest) != nearest && nearest) PointAtTarget();
 }
 
-/// A hunt leaves bosses alone, but who has been steered up to one by hand is to fight him.
+/// A hunt leaves bosses alone, but who has been steered up to one by hand is to fight him, unless he avoids them.
 bool PlayerAutoAI::TurnToBossBeside() {
     constexpr float beside = 3;
-    if (!isHunting || targetMonster_ID != AnyMonster) return false;
+    if (!isHunting || targetMonster_ID != AnyMonster || UserGameSettings::AllowAvoidBoss()) return false;
     const auto monsters = MonsterSpawnManager::Instance();
-    std::vector<int> bosses = monsters->GetMonsterKeyList(Avoided());
+    std::vector<int> bosses = monsters->GetMonsterKeyList(MonsterAIType::NONE);
     std::erase_if(bosses, [&](int key) { return monsters->GetMonsterAI(key)->aiGradeType == eAiGradeType::NORMAL; });
     const auto boss = monsters->GetNearestMonsterAI(bosses, 0, true, true, true, true);
-    if (!boss || (boss->Object().Position() - Object().Position()).XY().Length() > beside) return false;
+    if (!boss) return false;
+    const Vector2 way = (boss->Object().Position() - Object().Position()).XY();
+    const bool isSteeredAway = way.x * static_cast<float>(CharacterState->facingDirection) < 0;
+    if (isSteeredAway || way.Length() > beside) return false;
     ResetRoute();
     curMonAI = boss;
     PointAtTarget();

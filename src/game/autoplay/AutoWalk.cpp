@@ -97,7 +97,7 @@ static bool IsTaken(float place, int line) {
 }
 
 /// How far to walk, so as to stand before that person and hide nobody: on the hero's side, on the other if there is no
-/// room, or a step behind who stands there; on the person's very place if there is no ground on either side. 0: the
+/// room, or some steps behind who stands there; on the person's very place if there is no ground on either side. 0: the
 /// hero stands well.
 float PlayerAutoAI::WayBefore(float person, const MapATR& place) const {
     constexpr float space = 0.53f, behind = 0.4f, tolerance = 0.07f;
@@ -110,7 +110,7 @@ float PlayerAutoAI::WayBefore(float person, const MapATR& place) const {
     };
     const float here = CharacterState->playerPosition.x, near = here < person ? -1 : 1;
     std::vector<float> goals;
-    for (const float away : {space, space + behind})
+    for (const float away : {space, space + behind, space + 2 * behind, space + 3 * behind})
         for (const float side : {near, -near})
             if (hasRoom(person + side * space) && hasRoom(person + side * away)) goals.push_back(person + side * away);
     const auto free = std::ranges::find_if(goals, [&](float goal) { return !IsTaken(goal, place.ATRLine); });

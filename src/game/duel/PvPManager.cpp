@@ -64,7 +64,7 @@ void PvPManager::ChallengeToDuel(const SimplePlayerInfo& info) {
         if (isSuccess) PartyMsgBar::Show(3, WithName(ChallengedText, name)); // he may have gone meanwhile
     };
     Protocol::REQUEST_FIELD_PVP_REQUEST->Send(Keys({{"1", info.cid}, {"2", info.uid}, {"3", info.name}}), answered);
-    challenged = info;
+    (*challenged)[info.cid] = info.name;
 }
 
 void PvPManager::AccpetDuel(const SimplePlayerInfo& info) {
@@ -83,9 +83,7 @@ void PvPManager::StopDuel() {
 }
 
 void PvPManager::OnDeclined(int cid) {
-    if (!cid || challenged->cid != cid) return;
-    PartyMsgBar::Show(3, WithName(RefusedText, challenged->name));
-    *challenged = {};
+    if (const auto one = challenged->extract(cid)) PartyMsgBar::Show(3, WithName(RefusedText, one.mapped()));
 }
 
 void PvPManager::StartDuel(int challengerCid, int championCid) {

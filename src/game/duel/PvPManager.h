@@ -49,5 +49,5 @@ private:
     void AbandonAll();                    // the player goes elsewhere
     std::shared_ptr<DuelInfo> myDuelInfo; // the last own one; null before the first
     std::map<std::string, std::shared_ptr<DuelInfo>> duelInfoMap;
-    PerHero<SimplePlayerInfo> challenged; // by the own character, until he declines; a cid of 0: nobody
+    PerHero<std::map<int, std::string>> challenged; // by the own character, until they decline: their names
 };

@@ -4,7 +4,7 @@
 #include "ground/core/Singleton.h"
 
 /// When the player's free draws are ready. Each is written as the milliseconds until then and read as whole seconds: at
-/// 0 or less it is. They follow the device's clock.
+/// 0 or less it is.
 class FreeDrawTimers : public SingletonGameObject<FreeDrawTimers> {
 public:
     PerAccount<DateTime> freePetTimeDate, freeBlueDiaPetTimeDate;

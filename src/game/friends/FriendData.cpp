@@ -39,7 +39,7 @@ std::string FriendData::GetInfoString() const {
            GameObjectUtils::ColorForm(PlayerNames::Shown(m_strName, m_nCid), HexColor::White);
 }
 
-int64_t FriendData::GetCurrTime() { return DateTime::Now().Ticks(); }
+int64_t FriendData::GetCurrTime() { return DateTime::UtcNow().Ticks(); }
 
 int64_t FriendData::GetLeftBuddyCoolTime() const {
     return std::max<int64_t>(0, m_nBuddyCoolTime - (GetCurrTime() - saveTime) / TicksPerMillisecond);

@@ -4,6 +4,7 @@
 #include "game/Window.h"
 #include "game/guild/GuildManager.h"
 #include "game/hub/FieldPush.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/Quietly.h"
@@ -282,7 +283,7 @@ void GuildCommands::Guild_BoardWriting(const std::string& text, Work callback) {
         auto& posts = Guilds()->GuildBoardList();
         posts.insert(posts.begin(), {.name = OwnData().Name(),
                                      .msg = text,
-                                     .time = DateTime::UtcNow().ToUnixMilliseconds(),
+                                     .time = (ServerTime() - TimeSpan(9, 0, 0)).ToUnixMilliseconds(),
                                      .seq = reply->GetInt("1"),
                                      .cid = OwnData().CID,
                                      .uid = AccountDataManager::Instance()->UserID});

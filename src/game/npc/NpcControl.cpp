@@ -165,10 +165,10 @@ void NpcControl::OnTouchNpc() {
     if (isActive && isVisible() && MapEvtData->CheckRequireMapEvent()) OpenNpcTalkUI();
 }
 
-void NpcControl::OnStartMapEvent() {
+void NpcControl::OnStartMapEvent(bool isMet) {
     if (!MapEvtData || !isActive) return;
     if (MapEvtData->isExistObjectImg && !isVisible()) SetVisible();
-    else if (!MapEvtData->isExistObjectImg || MapEvtData->CheckRect()) OpenNpcTalkUI();
+    else if (isMet || !MapEvtData->isExistObjectImg || MapEvtData->CheckRect()) OpenNpcTalkUI();
 }
 
 void NpcControl::OpenNpcTalkUI() {

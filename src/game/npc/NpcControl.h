@@ -37,7 +37,7 @@ public:
 
     void OnQuestChanged(const std::shared_ptr<DCharQuest>& dq);
     void OnTouchNpc();
-    void OnStartMapEvent();
+    void OnStartMapEvent(bool isMet = false); // its talk opens if the hero stands in its area, or was led here
     void OpenNpcTalkUI();
 
     void OnWake() override;

@@ -105,7 +105,10 @@ void PartyFollowing::ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step) {
     followEvents = std::make_unique<Handlers>();
     const auto on = [this](auto& signal, auto handler) { signal.Add(followEvents.get(), handler); };
     const auto ends = [this](auto&&...) { StopFollowing(); };
-    if (const auto party = g_CurrFollowingMember->m_CurrentParty.lock()) on(party->m_OnLeavePartyMember, ends);
+    if (const auto party = g_CurrFollowingMember->m_CurrentParty.lock())
+        on(party->m_OnLeavePartyMember, [this](const auto& member, auto) {
+            if (member == g_CurrFollowingMember || member->m_bIsClientCharacter()) StopFollowing();
+        });
     if (const auto button = BattleFieldUI::Instance()->autoButtonUI) on(button->OnPlayerRequestStopAuto, ends);
     const auto me = OwnCharacter();
     if (!me) return;

@@ -16,7 +16,7 @@
 
 static constexpr float AnswerPatience = 30; // as for every other request
 static constexpr float InvitedFor = 60;     // seconds, until the server drops an invitation
-static constexpr int AnswerLaterText = 919552, NotAcceptedText = 919553;
+static constexpr int AnswerLaterText = 919552, NotAcceptedText = 919553, FullText = 919556;
 
 namespace {
 struct Unanswered {
@@ -38,6 +38,8 @@ void PartyManager::Request_InviteParty(const Invite& invite) {
     if (!invite || IsOwnCharacter(invite->m_nCid)) return;
     if (const int reason = WhyNoParties()) return PartyMsgBar::Show(3, reason);
     if (FindPartyMember(invite->m_nCid)) return ShowErrorMsg(E_PARTY_INVITE_FAIL::ALEARDY_IN_PARTY);
+    if (g_ClientParty && g_ClientParty->m_nPartyMemberCount() >= Constants::D_PARTY_MEMBER_MAX)
+        return PartyMsgBar::Show(3, FullText);
     if (Search_PartyInviteSendList(invite->m_nCid)) return;
     const auto answered = [this, cid = invite->m_nCid, name = invite->DecoratedName()](
                               bool isSuccess, const Record& reply, const ResultCode*) {

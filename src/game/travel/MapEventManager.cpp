@@ -127,9 +127,11 @@ bool MapEventManager::ProcessMapEventDic(Rect hitbox) {
 void MeetPerson(int npcId) { MapEventManager::Instance()->MeetPerson(npcId); }
 
 void MapEventManager::MeetPerson(int npcId) {
+    const auto npc = NPCManager::Instance()->GetNpcControl(npcId);
     for (const MAPEVENT* event : std::vector(mapEventDataList))
-        if (onThisMap && event->eEventType() == MapEventKind::NPC && event->EventTypeID == npcId && MayAnswer(*event))
-            runMapEvent(*event);
+        if (npc && onThisMap && event->eEventType() == MapEventKind::NPC && event->EventTypeID == npcId &&
+            MayAnswer(*event) && CheckRequireMapEvent(*event) && !IsRefusedByLesson(*event))
+            npc->OnStartMapEvent(true);
 }
 
 void MapEventManager::runMapEvent(const MAPEVENT& mapEvent) {

@@ -26,7 +26,7 @@ public:
     void ProcessMapEventDicForBit(eMapEventRequireWhen evtRequireWhen);
     /// Runs all that this area of the world overlaps, once a second at most. Tells whether there was any.
     bool ProcessMapEventDic(Rect hitbox);
-    void MeetPerson(int npcId); // the same for this one alone, at once
+    void MeetPerson(int npcId); // this one alone, at once, also from behind others who stand there
     void runMapEvent(const MAPEVENT& mapEvent);
     /// With `notify` the player is told if his level, gender or class is what fails.
     static bool CheckRequireMapEvent(const MAPEVENT& mapEvent, bool notify = true);

@@ -2,6 +2,9 @@
 
 #include "engine/Numbers.h"
 #include "game/character/combat/CommonUtilCombat.h"
+#include "game/character/combat/attacks/PlayerBaseAttack.h"
+#include "game/character/combat/hits/AttackDamageManager.h"
+#include "game/character/combat/hits/AttackHit.h"
 #include "game/character/combat/hits/CheckHitData.h"
 #include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -61,25 +64,35 @@ void Execute(CheckHitData& data) {
     if (data.Publish(true, CheckHitData::E_PVP_LEVEL::Banned)) PlayerDoDamage(data);
 }
 
+static void Land(int key, const AttackerPacketData& attacker, int damage) {
+    const Ref<MonsterAI> monster = MonsterSpawnManager::Instance()->GetMonsterAI(key);
+    if (!monster || monster->AiStateType() == eAiStateType::DEAD) return;
+    if (monster->StopUpdate) return; // it has its great moment
+    const bool kills = damage >= monster->monsterHealth->HP();
+    const VictimPacketData victim(key, damage, Faction::Monster,
+                                  kills ? eDamageCondition::Dead : eDamageCondition::None);
+    ShowDamage(*monster, attacker, victim);
+    monster->OnHit(attacker, victim);
+    if (!monster->aggro.isExist()) monster->aggro.AddAggro(*monster, attacker.id);
+}
+
 void PlayerDoDamage(const CheckHitData& data) {
     const PlayerCharacterInit& own = *OwnCharacter();
     own.playerHealth->SetMP(own.playerHealth->MaxMP());
     own.playerHealth->SetFP(own.playerHealth->MaxFP());
     const Fighter fighter(*own.userCharacterData, own.playerStats->RealStat());
-    const AttackerPacketData attacker = AttackerOf(*own.userCharacterData, data);
 
-    for (int key : data.monsterArray) {
-        const Ref<MonsterAI> monster = MonsterSpawnManager::Instance()->GetMonsterAI(key);
-        if (!monster || monster->StopUpdate) continue; // it has its great moment
-        const int damage = CalculateDamage(fighter, Fighter(*monster->monsterDatas.monsterData()),
-                                           static_cast<int>(data.attackType), data.baseId);
-        const bool kills = damage >= monster->monsterHealth->HP();
-        const VictimPacketData victim(key, damage, Faction::Monster,
-                                      kills ? eDamageCondition::Dead : eDamageCondition::None);
-        ShowDamage(*monster, attacker, victim);
-        monster->OnHit(attacker, victim);
-        if (!monster->aggro.isExist()) monster->aggro.AddAggro(*monster, attacker.id);
-    }
+    std::vector<std::pair<int, int>> damages; // by the monsters' keys
+    for (int key : data.monsterArray)
+        if (const Ref<MonsterAI> monster = MonsterSpawnManager::Instance()->GetMonsterAI(key))
+            damages.emplace_back(key, CalculateDamage(fighter, Fighter(*monster->monsterDatas.monsterData()),
+                                                      static_cast<int>(data.attackType), data.baseId));
+    // As in the field, they wait until the blow is seen to land. The check is gone by then.
+    const auto land = [damages, attacker = AttackerOf(*own.userCharacterData, data)](const DamagePacketData&) {
+        for (const auto& [key, damage] : damages) Land(key, attacker, damage);
+    };
+    own.playerAttack->attackDamageManager->OnReceiveDamage(data.baseAttackHit.skill_id,
+                                                           data.baseAttackHit.attackCounter, land, {});
 }
 
 static bool Misses(const Fighter& attacker, const Fighter& defender) {

@@ -111,6 +111,9 @@ Routine GameScene_Tutorial::ShowTalk(PrologStep step) {
     talkView->SetLocalPosition({0, 0, -610});
     const bool couldWakeUp = Screens().OffersSkip();
     Screens().HideBattleTutorialSkipButton(); // the talk has one of its own
+    const auto display = BattleFieldUI::Instance();
+    const bool hadDisplay = display->containerInst->ActiveSelf();
+    display->HideBattleFieldContainer(); // a button's rim would show below the talk
 
     UIInputManager::Instance()->vPad.ForceTouchEnd();
     SoundManager::ModifyBGMVolume(true);
@@ -126,6 +129,7 @@ Routine GameScene_Tutorial::ShowTalk(PrologStep step) {
     SoundManager::ModifyBGMVolume(false);
     shared->TalkingUI->Close();
     Destroy(std::exchange(talkView, nullptr));
+    if (hadDisplay) display->ShowBattleFieldContainer();
     if (couldWakeUp) OfferToWakeUp();
 }
 

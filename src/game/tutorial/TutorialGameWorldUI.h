@@ -141,6 +141,7 @@ private:
 
     Action FakeButtonEvent;
     Ref<SceneObject> ButtonForFake;
+    std::pair<Ref<OrvaneUIControl>, Rect> lastTapped; // the button itself may have been replaced
     bool FakeButtonFlag = true; // no touch is awaited
     Ref<BoxCollider> arrowTarget;
     int arrowDirection = 0;

@@ -77,8 +77,11 @@ bool TutorialGameWorldUI::CloseAsAsked() {
 }
 
 void TutorialGameWorldUI::ClearFakeButton() {
-    if (const auto button = std::exchange(ButtonForFake, nullptr); button != tutorialUIMask)
+    if (const auto button = std::exchange(ButtonForFake, nullptr); button != tutorialUIMask) {
         HighlightGameUI(false, button);
+        if (const auto box = button ? button->Get<BoxCollider>() : nullptr)
+            lastTapped = {OrvaneUIManager::GetTopUIControlByUIView(), box->WorldRect()};
+    }
     ActivateFloatingArrow(false);
     fakeButton->Object().SetActive(false);
     FakeButtonFlag = true;
@@ -172,8 +175,8 @@ static std::vector<Rect> WordsIn(const Ref<OrvaneUIControl>& window) {
     return words;
 }
 
-/// Near the top, unless it would cover what it tells of, or more words of the open window than elsewhere. In the dream
-/// it stands above the health of who is fought.
+/// Near the top, unless it would cover what it tells of, or more than elsewhere of the window's words and of what was
+/// last tapped there. In the dream it stands above the health of who is fought.
 void TutorialGameWorldUI::PlaceInfoMsg() {
     if (!infoMsg->ActiveSelf()) return;
     const float grown = infoMsg->GetInChildren<GrowsUpright>()->Scale();
@@ -192,12 +195,14 @@ void TutorialGameWorldUI::PlaceInfoMsg() {
                                HasArea(Overlap(words, RectAround(floatingArrow->Position().XY(), arrowSize)));
         return !isOnArrow && (!box || !HasArea(Overlap(words, box->WorldRect())));
     };
-    const auto windowsWords = WordsIn(OrvaneUIManager::GetTopUIControlByUIView());
+    const auto window = OrvaneUIManager::GetTopUIControlByUIView();
+    auto told = WordsIn(window);
+    if (window && window == lastTapped.first) told.push_back(lastTapped.second);
     const auto harm = [&](float y) {
         const auto isCovered = [place = RectAround({0, y}, size)](const Rect& words) {
             return HasArea(Overlap(place, words));
         };
-        return isFree(y) ? std::ranges::count_if(windowsWords, isCovered) : std::numeric_limits<std::ptrdiff_t>::max();
+        return isFree(y) ? std::ranges::count_if(told, isCovered) : std::numeric_limits<std::ptrdiff_t>::max();
     };
     infoMsg->SetLocalPosition({0, *std::ranges::min_element(heights, {}, harm), infoMsg->LocalPosition().z});
 }

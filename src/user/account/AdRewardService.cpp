@@ -35,12 +35,15 @@ namespace {
 
 constexpr int64_t Minute = 60'000; // milliseconds, as all times here
 
+/// Since 1970 by the server's clock, as it tells when an ad was last shown. The phone's may be wrong.
+int64_t ServerMilliseconds() { return (ServerTime() - TimeSpan(9, 0, 0)).ToUnixMilliseconds(); }
+
 struct AdRewardInstance {
     const AdvertisementData* data;
     int64_t lastShowTimestamp, nextShowTimestamp;
     int dailyCount = 0;
 
-    int64_t CoolTime() const { return std::max<int64_t>(nextShowTimestamp - Clock::UtcMilliseconds(), 0); }
+    int64_t CoolTime() const { return std::max<int64_t>(nextShowTimestamp - ServerMilliseconds(), 0); }
     bool ExceedsQuota() const { return data->daily_quota != 0 && dailyCount >= data->daily_quota; }
 };
 
@@ -57,7 +60,7 @@ AdRewardInstance* FindReward(AdRewardType type) {
 void StartAnew() {
     using enum AdRewardType;
     instances->clear();
-    const int64_t now = Clock::UtcMilliseconds();
+    const int64_t now = ServerMilliseconds();
     for (const AdRewardType type : {EXPAND_ITEM_INVEN, EXPAND_PET_INVEN, CHARGE_HOT_TIME, FREE_GACHA, FREE_PACKAGE})
         if (const AdvertisementData* data = AdvertisementDataManager::Instance()->Get(type))
             instances->emplace(type, AdRewardInstance{data, now, now + (data->interval_min >= 1 ? Minute : 0)});
@@ -118,7 +121,7 @@ std::shared_ptr<AdRewardResultArgs> Gain(AdRewardType type, const Record& reply)
     const RecordReader read("ad reward", *reply);
     if (AdRewardInstance* own = FindReward(type)) {
         own->dailyCount++;
-        own->lastShowTimestamp = Clock::UtcMilliseconds();
+        own->lastShowTimestamp = ServerMilliseconds();
         own->nextShowTimestamp = own->lastShowTimestamp + read.Get<int64_t>("2") + 1000;
     }
     return Execute(type, RecordReader("ad reward", *reply->GetGSObject("1")));

@@ -1,5 +1,6 @@
 #include "user/chat/ChattingBalloon.h"
 
+#include "engine/PerRun.h"
 #include "engine/Pixels.h"
 #include "engine/Tween.h"
 #include "engine/sprites/Kit2dSprite.h"
@@ -12,6 +13,7 @@
 COMPONENT(ChattingBalloon);
 
 static constexpr float Width = 180, Margin = 31.8871f, Grown = 1, Shrunk = 0.1f, GrowTime = 0.2f;
+static PerRun<std::vector<Ref<ChattingBalloon>>> shown; // each lies before those that came earlier
 
 void ChattingBalloon::NameFields(Fields& f) {
     f("balloon", balloon);
@@ -31,6 +33,14 @@ void ChattingBalloon::Init(E_CHAT_TYPE type, const std::string& msg, float time)
     const float height = showMsg->GetTextMeshHeight() * PixelsPerUnit / balloon->Scale().y + Margin;
     balloon->SetDimensions({Width, height});
     balloonTail->SetDimensions({balloonTail->Dimensions().x, height});
+
+    std::erase_if(*shown, [this](const auto& each) { return !each || each == this || !each->body->ActiveSelf(); });
+    shown->push_back(this);
+    for (float depth = -0.5f; const auto& each : *shown) {
+        SceneObject& place = *each->body->Parent();
+        place.SetLocalPosition({place.LocalPosition().x, place.LocalPosition().y, depth});
+        depth -= 0.15f; // a balloon's words lie 0.1 before it
+    }
 
     const auto routines = CoroutineManager::Instance();
     routines->RemoveAllCoroutines(this);

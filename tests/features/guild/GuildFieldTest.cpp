@@ -473,9 +473,11 @@ TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
         "Tonight we all go to the old cellar together [f99] and nobody stays at home alone with the cat.";
     Type("inputText", text);
     Picture("guild_writing");
+    Clock::Hold(Clock::UtcMilliseconds() - 86'400'000, 0); // his phone is a day behind
     Tap("OK");
     Wait(0.2);
     EXPECT_EQ(Guild().GuildBoardList().front().msg, text);
+    EXPECT_GT(Guild().GuildBoardList().front().time, Guild().GuildBoardList()[1].time);
     Tap(Target("GuildBoardSlot").Nth(0));
     Wait(0.2);
     Picture("guild_board");

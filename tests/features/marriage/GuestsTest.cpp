@@ -32,8 +32,10 @@ TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
     Wait(0.5);
     EXPECT_TRUE(Sees("The invitation is on its way."));
     Tap("OK");
+    Clock::Hold(Clock::UtcMilliseconds(), -3600); // the clocks go back
     Tap("inviteButton");
     Wait(0.5);
+    EXPECT_TRUE(Sees("Try again in 30 s."));
     Picture("wedding-invited-just-now");
     Tap("OK");
     const auto card = corin->Await(Protocol::RESULT_WEDDING_HALL_INVITE);
@@ -105,6 +107,24 @@ TEST_F(GuestsTest, TwoAreInvitedInOneBreath) {
     Picture("wedding-two-invited");
     corin->Await(Protocol::RESULT_WEDDING_HALL_INVITE);
     mira.Await(Protocol::RESULT_WEDDING_HALL_INVITE);
+}
+
+TEST_F(GuestsTest, NobodyStandsInAnother) {
+    JoinAs(RoleType::Bride);
+    std::list<FieldBot> guests;
+    OpenHall([&] {
+        for (const char* name : {"Ada", "Bo", "Cy", "Dov", "Ed", "Fay", "Gus"}) {
+            FieldBot& guest = guests.emplace_back(server, Hero{.name = name});
+            server.Do([&](World& world) {
+                WeddingHall::Find(world, Marriages::In(world).Of(isa->cid)->id)->invited.insert(guest.cid);
+            });
+            EnterHall(guest);
+        }
+    });
+    std::set<int> places{static_cast<int>(PixelOf(Me()).x)};
+    for (const FieldBot& each : guests) places.insert(static_cast<int>(PixelOf(*Seen(each.cid)).x));
+    EXPECT_EQ(places.size(), 8u);
+    Picture("wedding-eight");
 }
 
 TEST_F(GuestsTest, WhoComesAsTheOtherLeavesIsNoGhostOutside) {

@@ -321,6 +321,17 @@ TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {
         [](::User& user) { EXPECT_EQ(AccountBoard::Of(user).honour, AccountDataManager::Instance()->HonorPoint); });
 }
 
+TEST_F(ArenaTest, EightBeginAMeleeApart) {
+    server.Do([](World& world) { ArenaSeason::Of(world).next = BrawlType::MeleePVP; });
+    std::list<Gladiator> fighters;
+    std::set<int> places;
+    for (const char* name : {"Ada", "Bo", "Cy", "Dov", "Ed", "Fay", "Gus", "Hal"}) {
+        fighters.emplace_back(server, name).Enter();
+        server.Do([&](World& world) { places.insert(PlayedBy(*WhoPlays(world, fighters.back().cid)).x); });
+    }
+    EXPECT_EQ(places.size(), 8u);
+}
+
 TEST_F(ArenaTest, ADrawAndThenAMeleeThatStartsClean) {
     const Hero hero = Veteran();
     Join(hero);
@@ -394,6 +405,27 @@ TEST_F(ArenaTest, ATeamBrawlIsWonByTheSideWithMorePoints) {
     Back();
     UntilPlaying(hero.map);
     EXPECT_FALSE(PlayerForce::isAlly(ally.cid));
+}
+
+TEST_F(ArenaTest, WhatAnAllyHasWonStaysWithHisTeamWhenHeLeaves) {
+    Join(Veteran());
+    Play(BrawlType::TeamBrawl);
+    Gladiator isa(server, "Isa"), foe(server, "Corin"), ally(server, "Dov");
+    isa.Enter();
+    Enter(); // red
+    foe.Enter();
+    ally.Enter();
+    Settle();
+    Wait(1);
+    Kill(ally, foe.cid);
+    ally.Ask(Protocol::REQUEST_OUT_FREE_PVP_DUNGEON);
+    Kill(isa, Own().CID);
+    Wait(12); // he is up again
+    EXPECT_EQ(Read("redTeamPoints"), "5");
+    EXPECT_EQ(Read("blueTeamPoints"), "5");
+    SkipTo(0.5);
+    Wait(2);
+    EXPECT_TRUE(Sees("DRAW"));
 }
 
 TEST_F(ArenaTest, AnAllyWhoComesBackOnTheOtherSideIsAFoe) {

@@ -87,6 +87,19 @@ TEST_F(DuelTest, AChallengeIsRefusedOrCountedDownAndWonByABlow) {
     OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(*WhoPlays(user.world, isa.cid)).hp, 1); });
 }
 
+TEST_F(DuelTest, OfTwoWhoAreChallengedEachIsHeard) {
+    FieldBot isa = Isa(), corin(server, {.name = "Corin", .level = 20, .map = 102, .x = 640});
+    Wait(0.5);
+    for (const FieldBot* each : {&isa, &corin}) {
+        Duels().ChallengeToDuel(*Seen(each->cid)->userCharacterData);
+        Wait(0.2);
+    }
+    for (FieldBot* each : {&isa, &corin}) {
+        Answer(*each, false);
+        WaitFor(each == &isa ? "Isa would rather not fight." : "Corin would rather not fight.");
+    }
+}
+
 TEST_F(DuelTest, ABlowThatThePotionHasHealedDoesntCountTwice) {
     FieldBot isa = Isa();
     Wait(0.5);

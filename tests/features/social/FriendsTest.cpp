@@ -331,6 +331,8 @@ TEST_F(FriendsTest, AFriendPointIsSentToOneAndToAll) {
     EXPECT_EQ(Read(Target("buddyCoolTimeText").Nth(0)), "00:00:02");
     Wait(2.5);
     EXPECT_EQ(Read(Target("buddyCoolTimeText").Nth(0)), "00:00:00");
+    Clock::Hold(Clock::UtcMilliseconds(), -3600); // the clocks go back
+    EXPECT_TRUE(Friends().m_AllFriendList.MainList->at(0)->CanSendBuddyPoint());
     Wait(1);
     EXPECT_THAT(Read(Target("buddyCoolTimeText").Nth(0)), testing::StartsWith("23:"));
     Back();

@@ -150,6 +150,17 @@ TEST_F(MotionsTest, AnotherIsJoinedByItsBubble) {
     Picture("motions_high_five"); // they look at each other
 }
 
+TEST_F(MotionsTest, WhoComesToJoinAsAnotherHasIsntHeldByIt) {
+    Join(Grown("Arin"));
+    FieldBot isa(server, Grown("Isa")), bo(server, Grown("Bo"));
+    isa.Ask(Protocol::REQUEST_SNS_MOTION, Keys({{"1", int16_t{10001}}}));
+    bo.Ask(Protocol::REQUEST_DUO_SNS_MOTION, Keys({{"1", int16_t{10001}}, {"2", isa.cid}}));
+    Settle();
+    Seen(isa.cid)->playerSocialMotion->OnClickSlot(); // he was on his way
+    Wait(0.3);
+    EXPECT_FALSE(Playing()) << "he would wait for her for ever";
+}
+
 TEST_F(MotionsTest, AnUnownedOneIsRefusedAndLeavesNothingBehind) {
     Join(Grown("Arin"));
     Me().playerSocialMotion->PlaySocialMotion(SocialMotionDataManager::Instance()->GetSocialMotionDataById(5001), false,

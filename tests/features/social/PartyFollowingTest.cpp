@@ -99,6 +99,20 @@ TEST_F(PartyFollowingTest, ItEndsAsSoonAsThePlayerOrFateWants) {
     }
 }
 
+TEST_F(PartyFollowingTest, ItGoesOnThoughAThirdLeavesTheParty) {
+    Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Meadow, 1200);
+    FieldBot corin(server, Grown("Corin"));
+    isa->Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", std::string("Corin")}}));
+    Accept(corin);
+    Tap("CloseButton");
+    Parties().StartFollowing(Parties().g_ClientParty->m_PartyMemberList[0]);
+    for (FieldBot* each : {&corin, isa.get()}) {
+        each->Ask(Protocol::REQUEST_PARTY_AWAY);
+        Settle();
+        EXPECT_EQ(Follows(), each == &corin);
+    }
+}
+
 TEST_F(PartyFollowingTest, AMemberWhoIsCutOffStaysInThePartyAsLongAsHeMayComeBack) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Meadow, 1200);
     Tap("CloseButton");

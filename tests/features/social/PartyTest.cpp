@@ -169,6 +169,28 @@ TEST_F(PartyTest, AnAdvertShutsOutOnlyThoseWhoWereRemoved) {
     EXPECT_TRUE(joins("")) << "he is asked again";
 }
 
+TEST_F(PartyTest, OfFourTheNextWhoIsThereLeadsAndAFifthHasNoPlace) {
+    Join(Grown("Arin"));
+    std::list<FieldBot> others;
+    for (const char* name : {"Corin", "Dov", "Ed"}) {
+        others.emplace_back(server, Grown(name));
+        if (others.size() == 3) break;
+        Isa().Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", std::string(name)}}));
+        Accept(others.back());
+    }
+    JoinPartyOf(Isa());
+    Back(); // the party's window
+    Wait(0.5);
+    Parties().Request_InviteParty(std::make_shared<PartyInviteMember>(*Seen(others.back().cid)->userCharacterData));
+    WaitFor("Your party is full.");
+
+    others.pop_front(); // Corin's line is cut
+    Wait(0.5);
+    Isa().Ask(Protocol::REQUEST_PARTY_AWAY);
+    Settle();
+    EXPECT_EQ(Leader(), "Dov");
+}
+
 TEST_F(PartyTest, WhoLosesTheConnectionKeepsHisPlaceForAMinute) {
     Join(Grown("Arin"));
     FieldBot corin(server, Grown("Corin"));

@@ -85,7 +85,11 @@ TEST_F(TouchTest, WhoJoinsThePartyMeanwhileCannotBeInvited) {
 TEST_F(TouchTest, APlayerIsReportedThreeTimesADay) {
     Meet();
     const auto& reports = Watch(Protocol::REQUEST_REPORT_CHAR);
-    for (int i = 0; i < 4; i++) {
+    for (int i = 0; i < 5; i++) {
+        if (i == 4) {
+            Tap("OK");
+            Step(4 * 3600); // the server's next day
+        }
         Touch();
         Tap("reportButton");
         Wait(0.2);
@@ -96,9 +100,9 @@ TEST_F(TouchTest, APlayerIsReportedThreeTimesADay) {
         if (i == 0) Picture("report_form", {"nameInput"});
         Tap("Send");
         Wait(0.2);
+        EXPECT_EQ(Sees("You have sent all the reports"), i == 3) << i;
     }
-    EXPECT_TRUE(Sees("You have sent all the reports"));
-    ASSERT_EQ(reports.size(), 4u);
+    ASSERT_EQ(reports.size(), 5u);
     const GSObject& first = *reports[0];
     EXPECT_EQ(first.GetInt("1"), isa->cid);
     EXPECT_EQ(first.GetString("2"), "Isa");

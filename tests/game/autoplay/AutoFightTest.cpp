@@ -361,11 +361,20 @@ TEST_F(AutoFightTest, ABossIsLeftToThoseWhoSeekHim) {
     EXPECT_EQ(Auto().Target()->monsterKey(), slime);
 
     const auto king = monsters->GetMonsterAI(TheKing);
-    const auto away = [&] { return king->Object().Position().x - Me().Object().Position().x; };
-    Press(PadPlace());
-    Move(PadPlace() + Vector2{away() < 0 ? -40.f : 40.f, 0});
-    EXPECT_TRUE(PlayUntil(5, [&] { return std::abs(away()) < 1; }));
-    Lift();
+    const auto steer = [&](float way, float distance) { // towards him, or away
+        const auto left = [&] { return king->Object().Position().x - Me().Object().Position().x; };
+        Press(PadPlace());
+        Move(PadPlace() + Vector2{way * 40, 0});
+        EXPECT_TRUE(PlayUntil(5, [&] { return way > 0 ? left() < distance : left() > distance; }));
+        Lift();
+        Wait(0.2);
+        return Auto().Target() == king;
+    };
+    UserGameSettings::SetAllowAvoidBoss(true);
+    EXPECT_FALSE(steer(1, 2));
+    UserGameSettings::SetAllowAvoidBoss(false);
+    EXPECT_FALSE(steer(-1, 2.5f));
+    EXPECT_TRUE(steer(1, 1));
     EXPECT_TRUE(PlayUntil(10, [&] { return king->monsterHealth->HpPercent() < 0.99f; })) << Where();
 }
 

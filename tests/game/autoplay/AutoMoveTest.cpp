@@ -223,7 +223,7 @@ TEST_F(AutoMoveTest, HeStopsBesideThoseWhoHaveComeThereBefore) {
     constexpr int elder = 7002, place = 860, row = 50;
     Enter({});
     std::vector<std::unique_ptr<FieldBot>> others;
-    for (const int aside : {-53, 53, -93, 93, -53}) {
+    for (const int aside : {-53, 53, -93, 93, -133, 133, -173, 173}) {
         Put({20, row - 1});
         Wait(0.5);
         Auto().StartAutoMove(std::make_shared<MapNodeEventLeap>(Town, eMAPEVENTType::NPC, elder), AUTO_TYPE::MOVING);
@@ -234,6 +234,7 @@ TEST_F(AutoMoveTest, HeStopsBesideThoseWhoHaveComeThereBefore) {
                                                                  .x = static_cast<int>(here.x),
                                                                  .y = static_cast<int>(here.y)}));
         Wait(1);
+        EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::COMMON_TALK_UI2)) << "he is heard from there, too";
         OrvaneUIManager::Instance()->CloseAllUI();
     }
     Picture("beside-others");

@@ -1,6 +1,7 @@
 #include "tests/game/chat/ChatTest.h"
 
 #include "engine/device/OnScreenKeyboard.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/chat/OpenChatting.h"
 #include "ground/ui/framework/manager/CreateData.h"
@@ -271,6 +272,24 @@ TEST_F(ChatTest, BalloonsGrowWithTheirTexts) {
     Wait(0.5);
     Picture("chat_balloon_longest");
     EXPECT_THAT(body(corin)->Object().GetInChildren<CustomTextMesh>()->ShownText(), testing::EndsWith("The end."));
+}
+
+TEST_F(ChatTest, OfThoseWhoStandTogetherTheLastToSpeakCanBeRead) {
+    Join(Grown("Arin", 900));
+    FieldBot corin(server, Grown("Corin", 1140));
+    const auto depths = [&](const FieldBot& bot) { // of the words, and of what they lie on
+        const SceneObject& balloon = Seen(bot.cid)->Object().GetInChildren<ChattingBalloon>()->Object();
+        return std::pair(balloon.GetInChildren<CustomTextMesh>()->Object().Position().z,
+                         balloon.GetInChildren<Kit2dSprite>()->Object().Position().z);
+    };
+    Says(Isa(), Protocol::REQUEST_FIELD_CHAT_MSG, "Shall we go to the meadow?");
+    for (int i = 0; i < 2; i++) {
+        FieldBot &last = i ? Isa() : corin, &before = i ? corin : Isa();
+        Says(last, Protocol::REQUEST_FIELD_CHAT_MSG, "Yes. And then to the woods!");
+        Wait(0.5);
+        EXPECT_LT(depths(last).second, depths(before).first) << "it covers the other's words";
+    }
+    Picture("chat_balloons_together");
 }
 
 TEST_F(ChatTest, MegaphonesReachEverybodyAndRest) {

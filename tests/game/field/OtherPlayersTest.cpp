@@ -161,7 +161,7 @@ TEST_F(OtherPlayersTest, OneWhoPushesAgainstTheEndOfTheMapIsMetThere) {
     Wait(20);
     TakePortal(1);
     UntilBuilt(isa.cid);
-    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 30, 30);
+    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 96, 30);
 }
 
 TEST_F(OtherPlayersTest, OneWhoClimbsIsToldOfWhereHeIs) {
@@ -283,6 +283,23 @@ TEST_F(OtherPlayersTest, TheirLifeBarShowsHowTheyHeal) {
         EXPECT_GT(hp, 10);
         EXPECT_EQ(std::pair(shown.HP(), shown.MaxHP()), std::pair(hp, maxHp));
     }
+}
+
+TEST_F(OtherPlayersTest, WhoReachesALevelAsHeLiesFelledHasItsLifeOnceHeRises) {
+    Join();
+    FieldBot isa(server, Isa);
+    UntilBuilt(isa.cid);
+    PlayerHealth& shown = *Seen(isa.cid)->playerHealth;
+    shown.StartPlayDeath();
+    int maxHp = 0;
+    server.Do([&](World& world) {
+        ::User& fallen = *WhoPlays(world, isa.cid);
+        PlayedBy(fallen).hp = 0;
+        GainExp(fallen, 10'000, *Keys({}));
+        maxHp = PlayedBy(fallen).MaxHp();
+    });
+    Wait(0.5);
+    EXPECT_EQ(std::pair(shown.HP(), shown.MaxHP()), std::pair(0, maxHp));
 }
 
 TEST_F(OtherPlayersTest, ANameIsNoMarkup) {

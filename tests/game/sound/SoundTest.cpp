@@ -78,7 +78,8 @@ TEST_F(SoundTest, MusicFadesInFollowsItsGroupAndChannelAndFadesOut) {
     const float beginning = Hear(0.15f);
     Hear(1.5f);
     EXPECT_GT(Hear(1), 4 * beginning);
-    EXPECT_FLOAT_EQ(music->VolumeTotal(), 0.5f);
+    constexpr float usual = 0.5f * 0.75f; // so that blows stand out of it
+    EXPECT_FLOAT_EQ(music->VolumeTotal(), usual);
     EXPECT_GT(Hear(1), 0.2f) << "as loud as in other games";
 
     const std::function<void(bool)> silencers[] = {
@@ -96,7 +97,7 @@ TEST_F(SoundTest, MusicFadesInFollowsItsGroupAndChannelAndFadesOut) {
     sound->GetAudioChannel(BGM_Map)->FadeTo(1, 0.5f, 1);
     sound->GetAudioGroup(Group::InGame_BGM)->FadeTo(1, 0, 1);
     Hear(0.5f);
-    EXPECT_NEAR(music->VolumeTotal(), 0.5f * 0.75f * 0.5f, 0.02f);
+    EXPECT_NEAR(music->VolumeTotal(), usual * 0.75f * 0.5f, 0.02f);
     Hear(0.6f);
     EXPECT_EQ(music->VolumeTotal(), 0);
     sound->GetAudioChannel(BGM_Map)->m_fFadeVolume = sound->GetAudioGroup(Group::InGame_BGM)->m_fFadeVolume = 1;

@@ -40,7 +40,7 @@ TEST_F(PortalTest, PushingUpInOneLeadsToTheNextMapWithItsMusic) {
 }
 
 TEST_F(PortalTest, TheMoorIsForTheLevelsThatTheMenuLetsIn) {
-    constexpr int moorGateX = 1960, firstLevel = 50;
+    constexpr int moorGateX = 1944, firstLevel = 50;
     Enter({.level = firstLevel - 1, .x = moorGateX});
     EXPECT_EQ(BasisType::NIGHTMARE_LEVEL_LIMIT->GetInt(), firstLevel);
     PushUp();

@@ -113,6 +113,16 @@ TEST_F(WarpTest, NobodyArrivesInsideAnother) {
     isBeside(bo);
 }
 
+TEST_F(WarpTest, EightFriendsAreSeenThoughTheyTakeOnePortal) {
+    std::list<FieldBot> friends;
+    std::set<int> places;
+    for (const char* name : {"Ada", "Bo", "Cy", "Dov", "Ed", "Fay", "Gus", "Hal"}) {
+        friends.emplace_back(server, Hero{.name = name}).TakePortal(1);
+        places.insert(friends.back().X());
+    }
+    EXPECT_EQ(places.size(), friends.size());
+}
+
 /// A second move would throw away what waits for the map that loads, such as who else is there.
 TEST_F(WarpTest, APlaceIsChosenOnceTheLastMapStands) {
     Enter(Veteran());

@@ -2,6 +2,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/data/bundles/BundlePatchManager.h"
+#include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "tests/game/world/MapWorld.h"
@@ -65,6 +66,23 @@ TEST_F(SampleMapsTest, EveryLineCanBeReachedFromTheEntranceAndLeadsBack) {
         }
         EXPECT_GT(lines.size(), 5u);
     }
+}
+
+TEST_F(SampleMapsTest, WhoFightsOrLeavesStandsInsideThePicture) {
+    for (const int stage : {1, 2, 3, 4, 320})
+        for (const MAPDATA& map : maps->GetMAPDataList(stage)) {
+            SCOPED_TRACE(map.MapIndex);
+            Enter(map.MapIndex);
+            const auto isOpen = [&](int segment, int x) {
+                return !world->TileAt((segment * map.Map_Width_Size + x) / 32, 0).IsWall();
+            };
+            EXPECT_FALSE(isOpen(0, 80) || isOpen(map.Map_Count - 1, map.Map_Width_Size - 80));
+            for (const MOBARRANGE& area : MobArrangeManager::Instance()->mobArrangeDic.All(map.MapIndex))
+                EXPECT_TRUE(isOpen(area.MapID, area.RectLeft) && isOpen(area.MapID, area.RectRight)) << area.No;
+            for (const MAPEVENT& event : maps->GetDataList_MAPEVENT(stage))
+                if (event.MapIndex() == map.MapIndex && event.eEventType() == eMAPEVENTType::PORTAL)
+                    EXPECT_TRUE(isOpen(event.MapID, event.PosX)) << event.No;
+        }
 }
 
 TEST_F(SampleMapsTest, TheWayDownFromTheMeadowsFirstPlatformIsItsLadder) {

@@ -126,7 +126,8 @@ TEST_F(StageTest, GroundIsFoundBelowAnAreaOnItsLayer) {
     EXPECT_NEAR(ground(9, -1, 1), -6.4f, 0.001f);
     EXPECT_NEAR(ground(1, -1, 1), -8, 0.001f);          // the layer has none here
     EXPECT_NEAR(ground(18.64f, -7, 0), -7.96f, 0.001f); // a quarter up the slope's first tile
-    EXPECT_NEAR(ground(-3, -1, 0), -8, 0.001f);
+    world->atrData.Set(1, 50, static_cast<int>(TILEATR::HighLand));
+    EXPECT_NEAR(ground(-3, -1, 0), -8, 0.001f) << "beside the map its first column counts";
     EXPECT_EQ(ground(9, -20, 0), -19);
     EXPECT_EQ(CommonUtil::GetNearestGroundLine(0.32f, 0.16f, 90, 60, world->atrData, world->atrLineData, 9, {0, -6}),
               world->atrLineData(24, 40));

@@ -4,6 +4,7 @@
 #include "engine/draw/Screen.h"
 #include "sample/files/SampleBundles.h"
 #include "tests/support/ground/Edition.h"
+#include "tests/support/ground/GivenDate.h"
 #include "tests/support/ground/GivenEdition.h"
 #include "tests/support/ground/GivenScreen.h"
 
@@ -13,7 +14,7 @@ SampleWorld::Folder::Folder() : path(testing::TempDir() + "SampleWorld" + std::t
 SampleWorld::Folder::~Folder() { std::filesystem::remove_all(path); }
 
 SampleWorld::SampleWorld(const Start& start) : start(start) {
-    Clock::Hold();
+    Clock::Hold(GivenDate(), 0);
     Prepare();
 }
 
@@ -30,7 +31,7 @@ void SampleWorld::Prepare() {
     AppFolders::Set("", folder);
     if (const char* hours = std::getenv("AGE")) { // the game has been open for so long
         const double seconds = std::atof(hours) * 3600;
-        Clock::Hold(Clock::HeldDate - std::llround(seconds * 1000), 0);
+        Clock::Hold(GivenDate() - std::llround(seconds * 1000), 0);
         Clock::Advance(seconds);
         engine.Frame();
     }

@@ -63,6 +63,7 @@ TEST_F(AdsTest, AnAdThatIsWatchedToItsEndChargesTheHotTime) {
     Tap("m_adRewardBtn");
     WaitFor("no ad to watch");
     Tap("OK");
+    Clock::Hold(Clock::UtcMilliseconds() - 24 * 3'600'000, 0); // he sets his phone's date
     Frame(30 * 60 + 2);
     EXPECT_TRUE(AdRewardService::IsPossibleReward(HotTimeAd));
 }

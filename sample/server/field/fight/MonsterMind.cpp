@@ -41,10 +41,11 @@ struct Mind {
         if (IsLevelWith(prey)) monster.hadPreyAt = now;
         return monster.IsFieldBoss() && now - monster.hadPreyAt > patience;
     }
-    /// Who fell before a field boss may pay to rise on the spot, and finds him as hurt as he left him.
+    /// Who fell before a field boss, or in a dungeon, may pay to rise on the spot, and finds it as hurt as he left it.
     bool AwaitsItsPrey() const {
         User* user = room.Member(monster.target);
-        return monster.IsFieldBoss() && user && PlayedBy(*user).hp <= 0 && monster.Follows(PlayedBy(*user).x);
+        const bool waits = monster.IsFieldBoss() || monster.isInDungeon;
+        return waits && user && PlayedBy(*user).hp <= 0 && monster.Follows(PlayedBy(*user).x);
     }
     /// On him who has hurt it most.
     bool TurnOnAnother() {

@@ -203,7 +203,11 @@ COMMAND(REQUEST_BROADCAST_AI_TARGET) {
 COMMAND(REQUEST_BROADCAST_AI_GIVEUP) {
     Monster& monster = Pursuer(user, request);
     Room& room = Room::Of(user);
-    if (!MonsterMind::TurnOnAnother(room, monster)) Monsters::Of(room).GiveUp(monster);
+    if (!MonsterMind::TurnOnAnother(room, monster)) return Monsters::Of(room).GiveUp(monster);
+    const auto life = std::make_shared<GSArray>(); // his client has healed it already
+    life->AddByteArray(
+        LifeRecord({AttackPacketType::Monster, monster.key}, monster.hp, monster.hp - monster.kind.base_hp));
+    user.Send(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"2", life}}));
 }
 
 // Not to the sender, whose monster would begin its cast again, and tell of it again.

@@ -86,8 +86,7 @@ void GainExp(User& user, int exp, GSObject& message) {
     Happened(user, Deeds::LevelUp, c.level);
     OfferToNewcomer(user, c.level);
     if (c.hp > 0) c.hp = FullHp(c);
-    const int newMaxHp = c.hp > 0 ? c.MaxHp() : 0; // none for the fallen, who would seem to rise
-    const Room::Message level = Keys({{"1", c.cid}, {"2", c.level}, {"3", c.exp}, {"4", newMaxHp}});
+    const Room::Message level = Keys({{"1", c.cid}, {"2", c.level}, {"3", c.exp}, {"4", c.MaxHp()}});
     message.PutGSObject("lv2", level);
     const Room* room = Room::Find(user);
     if (!room) return;
@@ -119,7 +118,8 @@ void RewardKill(User& user, int monsterKey, const MonsterData& kind, Worth worth
     } else if (hasMaterial) {
         const int dropped = MaterialOf(Finds::PlaceOf(user), material.turns - 1);
         death = Pay(user, {{E_GIFT_TYPE::ITEM, dropped, 1}})->GetGSObject(0);
-        if (SampleTable<&ItemData_DB::item_id>("ItemData").Find(dropped)->item_grade >= gradeToTellOf) TellOfFind(user, dropped);
+        if (SampleTable<&ItemData_DB::item_id>("ItemData").Find(dropped)->item_grade >= gradeToTellOf)
+            TellOfFind(user, dropped);
     }
     death->PutInt("0", monsterKey);
     death->PutInt("e", exp);

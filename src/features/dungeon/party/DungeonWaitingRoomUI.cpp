@@ -128,7 +128,7 @@ void DungeonWaitingRoomUI::SetEnterButton() {
     enterButtonText->SetText(waits ? dungeonScene->WaitingText() : cText::GetText(text));
     enterButton->SetActive(plays || leads);
     enterButton->SetBlock(plays || !allReady);
-    promotionButton->SetBlock(plays || hasPromoted);
+    promotionButton->SetBlock(plays || hasPromoted || dungeonScene->IsFullParty());
 }
 
 void DungeonWaitingRoomUI::SetRoomTypeUI(bool isPublic) {

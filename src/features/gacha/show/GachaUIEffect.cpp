@@ -320,7 +320,7 @@ Ref<GachaResultTemplate> GachaUIEffect::GetGachaResult(size_t id) {
 }
 
 void GachaUIEffect::ShowCard(size_t id) {
-    constexpr Vector3 overAnItem{0, 7.1f, 0};
+    constexpr Vector3 overAnItem{0, 2.6f, 0};
     TouchArea->SetActive(false);
     ResultArea->SetActive(true);
     GetGachaResult(id)->SetActive(true);

@@ -32,7 +32,7 @@ public:
             OrvaneUIManager::YesPopup(fullText);
             return;
         }
-        const DateTime now = DateTime::Now();
+        const DateTime now = DateTime::UtcNow();
         if (const auto last = inviteSchedule.find(player.CID); last != inviteSchedule.end())
             if (const double passed = (now - last->second).TotalSeconds(); passed < pause) {
                 OrvaneUIManager::YesPopup(

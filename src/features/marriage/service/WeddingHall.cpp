@@ -5,7 +5,6 @@
 #include "engine/PerRun.h"
 #include "engine/device/Preferences.h"
 #include "features/marriage/ceremony/GameScene_Wedding.h"
-#include "features/marriage/service/GuestPlace.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "game/Window.h"
 #include "game/character/player/CharacterManager.h"
@@ -160,7 +159,9 @@ static void BeginWedding(MultiGameManager& hub, const Record& push) try {
     Apart("the wedding's guests", [&] { CommonUtil::ProcessAllCharacterInfo(push); });
     GameScene_Wedding::Current()->InitWeddingHall(wedding);
     hub.requestMapData = RequestMapData(*map);
-    hub.requestMapData.mapX += GuestPlace(RecordReader("wedding hall", *push).Objects("2").size());
+    const auto present = RecordReader("wedding hall", *push).Objects("2"); // he has come last
+    if (!present.empty())
+        hub.requestMapData.mapX = static_cast<int>(RecordReader("guest", *present.back()).Get<float>("x"));
     hub.ProcessStartGame();
 } catch (...) {
     PlatformLog::CurrentException("a wedding hall");

@@ -211,7 +211,7 @@ void GameScene_MultiBrawl::PlayerExit(int cid) {
     if (!player) return;
     CreateNotificationPopup(FilledText(LeftText, {{ReplacingValueType::USER_NAME, player->wrappedName}}));
     if (const auto display = Display()) display->RemovePlayerRank(cid);
-    UpdateTeamScore(); // his points count once more
+    playerHistoryDic.insert_or_assign(cid, *player); // his points stay with his team
     std::erase_if(playerList, [cid](const PVPPlayer& each) { return each.cid == cid; });
     if (std::erase(allyList, cid)) PlayerForce::RemoveAlly(cid); // he may come back on the other side
 }
@@ -314,8 +314,10 @@ void GameScene_MultiBrawl::ShowScores(const PVPPlayer& player) {
 void GameScene_MultiBrawl::UpdateTeamScore() {
     const auto total = [this](eEventPVPTeam team) {
         int sum = 0;
-        for (const PVPPlayer& each : playerList)
-            if (each.teamNumber == static_cast<int>(team)) sum += each.score;
+        for (const auto& [cid, each] : playerHistoryDic) {
+            const PVPPlayer* here = Find(cid);
+            if (each.teamNumber == static_cast<int>(team)) sum += (here ? *here : each).score;
+        }
         return sum;
     };
     const auto display = Display();

@@ -63,6 +63,8 @@ FIELD_PUSH(REQUEST_DUO_SNS_MOTION, OnRequest_DUO_SNS_MOTION) {
     const int id = push->GetShort("1"), casterCid = push->GetInt("2"), partnerCid = push->GetInt("3");
     const auto caster = InField(casterCid), partner = InField(partnerCid);
     if (!caster || !partner || caster == partner) return;
+    const auto joined = caster->playerSocialMotion->m_NowPlayData;
+    if (joined && joined->IsDuoMain() && joined->m_nPlayPartnerCid != partnerCid) return; // a third came too late
     const int side = caster->characterState->nextX > partner->characterState->nextX ? -1 : 1;
     const float apart = static_cast<float>(side * Constants::D_SOCIALMOTION_INTERACTION_RANGE) * MapGrid::tileWidth;
     const Vector3 beside = caster->Object().Position() + Vector3{apart, 0, 0};

@@ -1,4 +1,5 @@
 // The server decides on levels; the client follows, and shows it.
+#include "engine/PerRun.h"
 #include "game/character/effects/PlayerEffect.h"
 #include "game/character/player/LevelUp.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -11,6 +12,7 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/jobs/AttackEnchant.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "user/account/AccountDataManager.h"
 #include "user/badges/InducingObject.h"
@@ -25,8 +27,13 @@ LevelUp::Figures FiguresOf(const CharacterStats& stats) {
     return {stats.attack, stats.physicalDefense, stats.m_BattlePower.m_nFinalBattlePower()};
 }
 
+constexpr float Shown = -NewsWorth::Forever;
+PerRun<NewsWorth> due(Shown);
+
 void ShowLevelUpUI(const LevelUp& gain) {
+    *due = LevelUp::Worth();
     const auto show = [=, own = FindOwnData()] {
+        *due = Shown;
         if (FindOwnData() == own) ShowLevelUp(gain);
     };
     CoroutineManager::Instance()->AddGlobalCoroutine(ShowInTurn(UIControlType::LEVELUP_POPUP, show, LevelUp::Worth()));
@@ -39,7 +46,10 @@ void ShowLevelUpUI(const LevelUp& gain) {
 
 } // namespace
 
-NewsWorth LevelUp::Worth() { return Lessons::isPlayingMainTutorial() ? 20 : NewsWorth::Forever; }
+bool LevelUp::IsDue() {
+    return due->IsWorthTelling() || OrvaneUIManager::CheckUIControl(UIControlType::LEVELUP_POPUP);
+}
+NewsWorth LevelUp::Worth() { return Lessons::isPlayingMainTutorial() ? 60 : NewsWorth::Forever; }
 
 void CharacterManager::CharacterLevelUp(int cid, int16_t newLV, int newEXP, int newHP) {
     if (cid == MyCid()) PlayerMineCharacterLevelUp(newLV, newEXP);
@@ -78,7 +88,7 @@ void CharacterManager::OtherPlayerCharacterLevelUp(int cid, int newHP, int16_t n
     if (newHP != 0) {
         data->SetMaxHP(newHP);
         root->playerHealth->SetMaxHP(data->MaxHP());
-        root->playerHealth->SetHP_Max();
+        if (!root->characterState->isDying) root->playerHealth->SetHP_Max();
     }
     data->SetLevel(newLv);
     StatsOf(cid)->CalculateStats();

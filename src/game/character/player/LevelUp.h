@@ -15,6 +15,7 @@ struct LevelUp {
 
     /// How long its window may wait: not long in the first lessons, which speak for minutes.
     static NewsWorth Worth();
+    static bool IsDue(); // the window is to come, or open: a lesson lets it have its moment
 };
 /// The window LEVELUP_POPUP, or what it shows already.
 void ShowLevelUp(const LevelUp& gain); // game/menu

@@ -16,6 +16,7 @@
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "user/character/Lessons.h"
 #include "user/records/DCharAchieve.h"
 #include "user/requests/Window_Character_Info.h"
 #include "user/requests/Window_Item_Inventory.h"
@@ -115,7 +116,11 @@ PushBarUINotiSlotData::PushBarUINotiSlotData(const OrderType_PushBar& order)
     Description = kind.describe(Index);
     Icon = kind.icon;
     Life = kind.life;
-    worth = {kind.freshFor, [&kind, index = Index] { return kind.isTrue(index); }};
+    // What the lessons hold back for longer would cover his first free fight. Only invitations last until the server
+    // drops them.
+    const bool isNews = OrderType != PARTY && Lessons::isPlayingMainTutorial();
+    const float freshFor = isNews ? std::min(kind.freshFor, 20.f) : kind.freshFor;
+    worth = {freshFor, [&kind, index = Index] { return kind.isTrue(index); }};
     if (OrderType != PARTY) return;
     UseBasicView = false;
     InviteInfo = order.m_OrderData.m_PartyInviteMemberData;

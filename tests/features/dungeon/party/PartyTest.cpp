@@ -473,6 +473,13 @@ TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {
     EXPECT_TRUE(CanTap("Start"));
 }
 
+TEST_F(PartyRoomTest, NobodyIsCalledIntoAFullRoom) {
+    GoInto(14001);
+    EXPECT_EQ(WhyNot("Recruit by chat"), "");
+    Push(Protocol::RESULT_ENTER_DUNGEONMAP, Keys({{"2", std::vector{Own().CID, 901, 902, 903}}}));
+    EXPECT_NE(WhyNot("Recruit by chat"), "");
+}
+
 TEST_F(PartyRoomTest, ARoomIsCalledOutInTheChatAndEnteredFromThere) {
     const auto says = [this](const std::string& text) {
         isa.Send(Protocol::REQUEST_FIELD_CHAT_MSG, Keys({{"1", text}}));

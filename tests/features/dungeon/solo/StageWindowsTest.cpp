@@ -11,6 +11,8 @@ TEST_F(SoloTest, OnlyTodaysTrialCanBeEntered) {
     Tap(Target("Enter").Beside("Daily dungeon"));
     Wait(1);
     Picture("trials-today");
+    Clock::Hold(Clock::UtcMilliseconds() - 86'400'000, 0); // his phone is a day behind
+    Tap("Easy");
     EXPECT_TRUE(CanTap("Start"));
     const int today = OwnLocalGames->day.dayType;
     Tap(today == 2 ? "Tuesday" : "Monday");

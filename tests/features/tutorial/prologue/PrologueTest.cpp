@@ -38,7 +38,8 @@ protected:
     void ReadTalk(const std::string& picture = {}) {
         ASSERT_TRUE(PlayUntil(15, [this] { return CanTap("Next"); }));
         Wait(1.5);
-        if (!picture.empty()) Picture(picture, {"LandscapeControllerView"});
+        EXPECT_FALSE(Controls().jumpButton.RootObject()->ActiveInScene()) << "its rim would show below the talk";
+        if (!picture.empty()) Picture(picture);
         while (CanTap("Next")) {
             Tap("Next");
             Wait(0.2);
@@ -91,7 +92,7 @@ protected:
         RunTo(1550);
         ReadTalk();
         ASSERT_TRUE(PlayUntil(20, [] { return bool(King()); }));
-        ReadTalk();
+        ReadTalk(Named("king"));
         ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166002); }));
         Wait(2);
         Show("attack");

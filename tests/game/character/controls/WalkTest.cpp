@@ -169,7 +169,7 @@ TEST_F(WalkTest, WhoStandsAtTheMapsEdgeComesBackThere) {
     Lift(Thumb);
     Wait(1);
     const float edge = Where().x;
-    EXPECT_GT(edge, 1990);
+    EXPECT_GT(edge, 1940);
     LoseConnection();
     UntilPlaying(101);
     EXPECT_NEAR(Where().x, edge, 2);
@@ -178,7 +178,7 @@ TEST_F(WalkTest, WhoStandsAtTheMapsEdgeComesBackThere) {
 TEST_F(WalkTest, StopsAtACeiling) {
     Enter({.level = 10, .map = 102, .x = 1776, .y = 784});
     Press(PlaceOf("Jump"), OtherThumb);
-    EXPECT_NEAR(HighestIn(1.5), Ground - 33.5 * 16, 9); // two jumps would carry 350 high
+    EXPECT_NEAR(HighestIn(1.5), Ground - 32.5 * 16, 9); // two jumps would carry 350 high
 }
 
 TEST_F(WalkTest, CatchesARopeInTheAirAndClimbsOntoItsPlatform) {

@@ -94,6 +94,25 @@ TEST_F(FightTest, AMonsterThatHasFelledOneTurnsOnTheOtherAsHurtAsItIs) {
     }
 }
 
+TEST_F(FightTest, WhoHasFallenSeesTheMonsterTurnOnHisFriendAsHurtAsItIs) {
+    constexpr int between = 1300, left = 20;
+    Join({.level = 5, .map = 102, .x = between});
+    FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = between});
+    OnServer([&](::User& user) {
+        Monster& slime = Monsters::Of(Room::Of(user)).all.at(Slime);
+        slime.hp = left;
+        slime.target = Own().CID;
+        slime.wounds[isa.cid] = 1;
+        PlayedBy(user).hp = 0;
+    });
+    Mob().monsterHealth->SetHP(left);
+    Mob().SetNewAggro(eAiStateType::CHASE, Own().CID, 0);
+    Health().StartPlayDeath();
+    Wait(1);
+    EXPECT_EQ(Mob().aggro.cid(), isa.cid);
+    EXPECT_EQ(Mob().monsterHealth->HP(), left);
+}
+
 TEST_F(FightTest, AMonsterDoesNotTurnOnWhoHasJustFoundBack) {
     constexpr int between = 1300;
     Join({.level = 5, .map = 102, .x = between});

@@ -54,7 +54,8 @@ bool DayDungeonMainUI::IsQualified(const InfiniteTowerData& stage) const {
 }
 
 bool DayDungeonMainUI::isExpired(const InfiniteTowerData& stage) {
-    const DateTime now = Project::ContainProjectType(ProjectType::Castor_Global) ? DateTime::UtcNow() : ServerTime();
+    const int later = Project::ContainProjectType(ProjectType::Castor_Global) ? 9 : 0; // its days are those of UTC
+    const DateTime now = ServerTime() - TimeSpan(later, 0, 0);
     return stage.day_of_week != static_cast<int>(now.DayOfWeek()) + 1;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "game/Window.h"
+#include "game/character/player/LevelUp.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/gathering/GatheringManager.h"
@@ -188,7 +189,11 @@ Target MainTutorialStepController::HudButton(TutorialTag tag) {
     };
 }
 
-void MainTutorialStepController::TalkIsOver() { AddDelay(UIControlType::COMMON_TALK_UI2, false); }
+void MainTutorialStepController::TalkIsOver() {
+    AddDelay(UIControlType::COMMON_TALK_UI2, false);
+    // A new level's card is his reward, and the next lesson would hide it.
+    AddDelay([] { return !Tutorial()->isPlayingMainTutorial() || !LevelUp::IsDue(); });
+}
 void MainTutorialStepController::AddTracking() { AddStep([] { Tutorial()->Tracking(); }); }
 void MainTutorialStepController::SetQuestFinished() { AddStep([] { Tutorial()->SetCurrQuestComplete(); }); }
 

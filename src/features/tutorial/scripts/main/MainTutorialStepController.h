@@ -42,7 +42,7 @@ private:
     // Rows of their tables.
 
     static Target HudButton(TutorialTag tag);
-    void TalkIsOver(); // the one in which the quest was accepted
+    void TalkIsOver(); // the one in which the quest was accepted; and the card of a level that it brought has gone
     void AddTracking();
     void SetQuestFinished();
     void AddMsg(int text, float seconds = 0);

@@ -35,7 +35,7 @@ const HouseShopData* HousingDataManager::GetHouseGoods() const {
 
 const std::vector<const HouseShopData*>& HousingDataManager::GetNowBuyableGoodsList(int mapIndex) {
     const DateTime now = ServerTime();
-    if (now.Day() == lastFilteredTime.Day() && mapIndex == mapIndexWhenlastFiltered) return nowBuyableGoodsList;
+    if (now.Date() == lastFilteredTime.Date() && mapIndex == mapIndexWhenlastFiltered) return nowBuyableGoodsList;
     lastFilteredTime = now;
     mapIndexWhenlastFiltered = mapIndex;
     nowBuyableGoodsList.clear();
