@@ -5,8 +5,8 @@
 
 /*
 Two real clients in one world. Rowan's client and the server run in the test's own process, Briar's client in a second
-one. Both processes run the same test, but each executes only the blocks with its own name. Meanwhile, the other one runs
-the same number of frames.
+one. Both processes run the same test, but each executes only the blocks with its own name. Meanwhile, the other one
+runs the same number of frames.
 
     TEST_F(PartyTogetherTest, BriarIsInvited) {
         Meet();
