@@ -150,7 +150,7 @@ TEST_F(PlacementTest, PetsStandApartAndOnFurniture) {
     EXPECT_FALSE(Fits(*second, 21, 17));
     EXPECT_TRUE(Fits(*second, 22, 17));
     EXPECT_FALSE(Fits(*second, 22, 20));
-    EXPECT_TRUE(table->IsUnplaceable()) << "pets don't keep furniture from being placed";
+    EXPECT_TRUE(table->IsUnplaceable()) << "the pet on the table must not keep it from being taken away";
 }
 
 TEST_F(PlacementTest, AFloorNarrowsOnlyWhereItIsEmpty) {
