@@ -53,7 +53,7 @@ TEST_F(OutAndAgainTest, AHallThatCantBeReadHoldsNobody) {
         Push(Protocol::RESULT_WEDDING_HALL_ALL_CHARINFO, contents);
         ExpectFree();
     }
-    Push(Protocol::RESULT_WEDDING_HALL_ALL_CHARINFO, Keys({{"7", 99999}})); // this time before the player is in the hall
+    Push(Protocol::RESULT_WEDDING_HALL_ALL_CHARINFO, Keys({{"7", 99999}})); // before the player is in the hall
     Wait(1);
     ExpectFree();
     OpenHall();
