@@ -133,7 +133,7 @@ protected:
         Killed, // by the system, and so is the server: no logout, and the phone keeps only what was saved before
         Lost,   // and the phone's files are lost
     };
-    /// Ends the app and the server, and restarts both so many hours later with their saved data.
+    /// Ends the app and the server, and restarts both `hours` later with their saved data.
     void Sleep(double hours, End end = End::Closed);
     /// Override it to prepare each new run and server.
     virtual void OpenWorld() {}

@@ -27,7 +27,7 @@ protected:
     PowerSavingTest() { playsInTheDark = true; }
     static PowerSavingManager& Mode() { return *PowerSavingManager::Instance(); }
     static bool IsOpen(const UIControlType* type) { return bool(OrvaneUIManager::FindUIControlByUIView(type)); }
-    /// Stays idle until so many seconds before power saving starts.
+    /// Stays idle until this many seconds before power saving starts.
     void IdleTo(float secondsLeft) { Frame(180 - secondsLeft); }
     void Gain(const std::vector<GiftData>& gifts) {
         Record reply;

@@ -20,7 +20,7 @@
 namespace {
 
 constexpr double longFrame = 0.2;
-constexpr unsigned longFrameOneIn = 200, longFrameOfLoadingOneIn = 2, slowReplyOneIn = 300; // one of so many frames
+constexpr unsigned longFrameOneIn = 200, longFrameOfLoadingOneIn = 2, slowReplyOneIn = 300; // one frame in this many
 constexpr int mostFramesToLoad = 8;
 constexpr unsigned mostMillisecondsToReply = 1200;
 

@@ -29,7 +29,7 @@ void SampleWorld::StartAgain(long long utcMilliseconds, const std::function<void
 void SampleWorld::Prepare() {
     Screen::Resize(GivenScreen().longer, GivenScreen().shorter);
     AppFolders::Set("", folder);
-    if (const char* hours = std::getenv("AGE")) { // simulates that the game has been running for so many hours
+    if (const char* hours = std::getenv("AGE")) { // simulates a game that has been running for this long
         const double seconds = std::atof(hours) * 3600;
         Clock::Hold(GivenDate() - std::llround(seconds * 1000), 0);
         Clock::Advance(seconds);

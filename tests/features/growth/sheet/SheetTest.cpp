@@ -190,7 +190,7 @@ TEST_F(SheetTest, WeaponsForTwoHandsTakeTheShieldsSlotAndSetsAreMarkedFromTwoPie
     const WornItems worn(Own().CharItemInfo);
     EXPECT_EQ(worn.shown[shield], worn.worn[weapon]);
     EXPECT_FALSE(worn.worn[shield]);
-    EXPECT_THAT(worn.SetMarks(), Each(false)); // the cap alone is no set
+    EXPECT_THAT(worn.SetMarks(), Each(false)); // the cap alone isn't a set
     wear(Vest, ITEM_POS::ARMOR);
     const auto marks = WornItems(Own().CharItemInfo).SetMarks();
     EXPECT_EQ(std::tuple(marks[helmet], marks[armor], marks[ring]), std::tuple(true, true, false));
@@ -198,7 +198,7 @@ TEST_F(SheetTest, WeaponsForTwoHandsTakeTheShieldsSlotAndSetsAreMarkedFromTwoPie
 
 class SheetFiguresTest : public SheetTest, public WithParamInterface<Hero> {
 protected:
-    /// Gives the character something from each source that improves its stats.
+    /// Gives the character a stat bonus from every possible source.
     static void GiveOfAll(::User& user, OwnedCharacter& made) {
         Belongings& own = Belongings::Of(user);
         for (int circle = 1; circle <= 4; circle++) AccountBoard::Of(user).Learn(circle);

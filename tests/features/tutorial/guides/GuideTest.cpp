@@ -267,7 +267,7 @@ struct HouseForDiamonds {
     const HouseShopData before = *HousingDataManager::Instance()->GetHouseGoods();
 };
 
-/// A player who refuses the price is free again in the shop, and the guide will start again later.
+/// If the player refuses the price, the guide ends in the shop, and will start again later.
 TEST_F(StoryGuideTest, AHouseForDiamondsMayBeDeclined) {
     TakeQuestAfter(8025, {.level = 20});
     const HouseForDiamonds costsDiamonds;
