@@ -8,13 +8,13 @@ using testing::Not;
 
 namespace {
 
-/// How many pixels are of the windows' paper.
+/// The number of pixels with the colour of a window's background.
 size_t PaperIn(const Picture& shot) {
     return static_cast<size_t>(std::ranges::count(shot.pixels, Color32{0xf6, 0xee, 0xd8, 255}));
 }
 
 TEST_F(ClientTest, ReachesTheTermsInItsLanguageAndPrintsNothing) {
-    // Two clients side by side, on one server, which takes long to make its world.
+    // Two clients at the same time, on a server that takes long to create its world.
     WriteFile(folder + "/both", R"(
         client "$@" --language EN --frames 30 --shot "$OWN/EN.png" &
         client "$@" --language DE --frames 30 --shot "$OWN/DE.png" --saves "$OWN/saves"
@@ -51,16 +51,16 @@ TEST_F(ClientTest, IsTappedFromItsFirstStartIntoTheTownAndPrintsNothing) {
 }
 
 TEST_F(ClientTest, TheFilesOfAnEarlierStartLeadToTheServerOfToday) {
-    // Each has other ports, another certificate and key, and knows nobody.
+    // Each server has other ports and another certificate, and knows no accounts.
     WriteFile(folder + "/again", "client \"$@\" --saves \"$OWN/saves\"");
     const std::string start = "sample-server sh \"$OWN/again\" --language EN --no-tutorial --frames 1 --taps '";
     const std::string signIn = "Touch to start,Play as a guest,OK,selectBtn'";
     ASSERT_EQ(Run(start + "I agree to the terms of service,Term2,Accept," + signIn), 0) << output;
-    fs::remove(folder + "/saves/secrets"); // the login
+    fs::remove(folder + "/saves/secrets"); // forget the login
     EXPECT_EQ(Run(start + signIn), 0) << output;
 }
 
-/// Each edition that the usage offers.
+/// All editions that the client's usage text lists.
 struct EditionStartTest : ClientTest, testing::WithParamInterface<int> {
     const std::string start = "sample-server client --frames 1 --edition " + std::to_string(GetParam());
 };
@@ -71,7 +71,7 @@ TEST_P(EditionStartTest, LeadsTheVeteranIntoTheTown) {
 }
 INSTANTIATE_TEST_SUITE_P(All, EditionStartTest, testing::Values(1, 2, 3, 4, 7, 8, 9, 11, 12));
 
-/// Where one signs in another way; the title's and the lobby's tests play the others.
+/// Editions with another way to sign in. The tests of the title and the lobby cover the others.
 struct OtherSignInTest : EditionStartTest {};
 
 TEST_P(OtherSignInTest, LetsANewHeroIntoTheTown) {
@@ -84,7 +84,7 @@ TEST_P(OtherSignInTest, LetsANewHeroIntoTheTown) {
 }
 INSTANTIATE_TEST_SUITE_P(All, OtherSignInTest, testing::Values(3, 12));
 
-// The server has to know the store's name for a product, too.
+// The server must also know the store's own product names.
 TEST_F(ClientTest, WhatIsPaidForInAnotherStoreIsDelivered) {
     const std::string taps = "Diamonds,buyButton,20세 이상,확인,buyButton,결제,우편함으로";
     EXPECT_EQ(Run("sample-server client --frames 1 --edition 2 --veteran --taps '" + taps + "'"), 0) << output;
@@ -102,7 +102,7 @@ TEST_F(ClientTest, SaysSoWhenNoServerIsThere) {
     WriteFile(folder + "/server.json", R"({"ResDownPORT": 1})");
     ASSERT_EQ(Run(R"(client --server "$OWN/server.json" --saves "$OWN/saves" --frames 2 --shot "$OWN/alone.png")"), 0)
         << output;
-    EXPECT_GT(PaperIn(Shot("alone")), 30'000u); // the message
+    EXPECT_GT(PaperIn(Shot("alone")), 30'000u); // the error message is visible
 }
 
 TEST_F(ClientTest, TheWorkbenchStartsAToolAndListsThem) {
@@ -116,7 +116,7 @@ TEST_F(ClientTest, TheWorkbenchStartsAToolAndListsThem) {
     EXPECT_THAT(output, HasSubstr("\n  icons "));
 }
 
-/// Whoever asks for help may page through it, and hasn't failed.
+/// Help goes to standard output, so that it can be paged, and isn't a failure.
 TEST_F(ClientTest, HelpIsAnAnswerAndAWrongOptionAnError) {
     for (const std::string help : {"client --help", "sample-server --help", "workbench --help", "workbench --tool"}) {
         EXPECT_EQ(Run(help + " 2>/dev/null"), 0) << help;
@@ -124,7 +124,7 @@ TEST_F(ClientTest, HelpIsAnAnswerAndAWrongOptionAnError) {
     }
     ASSERT_EQ(Run("client --help"), 0);
     const std::string help = output;
-    EXPECT_EQ(Run("./play --help"), 0); // without a build
+    EXPECT_EQ(Run("./play --help"), 0); // works without a build
     EXPECT_EQ(output, help);
     for (const std::string wrong : {"client --nonsense", "sample-server --nonsense", "workbench --tool nonsense"}) {
         EXPECT_EQ(Run(wrong + " 2>/dev/null"), 2) << wrong;
@@ -132,7 +132,7 @@ TEST_F(ClientTest, HelpIsAnAnswerAndAWrongOptionAnError) {
     }
 }
 
-// No player can reach a tool: the client refuses the option, and what it is made of doesn't know the tools' components.
+// Players can't reach any tool: the client refuses the option, and its code doesn't contain the tools' components.
 TEST_F(ClientTest, TheClientKnowsNoTool) {
     EXPECT_EQ(Run("client --tool icons"), 2);
     EXPECT_THAT(output, Not(HasSubstr("--tool")));
@@ -166,11 +166,12 @@ TEST_F(ClientTest, TheServerEndsAsItsClientDoesAndLeavesNothing) {
     const std::pair<std::string, int> clients[] = {
         {"sh -c 'test -s \"$1\" && ! grep -rq \"PRIVATE KEY\" \"$TMPDIR\" && exit 7'", 7},
         {"sh -c 'kill -KILL $$'", 128 + SIGKILL},
-        {"sh -c 'kill -TERM $PPID; exec sleep 200'", 128 + SIGTERM}, // what would end the server ends the client first
+        {"sh -c 'kill -TERM $PPID; exec sleep 200'", 128 + SIGTERM}, // a signal to the server also ends the client
         {"./no-such-client", 127},
     };
     for (const auto& [client, code] : clients) {
-        EXPECT_EQ(Run("cd \"$OWN\" && sample-server " + client), code) << client << output; // with no world to make
+        // a folder without data, so no world is created
+        EXPECT_EQ(Run("cd \"$OWN\" && sample-server " + client), code) << client << output;
         EXPECT_TRUE(fs::is_empty(temporary)) << client;
     }
 }
@@ -188,7 +189,7 @@ TEST_F(ClientTest, TwoClientsShareTheServerButNotTheirFiles) {
 TEST_F(ClientTest, AMistakeInASampleTableIsNamedBeforeTheClientStarts) {
     fs::create_directories(folder + "/sample/data/EMAIN");
     WriteFile(folder + "/sample/data/EMAIN/BasisData.txt", "id | value\n---\n1 | many\n");
-    EXPECT_EQ(Run("cd \"$OWN\" && unset SAMPLE_DATA && sample-server true"), 1); // else it takes the built tables
+    EXPECT_EQ(Run("cd \"$OWN\" && unset SAMPLE_DATA && sample-server true"), 1); // otherwise it uses the built tables
     EXPECT_THAT(output, HasSubstr("BasisData, line 3"));
 }
 

@@ -8,13 +8,13 @@ using testing::Not;
 
 class WorldFolderTest : public ClientTest {
 protected:
-    /// With a shell's line in the client's place, which finds the world in $WORLD and the phone's files in $PHONE.
+    /// Runs a shell script instead of the client. $WORLD is the world's folder, $PHONE the folder of the phone's files.
     int Play(const std::string& client, const std::string& options = "") {
         const std::string find = "for each; do [ \"$last\" != --saves ] || PHONE=$each; last=$each; done\n";
         WriteFile(folder + "/client", find + "WORLD=${PHONE%/*}\n" + client);
         return Run("sample-server sh \"$OWN/client\" --world \"$OWN/worlds\" " + options);
     }
-    /// Whether the phone has what an earlier run has saved there.
+    /// Whether the phone still has the file that an earlier run saved.
     bool IsKnown(const std::string& options = "") { return Play("test -f \"$PHONE/news\"", options) == 0; }
     void SaveNews() { ASSERT_EQ(Play("mkdir \"$PHONE\" && touch \"$PHONE/news\""), 0) << output; }
 
@@ -60,7 +60,7 @@ TEST_F(WorldFolderTest, ADamagedWorldGoesOnAsTheLastRunFoundIt) {
     EXPECT_TRUE(IsKnown()) << output;
 }
 
-/// It was killed as it put the damaged file aside.
+/// The server was killed while it was renaming the damaged file.
 TEST_F(WorldFolderTest, ARunThatWasCutOffAsItSavedTheWorldLosesNothing) {
     SaveNews();
     std::string known = ReadFile(world);
@@ -82,7 +82,7 @@ TEST_F(WorldFolderTest, WhatCannotBeWrittenIsToldAndTheLastGoodStateStays) {
     EXPECT_EQ(output, "");
 }
 
-/// With the real client.
+/// Uses the real client.
 struct LastingGameTest : WorldFolderTest {
     int Tap(const std::string& taps, const std::string& then = "") {
         return Play("cp \"$WORLD/world.json\" \"$OWN/before\"; client \"$@\" --taps '" + taps + "'" + then,
@@ -92,7 +92,7 @@ struct LastingGameTest : WorldFolderTest {
                       back = "Touch to start,Start,...";
 };
 
-// The terms are accepted, and there is nothing to download.
+// The terms are already accepted, and there is nothing to download.
 TEST_F(LastingGameTest, TheHeroIsInTownTomorrow) {
     ASSERT_EQ(Tap(signIn + ",Next,inputTxt=Rowan,Next,Start,..."), 0) << output;
     EXPECT_EQ(Tap(back, "; kill -KILL $PPID"), 128 + SIGKILL) << output;
@@ -100,7 +100,7 @@ TEST_F(LastingGameTest, TheHeroIsInTownTomorrow) {
     EXPECT_EQ(output, "");
 }
 
-// The phone has saved its login, and the server was cut off before it has.
+// The phone has saved its login, but the server was killed before it could save the account.
 TEST_F(LastingGameTest, AGuestOfTheLastSecondsIsLetInAgain) {
     ASSERT_EQ(Tap(signIn), 0) << output;
     fs::copy_file(folder + "/before", world, fs::copy_options::overwrite_existing);
@@ -108,7 +108,7 @@ TEST_F(LastingGameTest, AGuestOfTheLastSecondsIsLetInAgain) {
     EXPECT_EQ(output, "");
 }
 
-// The player's own command, without what it builds.
+// Runs the player's own command, but builds nothing.
 TEST_F(WorldFolderTest, OnlyWhatIsPlayedInEarnestIsKept) {
     for (const char* each : {"cmake", "build/play"}) fs::create_directories(folder + "/" + each);
     fs::copy_file("play", folder + "/play");

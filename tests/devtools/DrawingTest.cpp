@@ -9,7 +9,7 @@
 namespace {
 
 TEST_F(StageTool, text) {
-    EXPECT_FALSE(Sees("lineHeight")); // the text's own fields are put away
+    EXPECT_FALSE(Sees("lineHeight")); // the fields of the text component are folded
     auto& test = The<TestText>();
     Tap("WrapText");
     const auto widthOf = [&](const std::string& line) {
@@ -41,17 +41,17 @@ TEST_F(StageTool, camera) {
     EXPECT_EQ(lines(), before);
     EXPECT_EQ(lines(), 0u);
     Tap("debug");
-    EXPECT_EQ(lines(), 4u); // in no colour yet
+    EXPECT_EQ(lines(), 4u); // no colour is set yet
     Type("debugColor/Input", "[1,0,0,1]");
 }
 
 TEST_F(StageTool, timeline) {
     Tap("Fill");
-    ASSERT_EQ(tool->ChildCount(), 15); // with the two templates
+    ASSERT_EQ(tool->ChildCount(), 15); // including the two templates
     EXPECT_NEAR(tool->Child(14)->LocalPosition().x, 32 * 11 / 7.5, 0.001);
     Tap("ClearMarks");
     Wait(0.1);
-    EXPECT_EQ(tool->ChildCount(), 3); // the line stays
+    EXPECT_EQ(tool->ChildCount(), 3); // the line is still there
     Tap("ClearLine");
     Wait(0.1);
     EXPECT_EQ(tool->ChildCount(), 2);

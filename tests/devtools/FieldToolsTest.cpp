@@ -34,7 +34,7 @@ TEST_F(FieldTool, market) {
     Fold();
     const auto model = Scene::Find<ExchangeUITestModel>();
     Tap("Pet");
-    Tap("All weapons"); // there are no items of that type
+    Tap("All weapons"); // the market has no items of this type
     EXPECT_TRUE(model->IsBusy());
     Wait(1.2);
     EXPECT_FALSE(model->IsBusy());
@@ -49,9 +49,9 @@ TEST_F(FieldTool, market) {
     Tap(Target(*row).Nth(0));
     Wait(1.2);
     EXPECT_TRUE(Sees("Sword"));
-    model->RequestItemList(1, static_cast<uint8_t>(E_GIFT_TYPE::PET), 2, 0, 0, false); // twenty empty rows
+    model->RequestItemList(1, static_cast<uint8_t>(E_GIFT_TYPE::PET), 2, 0, 0, false); // returns twenty empty rows
     Wait(1.2);
-    EXPECT_TRUE(groups.empty() && offers.empty()); // no server was asked
+    EXPECT_TRUE(groups.empty() && offers.empty()); // no request was sent to a server
 }
 
 TEST_F(FieldTool, triggers) {
@@ -108,7 +108,7 @@ TEST_F(FieldTool, capture) {
 
     Tap("ToggleBGColor");
     Tap("ToggleBG");
-    Tap("ToggleUI"); // all is back
+    Tap("ToggleUI"); // everything is visible again
     EXPECT_EQ(background(), own);
     EXPECT_TRUE(isShown("MAP_BACKGROUND") && isShown("MAP_BACKTILE"));
     EXPECT_TRUE(Sees("HP") && Sees("Elder Tobin") && Sees("Rowan"));
@@ -121,7 +121,7 @@ TEST_F(FieldTool, regions) {
     EXPECT_FALSE(test.mapChanging);
     ASSERT_EQ(std::ssize(test.atrData), GameSettingsManager::Instance()->mapWidth + 1);
 
-    // The first gets 0, its neighbour 1, and theirs none.
+    // The first tile gets 0 and its neighbour 1. The tile after that gets no number.
     for (auto& column : test.atrData) std::ranges::fill(column, 0);
     int count = 0;
     for (const auto& [x, number] : {std::pair(5u, 0), {6u, 1}, {7u, 0}}) {
@@ -134,7 +134,7 @@ TEST_F(FieldTool, regions) {
     Type("stageID/Input", "99");
     Tap("ChangeMap");
     Wait(3);
-    EXPECT_FALSE(test.mapChanging); // there is no such map: it is ready for another try
+    EXPECT_FALSE(test.mapChanging); // there is no such map, but another one can be loaded
 }
 
 } // namespace

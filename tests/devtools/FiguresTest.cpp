@@ -12,7 +12,7 @@ TEST_F(StageTool, dress) {
     const auto hangsAt = [&](const char* node, const char* item) {
         return CustomUtils::FindChildByName(test.player, node)->Find(item) != nullptr;
     };
-    ASSERT_EQ(test.animationStrings.size(), 23u); // 19 for all, a run, a jump, and a combo of two
+    ASSERT_EQ(test.animationStrings.size(), 23u); // 19 that all weapons have, a run, a jump and two of a combo
     EXPECT_EQ(test.animationStrings.back(), "Sword_Combo2");
     EXPECT_TRUE(hangsAt("Bip001 HeadNub", "Hat_Straw"));
     EXPECT_TRUE(hangsAt("R_Wep_Dummy", "Sword_Iron"));
@@ -55,7 +55,7 @@ TEST_F(StageTool, combine) {
     test.CombineMeshes();
     EXPECT_GT(test.totalTime, once);
 
-    // The stand-alone merge has a piece and a material for each of its parts' own.
+    // The merged mesh has at least one submesh and material for each part.
     const auto body = MeshCombine::CombineBody(test.hair, test.upper, test.lower);
     const auto renderer = body->GetInChildren<SkinnedMeshRenderer>();
     EXPECT_GE(renderer->mesh->subMeshes.size(), 3u);
@@ -66,7 +66,7 @@ TEST_F(StageTool, combine) {
 
 TEST_F(StageTool, clips) {
     auto& test = The<AnimationEdit>();
-    Tap("Bow"); // the one before the first is the last
+    Tap("Bow"); // the button for the previous clip: before the first comes the last
     EXPECT_EQ(test.animationValues.currentIndex, 2);
     EXPECT_FALSE(test.playerObject->ActiveSelf());
     Tap("Reset");
@@ -74,7 +74,7 @@ TEST_F(StageTool, clips) {
     Tap("Blow");
     EXPECT_EQ(test.animationValues.currentIndex, 0);
 
-    // A tenth of a second later it leaps, with less and less of a rise, and lands.
+    // A tenth of a second later the model leaps, rises ever more slowly, and lands.
     Tap("Play Blow");
     float highest = 0;
     for (int i = 0; i < 20; i++) {
@@ -111,7 +111,7 @@ TEST_F(StageTool, chain) {
     EXPECT_TRUE(plays("Start"));
     Tap("Play");
     EXPECT_TRUE(test.isPlayingChain && plays("0"));
-    Wait(0.7); // its clip has asked to fade on
+    Wait(0.7); // the clip has an event that starts fading to the next one
     EXPECT_TRUE(plays("End"));
     EXPECT_FALSE(plays("Start"));
     Wait(0.4);

@@ -16,7 +16,7 @@ TEST_F(StageTool, minimap) {
     const Color32 black{0, 0, 0}, clear{0, 0, 0, 0}, ground{0x8a, 0x56, 0x32}, tree{0x58, 0xb0, 0x60};
     EXPECT_EQ(map.At(0, 5), black);
     EXPECT_EQ(map.At(5, 1), ground);
-    // The block of the lone tree at (26, 3) reaches two to the left; what lies right of it is cleared again.
+    // The lone tree at (26, 3) is drawn two pixels to the left as well. The pixels right of it are cleared again.
     EXPECT_EQ(map.At(24, 3), tree);
     EXPECT_EQ(map.At(26, 3), tree);
     EXPECT_EQ(map.At(27, 3), clear);
@@ -25,11 +25,11 @@ TEST_F(StageTool, minimap) {
     std::string log;
     PlatformLog::SetReceiver([&](LogKind, std::string_view line) { log += line; });
     TapAt({313, 173});
-    Wait(0.1); // on the second camera's picture
+    Wait(0.1); // a tap in the second camera's view
     PlatformLog::SetReceiver({});
     EXPECT_THAT(log, testing::HasSubstr("pressed"));
 
-    // The map's part of a larger picture, put over the screen.
+    // Shows the map's part of a larger picture on the screen.
     ::Picture raw(64, 256);
     raw.At(3, 255 - test.map->height) = ground;
     const auto placed = SceneObject::Create("placed")->Add<RelativeGUIPosition>();
@@ -45,7 +45,7 @@ TEST_F(StageTool, minimap) {
 
 TEST_F(StageTool, furniture) {
     EXPECT_GT(Overlay::Instance()->BoxCount(), 100u);
-    for (int i = 0; i < 6; i++) Tap("layer/Next"); // from the walls past the ceiling
+    for (int i = 0; i < 6; i++) Tap("layer/Next"); // through all layers, from the walls to the ceiling and beyond
     Wait(0.1);
     EXPECT_EQ(Read("layer/Next"), "None");
     EXPECT_EQ(Overlay::Instance()->BoxCount(), 0u);
@@ -56,10 +56,10 @@ TEST_F(StageTool, furniture) {
     const auto simulator = OrvaneFurnitureBatchSimulator::Instance();
     const int children = simulator->Object().ChildCount();
     simulator->Init(SampleDatabase::MapDatabase());
-    EXPECT_EQ(simulator->Object().ChildCount(), children); // once is enough
+    EXPECT_EQ(simulator->Object().ChildCount(), children); // a second Init adds nothing
     simulator->Clear();
 
-    // Footprints that lead nowhere, or round, or have an id twice.
+    // Footprints with missing targets, cycles or duplicate ids.
     const std::tuple<const char*, const char*, const char*> cases[] = {
         {"", "none", "none"},
         {"3|5\n5|0\n9|0", "3-5, 9", "3-5, 9"},

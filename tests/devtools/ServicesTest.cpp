@@ -29,7 +29,7 @@ TEST_F(StageTool, publisher) {
     EXPECT_EQ(panel.log, "OnLogin: userID = u1, sessionID = ****, token = ******");
     Tap("Tracking99");
     EXPECT_THAT(panel.log, testing::EndsWith("\n[Tracking99]"));
-    phone.publisher->serverRefusal = "<b>closed</b>"; // no markup
+    phone.publisher->serverRefusal = "<b>closed</b>"; // is shown as plain text
     Tap("CheckServerServerUnavailable");
     WaitFor("OnCheckServerFail: errorMessage = <b>closed</b>");
     Tap("GetServerList");
@@ -47,7 +47,7 @@ TEST_F(FieldTool, nearby) {
     NearbyMessagesService::Install(phones);
     phones->isAlone = true;
     const auto& published = phones->published;
-    manager.ReceiveApiConnectionResult("2"); // the service fails
+    manager.ReceiveApiConnectionResult("2"); // the service has failed
     EXPECT_TRUE(scene.iOSFailReceive);
     EXPECT_THAT(log(), HasSubstr("CloseApi..."));
     Tap("YesButton");
@@ -58,7 +58,7 @@ TEST_F(FieldTool, nearby) {
     Tap("InitApi");
     Tap("YesButton");
     Wait(1.5);
-    EXPECT_EQ(published.size(), 1u); // the own account
+    EXPECT_EQ(published.size(), 1u); // only this phone's account
     FieldBot isa(server, {.name = "Isa"});
     int uid = 0;
     server.Do([&](World& world) { uid = Belongings::Of(*WhoPlays(world, isa.cid)).uid; });
@@ -77,7 +77,7 @@ TEST_F(FieldTool, nearby) {
     EXPECT_EQ(published.size(), 1u);
     Wait(2.5);
     EXPECT_THAT(published.back(), HasSubstr("m_bAccept"));
-    if (Sees("You have made a friend")) Tap("YesButton"); // as the coin fell
+    if (Sees("You have made a friend")) Tap("YesButton"); // the other player accepts or declines at random
 }
 
 } // namespace

@@ -9,14 +9,14 @@
 #include "tests/support/ground/LoggedErrors.h"
 
 /*
-Plays the tool that the test is named after, and takes its picture at the end:
+Tests the developer tool that the test is named after, and takes its picture at the end:
 
     TEST_F(StageTool, icons) {
         Tap("IconFinding");
         EXPECT_EQ(...);
     }
 
-A tool without such a test fails ToolsTest.
+ToolsTest fails if a tool has no such test.
 */
 template <class World>
 class ToolTest : public World {
@@ -28,20 +28,20 @@ protected:
     }
     void TearDown() override {
         for (const auto& each : Scene::FindAll<Animation>())
-            each->alwaysAnimate = true; // no camera has seen them so far
+            each->alwaysAnimate = true; // no camera has drawn them yet
         if (!this->HasFatalFailure()) this->Picture("tool_" + Name(), exceptNodes);
     }
-    void Fold() { this->Tap("FieldsPanel/Title"); } // or unfold
+    void Fold() { this->Tap("FieldsPanel/Title"); } // also unfolds
     template <class T>
-    T& The() { // component of the tool
+    T& The() { // returns a component of the tool
         return *tool->GetInChildren<T>();
     }
 
     Ref<SceneObject> tool;
-    std::vector<std::string> exceptNodes; // whose faults the picture bears
+    std::vector<std::string> exceptNodes; // not checked for faults in the picture
 };
 
-/// On an empty stage.
+/// For tools that need only an empty stage.
 class StageTool : public ToolTest<Playing<SampleWorld>> {
 protected:
     void SetUp() override {
@@ -51,12 +51,12 @@ protected:
     SamplePhone phone;
 };
 
-/// In the field, with the hero of ./play --veteran.
+/// For tools that work in the field, with the hero of `./play --veteran`.
 class FieldTool : public ToolTest<FieldTest> {
 protected:
     void SetUp() override {
         Join(Veteran());
         Start();
-        exceptNodes = {"FieldsPanel", "BattleFieldUI"}; // the panel covers some of the display
+        exceptNodes = {"FieldsPanel", "BattleFieldUI"}; // the panel covers part of the HUD
     }
 };

@@ -2,7 +2,7 @@
 
 namespace {
 
-// Whoever adds a tool plays it: the fixtures start it and take its picture.
+// Each new tool needs a test. The fixtures start the tool and take its picture.
 TEST(ToolsTest, EachIsPlayedByATestOfItsName) {
     std::set<std::string> tests;
     const auto& all = *testing::UnitTest::GetInstance();
@@ -13,7 +13,7 @@ TEST(ToolsTest, EachIsPlayedByATestOfItsName) {
     }
     for (const Tool& each : Tools())
         EXPECT_TRUE(tests.contains((each.place == Tool::Stage ? "StageTool." : "FieldTool.") + std::string(each.name)))
-            << "no test plays " << each.name;
+            << "there is no test for the tool " << each.name;
 }
 
 } // namespace

@@ -9,7 +9,7 @@ TEST_F(StageTool, icons) {
     Type("iconName/Input", "coin|lock");
     Tap("IconFinding");
     const auto icons = tool->Find("Setting");
-    ASSERT_EQ(icons->ChildCount(), 2); // the earlier ones have gone
+    ASSERT_EQ(icons->ChildCount(), 2); // the earlier ones were removed
     EXPECT_EQ(icons->Child(1)->name, "ICON2");
     EXPECT_EQ(icons->Child(1)->LocalPosition(), (Vector3{0, -10, 0}));
     const auto coin = icons->Child(0)->Get<Kit2dSprite>(), lock = icons->Child(1)->Get<Kit2dSprite>();

@@ -70,7 +70,7 @@ TEST_F(DrawingTest, WhatIsNearerLiesOnTop) {
     EXPECT_EQ(PixelAt(10, 10), blue);
     EXPECT_EQ(PixelAt(-1, -1), black);
 
-    front->sortingOrder = 1; // counts before the depth
+    front->sortingOrder = 1; // takes precedence over depth
     engine.Frame();
     EXPECT_EQ(PixelAt(5, 5), blue);
 }
@@ -88,10 +88,10 @@ TEST_F(DrawingTest, EachCameraFillsItsPartWithItsLayers) {
     EXPECT_EQ(PixelAt(-1, -15), red);
     EXPECT_EQ(PixelAt(-1, 1), black);
     EXPECT_EQ(PixelAt(0, -15), blue);
-    EXPECT_EQ(PixelAt(0, 1), green); // squeezed, so its own shape counts
+    EXPECT_EQ(PixelAt(0, 1), green); // keeps its own aspect ratio, so the picture is squeezed
 
     second->clear = CameraClear::Nothing;
-    second->order = -1; // drawn over by the first one
+    second->order = -1; // the first camera draws over it
     engine.Frame();
     EXPECT_EQ(PixelAt(0, 1), black);
     EXPECT_EQ(second->WorldToScreen({0, 0, 0}).x, 48);
@@ -104,10 +104,10 @@ TEST_F(DrawingTest, ShowsATextureThatAnotherCameraFills) {
     inner->order = -1;
     inner->layerMask = 2;
     inner->background = Color32{0, 0, 0, 0};
-    Box({0, 0, 0}, {16, 16}, red)->Object().layer = 1; // its upper right quarter
+    Box({0, 0, 0}, {16, 16}, red)->Object().layer = 1; // the upper right quarter of the texture
     auto shown = Box({0, 0, 0}, {16, 16}, {255, 255, 255, 255});
     shown->OwnMaterial()->SetMainTexture(inner->target);
-    EXPECT_EQ(plain->MainTexture(), nullptr); // the shared one stays
+    EXPECT_EQ(plain->MainTexture(), nullptr); // the shared material doesn't change
     camera->layerMask = 1;
     engine.Frame();
     EXPECT_EQ(PixelAt(9, 9), red);
@@ -115,7 +115,7 @@ TEST_F(DrawingTest, ShowsATextureThatAnotherCameraFills) {
     EXPECT_EQ(inner->target->Pixels().At(9, 9), red);
     EXPECT_EQ(inner->target->Pixels().At(1, 1), Color32(0, 0, 0, 0));
 
-    // The pool gives it out again only when nobody holds it.
+    // The pool reuses a texture only when nobody holds it any more.
     const void* first = inner->target.get();
     EXPECT_NE(RenderTexture::Temporary(16, 16).get(), first);
     shown->OwnMaterial()->SetMainTexture(nullptr);
@@ -154,7 +154,7 @@ TEST_F(DrawingTest, NeighboursOfSeveralTexturesAreOneCall) {
     for (int i = 0; i < 7; i++) EXPECT_EQ(PixelAt(i * 4 + 1, 1), i % 2 || i == 6 ? green : black) << i;
 
     show(7, nullptr, "Sprite");
-    show(-1, std::make_shared<Texture>(Picture(1, 1, Color32{})), "Sprite"); // the eighth picture
+    show(-1, std::make_shared<Texture>(Picture(1, 1, Color32{})), "Sprite"); // with the eighth texture
     engine.Frame();
     EXPECT_EQ(drawStats.drawCalls, 2);
     for (const int i : {-1, 5, 6, 7}) EXPECT_EQ(PixelAt(i * 4 + 1, 1), green) << i;
@@ -208,7 +208,7 @@ TEST_F(DrawingTest, MaterialsComeFromFiles) {
     material->MainTexture()->smooth = false;
 
     Box({0, 0, 0}, {8, 8}, {255, 255, 255, 255})->SetSharedMaterial(material);
-    Box({0, 0, -1}, {8, 4}, red); // nearer, but in an earlier queue
+    Box({0, 0, -1}, {8, 4}, red); // nearer, but in an earlier render queue
     engine.Frame();
     EXPECT_EQ(PixelAt(1, 1), green);
     EXPECT_EQ(PixelAt(7, 1), blue);
@@ -222,30 +222,30 @@ TEST_F(DrawingTest, AHandlerMayChangeOrEndWhatIsAboutToBeDrawn) {
         box->Object().SetLocalPosition({8, 0, 0});
         DestroyNow(last);
     });
-    last->BeforeDraw.Add(nullptr, [&] { ADD_FAILURE() << "drawn after its end"; });
+    last->BeforeDraw.Add(nullptr, [&] { ADD_FAILURE() << "drawn although it was destroyed"; });
     engine.Frame();
     EXPECT_EQ(PixelAt(1, 1), black);
     EXPECT_EQ(PixelAt(9, 1), red);
 }
 
 TEST_F(DrawingTest, WhatIsHiddenIsLeftOutAndNobodySeesIt) {
-    ::Picture hill(4, 8, {255, 255, 255, 255}); // with sky above it
+    ::Picture hill(4, 8, {255, 255, 255, 255}); // with a transparent corner
     for (int y = 6; y < 8; y++)
         for (int x = 0; x < y - 4; x++) hill.At(x, y).a = 0;
     const auto apart =
-        std::make_shared<Material>("Sprite", std::make_shared<Texture>(hill)); // not known to hide anything
+        std::make_shared<Material>("Sprite", std::make_shared<Texture>(hill)); // not known to hide anything behind it
     const auto hiding = std::make_shared<Material>("Sprite", Texture::FromPng(hill.ToPng()));
     const auto second = NewCamera("second");
     second->clear = CameraClear::Stencil;
     second->order = 1;
     second->layerMask = 2;
     camera->layerMask = 1;
-    MixedCall::MixAlways(false); // as the processor draws
+    MixedCall::MixAlways(false); // as with software rendering
     std::mt19937 dice(59);
     const auto roll = [&](int least, int most) { return std::uniform_int_distribution(least, most)(dice); };
     for (int round = 0; round < 60; round++) {
         std::vector<Ref<MeshRenderer>> boxes;
-        for (int i = 0; i < 12; i++) { // halves of pixels too, and many that reach from side to side
+        for (int i = 0; i < 12; i++) { // also at half pixels, and often as wide or high as the screen
             const Vector2 low{roll(0, 2) ? -32 : roll(-64, 64) / 2.f, roll(0, 1) ? -16 : roll(-32, 32) / 2.f};
             const Vector2 size{roll(0, 2) ? 64 : roll(1, 128) / 2.f, roll(1, 64) / 2.f};
             const auto part = [&] { return static_cast<unsigned char>(roll(0, 255)); };
@@ -258,7 +258,7 @@ TEST_F(DrawingTest, WhatIsHiddenIsLeftOutAndNobodySeesIt) {
         const auto show = [&](const std::shared_ptr<Material>& material) {
             for (const auto& each : boxes) each->SetSharedMaterial(material);
             engine.Frame();
-            engine.Frame(); // now the texture is there
+            engine.Frame(); // the texture has now been loaded
             return Screen::Shot();
         };
         const auto endFrom = [&](size_t first) {
@@ -270,7 +270,7 @@ TEST_F(DrawingTest, WhatIsHiddenIsLeftOutAndNobodySeesIt) {
                 for (int x = 0; x < 64; x++)
                     ASSERT_EQ(now.At(x, y), all.At(x, y))
                         << "round " << round << isFrontGone << ", at " << x << ' ' << y;
-            endFrom(6); // what those hid comes back
+            endFrom(6); // boxes that were hidden by these must reappear
             engine.Frame();
             now = Screen::Shot();
             all = show(apart);
@@ -284,7 +284,7 @@ TEST_F(DrawingTest, WhatIsHiddenIsLeftOutAndNobodySeesIt) {
         all->Object().layer = layer;
     }
     engine.Frame();
-    EXPECT_EQ(drawStats.drawCalls, 1); // the second camera's
+    EXPECT_EQ(drawStats.drawCalls, 1); // from the second camera
 }
 
 TEST_F(DrawingTest, WhatOnlyTakesTouchesIsNotDrawn) {
@@ -341,7 +341,7 @@ TEST_F(DrawingTest, ALargePictureHasItsPixelsOnlyWhileItIsShown) {
     };
     const auto untilItIsThere = [&] {
         engine.Frame();
-        EXPECT_EQ(PixelAt(1, 1), black) << "a frame waits for no picture";
+        EXPECT_EQ(PixelAt(1, 1), black) << "a frame must not wait for a picture to load";
         while (drawStats.texturesToCome > 0) engine.Frame();
         EXPECT_EQ(PixelAt(1, 1), green);
         EXPECT_GE(held(), pixels);
@@ -378,6 +378,6 @@ TEST_F(DrawingTest, NothingIsWrittenOutsideATexture) {
     EXPECT_THROW(texture.Write(3, 3, 2, 2, bytes), OutOfRangeError);
     EXPECT_THROW(texture.Write(-1, 0, 2, 2, bytes), OutOfRangeError);
     EXPECT_THROW(texture.Grow(8, 2), OutOfRangeError);
-    loaded.Bind(); // its pixels are the graphics processor's now
+    loaded.Bind(); // moves the pixels to the GPU
     EXPECT_THROW(loaded.Write(0, 0, 1, 1, bytes), OutOfRangeError);
 }

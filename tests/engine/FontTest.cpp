@@ -33,7 +33,7 @@ struct Sample {
     const char *font, *text;
 };
 
-// Each language in the fonts that editions give it.
+// A sample of each language, in the fonts that its editions use.
 const Sample samples[] = {
     {"NANUMBARUNGOTHICBOLD", "한글"},
     {"NotoSansCJKkr-Bold", "한글"},
@@ -45,7 +45,7 @@ const Sample samples[] = {
     {"NotoSansThai-SemiCondensedLight", "ไท"},
     {"NotoSans-Regular", "çà"},
     {"NotoSans-Regular", "ßÄ"},
-    {"NotoSans-Regular", "한語"}, // which only the default font has
+    {"NotoSans-Regular", "한語"}, // only the default font has these
     {"NANUMBARUNGOTHICBOLD", "ไ简"},
 };
 
@@ -69,7 +69,7 @@ TEST_F(FontTest, MeasuresCharacters) {
     const Glyph* g = font->Find('g', 40);
     ASSERT_TRUE(g);
     EXPECT_EQ(g->size, 40);
-    EXPECT_LT(g->minY, 0); // reaches below the base line
+    EXPECT_LT(g->minY, 0); // extends below the baseline
     EXPECT_EQ(g->maxY - g->minY, g->height);
     EXPECT_NEAR(g->advance, g->width, 6);
     EXPECT_GT(g->upperRight.x, g->lowerLeft.x);
@@ -79,7 +79,8 @@ TEST_F(FontTest, MeasuresCharacters) {
     EXPECT_FALSE(font->Find('g', 41)); // never requested
     font->Request("\U0010FFFF", 40);
     EXPECT_FALSE(font->Find(0x10FFFF, 40));
-    font->Request("□\u05D0\u0628\u200F\u202E", 40); // Hebrew and Arabic letters, and what turns the direction
+    // Hebrew and Arabic letters, and characters that change the text direction
+    font->Request("□\u05D0\u0628\u200F\u202E", 40);
     for (const char32_t letter : {0x05D0, 0x0628})
         EXPECT_EQ(font->Find(letter, 40)->width, font->Find(U'□', 40)->width);
     EXPECT_FALSE(font->Find(0x200F, 40) || font->Find(0x202E, 40));
@@ -90,7 +91,7 @@ TEST_F(FontTest, TextsOutliveTheRebuildsOfTheirTexture) {
     const auto font = Font::Default();
     int rebuilds = 0;
     Font::OnTextureRebuilt().Add(nullptr, [&](const Font& which) { rebuilds += &which == font.get(); });
-    for (int size = 200; size < 260; size += 2) { // more than the largest texture holds
+    for (int size = 200; size < 260; size += 2) { // more than fit into the largest texture
         std::string many;
         for (char32_t c = 0x4E00; c < 0x4E00 + 20; c++) many += Text::FromCode(c);
         font->Request(many, size);
@@ -98,7 +99,7 @@ TEST_F(FontTest, TextsOutliveTheRebuildsOfTheirTexture) {
     EXPECT_GT(rebuilds, 3);
     engine.Frame();
     const auto after = Screen::Shot().pixels;
-    int farthest = 0; // a larger texture is sampled at slightly other places
+    int farthest = 0; // a larger texture is sampled at slightly different positions
     for (size_t i = 0; i < before.size(); i++) farthest = std::max(farthest, std::abs(after[i].r - before[i].r));
     EXPECT_LT(farthest, 64);
 }
@@ -106,7 +107,8 @@ TEST_F(FontTest, TextsOutliveTheRebuildsOfTheirTexture) {
 TEST_F(FontTest, NothingOfAnEarlierLayoutShinesThroughAtTheEdges) {
     const auto font = Font::Default();
     font->Request("a", 10);
-    for (int size = 1000; font->Find('a', 10); size--) font->Request("■", size); // until it starts afresh
+    // until the texture is full and starts again
+    for (int size = 1000; font->Find('a', 10); size--) font->Request("■", size);
     font->Request("ab", 500);
     const Picture texture = font->material->MainTexture()->Pixels();
     const Glyph& glyph = *font->Find('a', 500);

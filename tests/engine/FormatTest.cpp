@@ -12,7 +12,7 @@ TEST(FormatTest, Numbers) {
         {FormatNumber(1234567, "n0"), "1,234,567"},
         {FormatNumber(-1234.5, "N2"), "-1,234.50"},
         {FormatNumber(999.995, "n2"), "1,000.00"},
-        {FormatNumber(1.005, "F2"), "1.01"}, // halves as the written number has them, away from zero
+        {FormatNumber(1.005, "F2"), "1.01"}, // rounds the decimal number as written, halves away from zero
         {FormatNumber(-2.5, "F0"), "-3"},
         {FormatNumber(-0.001, "F2"), "0.00"},
         {FormatNumber(0.1f + 0.2f, "f1"), "0.3"},
@@ -64,7 +64,7 @@ TEST(FormatTest, PutsArgumentsIntoPlaces) {
     EXPECT_EQ(Format("{0} {1} {2} {3} {4}", Named(), shared, std::shared_ptr<Named>(), absent, DayOfWeek::Monday),
               "named named   Monday");
     EXPECT_EQ(Format("{0:D} {0:X}", DayOfWeek::Friday), "5 5");
-    const PerSpan<int, 1> none = 0; // a manager's count shows like any number
+    const PerSpan<int, 1> none = 0; // formatted like any other number
     EXPECT_EQ(Format("{0} {0:n0}", none), "0 0");
     EXPECT_EQ(Format("{0:HH:mm}", DateTime(2016, 1, 2, 3, 4)), "03:04");
 }

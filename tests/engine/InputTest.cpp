@@ -12,7 +12,7 @@ struct InputTest : testing::Test {
     Engine engine;
     InputTest() { Screen::Open({.width = 200, .height = 100, .visible = false}); }
 
-    static void Finger(Uint32 type, int id, float x, float y) { // in parts of the screen, from its upper left corner
+    static void Finger(Uint32 type, int id, float x, float y) { // x and y: 0 to 1, from the upper left corner
         SDL_Event event{};
         event.tfinger.type = type;
         event.tfinger.fingerId = id;
@@ -20,7 +20,7 @@ struct InputTest : testing::Test {
         event.tfinger.y = y;
         SDL_PushEvent(&event);
     }
-    /// What shows in the next frame: "id phase x,y" for each finger.
+    /// Runs a frame and returns its touches, as "id phase x,y" for each finger.
     std::string Frame() {
         engine.Frame();
         std::string seen;
@@ -114,7 +114,7 @@ TEST_F(InputTest, AWindowPulledIntoTheOtherShapeIsTurnedBack) {
 
 TEST_F(InputTest, WhereTheDesktopHoldsTheWindowInTheOtherShapeTheGameKeepsItsOwn) {
     Frame();
-    SDL_SetWindowSize(SDL_GetWindowFromID(1), 60, 90); // nobody is told
+    SDL_SetWindowSize(SDL_GetWindowFromID(1), 60, 90); // without an event
     EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(60, 60));
     Finger(SDL_FINGERDOWN, 1, 0.5f, 0.5f);
     EXPECT_EQ(Frame(), "1 B 30,45 ");

@@ -9,7 +9,7 @@
 
 namespace {
 
-std::string seen; // the moments in the order they came
+std::string seen; // the lifecycle methods in the order of their calls
 
 struct Recorder : Component {
     std::string tag;
@@ -22,7 +22,7 @@ struct Recorder : Component {
     static void Say(const std::string& what) { seen += what + " "; }
 };
 
-struct Act : Component { // does something in its frame
+struct Act : Component { // calls a function in OnFrame
     std::function<void(Act&)> act;
     int frames = 0;
     void OnFrame() override {
@@ -31,7 +31,7 @@ struct Act : Component { // does something in its frame
     }
 };
 
-struct Hooked : Component { // does something at the other moments
+struct Hooked : Component { // calls functions in other lifecycle methods
     std::function<void()> wake, disable, destroy;
     void OnWake() override { Do(wake); }
     void OnDisable() override { Do(disable); }
@@ -58,14 +58,14 @@ TEST_F(ObjectLife, MomentsComeInOrder) {
     auto object = SceneObject::Create("a");
     auto recorder = object->Add<Recorder>();
     EXPECT_EQ(seen, "wake enable ");
-    recorder->tag = "!"; // set after the addition, counts for the start
+    recorder->tag = "!"; // set after adding the component, but before it starts
     Frame();
     recorder->SetEnabled(false);
     Frame();
     recorder->SetEnabled(true);
     Frame();
     Destroy(object);
-    EXPECT_TRUE(object); // until the frame ends
+    EXPECT_TRUE(object); // destroyed only at the end of the frame
     Frame();
     EXPECT_FALSE(object);
     EXPECT_FALSE(recorder);
@@ -84,7 +84,7 @@ TEST_F(ObjectLife, WakesWhenItsObjectIsFirstActive) {
     parent->SetActive(true);
     parent->SetActive(false);
     Frame();
-    EXPECT_EQ(seen, "wake enable disable "); // it never had a frame, so it didn't start
+    EXPECT_EQ(seen, "wake enable disable "); // it had no frame, so it was never started
     parent->SetActive(true);
     Frame();
     EXPECT_EQ(seen, "wake enable disable enable start frame ");
@@ -124,7 +124,7 @@ TEST_F(ObjectLife, WhatIsBeingDestroyedMayDestroyItselfAndItsParent) {
             DestroyNow(child);
             EXPECT_FALSE(child || recorder);
             EXPECT_EQ(!parent, parentToo);
-            Frame(); // frees each once
+            Frame(); // must free each of them only once
             EXPECT_EQ(seen, "wake enable disable destroy ");
         }
 }
@@ -187,7 +187,7 @@ TEST_F(ObjectLife, RefsAreAbsentAfterDestruction) {
     EXPECT_FALSE(pool[0]);
     EXPECT_EQ(pool[1], nullptr);
     EXPECT_THROW((*stored)->SetEnabled(true), AbsentError);
-    auto next = SceneObject::Create("c"); // takes the place, not the identity
+    auto next = SceneObject::Create("c"); // may reuse the memory, but has another id
     EXPECT_FALSE(pool[1]);
     EXPECT_NE(next->InstanceId(), id);
     EXPECT_EQ(pool[1].InstanceId(), id);
@@ -200,7 +200,7 @@ TEST_F(ObjectLife, AComponentMayDestroyItselfAndOthersInItsFrame) {
     first->act = [&](Act& self) {
         DestroyNow(&second->Object());
         DestroyNow(&self.Object());
-        self.frames = 100; // its memory stays until the frame ends
+        self.frames = 100; // memory is freed only at the end of the frame
         SceneObject::Create("fourth")->Add<Act>()->act = [&](Act& fourth) { third->frames += 1000 * fourth.frames; };
     };
     Frame();
@@ -208,7 +208,7 @@ TEST_F(ObjectLife, AComponentMayDestroyItselfAndOthersInItsFrame) {
     EXPECT_FALSE(second);
     EXPECT_EQ(third->frames, 1);
     Frame();
-    EXPECT_EQ(third->frames, 1002); // the new one came after
+    EXPECT_EQ(third->frames, 1002); // the new object runs after the third
 }
 
 TEST_F(ObjectLife, AThrowEndsAtItsComponent) {
@@ -292,10 +292,10 @@ TEST_F(ObjectLife, HandlersRunInOrderAndEndWithTheirOwner) {
     auto a = SceneObject::Create("a")->Add<Listener>(), b = SceneObject::Create("b")->Add<Listener>();
     a->signal = b->signal = &signal;
     signal.Add(a.Get(), &Listener::Add);
-    signal.Add(a.Get(), &Listener::Add); // twice; removed once
+    signal.Add(a.Get(), &Listener::Add); // added twice, removed once below
     signal.Add(a.Get(), &Listener::Once);
     signal.Add(b.Get(), &Listener::Leave);
-    signal.Add(b.Get(), &Listener::Add); // its owner is gone by then
+    signal.Add(b.Get(), &Listener::Add); // its owner will already be gone
     EXPECT_EQ(HandlerCount(), others + 5);
     signal(1);
     EXPECT_EQ(HandlerCount(), others + 2);
@@ -343,7 +343,7 @@ TEST_F(ObjectLife, RoutinesStepOnceAFrameAndEndWithTheirOwner) {
     EXPECT_EQ(worker->steps, 1);
     Frame();
     EXPECT_EQ(worker->steps, 2);
-    worker->Object().SetActive(false); // ends them
+    worker->Object().SetActive(false); // ends the worker's routines
     worker->Object().SetActive(true);
     Frame();
     EXPECT_EQ(worker->steps, 2);
@@ -386,7 +386,7 @@ TEST_F(ObjectLife, ParentingKeepsTheWorldOrTheLocalPlacement) {
     ExpectNear(grandchild->Position(), before);
     child->SetParent(parent, false);
     ExpectNear(child->LocalPosition(), {1, 2, 3});
-    ExpectNear(child->Position(), {6, -2, 3}); // (1,2) mirrored and doubled is (-2,4); turned by 90 degrees (-4,-2)
+    ExpectNear(child->Position(), {6, -2, 3}); // (1,2) mirrored and doubled is (-2,4), and turned by 90 degrees (-4,-2)
 }
 
 } // namespace

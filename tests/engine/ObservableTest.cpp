@@ -23,7 +23,7 @@ protected:
         Clock::Advance(seconds);
         engine.Frame();
     }
-    /// Frames pass until work on other threads has arrived.
+    /// Runs frames until the results of other threads have arrived.
     void FramesUntil(const std::function<bool()>& done) {
         for (int i = 0; !done() && i < 1'000'000; i++) {
             engine.Frame();
@@ -32,7 +32,7 @@ protected:
         ASSERT_TRUE(done());
     }
     Ref<Watcher> Create() { return SceneObject::Create("w")->Add<Watcher>(); }
-    /// Subscribes and writes down all that comes.
+    /// Subscribes and records everything that it receives.
     template <class T> Subscription Record(const Observable<T>& source) {
         return source.Subscribe(
             nullptr, [this](const T& value) { seen += TextOf(value) + " "; },
@@ -70,7 +70,7 @@ TEST_F(ObservableTest, SubscribersMayChangeEverythingWhileTheyRun) {
     Subscriptions group;
     int later = 0;
     group.Add(subject->Subscribe(nullptr, [&](int n) {
-        group.Dispose(); // itself and the next one
+        group.Dispose(); // ends this subscription and the next one
         subject->Subscribe(nullptr, [&](int late) { later = late; });
         if (n == 2) subject.reset();
     }));
@@ -165,7 +165,7 @@ TEST_F(ObservableTest, APropertyTellsItsValueAndEachChange) {
     int last = 0;
     level.Subscribe(nullptr, [&](int n) { last = n; });
     level.SetValue(3);
-    EXPECT_EQ(last, 4); // whoever hears late never hears an old one last
+    EXPECT_EQ(last, 4); // a late subscriber must not get an old value last
 }
 
 TEST_F(ObservableTest, TimersRunOnGameOrRealTime) {
@@ -191,7 +191,7 @@ TEST_F(ObservableTest, ATimeOutEndsWhatGivesNothingInTime) {
     Record(quick.TimeOut(2));
     Frame(1);
     quick.Next(1);
-    Clock::SetScale(0); // the phone sleeps
+    Clock::SetScale(0); // as while the phone is asleep
     Frame(60);
     Clock::SetScale(1);
     EXPECT_EQ(seen, "1 ");
@@ -273,7 +273,7 @@ TEST_F(ObservableTest, WhatRunsAtTheEndOfASubscriptionMayUseItsSubject) {
     watched.Subscribe(owner.Get(), [] {});
     Record<int>(subject);
     DestroyNow(&owner->Object());
-    subject.Subscribe(nullptr, [] {}); // clears out those that have ended
+    subject.Subscribe(nullptr, [] {}); // also removes the ended subscriptions
     EXPECT_EQ(seen, "7 ");
 }
 
@@ -310,7 +310,7 @@ TEST_F(ObservableTest, ARoutineRunsForEachSubscription) {
     Record(FromRoutine<int>([](Observer<int> out) { return Download(out, 2); }));
     for (int i = 0; i < 5; i++) Frame();
     EXPECT_EQ(seen, "1 2 failed: broken off");
-    Record(FromRoutine<int>([](Observer<int> out) { return Download(out, 100); })); // the run ends first
+    Record(FromRoutine<int>([](Observer<int> out) { return Download(out, 100); })); // the engine ends before this does
 }
 
 // Other threads.
@@ -352,7 +352,7 @@ TEST_F(ObservableTest, NoResultReachesAnOwnerThatIsGone) {
     begun.wait();
     DestroyNow(&owner->Object());
     gone->count_down();
-    FramesUntil([&] { return gone.use_count() == 1; }); // the job is freed after its result has been handed over
+    FramesUntil([&] { return gone.use_count() == 1; }); // the job is freed only after its result was handed over
 }
 
 TEST_F(ObservableTest, TheEndOfTheRunWaitsForWorkersAndDropsTheirResults) {

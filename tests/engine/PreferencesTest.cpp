@@ -63,7 +63,7 @@ TEST_F(PreferencesTest, AFailedWriteLeavesTheOldFile) {
     ExpectError("can't write");
     const std::string file = AppFolders::Persistent() + "/data";
     ASSERT_TRUE(WriteFile(file, "old"));
-    std::filesystem::create_directory(file + ".new"); // in the way
+    std::filesystem::create_directory(file + ".new"); // blocks the name of the temporary file
     EXPECT_FALSE(WriteFile(file, "new"));
     EXPECT_EQ(ReadFile(file), "old");
 }

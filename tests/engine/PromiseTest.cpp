@@ -24,7 +24,7 @@ protected:
         PlatformLog::SetReceiver([this](LogKind, std::string_view text) { logged += text; });
     }
     ~PromiseTest() { PlatformLog::SetReceiver(nullptr); }
-    /// A purchase of several steps, as shops write it.
+    /// A purchase in several steps, as in the shops.
     void Buy(const Promise<int>& payment) {
         Shop* self = shop.Get();
         payment.Then(self, [](int paid) { return paid > 0 ? paid * 2 : throw ArgumentError("nothing paid", "paid"); })
@@ -47,10 +47,10 @@ TEST_F(PromiseTest, StepsFollowInTheMomentOfEachResult) {
     EXPECT_EQ(shop->seen, "");
     answer.Resolve(1);
     EXPECT_EQ(shop->seen, "bought 11 unlocked ");
-    payment.Resolve(6); // once only
+    payment.Resolve(6); // only the first result counts
     payment.Reject(AbsentError("late"));
     EXPECT_EQ(shop->seen, "bought 11 unlocked ");
-    Buy(Promise<int>::Resolved(1)); // settled already: at once
+    Buy(Promise<int>::Resolved(1)); // already resolved, so it runs at once
     EXPECT_EQ(shop->seen, "bought 11 unlocked bought 3 unlocked ");
 }
 

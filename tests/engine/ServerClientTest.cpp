@@ -17,7 +17,7 @@ using ServerProtocol::Kind;
 
 namespace {
 
-/// The server's side of one connection, written out by the test as it runs on the peer's thread.
+/// The server's side of one connection. The test writes the script, which runs on the Peer's thread.
 class Talk {
 public:
     Talk(int socket, const TlsSocket::Context& context) : socket(socket, context) {}
@@ -56,7 +56,7 @@ private:
     ServerProtocol::Reader reader;
 };
 
-/// Listens on a port of its own and lets each connection, one after the other, run through the script.
+/// Listens on its own port and runs the script for each connection, one after the other.
 class Peer {
 public:
     Peer(const ThrowAwayCertificate& identity, int connections, std::function<void(Talk&)> script)
@@ -66,7 +66,7 @@ public:
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
         socklen_t size = sizeof(address);
         bind(listener, reinterpret_cast<sockaddr*>(&address), size);
-        if (connections > 0) listen(listener, 5); // else it only keeps others off the port
+        if (connections > 0) listen(listener, 5); // otherwise it only occupies the port
         getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
         port = ntohs(address.sin_port);
         const auto context = TlsSocket::ServerContext(identity.certificate, identity.key);
@@ -74,7 +74,7 @@ public:
             for (int i = 0; i < connections; i++) try {
                     Talk talk(accept4(listener, nullptr, nullptr, SOCK_NONBLOCK), context);
                     script(talk);
-                    talk.Hear(Kind::Goodbye); // none comes: it waits for the end
+                    talk.Hear(Kind::Goodbye); // never arrives: waits until the connection is closed
                 } catch (const ConnectionLost&) {
                 }
         });
@@ -94,7 +94,7 @@ class ServerClientTest : public testing::Test {
 protected:
     ServerClientTest() { TrustedAuthority::SetFile(identity.certificate); }
 
-    /// Writes down all that the client tells.
+    /// Records all events of the client.
     void Listen(ServerClient& client) {
         client.OnConnection.Add(nullptr, [this](ServerEvent& event) {
             const GSObject& params = event.Params;
@@ -170,7 +170,7 @@ TEST_F(ServerClientTest, AServerThatCannotProveItsNameIsRefused) {
     Peer peer(identity, 2, [](Talk& talk) { talk.Welcome(); });
     ServerClient client("android", "v1.0");
     Listen(client);
-    client.Connect("localhost", peer.port); // the certificate is for the address
+    client.Connect("localhost", peer.port); // the certificate is valid only for the address
     Until({&client}, 1);
     TrustedAuthority::SetFile("");
     client.Connect("127.0.0.1", peer.port);
@@ -249,7 +249,7 @@ TEST_F(ServerClientTest, AFloodWaitsUntilTheClientHasRoomWhileRequestsStillGoOut
     Listen(client);
     client.Connect("127.0.0.1", peer.port);
     Until({&client}, 1);
-    for (int round = 1; round <= rounds; round++) { // before each of them the client takes what it wants to
+    for (int round = 1; round <= rounds; round++) { // before each send, the client receives as much as it has room for
         client.Send("1", std::make_shared<GSObject>());
         EXPECT_TRUE(Await([] {}, [&] { return answered == round; }));
     }

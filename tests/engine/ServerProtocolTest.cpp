@@ -118,7 +118,7 @@ TEST(ServerProtocolTest, WhatNoPeerWouldAcceptIsNotSent) {
 }
 
 TEST(ServerProtocolTest, MutatedFramesAreReadOrRefused) {
-    std::vector<Bytes> originals; // short ones, a type each
+    std::vector<Bytes> originals; // short messages, one of each type
     const auto every = EveryType();
     for (const auto& [key, value] : *every) {
         auto params = std::make_shared<GSObject>();
@@ -140,7 +140,7 @@ TEST(ServerProtocolTest, MutatedFramesAreReadOrRefused) {
             }
             if (bytes.size() < 5) bytes = original;
         }
-        if (random() % 2) { // a true length lets the fault reach the values
+        if (random() % 2) { // with the correct length, the errors reach the values
             bytes[0] = bytes[1] = 0;
             bytes[2] = static_cast<uint8_t>((bytes.size() - 4) >> 8);
             bytes[3] = static_cast<uint8_t>(bytes.size() - 4);

@@ -122,10 +122,11 @@ TEST_F(TemplateTest, ACopyHasTheFieldsAndPointsIntoItself) {
     Write("help.txt", "How to");
     const auto original = Resources::Load<Panel>("ui/WINDOW");
     ASSERT_TRUE(original) << log;
-    EXPECT_EQ(original->seenOnWake, ""); // templates don't wake
+    EXPECT_EQ(original->seenOnWake, ""); // OnWake isn't called for templates
     EXPECT_TRUE(Scene::All(true).empty());
 
-    const auto first = Instantiate(original), panel = Instantiate(first); // of a template, and of a live one
+    // a copy of the template, and a copy of the copy
+    const auto first = Instantiate(original), panel = Instantiate(first);
     EXPECT_EQ(log, "");
     EXPECT_EQ(panel->seenOnWake, "Hello");
     EXPECT_EQ(panel->Object().name, "Window");
@@ -143,7 +144,7 @@ TEST_F(TemplateTest, ACopyHasTheFieldsAndPointsIntoItself) {
         EXPECT_EQ(object->Find("Head")->LocalScale(), Vector3(-1, 1, 1));
     }
     EXPECT_EQ(panel->title->align, Align::Middle);
-    EXPECT_EQ(panel->slot, Resources::Load<SceneObject>("Prefabs/Slot")); // what is outside stays the same
+    EXPECT_EQ(panel->slot, Resources::Load<SceneObject>("Prefabs/Slot")); // references to other templates don't change
     EXPECT_EQ(panel->tabs[0].color, Color32(255, 0, 0, 128));
     EXPECT_EQ(panel->ids, (std::vector{3, 4}));
     EXPECT_EQ(panel->count, 200);
@@ -179,7 +180,7 @@ TEST_F(TemplateTest, WhatIsUnknownIsLoggedAndPassedOver) {
           "Odd: Panel.count: can't take 300", "Odd: Panel has no field wings", "Odd: Panel.ids[1]: can't take \"two\"",
           "Odd: Panel.color: can't take \"#12\"", "Odd: Panel.tabs: can't take {}", "Odd: Label.text: can't take 5",
           "Odd: Label.align: can't take \"Above\""})
-        EXPECT_NE(log.find(line), log.npos) << line << " is not in\n" << log;
+        EXPECT_NE(log.find(line), log.npos) << line << " is missing in this log:\n" << log;
 }
 
 TEST_F(TemplateTest, TemplatesThatNameEachOtherBothGetTheirReference) {
@@ -212,7 +213,7 @@ TEST_F(TemplateTest, OneThatIsLikeAnotherSaysOnlyWhatDiffers) {
     EXPECT_EQ(panel->close->GetInChildren<Label>()->align, Align::Middle);
     EXPECT_FALSE(panel->Object().Find("Row/Gone"));
     EXPECT_TRUE(panel->Object().Find("Row/More"));
-    // Nobody set the field `title`.
+    // No template sets the field `title`, so it points to the node with this name.
     EXPECT_EQ(panel->title->align, Align::Right);
     EXPECT_EQ(panel->title->Object().LocalPosition(), Vector3(1, 2, 0));
     EXPECT_FALSE(panel->title->Object().Get<smallName>());

@@ -11,7 +11,7 @@ TEST(TextTest, CountsAndCutsInUtf16Units) {
     EXPECT_EQ(Text::Length(text), 5);
     EXPECT_EQ(Text::Units(text), u"a한😀b");
     EXPECT_EQ(Text::FromUnits(u"a한😀b"), text);
-    EXPECT_EQ(Text::First(text, 3), "a한"); // no half characters
+    EXPECT_EQ(Text::First(text, 3), "a한"); // cuts no character in half
     EXPECT_EQ(Text::First(text, 99), text);
 }
 

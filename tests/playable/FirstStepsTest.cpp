@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Only fingers act here, and only where the tutorial points.
+/// Plays only by touch, and touches only what the tutorial points at.
 class FirstStepsTest : public Following<DownloadingTest> {
 protected:
     void MakeAHero() {
@@ -22,7 +22,7 @@ protected:
 TEST_F(FirstStepsTest, LeadFromTheSplashToTheFirstMainQuest) {
     Random::SetSeed(1);
     ASSERT_NO_FATAL_FAILURE(MakeAHero());
-    // The dream before it has tests of its own.
+    // The dream at the start has its own tests.
     ASSERT_TRUE(FollowUntil(120, [this] { return CanTap("battleTutorialSkipButton"); }));
     Tap("battleTutorialSkipButton");
     Wait(0.5);
@@ -39,9 +39,10 @@ TEST_F(FirstStepsTest, LeadFromTheSplashToTheFirstMainQuest) {
         ASSERT_TRUE(led) << Tutorial().MainTutoStepController().ToString() << testing::PrintToString(Shown());
         order.push_back(Tutorial().tutorialStep());
     }
-    EXPECT_THAT(order, testing::ElementsAre(0, 1, 2, 12, 3, 4, 5, 6, 7, 8, 9, 10, 11, 13, 14)) << "a fight comes early";
+    EXPECT_THAT(order, testing::ElementsAre(0, 1, 2, 12, 3, 4, 5, 6, 7, 8, 9, 10, 11, 13, 14))
+        << "step 12 comes early because a fight starts";
     EXPECT_THAT(levelsTold, testing::ElementsAre(2, 3, 4));
-    // The box of the end waits for the day's gifts to be put aside.
+    // The final box opens only after the daily gift windows are closed.
     ASSERT_TRUE(FollowUntil(60, [this] {
         for (const char* greeting : {"CloseButton", "OK"})
             TryTap(greeting);
@@ -50,13 +51,13 @@ TEST_F(FirstStepsTest, LeadFromTheSplashToTheFirstMainQuest) {
     Picture("first-steps-gift");
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     const int gold = own->Gold();
-    TapAt({0, 0}); // meant for the fight that was on
+    TapAt({0, 0}); // a tap that was meant for the fight
     Wait(1);
     EXPECT_TRUE(Sees("You have learned all that you need!"));
     TapAt({0, 0});
     Wait(6);
     EXPECT_GE(own->Gold(), gold + 300);
-    EXPECT_TRUE(own->CharQuestInfo.GetDCharQuest(8001)) << "the story has begun";
+    EXPECT_TRUE(own->CharQuestInfo.GetDCharQuest(8001)) << "the first story quest has started";
 }
 
 } // namespace

@@ -9,18 +9,18 @@
 
 namespace {
 
-/// Where the game sends a hero to gain levels, he can be left to hunt by himself, with what one owns by then: he never
-/// comes close to a fall.
+/// In each hunting ground that the game recommends, a hero with the usual equipment for the level can hunt with auto
+/// play and never comes close to dying.
 struct Ground {
     int map;
     int16_t level;
     int staff;
-    size_t pets;     // of the three that one meets first
-    int16_t petsExp; // of each
+    size_t pets;     // of the first three that a player gets
+    int16_t petsExp; // for each pet
 };
 class HuntingGroundsTest : public FieldTest, public testing::WithParamInterface<Ground> {
 protected:
-    static constexpr uint8_t Wizard = 3; // who bears least
+    static constexpr uint8_t Wizard = 3; // the weakest job
 
     static int ExpOfLevel(int level) {
         return SampleTable<&CharStatusData::Key>().Find(CharStatusData::KeyOf(JobBaseType{Wizard}, level))->exppoint;

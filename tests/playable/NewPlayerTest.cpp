@@ -10,7 +10,7 @@
 
 namespace {
 
-/// Only fingers act here, on a phone on which nothing is installed.
+/// Plays only by touch, on a phone without any downloaded data.
 class NewPlayerTest : public DownloadingTest {
 protected:
     static constexpr int Elder = 7002;
@@ -19,7 +19,7 @@ protected:
     static UserCharacterData& Own() { return *CharacterManager::Instance()->CurrentUserCharacterData(); }
     static float X() { return CharacterManager::Instance()->PlayerCharacter()->characterState->playerPosition.x * 100; }
 
-    /// The gifts of the day and of a first visit are put aside as they come.
+    /// Closes the windows of daily and welcome gifts as they open.
     bool PlayUntil(double seconds, const std::function<bool()>& holds) {
         for (; seconds > 0; seconds -= 0.5) {
             if (holds()) return true;
@@ -46,7 +46,7 @@ protected:
     void MakeACharacterAndStart() {
         MakeRowan();
         Tap("Start");
-        for (int i = 0; i < 4; i++) { // one window after another
+        for (int i = 0; i < 4; i++) { // windows open one after another
             ASSERT_TRUE(PlayUntil(30, [this] { return CanTap("Jump"); }));
             Wait(1);
         }
@@ -67,7 +67,7 @@ TEST_F(NewPlayerTest, GoesFromTheSplashToAFinishedQuestAndANewLevel) {
     Picture("road_elder");
     Tap("Close");
 
-    // The tracker leads to the meadow and hunts there; tapped again, it leads back.
+    // A tap on the tracker starts the walk to the meadow and the hunt; a second tap leads back.
     const Target tracked = Target("BattleFieldQuestTemplate").Beside("Too Many Slimes");
     Tap(tracked);
     ASSERT_TRUE(PlayUntil(60, [this] { return Sees("Willow Meadow"); }));
@@ -86,7 +86,7 @@ TEST_F(NewPlayerTest, GoesFromTheSplashToAFinishedQuestAndANewLevel) {
     EXPECT_EQ(Own().Gold(), gold + 50);
     ReadOnTo("Accept");
     Tap("Accept");
-    WaitFor(107120); // the next quest, in the tracker
+    WaitFor(107120); // the next quest is in the tracker
     EXPECT_GE(Own().Level(), 2);
     Wait(4);
     Picture("road_done");

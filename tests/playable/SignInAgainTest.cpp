@@ -1,4 +1,4 @@
-// Whoever starts again in the middle of a map change can sign in and play on.
+// A player who restarts the app during a map change can sign in and play on.
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "tests/support/FieldTest.h"

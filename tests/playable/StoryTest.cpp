@@ -10,19 +10,19 @@
 
 namespace {
 
-/// The story, as one plays who taps the tracker and reads what people say.
+/// Plays the main story by only tapping the tracker and reading the dialogues.
 class StoryTest : public FieldTest {
 protected:
     StoryTest() { Random::SetSeed(1); }
     static constexpr int SomethingWarm = 8011, TheKingBelow = 8007;
-    static constexpr uint8_t Wizard = 3; // who bears least
+    static constexpr uint8_t Wizard = 3; // the weakest job
 
     static std::shared_ptr<DCharQuest> Story() {
         return Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false);
     }
     static int Chapter() { return Story() ? Story()->Data->quest_id : 0; }
 
-    /// One deed, if there is something to do.
+    /// Does one thing, if there is anything to do.
     void PlayOn() {
         for (const char* answer : {"Complete", "Accept", "Next", "OK", "CloseButton"})
             if (TryTap(answer)) return;
@@ -32,13 +32,14 @@ protected:
         const bool isOnIt = tracker->nowPlayingAutoQuestID() == Chapter() && !(slot && slot->isContinuingRequired());
         if (slot && !isOnIt) TryTap(slot);
     }
-    /// A hero who needs more than the story gives him stands still, and one who is too weak dies.
+    /// Fails if the hero makes no progress, because the story gives them too little, or dies, because they are too
+    /// weak.
     void PlayChapter() {
         const int chapter = Chapter();
         for (double seconds = 0; Chapter() == chapter; seconds += 0.5) {
             if (seconds > 300 || Sees("You have fallen")) Picture("story-stuck", {"BattleFieldUI"});
-            ASSERT_FALSE(Sees("You have fallen")) << "in " << chapter;
-            ASSERT_LE(seconds, 300) << "stands still in " << chapter << testing::PrintToString(Shown());
+            ASSERT_FALSE(Sees("You have fallen")) << "in quest " << chapter;
+            ASSERT_LE(seconds, 300) << "no progress in quest " << chapter << ": " << testing::PrintToString(Shown());
             PlayOn();
             Wait(0.5);
         }
@@ -47,7 +48,7 @@ protected:
         while (Chapter() != quest) {
             ASSERT_NO_FATAL_FAILURE(PlayChapter());
             if (const auto* next = Story() ? Story()->Data : nullptr)
-                ASSERT_GE(Own().Level(), next->quest_limit_lv) << "has to hunt before " << next->quest_id;
+                ASSERT_GE(Own().Level(), next->quest_limit_lv) << "the level is too low for quest " << next->quest_id;
         }
     }
 };
@@ -63,7 +64,7 @@ TEST_F(StoryTest, LeadsThroughTheGladeToLevelTen) {
           .level = 6,
           .items = {{smithsStaff, 1, ITEM_POS::WEAPON}},
           .more = [](::User& user, OwnedCharacter& made) {
-              made.potions = 10; // what he has left by then
+              made.potions = 10; // as many as are left by then
               OwnedPet& first = Belongings::Of(user).GivePet(user.world, pip);
               first.cid = made.cid;
               first.position = 1;
@@ -74,12 +75,13 @@ TEST_F(StoryTest, LeadsThroughTheGladeToLevelTen) {
     Picture("story-level-ten");
 }
 
-/// Between these one hunts on one's own.
+/// Between these chapters, players have to hunt by themselves.
 class LaterStoryTest : public StoryTest, public testing::WithParamInterface<int> {};
 
 TEST_P(LaterStoryTest, EachPlaceCanBePlayedAtItsLevel) {
     const QuestData& quest = *SampleTable<&QuestData::quest_id>().Find(GetParam());
-    constexpr int ironSword = 1002, cometSword = 1622, ridgesFarEnd = 50; // from that level on
+    // the level from which the better sword is available
+    constexpr int ironSword = 1002, cometSword = 1622, ridgesFarEnd = 50;
     Join({.job = 2,
           .level = static_cast<int16_t>(quest.quest_limit_lv),
           .items = {{quest.quest_limit_lv < ridgesFarEnd ? ironSword : cometSword, 1, ITEM_POS::WEAPON},

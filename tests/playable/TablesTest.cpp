@@ -1,4 +1,4 @@
-// Every row of the tables of windows and commands leads somewhere, or is listed here as unused.
+// Every row in the tables of windows and commands must work, or be listed here as unused.
 #include "engine/Resources.h"
 #include "engine/device/Files.h"
 #include "ground/data/bundles/BundlePatchManager.h"
@@ -16,7 +16,7 @@ using Names = std::set<std::string>;
 const std::vector<std::string> windowNames{UI_CONTROL_TYPES(NAMED_ROW, NAMED_ROW)}, commandNames{PROTOCOLS(NAMED_ROW)};
 #undef NAMED_ROW
 
-/// Those that the client's code names outside the table.
+/// The commands that the client's code uses, apart from the table.
 Names Used(const Names& commands) {
     Names used;
     for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
@@ -36,7 +36,7 @@ TEST_F(TablesTest, EachWindowHasItsTemplateAndItsClass) {
         "NONE", "WINDOW_INFINITE_TOWER_RESULT", "WINDOW_DAY_DUNGEON_RESULT", "WINDOW_EXP_DUNGEON_RESULT",
         "WINDOW_ELLY_DUNGEON_RESULT", "WINDOW_CHARACTERISTIC", "GAME_POPUP_DUNDEON_ENTER_NPC", "GAME_POPUP_MINIMAP",
         "GAME_POPUP_CHARACTER_STATUS",
-        "GAME_POPUP_CALLNAME", "TALK_UI", // their templates are parts of other windows
+        "GAME_POPUP_CALLNAME", "TALK_UI", // their templates are part of other windows
     };
     Names without;
     const auto bundles = BundlePatchManager::Instance();
@@ -58,7 +58,7 @@ TEST(CommandsTest, TheServerAnswersEachThatTheClientSends) {
         "REQUEST_PASSIVESKILL_ACTIVATION", "REQUEST_PASSIVESKILL_CHOICE", "REQUEST_PARTY_CHANGE_OWNER",
         "REQUEST_CURRENT_STATE",
     };
-    const Names pushes{ // whatever their kind says
+    const Names pushes{ // sent only by the server, although their type says otherwise
         "NIGHTMARE_QUEST_NEW_SEASON", "RESULT_COSTUME_APPEAR_CHANGE", "RESULT_USER_LIMITED_PACKAGE_START",
     };
     Names unanswered;

@@ -18,22 +18,22 @@
 
 namespace {
 
-/// What a button does for fingers of any haste.
+/// Tests how buttons react to taps at different speeds.
 class TapsTest : public FieldTest {
 protected:
     struct Button {
         std::string name;
         std::function<void()> prepare;
         std::function<Target()> find;
-        std::function<int()> state; // which a tap changes
-        double onlyApart = 0;       // for what can't be done often
+        std::function<int()> state; // changed by a tap
+        double onlyApart = 0;       // test only this interval, if the action can't be repeated often
     };
 
     void Pass(double seconds) {
         constexpr double frame = 1.0 / 30;
         for (; seconds > 1e-6; seconds -= frame) Step(std::min(seconds, frame));
     }
-    /// How many of the taps do something.
+    /// Returns how many of the taps had an effect.
     int Answered(const Button& button, Vector2 place, int taps, double apart) {
         int answered = 0;
         for (int i = 0; i < taps; i++) {

@@ -35,24 +35,24 @@ namespace {
 
 using T = UIControlType;
 
-/// Whatever the player does with what he owns, and whenever the line breaks: client and server count alike.
+/// Whatever players do with their possessions, and whenever the connection breaks, client and server must agree.
 ///     TRADES_SEED=7 ./test playable 'Trades*'
 class TradesTest : public InTurns<FieldTest> {
 protected:
     static constexpr int Mira = 7001, Harl = 7003, blank = 1032, ironSword = 1002, randomBox = 3207, jelly = 4001,
                          carrot = 3005, greatPotion = 43006;
-    static constexpr int64_t Stored = 9'000'000'000; // the serial of the first thing in the storage
+    static constexpr int64_t Stored = 9'000'000'000; // the serial number of the first item in the storage
 
     TradesTest() : InTurns(std::getenv("TRADES_SEED") ? std::stoul(std::getenv("TRADES_SEED")) : 1) {}
 
     struct Deed {
         const char* name;
         std::function<void()> prepare;
-        Target decide;        // the tap that pays or takes
-        bool repeats = false; // where a second tap is meant: it buys one more of a stack, or takes the next letter
+        Target decide;        // the tap that makes the payment or takes the item
+        bool repeats = false; // a second tap is intentional: it buys another item, or opens the next letter
     };
 
-    // What a player does.
+    // Player actions
 
     void Open(const UIControlType* window, int npc) {
         OrvaneUIManager::OpenUIControl(window, npc);
@@ -131,7 +131,7 @@ protected:
         return nullptr;
     }
 
-    /// A double tap, and a third one when the answer has come: he means it once.
+    /// A double tap, and a third tap after the reply. The action must happen only once.
     void DecideHastily(const Deed& deed) {
         const Vector2 place = PlaceOf(deed.decide);
         server.Do([this](World&) { granted.clear(); });
@@ -140,15 +140,15 @@ protected:
             Wait(0.12);
         }
         server.Do([&](World&) {
-            granted.erase(Protocol::REQUEST_REGISTER_PET_BOOK); // it follows by itself
+            granted.erase(Protocol::REQUEST_REGISTER_PET_BOOK); // the client sends this automatically
             for (const auto& [command, times] : granted) EXPECT_TRUE(times == 1 || deed.repeats) << command->Key;
         });
         Wait(1);
     }
 
-    // How it goes on.
+    // What happens next
 
-    /// Through the show of a draw and all questions, to the field.
+    /// Skips the animation of a draw and confirms all questions, until the field is visible.
     void LeaveAllWindows() {
         for (int i = 0; i < 40 && !CanTap("Jump"); i++) {
             if (CanTap("Skip")) Tap("Skip");
@@ -160,7 +160,7 @@ protected:
         }
         EXPECT_TRUE(CanTap("Jump")) << WhyNot("Jump");
     }
-    /// Once the player has decided, his request goes through, or its answer gets lost, or it does itself.
+    /// The player's request succeeds, its reply is lost, or the request itself is lost.
     enum Fate { Answered, Unanswered, Unheard };
     void Decide(const Deed& deed, Fate fate) {
         if (fate == Answered) return DecideHastily(deed), LeaveAllWindows();
@@ -172,7 +172,7 @@ protected:
         Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
         const auto state = [] { return Net().NetState(); };
         Until([=] { return state() == NetworkStateType::Game_Server || state() == NetworkStateType::None; });
-        if (state() == NetworkStateType::None) SignInAgain(); // it led over the title
+        if (state() == NetworkStateType::None) SignInAgain(); // it returned to the title
         UntilPlaying(101);
         Wait(1);
     }
@@ -215,7 +215,7 @@ protected:
         cid = Own().CID;
     }
 
-    /// With a guild and its crop, a partner, a house, seeds and a full storage.
+    /// Gives the hero a guild with a crop, a partner, a house, seeds and a full storage.
     void SettleDown() {
         OnServer([](::User& user) {
             World& world = user.world;
@@ -238,7 +238,7 @@ protected:
         SignInAgain();
     }
 
-    /// Each deed meets each fate.
+    /// Tries each action with each outcome.
     void Try(std::span<const Deed> deeds) {
         for (size_t round = 0; round < 3; round++) {
             for (size_t i = 0; i < deeds.size(); i++) {
@@ -258,9 +258,9 @@ protected:
     }
 
     int cid = 0;
-    bool losesAnswers = false; // of the server's thread
-    std::string refusals;      // the same, while it isn't at rest
-    std::map<const Protocol*, int> granted; // how often; the server's, too
+    bool losesAnswers = false; // used on the server's thread
+    std::string refusals;      // also used there, unless the server is idle
+    std::map<const Protocol*, int> granted; // how often; also used on the server's thread
 };
 
 TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
@@ -356,7 +356,7 @@ TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
     });
 }
 
-/// What else is earned and spent: a guild's, a couple's and a house's goods, honour, points and seeds.
+/// The same for other goods: those of a guild, a couple and a house, honour, points and seeds.
 TEST_F(TradesTest, SoDoesWhoHasAGuildARingAndAHouse) {
     JoinAsVeteran();
     SettleDown();

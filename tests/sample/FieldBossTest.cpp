@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Those who come seldom: the Behemoth of the Hollow, and the king of the woods.
+/// Rare bosses: the Behemoth of the Hollow, and the king of the woods.
 struct FieldBossTest : OnlineTest {
     static constexpr int Hollow = 202, Behemoth = 33000, Woods = 103, King = 24000;
     static constexpr int LastThistle = 3200 + 2600, PathBegins = 3200 + 2650, HisPlace = 3200 + 2980, Ground = 784,
@@ -43,7 +43,7 @@ struct FieldBossTest : OnlineTest {
 
 TEST_F(FieldBossTest, HeComesToWhoShootsFromThePathsEnd) {
     FieldBot isa(server, {.name = "Isa", .level = 12, .map = Woods, .x = PathBegins, .y = Ground});
-    isa.Walk(HORIZONTALINPUT::LEFT); // and strikes before the first step
+    isa.Walk(HORIZONTALINPUT::LEFT); // attacks before the first step
     Strike(isa, King, PathBegins);
     EXPECT_FALSE(Ask(isa, IsUnhurt));
     Pass(15);
@@ -52,7 +52,7 @@ TEST_F(FieldBossTest, HeComesToWhoShootsFromThePathsEnd) {
 
 TEST_F(FieldBossTest, TheKingLeavesThoseInPeaceWhoHuntBeforeHisPlace) {
     FieldBot isa(server, {.name = "Isa", .level = 12, .map = Woods, .x = LastThistle, .y = Ground});
-    Strike(isa, King, LastThistle); // a bolt that flies on
+    Strike(isa, King, LastThistle); // a projectile that flies further than its target
     isa.Send(Protocol::REQUEST_BROADCAST_AI_TARGET, Keys({{"1", King}}));
     isa.Settle();
     EXPECT_TRUE(Ask(isa, IsUnhurt));
@@ -70,7 +70,7 @@ TEST_F(FieldBossTest, HeHealsIfHeCantComeToWhoStrikesHim) {
         }
         return healed;
     };
-    EXPECT_FALSE(strikeFor(4)) << "who only jumps up there for a moment loses nothing";
+    EXPECT_FALSE(strikeFor(4)) << "he doesn't heal because a player jumps up there for a moment";
     EXPECT_TRUE(strikeFor(4));
 }
 
@@ -81,11 +81,11 @@ TEST_F(FieldBossTest, HeIsAsHurtAsBeforeForWhoRisesOnTheSpot) {
     As(isa, [](::User& user) { PlayedBy(user).hp = 0; });
     Pass(20);
     EXPECT_FALSE(Ask(isa, IsUnhurt));
-    As(isa, ReviveOnTheSpot); // and nothing hurts her for a moment
+    As(isa, ReviveOnTheSpot); // she can't be hurt for a moment
     Pass(20);
     EXPECT_TRUE(Ask(isa, [](::User& user) { return PlayedBy(user).hp < PlayedBy(user).MaxHp(); }));
     As(isa, [](::User& user) { PlayedBy(user).hp = 0; });
-    isa.Ask(Protocol::REQUEST_REVIVAL_PLAYER, Keys({{"1", uint8_t{0}}})); // in town
+    isa.Ask(Protocol::REQUEST_REVIVAL_PLAYER, Keys({{"1", uint8_t{0}}})); // revives her in town
     EXPECT_TRUE(Ask(bo, IsUnhurt));
 }
 
@@ -100,13 +100,13 @@ TEST_F(FieldBossTest, HeTurnsOnTheNextWhenOneLeaves) {
     EXPECT_FALSE(Ask(bo, IsUnhurt));
     bo.TakePortal(22);
     FieldBot cy(server, {.name = "Cy", .map = Woods});
-    EXPECT_TRUE(Ask(cy, IsUnhurt)) << "nobody fights him any more";
+    EXPECT_TRUE(Ask(cy, IsUnhurt)) << "he is healed, as nobody fights him any more";
 }
 
 TEST_F(FieldBossTest, AllWhoFoughtHimArePaidAndTheirPartyCountsHimOnce) {
     constexpr int hisQuest = 8021;
     const Hero hero{.level = 14, .map = Woods, .x = HisPlace, .y = Ground, .more = [](::User&, OwnedCharacter& made) {
-                        made.Of<QuestLog>().Take(eQuestPositionType::MAIN, hisQuest).counts[0] = -1; // wants two
+                        made.Of<QuestLog>().Take(eQuestPositionType::MAIN, hisQuest).counts[0] = -1; // needs two kills
                     }};
     const auto named = [&](const char* name) {
         Hero each = hero;
@@ -132,14 +132,14 @@ TEST_F(FieldBossTest, AllWhoFoughtHimArePaidAndTheirPartyCountsHimOnce) {
     Strike(bo, King, HisPlace);
     As(isa, [](::User& user) { KingOf(user).hp = 1; });
     for (int blow = 0; blow < 20 && Ask(isa, [](::User& user) { return KingOf(user).hp; }) > 0; blow++)
-        Strike(isa, King, HisPlace); // he may dodge
+        Strike(isa, King, HisPlace); // he may evade attacks
     for (const FieldBot* each : {&isa, &bo}) {
         const Wealth now = Ask(*each, wealth);
         EXPECT_EQ(now.exp - before[each].exp, 280);
         EXPECT_EQ(now.gold - before[each].gold, 260);
         EXPECT_EQ(now.finds - before[each].finds, 1u);
     }
-    EXPECT_EQ(Ask(cy, wealth).exp, before[&cy].exp) << "he only looked on";
+    EXPECT_EQ(Ask(cy, wealth).exp, before[&cy].exp) << "he didn't fight";
     for (const FieldBot* each : {&isa, &bo, &cy})
         EXPECT_EQ(Ask(*each, [](::User& user) { return PlayedBy(user).Of<QuestLog>().held.begin()->second.counts[0]; }),
                   0);
@@ -159,7 +159,7 @@ TEST_F(FieldBossTest, AFieldBossCountsForAllWhoBroughtHimDown) {
     const int full = hp;
     Strike(isa, Behemoth, place - 1500);
     As(isa, look);
-    EXPECT_EQ(hp, full) << "out of reach";
+    EXPECT_EQ(hp, full) << "the boss is out of reach";
 
     isa.heard.clear();
     Strike(bo, Behemoth, place);
@@ -181,7 +181,7 @@ TEST_F(FieldBossTest, AFieldBossCountsForAllWhoBroughtHimDown) {
     EXPECT_TRUE(std::ranges::any_of(isa.heard, [](const Bot::Message& each) {
         return each.payload->ContainsKey("f") && each.payload->GetInt("i") == Behemoth &&
                each.payload->GetByte("e") == 1;
-    })) << "he comes back as the boss that he is";
+    })) << "he respawns as a boss";
 }
 
 } // namespace

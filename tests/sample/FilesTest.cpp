@@ -24,7 +24,7 @@ protected:
         server.SetPage("/endless", [](const std::string&) { return Files::Page{std::string(5000, 'x'), 200, true}; });
     }
     ~FilesTest() { std::filesystem::remove(folder + "/list.txt"); }
-    /// The answer, or why there is none.
+    /// Returns the reply or the error message.
     std::string Get(const Observable<std::string>& download) {
         std::string result;
         download.Subscribe(
@@ -33,7 +33,7 @@ protected:
         EXPECT_TRUE(Await([&] { engine.Frame(); }, [&] { return !result.empty(); }));
         return result;
     }
-    /// Whether the server ends a connection that sends this and reads nothing.
+    /// Whether the server closes a connection that sends this and doesn't read the replies.
     bool Leaves(const std::string& sent) {
         const int file = socket(AF_INET, SOCK_STREAM, 0);
         sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<uint16_t>(server.Port()))};
@@ -88,10 +88,10 @@ TEST_F(FilesTest, FailuresSayWhy) {
 
 TEST_F(FilesTest, StrangeRequestsDisturbNobody) {
     EXPECT_EQ(Get(WebRequest::Get(server.Url("/" + std::string(300, 'a')))), "failed: 404 Refused");
-    EXPECT_TRUE(Leaves("GET /" + std::string(50'000, 'a'))) << "a head without an end";
+    EXPECT_TRUE(Leaves("GET /" + std::string(50'000, 'a'))) << "headers that never end";
     server.SetPage("/large", [](const std::string&) { return Files::Page{std::string(3'000'000, 'y')}; });
     const std::string request = "GET /large HTTP/1.1\r\n\r\n";
-    EXPECT_TRUE(Leaves(request + request)) << "more than it reads";
+    EXPECT_TRUE(Leaves(request + request)) << "requests whose replies are never read";
     EXPECT_EQ(Get(WebRequest::Get(server.Url("/list.txt"))), "one\n");
 }
 

@@ -13,7 +13,7 @@
 
 namespace {
 
-/// What the sample server gives for a monster, and to whom.
+/// What players get from the sample server for a killed monster, and which players.
 struct KillsTest : OnlineTest {
     static constexpr int Meadow = 102, Slime = 5001;
 

@@ -56,14 +56,14 @@ struct LastingTest : OnlineTest {
     using Answers = std::map<std::string, std::string>; // by command and key
 
     LastingTest() {
-        AllowError("The object has no key"); // what must name a thing
+        AllowError("The object has no key"); // from requests that need an id
         server.Do([](World& world) {
             world.Of<Edition>() = Edition::Of(11);
             world.Of<VeteransOnly>().on = true;
         });
     }
 
-    /// The world goes on there, so many days later.
+    /// Continues the world on the server `next`, after this many days.
     std::string GoOn(Server& next, int days = 0) {
         std::string saved;
         Edition edition;
@@ -81,7 +81,7 @@ struct LastingTest : OnlineTest {
         return saved;
     }
 
-    /// All that a player is told who comes in and looks about: whatever can be asked for without naming a thing.
+    /// Signs in, sends all requests that need no id, and returns everything that the player is told.
     static Answers LookAbout(Server& server, const Login& who) {
         Bot bot(server.Port(), who.id, who.password);
         Answers answers;
@@ -103,7 +103,7 @@ struct LastingTest : OnlineTest {
     }
 };
 
-/// Whatever a feature forgets shows here, unless nobody can ask for it.
+/// Finds whatever a feature doesn't save, if any request shows it.
 TEST_F(LastingTest, WhoComesBackInTheNextRunIsToldTheSame) {
     std::vector<Login> players;
     server.Do([&](World& world) {
@@ -131,7 +131,7 @@ TEST_F(LastingTest, WhoComesBackInTheNextRunIsToldTheSame) {
     }
 }
 
-/// The server was killed while they played.
+/// The server was killed during the game.
 TEST_F(LastingTest, TheWorldCatchesUpOnTheDaysThatNobodyRanIt) {
     const Hero resident{.name = "Isa", .isResident = true};
     const FieldBot isa(server, resident), guest(server, {.name = "Bo"});
@@ -148,16 +148,16 @@ TEST_F(LastingTest, TheWorldCatchesUpOnTheDaysThatNobodyRanIt) {
         EXPECT_EQ(world.Of<Friendships>().lastSeen[guest.cid], now);
         const Marriages& marriages = Marriages::In(world);
         EXPECT_EQ(marriages.couples.size(), 0);
-        EXPECT_EQ(marriages.nextProposal.at(guest.cid), now + 15 * DayLength) << "a day after the engagement's end";
+        EXPECT_EQ(marriages.nextProposal.at(guest.cid), now + 15 * DayLength) << "a day after the engagement has ended";
         const DiceBoard& played = FindCharacter(world, guest.cid).account->Of<DiceBoard>();
         EXPECT_EQ(played.Seconds(world), 60);
     });
 
     EXPECT_EQ(FieldBot(next, resident).cid, isa.cid);
-    EXPECT_NE(FieldBot(next, {.name = "Isa"}).cid, isa.cid) << "everyone knows her name";
+    EXPECT_NE(FieldBot(next, {.name = "Isa"}).cid, isa.cid) << "an ordinary player can't take over a resident's name";
 }
 
-/// Or whatever has a date would wait for as long. The second run begins a day later by both clocks.
+/// Otherwise everything with a date would be delayed. The machine's clock is behind the saved time in both runs.
 TEST_F(LastingTest, ItsClockDoesntGoBackWithTheMachines) {
     const long long at = World().Now() + 30 * DayLength;
     Json saved = Json::Map{{"at", at}};
@@ -168,15 +168,15 @@ TEST_F(LastingTest, ItsClockDoesntGoBackWithTheMachines) {
         saved = world.Saved();
         saved.Set("at", at - DayLength);
     }
-    for (const long long early : {0, 60'000}) { // no clock is exact
+    for (const long long early : {0, 60'000}) { // clocks are never exact
         saved.Set("at", World().Now() + early);
         World world;
         world.Restore(saved);
-        EXPECT_LT(world.Now(), at - DayLength) << "the machine's has caught up";
+        EXPECT_LT(world.Now(), at - DayLength) << "the machine's clock has caught up";
     }
 }
 
-/// Features come and go, and so do the rows of the tables.
+/// Features and table rows are added and removed over time.
 TEST_F(LastingTest, AWorldOfAnotherServerIsReadAsFarAsItIsKnown) {
     constexpr std::string_view saved = R"({
         "accounts": {"rowan": {"password": "x", "sessionKey": "none", "memory": {
@@ -208,19 +208,20 @@ TEST_F(LastingTest, AWorldOfAnotherServerIsReadAsFarAsItIsKnown) {
         EXPECT_EQ(own.blueDia, 5);
         EXPECT_EQ(own.characters.front().items.size(), 1);
         EXPECT_EQ(own.characters.front().map, 101);
-        EXPECT_LT(own.characters.front().hp, 1000) << "the server was killed in a match, which gives more";
+        EXPECT_LT(own.characters.front().hp, 1000)
+            << "higher health is possible only in a match, during which the server was killed";
     });
 }
 
-/// One of each thing that players had kept by the end of 2026. Whoever renames a field here, or changes its type, takes
-/// it from them.
+/// One of each thing that players had saved by the end of 2026. If you rename a field here or change its type, they
+/// lose it.
 TEST_F(LastingTest, WhatEarlierPlayersOwnIsStillKnown) {
     Json saved = Json::Parse(ReadFile("tests/sample/EarlierWorld.json"));
     std::string log;
     PlatformLog::SetReceiver([&](LogKind, std::string_view line) { log += std::string(line) + '\n'; });
     server.Do([&](World& world) { world.Restore(saved.Set("at", world.Now())); });
     PlatformLog::SetReceiver(nullptr);
-    EXPECT_EQ(log, "") << "they lose that; if it is to go, delete it from EarlierWorld.json";
+    EXPECT_EQ(log, "") << "players lose this data; if that is intended, delete it from EarlierWorld.json";
 }
 
 } // namespace

@@ -13,7 +13,7 @@ struct PartyRunTest : OnlineTest {
         server.Do([&](World& world) { gold = PlayedBy(*WhoPlays(world, bot.cid)).gold; });
         return gold;
     }
-    /// The first one stands beside him, whose key it gives.
+    /// Takes both to the boss. Isa stands next to it; returns its key.
     int GoToTheBoss(FieldBot& isa, FieldBot& ben) {
         constexpr int cellar = 14001;
         int boss = 0;
@@ -55,7 +55,7 @@ TEST_F(PartyRunTest, ALeaderWhoComesBackTooLateLeadsNoMore) {
         run->Join(second);
         cutOff(first);
         run->Join(first);
-        EXPECT_EQ(run->Leader(), isa.cid) << "back in time";
+        EXPECT_EQ(run->Leader(), isa.cid) << "she is back in time";
 
         cutOff(first);
         run->TakeBack(isa.cid);
@@ -63,18 +63,18 @@ TEST_F(PartyRunTest, ALeaderWhoComesBackTooLateLeadsNoMore) {
         EXPECT_EQ(run->Leader(), ben.cid);
         cutOff(first);
         run->Join(first);
-        EXPECT_EQ(run->Leader(), ben.cid) << "nor after the next time";
+        EXPECT_EQ(run->Leader(), ben.cid) << "being cut off again doesn't make her the leader either";
 
         run->isPlaying = true;
         cutOff(first);
         cutOff(second);
-        run->TakeBack(ben.cid); // his minute is over
+        run->TakeBack(ben.cid); // his minute to return is over
         run->Join(first);
-        EXPECT_EQ(run->Leader(), isa.cid) << "she is alone";
+        EXPECT_EQ(run->Leader(), isa.cid) << "she is the only one left";
     });
 }
 
-/// As friends are who share a line.
+/// For example, two friends with the same internet connection.
 TEST_F(PartyRunTest, TwoWhoAreCutOffAtOnceAreBothCalledBack) {
     constexpr int cellar = 14001, itsMap = 203;
     std::vector<int> cids;
@@ -120,22 +120,23 @@ TEST_F(PartyRunTest, TwoWhoAreCutOffAtOnceAreBothCalledBack) {
             each->Send(Protocol::DUNGEON_READY_CLIENT);
             each->Await(Protocol::RESULT_DUNGEON_LOAD);
             each->Ask(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", itsMap}}));
-            each->Await(Protocol::RESULT_MONSTER_SENDDATA); // who has fallen
+            each->Await(Protocol::RESULT_MONSTER_SENDDATA); // reports the dead monsters
         }
         server.Do([&](World& world) {
             const auto run = PartyRun::Find(world, key);
             ASSERT_TRUE(run);
             EXPECT_EQ(run->Members().size(), 2u);
-            EXPECT_EQ(run->Leader(), cids[0]) << "as before";
+            EXPECT_EQ(run->Leader(), cids[0]) << "she is still the leader";
         });
         isa.Settle();
         isa.heard.clear();
         Frame(5);
-        isa.Await(Protocol::RESULT_MONSTER_SENDDATA); // they stir again
+        isa.Await(Protocol::RESULT_MONSTER_SENDDATA); // the monsters move again
     }
     Frame(1);
     Frame(61);
-    server.Do([&](World& world) { EXPECT_FALSE(PartyRun::Find(world, key)) << "nobody came back"; });
+    server.Do(
+        [&](World& world) { EXPECT_FALSE(PartyRun::Find(world, key)) << "the room is closed, as nobody returned"; });
 }
 
 TEST_F(PartyRunTest, ABossThatFallsCountsForAllWhoAreThere) {
@@ -144,7 +145,7 @@ TEST_F(PartyRunTest, ABossThatFallsCountsForAllWhoAreThere) {
     server.Do([&](World& world) {
         for (const FieldBot* each : {&isa, &ben}) Achievements::Of(*WhoPlays(world, each->cid));
     });
-    Frame(7 * 24 * 3600); // its turn comes in the second week
+    Frame(7 * 24 * 3600); // this achievement is available in the second week
     const int boss = GoToTheBoss(isa, ben);
     for (int kills = 0; kills < 3; kills++) {
         server.Do([&](World& world) { Monsters::Of(Room::Of(*WhoPlays(world, isa.cid))).all.at(boss).hp = 1; });
@@ -154,14 +155,14 @@ TEST_F(PartyRunTest, ABossThatFallsCountsForAllWhoAreThere) {
     server.Do([&](World& world) {
         for (const FieldBot* each : {&isa, &ben})
             EXPECT_NO_THROW(Achievements::Of(*WhoPlays(world, each->cid)).Claim(threeBossesInAWeek, [](auto&) {}))
-                << "as his client offers him";
+                << "his client offers him the reward";
     });
 }
 
 TEST_F(PartyRunTest, WhoPaysToRiseFindsTheBossAsHurtAsBefore) {
     FieldBot isa(server, {.name = "Isa", .level = 60}), ben(server, {.name = "Ben", .level = 60});
     const int boss = GoToTheBoss(isa, ben);
-    for (int blow = 0; blow < 5; blow++) isa.StrikeMonsters({boss}, true); // Ben only looks on
+    for (int blow = 0; blow < 5; blow++) isa.StrikeMonsters({boss}, true); // Ben doesn't fight
     isa.Settle();
     server.Do([&](World& world) { PlayedBy(*WhoPlays(world, isa.cid)).hp = 0; });
     for (int tenth = 0; tenth < 50; tenth++) Frame(0.1);
@@ -192,7 +193,7 @@ TEST_F(PartyRunTest, AGuildsCropRewardsEachMemberOnce) {
             run.SomethingDied();
         });
         const int gold = GoldOf(bot);
-        bot.Send(Protocol::DUNGEON_READY_CLIENT); // once more from the same room
+        bot.Send(Protocol::DUNGEON_READY_CLIENT); // a second time in the same room
         bot.Send(Protocol::REQUEST_START_MULTI_DUNGEON);
         bot.Settle();
         server.Do([&](World& world) { EXPECT_FALSE(PartyRun::Of(*WhoPlays(world, bot.cid)).isPlaying); });
@@ -209,12 +210,12 @@ TEST_F(PartyRunTest, AGuildsCropRewardsEachMemberOnce) {
     EXPECT_GT(GoldOf(isa), before);
     EXPECT_TRUE(hasBroughtIn(isa));
     EXPECT_FALSE(bringIn(isa));
-    EXPECT_TRUE(bringIn(ben)) << "the others' share is still there";
+    EXPECT_TRUE(bringIn(ben)) << "other members can still get their share";
 
     server.Do([&](World& world) {
         guild(world).crop = ServerCrop{.id = 1, .season = 2, .isHarvest = true, .endsAt = world.Now() + 3'600'000};
     });
-    EXPECT_TRUE(bringIn(isa)) << "another crop";
+    EXPECT_TRUE(bringIn(isa)) << "there is a new crop";
 }
 
 } // namespace

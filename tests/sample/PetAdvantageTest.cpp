@@ -12,12 +12,12 @@
 
 namespace {
 
-/// The server gives what the client's page of a pet promises.
+/// Pets on the server have the bonuses that the client shows.
 struct PetAdvantageTest : OnlineTest {
     enum : int16_t { Pip = 9001, Pipkin = 9002, Dewdrop = 9003, Squire = 9041 };
 
     PetAdvantageTest() { owner.cid = 7; }
-    /// Worn side by side; the first strikes.
+    /// Returns the bonus of the first of these pets, which are worn side by side.
     PetAdvantage Strike(const std::vector<int16_t>& kinds, const MonsterData& victim = {}) {
         Belongings own;
         for (uint8_t place = 0; const int16_t kind : kinds)
@@ -52,7 +52,7 @@ TEST_F(PetAdvantageTest, ItsOwnersWeaponCounts) {
     EXPECT_EQ(Strike({Dewdrop}).flat, 0);
     Wield(staff);
     EXPECT_EQ(Strike({Pip}).share, 0);
-    EXPECT_EQ(Strike({Dewdrop}).flat, 4) << "as it is, not of the attack";
+    EXPECT_EQ(Strike({Dewdrop}).flat, 4) << "a fixed value, not a share of the attack";
 }
 
 TEST_F(PetAdvantageTest, OnlyTheRightPartnerBesideItHelps) {
@@ -83,7 +83,7 @@ TEST_F(PetAdvantageTest, BesideItsPartnerItsSkillGuardsTheOwner) {
         });
         return isGuarded;
     };
-    EXPECT_FALSE(buffsAfter(1)) << "the last has nobody at his side";
+    EXPECT_FALSE(buffsAfter(1)) << "there is no partner next to the last pet";
     EXPECT_TRUE(buffsAfter(0));
 }
 

@@ -29,12 +29,12 @@ TEST_F(SeparateRoomsTest, AreMetByNobodyElseEndWithTheLastAndLeadBack) {
     As(isa, [&](::User& user) {
         Room::Enter(user, Room::Open(user.world, 101), 320, 784);
         run = &Room::Of(user);
-        Room::Enter(user, Room::Open(user.world, 101), 320, 784); // the next stage
+        Room::Enter(user, Room::Open(user.world, 101), 320, 784); // moves on to the next stage
         EXPECT_TRUE(run);
     });
-    EXPECT_EQ(WithIsa(), std::vector<int>{}) << "Cid is on that map, but not in that room";
+    EXPECT_EQ(WithIsa(), std::vector<int>{}) << "Cid is on this map, but not in this room";
     Frame(1);
-    EXPECT_FALSE(run) << "a room outlives its last member";
+    EXPECT_FALSE(run) << "the room must be closed after its last member has left";
 
     As(isa, [](::User& user) { Room::GoBack(user); });
     EXPECT_EQ(WithIsa(), std::vector{bo.cid});
@@ -59,12 +59,12 @@ TEST_F(SeparateRoomsTest, NobodyMeetsADeletedHero) {
     cid.heard.clear();
     isa.Ask(Protocol::DELETE_CHARACTER_COMPLETE, Keys({{"1", isa.cid}, {"2", std::string("Isa")}}));
     const FieldBot late(server, {.name = "Lou", .map = 102});
-    EXPECT_EQ(late.contents->GetGSArray("2")->Size(), 1u) << "Bo alone is there";
+    EXPECT_EQ(late.contents->GetGSArray("2")->Size(), 1u) << "only Bo is there";
     server.Do([](World& world) {
         EXPECT_TRUE(world.Of<Friendships>().of[7].empty());
         EXPECT_TRUE(Guilds::In(world).applications.empty());
     });
-    cid.Await(Protocol::GUILD_MESSAGE); // its master's mark goes out
+    cid.Await(Protocol::GUILD_MESSAGE); // clears the mark in the guild master's client
 }
 
 } // namespace

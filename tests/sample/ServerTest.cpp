@@ -90,10 +90,10 @@ TEST_F(ServerTest, AGuestsAccountOpensToItsDeviceAndNotToItsOwnId) {
         Next();
         return reply->GetString("4");
     };
-    const std::string known = accountOf("device"); // the chat may tell it to everyone
+    const std::string known = accountOf("device"); // public, as it may appear in the chat
     EXPECT_EQ(accountOf("device"), known);
     server.Do([&](World& world) { world.accounts.at(known).Of<Belongings>().AddCharacter(world, "Ann", 1, 1); });
-    EXPECT_NE(accountOf("device"), known) << "the phone has forgotten the account that he gave up";
+    EXPECT_NE(accountOf("device"), known) << "a sign-in without the saved account starts a new one";
     EXPECT_NE(accountOf(known), known);
 }
 
@@ -122,7 +122,7 @@ TEST_F(ServerTest, AnAccountOfIdAndPasswordOpensToItsPasswordAlone) {
         client.Login(request);
         return Next();
     };
-    EXPECT_EQ(SignIn("ann"), "login orvane_auth"); // as a device of that name, which is somebody else
+    EXPECT_EQ(SignIn("ann"), "login orvane_auth"); // a device with this name is a different account
     Next();
     EXPECT_NE(reply->GetString("4"), "ann");
     EXPECT_EQ(asGuest("ann", "guess"), RefusalText(ResultCode::BAD_PASS_ACCOUNT));
@@ -130,7 +130,8 @@ TEST_F(ServerTest, AnAccountOfIdAndPasswordOpensToItsPasswordAlone) {
     EXPECT_EQ(asGuest("ann", "word"), "login orvane_auth");
     Next();
 
-    server.Do([](World& world) { world.accounts["guilds"].id = "guilds"; }); // one of the world's own has no password
+    // an account of the game world, which has no password
+    server.Do([](World& world) { world.accounts["guilds"].id = "guilds"; });
     EXPECT_EQ(asGuest("guilds", ""), RefusalText(ResultCode::BAD_PASS_ACCOUNT));
     EXPECT_EQ(EnterGame("guilds", "", 0), RefusalText(ResultCode::BAD_PASS_ACCOUNT));
 }

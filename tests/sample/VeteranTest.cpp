@@ -7,7 +7,7 @@
 #include "sample/server/housing/House.h"
 #include "tests/support/FieldTest.h"
 
-/// Who strolls about in the town takes neither the hero nor his name.
+/// The bots in the town must not take the veteran hero or his name.
 TEST_F(FieldTest, OnlyAPlayerIsGivenTheVeteran) {
     server.Do([](World& world) { world.Of<VeteransOnly>().on = true; });
     const FieldBot isa(server, {.name = "Isa"});
@@ -22,12 +22,12 @@ TEST_F(FieldTest, OnlyAPlayerIsGivenTheVeteran) {
             for (const OwnedCharacter& each : account.Of<Belongings>().characters) names.push_back(each.name);
     });
     EXPECT_THAT(names, testing::UnorderedElementsAre("Isa", "Rowan"));
-    EXPECT_EQ(attended, 1) << "so that there is something to check in for";
+    EXPECT_EQ(attended, 1) << "one day is still left to check in";
 
     OnServer([](::User& user) {
         const OwnedCharacter& hero = Belongings::Of(user).characters.front();
         const Figures figures(hero);
-        EXPECT_GT(figures.attack, 500) << "what the dungeons suggest for his level";
+        EXPECT_GT(figures.attack, 500) << "as the dungeons for his level suggest";
         EXPECT_LT(figures.attack, 900);
         for (const OwnedItem& item : hero.items)
             EXPECT_TRUE(KindOf(item).item_job == 0 || KindOf(item).item_job == hero.job) << item.id;

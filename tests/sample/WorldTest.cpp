@@ -10,7 +10,7 @@ namespace {
 
 struct Visits {
     std::string seen;
-    std::map<std::string, char> guests; // a letter for each, in the order in which they came
+    std::map<std::string, char> guests; // a letter for each guest, in the order of their arrival
     void Note(char deed, const User& user) {
         const char next = static_cast<char>('a' + guests.size());
         seen += {deed, guests.try_emplace(user.account->id, next).first->second};

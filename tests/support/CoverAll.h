@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-/// So many messages open over all windows that those are switched off for a time.
+/// Opens so many messages that the windows below are switched off for a time.
 inline void CoverAll(const std::function<void()>& meanwhile) {
     const auto below = OrvaneUIManager::GetTopUIControlByUIView();
     std::vector<Ref<OrvaneUIControl>> messages;

@@ -5,7 +5,7 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/support/FieldTest.h"
 
-/// Counts what the field's display costs, in a town where nothing happens.
+/// Measures the cost of the HUD in a town where nothing happens.
 class DisplayCost : public FieldTest {
 public:
     static constexpr int MostDrawCalls = 25;

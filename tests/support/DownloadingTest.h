@@ -3,7 +3,7 @@
 #include "sample/server/Downloads.h"
 #include "tests/support/TitleWorld.h"
 
-/// A client with nothing installed, whose data check runs for real against the sample world's downloads.
+/// A client with nothing installed. Its data check really downloads the sample world's files.
 class DownloadingTest : public TitleWorld {
 protected:
     explicit DownloadingTest(std::optional<ProjectType> edition = {}) : TitleWorld(edition) {
@@ -15,7 +15,7 @@ protected:
         Offer();
     }
 
-    /// What the check comes to next: the message of a popup, or "lobby".
+    /// Waits for the next step: returns the message of the popup that opens, or "lobby".
     std::string Next() {
         const auto scenes = GameSceneManager::Instance();
         const auto isInLobby = [=] { return scenes->CurScene() == GameScene::Lobby && !scenes->SceneChanging; };
@@ -23,7 +23,7 @@ protected:
         if (!Until([&] { return isInLobby() || !PopupMessages().empty(); })) return "nothing";
         return isInLobby() ? "lobby" : PopupMessages().back();
     }
-    /// After the tap that signs in.
+    /// Call after the tap that signs in.
     bool UntilConnecting() {
         return Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
                      [] { return Net().NetState() != NetworkStateType::None; });
@@ -44,7 +44,7 @@ protected:
         Tap("OK");
         ASSERT_EQ(Next(), "lobby");
     }
-    /// In a lobby without heroes.
+    /// Creates a hero. Call in a lobby without heroes.
     void MakeRowan() {
         Wait(2);
         TryTap(Target("selectBtn").Nth(0));

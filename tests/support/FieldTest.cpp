@@ -33,7 +33,7 @@ DCharSimpleInfo FieldTest::MakeCharacter(const Hero& hero) {
 }
 
 DCharSimpleInfo FieldTest::Listed(int cid) {
-    // What the data check and the lobby would do.
+    // Do what the data check and the lobby would have done.
     BattleFieldUI::Instance();
     BundlePatchManager::Instance()->OnDownloadEndAssetBundles();
     OrvaneUIManager::Instance()->g_bCanLoad = true;
@@ -48,7 +48,7 @@ DCharSimpleInfo FieldTest::Listed(int cid) {
 }
 
 void FieldTest::Join(const Hero& hero) {
-    UserGameSettings::SetIsPowerSavingModeEnable(playsInTheDark); // a test may idle for minutes
+    UserGameSettings::SetIsPowerSavingModeEnable(playsInTheDark); // tests may idle for minutes
     Resources::Load<PackageADUI>("Public/UI/POPUP/shop/PackageADUI")->closePackageUI = !hero.dailyGifts;
     Hub().SendJoinGameMap(MakeCharacter(hero));
     UntilPlaying(hero.map);
@@ -118,7 +118,7 @@ void FieldTest::JoinFromAnotherAccount(const Hero& hero) {
     UntilPlaying(hero.map);
 }
 
-/// Over a slow line the server hears the player only now and then.
+/// Over a slow connection, the server receives the player's messages only at intervals.
 void FieldTest::Frame(double seconds) {
     if (SlowLine() > 0 && (heardIn -= seconds) <= 0) {
         heardIn = SlowLine();

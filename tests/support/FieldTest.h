@@ -8,7 +8,7 @@
 #include "tests/support/ground/Player.h"
 
 /*
-A player in the field, who came there through the real join.
+A player in the field who joined it in the same way as in the real game.
 
     class PotionTest : public FieldTest {};
     TEST_F(PotionTest, Heals) {
@@ -23,36 +23,37 @@ class FieldTest : public ::Playing<OnlineTest> {
 protected:
     using ::Playing<OnlineTest>::Playing;
 
-    /// Signs in, makes the character and plays it. Returns when it stands on the ground of its map.
+    /// Signs in, creates the character and plays it. Returns once it stands on the ground of its map.
     void Join(const Hero& hero = {});
-    /// The halves of that, for a test that has something to do in between.
+    /// The first step of Join, for tests that do something in between.
     DCharSimpleInfo MakeCharacter(const Hero& hero = {});
-    DCharSimpleInfo Listed(int cid); // after a sign-in, as the lobby would show it
+    DCharSimpleInfo Listed(int cid); // call after signing in; as the lobby would show it
     void UntilPlaying(int mapIndex);
-    /// By the portal that is this map event, without walking there.
+    /// Takes the portal with this map event number, without walking there.
     void TakePortal(int eventNo);
-    void LoseConnection(); // returns once the client is making a new one
-    /// Over the list of characters, to another of the account's.
+    void LoseConnection(); // returns once the client is reconnecting
+    /// Returns to the character list and plays another character of the account.
     void PlayInstead(const DCharSimpleInfo& other, int mapIndex = 101);
-    /// After a Sleep, as whom the phone remembers: with his first hero, or the one of that name, from where he was.
+    /// Signs in again after a Sleep, with the account saved on the phone, and plays its first hero, or the one with
+    /// this name, where they left off.
     void PlayOn(const std::string& name = "");
-    /// Over the title, to a new account with that character.
+    /// Returns to the title, signs in to a new account and plays this character.
     void JoinFromAnotherAccount(const Hero& hero = {});
 
-    bool playsInTheDark = false; // whether the screen goes dark when nobody touches it
+    bool playsInTheDark = false; // whether the power saving mode starts when the player is idle
     static MultiGameManager& Hub() { return *MultiGameManager::Instance(); }
     static UserCharacterData& Own();
     static PlayerCharacterInit& Me() { return *CharacterManager::Instance()->PlayerCharacter(); }
     static Ref<PlayerCharacterInit> Seen(int cid) { return CharacterManager::Instance()->GetPlayerCharacterInit(cid); }
-    static Vector2 PixelOf(const PlayerCharacterInit& character); // in its map, y downwards
+    static Vector2 PixelOf(const PlayerCharacterInit& character); // in map pixels, y downwards
 
     void Frame(double seconds = 0) override;
-    /// Runs on the server with this player's connection; then both sides have heard all.
+    /// Runs `work` on the server with this player's connection, then waits until both sides have handled all messages.
     void OnServer(const std::function<void(::User&)>& work);
     void Push(const Protocol* command, const std::shared_ptr<GSObject>& message);
-    /// From now on the server changes its answers so; `throw Refused{code}` refuses.
+    /// Changes the server's replies to this command from now on; `throw Refused{code}` refuses the request.
     void ChangeAnswer(const Protocol* command, Answer change);
-    /// Gathers, from now on, what the server is sent under that command. Read it while all is settled.
+    /// Collects all requests with this command from now on. Read them while no message is on its way.
     const std::vector<std::shared_ptr<GSObject>>& Watch(const Protocol* command);
 
 private:

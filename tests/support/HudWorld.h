@@ -8,19 +8,19 @@
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "tests/support/ground/Player.h"
 
-/// The field's display over nothing: no server, map or character.
+/// The field's HUD only, without a server, map or character.
 class HudWorld : public Playing<SampleWorld> {
 protected:
     explicit HudWorld(const Start& start = {{}, true}) : Playing(start) {
         UseScreen(1280, 720);
-        NetworkManager::Instance(); // its start tears the display down, and opens the title
+        NetworkManager::Instance(); // starting it removes the HUD and opens the title
         Wait(1);
         OrvaneUIManager::Instance()->CloseAllUIWithoutException();
         Build();
     }
     static BattleFieldUI& Hud() { return *BattleFieldUI::Instance(); }
     void Build() {
-        Hud(); // it must be there to hear it
+        Hud(); // create it first, so that it receives the event
         BundlePatchManager::Instance()->OnDownloadEndAssetBundles();
         Hud().UpdateSceneDependentUIs(GameScene::Field);
         Wait(0.1);
@@ -30,7 +30,7 @@ protected:
         Wait(1);
     }
     static Vector2 At(std::string_view name) { return Node(name)->Position().XY() * PixelsPerUnit; }
-    /// The one of that name that shows.
+    /// Returns the visible node with this name.
     static Ref<SceneObject> Node(std::string_view name) {
         for (SceneObject* each : Hud().Object().Tree(false))
             if (each->name == name) return each;

@@ -4,8 +4,8 @@
 #include "tests/support/OnlineTest.h"
 #include "tests/support/Talk.h"
 
-/// An online world in which a seed gives the same run each time, however busy the machine is: the client and the server
-/// take turns, and each has done all that it can before the other's begins.
+/// An online world in which the same seed always gives the same run, however busy the machine is: client and server
+/// take turns, and each finishes all its work before the other continues.
 template <class Online>
 class InTurns : public Online {
 protected:
@@ -18,7 +18,7 @@ protected:
         this->Settle();
     }
 
-    size_t bots = 0; // connected to the server beside the client
+    size_t bots = 0; // connections to the server besides the client's
 
 private:
     static const Start& Prepared(uint64_t seed, const Start& start) {
@@ -27,7 +27,7 @@ private:
         return start;
     }
 
-    /// The server knows of each connection that began or ended, too.
+    /// Also waits until the server knows of each new and each closed connection.
     bool IsSettled(const World& world) const override {
         const size_t own = Talk::Own(eSocketType::AUTH).isOpen + Talk::Own().isOpen;
         return Online::IsSettled(world) && world.users.size() == own + bots;

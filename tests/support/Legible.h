@@ -10,9 +10,10 @@
 
 #include <ostream>
 
-/// Whether a window can be read and tapped on a phone of 720 x 1280 that is held upright: ten pixels are a millimetre.
+/// Whether a window can be read and tapped on a phone of 720 x 1280 in portrait mode, where ten pixels are a
+/// millimetre.
 struct Legible {
-    // In pixels: the middle one of the lines and of the buttons, and the smallest line.
+    // In pixels: the median heights of texts and buttons, and the height of the smallest text.
     float text = 0, button = 0, smallest = 0;
     std::string smallestLine;
 
@@ -29,7 +30,7 @@ struct Legible {
                 buttons.push_back(Sight::TouchArea(*item).height);
         text = MiddleOf(lines), button = MiddleOf(buttons);
     }
-    /// A window without lines or buttons has none that is too small.
+    /// A height is 0 if the window has no texts or buttons; that is fine, too.
     bool Suffices() const { return IsNoneOr(text, 15) && IsNoneOr(button, 44) && IsNoneOr(smallest, 9); }
 
     friend void PrintTo(const Legible& l, std::ostream* out) {
@@ -43,7 +44,7 @@ private:
         std::ranges::sort(sizes);
         return sizes.empty() ? 0 : sizes[sizes.size() / 2];
     }
-    /// No "-" on a button, and no count on an item's picture.
+    /// Skips texts without letters or digits, such as a "-" button, and the counts on item icons.
     static bool IsLine(const Sight::Text& text) {
         return text.mesh->GetLineCount() == 1 && !text.mesh->Object().GetInParents<CommonSlot>() &&
                std::ranges::any_of(text.shown, [](unsigned char c) { return std::isalnum(c) || c > 127; });

@@ -1,13 +1,13 @@
 #pragma once
 #include "game/hud/notices/NotificationBase.h"
 
-/// A box that only keeps the texts that it is handed, for tests without the interface's bundles.
+/// A notification box that only stores its texts, for tests that don't load the UI's bundles.
 class NoticeLog : public NotificationBase {
 public:
     std::vector<std::string> texts;
     void OnWake() override {
         alarmBoxGO = SceneObject::Create("Box", &Object());
-        kind = NoticeTurn::Answer; // at once
+        kind = NoticeTurn::Answer; // shown at once
     }
 
 private:

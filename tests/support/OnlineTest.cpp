@@ -15,7 +15,7 @@ void OnlineTest::Connect() {
     TrustedAuthority::SetFile(identity.certificate);
     Device::SetUrlOpener([this](const std::string& page) { heard.push_back("opened " + page); });
     Net().orvaneServerInfo.PORT = server.Port();
-    // The scene starts the data check; switched off before its start, it only stands there.
+    // This scene would start the data check. Disabled before its start, it does nothing.
     GameSceneManager::Instance()->OnEndSceneChange.Add(nullptr, [this](const GameScene* scene) {
         if (scene == GameScene::DataCheck) GameSceneManager::Instance()->GameScene_Base->SetEnabled(checksData);
     });
@@ -56,7 +56,7 @@ void OnlineTest::Sleep(double hours, End end) {
 }
 
 void OnlineTest::Frame(double seconds) {
-    const auto still = server.StandStill(); // nothing is sent before it ends
+    const auto still = server.StandStill(); // the server sends nothing until the frame is over
     if (seconds > 0) {
         Clock::Advance(seconds);
         server.AdvanceTo(ServersDate(Clock::UtcMilliseconds()));
@@ -70,7 +70,7 @@ void OnlineTest::Settle() {
         server.Do([&](World& world) { settled = IsSettled(world); });
         return settled;
     };
-    // Which holds each connection while its listeners change servers.
+    // UpdateFunction keeps each connection alive while its listeners switch servers.
     EXPECT_TRUE(Await([] { Net().socketInfoDatas.UpdateFunction(); }, isSettled));
 }
 
@@ -89,6 +89,6 @@ bool OnlineTest::UntilInNoTime(const std::function<bool()>& done) {
 bool OnlineTest::Pass(const std::function<double()>& frameLength, const std::function<bool()>& done) {
     const uint64_t dice = Random::Next();
     const bool came = Await([&] { Frame(frameLength()); }, done);
-    Random::SetSeed(dice); // however many frames it took
+    Random::SetSeed(dice); // independent of the number of frames it took
     return came;
 }

@@ -22,7 +22,7 @@
 #include <filesystem>
 #include <gtest/gtest.h>
 
-/// A client that has reached the title, and a server that it trusts.
+/// A client that shows the title, and a server whose certificate it trusts.
 class OnlineTest : public SampleWorld {
 protected:
     OnlineTest() : OnlineTest(Start{}) {}
@@ -32,12 +32,13 @@ protected:
 
     static NetworkManager& Net() { return *NetworkManager::Instance(); }
     static OrvaneUserSDKInfo& User() { return *SDKManager::Instance()->UserSdkInfo(); }
-    /// The server's clock keeps step, and the server stands still meanwhile: its answers come between two frames.
+    /// The server's clock advances with the client's. The server pauses during the frame, so its replies arrive between
+    /// two frames.
     void Frame(double seconds = 0) override;
-    /// Without a frame: the servers have dealt with all that the client sent, and the client with all it was told.
+    /// Waits, without a frame, until both the servers and the client have handled all messages sent to them.
     void Settle();
     virtual bool IsSettled(const World& world) const;
-    /// Frames of a thirtieth of a second, settled after each, so that every run goes the same way.
+    /// Runs 30 frames a second and settles after each, so that every run is the same.
     void Play(double seconds) {
         for (int i = 0; i < std::lround(seconds * 30); i++) {
             Frame(1.0 / 30);
@@ -45,10 +46,10 @@ protected:
         }
     }
 
-    /// Runs frames until it holds. The client's time passes only through the connection's own delays and stands still
-    /// while the server is at work, so no time-out comes however slow the machine is.
+    /// Runs frames until `done` returns true. The client's clock advances only during the connection's own delays, and
+    /// stops while the server is working, so a slow machine causes no timeouts.
     bool Until(const std::function<bool()>& done);
-    /// The same while no time passes at all.
+    /// The same, but the clock never advances.
     bool UntilInNoTime(const std::function<bool()>& done);
     bool UntilState(const NetworkStateType* state) {
         return Until([=] { return Net().NetState() == state && !GameSceneManager::Instance()->SceneChanging; });
@@ -62,23 +63,23 @@ protected:
         EXPECT_TRUE(UntilScene(scene));
     }
 
-    /// As a new guest, or as whom the phone remembers.
+    /// Signs in with the guest account saved on the phone, or with a new one.
     static void StartSignIn() {
         SDKManager::Instance()->SetUserSdkInfo(std::make_shared<OrvaneUserSDKInfo>(ePlatformType::GUEST_LOGIN, true));
     }
-    /// From the title to the game server.
+    /// Goes from the title to the game server.
     void SignIn() {
         StartSignIn();
         EXPECT_TRUE(UntilScene(GameScene::DataCheck));
     }
-    /// Signs in, and stands in for the data check, the lobby and the map.
+    /// Signs in and skips the data check, the lobby and the loading of a map.
     void EnterField() {
         SignIn();
         Net().SetNetState(NetworkStateType::InGame);
         SwitchScene(GameScene::Field);
     }
 
-    /// The server keeps silent; the test brings the replies.
+    /// The server doesn't reply to these commands; the test supplies the replies.
     void Unanswered(const std::vector<const Protocol*>& commands) {
         server.Do([&](World& world) {
             for (const Protocol* each : commands) world.answers[each] = [](auto&, auto&, auto&) { throw NoAnswer{}; };
@@ -89,12 +90,12 @@ protected:
         reply->PutByte("0", code->Key);
         return reply;
     }
-    /// Hands a reply over as if it had just arrived.
+    /// Handles a reply as if it had just arrived.
     static void Arrive(const Protocol* protocol, const ResultCode* code = ResultCode::SUCCESS) {
         Net().RecvProtocol(protocol, Reply(code));
     }
 
-    /// A callback or handler that notes its name.
+    /// A callback or handler that records its name.
     Protocol::OnGSEvent Note(std::string name) {
         return [this, name](bool isSuccess, const auto&, const ResultCode*) {
             heard.push_back(name + (isSuccess ? "" : " failed"));
@@ -103,12 +104,12 @@ protected:
     void Hear(const Protocol* protocol, std::string name) { protocol->AddEvent(nullptr, Note(std::move(name))); }
     std::vector<std::string> Heard() { return std::exchange(heard, {}); }
 
-    /// What the open popups say, once those that were closed are gone.
+    /// The messages of the open popups, without those that were just closed.
     std::vector<std::string> Popups() {
         Frame(0);
         return PopupMessages();
     }
-    /// The one to press; it throws if there is none.
+    /// The oldest open popup; throws if there is none.
     MessagePopup& Popup() {
         Frame(0);
         return *OpenPopups().at(0);
@@ -118,7 +119,7 @@ protected:
         EXPECT_NE(text, "") << "there is no text " << id;
         return text;
     }
-    /// Whether touches are kept from the game.
+    /// Whether touch input is blocked.
     static bool Masked() { return !Kit2dUIManager::Instance()->InputFinalEnabled(); }
     static bool& MapLoads() { return OwnChannel().isWaitingMapLoad; }
 
@@ -129,12 +130,12 @@ protected:
 
     enum class End {
         Closed, // by the player
-        Killed, // by the system, the server too: nobody leaves, and the phone keeps what it had saved
-        Lost,   // the phone has nothing left afterwards
+        Killed, // by the system, and so is the server: no logout, and the phone keeps only what was saved before
+        Lost,   // and the phone's files are lost
     };
-    /// The app and the server end. So many hours later both start anew, with what the phone and the world have kept.
+    /// Ends the app and the server, and restarts both `hours` later with their saved data.
     void Sleep(double hours, End end = End::Closed);
-    /// What a fixture does with each new run and server beyond that.
+    /// Override it to prepare each new run and server.
     virtual void OpenWorld() {}
 
 private:
@@ -142,7 +143,7 @@ private:
     bool Pass(const std::function<double()>& frameLength, const std::function<bool()>& done);
 };
 
-/// The same before anything was downloaded.
+/// The same, but with nothing downloaded yet.
 class FirstStartTest : public OnlineTest {
 protected:
     FirstStartTest() : OnlineTest({.installed = false}) {}

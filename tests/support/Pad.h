@@ -8,12 +8,12 @@
 #include "tests/support/ground/Player.h"
 #include "user/character/OwnData.h"
 
-/// The middle of the pad, for single fingers.
+/// The middle of the virtual pad, for Press and Move.
 inline Vector2 PadPlace() {
     return UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
 }
 
-/// Pushes the pad that way, by layout pixels: 40 are enough to run.
+/// Pushes the pad by `way`, in layout pixels; 40 are enough to run.
 inline void PushPad(Player& player, Vector2 way, double seconds = 0.1) {
     player.Press(PadPlace());
     player.Move(PadPlace() + way);
@@ -21,7 +21,7 @@ inline void PushPad(Player& player, Vector2 way, double seconds = 0.1) {
     player.Lift();
 }
 
-/// Of the capsule machine: a prize lies there a moment later, and waits for a tap.
+/// Pulls the lever of the capsule machine. A moment later a prize drops, to be opened by a tap.
 inline void PullTheLever(Player& player) {
     player.Press({0, -60});
     player.Move({70, -60});
@@ -29,7 +29,7 @@ inline void PullTheLever(Player& player) {
     player.Lift();
 }
 
-/// Stands at the map's first gathering point of a kind and begins there; absent if it has none.
+/// Moves to the map's first gathering point of this kind and starts gathering; null if there is none.
 inline Ref<GatheringResource> GatherFrom(Player& player, int kind) {
     const auto point = GatheringManager::Instance()->PointOfKind(kind);
     if (!point) return nullptr;

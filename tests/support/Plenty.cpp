@@ -48,7 +48,8 @@ void GivePlenty(User& user, OwnedCharacter& hero, int placesLeft) {
     Friendships& friends = world.Of<Friendships>();
     Belongings& others = world.accounts["plenty"].Of<Belongings>();
     for (int i = 0; i < requests; i++) {
-        const int other = others.AddCharacter(world, Format("WWWWWWWWW{0:000}", i), 1, 1).cid; // the widest names
+        // the widest possible names
+        const int other = others.AddCharacter(world, Format("WWWWWWWWW{0:000}", i), 1, 1).cid;
         if (friends.of[hero.cid].size() + 1 < Friendships::Most) friends.Begin(hero.cid, other);
         else friends.requests.push_back({++friends.lastSeq, other, hero.cid});
     }

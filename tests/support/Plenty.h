@@ -3,9 +3,9 @@
 class User;
 struct OwnedCharacter;
 
-/// What stays free for the hero who has everything: PLENTY=5 leaves five places in his bag. Below 0: he is as the test
-/// wants him.
+/// The number of free slots for a hero who owns almost everything: PLENTY=5 leaves five free slots in the bag. Negative
+/// if PLENTY isn't set: the hero stays as the test defines them.
 int PlacesLeftByPlenty();
-/// He has played for years: bag, storage and pets are full but for those places, his lists long, his books complete.
-/// What fills them is what hardly any test asks for.
+/// Simulates years of play: fills the bag, storage and pets except for `placesLeft` slots, the lists and the books.
+/// Uses items that hardly any test depends on.
 void GivePlenty(User& user, OwnedCharacter& hero, int placesLeft);

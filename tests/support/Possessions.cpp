@@ -35,7 +35,7 @@
 
 namespace {
 
-// What is counted.
+// Counts
 
 AccountDataManager& TheAccount() { return *AccountDataManager::Instance(); }
 FriendManager& Friends() { return *FriendManager::Instance(); }
@@ -123,7 +123,7 @@ const Count Counts[] = {
      [](User& u) { return House::Of(u).extraSlots; }},
 };
 
-// What is listed.
+// Lists
 
 void Add(Possessions& all, const char* place, const UserItemData& item) {
     std::string words = Format("{0} x {1} at {2}, exp {3}, socket {4}, grinding {5} - {6}, options", item.m_nItemId(),
@@ -170,7 +170,7 @@ std::vector<int> KeptSkills(User& user) {
 
 constexpr const char *InBag = "item ", *Pet = "pet ", *StoredItem = "stored item ", *StoredPet = "stored pet ";
 
-/// The server's thread writes the records, and the test reads them as the client would.
+/// Records are packed on the server's thread; the test then reads them as the client would.
 struct Packed {
     std::vector<std::pair<const char*, Record>> items;
     struct PackedPet {
@@ -208,7 +208,7 @@ Packed Keep(Possessions& all, User& user) {
 } // namespace
 
 void AskForPossessions() {
-    // Their windows ask each time.
+    // Windows request these each time they open.
     const auto guilds = GuildManager::Instance();
     guilds->m_requestMyGuildGuildTime.LetThrough();
     if (guilds->MyGuild()) {
@@ -216,7 +216,7 @@ void AskForPossessions() {
         GuildManager::RequestCropInfo();
     }
     StorageDataManager::Instance()->REQUEST_STORAGE_LIST({});
-    // Theirs go by what is known.
+    // These are requested only if the client's data is outdated.
     LocalGameCommands::RequestLocalGame_Resource();
     TheAccount().AccountHouse->GetHousingInven({});
 }

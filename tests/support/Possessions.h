@@ -4,12 +4,13 @@
 
 class Server;
 
-/// What the playing character and its account own, know and may still do today, each in words.
+/// What the current character and account own, know and may still do today, as texts.
 using Possessions = std::map<std::string, std::string>;
 
-/// Has the client ask for what it hears of only when a window opens: guild, crop, storage, furniture, dungeon entries.
+/// Makes the client request data that it normally gets only when a window opens: guild, crop, storage, furniture,
+/// dungeon entries.
 void AskForPossessions();
-Possessions ShownPossessions();                                               // as the client counts them
-Possessions KeptPossessions(Server& server, const std::string& sessionToken); // as the server does
-/// A line for each that differs.
+Possessions ShownPossessions();                                               // according to the client
+Possessions KeptPossessions(Server& server, const std::string& sessionToken); // according to the server
+/// One line for each difference.
 std::string Differences(const Possessions& shown, const Possessions& kept);

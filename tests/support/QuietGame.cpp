@@ -5,7 +5,7 @@
 
 ANSWER(QuietTheGame, [] {
     *IntroUI::staysBlank = true;
-    *TutorialSetting::withoutGuides = true; // a test of a guide switches them on
+    *TutorialSetting::withoutGuides = true; // tests of guides switch them on again
 });
 
 ANSWER(PassingNotices, []() -> Ref<SceneObject> {

@@ -6,7 +6,7 @@
 
 #include <gtest/gtest.h>
 
-/// What counts each achievement of the account, and how far that is; -1 for a claimed one.
+/// For each achievement of the account: the count so far (-1 if already claimed) and the count required.
 inline std::map<int, std::pair<int, int>> AchievementCounts() {
     std::map<int, std::pair<int, int>> counts;
     for (const auto& each : AchieveDataManager::Instance()->UserAchievementList())
@@ -14,7 +14,7 @@ inline std::map<int, std::pair<int, int>> AchievementCounts() {
     return counts;
 }
 
-/// Client and server have counted alike what the player did: `OnServer(ExpectSameDeeds)`.
+/// Checks that client and server have counted the same progress in achievements. Use `OnServer(ExpectSameDeeds)`.
 inline void ExpectSameDeeds(::User& user) {
     const auto counted = AchievementCounts();
     AchieveDataManager::Instance()->SetUserAchieveData(Achievements::Of(user).Record());

@@ -5,9 +5,9 @@
 
 #include <algorithm>
 
-/// How far a client's connection has come; the server may be in another process.
+/// The state of a client's connection. The server may be in another process.
 struct Talk {
-    bool isUnderWay = false; // a connection, a login or a farewell has yet to end
+    bool isUnderWay = false; // connecting, logging in or logging out
     bool isOpen = false;
     int sent = 0, heard = 0;
     char token[64] = {};
@@ -21,7 +21,7 @@ struct Talk {
         client.SessionToken().copy(own.token, sizeof own.token - 1);
         return own;
     }
-    /// Each has heard all that the other said.
+    /// Whether both sides have handled all messages that the other sent.
     bool IsWhole(const World& world) const {
         if (isUnderWay || !isOpen) return !isUnderWay;
         return std::ranges::any_of(world.users, [&](const ::User& user) {

@@ -33,7 +33,7 @@ void TitleWorld::OpenMainScreen() {
 }
 
 bool TitleWorld::UntilShown(IntroStateType state) {
-    const auto step = [this] { // a slow machine's servers would run into the time-out
+    const auto step = [this] { // on a slow machine, waiting for the servers would otherwise cause a timeout
         Frame(AuthServerList::isDone->Value() && AuthServerList::isServerStateDownloadDone->Value() ? 0.05 : 0);
     };
     return Await(step, [=] { return *IntroUIStateData::curUIStateType == state && !*IntroUIStateData::isChanging; });

@@ -5,16 +5,16 @@
 
 enum class IntroStateType : int;
 
-/// A player before the real title, with the sample world's servers behind it. Open() starts it.
+/// A player at the real title, with the sample world's servers. Call Open() to start it.
 class TitleWorld : public Playing<OnlineTest> {
 protected:
     explicit TitleWorld(std::optional<ProjectType> edition = {}, bool installed = false);
 
-    /// Starts the app again, and waits until the title has heard from the servers.
+    /// Restarts the app and waits until the title has the servers' replies.
     void Open();
-    /// The same for one who has seen the logos and accepted the terms.
+    /// The same for a player who has already seen the logos and accepted the terms.
     void OpenMainScreen();
-    /// Lets time pass, and the servers answer, until that state is shown.
+    /// Lets time pass while the servers reply, until the title is in this state.
     bool UntilShown(IntroStateType state);
 
     void OpenWorld() override;

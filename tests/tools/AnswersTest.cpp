@@ -7,12 +7,12 @@
 #include <map>
 #include <regex>
 
-// A question without an answer goes by its type's neutral value, and of two answers the linker's order picks one:
-// neither is heard of otherwise.
+// A hook (FromAbove) without an implementation silently returns a default value, and with two implementations the link
+// order decides. Only this test reports such errors.
 
 namespace {
 
-/// All code of the client, without comments.
+/// The client's source files without comments.
 const std::map<std::string, std::string>& Code() {
     static const std::map<std::string, std::string> code = [] {
         std::map<std::string, std::string> read;
@@ -24,7 +24,7 @@ const std::map<std::string, std::string>& Code() {
     return code;
 }
 
-/// By what the first group holds: the files where it stands.
+/// Finds all matches: the text of the first group, with the files that contain it.
 std::map<std::string, std::vector<std::string>> Find(const std::string& pattern) {
     const std::regex sought(pattern);
     std::map<std::string, std::vector<std::string>> found;
@@ -35,12 +35,13 @@ std::map<std::string, std::vector<std::string>> Find(const std::string& pattern)
 }
 
 void ExpectOne(const std::string& name, const std::vector<std::string>& answers) {
-    EXPECT_EQ(answers.size(), 1u) << name << " has its answers in: " << testing::PrintToString(answers);
+    EXPECT_EQ(answers.size(), 1u) << name
+                                  << " must be implemented once, but is in: " << testing::PrintToString(answers);
 }
 
 size_t LibraryOf(const std::string& file) { return FloorOf(file.substr(std::string("src/").size())); }
 
-/// How often a library's code has the word.
+/// How often the word occurs in the code of this library.
 int CountWord(size_t library, const std::string& word) {
     int count = 0;
     for (const auto& [file, text] : Code()) {
@@ -54,21 +55,24 @@ int CountWord(size_t library, const std::string& word) {
 
 } // namespace
 
-// Within a library it would be a plain function, which an editor finds and without which nothing links.
+// If caller and implementation were in the same library, a plain function would do: editors find it, and the linker
+// reports if it is missing.
 TEST(Answers, EachQuestionHasOneInALibraryAboveThatWhichAsks) {
     const auto answers = Find(R"(ANSWER\((?:\w+::)*(\w+),)");
     int questions = 0;
     for (const auto& [names, files] : Find(R"(constinit FromAbove<[^;]*>\s+([\w,\s]+);)")) {
         std::stringstream list(names);
         for (std::string name; list >> std::ws && std::getline(list, name, ',');) {
-            if (name == "MakeTableManager") continue; // the next test's
+            if (name == "MakeTableManager") continue; // covered by the next test
             questions++;
             const auto found = answers.contains(name) ? answers.at(name) : std::vector<std::string>();
             ExpectOne(name, found);
             const size_t asking = LibraryOf(files.front());
-            EXPECT_GT(CountWord(asking, name), 1) << files.front() << " has " << name << ", which only others ask";
+            EXPECT_GT(CountWord(asking, name), 1)
+                << name << " is declared in " << files.front() << ", but not called in the same library";
             for (const auto& file : found)
-                EXPECT_GT(LibraryOf(file), asking) << file << " answers " << name << ", which its own library asks";
+                EXPECT_GT(LibraryOf(file), asking)
+                    << file << " implements " << name << ", but isn't in a higher layer than its callers";
         }
     }
     EXPECT_GT(questions, 10);

@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
-/// From below. Each is a library that links with those before it alone.
+/// The libraries, from the lowest layer to the highest. Each links only with those before it.
 inline const std::vector<std::string> Floors = {"engine", "ground/core", "ground/data", "ground/ui", "ground/net",
                                                 "user",   "game",        "features",    "app"};
 
-/// Of a path below src. Above all floors stands whatever else there is, such as the developers' tools.
+/// The layer of a path below src. Everything else, such as the developer tools, is above all layers.
 inline size_t FloorOf(const std::string& path) {
     const auto holds = [&](const std::string& floor) { return path.starts_with(floor + "/"); };
     return std::ranges::find_if(Floors, holds) - Floors.begin();

@@ -7,7 +7,7 @@
 #include <regex>
 #include <set>
 
-// What a floor uses of a higher one doesn't link. But a header alone would: for a number, or for a type.
+// The linker finds calls into a higher layer, but not headers that are included only for a constant or a type.
 TEST(Floors, NoFileIncludesOneOfAHigherFloor) {
     const std::regex include("#include \"(\\w+/.*)\".*");
     int read = 0;
@@ -19,13 +19,14 @@ TEST(Floors, NoFileIncludesOneOfAHigherFloor) {
             std::smatch match;
             for (std::string line; std::getline(text, line);)
                 if (std::regex_match(line, match, include))
-                    EXPECT_LE(FloorOf(match[1]), floor) << file.path() << " has " << line;
+                    EXPECT_LE(FloorOf(match[1]), floor)
+                        << file.path() << " includes a header of a higher layer: " << line;
         }
     }
     EXPECT_GT(read, 100);
 }
 
-/// From below. The folders of a floor stand in a row too: each includes those before it alone.
+/// The folders in each layer are ordered, too: each folder includes only headers from those before it.
 static const std::vector<std::string> Rooms = {
     "user/badges", "user/requests", "user/records", "user/character", "user/chat", "user/saved", "user/services",
     "user/goods", "user/items", "user/pets", "user/house", "user/account", "user/slots",
@@ -39,8 +40,8 @@ static const std::vector<std::string> Rooms = {
     "features/social", "features/events", "features/quests", "features/advice", "features/sharing",
 };
 
-/// These include some that come later, and none joins them: a hero knows what he wears and which pets he has with him,
-/// and these ask who he is.
+/// These folders may include headers from later ones, as they depend on each other: a hero has items and pets, and
+/// these refer to the hero.
 static const std::set<std::string> InACircle = {"user/character"};
 
 TEST(Floors, AFolderIncludesThoseBeforeItAlone) {
@@ -54,23 +55,23 @@ TEST(Floors, AFolderIncludesThoseBeforeItAlone) {
             if (!file.is_regular_file() || file.path().extension() == ".md") continue;
             const std::string path = file.path().string().substr(4);
             const auto place = placeOf(path);
-            ASSERT_LT(place, std::ssize(Rooms)) << path << " stands in a new folder: where in the row does it belong?";
+            ASSERT_LT(place, std::ssize(Rooms)) << path << " is in a new folder: add it to Rooms";
             if (InACircle.contains(Rooms[place])) continue;
             std::ifstream text(file.path());
             std::smatch match;
             for (std::string line; std::getline(text, line);)
                 if (std::regex_match(line, match, include))
-                    EXPECT_LE(placeOf(match[1]), place) << path << " has " << line;
+                    EXPECT_LE(placeOf(match[1]), place) << path << " includes a header of a later folder: " << line;
         }
     }
 }
 
 namespace {
 
-/// All source files, with what they name.
+/// All source files and the names that they declare.
 struct Sources {
     std::map<std::string, std::vector<SourceName>> names;
-    std::map<std::string, std::set<std::string>> features; // the .cpp files that the build may join
+    std::map<std::string, std::set<std::string>> features; // the .cpp files that a build may compile as one
     Sources() {
         std::vector<std::string> headers, files;
         for (const char* folder : {"src", "sample", "tests", "tools"})
@@ -85,7 +86,7 @@ struct Sources {
             features[FeatureOf(each)].insert(each);
         }
     }
-    /// The headers that a feature's files include, and what those include.
+    /// All headers that these files include, directly or indirectly.
     std::set<std::string> HeadersOf(const std::set<std::string>& files) {
         std::set<std::string> headers;
         std::vector<std::string> open(files.begin(), files.end());
@@ -102,7 +103,7 @@ private:
     SourceNames reader;
     std::map<std::string, std::vector<std::string>> included;
 
-    /// As `join` in CMakeLists.txt has it.
+    /// Must match `join` in CMakeLists.txt.
     static std::string FeatureOf(const std::filesystem::path& file) {
         if (*file.begin() == "tests") return file.parent_path();
         std::filesystem::path feature;
@@ -132,17 +133,17 @@ void ExpectApart(const std::string& file, const SourceName& name, const std::str
                  const SourceName& other) {
     if (file == otherFile || !Clash(name, other)) return;
     ADD_FAILURE()
-        << file << " and " << otherFile << " both name `" << name.name << "` outside of functions. Files of a "
-        << "feature compile together, so: let one of the names say more, share what is the same in a header of "
-        << "its theme, or move the `using` into the functions that need it.";
+        << file << " and " << otherFile << " both declare `" << name.name << "` outside of functions. Files of a "
+        << "feature are compiled as one, so: make one of the names more specific, move shared code into a header, or "
+        << "move the `using` into the functions that need it.";
 }
 
 } // namespace
 
-// Else a new file, or one that goes, would break the build of files that nobody touched.
+// Otherwise, adding or removing a file could break the build of other files.
 TEST(Floors, FilesOfAFeatureCouldCompileAsOne) {
     Sources sources;
-    std::map<std::string, std::map<std::string, const SourceName*>> types; // of headers, by their name
+    std::map<std::string, std::map<std::string, const SourceName*>> types; // types declared in headers, by name
     for (const auto& [file, names] : sources.names)
         for (const SourceName& each : names)
             if (each.isType && file.ends_with(".h")) types[each.name].emplace(file, &each);
@@ -153,11 +154,11 @@ TEST(Floors, FilesOfAFeatureCouldCompileAsOne) {
         std::map<std::string, std::pair<std::string, const SourceName*>> taken;
         for (const std::string& file : files)
             for (const SourceName& each : sources.names[file]) {
-                if (each.name == "EnumName") continue; // each enum has its own
+                if (each.name == "EnumName") continue; // each enum declares its own
                 compared++;
                 const auto& [otherFile, other] = taken.try_emplace(each.name, file, &each).first->second;
                 ExpectApart(file, each, otherFile, *other);
-                const bool isAnnounced = each.isType && each.meaning.empty() && !each.isPrivate; // by a header
+                const bool isAnnounced = each.isType && each.meaning.empty() && !each.isPrivate; // declared in a header
                 if (isAnnounced || !types.contains(each.name)) continue;
                 for (const auto& [header, type] : types.at(each.name))
                     if (headers.contains(header)) ExpectApart(file, each, header, *type);

@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 #include <regex>
 
-// The later one would take the place of the other, which nobody would look at any more.
+// Otherwise one picture would overwrite the other, and nobody would see it.
 TEST(PictureNames, NoTwoPicturesHaveOne) {
     const std::regex picture("\\bPicture\\(\"([^\"]+)\"[,)]");
     std::map<std::string, std::string> owners;
@@ -13,7 +13,8 @@ TEST(PictureNames, NoTwoPicturesHaveOne) {
         const std::string text = ReadFile(file.path());
         for (std::sregex_iterator found(text.begin(), text.end(), picture), end; found != end; ++found) {
             const auto [owner, isNew] = owners.try_emplace((*found)[1], file.path());
-            EXPECT_TRUE(isNew) << (*found)[1] << " is a picture of " << owner->second << " and of " << file.path();
+            EXPECT_TRUE(isNew) << "the picture name " << (*found)[1] << " is used in " << owner->second << " and "
+                               << file.path();
         }
     }
     EXPECT_GT(owners.size(), 100u);

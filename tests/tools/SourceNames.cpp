@@ -14,12 +14,12 @@ size_t ClosingOf(std::span<const std::string> tokens, size_t at, const std::stri
     const std::string opening = tokens[at];
     for (int depth = 0; at < tokens.size(); at++) {
         if (tokens[at] == opening) depth++;
-        else if (tokens[at] == closing && tokens[at - 1] != "-" && --depth == 0) return at; // no "->"
+        else if (tokens[at] == closing && tokens[at - 1] != "-" && --depth == 0) return at; // ignores "->"
     }
     return tokens.size();
 }
 
-/// Without what templates are made with.
+/// Removes template arguments.
 std::vector<std::string> Plain(const std::vector<std::string>& tokens) {
     std::vector<std::string> plain;
     for (size_t at = 0; at < tokens.size(); at++) {
@@ -51,7 +51,7 @@ std::vector<SourceName> SourceNames::Of(const std::string& path) {
     return std::move(found);
 }
 
-/// Words, numbers and signs, without comments, texts and what only the preprocessor reads.
+/// Splits source code into words, numbers and punctuation, without comments, strings and preprocessor lines.
 SourceNames::Tokens SourceNames::TokensOf(const std::string& text) {
     const auto behind = [&](const std::string& end, size_t at) {
         return std::min(text.find(end, at), text.size()) + end.size();
@@ -89,7 +89,7 @@ SourceNames::Tokens SourceNames::TokensOf(const std::string& text) {
     return tokens;
 }
 
-/// Cuts declarations apart. In them an opening bracket stands for all up to its closing one.
+/// Splits the code into declarations. In these, an opening bracket stands for everything up to the closing one.
 void SourceNames::Read(Part tokens, const Scope& scope) {
     static const std::map<std::string, std::string> closings = {{"(", ")"}, {"[", "]"}, {"{", "}"}};
     Tokens declaration;
@@ -149,7 +149,7 @@ void SourceNames::Declare(Tokens declaration, Part body, const Scope& scope) {
     const auto assigned = std::ranges::find(declaration, "=");
     const auto parameters = std::find(declaration.begin(), assigned, "(");
     if (parameters == assigned) return DeclareVariables(declaration, own);
-    const auto name = parameters - 1; // alone it is a macro, behind "::" a class's or a namespace's own
+    const auto name = parameters - 1; // without a return type it is a macro, and after "::" a member
     if (name > declaration.begin() && IsWord(*name) && *(name - 1) != "::" && *(name - 1) != "~")
         Add({.name = *name}, own);
 }
@@ -159,7 +159,7 @@ void SourceNames::DeclareUsing(const Tokens& declaration, const std::string& mea
     if (declaration.size() > 3 && declaration[2] == "=") {
         Add({.name = second, .meaning = meaning, .isType = true}, scope);
     } else if (!scope.name.empty()) {
-        return; // it brings its names only to those inside
+        return; // its names are visible only in this scope
     } else if (second == "enum") {
         const size_t count = declaration.size();
         const std::string full = count > 4 ? declaration[count - 3] + "::" + last : last;
@@ -178,7 +178,7 @@ void SourceNames::DeclareType(const Tokens& declaration, Part body, const Scope&
         const std::string& type = isMacro ? body[0] : *name;
         Tokens values;
         for (const Part& each : BetweenCommas(body)) values.push_back(each[0]);
-        if (isMacro) values.erase(values.begin(), values.begin() + 2); // the enum's name and type
+        if (isMacro) values.erase(values.begin(), values.begin() + 2); // skips the enum's name and type
         if (!values.empty()) enumerators[type] = enumerators[scope.name + "::" + type] = values;
         if (isMacro) return Add({.name = type, .isType = true}, scope);
         if (!isScoped)
@@ -192,7 +192,7 @@ void SourceNames::DeclareType(const Tokens& declaration, Part body, const Scope&
     if (contents != declaration.end()) DeclareVariables({contents, declaration.end()}, scope);
 }
 
-/// The last word of each part between commas, before its value.
+/// Adds the last word of each comma-separated part, without its initial value.
 void SourceNames::DeclareVariables(Part declaration, const Scope& scope) {
     static const std::set<std::string> values = {"=", "{", "[", "("};
     for (const Part& each : BetweenCommas(declaration)) {

@@ -4,25 +4,25 @@
 #include <string>
 #include <vector>
 
-/// A name that a source file gives to something outside of functions and classes.
+/// A name that a source file declares outside of functions and classes.
 struct SourceName {
     std::string name;
-    std::string meaning;    // what an alias or a `using` stands for, which others may repeat; else empty
-    bool isType = false;    // also one that is only announced
-    bool isPrivate = false; // static, or in a namespace without a name
+    std::string meaning;    // the target of an alias or `using`, which may be repeated in other files; otherwise empty
+    bool isType = false;    // including forward declarations
+    bool isPrivate = false; // static, or in an anonymous namespace
 };
 
-/// Reads from the text of source files what they name: enough to tell whether they could compile as one.
+/// Reads the names that source files declare, just well enough to tell whether the files could be compiled as one.
 class SourceNames {
 public:
-    /// The file's own names, and those that its `using enum` and `using namespace` bring from the files read before.
+    /// The names declared in the file, and those imported by `using enum` and `using namespace` from files read before.
     std::vector<SourceName> Of(const std::string& path);
 
 private:
     using Tokens = std::vector<std::string>;
     using Part = std::span<const std::string>;
     struct Scope {
-        std::string name; // of the innermost namespace or class
+        std::string name; // the innermost namespace or class
         bool isPrivate = false, isClass = false;
     };
     static Tokens TokensOf(const std::string& text);
@@ -35,5 +35,5 @@ private:
 
     std::vector<SourceName> found;
     std::map<std::string, Tokens> enumerators; // by "Enum" and "Owner::Enum"
-    std::map<std::string, Tokens> members;     // by the namespace
+    std::map<std::string, Tokens> members;     // by namespace
 };

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr const char* halves = R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4" data-border="1">
-    <rect width="4" height="2" fill="var(--fill, #ff0000)"/></svg>)svg"; // only its upper left quarter is painted
+    <rect width="4" height="2" fill="var(--fill, #ff0000)"/></svg>)svg"; // paints only the upper left quarter
 
 constexpr const char* icons = R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10" data-icon="1"><defs>
     <rect id="left" width="5" height="10" fill="var(--fill, #00ff00)"/><rect id="right" x="5" width="5" height="10"/>
@@ -24,7 +24,7 @@ struct SpriteTablesTest : testing::Test {
             PackSprites("Test", {{"a.txt", first}, {"b.txt", second}},
                         [](const std::string& name) { return name == "icons.svg" ? icons : halves; }));
     }
-    /// At parts of the sprite's size, from its lower left corner.
+    /// The colour at x and y, from 0 to 1, from the sprite's lower left corner.
     Color32 Texel(const char* name, float x, float y) {
         const Rect uv = collection->Find(name)->uv;
         const Picture all = collection->material->MainTexture()->Pixels();
@@ -44,9 +44,10 @@ TEST_F(SpriteTablesTest, OneDrawingServesInSeveralColoursAndUnderSeveralNames) {
          "turned | red | turn=90 | hue=120\n"
          "blink | clip | frames=blue, 12 | fps=4 | once=1\n");
     EXPECT_EQ(Texel("red", 0.2f, 0.8f), (Color32{255, 0, 0, 255}));
-    EXPECT_EQ(Texel("red", 0.52f, 0.8f), (Color32{255, 0, 0, 0})) << "a clear neighbour keeps the colour";
+    EXPECT_EQ(Texel("red", 0.52f, 0.8f), (Color32{255, 0, 0, 0}))
+        << "a transparent pixel next to a coloured one gets the same colour";
     EXPECT_EQ(Texel("red", 0.2f, 0.2f).a, 0);
-    EXPECT_EQ(Texel("blue", -0.05f, 0.8f), (Color32{0, 0, 255, 255})) << "the edge goes on outside";
+    EXPECT_EQ(Texel("blue", -0.05f, 0.8f), (Color32{0, 0, 255, 255})) << "the sprite's edge is repeated outside of it";
     EXPECT_GT(Texel("turned", 0.2f, 0.2f).g, 250);
 
     EXPECT_EQ(collection->Find(12)->uv, collection->Find("early")->uv);

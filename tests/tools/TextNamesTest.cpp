@@ -6,7 +6,7 @@
 #include <map>
 #include <set>
 
-/// The six digits there, or nothing.
+/// The six-digit id at this position, or an empty string.
 static std::string IdAt(const std::string& text, size_t at) {
     const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
     const std::string id = text.substr(at, 6);
@@ -26,21 +26,21 @@ static std::set<std::string> TextIds() {
     return ids;
 }
 
-// Who looks for a text finds one name, and changes what is said there once. Tables may repeat an id without a name.
+// Each text id has only one name in the code, so it is easy to find and to change. Tables may repeat the id.
 TEST(TextNames, AnIdIsNamedInOnePlace) {
     const std::set<std::string> texts = TextIds();
     std::map<std::string, std::string> owners; // by id
     for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
         const std::string path = file.path(), extension = file.path().extension();
-        const bool isGiven = file.path().filename() == "ClientText.h"; // its names are a table's
+        const bool isGiven = file.path().filename() == "ClientText.h"; // its names are fixed by a table
         if (isGiven || (extension != ".cpp" && extension != ".h")) continue;
         const std::string code = ReadFile(path);
         for (size_t at = 0; (at = code.find(" = ", at)) != code.npos;) {
             const std::string id = IdAt(code, at += 3);
             if (!texts.contains(id)) continue;
             const std::string& owner = owners.try_emplace(id, path).first->second;
-            EXPECT_EQ(owner, path) << "Both name the text " << id
-                                   << ". See ground/data/texts for those of several files.";
+            EXPECT_EQ(owner, path) << "Both files have a name for the text " << id
+                                   << ". Names that several files use belong in ground/data/texts.";
         }
     }
     EXPECT_GT(owners.size(), 1000u);

@@ -17,7 +17,7 @@ TEST_F(AccountLimitInfoTest, LoadedAndLaterBoughtProductsStartAnewOnTheirDay) {
     limits.GetItemShopLimitInfo([&](auto& counts) { shop = &counts; });
     const auto reply = Reply();
     reply->PutGSArray("1", std::make_shared<GSArray>());
-    constexpr int16_t seedBag = 3; // one a day, of the guild shop
+    constexpr int16_t seedBag = 3; // the guild shop sells one a day
     for (const uint8_t kind : {0, 1, 4}) {
         const auto entry = std::make_shared<GSObject>();
         entry->PutShort("1", kind == 1 ? seedBag : product);

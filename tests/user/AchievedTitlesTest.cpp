@@ -16,7 +16,7 @@ TEST_F(AchievedTitlesTest, TheyAreAskedForUntilTheServerHasToldThem) {
         });
     };
     ask();
-    Arrive(Protocol::REQUEST_GET_TITLE_LIST); // without the bits
+    Arrive(Protocol::REQUEST_GET_TITLE_LIST); // a reply without the titles
     EXPECT_THAT(answers, ElementsAre(false));
 
     ask();

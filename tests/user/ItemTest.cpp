@@ -13,7 +13,7 @@ namespace {
 struct ItemTest : PlayingCharacter {
     static std::shared_ptr<GSObject> Packed() {
         const auto record = std::make_shared<GSObject>();
-        record->PutByteArray("0", Bytes({0, 0, 0, 1, 0, 0, 0, 2, 0, 0, 0x23, 0x29, 0, 1, 2, // a worn sword
+        record->PutByteArray("0", Bytes({0, 0, 0, 1, 0, 0, 0, 2, 0, 0, 0x23, 0x29, 0, 1, 2, // an equipped sword
                                          0x23, 0x29, 200, 0x23, 0x2A, 3}));
         record->PutShort("1", 350);
         record->PutByteArray("2", Bytes({0, 7, 1, 0, 0, 0, 10, 2, 0, 0, 1, 0, 3, 0, 0, 0, 30}));
@@ -89,7 +89,7 @@ TEST_F(ItemTest, MutatedBytesGiveAnItemOrANamedError) {
 
 TEST_F(ItemTest, FiguresAndHandlersFollowTheRecord) {
     EXPECT_EQ(static_cast<int>(UserItemData::GetMinValue(Row(Greatsword), 3, 0)), 117);
-    EXPECT_EQ(UserItemData::GetMaxValue(Row(Mail), 3, 2), 118); // armour has no range
+    EXPECT_EQ(UserItemData::GetMaxValue(Row(Mail), 3, 2), 118); // armour has a fixed value
     const Item sword = Own(Sword);
     sword->SetItemExp(2550);
     EXPECT_EQ(sword->m_nEnchantCount, 10);

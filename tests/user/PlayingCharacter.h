@@ -5,7 +5,7 @@
 #include "tests/support/ground/ChangedWorld.h"
 #include "user/items/UserItemData.h"
 
-/// A warrior who plays, and some items and options with round numbers.
+/// A warrior as the current character, with some items and options that have round values.
 class PlayingCharacter : public ChangedWorld {
 protected:
     enum : int { Sword = 9001, Greatsword, Shield, Mail, Ore, SwordSkin, Hat, Piece, SoulSword, Box };
@@ -53,7 +53,7 @@ protected:
     }
     static std::shared_ptr<ByteArray> Bytes(std::vector<uint8_t> bytes) { return std::make_shared<ByteArray>(bytes); }
 
-    /// Notes the name and the arguments of each firing.
+    /// Records the name and the arguments of each event.
     template <class... Args>
     void Hear(Signal<Args...>& event, std::string name) {
         event.Add(nullptr, [this, name](Args... args) { heard.push_back((name + ... + (" " + TextOf(args)))); });

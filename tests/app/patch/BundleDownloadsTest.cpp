@@ -41,7 +41,7 @@ protected:
     static std::string Bundle(const std::string& name, const std::string& note) {
         return Pack::Zip(name, {{"notes/Note.txt", note}});
     }
-    /// Puts it on the list and on the server.
+    /// Adds a bundle to the list and to the server.
     void Offer(const std::string& name, const std::string& bytes) {
         list[name] = Format("{0}:{1}:1:{2}\n", Text::Replace(name, "/", "@"),
                             Crypto::ToHex(Crypto::Md5(BytesOf(bytes))), bytes.size());
@@ -58,7 +58,7 @@ protected:
         std::lock_guard guard(lock);
         return std::exchange(asked, {});
     }
-    /// Gives the size that the player is told.
+    /// Returns the download size that the player would be told.
     int64_t TakeList(std::string text = {}) {
         for (const auto& [name, line] : list) text += line;
         Manager().SetDownloadInfo(AssetBundleDownLoadInfo::FromText(text).Items);
@@ -132,7 +132,7 @@ TEST_F(BundleDownloadsTest, ASecondStartTakesTheCacheAndOnlyWhatChangedOrIsDamag
     EXPECT_THAT(Asked(), ElementsAre(icons));
     EXPECT_EQ(NoteOf(Group::PublicIcon), "newer");
     EXPECT_TRUE(Manager().AssetBundleIsCached(icons, Hash128::Parse(Preferences::GetText(icons))));
-    ASSERT_EQ(Cached().size(), 2u); // the older version is gone
+    ASSERT_EQ(Cached().size(), 2u); // the older version was deleted
 
     ExpectError("CRC Mismatch.");
     for (const std::string& entry : Cached())

@@ -27,7 +27,7 @@ struct Tuning : DataAsset {
     void NameFields(Fields& f) override { f("speed", speed); }
 };
 
-/// Tells the thread that it was made on.
+/// Records which thread created it.
 struct Decoded {
     bool onMainThread = Engine::IsMainThread();
     inline static const ResourceKind Kind{
@@ -171,7 +171,7 @@ TEST_F(BundleLoadingTest, WhatABundleGaveOutlivesItOnlyIfItWasUnloadedAlone) {
 }
 
 TEST_F(BundleLoadingTest, ABadFileIsAnErrorThatNamesIt) {
-    std::string huge = Png(1); // says 16,000 by 16,000
+    std::string huge = Png(1); // its header claims 16,000 by 16,000 pixels
     huge.replace(16, 8, "\0\0\x3e\x80\0\0\x3e\x80", 8);
     uint32_t sum = ~0u;
     for (const char byte : huge.substr(12, 17)) {

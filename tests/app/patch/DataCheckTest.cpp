@@ -16,7 +16,7 @@ using Names = std::vector<std::string>;
 
 class DataCheckTest : public DownloadingTest {
 protected:
-    /// From wherever the client is.
+    /// Works from any scene.
     std::string Start() {
         if (Net().NetState() != NetworkStateType::None) Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
         EXPECT_TRUE(UntilScene(GameScene::Login));
@@ -56,7 +56,7 @@ TEST_F(DataCheckTest, AFirstStartInstallsAllAndLaterOnesOnlyWhatIsOutdatedOrDama
     EXPECT_EQ(messages.back(), Text(261552) + " (50/50)");
     EXPECT_EQ(OrvaneMainDBType::mdbVer(), 1);
     EXPECT_EQ(OrvaneMainDBType::GameDB->mdbHash().size(), 30u);
-    EXPECT_EQ(Text(260979), "Choose your character"); // of the downloaded tables
+    EXPECT_EQ(Text(260979), "Choose your character"); // from the downloaded tables
 
     EXPECT_EQ(Start(), "lobby");
     EXPECT_EQ(Outdated(), Names{});
@@ -67,7 +67,7 @@ TEST_F(DataCheckTest, AFirstStartInstallsAllAndLaterOnesOnlyWhatIsOutdatedOrDama
     EXPECT_EQ(Confirm(), "lobby");
     EXPECT_EQ(Outdated(), Names{"LanguageData"});
 
-    ExpectError("DB_ERROR"); // it asks the server again, without a version
+    ExpectError("DB_ERROR"); // its version can't be read, so it is requested again
     WriteFile(OrvaneMainDBType::TileDB->filePath(), "scratched");
     EXPECT_THAT(Start(), EndsWith(question));
     EXPECT_EQ(Outdated(), Names{"MAP_TILE"});
@@ -90,7 +90,7 @@ TEST_F(DataCheckTest, ARefusedVersionRequestIsAFailedFetch) {
     server.Do([](World& world) {
         world.answers[Protocol::RESOURCE_VERSION] = [](auto&&...) { throw Refused{ResultCode::NOT_EXISTS}; };
     });
-    if (Start() != Text(261554)) Tap("OK"); // the code's own message comes first
+    if (Start() != Text(261554)) Tap("OK"); // the message for the error code may be shown first
     EXPECT_FALSE(std::filesystem::exists(OrvaneMainDBType::GameDB->filePath()));
     EXPECT_TRUE(Sees(261554) || UntilScene(GameScene::Login));
 }
@@ -111,9 +111,9 @@ TEST_F(DataCheckTest, OnAMobileNetworkItWarnsAndDecliningQuits) {
 
 TEST_F(DataCheckTest, AFileThatDoesNotComeIsAskedForAgainAndWhatCameBeforeItStays) {
     AllowError("Data check: 503");
-    Answer("/resources/ZOrvaneClientDB_1", {"", 503}); // the last one
+    Answer("/resources/ZOrvaneClientDB_1", {"", 503}); // the last file to be downloaded
     Start();
-    EXPECT_THAT(Confirm(), EndsWith(question)); // the first failure only slows it down
+    EXPECT_THAT(Confirm(), EndsWith(question)); // after the first failure, it continues more slowly
     EXPECT_EQ(Confirm(), Text(261549));
     EXPECT_EQ(Confirm(), Text(261549));
     Tap("Cancel");
@@ -201,7 +201,7 @@ TEST_F(DataCheckTest, AFileThatCannotBeReadIsDroppedAndTheRetryEndsWell) {
 TEST_F(DataCheckTest, TablesThatCannotBeReadAreTriedTwiceMore) {
     Install();
     ExpectError("no such table");
-    // Its hash is right, but there are no tables in it.
+    // The hash is right, but the file has no tables.
     WriteFile(OrvaneMainDBType::ClientDB->filePath(), "");
     OrvaneMainDBType::ClientDB->SetmdbHash(*DBHashCheckState::HashText(*OrvaneMainDBType::ClientDB));
     EXPECT_EQ(Start(), Text(261553));
@@ -209,7 +209,7 @@ TEST_F(DataCheckTest, TablesThatCannotBeReadAreTriedTwiceMore) {
     EXPECT_EQ(Confirm(), Text(261553));
     Tap("OK");
     EXPECT_TRUE(UntilScene(GameScene::Login));
-    EXPECT_THAT(Start(), EndsWith(question)); // whatever was wrong with them, all are fetched anew
+    EXPECT_THAT(Start(), EndsWith(question)); // all files are downloaded again, whatever was wrong
     EXPECT_EQ(Confirm(), "lobby");
 }
 
@@ -217,7 +217,8 @@ TEST_F(DataCheckTest, ALaterRunOfTheServerBringsOnlyWhatHasChanged) {
     Install();
     OfferDownloads(files, server);
     EXPECT_EQ(Start(), "lobby");
-    server.Do([](World& world) { world.Of<Edition>() = Edition::Of(12); }); // has some rows of its own
+    // an edition with some table rows of its own
+    server.Do([](World& world) { world.Of<Edition>() = Edition::Of(12); });
     OfferDownloads(files, server);
     EXPECT_THAT(Start(), EndsWith(question));
     EXPECT_EQ(Outdated(), (Names{"LanguageData", "CashShopData"}));
@@ -232,7 +233,7 @@ TEST_F(DataCheckTest, WhatWasInstalledUnderAnotherKeyOrLanguageIsFetchedAnew) {
     EXPECT_THAT(Start(), EndsWith(question));
     EXPECT_EQ(Confirm(), "lobby");
 
-    UserGameSettings::SetLanguageSetting(1); // as one who has never chosen, with a phone in Korean
+    UserGameSettings::SetLanguageSetting(1); // as if no language was ever chosen and the phone is in Korean
     EXPECT_THAT(Start(), EndsWith(question));
     EXPECT_EQ(Outdated(), (Names{"LanguageData", "ScenarioData"}));
     EXPECT_EQ(Confirm(), "lobby");

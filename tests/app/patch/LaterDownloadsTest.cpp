@@ -44,7 +44,7 @@ TEST_F(LaterDownloadsTest, TheVoicesComeOnlyOnceThePlayerAgrees) {
     Wait(0.1);
     EXPECT_EQ(voices->AfterDownState(), 0);
     EXPECT_FALSE(widget->IsInUpdate());
-    EXPECT_TRUE(widget->Object().Find("startBtn")->ActiveSelf()) << "there is another time";
+    EXPECT_TRUE(widget->Object().Find("startBtn")->ActiveSelf()) << "the player can still start the download later";
 
     ExpectError("error: ");
     const std::string lost = ExtraDownloadUI::GetExistList().front(), address = "/assetbundles/1/android/";
@@ -54,7 +54,7 @@ TEST_F(LaterDownloadsTest, TheVoicesComeOnlyOnceThePlayerAgrees) {
     ASSERT_TRUE(Until([&] { return Sees("could not be downloaded"); }));
     Tap("Cancel");
     Wait(1);
-    EXPECT_FALSE(widget->IsInUpdate() || Sees("Voices")) << "its bar goes with the attempt";
+    EXPECT_FALSE(widget->IsInUpdate() || Sees("Voices")) << "the progress bar disappears when the attempt ends";
     EXPECT_TRUE(widget->Object().Find("startBtn")->ActiveSelf());
 
     OrvaneUIManager::OpenUIControl(UIControlType::DiskSpaceAlertPopup);
@@ -66,7 +66,8 @@ TEST_F(LaterDownloadsTest, TheVoicesComeOnlyOnceThePlayerAgrees) {
     EXPECT_TRUE(widget->IsInUpdate());
     ASSERT_TRUE(Until([&] { return !widget->IsInUpdate(); }));
     EXPECT_EQ(voices->AfterDownState(), 1);
-    ASSERT_TRUE(Until([] { return !ExtraDownloadUI::CheckUpdate(); })); // the last bytes come before their bundle opens
+    // the bundle opens a moment after its last bytes have arrived
+    ASSERT_TRUE(Until([] { return !ExtraDownloadUI::CheckUpdate(); }));
     Wait(1);
     EXPECT_FALSE(Sees("Voices"));
 
@@ -94,7 +95,7 @@ TEST_F(LaterDownloadsTest, APictureComesFromAFileTheWebOrABundleAndOnlyTheLastAs
         {file, files.Url("/garbled"), "1 texture"},
         {file + "x", files.Url("/good"), "2 texture"},
         {"", files.Url("/garbled"), "error"},
-        {"", "sprite://UI_Icon_Skill/173101", "3 Start"}, // a number is the id of a text
+        {"", "sprite://UI_Icon_Skill/173101", "3 Start"}, // a number is a text id
         {"", "sprite://a/b/c", "error"},
         {"", "sprite://nowhere/b", "error"},
     };
@@ -102,7 +103,7 @@ TEST_F(LaterDownloadsTest, APictureComesFromAFileTheWebOrABundleAndOnlyTheLastAs
         loader.StartLoad_WWW(files.Url("/slow"));
         loader.StartLoad(local, web);
         ASSERT_TRUE(Until([this] { return !heard.empty(); }));
-        Frame(61); // the slow one would have timed out
+        Frame(61); // the slow download would have timed out by now
         EXPECT_EQ(Heard(), std::vector{result}) << web;
     }
     loader.StartLoad_WWW(files.Url("/slow"));

@@ -19,7 +19,7 @@ class PackTest : public testing::Test {
 protected:
     ~PackTest() override { std::filesystem::remove_all(top); }
     void Write(const std::string& path, std::string_view text) { Pack::Save(top + path, text); }
-    /// How many sources were converted and how many bundles zipped.
+    /// Returns the number of converted sources and of zipped bundles.
     std::pair<int, int> Run(const std::string& toolVersion = "1") {
         const Pack::Work work = Pack::Run({{top + "own", top + "sample"}, top + "out", toolVersion});
         return {work.converted, work.zipped};

@@ -29,7 +29,7 @@ protected:
         std::filesystem::remove_all(folder);
     }
 
-    /// "done", or the failure.
+    /// Returns "done" or the error message.
     std::string Load() {
         std::string end;
         ReadAllTables().Subscribe(
@@ -62,7 +62,7 @@ TEST_F(TableLoadingTest, TablesAreReadOnWorkersAndProgressComesOnTheMainThread) 
     EXPECT_EQ(BasisType::CHAR_MAX_LEVEL->GetInt(), 80);
     EXPECT_EQ(cText::GetText(100002), "Willow Meadow");
     EXPECT_TRUE(std::ranges::is_sorted(progress));
-    EXPECT_THAT(progress, testing::IsSupersetOf({0.f, 7.f, 47.f, 50.f})); // the map themes report nothing
+    EXPECT_THAT(progress, testing::IsSupersetOf({0.f, 7.f, 47.f, 50.f})); // reading the map themes reports no progress
 }
 
 TEST_F(TableLoadingTest, ABadFileOrValueEndsItWithItsNameAndTheFilesStay) {

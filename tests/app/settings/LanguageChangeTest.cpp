@@ -8,7 +8,7 @@
 class LanguageChangeTest : public DownloadingTest {
 protected:
     LanguageChangeTest() : DownloadingTest(ProjectType::Castor_Global) {}
-    /// From the title into the game, whatever there is to download.
+    /// Goes from the title to the lobby, accepting all downloads.
     void Play(const std::string& way) {
         Tap("startBtn");
         if (!way.empty()) Tap(way);
@@ -42,13 +42,13 @@ TEST_F(LanguageChangeTest, TheGameComesBackInTheNewLanguage) {
     Tap("m_languageChangeBtn");
     Wait(0.3);
     Picture("settings_language", {"Pages", "viewTypeToggleGroup"});
-    AllowError("no text"); // its data comes with the restart
+    AllowError("no text"); // its texts are loaded after the restart
     Tap("한국어");
     WaitFor("Change the language to 한국어?");
     Tap("OK");
     ASSERT_TRUE(UntilScene(GameScene::Login));
     EXPECT_EQ(UserGameSettings::LanguageSetting(), 1);
-    for (int i = 0; i < 40; i++) Frame(0.05); // the window fades
+    for (int i = 0; i < 40; i++) Frame(0.05); // until the window has faded out
     ASSERT_TRUE(UntilShown(IntroStateType::MAIN_SCREEN));
     Play("");
     Tap("GameStartBtn");

@@ -27,7 +27,7 @@ protected:
     PowerSavingTest() { playsInTheDark = true; }
     static PowerSavingManager& Mode() { return *PowerSavingManager::Instance(); }
     static bool IsOpen(const UIControlType* type) { return bool(OrvaneUIManager::FindUIControlByUIView(type)); }
-    /// Up to the last moments before the dark.
+    /// Stays idle until this many seconds before power saving starts.
     void IdleTo(float secondsLeft) { Frame(180 - secondsLeft); }
     void Gain(const std::vector<GiftData>& gifts) {
         Record reply;
@@ -61,14 +61,14 @@ TEST_F(PowerSavingTest, AnIdleGameCountsDownAndGoesDarkAndPlaysOn) {
     Wait(2);
     EXPECT_EQ(Preferences::GetInt("PowerSavingAutoStartTime"), 3);
     IdleTo(10);
-    Wait(1); // a notice is over after a frame that long
+    Wait(1); // such a long frame ends the old notice
     EXPECT_TRUE(Sees("goes dark in"));
     picturesShowNotices = true;
     Picture("dark_countdown");
     picturesShowNotices = false;
     Tap("Jump");
     Wait(8);
-    EXPECT_FALSE(Mode().InPowerSavingMode) << "a touch begins the count anew";
+    EXPECT_FALSE(Mode().InPowerSavingMode) << "a touch restarts the countdown";
     IdleTo(0);
     Wait(2);
     ASSERT_TRUE(Mode().InPowerSavingMode);
@@ -79,7 +79,7 @@ TEST_F(PowerSavingTest, AnIdleGameCountsDownAndGoesDarkAndPlaysOn) {
     Picture("dark");
     Back();
     Wait(0.5);
-    Picture("dark_gold"); // nothing but gold
+    Picture("dark_gold"); // the only gain is gold
     Tap("OK");
     GoDark();
 
@@ -103,7 +103,7 @@ TEST_F(PowerSavingTest, WhatWasGainedIsShownAfterwards) {
         Gain({{E_GIFT_TYPE::ITEM, 3001, 2}, {E_GIFT_TYPE::ITEM, 1002, 1}, {E_GIFT_TYPE::PET, 9001, 1}});
     NotificationUI::OfField()->AddNotification({NotificationType::PET, 9001, 5});
     EXPECT_EQ(std::pair(Mode().GainItems.size(), Mode().GainPets.size()), std::pair(size_t{3}, size_t{2}))
-        << "potions stack";
+        << "potions are stacked";
     EXPECT_EQ(Mode().GainItems.front()->m_nItemCount, 4);
     Tap("LockOffBtn");
     Tap("Cancel");
@@ -128,7 +128,7 @@ TEST_F(PowerSavingTest, WhatWasGainedIsShownAfterwards) {
     Tap("OK");
     for (int i = 0; i < 60; i++) {
         Wait(0.1);
-        ASSERT_FALSE(Sees("Pip")) << "it was in the list";
+        ASSERT_FALSE(Sees("Pip")) << "it was already shown in the list";
     }
 }
 
@@ -152,13 +152,13 @@ TEST_F(PowerSavingTest, WhatOpensBehindTheDarkNeitherShowsNorGetsTheBackKey) {
     OrvaneUIManager::YesNoPopup("Join our party?", {}, [&] { isRefused = true; });
     NotificationUI::OfField()->ShowSmallNotification("Somebody waves.");
     Wait(0.3);
-    EXPECT_TRUE(Sees("Cancel")) << "the dark's own question stays in front";
+    EXPECT_TRUE(Sees("Cancel")) << "the question of the power saving mode stays in front";
     EXPECT_FALSE(Sees("Join our party?") || Sees("Somebody waves."));
     picturesShowNotices = true;
     Picture("dark_question");
     Back();
     Wait(0.3);
-    EXPECT_TRUE(Mode().InPowerSavingMode) << "only the question is gone";
+    EXPECT_TRUE(Mode().InPowerSavingMode) << "only the question is closed";
     Back();
     Wait(0.5);
     EXPECT_FALSE(Mode().InPowerSavingMode || isRefused);
@@ -172,7 +172,7 @@ TEST_F(PowerSavingTest, OthersTalkOnInTheDark) {
     GoDark();
     isa.Send(Protocol::REQUEST_FIELD_CHAT_MSG, Keys({{"1", std::string("Hello!")}}));
     isa.Settle();
-    Wait(1); // without an error in the log
+    Wait(1); // must not log an error
     EXPECT_TRUE(Mode().InPowerSavingMode);
 }
 
@@ -214,7 +214,7 @@ TEST_F(PowerSavingTest, TheHeroFightsOnByItself) {
     Wait(1);
     Tap("autoButton");
     Wait(0.5);
-    const int before = Own().EXP(); // the first blow may have felled one already
+    const int before = Own().EXP(); // the first attack may already have killed a monster
     GoDark();
     Wait(40);
     EXPECT_TRUE(Mode().InPowerSavingMode);

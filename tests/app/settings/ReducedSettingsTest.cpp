@@ -4,7 +4,7 @@
 #include "tests/features/dungeon/party/DungeonTest.h"
 #include "tests/features/housing/HouseWorld.h"
 
-// Away from the field only the page on fighting is there.
+// Outside the field, only the page with the combat settings is available.
 
 template <class World>
 class ReducedSettingsTest : public World {

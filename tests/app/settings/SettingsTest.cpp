@@ -111,7 +111,7 @@ TEST_F(SettingsTest, AVolumeIsHeardAtOnceAndStoredWhenLetGo) {
     Drag("m_backgroundVolume/m_handle", {-2000, 0});
     Wait(0.2);
     EXPECT_EQ(std::pair(BgmVolume(), Preferences::GetInt("UserSettings_bgmVolume")), std::pair(0, 0))
-        << "from " << before;
+        << "before: " << before;
     for (int i = 0; i < 2; i++) Tap("m_backgroundVolume/m_increaseBtn");
     EXPECT_EQ(BgmVolume(), 40);
     EXPECT_NEAR(SoundManager::Instance()->GetAudioChannel(E_AUDIO_CHANNEL_TYPE::BGM_Map)->m_fVolume(), 0.4, 1e-4);
@@ -122,7 +122,7 @@ TEST_F(SettingsTest, AVolumeIsHeardAtOnceAndStoredWhenLetGo) {
     UseScreen(720, 1280);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     Wait(0.5);
-    Drag("m_backgroundVolume/m_handle", {98, 0}); // a fifth of the track, which is larger there
+    Drag("m_backgroundVolume/m_handle", {98, 0}); // a fifth of the track, which is longer in portrait mode
     EXPECT_NEAR(BgmVolume(), 60, 2);
 }
 
@@ -139,7 +139,7 @@ TEST_F(SettingsTest, OneOfThreeIsStoredUnderItsNumber) {
                          {"autoPotion", AllowAutoPotion, 0, 1, 2},
                          {"attackShake", nAllowAttackShake, 0, 1, 2}};
     Join();
-    SetVFXQualitySetting(77); // what another version may have stored
+    SetVFXQualitySetting(77); // another version of the game may have saved this
     Open("BattleTab");
     for (const auto& [row, get, low, middle, high] : rows)
         for (const auto& [button, stored] : {std::pair("LowBtn", low), {"MiddleBtn", middle}, {"HighBtn", high}}) {
@@ -157,7 +157,7 @@ TEST_F(SettingsTest, AGuestTakesTheHeroesToAnotherPhone) {
     Tap("AccountKeyBtn");
     Wait(0.3);
     const std::string key = Read("AccountPassAccountKey");
-    EXPECT_EQ(key.size(), 8u) << "as the title wants it";
+    EXPECT_EQ(key.size(), 8u) << "the title requires this length";
     Picture("settings_account_key");
     for (const char* wrong : {"short", "with blanks", "muchtoolongforit"}) {
         Type("AccountPassPasswordInput", wrong);
@@ -269,7 +269,7 @@ TEST_F(SettingsTest, AnAccountIsLinkedAndLeft) {
     EXPECT_FALSE(CanTap("FaceBookButton/Link"));
     Picture("settings_linked");
     Tap("m_logoutBtn");
-    EXPECT_TRUE(UntilScene(GameScene::Login)) << "who has a linked account isn't warned";
+    EXPECT_TRUE(UntilScene(GameScene::Login)) << "no warning, because the account is linked";
 }
 
 TEST_F(SettingsTest, AGuestIsWarnedBeforeLeaving) {
@@ -332,12 +332,12 @@ protected:
     PublisherSettingsTest() : SettingsTest(Edition::Pollworth_TW) {}
 };
 TEST_F(PublisherSettingsTest, WhoSignsOutOnThePublishersPageLeavesTheGame) {
-    PW::Init(false); // as the title does
+    PW::Init(false); // the title does this in the game
     phone.publisher->user = "rowan";
     Join();
     Open("SupportTab");
-    EXPECT_FALSE(CanTap("AccountTab")) << "its kit alone keeps the account";
-    EXPECT_FALSE(CanTap("AccountKeyRoot")) << "its title takes none";
+    EXPECT_FALSE(CanTap("AccountTab")) << "the account is managed only by the publisher's SDK";
+    EXPECT_FALSE(CanTap("AccountKeyRoot")) << "this edition's title accepts no account keys";
     Picture("settings_support_3");
     Tap("m_faqBtn");
     WaitFor("Signed in as rowan");
@@ -359,7 +359,7 @@ TEST_F(JapaneseSettingsTest, TheWayToTheOtherHeroesIsTheTitle) {
     EXPECT_TRUE(UntilScene(GameScene::Login));
 }
 
-/// An edition and the languages that its settings offer, as they are called there.
+/// An edition and the languages offered in its settings, with the names shown there.
 struct LanguagesTest : SettingsTest, WithParamInterface<std::pair<Edition, std::vector<const char*>>> {
     LanguagesTest() : SettingsTest(GetParam().first) {}
 };
@@ -386,10 +386,10 @@ INSTANTIATE_TEST_SUITE_P(Editions, LanguagesTest,
                                 std::pair(Edition::Castor_Global,
                                           std::vector<const char*>{"English", "Français", "Deutsch", "한국어"})));
 
-// Each edition has help pages of its own.
+// Each edition has its own help pages.
 struct HelpPage {
     const char* button;
-    const char* opens; // in the browser, or a text of the page
+    const char* opens; // in the browser; otherwise a text on the page
 };
 class SupportPagesTest : public SettingsTest, public WithParamInterface<std::pair<Edition, std::vector<HelpPage>>> {
 protected:

@@ -89,7 +89,7 @@ TEST_F(AccountsTest, AGuestLinksAnAddressAndChangesItsPassword) {
         if (file.is_regular_file()) EXPECT_EQ(ReadFile(file.path()).find("birch1234"), std::string::npos) << file;
 
     Providers::Init(false);
-    Providers::Init(true); // by now nothing is registered
+    Providers::Init(true); // nothing is registered any more
     EXPECT_EQ(SavedCredentials::GetSavedPrefs(Kind::EMAIL).secret, "");
     EXPECT_EQ(SavedCredentials::GetSavedPrefs(Kind::EMAIL).key, "");
 }

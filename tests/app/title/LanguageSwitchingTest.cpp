@@ -28,7 +28,7 @@ struct Label : ILocalize {
 
 class LanguageSwitchingTest : public OwnFiles {
 protected:
-    /// An object that wakes once a function has given it its parts.
+    /// Creates an object that is activated after `build` has added its components.
     template <class F>
     static Ref<SceneObject> Made(F build) {
         const auto object = SceneObject::Create("Made");
@@ -97,7 +97,7 @@ TEST_F(LanguageSwitchingTest, TheToggleIsSeenOnlyOnTheMainScreen) {
 }
 
 TEST_F(LanguageSwitchingTest, AnEditionWithOneLanguageHasNoToggle) {
-    Preferences::SetInt("UserSettings_languageSetting", Language::GERMAN->Key); // of another edition
+    Preferences::SetInt("UserSettings_languageSetting", Language::GERMAN->Key); // a language of another edition
     Edition("Tessary_KR");
     MakeToggle();
     EXPECT_FALSE(ShownIn(MAIN_SCREEN));
@@ -119,7 +119,8 @@ TEST_F(LanguageSwitchingTest, TheToggleForgetsTheTextsOfTheOldLanguage) {
     toggle->button->OnClick();
     EXPECT_FALSE(Preferences::Has("data_LanguageData") || Preferences::Has("data_ScenarioData"));
     EXPECT_TRUE(Preferences::Has("data_ItemData"));
-    EXPECT_EQ(Preferences::GetInt("UserSettings_languageSetting"), 2); // the app may end without a word
+    // saved at once, as the app may be killed at any time
+    EXPECT_EQ(Preferences::GetInt("UserSettings_languageSetting"), 2);
     EXPECT_EQ(shown, "one");
 }
 

@@ -26,7 +26,7 @@ TEST_F(OptionsTest, WhatWasStoredOutlivesAnEarlySave) {
     EXPECT_EQ(Preferences::GetInt("UserSettings_sfxVolume"), 50);
     EXPECT_FALSE(Preferences::Has("UserSettings_AutoSkillUsable3"));
     EXPECT_FALSE(Sound());
-    EXPECT_FALSE(FloatingJoystick()); // this edition's default
+    EXPECT_FALSE(FloatingJoystick()); // the default of this edition
     EXPECT_EQ(AutoSkillUsable(), (std::array{true, false, true, true}));
     EXPECT_EQ(PackageADLink(), "spring");
     EXPECT_EQ(*ShaderDetail::Maximum, ShaderDetail::Plain);

@@ -22,7 +22,7 @@ TEST_F(RefundNoticeTest, ItComesInThePlayersLanguage) {
     Tap("cancleBtn");
     UserGameSettings::SetLanguageSetting(Language::GERMAN->Key);
     OpenNotice();
-    EXPECT_TRUE(Until([&] { return Sees("nothing to refund"); })) << "there is no German text";
+    EXPECT_TRUE(Until([&] { return Sees("nothing to refund"); })) << "English, as there is no German text";
 }
 
 TEST_F(RefundNoticeTest, ItIsDownloadedInUpToSixAttempts) {

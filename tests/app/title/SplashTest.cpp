@@ -11,7 +11,7 @@ namespace {
 class SplashTest : public Playing<SampleWorld> {
 protected:
     SplashTest() : Playing(Start{.installed = false}) {
-        scene->NextSceneName = "Kit/Row"; // any template
+        scene->NextSceneName = "Kit/Row"; // any template will do
         scene->OnNextSceneActive.Add(nullptr, [this] { isOver = true; });
     }
     float Brightness() const { return scene->background->Color().r; }

@@ -34,7 +34,7 @@ protected:
     TitleTest() : TitleWorld(std::nullopt) {}
     static IntroUI& Title() { return **IntroUIStateData::introUI; }
 
-    // The scenery reaches beyond the screen.
+    // The scenery extends beyond the screen.
     void Shot(const std::string& name) {
         Wait(0.6);
         Picture("title_" + name, {"Art"});
@@ -44,7 +44,7 @@ protected:
         Tap(way);
         ASSERT_TRUE(UntilShown(WAIT_SERVER_CONNECT));
     }
-    /// The account that the game server has let in.
+    /// Returns the id of the account that is signed in to the game server.
     std::string SignedIn() {
         EXPECT_TRUE(UntilScene(GameScene::DataCheck));
         std::string id;
@@ -98,7 +98,7 @@ TEST_F(TitleTest, ANewGuestPassesTheTermsAndIsRememberedNextTime) {
 
     Open();
     ASSERT_TRUE(UntilShown(MAIN_SCREEN));
-    EXPECT_EQ(IntroUIStateData::introUIStateList->size(), 2u); // neither splash nor terms
+    EXPECT_EQ(IntroUIStateData::introUIStateList->size(), 2u); // neither the splash screen nor the terms
     WaitFor("lives only on this device");
     Shot("unlinked");
     Tap("startBtn");
@@ -212,7 +212,7 @@ TEST_F(TitleTest, MaintenanceLeadsBackToTheTitleAndTheQueueIn) {
 }
 
 TEST_F(TitleTest, OfTheLinksThatCannotBeRestoredTheLastIsNamed) {
-    ExpectError("Line ChannelID is NULL"); // of this edition
+    ExpectError("Line ChannelID is NULL"); // normal for this edition
     SocialNetworkManager::SetuserIdx(1'001'100);
     OpenMainScreen();
     WaitFor("is not available");
@@ -340,8 +340,8 @@ TEST_F(TitleTest, ATermsPageIsAskedForUntilItComes) {
     Tap("Term1/detailBtn");
     ASSERT_TRUE(Until([&] { return *asked == 6; }));
     Wait(9);
-    EXPECT_EQ(*asked, 6) << "after so many it pauses";
-    UntilTimeShows("Be kind at last"); // the pause counts from the last answer, which may have been slow
+    EXPECT_EQ(*asked, 6) << "after six failures it pauses";
+    UntilTimeShows("Be kind at last"); // the pause starts at the last reply, which may have been slow
     Tap("Close");
 
     Device::SetNetworkReachability(Device::Reachability::NotReachable);
@@ -383,7 +383,7 @@ TEST_F(EnglishEditionTest, AnEmailAccountNeedsItsPassword) {
     EXPECT_EQ(SignedIn(), "rowan");
     EXPECT_THAT(SocialNetworkManager::userSocialNetworks(), ElementsAre(ePlatformType::EMAIL));
 
-    OpenMainScreen(); // linked: nothing warns or asks
+    OpenMainScreen(); // linked, so there is no warning or question
     Tap("Change account");
     ASSERT_TRUE(UntilShown(SELECT_LOGIN_TYPE));
     Tap("E-mail");
@@ -396,7 +396,7 @@ TEST_F(EnglishEditionTest, AnEmailAccountNeedsItsPassword) {
 TEST_F(EnglishEditionTest, TheOptionalBoxLeavesAcceptAlone) {
     Open();
     Tap("Term1/checkBox");
-    Tap("Term1/checkBox"); // in haste
+    Tap("Term1/checkBox"); // tapped twice by mistake
     Tap("Term2/checkBox");
     Wait(0.3);
     Tap("Term2/checkBox");

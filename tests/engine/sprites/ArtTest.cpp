@@ -12,7 +12,7 @@ namespace {
 struct ArtTest : SpriteStage {
     ArtTest() { SampleBundles::Mount(); }
 
-    /// By the paths that they are loaded with.
+    /// The paths of all sprite collections.
     static std::set<std::string> Collections() {
         std::set<std::string> paths;
         for (const char* root : {"assets", "sample/assets"})
@@ -36,7 +36,7 @@ TEST_F(ArtTest, EveryCollectionLoadsAndIsDrawnToBeLookedAt) {
         const auto sheet = SceneObject::Create("sheet");
         std::vector<Rect> shown;
         for (const auto& [id, each] : collection->Sprites()) {
-            if (std::ranges::count(shown, each.uv)) continue; // another name for the same picture
+            if (std::ranges::count(shown, each.uv)) continue; // the same picture under another name
             const int column = std::ssize(shown) % (width / cellWidth), row = std::ssize(shown) / (width / cellWidth);
             shown.push_back(each.uv);
             const Vector2 at{(column + 0.5f) * cellWidth - width / 2, height / 2 - (row + 0.5f) * cellHeight};

@@ -43,7 +43,7 @@ TEST_F(BlendingTest, AModelDrivesWhatIsWiredToItAlsoWhileTheGameStands) {
     EXPECT_NEAR(Alpha(), 0.5f, 0.001f);
     EXPECT_NEAR(made->Find("Shade")->LocalPosition().x, 4, 0.01f);
 
-    model->StartBlendingFromNow(0, 1, Call('b'), true); // bends towards the old target first
+    model->StartBlendingFromNow(0, 1, Call('b'), true); // starts in the old direction and curves to the new target
     EXPECT_NEAR(Alpha(), 0.5f, 0.001f);
     Pass(0.5f);
     EXPECT_NEAR(Alpha(), 0.5f / 8 + 0.75f, 0.001f);
@@ -59,7 +59,7 @@ TEST_F(BlendingTest, AModelDrivesWhatIsWiredToItAlsoWhileTheGameStands) {
 TEST_F(BlendingTest, AToggleReportsOnceAfterItsLastModel) {
     toggle->SetValueWithBlending(true, Call('a'));
     Pass(0.5f);
-    EXPECT_EQ(calls, "<") << "a model that ended at once is not the last";
+    EXPECT_EQ(calls, "<") << "the model that ended at once isn't the last one";
     EXPECT_TRUE(toggle->IsToggling());
     toggle->Refresh();
     EXPECT_NEAR(Alpha(), 0.5f, 0.001f);

@@ -84,7 +84,7 @@ TEST_F(GaugeTest, ARadialFillFollowsTheAngleInEitherDirection) {
     OpenScreen();
     const auto pie = NewSprite<Kit2dRadialFillSprite>("white");
     pie->SetDimensions({20, 20});
-    // A pixel in each eighth, from the top to the left.
+    // One pixel in each eighth, counterclockwise from the top.
     const Vector2 eighths[] = {{-3, 8}, {-9, 2}, {-9, -3}, {-3, -9}, {2, -9}, {8, -3}, {8, 2}, {2, 8}};
     const std::tuple<float, bool, std::string, int> cases[] = {
         {0, false, "........", 0},     {0.125f, false, "w.......", 4}, {0.5f, false, "wwww....", 8},

@@ -16,7 +16,7 @@ inline void PrintTo(const Color32& c, std::ostream* out) {
     *out << '(' << +c.r << ' ' << +c.g << ' ' << +c.b << ' ' << +c.a << ')';
 }
 
-/// A held clock, and on request a screen that shows a pixel of layout on each of its own, around the origin.
+/// Stops the clock. OpenScreen shows one layout pixel per screen pixel, with the origin in the centre.
 struct SpriteStage : testing::Test {
     static constexpr Color32 red{255, 0, 0, 255}, green{0, 255, 0, 255}, white{}, black{0, 0, 0, 255};
     Engine engine;
@@ -40,7 +40,7 @@ struct SpriteStage : testing::Test {
 
     void OpenScreen(int width = 64, int height = 32) {
         Screen::Open({.width = width, .height = height, .visible = false});
-        *ShaderDetail::Maximum = ShaderDetail::Plain; // no edge is smoothed: a pixel has one colour
+        *ShaderDetail::Maximum = ShaderDetail::Plain; // no antialiasing, so each pixel has one of these colours
         camera = SceneObject::Create("camera")->Add<Camera>();
         camera->Object().SetLocalPosition({0, 0, -100});
         camera->orthographicSize = static_cast<float>(height) / 2 / PixelsPerUnit;
@@ -58,7 +58,7 @@ struct SpriteStage : testing::Test {
         return Instantiate(BuildTemplate(Json::Parse(json), "made"));
     }
 
-    /// Frames of a twentieth of a second.
+    /// Runs frames of 1/20 second.
     void Pass(float seconds) {
         for (long frames = std::lround(seconds * 20); frames > 0; frames--) {
             Clock::Advance(0.05);
@@ -66,7 +66,7 @@ struct SpriteStage : testing::Test {
         }
     }
 
-    /// A new frame's pixels in a row, from x to x + count: r, g, w, or . for black.
+    /// Runs a frame and returns `count` of its pixels from x on: r, g, w, or . for black.
     std::string Row(int y, int x, int count) {
         engine.Frame();
         const Picture shot = Screen::Shot();

@@ -18,7 +18,7 @@ TEST_F(SpriteTest, EachKindFillsItsSizeInItsOwnWay) {
     };
     EXPECT_EQ(middleRow(NewSprite("framed"), 12), ".rrrrggggrrrr.");
     EXPECT_EQ(middleRow(NewSprite<Kit2dSlicedSprite>("framed"), 12), ".rrggggggggrr.");
-    EXPECT_EQ(middleRow(NewSprite<Kit2dSlicedSprite>("framed"), 2), ".rr...........") << "less than its borders";
+    EXPECT_EQ(middleRow(NewSprite<Kit2dSlicedSprite>("framed"), 2), ".rr...........") << "smaller than its borders";
     EXPECT_EQ(middleRow(NewSprite<Kit2dTiledSprite>("framed"), 9), ".rrggrrrrg....");
     const auto clipped = NewSprite<Kit2dClippedSprite>("framed");
     clipped->SetClipTopRight({0.5f, 1});

@@ -12,7 +12,7 @@ struct TweenTest : SpriteStage {
     auto Call(char mark) {
         return [this, mark] { calls += mark; };
     }
-    /// To 10 in a second, a, half a second's rest, to 30 in a second, b.
+    /// Moves to 10 in a second, calls a, pauses for half a second, moves to 30 in a second, calls b.
     Tween TwoMoves() {
         return Tweens::Sequence(object.Life())
             .Append(To(10, 1)).AppendCallback(Call('a')).AppendInterval(0.5f).Append(To(30, 1)).OnComplete(Call('b'));

@@ -16,7 +16,8 @@ enum : int { Sword = 1001, Jelly = 4001, Coin = 33001 };
 
 TEST(BingoInfoTest, CountsStopAt255AndLinesHaveTheirRewards) {
     const auto counts = std::make_shared<ByteArray>(std::vector<uint8_t>{0, 200, 3});
-    const auto flags = std::make_shared<ByteArray>(std::vector<uint8_t>{0, 0, 1, 0, 0, 0, 0, 0, 0, 1}); // too short
+    // incomplete data
+    const auto flags = std::make_shared<ByteArray>(std::vector<uint8_t>{0, 0, 1, 0, 0, 0, 0, 0, 0, 1});
     BingoInfo board;
     board.Init(*Keys({{"3", flags}, {"b2", counts}}));
     EXPECT_EQ(board.GetRegisterCount(7), 200);
@@ -35,7 +36,7 @@ struct BingoTest : FieldTest {
     BingoTest() {
         Join({.level = 10, .map = 102, .items = {{Jelly, 2}, {Coin, 1}},
               .more = [](::User& user, auto&) { Belongings::Of(user).freeDia = 2000; }});
-        Wait(4); // for the map's name to leave
+        Wait(4); // until the map's name has disappeared
     }
     void OpenBoard() {
         Tap("Menu");
@@ -63,7 +64,7 @@ TEST_F(BingoTest, ACellIsFilledInTwoGoesOrForDiamonds) {
     Picture("bingo_board");
     Tap(Cell(1));
     Wait(0.3);
-    EXPECT_EQ(Read("setPrice"), "2") << "what the bag holds";
+    EXPECT_EQ(Read("setPrice"), "2") << "the number of these items in the bag";
     Picture("bingo_register", {"Page", "BingoPopup"});
     Tap("setBtn");
     Wait(0.3);
@@ -97,7 +98,7 @@ TEST_F(BingoTest, ItTellsHowLongItLasts) {
     const std::string left = Read("rewardNotice");
     EXPECT_THAT(left, testing::ContainsRegex("29 min [0-9]+ s left"));
     Wait(2);
-    EXPECT_NE(Read("rewardNotice"), left) << "seconds don't stand still";
+    EXPECT_NE(Read("rewardNotice"), left) << "the seconds count down";
     Picture("bingo_last_hour");
 }
 
@@ -121,7 +122,7 @@ TEST_F(BingoTest, AFullBoardGivesElevenRewardsOnce) {
         Wait(4);
     }
     EXPECT_EQ(Own().Gold(), gold + 2500);
-    for (int row = 0; row < 5; row++) { // for the notice to leave
+    for (int row = 0; row < 5; row++) { // until the notice has disappeared
         Tap(Target("rowRewardArea/CommonSlotUI").Nth(row));
         Wait(4);
     }
@@ -130,7 +131,7 @@ TEST_F(BingoTest, AFullBoardGivesElevenRewardsOnce) {
     const auto& sent = Watch(Protocol::REQUEST_REWARD_BINGO);
     Tap(Target("colRewardArea/CommonSlotUI").Nth(0));
     Wait(0.3);
-    EXPECT_TRUE(sent.empty()) << "it was claimed";
+    EXPECT_TRUE(sent.empty()) << "it was already claimed";
     Tap("rewardAllButton");
     Wait(0.3);
     EXPECT_FALSE(CanTap("rewardAllButton"));
@@ -139,7 +140,7 @@ TEST_F(BingoTest, AFullBoardGivesElevenRewardsOnce) {
     Wait(4);
     Picture("bingo_claimed");
 
-    // As the next sign-in does.
+    // The next sign-in does the same.
     Board() = {};
     BingoDataManager::Instance()->RequestBingoInfo({});
     Wait(0.2);

@@ -13,7 +13,7 @@ enum : int { FirstSword = 1041, SecretSword = 1044, Collar = 1045, SoulSword = 1
 struct ItemBookTest : FieldTest {
     ItemBookTest() {
         Join({.level = 10, .map = 102});
-        Wait(4); // for the map's name to leave
+        Wait(4); // until the map's name has disappeared
     }
     void Open(int item, bool forced = false) {
         OrvaneUIManager::OpenUIControl(
@@ -39,7 +39,7 @@ TEST_F(ItemBookTest, FromTheMenuThroughEveryTabToAnItemsPage) {
     EXPECT_TRUE(Sees("Plank Shield"));
     Tap("Wizard");
     Wait(0.2);
-    EXPECT_TRUE(Sees("Willow Staff")) << "the first tab again, not the fourth";
+    EXPECT_TRUE(Sees("Willow Staff")) << "another job starts at the first tab";
     Picture("itembook_four_tabs");
     const auto book = As<ItemBookUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEMBOOK));
     int panels = 0;
@@ -73,7 +73,7 @@ TEST_F(ItemBookTest, AnItemsPageStepsThroughGradesThatTheBookShows) {
     Tap("grade/PlusButton");
     Tap("grade/PlusButton");
     Wait(0.1);
-    EXPECT_EQ(Read("grade/valueText"), "3") << "the fourth is a secret";
+    EXPECT_EQ(Read("grade/valueText"), "3") << "the fourth grade isn't shown in the book";
     EXPECT_EQ(Read("optionValueText"), "+34");
     for (int i = 0; i < 11; i++) Tap("enchant/PlusButton");
     EXPECT_EQ(Read("enchant/valueText"), "+10");
@@ -83,7 +83,7 @@ TEST_F(ItemBookTest, AnItemsPageStepsThroughGradesThatTheBookShows) {
     Wait(0.3);
 
     Open(SecretSword);
-    EXPECT_FALSE(IsOpen(UIControlType::WINDOW_ITEMBOOK_DETAIL)) << "the book keeps its secret";
+    EXPECT_FALSE(IsOpen(UIControlType::WINDOW_ITEMBOOK_DETAIL)) << "an item that the book doesn't show has no page";
     Open(SecretSword, true);
     EXPECT_EQ(Read("grade/valueText"), "4");
 }
@@ -102,11 +102,11 @@ TEST_F(ItemBookTest, OnAnUprightScreenItStandsBelowThePage) {
     Tap("PlaceDetailPopup/CloseButton");
     Wait(0.3);
     EXPECT_EQ(PlaceOf("placeButton").y, alone);
-    UseScreen(720, 960); // a tablet's
+    UseScreen(720, 960); // a tablet
     Wait(0.3);
     Tap("placeButton");
     Wait(0.3);
-    Picture("itembook_places_tablet"); // both are there whole
+    Picture("itembook_places_tablet"); // both windows are fully visible
 }
 
 TEST_F(ItemBookTest, WhatStandsBesideAPageFollowsItsGrade) {
@@ -125,7 +125,7 @@ TEST_F(ItemBookTest, WhatStandsBesideAPageFollowsItsGrade) {
     Picture("itembook_recipe");
     Tap("grade/PlusButton");
     Wait(0.3);
-    EXPECT_FALSE(IsOpen(UIControlType::WINDOW_MAKE_DETAIL)) << "nobody makes the third";
+    EXPECT_FALSE(IsOpen(UIControlType::WINDOW_MAKE_DETAIL)) << "the third grade can't be crafted";
     Tap("placeButton");
     Wait(0.3);
     Back();
@@ -133,7 +133,7 @@ TEST_F(ItemBookTest, WhatStandsBesideAPageFollowsItsGrade) {
     EXPECT_FALSE(IsOpen(UIControlType::WINDOW_PLACE_DETAIL));
     Tap("placeButton");
     Wait(0.3);
-    EXPECT_TRUE(IsOpen(UIControlType::WINDOW_PLACE_DETAIL)) << "it opens again";
+    EXPECT_TRUE(IsOpen(UIControlType::WINDOW_PLACE_DETAIL)) << "the window opens again";
 }
 
 TEST_F(ItemBookTest, EveryKindOfItemHasItsLayout) {
@@ -158,7 +158,7 @@ TEST_F(ItemBookTest, EveryKindOfItemHasItsLayout) {
     Wait(0.3);
     Open(Collar);
     Tap("enchant/PlusButton");
-    EXPECT_EQ(Read("enchant/valueText"), "+0") << "pets' gear isn't enchanted";
+    EXPECT_EQ(Read("enchant/valueText"), "+0") << "pet equipment can't be enchanted";
 }
 
 TEST_F(ItemBookTest, TheHubOpensEachBook) {

@@ -24,7 +24,7 @@ struct MonsterBookTest : FieldTest {
         Join({.level = 10, .map = 102, .items = {{SlimeCard, 40}, {EmberCard, 4}}, .more = [](::User& user, auto&) {
                   Belongings::Of(user).freeDia = 25;
               }});
-        Wait(4); // for the map's name to leave
+        Wait(4); // until the map's name has disappeared
     }
     void OpenBook() {
         Tap("Menu");
@@ -43,7 +43,7 @@ struct MonsterBookTest : FieldTest {
         Tap("OK");
         Wait(0.3);
     }
-    const std::vector<std::string> Below{"Choice", "scrollableAreaMain", "MonsterBookUI"}; // the detail
+    const std::vector<std::string> Below{"Choice", "scrollableAreaMain", "MonsterBookUI"}; // covered by the details
     int Count(int entry) { return (*SaveDataManager::Instance()->monsterBookDic)[entry]; }
     int Held(int item) { return Own().CharItemInfo.GetUserItemCount(item); }
 };
@@ -67,12 +67,13 @@ TEST_F(MonsterBookTest, ItListsMonstersByPlaceAndByStat) {
     Tap("Critical");
     Wait(0.2);
     const auto book = As<MonsterBookUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_MONSTER_BOOK));
-    EXPECT_EQ(book->MapSlotList().size(), 2u) << "with the one that makes faster";
+    EXPECT_EQ(book->MapSlotList().size(), 2u) << "also the place of the monster that increases speed";
 }
 
 TEST_F(MonsterBookTest, ABossFitsItsStage) {
     OpenBook();
-    Tap(Scene::FindAll<MonsterBookSlotTemplate>().back()->Object().GetInChildren<CommonSlot>()); // as good as its row
+    // its icon opens the same details as its row
+    Tap(Scene::FindAll<MonsterBookSlotTemplate>().back()->Object().GetInChildren<CommonSlot>());
     Wait(1);
     ASSERT_TRUE(Sees("Slime King Card"));
     Picture("monsterbook_boss", Below);
@@ -123,7 +124,7 @@ TEST_F(MonsterBookTest, CardsAreSpentWhetherTheySucceedOrNot) {
     Picture("monsterbook_bonuses", Below);
     EXPECT_EQ(Read("m_optionValue"), "10");
 
-    // As the next sign-in does.
+    // The next sign-in does the same.
     OnServer([&](::User& user) { Own().monsterBookUpdateKey = PlayedBy(user).Of<MonsterBook>().updateKey; });
     SaveDataManager::Instance()->LoadMonsterBookData(Own().CID);
     Wait(0.2);
@@ -160,20 +161,20 @@ TEST_F(MonsterBookTest, ARefusalReadsTheBookAnewAndASecondTapIsNone) {
     Tap("Green Slime");
     Wait(0.5);
     const auto& sent = Watch(Protocol::REQUEST_GET_MONSTER_BOOK);
-    OnServer([](::User& user) { PlayedBy(user).Of<MonsterBook>().counts[1] = 2; }); // the client's copy is old
+    OnServer([](::User& user) { PlayedBy(user).Of<MonsterBook>().counts[1] = 2; }); // now the client's copy is outdated
     Register("RegistButton");
     EXPECT_EQ(sent.size(), 1u);
     Tap("OK");
-    Wait(0.3); // the server's own words
+    Wait(0.3); // closes the server's message
     EXPECT_TRUE(Sees("loaded again")) << testing::PrintToString(Shown());
     EXPECT_EQ(Held(SlimeCard), 40);
-    EXPECT_EQ(Own().MaxHP(), hpBefore + 20) << "his stats follow";
+    EXPECT_EQ(Own().MaxHP(), hpBefore + 20) << "the stats are updated, too";
     Tap("OK");
     Wait(0.3);
     EXPECT_TRUE(Sees("Registered 2 of 5"));
     Back();
     Wait(0.2);
-    EXPECT_TRUE(Sees("2/5")) << "in the list, too";
+    EXPECT_TRUE(Sees("2/5")) << "the list is updated, too";
 }
 
 struct JapansBookTest : FieldTest {

@@ -27,7 +27,7 @@ namespace {
 
 const CashShopData& GoodsOf(int id) { return *CashShopDataManager::Instance()->GetCashShopData(id); }
 
-/// Rows of the table that can be changed.
+/// Copies of table rows that a test can change.
 struct BeautyPricesTest : SampleWorld {
     using SampleWorld::SampleWorld;
     struct Row : CashShopData {
@@ -44,11 +44,11 @@ TEST_F(BeautyPricesTest, OnlyAWholeSetOfWhichTwoAreSoldHasItsDiscount) {
     EXPECT_THAT(Prices({}), FieldsAre(0, 0, 0, 0));
     EXPECT_THAT(Prices({&ears, &coat}), FieldsAre(100, 100, 0, 2));
     EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(140, 98, 30, 3));
-    EXPECT_THAT(Prices({&cap, &blouse, &trousers}), FieldsAre(370, 370, 0, 3)) << "a set without one";
+    EXPECT_THAT(Prices({&cap, &blouse, &trousers}), FieldsAre(370, 370, 0, 3)) << "this set has no discount";
     coat.visable = 1;
     EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(140, 56, 30, 2));
     slippers.cachedTimeOut = ServerTime().AddDays(-1);
-    EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(140, 40, 0, 1)) << "one piece has none";
+    EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(140, 40, 0, 1)) << "a single piece has no discount";
 }
 
 TEST_F(BeautyPricesTest, TheTimeLeftIsToldInItsLargestUnit) {
@@ -90,7 +90,8 @@ struct BeautyShopTest : FieldTest {
         Wait(1);
     }
     static int Dia() { return AccountDataManager::Instance()->Dia(); }
-    const std::vector<std::string> Behind{"figure", "Menu", "Shops", "CloseButton", "Gold", "Dia"}; // the question
+    // hidden behind the question
+    const std::vector<std::string> Behind{"figure", "Menu", "Shops", "CloseButton", "Gold", "Dia"};
     ::Ref<BeautyShopNUI> shop;
 };
 
@@ -105,7 +106,7 @@ TEST_F(BeautyShopTest, ASaleEndsInTheOpenShop) {
     Wait(0.3);
     EXPECT_TRUE(Sees("1 d left"));
     EXPECT_TRUE(CanTap("buyBtn"));
-    Step(25 * 3600); // the phone sleeps
+    Step(25 * 3600); // the phone is asleep
     Wait(1);
     EXPECT_TRUE(Sees("4 h left"));
     Step(5 * 3600);
@@ -117,7 +118,8 @@ TEST_F(BeautyShopTest, ASaleEndsInTheOpenShop) {
 
 TEST_F(BeautyShopTest, NothingIsSoldAfterItsTimeToAPhoneWhoseClockIsLate) {
     Enter();
-    auto& ears = const_cast<CashShopData&>(*SampleTable<&CashShopData::id>().Find(3201)); // the server's own row
+    // the row that the server uses
+    auto& ears = const_cast<CashShopData&>(*SampleTable<&CashShopData::id>().Find(3201));
     const std::string end = ears.timeout;
     OnServer([&](::User&) { ears.timeout = "2000-01-01"; });
     const int dia = Dia();
@@ -144,7 +146,7 @@ TEST_F(BeautyShopTest, CostumesAreTriedOnASetAtOnceAndTakenOff) {
     EXPECT_EQ(Read("costumeTab/totalPriceText"), "40");
     shop->ChangeShop(ShopTabType::BeautyShop_Face);
     Wait(0.3);
-    EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 0) << "hair is looked at without a hat";
+    EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 0) << "hats are hidden in the hair shop";
     shop->ChangeShop(ShopTabType::BeautyShop_Costume);
     Wait(0.3);
     EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 71);
@@ -154,12 +156,12 @@ TEST_F(BeautyShopTest, CostumesAreTriedOnASetAtOnceAndTakenOff) {
     Tap("Sailor Cap");
     Wait(0.3);
     EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).Word(), own.Word());
-    EXPECT_FALSE(CanTap("buyBtn")) << "nothing is tried on";
+    EXPECT_FALSE(CanTap("buyBtn")) << "nothing has been selected to try on";
 
     Tap(Target("setBtn").Beside("Bunny Ears"));
     Wait(0.3);
     EXPECT_EQ(Read("costumeTab/totalSalePriceLText"), "140");
-    EXPECT_EQ(Read("costumeTab/totalSalePriceRText"), "98") << "30 percent less";
+    EXPECT_EQ(Read("costumeTab/totalSalePriceRText"), "98") << "30 percent off";
     Drag("touchArea", {-50, 0});
     Picture("beauty-set");
     Tap(Target("close").Nth(0));
@@ -193,7 +195,7 @@ TEST_F(BeautyShopTest, DiamondsThatComeMeanwhileOpenItsTill) {
 }
 
 TEST_F(BeautyShopTest, ASetIsBoughtForItsPriceAndWornAtOnce) {
-    CustomConfig::LoadDefault(); // the menu that drops from the upper bar
+    CustomConfig::LoadDefault(); // uses the menu in the upper bar
     CustomConfig::BFMenuUIData()->upperItems = CustomConfig::BFMenuUIData()->lowerItems = {};
     Join(Veteran());
     FieldBot isa(server, {.name = "Isa", .map = Veteran().map});
@@ -220,8 +222,8 @@ TEST_F(BeautyShopTest, ASetIsBoughtForItsPriceAndWornAtOnce) {
         EXPECT_EQ(Shown(Copy(), part).code, look);
     }
     EXPECT_FALSE(BattleFieldUI::Instance()->m_BattlePowerMsgBar->IsLocked());
-    EXPECT_TRUE(isa.Await(Protocol::RESULT_EQUIP_ITEM)) << "others see it";
-    Wait(2.5); // the thanks covers the name
+    EXPECT_TRUE(isa.Await(Protocol::RESULT_EQUIP_ITEM)) << "other players see the new costume";
+    Wait(2.5); // until the thank-you message, which covers the name, has disappeared
     EXPECT_EQ(Read(Target("ownedTag").Beside("Bunny Ears")), "OWNED");
     Picture("beauty-bought");
     Rejoin();
@@ -264,7 +266,7 @@ TEST_F(BeautyShopTest, AWeaponThatDoesNotFitIsToldBeforeItIsPaid) {
     Tap("Yes");
     Wait(0.3);
     Tap("YesButton");
-    WaitFor("It's all yours. Enjoy!"); // nobody asks to wear it
+    WaitFor("It's all yours. Enjoy!"); // there is no question whether to wear it
     EXPECT_EQ(Dia(), dia - 180);
     fang.CostumeWeaponItemType = before;
 }
@@ -301,7 +303,7 @@ TEST_F(BeautyShopTest, ARefusalTakesNothingAndLeavesWhatIsTriedOn) {
     Wait(0.5);
     Tap("buyBtn");
     Tap("Yes");
-    Wait(1); // one without goods
+    Wait(1); // the second reply contains no goods
     EXPECT_EQ(Dia(), dia);
     EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 71);
     AccountDataManager::Instance()->UseDia(dia - 41);
@@ -333,7 +335,7 @@ TEST_F(BeautyShopTest, FaceHairAndColourAreBoughtTogetherAndSeenByOthers) {
     Wait(0.5);
     Picture("beauty-colour");
     EXPECT_THAT(std::tuple(Copy().Face(), Copy().Hair(), Copy().Hair_color()), FieldsAre(4, 5, 5));
-    EXPECT_NE(Own().Hair(), 5) << "only tried on";
+    EXPECT_NE(Own().Hair(), 5) << "it was only tried on";
     const int dia = Dia();
     Tap("buyBtn");
     Tap("Yes");
@@ -343,7 +345,7 @@ TEST_F(BeautyShopTest, FaceHairAndColourAreBoughtTogetherAndSeenByOthers) {
     Wait(2);
     Tap(Target("viewBtn").Beside("Sky"));
     Wait(0.2);
-    EXPECT_EQ(Read("totalPriceText"), "0") << "who wears it already pays for nothing";
+    EXPECT_EQ(Read("totalPriceText"), "0") << "the current hair is free";
 
     server.Do([&](World& world) {
         for (auto& [id, account] : world.accounts) account.Of<Belongings>().freeDia += 100;
@@ -351,7 +353,7 @@ TEST_F(BeautyShopTest, FaceHairAndColourAreBoughtTogetherAndSeenByOthers) {
     isa.Ask(Protocol::BUY_ALL_BEAUTY, Keys({{"1", 0}, {"2", 3255}, {"3", 0}, {"4", 60}}));
     Settle();
     Wait(0.5);
-    EXPECT_EQ(Seen(isa.cid)->userCharacterData->Hair(), 3) << "and one sees theirs";
+    EXPECT_EQ(Seen(isa.cid)->userCharacterData->Hair(), 3) << "other players' new hair is visible";
 
     Rejoin();
     EXPECT_THAT(std::tuple(Own().Face(), Own().Hair(), Own().Hair_color()), FieldsAre(4, 5, 5));
@@ -377,7 +379,7 @@ TEST_F(BeautyShopTest, ARefusedLookIsntSoldBecauseAnotherBuysOne) {
     isa.Ask(Protocol::BUY_ALL_BEAUTY, Keys({{"1", 0}, {"2", twoTails}, {"3", 0}, {"4", 60}}));
     Wait(0.5);
     EXPECT_THAT(sold, IsEmpty());
-    EXPECT_TRUE(Masked()) << "he still waits for the answer";
+    EXPECT_TRUE(Masked()) << "the player's own reply hasn't arrived yet";
     OnServer([](::User& user) { user.CatchUp(); });
     Wait(0.5);
     EXPECT_THAT(sold, ElementsAre(0));
@@ -387,7 +389,7 @@ TEST_F(BeautyShopTest, ARefusedLookIsntSoldBecauseAnotherBuysOne) {
 TEST_F(BeautyShopTest, MotionsArePreviewedAndOneOfThreeIsBought) {
     Enter();
     shop->ChangeShop(ShopTabType::BeautyShop_SocialMotion);
-    Wait(0.5); // as the other shops lead there
+    Wait(0.5); // the other shops lead here, too
     Picture("beauty-motions");
     Tap(Target("viewBtn").Nth(0));
     Wait(0.6);
@@ -397,7 +399,7 @@ TEST_F(BeautyShopTest, MotionsArePreviewedAndOneOfThreeIsBought) {
     Tap(Target("itemName").Nth(2));
     Wait(0.3);
     const int dia = Dia();
-    // Those that are refused stay in the basket.
+    // Refused motions stay in the basket.
     ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](auto&, const Request& request, auto&) {
         if (request.GetInt("1") != 3281) throw Refused{ResultCode::NOT_EXISTS};
     });
@@ -407,7 +409,7 @@ TEST_F(BeautyShopTest, MotionsArePreviewedAndOneOfThreeIsBought) {
     EXPECT_EQ(Dia(), dia - 40);
     Picture("beauty-refused");
     EXPECT_TRUE(Sees("Couldn't buy from the shop."));
-    EXPECT_EQ(OpenPopups().size(), 1u) << "once for both";
+    EXPECT_EQ(OpenPopups().size(), 1u) << "one message for both motions";
     Tap("OK");
     Wait(0.5);
     EXPECT_EQ(Read("socialTab/totalPriceText"), "110");

@@ -23,7 +23,7 @@ using testing::HasSubstr, testing::StartsWith;
 
 namespace {
 
-/// One whose book has a robe and a hat of one set.
+/// A player whose costume book contains a robe and a hat of one set.
 struct BookWindowTest : FieldTest {
     using FieldTest::FieldTest;
     void Enter() {
@@ -33,13 +33,13 @@ struct BookWindowTest : FieldTest {
             service.RequestRegist(Own().CharItemInfo.GetUserItem(id)->m_nNo, {});
             Wait(0.2);
         }
-        Wait(8); // until the notices have gone
+        Wait(8); // until the notices have disappeared
     }
     void OpenOwn() {
         Window_NewCostumeBook::Open(Own().UID, Own().CID, Own().Name());
         Wait(0.5);
     }
-    /// Of the window, under one of its own popups.
+    /// The window's nodes that its own popups cover.
     const std::vector<std::string> Covered{"CloseButton", "tabs",       "searchBar", "clearBtn",       "searchBtn",
                                            "closeButton", "sideScroll", "scroll",    "rewardDetailBtn"};
     static bool IsOpen() { return !!OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_NEW_COSTUMEBOOK); }
@@ -66,7 +66,7 @@ TEST_F(BookWindowTest, TheOwnBookIsReadByGradesCategoriesAndNames) {
     EXPECT_FALSE(Sees("Shining Knight"));
     EXPECT_FALSE(Sees("collected"));
 
-    // By the set's name, and by that of a piece.
+    // Searches for the name of a set, and for that of a piece.
     for (const auto& [text, found, other] : {std::tuple("stargazer", "Stargazer", "Shining Knight"),
                                              std::tuple("Knight", "Shining Knight", "Stargazer")}) {
         Tap("clearBtn");
@@ -98,7 +98,7 @@ TEST_F(BookWindowTest, ASetLeadsToItsPiecesAndItsOutfit) {
     Picture("costume-book-outfit", Covered);
     Back();
     Wait(0.3);
-    EXPECT_TRUE(IsOpen()) << "only the outfit closes";
+    EXPECT_TRUE(IsOpen()) << "only the outfit window closes";
     Tap(Target("P2/CommonSlotUI").Beside("Stargazer"));
     Wait(0.5);
     Picture("costume-book-detail");
@@ -135,7 +135,7 @@ TEST_F(BookWindowTest, ALookHasItemsOfSeveralGrades) {
     CostumeBookDetailPopupUI::Open(robe, false);
     Wait(0.5);
     Picture("costume-book-detail-grades");
-    EXPECT_EQ(Read("costumeNameText"), "Moonlit Star Robe") << "the middle one";
+    EXPECT_EQ(Read("costumeNameText"), "Moonlit Star Robe") << "selects the middle grade first";
     for (const char* grade : {"Grade 1", "Grade 3", "Grade 5"}) EXPECT_TRUE(Sees(grade)) << grade;
     Back();
     Wait(0.3);
@@ -172,7 +172,7 @@ TEST_F(BookWindowTest, AnotherPlayersBookShowsWhatTheyHave) {
     Tap(Target("P1/CommonSlotUI").Nth(0));
     Wait(0.5);
     Picture("costume-book-other-look", Covered);
-    Back(); // the look's details
+    Back(); // closes the look's details
     Wait(0.5);
     EXPECT_TRUE(IsOpen());
     Back();
@@ -182,7 +182,7 @@ TEST_F(BookWindowTest, AnotherPlayersBookShowsWhatTheyHave) {
     ChangeAnswer(Protocol::REQUEST_COSTUME_BOOK_LIST_ANOTHER, [](auto&&...) { throw Refused{ResultCode::NOT_EXISTS}; });
     Window_NewCostumeBook::Open(uid, isa.cid, "Isa");
     Wait(0.5);
-    EXPECT_FALSE(IsOpen()) << "refused";
+    EXPECT_FALSE(IsOpen()) << "the request was refused";
 }
 
 TEST_F(BookWindowTest, TheOlderBookDressesTheFigureOnly) {
@@ -211,7 +211,7 @@ TEST_F(BookWindowTest, TheOlderBookDressesTheFigureOnly) {
     Tap("resetBtn");
     Wait(0.3);
     EXPECT_EQ(looks(ITEM_POS::C_ARMOR), 0);
-    Wait(2.5); // until the notice has closed
+    Wait(2.5); // until the notice has disappeared
     Tap(Target("Whole set").Beside("Bunny Coat"));
     Wait(0.3);
     Picture("costume-book-older-set");
@@ -232,7 +232,7 @@ TEST_F(BookWindowTest, ANewLevelLeadsToTheOwnBook) {
     EXPECT_EQ(Read("levelText"), "Beauty level 1");
 }
 
-/// The client's own edition has no ranking of costume books.
+/// The client's default edition has no ranking of costume books.
 struct BookRankingTest : BookWindowTest {
     BookRankingTest() : BookWindowTest({ProjectType::Tessary_ENG, true}) {}
 };
@@ -247,7 +247,7 @@ TEST_F(BookRankingTest, AccountsAreRankedPageByPage) {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING);
     Wait(0.5);
     Tap("CostumeTab");
-    Wait(0.5); // asks again
+    Wait(0.5); // the refused request is repeated
     const auto pull = [&] {
         for (int i = 0; i < 8; i++) TurnWheel("CostumeRankingUI/scroll", -50);
         Drag("CostumeRankingUI/scroll", {0, 120});
@@ -261,7 +261,7 @@ TEST_F(BookRankingTest, AccountsAreRankedPageByPage) {
     pull();
     std::string asked;
     for (const auto& page : pages) asked += std::to_string(page->GetInt("1"));
-    EXPECT_EQ(asked, "001") << "until there are no more";
+    EXPECT_EQ(asked, "001") << "asks for page 0 twice, as it was refused at first, then for page 1, which is the last";
     EXPECT_TRUE(Sees("Zora"));
     Tap("Zora");
     Wait(0.5);

@@ -34,7 +34,7 @@ TEST(CostumeBookRulesTest, KeysAreAsTheyWereStoredAndRanksGlow) {
         EXPECT_EQ(CostumeBookService::GetApplicatedEffectType(rank), effect) << rank;
 }
 
-/// One with costumes in the bag and a dyed cape on.
+/// A player with costumes in the bag, who wears a dyed cape.
 struct CostumeBookTest : FieldTest {
     CostumeBookTest() { Join({.map = 102, .items = {{Robe, 103}, {Hat, 105}, {Cape, 102, ITEM_POS::C_CAPE}}}); }
     CostumeBookService::OnAnswer Note() {
@@ -51,7 +51,7 @@ struct CostumeBookTest : FieldTest {
     static AppearanceValue Chosen(const UserCharacterData& character, ItemBaseType type) {
         return CostumePart::Of(type)->Chosen(character);
     }
-    const std::vector<std::string> Covered{"Back", "closeButton", "CommonSlotUI"}; // by the preview
+    const std::vector<std::string> Covered{"Back", "closeButton", "CommonSlotUI"}; // covered by the preview
     CostumeBookService service;
     std::string answers;
 };
@@ -61,7 +61,7 @@ TEST_F(CostumeBookTest, RegisteringUsesTheCostumeUpAndBringsItsLevel) {
     Register(Cape);
     EXPECT_EQ(answers, "++");
     for (const int id : {Robe, Cape}) EXPECT_FALSE(Own().CharItemInfo.GetUserItem(id)) << id;
-    EXPECT_EQ(CostumePart::Of(ITEM_POS::C_CAPE)->Worn(Own()).code, 0) << "it was worn";
+    EXPECT_EQ(CostumePart::Of(ITEM_POS::C_CAPE)->Worn(Own()).code, 0) << "the cape was worn, so it had to be taken off";
     const auto account = AccountDataManager::Instance();
     EXPECT_GE(account->GetBeautyScoreLevel(), 1);
     OnServer([&](::User& user) {
@@ -85,7 +85,7 @@ TEST_F(CostumeBookTest, AChosenLookHidesTheWornOneUntilItIsTakenOff) {
     Change(Cape, UnEquip);
     EXPECT_EQ(Chosen(Own(), ItemBaseType::COSTUME_CLOAK).code, 0);
     EXPECT_EQ(heard, "0>32 25 32>0 25 ");
-    Change(Hat, Equip); // not registered
+    Change(Hat, Equip); // refused, as the hat isn't in the book
     EXPECT_EQ(answers, "+++-");
     EXPECT_EQ(Chosen(Own(), ItemBaseType::COSTUME_HELMET).code, 0);
 }
@@ -133,13 +133,13 @@ TEST_F(CostumeBookTest, TheDetailPanelTriesALookOnAndWearsIt) {
         panel->Show(&Row(Robe), CommonDetailViewSetting(), {}, setting);
         Wait(0.5);
     };
-    Wait(8); // until the notices have gone
+    Wait(8); // until the notices have disappeared
     BattleFieldUI::Instance()->HideBattleFieldContainer();
     show();
     Picture("costume-preview", Covered);
     const auto figure = panel->Object().GetInChildren<FittingModel>();
     EXPECT_EQ(Chosen(figure->Wearer(), ItemBaseType::COSTUME_UPPER).color, 103);
-    EXPECT_EQ(Chosen(Own(), ItemBaseType::COSTUME_UPPER).code, 0) << "only tried on";
+    EXPECT_EQ(Chosen(Own(), ItemBaseType::COSTUME_UPPER).code, 0) << "it was only tried on";
     Drag("touchArea", {-60, 0});
     Picture("costume-preview-turned", Covered);
     Tap(260049);

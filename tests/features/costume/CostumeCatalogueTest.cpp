@@ -38,7 +38,8 @@ TEST_F(CostumeCatalogueTest, ASetHasThePlainestItemOfEachPart) {
     EXPECT_EQ(Ids(catalogue->GetAllCostumeSetList()), "4 23 ");
     EXPECT_EQ(Ids(catalogue->GetSetListByCategory(NORMAL, 71)), "23 ");
     EXPECT_EQ(Ids(catalogue->GetSetListByCategory(PREMIUM, 71)), "");
-    EXPECT_EQ(Ids(catalogue->GetSetListByCategory(PREMIUM, 73)), "") << "no empty set for an item without one";
+    EXPECT_EQ(Ids(catalogue->GetSetListByCategory(PREMIUM, 73)), "")
+        << "an item without a set doesn't result in an empty set";
     EXPECT_EQ(Ids(catalogue->GetSetListByGradeContains(ALL, {82, 90})), "4 ");
     EXPECT_THAT(catalogue->GetCategoryListByGrade(PREMIUM), ElementsAre(72, 73));
     EXPECT_EQ(catalogue->GetTotalCountByGrade(PREMIUM), 3);

@@ -21,7 +21,7 @@ namespace {
 
 constexpr int ScarletDye = 3461, SeaDye = 3462;
 
-/// One who wears a hat and greaves, and over them the look of a registered robe.
+/// A player who wears a hat and greaves, covered by the look of a robe from the costume book.
 struct DyeingTest : FieldTest {
     void Open(std::vector<Hero::Item> dyes) {
         Hero hero{.map = 102, .items = {{Hat, 0, ITEM_POS::C_HELMET}, {Greaves, 0, ITEM_POS::C_PANTS}, {Robe, 0}}};
@@ -55,7 +55,7 @@ TEST_F(DyeingTest, ADyeColoursWhatIsWornAndTheLookOfTheBook) {
     const auto& bookDyeings = Watch(Protocol::REQUEST_COSTUME_DYE);
     Picture("dyeing-notice");
     Wait(3.5);
-    EXPECT_FALSE(CanTap("Dye it")) << "nothing is chosen";
+    EXPECT_FALSE(CanTap("Dye it")) << "no dye is selected";
     TapDye(ScarletDye);
     Tap("Dye it");
     Wait(0.3);
@@ -66,11 +66,11 @@ TEST_F(DyeingTest, ADyeColoursWhatIsWornAndTheLookOfTheBook) {
     Tap("Hat/CommonSlotUI");
     Wait(0.3);
     EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_HELMET), 101);
-    EXPECT_EQ(Color(Own(), ItemBaseType::COSTUME_HELMET), 0) << "only tried on";
+    EXPECT_EQ(Color(Own(), ItemBaseType::COSTUME_HELMET), 0) << "it was only tried on";
     Picture("dyeing");
     TapDye(ScarletDye);
-    TapDye(ScarletDye); // in haste
-    EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_HELMET), 0) << "taken back";
+    TapDye(ScarletDye); // a double tap
+    EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_HELMET), 0) << "the dye was removed again";
     Wait(0.3);
     TapDye(ScarletDye);
     Tap("Dye it");
@@ -88,7 +88,7 @@ TEST_F(DyeingTest, ADyeColoursWhatIsWornAndTheLookOfTheBook) {
     TapDye(SeaDye);
     Wait(0.3);
     EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_UPPER, true), 105);
-    EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_HELMET), 101) << "the look alone is chosen";
+    EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_HELMET), 101) << "only the robe's look is selected";
     Tap("Dye it");
     Tap("OK");
     Wait(0.5);
@@ -129,7 +129,7 @@ TEST_F(DyeingTest, ARefusalOrAMotionLeavesAllAsItWas) {
     Wait(0.5);
     EXPECT_EQ(dyeings.size(), 1u);
     EXPECT_EQ(Count(ScarletDye), 2);
-    EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_LOWER), 101) << "still chosen";
+    EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_LOWER), 101) << "the dye is still selected";
     EXPECT_EQ(Color(Own(), ItemBaseType::COSTUME_LOWER), 0);
 }
 

@@ -14,7 +14,7 @@ using enum ItemBaseType;
 
 namespace {
 
-const UIControlType OlderShop{{16, "BeautyShopWindowUI"}, false, UIControlType::WINDOW}; // nothing in the game opens it
+const UIControlType OlderShop{{16, "BeautyShopWindowUI"}, false, UIControlType::WINDOW}; // never opened in the game
 
 struct OlderBeautyShopTest : FieldTest {
     OlderBeautyShopTest() {
@@ -25,7 +25,8 @@ struct OlderBeautyShopTest : FieldTest {
     }
     UserCharacterData& Copy() { return shop->Object().GetInChildren<FittingModel>()->Wearer(); }
     static int Dia() { return AccountDataManager::Instance()->Dia(); }
-    const std::vector<std::string> Behind{"figure", "Menu", "Shops", "CloseButton", "Gold", "Dia"}; // the question
+    // hidden behind the question
+    const std::vector<std::string> Behind{"figure", "Menu", "Shops", "CloseButton", "Gold", "Dia"};
     ::Ref<OrvaneUIControl> shop;
 };
 
@@ -38,13 +39,13 @@ TEST_F(OlderBeautyShopTest, CostumesAreBoughtEachForItself) {
     Wait(0.3);
     Tap(Target("setBtn").Beside("Bunny Ears"));
     Wait(0.3);
-    EXPECT_EQ(CostumePart::Of(COSTUME_HELMET)->Worn(Copy()).code, 71) << "over the layer of worn costumes";
-    EXPECT_EQ(Read("costumeTab/totalPriceText"), "140") << "without a discount";
+    EXPECT_EQ(CostumePart::Of(COSTUME_HELMET)->Worn(Copy()).code, 71) << "the shop tries costumes on as worn ones";
+    EXPECT_EQ(Read("costumeTab/totalPriceText"), "140") << "this shop gives no discount";
     const int dia = Dia();
     Tap("buyBtn");
     Wait(0.3);
     Picture("older-buy", Behind);
-    EXPECT_TRUE(Sees("Snow Bunny")) << "what they give together";
+    EXPECT_TRUE(Sees("Snow Bunny")) << "the bonus of the whole set";
     Tap("Yes");
     WaitFor("Wear it at once?");
     Tap("OK");
@@ -67,7 +68,7 @@ TEST_F(OlderBeautyShopTest, AWarningMarksTheJobOfWhatOneCannotWear) {
         EXPECT_EQ(warning->ActiveSelf(), isForOthers) << costume;
         TapAt({0, 0});
         Wait(0.1);
-        EXPECT_FALSE(warning->ActiveSelf()) << "it goes with the tooltip";
+        EXPECT_FALSE(warning->ActiveSelf()) << "the warning disappears with the tooltip";
     }
 }
 
@@ -79,7 +80,7 @@ TEST_F(OlderBeautyShopTest, LooksThatOneHasAreNotOffered) {
     Tap("Bright Eyes");
     Tap("buyBtn");
     Back();
-    EXPECT_FALSE(CanTap("Yes")) << "the back key closes the question first";
+    EXPECT_FALSE(CanTap("Yes")) << "the back key closes only the question";
     Tap("buyBtn");
     Tap("Yes");
     WaitFor("It's all yours. Enjoy!");

@@ -26,7 +26,7 @@ TEST_F(DetailButtonsTest, TheWindowHearsWhichOfItsButtonsWasTouched) {
     Picture("detail_buttons");
 
     Tap("Wear");
-    Tap(Panel().GetButtonHandle(0).UIItem); // it only looks disabled
+    Tap(Panel().GetButtonHandle(0).UIItem); // looks disabled, but reacts
     ASSERT_EQ(events.size(), 2u);
     EXPECT_TRUE(events[0].IsButton(Do::Wear));
     EXPECT_TRUE(events[1].IsButton(Do::Sell));
@@ -61,7 +61,7 @@ TEST_F(DetailButtonsTest, ANextShowingHasItsOwnButtonsAndHandler) {
     first.AddButton(true, first.Text, true, "First", 1);
     first.AddButton(true, first.Text, true, "Second", 2);
     second.AddButton(false, second.Text, true, "Third", 3);
-    // The handler shows something else, which replaces it while it runs.
+    // The event handler shows another item, which replaces the handler while it runs.
     Panel().Show(Own(1001), first, [&](const CommonDetailEvent& e) {
         Panel().Show(Own(1002), second, Noting());
         events.push_back(e);
@@ -74,7 +74,7 @@ TEST_F(DetailButtonsTest, ANextShowingHasItsOwnButtonsAndHandler) {
     EXPECT_TRUE(events[1].IsButton(3));
 
     Panel().Hide();
-    Panel().EquipSkinEventHandler(5, 23); // nobody listens any more
+    Panel().EquipSkinEventHandler(5, 23); // there is no handler any more
     Panel().Show(Own(1001), {}, Noting());
     Panel().UnequipSkinEventHandler(5, 23);
     ASSERT_EQ(events.size(), 3u);

@@ -12,7 +12,7 @@ namespace {
 
 class DetailCommandsTest : public DetailWorld<PlayingCharacter> {
 protected:
-    /// A template on the window.
+    /// Adds an instance of a template to the top window.
     template <class T>
     static Ref<T> Put(const char* path, Vector3 at) {
         const auto host = OrvaneUIManager::GetTopUIControlByUIView();
@@ -57,7 +57,7 @@ TEST_F(DetailCommandsTest, AViewDrawsWhatItsDataTells) {
     EXPECT_TRUE(Sees("Needs 3 hours"));
     EXPECT_FALSE(Sees("Third"));
     const int elements = static_cast<int>(view->Object().Tree(true).size());
-    view->Show(Recipe(1)); // uses them again and hides the rest
+    view->Show(Recipe(1)); // reuses the elements, and hides the rest
     EXPECT_FALSE(Sees("Needs 3 hours"));
     EXPECT_LE(static_cast<int>(view->Object().Tree(true).size()), elements);
 }

@@ -9,7 +9,7 @@
 #include "tests/support/ground/Player.h"
 #include "user/slots/CommonSlot.h"
 
-/// The detail panel over an empty window.
+/// The item details panel in an empty window.
 template <class World>
 class DetailWorld : public Playing<World> {
 protected:
@@ -24,7 +24,7 @@ protected:
         host->Init(nullptr, true);
     }
     static CommonDetail& Panel() { return *CommonDetail::Instance(); }
-    /// Any part of the panel, by its name.
+    /// Returns any part of the panel by its name.
     static SceneObject& Part(std::string_view name) {
         for (SceneObject* each : Panel().Object().Tree(true))
             if (each->name == name) return *each;

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// Names, with a star where the slot has a grade mark.
+/// The names of the sprites, with a star if the slot has a grade mark.
 struct Looks {
     ProjectType edition;
     const char *costume, *equipment, *petEquipment, *other;

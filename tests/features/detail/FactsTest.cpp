@@ -13,7 +13,7 @@ namespace {
 
 class DetailFactsTest : public DetailWorld<PlayingCharacter> {
 protected:
-    /// With single blanks.
+    /// Returns the texts with single spaces.
     std::string Read(const Target& node) {
         std::string text;
         for (char16_t each : Text::Units(DetailWorld::Read(node)))
@@ -24,7 +24,7 @@ protected:
     static std::shared_ptr<UserPetData> Pet(int id) {
         return std::make_shared<UserPetData>(1, *PetDataManager::Instance()->GetPetDataByID(id));
     }
-    /// "Job Knight, Type Sword / Gender Anyone", as the lines go.
+    /// The facts as they are shown, with "/" between lines: "Job Knight, Type Sword / Gender Anyone".
     std::string Facts() {
         std::string all;
         float line = 0;
@@ -64,7 +64,7 @@ TEST_F(DetailFactsTest, PetsAndFurniture) {
     EXPECT_EQ(Read("m_textPetInfoLineWeapon"), "Weapon One-handed sword");
     EXPECT_EQ(Facts(), "");
     Picture("detail_pet");
-    Panel().Show(Pet(9002), {}, {}); // for two kinds of weapon
+    Panel().Show(Pet(9002), {}, {}); // for two types of weapons
     EXPECT_EQ(Read("m_textPetInfoLineWeapon"), "Weapon One-handed sword Mace");
     EXPECT_EQ(Read("m_textPetInfoAdditional"), "Grade 2 Trade No");
     Picture("detail_pet_2");

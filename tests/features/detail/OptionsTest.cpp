@@ -22,7 +22,7 @@ TEST_F(OptionsTest, APopupListsAllThatAKindCanGet) {
 
     std::string closed;
     popup->SetCloseEvent([&] { closed += "closed "; });
-    popup->InitByData(Row(2001)); // a docked one stays open for the next item
+    popup->InitByData(Row(2001)); // a docked popup stays open and shows the next item
     EXPECT_EQ(Read(Target("textOption").Nth(0)), "Each piece gets: 1 of these");
     EXPECT_FALSE(Sees("Strength"));
     EXPECT_TRUE(Sees("HP"));
@@ -35,7 +35,7 @@ TEST_F(OptionsTest, APopupListsAllThatAKindCanGet) {
 
 TEST_F(OptionsTest, ASlotShowsAKindOfItemWithACountAndAnotherGrade) {
     using Slot = ItemSlotShowableData;
-    const ItemGameData& sword = *Row(1002); // of grade 2 and tier R
+    const ItemGameData& sword = *Row(1002); // grade 2, tier R
     const struct {
         Slot slot;
         std::string frame, badge, count;

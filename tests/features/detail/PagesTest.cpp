@@ -14,7 +14,7 @@ protected:
         setting.showUsage = showUsage;
         Panel().Show(item, setting, {});
     }
-    /// An item whose kind differs from the table's.
+    /// Returns an item whose table row is changed by `change`.
     Item Changed(int id, const std::function<void(ItemGameData&)>& change) {
         const Item item = Own(id);
         ItemGameData& kind = kinds.emplace_back(*item->m_Data);
@@ -115,7 +115,7 @@ TEST_F(DetailPagesTest, SetsCountWhatIsWorn) {
     Picture("detail_set");
 
     Wear(1001);
-    Show(cap); // starts at the first tab again
+    Show(cap); // opens the first tab again
     EXPECT_TRUE(Sees("Defence"));
     Tap("Set");
     EXPECT_EQ(color("Bonus0"), inEffect);

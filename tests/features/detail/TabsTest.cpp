@@ -38,7 +38,7 @@ TEST_F(DetailTabsTest, ATabOfAPetCanBeRefused) {
         WaitFor(each.refusal);
         Tap("OK");
     }
-    Tap("PetTabs/Set"); // it never opens
+    Tap("PetTabs/Set"); // this tab can't be opened
     EXPECT_TRUE(Part("petDetailEquipWeapon").ActiveInScene());
     WaitFor("isn't available");
 }

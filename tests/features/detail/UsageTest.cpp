@@ -31,7 +31,7 @@ TEST_F(ItemUsageTest, FourButtonsTellWhatAnItemIsGoodFor) {
             if (Leads((use + "Button").c_str())) uses += use + " ";
         EXPECT_EQ(uses, each.uses) << each.id;
     }
-    Tap("materialButton"); // disabled
+    Tap("materialButton"); // the button is disabled
     EXPECT_FALSE(Sees("made into"));
 }
 
@@ -46,7 +46,7 @@ TEST_F(ItemUsageTest, TheSamePotionsAreListedOnce) {
         made += std::to_string(each.gift) + "x" + std::to_string(each.item_count) + " ";
     EXPECT_EQ(made, "0x10 0x20 1001x1 1001x1 ");
 
-    for (int i = 0; i < 2; i++) { // nothing is left of the first time
+    for (int i = 0; i < 2; i++) { // the second time must show the same
         Show(4002);
         Tap("materialButton");
         EXPECT_EQ(Part("craftableItems").ChildCount(), 4);

@@ -25,7 +25,7 @@ protected:
         WaitFor("Achievements");
         Wait(0.5);
     }
-    /// The names in the list, from above.
+    /// Those of the known names that are in the list, from top to bottom.
     std::vector<std::string> Names(const std::vector<std::string>& known) {
         std::vector<std::string> names;
         for (const std::string& shown : Shown())

@@ -30,7 +30,7 @@ protected:
             if (each->data->id == id) return *each;
         throw std::runtime_error("the account doesn't have this achievement");
     }
-    /// As the next sign-in would bring them.
+    /// Reads the achievements from the server, as at the next sign-in.
     void ReadAgain() {
         std::shared_ptr<ByteArray> record;
         OnServer([&](::User& user) { record = Achievements::Of(user).Record(); });
@@ -87,17 +87,17 @@ TEST_F(AchievementsTest, ClientAndServerCountAlike) {
         const auto before = AchievementCounts();
         check(Achieves());
         const auto counted = AchievementCounts();
-        EXPECT_TRUE(counted != before || times == 5) << what << " counts for nothing";
+        EXPECT_TRUE(counted != before || times == 5) << what << " doesn't count";
         OnServer([&](::User& user) { Happened(user, deed, times); });
         ReadAgain();
         EXPECT_EQ(AchievementCounts(), counted) << what;
     }
     const auto counted = AchievementCounts();
-    Achieves().ItemGrindingCheck(5); // less than was reached
+    Achieves().ItemGrindingCheck(5); // less than the current value
     Achieves().ItemChoiceCheck(6);
     Achieves().MakeItemCheck(1);
     Achieves().ItemGetCheck(3001);
-    Achieves().MonsterKillCheck(MonsterAIType::DUNGEON_BOSS, 1); // outside a dungeon
+    Achieves().MonsterKillCheck(MonsterAIType::DUNGEON_BOSS, 1); // not in a dungeon
     EXPECT_EQ(AchievementCounts(), counted);
 }
 
@@ -108,14 +108,14 @@ TEST_F(AchievementsTest, AHuntCountsAlikeOnBothSides) {
     for (int i = 0; i < 90 && Find(1).count() < 10; i++) Wait(1);
     Tap("autoButton");
     Wait(4);
-    EXPECT_GE(Find(1).count(), 10) << "monsters";
+    EXPECT_GE(Find(1).count(), 10) << "ten monsters were killed";
     EXPECT_GT(Find(561).count(), 0) << "elly";
     OnServer(ExpectSameDeeds);
     Claim(1);
     EXPECT_EQ(Heard(), std::vector<std::string>{"claimed"});
 }
 
-/// The woods' king has no ranking; the Behemoth has, behind a mouth in the woods.
+/// The king of the woods has no ranking. The Behemoth has one; he is behind an opening in the woods.
 struct FieldBossDeedTest : AchievementsTest, testing::WithParamInterface<std::tuple<const char*, const char*>> {
     static constexpr int woods = 103, hollow = 202;
 
@@ -130,9 +130,9 @@ struct FieldBossDeedTest : AchievementsTest, testing::WithParamInterface<std::tu
         Wait(1);
         UntilPlaying(hollow);
     }
-    /// After a fight that the hero had a share in, the last blow is another's.
+    /// The hero takes part in the fight, but another player kills the boss.
     void Fell(int boss, FieldBot& other) {
-        for (bool isAlive = true; isAlive; other.Settle()) { // he may dodge
+        for (bool isAlive = true; isAlive; other.Settle()) { // the boss may evade attacks
             OnServer([&](::User& user) {
                 Monster& monster = Monsters::Of(Room::Of(user)).all.at(boss);
                 isAlive = monster.hp > 0;
@@ -183,7 +183,7 @@ TEST_F(AchievementsTest, AReachedOneIsClaimedOnce) {
 
     const int gold = Own().Gold();
     Claim(tenMonsters);
-    EXPECT_EQ(Heard(), std::vector<std::string>{"refused"}) << "the server has seen no monster die";
+    EXPECT_EQ(Heard(), std::vector<std::string>{"refused"}) << "the server knows of no killed monster";
     EXPECT_THAT(Popups(), testing::Contains(Text(261932)));
     while (!Popups().empty()) Popup().Close();
 
@@ -203,7 +203,7 @@ TEST_F(AchievementsTest, AClaimedOneIsntAnnouncedAnyMore) {
     Wait(5);
     std::optional<NoticeTurn> other(NoticeTurn::Question);
     for (int i = 0; i < 10; i++) Achieves().MonsterKillCheck(MonsterAIType::FIELD_NORMAL, 1);
-    Find(1).SetRewarded(true); // as his window does
+    Find(1).SetRewarded(true); // done by the window in the game
     other.reset();
     for (int i = 0; i < 30; i++) {
         Wait(0.1);
@@ -213,7 +213,7 @@ TEST_F(AchievementsTest, AClaimedOneIsntAnnouncedAnyMore) {
 
 TEST_F(AchievementsTest, ALastingOneGoesOnStepByStep) {
     Join();
-    constexpr int steps[] = {531, 532, 533}; // the tower's floors 5, 10 and 20
+    constexpr int steps[] = {531, 532, 533}; // floors 5, 10 and 20 of the tower
     OnServer([](::User& user) { Happened(user, Deeds::TowerFloor, 12); });
     for (int i = 0; i < 2; i++) {
         ReadAgain();
@@ -226,7 +226,7 @@ TEST_F(AchievementsTest, ALastingOneGoesOnStepByStep) {
     OnServer([](::User& user) { Happened(user, Deeds::TowerFloor, 20); });
     Claim(steps[2]);
     ReadAgain();
-    EXPECT_TRUE(Find(steps[2]).isRewarded()) << "past its end the last step stays, as claimed";
+    EXPECT_TRUE(Find(steps[2]).isRewarded()) << "after the last step, the achievement stays claimed";
     EXPECT_EQ(Heard(), std::vector<std::string>(3, "claimed"));
 }
 
@@ -251,7 +251,7 @@ TEST_F(AchievementsTest, NewPeriodsBringTheirGroups) {
     EXPECT_THAT(contents(Weekly), ElementsAre(3, 21, 22, 23, 24));
     EXPECT_EQ(Find(24).count(), 3);
 
-    // The month's second group holds the same contents, each one place further up.
+    // The month's second group contains the same achievements, each with an id that is one higher.
     Achieves().ResultUserDailyCalc(*Keys({{"m", uint8_t{2}}}));
     EXPECT_THAT(contents(Monthly), ElementsAre(37, 38, 39, 40, 41, 36));
     EXPECT_EQ(Find(41).count(), 0);
@@ -267,7 +267,7 @@ TEST_F(AchievementsTest, NewPeriodsBringTheirGroups) {
 TEST_F(AchievementsTest, TheServerBeginsEachDayAnew) {
     constexpr int64_t second = 1000, hour = 3600 * second, day = 24 * hour;
     const int64_t left = day - (Clock::UtcMilliseconds() + 9 * hour) % day;
-    Frame(static_cast<double>((left + day) / second - 60)); // a minute before the server's midnight
+    Frame(static_cast<double>((left + day) / second - 60)); // one minute before the server's midnight
     Join();
     OnServer([](::User& user) { Happened(user, Deeds::MonsterKill, 4); });
     ReadAgain();
@@ -275,7 +275,7 @@ TEST_F(AchievementsTest, TheServerBeginsEachDayAnew) {
     Frame(90);
     Settle();
     Frame(0);
-    EXPECT_EQ(Find(13).count(), 0) << "the message of the new day names the next group";
+    EXPECT_EQ(Find(13).count(), 0) << "the message about the new day contains the next group";
     OnServer([](::User& user) { Happened(user, Deeds::MonsterKill, 4); });
     ReadAgain();
     EXPECT_EQ(Find(13).count(), 4);

@@ -51,7 +51,7 @@ protected:
     }
 };
 
-// Attendance and the gifts for signing in.
+// Attendance and login gifts
 
 TEST_F(DailyGiftsTest, TheDaysFirstJoinShowsItsGiftsOneAfterAnother) {
     Join({.level = 12, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) {
@@ -63,7 +63,7 @@ TEST_F(DailyGiftsTest, TheDaysFirstJoinShowsItsGiftsOneAfterAnother) {
     picturesShowNotices = true;
     Picture("attendance");
     picturesShowNotices = false;
-    EXPECT_FALSE(IsOpen(W::GAME_POPUP_REST_REWARD)) << "it waits for its turn";
+    EXPECT_FALSE(IsOpen(W::GAME_POPUP_REST_REWARD)) << "it waits until the first window is closed";
     Tap("CloseButton");
     Await(W::GAME_POPUP_REST_REWARD);
     Tap("CloseButton");
@@ -74,7 +74,7 @@ TEST_F(DailyGiftsTest, TheDaysFirstJoinShowsItsGiftsOneAfterAnother) {
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
     EXPECT_EQ(Letters(), 2u);
 
-    OnServer([](::User& user) { EXPECT_FALSE(GrantLoginRewards(user, *Keys({}))) << "once a day"; });
+    OnServer([](::User& user) { EXPECT_FALSE(GrantLoginRewards(user, *Keys({}))) << "only once a day"; });
 }
 
 TEST_F(DailyGiftsTest, NoneOpensOverTheLoadingPicture) {
@@ -154,12 +154,12 @@ TEST_F(DailyGiftsTest, NoneOpensOnTheWayToTheTitle) {
     Tap("CloseButton");
     Await(W::GAME_POPUP_REST_REWARD);
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
-    Net().Execute_ErrorPopup("You have signed in elsewhere.", {}, {}); // as a refusal does
+    Net().Execute_ErrorPopup("You have signed in elsewhere.", {}, {}); // as after a refused sign-in
     ASSERT_TRUE(UntilScene(GameScene::Login));
     Wait(1);
     Tap("OK");
     Wait(1);
-    EXPECT_FALSE(Masked()) << "something has been asked of no server";
+    EXPECT_FALSE(Masked()) << "no request may be sent without a server";
     EXPECT_FALSE(IsOpen(W::DAILY_BONUS_POPUP));
 }
 
@@ -216,7 +216,7 @@ TEST_F(DailyGiftsTest, ShortBoardsEndWithTheMonth) {
     Picture("attendance-short");
     window->Show(AttendanceUI::eAttendanceType::DAY_28, *ETCDataManager::Instance()->GetLoginBonusDataByID(26));
     Wait(0.2);
-    EXPECT_TRUE(CanTap(Target("27"))) << "today's line is in sight";
+    EXPECT_TRUE(CanTap(Target("27"))) << "today's row is visible";
     Picture("attendance-late");
 }
 
@@ -226,10 +226,10 @@ TEST_F(DailyGiftsTest, TheNextSeasonBeginsWhenThePlayerSaysSo) {
     OnServer([](::User& user) { user.account->Of<LoginRewards>().seasonDays = 2; });
     OrvaneUIManager::OpenUIControl(W::ALLOCATION_EVENT_POPUP);
     Wait(0.5);
-    EXPECT_FALSE(Sees("Next season")) << "it begins in some days";
+    EXPECT_FALSE(Sees("Next season")) << "the next season begins in a few days";
     Tap("CloseButton");
     Wait(0.3);
-    OnServer([](::User& user) { user.account->Of<LoginRewards>().seasonBegan -= 7; }); // a week ago
+    OnServer([](::User& user) { user.account->Of<LoginRewards>().seasonBegan -= 7; }); // started a week earlier
     OrvaneUIManager::OpenUIControl(W::ALLOCATION_EVENT_POPUP);
     Wait(0.5);
     Tap("Next season");
@@ -239,7 +239,7 @@ TEST_F(DailyGiftsTest, TheNextSeasonBeginsWhenThePlayerSaysSo) {
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<LoginRewards>().season, 1); });
 }
 
-// Rest.
+// Rest
 
 TEST_F(DailyGiftsTest, RestPointsAreTakenAsGoldOrExperience) {
     Join({.level = 12, .more = [](::User& user, OwnedCharacter&) { RestPoints::Of(user).points = 700; }});
@@ -255,7 +255,7 @@ TEST_F(DailyGiftsTest, RestPointsAreTakenAsGoldOrExperience) {
     EXPECT_EQ(Own().Gold(), gold + worth);
     EXPECT_EQ(std::pair(int{rest->Rest_Point}, int{rest->Rest_Day_Limit}), std::pair(200, 500));
     EXPECT_FALSE(IsOpen(W::GAME_POPUP_REST_REWARD));
-    EXPECT_FALSE(rest->AutoOpenRestUI()) << "that was all for today";
+    EXPECT_FALSE(rest->AutoOpenRestUI()) << "the daily limit was reached";
     OnServer([&](::User& user) {
         EXPECT_EQ(PlayedBy(user).gold, Own().Gold());
         RestPoints::Of(user).takenToday = 0;
@@ -286,7 +286,7 @@ TEST_F(DailyGiftsTest, RestPointsAreTakenAsGoldOrExperience) {
     EXPECT_EQ(Own().Level(), 13);
 }
 
-// Hot time.
+// Hot time
 
 TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
     constexpr int sandglass = 3422;
@@ -296,7 +296,7 @@ TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
     OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FIELD_HOT_TIME);
     WaitFor("Hot time");
     Wait(0.5);
-    EXPECT_EQ(Read("leftTime"), "30:00") << "what the free one brings";
+    EXPECT_EQ(Read("leftTime"), "30:00") << "the duration of the free hot time";
     Picture("hot-time");
     Tap("Start");
     Wait(0.5);
@@ -313,7 +313,7 @@ TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
         spent += price;
         EXPECT_EQ(Account().Dia(), dia - spent);
     }
-    EXPECT_FALSE(CanTap("m_chargeBtn")) << "that was all for today";
+    EXPECT_FALSE(CanTap("m_chargeBtn")) << "the daily limit was reached";
     EXPECT_THAT(Read("leftTime"), StartsWith("1:14:"));
     Picture("hot-time-runs");
     Tap("CloseButton");
@@ -329,7 +329,7 @@ TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
     });
     TakePortal(1);
     Wait(0.5);
-    EXPECT_GT(Account().hot_left_time, 88 * 60) << "it survives a map change";
+    EXPECT_GT(Account().hot_left_time, 88 * 60) << "it continues after a map change";
 
     OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FIELD_HOT_TIME);
     Wait(0.5);
@@ -338,7 +338,7 @@ TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
     EXPECT_EQ(Read("leftTime"), "0:00");
 }
 
-// The dice board.
+// Dice board
 
 TEST_F(DailyGiftsTest, ADieIsThrownForTimePlayedAndForDiamonds) {
     Join({.more = [](::User& user, OwnedCharacter&) {
@@ -362,7 +362,7 @@ TEST_F(DailyGiftsTest, ADieIsThrownForTimePlayedAndForDiamonds) {
     Wait(4);
     const auto& board = *ConnectRewardDataManager::Instance();
     EXPECT_EQ(std::tuple(*board.Connect_Pos, *board.Connect_Cycle_Cnt, board.Free_Dice_Cnt()), std::tuple(1, 1, 1));
-    EXPECT_EQ(Letters(), 2u) << "a cell and a lap";
+    EXPECT_EQ(Letters(), 2u) << "one for a cell, one for a lap";
     EXPECT_TRUE(Sees("Free throw in 30 min"));
     Tap("FinishReward_Small_Button");
     Wait(0.3);
@@ -400,7 +400,7 @@ TEST_F(DailyGiftsTest, ADayThatEndsDuringAMoveBringsItsThrowsAfterIt) {
     OnServer([](::User& user) { DiceBoard::Of(user).freeUsed = 0; });
     DayResetAction()();
     Wait(0.1);
-    EXPECT_TRUE(asked.empty()) << "the piece still moves";
+    EXPECT_TRUE(asked.empty()) << "the piece is still moving";
     Wait(3);
     EXPECT_EQ(asked.size(), 1u);
     EXPECT_EQ(ConnectRewardDataManager::Instance()->Free_Dice_Cnt(), 0);
@@ -433,7 +433,7 @@ TEST_F(DailyGiftsTest, AnEditionMaySellNothingInThem) {
     EXPECT_TRUE(CanTap("RegistButton"));
 }
 
-// What nothing leads to today still works.
+// Parts of the UI that nothing opens at present must still work.
 
 TEST_F(DailyGiftsTest, TheHotTimeButtonTurnsAndCountsDown) {
     Join();
@@ -447,7 +447,7 @@ TEST_F(DailyGiftsTest, TheHotTimeButtonTurnsAndCountsDown) {
     Wait(1.3);
     EXPECT_THAT(Read("hotTimeRemainTMash"), AnyOf("0:01", "0:02"));
     Wait(4.5);
-    EXPECT_FALSE(Sees("00:0")) << "it is idle again";
+    EXPECT_FALSE(Sees("00:0")) << "the countdown is over";
 }
 
 TEST_F(DailyGiftsTest, ATownWelcomesItsGuestsWithGifts) {
@@ -456,7 +456,7 @@ TEST_F(DailyGiftsTest, ATownWelcomesItsGuestsWithGifts) {
     EXPECT_TRUE(Sees("Brookfield gives you"));
     Picture("first-visit");
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3411), 3);
-    EXPECT_EQ(Own().hp_potion, 10) << "5 more than everybody begins with";
+    EXPECT_EQ(Own().hp_potion, 10) << "5 more than at the start";
     Tap("OK");
     Wait(0.3);
     EXPECT_FALSE(IsOpen(W::FIRST_VISIT_REWARD_UI));

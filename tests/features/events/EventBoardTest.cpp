@@ -42,7 +42,7 @@ protected:
         Tap(name);
         Wait(0.5);
     }
-    /// Downloads take real time.
+    /// Waits in real time until the picture has been downloaded.
     void AwaitPicture(int seq) {
         const auto& events = EventManager::Instance()->SortedEventDataList;
         const auto event = *std::ranges::find(events, seq, [](const auto& each) { return each->seq; });
@@ -63,7 +63,8 @@ TEST_F(EventBoardTest, AnEditionHasOnlyEventsThatItCanKeep) {
         const auto has = [&](E_GAME_EVENT_TYPE kind) { return EventCalendar::Find(world, kind) != nullptr; };
         EXPECT_EQ(has(E_GAME_EVENT_TYPE::CafeLink), friends) << edition;
         EXPECT_EQ(has(E_GAME_EVENT_TYPE::AccumulatedCharge), purse) << edition;
-        EXPECT_EQ(EventCalendar::Find(world, E_GAME_EVENT_TYPE::Payback)->GetInt("1"), 9) << "its picture stays";
+        EXPECT_EQ(EventCalendar::Find(world, E_GAME_EVENT_TYPE::Payback)->GetInt("1"), 9)
+            << "the event keeps its number, as its picture depends on it";
     }
 }
 
@@ -103,7 +104,7 @@ TEST_F(EventBoardTest, GoalsStepsAndTheBoxGiveWhatTheyPromise) {
     EXPECT_EQ(Own().Gold(), gold + 500);
     Tap("Claim");
     Wait(0.5);
-    EXPECT_FALSE(CanTap("canReceiveButton")) << "level 15 is still far";
+    EXPECT_FALSE(CanTap("canReceiveButton")) << "this needs level 15";
     Picture("events-goals-claimed");
 
     Choose("Diamond Returns");
@@ -124,7 +125,7 @@ TEST_F(EventBoardTest, GoalsStepsAndTheBoxGiveWhatTheyPromise) {
     Wait(0.1);
     TapAt(draw);
     Wait(0.7);
-    EXPECT_EQ(EventManager::Instance()->boxEventInfo->totalGachaCnt, 1) << "a double tap is meant once";
+    EXPECT_EQ(EventManager::Instance()->boxEventInfo->totalGachaCnt, 1) << "a double tap counts only once";
     Tap("Draw");
     Wait(0.7);
     EXPECT_FALSE(CanTap("Draw")) << "the third draw costs three tickets";
@@ -166,7 +167,7 @@ TEST_F(EventBoardTest, BannersTurnSnapAndLead) {
     Join({.level = 4});
     Wait(1);
     const auto strip = As<EventBannerUI>(BattleFieldUI::Instance()->Object().GetInChildren<EventBannerUI>());
-    EXPECT_EQ(strip->banners.size(), 2u) << "one leads to the achievements";
+    EXPECT_EQ(strip->banners.size(), 2u) << "one of them leads to the achievements";
     Own().SetLevel(5);
     Wait(0.1);
     EXPECT_EQ(strip->banners.size(), 3u);
@@ -185,7 +186,7 @@ TEST_F(EventBoardTest, BannersTurnSnapAndLead) {
     EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(W::GAME_POPUP_ACHIEVEMENT));
     Tap("CloseButton");
 
-    // Pictures that can't be had, and the ways to someone and into the shop.
+    // A missing picture, and banners that lead to an NPC and to the shop.
     Net().orvaneServerInfo.imageURL = picturesUrl;
     strip->ResetBanner();
     EventBannerData& toNpc = strip->AddBanner();
@@ -212,7 +213,7 @@ TEST_F(EventBoardTest, BannersTurnSnapAndLead) {
 
     TakePortal(1);
     Wait(0.3);
-    EXPECT_FALSE(CanTap("scroll")) << "only towns have them";
+    EXPECT_FALSE(CanTap("scroll")) << "only towns have banners";
 }
 
 TEST(GoalBarTest, ItReachesAMarkWithItsCount) {

@@ -47,7 +47,7 @@ TEST_F(EventManagerTest, TheListIsSortedAndNeverDoubled) {
     EXPECT_EQ(Events().maxBoxGachaCnt, 10);
     EXPECT_TRUE(Events().isInitedBox);
 
-    // A refusal, or a list that can't be read, leaves all as it was.
+    // After a refusal or an unreadable list, nothing changes.
     ChangeAnswer(Protocol::REQUEST_EVENT_LIST, [](auto&, auto&, GSObject& reply) {
         reply.GetGSArray("2")->AddGSObject(Keys({{"2", 5}}));
     });
@@ -87,7 +87,7 @@ TEST_F(EventManagerTest, GoalsAreReachedAndClaimedInTurn) {
     EXPECT_EQ(Own().Gold(), gold + 300);
     Events().RequestGoalEventReward(Season(hammer));
     Hear();
-    Events().RequestGoalEventReward(Season(hammer)); // five enchants are wanted
+    Events().RequestGoalEventReward(Season(hammer)); // needs five enchants
     Hear();
     EXPECT_EQ(claims, (std::vector<std::pair<int, int>>{{911, 912}, {912, 913}}));
     EXPECT_FALSE(Events().isRequestProtocol());
@@ -106,8 +106,8 @@ TEST_F(EventManagerTest, TheLastSeasonThatCountsDecides) {
     Ask();
     Events().ClearGoalEvents();
     for (int i = 0; i < 3; i++) Events().CreateGoalEventAndSetInProgress(i < 2);
-    for (int i = 0; i < 3; i++) Events().SetGoalEventInfo(i, 2, 914 - i * 3, 0); // 10 enchants, then 1
-    EXPECT_EQ(Events().goalEventInfo[2].season, 0) << "it isn't running";
+    for (int i = 0; i < 3; i++) Events().SetGoalEventInfo(i, 2, 914 - i * 3, 0); // 10 enchants, 1 enchant
+    EXPECT_EQ(Events().goalEventInfo[2].season, 0) << "this event isn't running";
     Events().CheckGoalEventCount(AchieveContentType::EVENT_EQUIP_ENCHANT, 2);
     EXPECT_TRUE(Events().EventDataList[Goal][1]->isConditionClear);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::EVENT));
@@ -142,11 +142,12 @@ TEST_F(EventManagerTest, TheBoxIsEmptied) {
     OnServer([&](::User& user) {
         EXPECT_EQ(Belongings::Of(user).freeDia, AccountDataManager::Instance()->FreeDia());
         EXPECT_EQ(PlayedBy(user).gold, Own().Gold());
-        EXPECT_EQ(std::ranges::count(PlayedBy(user).items, hat, &OwnedItem::id), 1) << "it is no ticket";
+        EXPECT_EQ(std::ranges::count(PlayedBy(user).items, hat, &OwnedItem::id), 1)
+            << "the hat wasn't used as a ticket";
     });
     draw();
     Hear();
-    EXPECT_TRUE(Heard().empty()) << "an empty box asks nothing";
+    EXPECT_TRUE(Heard().empty()) << "for an empty box, no request is sent";
 }
 
 TEST_F(EventManagerTest, ScoresAndStepsComeWithTheList) {
@@ -162,7 +163,7 @@ TEST_F(EventManagerTest, ScoresAndStepsComeWithTheList) {
     EXPECT_TRUE(event.canGotoNextStep());
     EXPECT_TRUE(event.finalStep()->IsAcquired);
     EXPECT_FALSE(Events().accumulatedChargeEvent.canGotoNextStep());
-    Events().Init(true, {}); // as the draw shops do: what is claimed doesn't come along
+    Events().Init(true, {}); // the draw shops do the same; the reply doesn't contain the claimed steps
     Hear();
     EXPECT_EQ(event.currStepLevel, 1);
     EXPECT_TRUE(event.finalStep()->IsAcquired);
@@ -183,7 +184,7 @@ TEST_F(EventManagerTest, AStepIsClaimedOnceAndComesByMail) {
     EXPECT_EQ(event.currStepLevel, 1);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
     claim();
-    claim(); // the third step wants 1,000
+    claim(); // the third step needs 1,000
     EXPECT_EQ(event.currStepLevel, 2);
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 3); });
     Ask();
@@ -213,7 +214,7 @@ TEST_F(EventManagerTest, LoginEventsRenderWhateverComes) {
     EXPECT_TRUE(Events().hasNextSeason);
     EXPECT_TRUE(Events().IsValidNextAllocationEventSeason());
     Frame(2);
-    EXPECT_FALSE(Events().IsValidNextAllocationEventSeason()) << "it is over";
+    EXPECT_FALSE(Events().IsValidNextAllocationEventSeason()) << "the season has ended";
 
     answer({{"5", season(now)}});
     EXPECT_THAT(Heard(), ElementsAre("allocation", "no bonus"));
@@ -242,7 +243,8 @@ TEST_F(EventManagerTest, EachDayBringsItsGiftAndASeasonLeadsToTheNext) {
             own.day = 0;
             GrantLoginRewards(user, *Keys({}));
         }
-        EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 7 + 7 + 16) << "bonus, season and attendance";
+        EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 7 + 7 + 16)
+            << "letters of the bonus, the season and the attendance";
     });
     ask();
     EXPECT_EQ(Events().curRewardedStep, 7);
@@ -251,7 +253,7 @@ TEST_F(EventManagerTest, EachDayBringsItsGiftAndASeasonLeadsToTheNext) {
     EXPECT_TRUE(Events().hasNextSeason);
     EXPECT_FALSE(Events().IsValidNextAllocationEventSeason());
 
-    OnServer([](::User& user) { user.account->Of<LoginRewards>().seasonBegan -= 7; }); // a week ago
+    OnServer([](::User& user) { user.account->Of<LoginRewards>().seasonBegan -= 7; }); // started a week earlier
     ask();
     EXPECT_TRUE(Events().IsValidNextAllocationEventSeason());
     Protocol::REQUEST_ALLOC_LOGIN_EVENT_REALLOC->Send();

@@ -41,7 +41,7 @@ TEST_F(EventRecordsTest, KindsMakeTheirRecords) {
         const auto event = EventData::Make(*EventOf(kind));
         ASSERT_TRUE(event) << kind;
         EXPECT_EQ(static_cast<int>(event->eventType), kind);
-        EXPECT_EQ(event->startTime, DateTime(1970, 1, 1, 9)) << "by the server's clock, wherever the device is";
+        EXPECT_EQ(event->startTime, DateTime(1970, 1, 1, 9)) << "in the server's time zone, not the device's";
     }
     EXPECT_THROW(EventData::Make(*Keys({{"2", 1}})), FormatError);
 }
@@ -96,12 +96,12 @@ TEST_F(EventRecordsTest, PicturesAreKeptByKindAndVersion) {
     const auto picture = [](int side) { return std::make_shared<Texture>(side, side); };
     for (const int version : {-1, 11, 12}) EventImageCache::SaveImage(BoxGacha, version, "http://x/a", *picture(2));
     EventImageCache::SaveImage(Payback, 11, "a", *picture(2));
-    EventImageCache::SaveImage(BoxGacha, 12, "http^^____x__a", *picture(3)); // the same key
+    EventImageCache::SaveImage(BoxGacha, 12, "http^^____x__a", *picture(3)); // results in the same file name
     EXPECT_EQ(EventImageCache::LoadImage(BoxGacha, 12, "http://x/a")->Width(), 3);
 
     EventManager::Instance()->curEventVer = 12;
     EventImageCache::DeleteImageFolder(BoxGacha);
-    EventImageCache::DeleteImageFolder(CafeLink); // there is none
+    EventImageCache::DeleteImageFolder(CafeLink); // there is no such folder
     const auto held = [](E_GAME_EVENT_TYPE kind, int version) {
         return std::filesystem::exists(EventImageCache::GetLocalImagePath(kind, version, ""));
     };

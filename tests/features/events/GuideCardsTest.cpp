@@ -18,9 +18,9 @@ using Asked = std::pair<const Protocol*, std::shared_ptr<GSObject>>;
 
 struct Card {
     int quest;
-    const Type* leadsTo; // null: out to the meadow
-    /// What the server is asked for, by a hero who has just reached the card's level. Without it a look is enough, or
-    /// the lessons and others bring it.
+    const Type* leadsTo; // null: the meadow
+    /// The request that completes the card, sent by a hero who has just reached its level. Empty if opening the window
+    /// is enough, or if the tutorial or another player completes it.
     std::function<Asked(::User&)> deed = {};
 };
 

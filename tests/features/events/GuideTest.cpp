@@ -39,9 +39,9 @@ TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
     Tap("rightBtn");
     Wait(0.2);
     EXPECT_TRUE(Sees("2 / 2"));
-    EXPECT_EQ(PlaceOf("leftBtn").y, line) << "a page with fewer goals is as high";
+    EXPECT_EQ(PlaceOf("leftBtn").y, line) << "a page with fewer goals has the same height";
     Picture("guide-second-page");
-    EXPECT_FALSE(CanTap("rightBtn")) << "it leads nowhere";
+    EXPECT_FALSE(CanTap("rightBtn")) << "this is the last page";
     Tap("leftBtn");
     Wait(0.2);
 
@@ -55,13 +55,13 @@ TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
     EXPECT_EQ(Own().EXP(), exp + 20);
     EXPECT_TRUE(Goal(1).IsRewarded);
 
-    // One that is reached by looking at what it is about.
+    // This goal is reached by just opening the window.
     Tap(Target("Try it").Beside("A Look in the Bag"));
     Wait(1);
     EXPECT_EQ(OrvaneUIManager::GetTopUIControlByUIView()->UIType, UIControlType::WINDOW_ITEM);
     EXPECT_EQ(Goal(0).State, eGuideAchieveState::Complete);
 
-    // The guide waits out of sight, whatever opens over the bag.
+    // The guide stays hidden, even if another window opens over the bag.
     const auto guide = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_GUIDE_ACHIEVE);
     OrvaneUIManager::YesPopup("So many things!");
     Wait(0.3);
@@ -84,7 +84,7 @@ TEST_F(GuideTest, RewardsThatWaitAreSeenFirstHoweverMany) {
 }
 
 TEST_F(GuideTest, AGoalThatIsReachedBeforeItsLevelCallsOnlyThen) {
-    constexpr uint8_t petSchool = 8; // from level 10 on
+    constexpr uint8_t petSchool = 8; // needs level 10
     Join();
     Wait(4);
     Guide().ClearGuideQuest({petSchool});
@@ -93,7 +93,7 @@ TEST_F(GuideTest, AGoalThatIsReachedBeforeItsLevelCallsOnlyThen) {
     EXPECT_FALSE(CanTap("Claim"));
     Back();
     Wait(0.5);
-    EXPECT_FALSE(CanTap("alarmBtn")) << "it has been looked at";
+    EXPECT_FALSE(CanTap("alarmBtn")) << "the player has seen it";
     CharacterManager::Instance()->CharacterLevelUp(Own().CID, 10, 1000, 0);
     Wait(10);
     OrvaneUIManager::Instance()->CloseAllUI();
@@ -115,7 +115,7 @@ TEST_F(GuideTest, AnotherHeroOfTheAccountIsLetInOnlyFromTheLevelOfTheMenu) {
 
 TEST_F(GuideTest, WhatThePlayerComesToByHimselfCountsAsWell) {
     using enum eGuideAchieveState;
-    Join({.level = 10, .x = 600, .y = 784}); // beside Mira
+    Join({.level = 10, .x = 600, .y = 784}); // next to Mira
     Wait(4);
     const auto states = [] { return std::tuple(Goal(0).State, Goal(2).State, Goal(3).State); };
     EXPECT_EQ(states(), std::tuple(Progress, Progress, Progress));
@@ -137,7 +137,8 @@ TEST_F(GuideTest, WhatThePlayerComesToByHimselfCountsAsWell) {
 
     LoseConnection();
     UntilPlaying(102);
-    EXPECT_EQ(states(), std::tuple(Complete, Complete, Complete)) << "the server hears of them only with their reward";
+    EXPECT_EQ(states(), std::tuple(Complete, Complete, Complete))
+        << "they are kept, although the server hears of them only with the reward";
 }
 
 TEST_F(GuideTest, ItGuidesWhoSignsInAgain) {
@@ -146,7 +147,7 @@ TEST_F(GuideTest, ItGuidesWhoSignsInAgain) {
     const int cid = Own().CID;
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
     ASSERT_TRUE(UntilScene(GameScene::Login));
-    EXPECT_TRUE(Guide().GetUserGQInfoList().empty()) << "another account may come";
+    EXPECT_TRUE(Guide().GetUserGQInfoList().empty()) << "the next sign-in may be another account";
     SignIn();
     Hub().SendJoinGameMap(Listed(cid));
     UntilPlaying(101);
@@ -163,7 +164,7 @@ TEST_F(GuideTest, ItsTriggersOpenTheirWindows) {
         {4, W::WINDOW_ITEM},
         {9, W::FOURTH_GACHASHOP},
         {18, W::WINDOW_GUILD_NONE_PARTICIPANT},
-        {172, nullptr}, // a word about guilds to one without any
+        {172, nullptr}, // without a guild, there is only a message
         {221, W::GAME_POPUP_ACHIEVEMENT},
         {340, W::GAME_POPUP_FIELD_HOT_TIME},
         {502, W::WINDOW_NEW_COSTUMEBOOK},
@@ -197,7 +198,7 @@ TEST_F(GuideTest, ItsTriggersOpenTheirWindows) {
     EXPECT_FALSE(OpenGuideTrigger(123456));
 }
 
-// Each edition has its own idea of when a new name was chosen.
+// Each edition has different rules for what counts as a chosen name.
 
 class NameGoalTest : public GuideTest, public WithParamInterface<ProjectType> {
 protected:
@@ -219,8 +220,8 @@ protected:
 TEST_P(NameGoalTest, ANewNameIsAGoal) {
     Join();
     Wait(4);
-    EXPECT_EQ(Try(), GetParam() != ProjectType::Tessary_ENG) << "which never counts one";
-    const bool isChosen = GetParam() == ProjectType::Castor_Global; // "Arin" isn't what that game gives
+    EXPECT_EQ(Try(), GetParam() != ProjectType::Tessary_ENG) << "Tessary_ENG doesn't offer this goal";
+    const bool isChosen = GetParam() == ProjectType::Castor_Global; // this edition's default names differ from "Arin"
     EXPECT_EQ(Goal(9).IsCleared, isChosen);
     OrvaneUIManager::Instance()->CloseAllUIWithoutException();
     Wait(0.1);

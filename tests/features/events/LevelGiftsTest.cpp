@@ -6,7 +6,7 @@
 #include "user/account/AccountDataManager.h"
 #include "user/character/UserCharacterData.h"
 
-/// Japan's rewards for levels. Other editions can't claim them, so the sample world has none.
+/// Rewards for levels in the Japanese edition. Other editions can't claim them, so the sample world has none.
 class LevelGiftsTest : public FieldTest {
 protected:
     LevelGiftsTest() : FieldTest(Start{.edition = ProjectType::Halden_Japan}) {
@@ -40,7 +40,7 @@ TEST_F(LevelGiftsTest, TheyComeWithTheirLevel) {
     CharacterManager::Instance()->CharacterLevelUp(Own().CID, 5, 0, 0);
     for (int i = 0; i < 15 && !isOpen(); i++) {
         Wait(1);
-        if (!isOpen()) TapAt({0, 150}); // the panel of the new level waits for it
+        if (!isOpen()) TapAt({0, 150}); // closes the level-up panel
     }
     EXPECT_TRUE(isOpen()) << testing::PrintToString(Shown());
 }
@@ -62,7 +62,7 @@ TEST_F(LevelGiftsTest, TheirWindowComesByItselfAndIsPagedThrough) {
     EXPECT_EQ(Own().Gold(), gold + 1000);
     Tap("next");
     Wait(0.2);
-    EXPECT_FALSE(CanTap("rewardButton")) << "level 20 is still far";
+    EXPECT_FALSE(CanTap("rewardButton")) << "needs level 20";
     Tap("CloseButton");
     Wait(0.3);
     EXPECT_FALSE(CanTap("GuideAchieveShortcutButton/root"));

@@ -13,7 +13,7 @@
 class TitleWindowTest : public FieldTest {
 protected:
     static constexpr int HarvestGuest = 301, DragonsFriend = 402, Scroll = 3421;
-    /// As the character sheet shows it.
+    /// Opens the panel in the same way as the character sheet.
     void Open() {
         if (panel) DestroyNow(::Ref(&panel->Object()));
         panel = Instantiate(BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(
@@ -127,6 +127,6 @@ TEST_F(TitleWindowTest, AScrollGrantsItsTitleOnce) {
     Wait(0.5);
     EXPECT_EQ(WornOnTheServer(), DragonsFriend);
     Open();
-    EXPECT_TRUE(Sees("Dragon's Friend")) << "the worn title's tab comes first";
+    EXPECT_TRUE(Sees("Dragon's Friend")) << "the tab of the current title is opened first";
     Picture("titles-worn");
 }

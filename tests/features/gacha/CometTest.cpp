@@ -64,7 +64,7 @@ TEST_F(CometTest, FliesThroughItsSkiesAndBringsElevenPrizes) {
         Wait(0.8);
     }
     Touch();
-    Wait(0.8); // it only seemed to be there
+    Wait(0.8); // nothing is there yet
     Picture("comet-charging", {"iris"});
     Wait(1);
     Picture("comet-rainbow");
@@ -107,7 +107,7 @@ TEST_F(CometTest, EachColourHasItsSky) {
     EXPECT_EQ(closed, 3);
 }
 
-/// Ten frames a second, and an impatient player.
+/// At ten frames a second, with an impatient player.
 TEST_F(CometTest, EndsOnceWheneverItIsSkippedOrLeft) {
     const auto music = [] {
         return SoundManager::Instance()->GetAudioChannel(SoundManager::Channel::BGM_SPECIAL)->m_fVolume();

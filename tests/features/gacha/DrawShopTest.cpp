@@ -40,7 +40,7 @@ TEST_F(DrawShopTest, EachButtonDrawsWhatItPromises) {
         Tap("OK");
         Wait(1);
         EXPECT_TRUE(NotificationUI::waitServerNotification());
-        EXPECT_LE(Dia(), before - price + 10) << "the bonus may be diamonds";
+        EXPECT_LE(Dia(), before - price + 10) << "the bonus may give back some diamonds";
         ExpectSameBalances();
         OnServer(ExpectSameDeeds);
         Picture(std::string("draws-machine-") + name);
@@ -104,7 +104,7 @@ TEST_F(DrawShopTest, TheFreeDrawComesBackWhenItsTimeIsOver) {
     Wait(1.2);
     EXPECT_TRUE(Sees("A New Friend, Free"));
     Tap("Third");
-    Wait(1); // the server doesn't think so
+    Wait(1); // by the server's clock it isn't free yet
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
     ExpectSameBalances();
     while (CanTap("OK")) {
@@ -152,7 +152,7 @@ TEST_F(DrawShopTest, OneHandDrawsOnAnUprightScreen) {
     ExpectSameBalances();
 }
 
-/// The show outlives the line, or ends with all windows; either way the shop can draw again.
+/// The animation goes on after the reconnect, or is closed with all windows; either way the shop can draw again.
 TEST_F(DrawShopTest, AReconnectAtAnyStepLeavesNothingBehind) {
     Enter();
     for (const double moment : {0.0, 0.5, 3.0, 7.0}) {
@@ -279,13 +279,13 @@ TEST_F(DrawShopTest, TheOddsShownAreThoseOfTheDraws) {
     CommonUtil::OpenProbabilityDetail(false, 5);
     Wait(1);
     Tap("Detail");
-    Wait(0.7); // gear
+    Wait(0.7); // the gear
     Tap(Scene::FindAll<ProbabilitySlotItem>().at(0)->slot);
     Wait(0.7);
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_ITEMBOOK_DETAIL));
     Picture("odds-item-book");
 
-    // Each grade comes as often as it says.
+    // Each grade is drawn as often as the odds say.
     std::map<int, int> drawn;
     constexpr int times = 20'000;
     OnServer([&](::User& user) {
@@ -355,7 +355,7 @@ TEST_F(DrawShopTest, TheHistoryListsTheDraws) {
     Tap("historyButton");
     Wait(1);
     Picture("history");
-    EXPECT_TRUE(Sees(DateTime::Now().ToString("yyyy-MM-dd"))); // by the player's own clock
+    EXPECT_TRUE(Sees(DateTime::Now().ToString("yyyy-MM-dd"))); // in the player's local time
     EXPECT_TRUE(Sees(DateTime::Now().ToString("HH:mm")));
     Tap(Target("Goods").Beside("Grand Draw"));
     Wait(0.7);
@@ -364,7 +364,7 @@ TEST_F(DrawShopTest, TheHistoryListsTheDraws) {
     Picture("history-detail");
 }
 
-/// Whatever the server answers, the shop stays open for the next draw.
+/// Whatever the server answers, the shop stays usable for the next draw.
 TEST_F(DrawShopTest, SurvivesMutatedReplies) {
     Enter(2'000'000);
     AllowUnreadable();

@@ -13,7 +13,7 @@
 #include "user/pets/AccountPetInfo.h"
 #include "user/requests/GachaShopService.h"
 
-/// A draw shop; that of the newest edition, unless a test says another.
+/// A draw shop; the newest edition's, unless a test names another edition.
 class DrawShopTest : public FieldTest {
 protected:
     explicit DrawShopTest(ProjectType edition = ProjectType::Castor_Global) : FieldTest(Start{edition}) {}

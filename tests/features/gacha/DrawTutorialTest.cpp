@@ -6,7 +6,7 @@
 
 namespace {
 
-/// The main tutorial's draw, which only shows a pet, in the shops of all editions.
+/// The draw in the main tutorial, which only shows a pet and gives nothing, in the shops of all editions.
 class DrawTutorialTest : public testing::WithParamInterface<ProjectType>, public DrawShopTest {
 protected:
     DrawTutorialTest() : DrawShopTest(GetParam()) {}
@@ -19,11 +19,11 @@ TEST_P(DrawTutorialTest, GivesNothingAndGoesOnOnce) {
     if (const auto shop = Scene::Find<ThirdGachaShopUI>()) shop->ShowTutorialDummy();
     Wait(1.5);
     Picture("tutorial-" + std::string(EnumName(GetParam())), {"starTemplate"});
-    EXPECT_FALSE(CanTap("First/odds")) << "it would open behind the lesson";
+    EXPECT_FALSE(CanTap("First/odds")) << "the odds window would open behind the tutorial";
     int done = 0;
     Scene::Find<GachaShopWindow>()->RequestTutorial({9014}, [&] { done++; });
     Wait(0.5);
-    for (int i = 0; i < 200 && !done; i++) { // whatever the show is
+    for (int i = 0; i < 200 && !done; i++) { // whichever animation is shown
         PullTheLever(*this);
         Wait(0.2);
         TapAt({0, -60});

@@ -17,7 +17,7 @@ TEST_F(FreeDrawTimersTest, DrawsBecomeReadyByTheDevicesClock) {
     EXPECT_EQ(draws->GetNormalPetLeftTime(), "02:05");
     EXPECT_FALSE(draws->IsPetGachaActive() || draws->IsNormalPetGachaAvail());
     Frame(1.4);
-    EXPECT_FALSE(draws->IsPetGachaActive()) << "the server would refuse";
+    EXPECT_FALSE(draws->IsPetGachaActive()) << "the server would refuse a free draw";
     Frame(0.1);
     EXPECT_TRUE(draws->IsPetGachaActive());
     Frame(3730);

@@ -15,7 +15,7 @@ namespace {
 
 using testing::ElementsAre;
 
-/// The shops with a menu of three kinds.
+/// The shops with a menu for the three kinds of draws.
 class MenuShopTest : public DrawShopTest {
 protected:
     explicit MenuShopTest(ProjectType edition)
@@ -36,7 +36,7 @@ protected:
         }));
         Wait(0.3);
     }
-    /// The one for pets, which was drawn a while ago.
+    /// The free draw for pets, which was last used a while ago.
     void ExpectFreeDrawAfterItsCountdown() {
         Enter();
         constexpr int64_t left = 4000;
@@ -82,7 +82,7 @@ TEST_F(FirstShopTest, ItsOddsAreThoseOfTheOpenKind) {
             ASSERT_FALSE(asked.empty());
             EXPECT_EQ(asked.back()->GetInt("1"), shown) << kind;
             EXPECT_EQ(asked.back()->GetBool("5"), button == std::string("BonusOdds"));
-            if (shown == 4002) EXPECT_TRUE(Sees("100%")) << "only costumes are listed there";
+            if (shown == 4002) EXPECT_TRUE(Sees("100%")) << "the bonus odds list only costumes";
             Picture("first-" + std::string(button) + "-" + kind);
             Back();
             Wait(0.5);
@@ -150,7 +150,7 @@ TEST_F(FirstShopTest, EachTabSellsAndGivesItsDraws) {
     Tap("Costumes");
     Wait(0.5);
     Picture("first-outfits");
-    EXPECT_TRUE(Sees("Second-hand Costume")) << "Mira speaks of it";
+    EXPECT_TRUE(Sees("Second-hand Costume")) << "Mira mentions this draw";
     Back();
     Back();
     Wait(0.5);
@@ -241,7 +241,7 @@ TEST_F(RenewalShopTest, HasAMachineForEachKind) {
     Tap("Costumes");
     Wait(0.5);
     Picture("renewal-outfits");
-    EXPECT_TRUE(Sees("New Costume")) << "another kind begins with its first draw";
+    EXPECT_TRUE(Sees("New Costume")) << "another machine starts at its first draw";
 }
 
 TEST_F(RenewalShopTest, AFreeDrawCanBeTakenOnceItsCountdownEnds) { ExpectFreeDrawAfterItsCountdown(); }

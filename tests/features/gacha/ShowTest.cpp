@@ -83,7 +83,7 @@ TEST_F(ShowTest, ARandomBoxOpensAtEachTouch) {
     }
     Tap("TouchButton");
     Wait(0.2);
-    EXPECT_TRUE(heard.empty()) << "a touch too many doesn't close it";
+    EXPECT_TRUE(heard.empty()) << "one touch too many doesn't close it";
     Wait(0.5);
     Tap("TouchButton");
     Wait(0.2);
@@ -119,7 +119,7 @@ TEST_F(ShowTest, TheBackKeyEndsItFromWhereverItMay) {
     Wait(0.5);
     Picture("box-chest");
     Tap("TouchButton");
-    Back(); // it is being opened
+    Back(); // the chest is just being opened
     EXPECT_TRUE(IsOpen(UIControlType::UIEFFECT_POPUP_GACHA));
     Tap("SkipButton");
     Wait(0.1);
@@ -160,7 +160,7 @@ TEST_F(MachineTest, ElevenAreDrawnOpenedAndListed) {
     Wait(0.5);
     Drag("touchButton", {60, 0});
     Wait(3);
-    Picture("gacha-machine-balls", {"ballTemplate"}); // they roll away
+    Picture("gacha-machine-balls", {"ballTemplate"}); // the balls roll away
     Wait(6);
     Picture("gacha-capsule");
     Tap("touchButton");
@@ -200,7 +200,7 @@ TEST_F(MachineTest, ASkipAtAnyTimeLeadsToTheList) {
         TapAt(skip); // an impatient player taps twice
         Wait(0.5);
         EXPECT_TRUE(Sees("Iron Sword")) << after;
-        EXPECT_FALSE(Sees("A new look")) << "it would lie on the cards";
+        EXPECT_FALSE(Sees("A new look")) << "the notice would cover the cards";
         Picture("gacha-skipped-" + std::to_string(int(after * 10)));
         Tap("touchButton");
         Wait(0.5);
@@ -208,7 +208,7 @@ TEST_F(MachineTest, ASkipAtAnyTimeLeadsToTheList) {
     }
 }
 
-/// All shows, at ten frames a second.
+/// All animations, at ten frames a second.
 class AnyShowTest : public MachineTest {
 protected:
     using Do = std::function<void()>;
@@ -240,7 +240,7 @@ protected:
         Pass(0.5);
         EXPECT_THAT(std::exchange(heard, {}), ElementsAre("done"));
         EXPECT_TRUE(Kit2dUIManager::Instance()->InputFinalEnabled());
-        OrvaneUIManager::Instance()->CloseAllUIWithoutException(); // the back key's question
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException(); // the back key may have opened a question
     }
 };
 
@@ -319,7 +319,7 @@ TEST_F(MachineTest, AnUprightScreenShowsAllOfIt) {
     Tap("Skip");
     Wait(0.5);
     Picture("gacha-upright-list");
-    TapAt({0, -600}); // where the thumb is
+    TapAt({0, -600}); // where the player's thumb is
     Wait(0.5);
     EXPECT_FALSE(CanTap("touchButton"));
     std::vector<Record> many;
@@ -329,7 +329,7 @@ TEST_F(MachineTest, AnUprightScreenShowsAllOfIt) {
     Picture("box-upright-package");
 }
 
-/// One edition sells draws from the machine, so gains show in it too.
+/// One edition sells draws from the capsule machine, so there other gained items are shown in it too.
 struct RenewalEditionTest : ShowTest {
     RenewalEditionTest() : ShowTest({ProjectType::Marlowe_TH, true}) {}
 };
@@ -337,7 +337,7 @@ TEST_F(RenewalEditionTest, GainsComeOutOfTheMachine) {
     ExpectError("424242");
     EffectManager::Instance()->CreateItemGachaUI({1002, 424242}, 0, {true}, Note("done"));
     Wait(0.3);
-    EXPECT_FALSE(Sees("Skip")) << "the unknown one is left out";
+    EXPECT_FALSE(Sees("Skip")) << "the unknown item is left out, so there is only one to open";
     Drag("touchButton", {60, 0});
     Wait(5);
     Tap("touchButton");
@@ -356,7 +356,7 @@ TEST_F(MachineTest, OneIsDrawnWithoutSkipOrList) {
     Tap("touchButton");
     Wait(1.2);
     Picture("gacha-card-token");
-    TapAt({0, 20}); // on what was drawn
+    TapAt({0, 20}); // on the drawn item
     Wait(0.5);
     EXPECT_THAT(heard, ElementsAre("closed"));
 }

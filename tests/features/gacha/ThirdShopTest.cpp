@@ -37,7 +37,7 @@ TEST_F(ThirdShopTest, SellsOnTabsAndForTickets) {
     OpenShop();
     Picture("third-shop", {"starTemplate"});
     Tap("First");
-    Wait(1); // free
+    Wait(1); // this draw is free
     EXPECT_EQ(Dia(), 500);
     WatchTheComet();
     EXPECT_TRUE(Sees(cText::GetText(260372)));
@@ -48,7 +48,7 @@ TEST_F(ThirdShopTest, SellsOnTabsAndForTickets) {
     Tap("Second");
     Wait(0.5);
     Tap("OK");
-    Wait(1); // a ticket pays
+    Wait(1); // this one is paid with a ticket
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3442), 1);
     WatchTheComet();
     Wait(2);
@@ -107,7 +107,7 @@ TEST_F(ThirdShopTest, EveryFreeDrawStandsOnATabUntilItIsDrawn) {
         }
     };
     const int dia = Dia();
-    for (const char* tab : {"Tab0", "Tab3", "Tab4", "Tab5"}) { // pets and gear, and what is free every day
+    for (const char* tab : {"Tab0", "Tab3", "Tab4", "Tab5"}) { // pets, gear and the daily free draws
         Tap(tab);
         Wait(0.3);
         Picture(std::string("third-free-") + tab, {"starTemplate"});
@@ -158,7 +158,8 @@ TEST_F(ThirdShopTest, ADrawWithNothingToShowIsStillThankedFor) {
     ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](::User&, const GSObject&, GSObject& reply) {
         const auto goods = std::make_shared<GSArray>();
         goods->AddGSObject(Keys({{"1", uint8_t{99}}}));
-        goods->AddGSObject(Keys({{"1", uint8_t(E_GIFT_TYPE::ITEM)}, {"m", true}, {"5", 424242}})); // of a newer table
+        // an item that this client doesn't know yet
+        goods->AddGSObject(Keys({{"1", uint8_t(E_GIFT_TYPE::ITEM)}, {"m", true}, {"5", 424242}}));
         reply = *Keys({{"0", ResultCode::SUCCESS->Key}, {"1", goods}});
     });
     ExpectError("424242");
@@ -211,7 +212,7 @@ TEST_F(ThirdShopTest, AReconnectUnderTheCometLeavesNothingBehind) {
 TEST_F(ThirdShopTest, EachJobCanDrawWhatItIsPromisedAndWieldsAllOfIt) {
     Join();
     const auto canDraw = [](JobBaseType job, const GiftData& gift) {
-        for (const int product : {2, 4001}) // the grand draw and costumes
+        for (const int product : {2, 4001}) // the grand draw and the costumes
             for (const auto& [prize, weight] : Odds::Of(product, job, false).prizes)
                 if (std::pair(prize.gift_type, prize.gift) == std::pair(gift.gift_type, gift.gift)) return true;
         return false;
@@ -226,16 +227,18 @@ TEST_F(ThirdShopTest, EachJobCanDrawWhatItIsPromisedAndWieldsAllOfIt) {
             if (!item->IsWeapon()) continue;
             weapons += weight;
             EXPECT_TRUE(std::ranges::count(job.primaryWeaponSet, item->m_eWeaponType))
-                << item->m_strName << " for " << static_cast<int>(job.Key);
+                << item->m_strName << " doesn't suit job " << static_cast<int>(job.Key);
             finest[job.Key] = std::max(finest[job.Key], item->m_nMaxValue);
         }
-        EXPECT_GE(weapons * 3, gear.Total()) << "one of three, for " << static_cast<int>(job.Key);
+        EXPECT_GE(weapons * 3, gear.Total())
+            << "one of three prizes should be a weapon, for job " << static_cast<int>(job.Key);
         EXPECT_EQ(finest[job.Key], finest.at(JobBaseType::WARRIOR)) << static_cast<int>(job.Key);
     }
     for (const auto& entry : GachaPromotionItemSetting::Instance()->promotionItems)
         for (const auto* list : {&entry.MainItemList, &entry.SubItemList})
             for (const auto& [type, id, count] : *list)
-                EXPECT_TRUE(canDraw(entry.Job, {type, id, count})) << id << " for " << static_cast<int>(entry.Job);
+                EXPECT_TRUE(canDraw(entry.Job, {type, id, count}))
+                    << id << " can't be drawn by job " << static_cast<int>(entry.Job);
 }
 
 TEST(GachaPromotionTest, TheFirstEntryOfAJobCounts) {

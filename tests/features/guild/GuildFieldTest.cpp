@@ -26,7 +26,7 @@ TEST_F(GuildFieldTest, AGuildIsSearchedAskedAndEntered) {
         Guilds::In(user.world).Find("Brookfield Band")->admitsAtOnce = false;
         Guilds::In(user.world).all.remove_if([](const ServerGuild& each) {
             return each.id < 18;
-        }); // all fit in the list
+        }); // so that all fit in the list
     });
     OpenGuild();
     Picture("guild_none");
@@ -69,7 +69,8 @@ TEST_F(GuildFieldTest, AGuildIsSearchedAskedAndEntered) {
     Tap(Target("Join").Beside("Brookfield Band"));
     Tap("OK");
     Wait(2);
-    Seen(isa.cid)->userCharacterData->GuildName = "Brookfield Band"; // it was founded once she had come
+    // the guild was founded after Isa had appeared, so the client wasn't told its name
+    Seen(isa.cid)->userCharacterData->GuildName = "Brookfield Band";
     const auto applicants = isa.Ask(Protocol::GUILD_REQUEST_LIST)->GetGSArray("1");
     ASSERT_EQ(applicants->Size(), 1u);
     isa.Ask(Protocol::GUILD_REQUEST_PROC,
@@ -135,7 +136,7 @@ TEST_F(GuildFieldTest, AGuildIsFoundedOnceAllIsFit) {
     isa.Settle();
     const auto told = isa.Await(Protocol::GUILD_JOIN_BROADCAST);
     EXPECT_EQ(told->GetString("2"), "Owls");
-    Picture("guild_master"); // its window has opened by itself
+    Picture("guild_master"); // the new guild's window has opened by itself
     EXPECT_THAT(Read("summary"), HasSubstr("LV.1  Owls"));
 }
 
@@ -146,7 +147,7 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     FieldBot isa(server, {.name = "Isa", .level = 40}), corin(server, {.name = "Corin", .job = 4, .level = 20});
     const int id = Guild().MyGuild()->GuildInfo.id;
     isa.Ask(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", id}}));
-    WaitFor("wants to join"); // the push bar
+    WaitFor("wants to join"); // the notice at the edge of the screen
     corin.Ask(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", id}}));
     Wait(0.5);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::GUILD));
@@ -174,14 +175,14 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Wait(0.3);
     isa.Await(Protocol::RESULT_PARTY_REQUEST);
     Back();
-    Wait(0.3); // the window of the party that this has made
-    EXPECT_NE(WhyNot(Target("m_btnInviteParty").Beside("Isa")), "") << "it waits for an answer";
+    Wait(0.3); // closes the party window that the invitation has opened
+    EXPECT_NE(WhyNot(Target("m_btnInviteParty").Beside("Isa")), "") << "an invitation is still waiting for its answer";
     Tap(Target("Detail").Beside("Isa"));
     Wait(0.6);
     Tap("changePosition");
     Wait(0.2);
     Picture("guild_position");
-    EXPECT_FALSE(CanTap("OK")) << "nothing is picked yet";
+    EXPECT_FALSE(CanTap("OK")) << "no position is chosen yet";
     Tap("Vice master");
     Tap("OK");
     Wait(0.1);
@@ -260,14 +261,14 @@ TEST_F(GuildFieldTest, TheOpenWindowShowsWhatOthersDo) {
     };
     for (int i = 0; i < 100 && !hasHeard(); i++) Wait(0.05);
     EXPECT_TRUE(Sees("20 / 100"));
-    EXPECT_TRUE(takesInput) << "he may be fighting";
+    EXPECT_TRUE(takesInput) << "the player may be fighting, so their input must not be blocked";
     isa.Ask(Protocol::GUILD_OUT);
     Wait(0.5);
     EXPECT_EQ(Read("m_memberCntT"), "1 / 1");
     EXPECT_EQ(Guild().MemberList().size(), 1u);
 }
 
-/// He may be fighting, and each answer may lead to the next request.
+/// The player may be fighting, and each answer may cause the next request.
 TEST_F(GuildFieldTest, OverASlowLineNewsOfOthersLeaveThePlayerHisFingers) {
     Join(Rich());
     FieldBot isa(server, {.name = "Isa", .level = 40}), tom(server, {.name = "Tom", .level = 40});
@@ -276,7 +277,7 @@ TEST_F(GuildFieldTest, OverASlowLineNewsOfOthersLeaveThePlayerHisFingers) {
         others();
         for (int i = 0; i < 4; i++) {
             Wait(0.1);
-            EXPECT_FALSE(Masked()) << what << ", answer " << i;
+            EXPECT_FALSE(Masked()) << what << " blocks the input, at answer " << i;
             OnServer([](::User& user) {
                 user.CatchUp();
                 user.Lag();
@@ -334,7 +335,7 @@ TEST_F(GuildFieldTest, TheListOfMembersFollowsThoseWhoGoWhereOneIsNotOnItsFirstP
     Join(Rich());
     HaveGuild();
     HaveMembers(40);
-    InGuild([](World& world, ServerGuild& guild) { // another leads it, and he has come last
+    InGuild([](World& world, ServerGuild& guild) { // another member is the leader, and the player joined last
         std::swap(guild.members.front().position, guild.members.back().position);
         std::ranges::rotate(guild.members, guild.members.begin() + 1);
         guild.TellOfChange(world);
@@ -415,7 +416,7 @@ TEST_F(GuildFieldTest, TheMasterChangesWordsAndEmblem) {
     Tap("OK");
     Tap(Target("markShapes/EmblemCell").Nth(6));
     Picture("guild_emblem");
-    EXPECT_EQ(Guild().MyGuild()->GuildEmblem().icon, 2) << "a preview only";
+    EXPECT_EQ(Guild().MyGuild()->GuildEmblem().icon, 2) << "the new emblem is only a preview";
     Tap("changeButton");
     WaitFor("Give the guild this emblem?");
     Tap("OK");
@@ -444,7 +445,7 @@ TEST_F(GuildFieldTest, OnAnUprightScreenNobodyDisbandsByMistake) {
     }
     Tap("MemberTab");
     Wait(0.5);
-    EXPECT_TRUE(Sees("M6")) << "the first page fills the list, or it seems to be all";
+    EXPECT_TRUE(Sees("M6")) << "the first page must fill the list, or it would seem to be complete";
 }
 
 TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
@@ -468,12 +469,12 @@ TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
     Tap("OK");
     WaitFor("at most 128 letters");
     Tap("OK");
-    EXPECT_THAT(Read("inputText"), testing::StartsWith("aaaa")) << "it can be put right";
+    EXPECT_THAT(Read("inputText"), testing::StartsWith("aaaa")) << "the text must stay, so that it can be corrected";
     const std::string text =
         "Tonight we all go to the old cellar together [f99] and nobody stays at home alone with the cat.";
     Type("inputText", text);
     Picture("guild_writing");
-    Clock::Hold(Clock::UtcMilliseconds() - 86'400'000, 0); // his phone is a day behind
+    Clock::Hold(Clock::UtcMilliseconds() - 86'400'000, 0); // the phone's clock is a day behind
     Tap("OK");
     Wait(0.2);
     EXPECT_EQ(Guild().GuildBoardList().front().msg, text);
@@ -483,7 +484,7 @@ TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
     Picture("guild_board");
     Guild().OnRefreshBoard();
     Wait(0.1);
-    EXPECT_TRUE(Sees("alone with the cat.")) << "news don't close what is read";
+    EXPECT_TRUE(Sees("alone with the cat.")) << "an update must not close the post that is being read";
     Tap(Target("GuildBoardSlot").Nth(0));
     Wait(0.1);
     EXPECT_FALSE(Sees("alone with the cat."));
@@ -504,7 +505,7 @@ TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
     Wait(0.2);
     EXPECT_THAT(Read("noticeSlot"), HasSubstr("Attend every day!"));
 
-    // A long notice leaves the tabs, a post and the button in sight.
+    // Even with a long notice, the tabs, a post and the button stay visible.
     std::string rules;
     for (int i = 1; i <= 40; i++) rules += "Rule " + std::to_string(i) + " is to be kind. ";
     Tap("noticeSlot/editButton");
@@ -523,7 +524,7 @@ TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
     InGuild([](World& world, ServerGuild& guild) { guild.TellOfChange(world); });
     Wait(0.4);
     EXPECT_TRUE(Sees("News!"));
-    EXPECT_THAT(Read("noticeSlot"), HasSubstr("Rule 40")) << "it is still open";
+    EXPECT_THAT(Read("noticeSlot"), HasSubstr("Rule 40")) << "the notice is still unfolded";
     Tap("noticeSlot");
     Wait(0.2);
     EXPECT_THAT(Read("noticeSlot"), Not(HasSubstr("Rule 40")));
@@ -551,7 +552,7 @@ TEST_F(GuildFieldTest, ADaysAttendanceAndDonationsArePaidOnceADay) {
     };
     InGuild(memberComes(true));
     Wait(0.3);
-    EXPECT_EQ(Read("attendCount"), "2") << "another member's";
+    EXPECT_EQ(Read("attendCount"), "2") << "another member has attended";
     InGuild(memberComes(false));
     const int potions = Own().hp_potion;
     Tap("attendanceReward");
@@ -642,7 +643,7 @@ TEST_F(GuildFieldTest, WhoeverIsRemovedHearsOfItAndWaits) {
     isa.Ask(Protocol::GUILD_MEMBER_KICK, Keys({{"1", Own().UID}, {"2", Own().CID}}));
     Wait(0.3);
     WaitFor("no longer a member");
-    EXPECT_EQ(Own().GuildName, "") << "whatever becomes of the message";
+    EXPECT_EQ(Own().GuildName, "") << "the guild's name must go even if the message isn't read";
     Tap("OK");
     Wait(0.3);
     EXPECT_FALSE(Sees("Attendance"));
@@ -699,7 +700,7 @@ TEST_F(GuildFieldTest, KillsAndGatheringCountForTheQuest) {
     Guild().SetQuestCount(eQuestCompleteType::HUNT, 20);
     EXPECT_TRUE(Guild().IsAvailGetGuildQuestReward());
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::GUILD));
-    WaitFor("Guild quest complete"); // the push bar
+    WaitFor("Guild quest complete"); // the notice at the edge of the screen
 }
 
 TEST_F(GuildFieldTest, TheGuildWindowOpensTheFaceThatSuits) {
@@ -724,7 +725,7 @@ TEST_F(GuildFieldTest, TheGuildWindowOpensTheFaceThatSuits) {
     EXPECT_TRUE(Sees("Attended on 2026"));
 }
 
-/// An edition in which quests stay closed to a member's first day.
+/// An edition in which new members can't do quests on their first day.
 class SlowGuildTest : public GuildFieldTest {
 protected:
     SlowGuildTest() : GuildFieldTest(Start{.edition = ProjectType::Halden_Japan}) {}

@@ -3,14 +3,14 @@
 #include "sample/server/guild/Guilds.h"
 #include "tests/support/FieldTest.h"
 
-/// Players of a guild, played through its windows.
+/// Tests of guilds, played through their windows.
 class GuildFieldTest : public FieldTest {
 protected:
     using FieldTest::FieldTest;
     static GuildManager& Guild() { return *GuildManager::Instance(); }
     static Hero Rich(const std::string& name = "Arin") { return {.name = name, .level = 30, .gold = 1'000'000}; }
 
-    /// The player founds one on the server, and hears of it as of an admission.
+    /// The player founds a guild on the server; the client is told as if the player had been admitted to it.
     void HaveGuild(uint8_t type = 0) {
         OnServer([=](::User& user) {
             Guilds::In(user.world).Found(user.world, PlayedBy(user).cid, "Owls", Emblem(type), "Come in!");
@@ -27,11 +27,11 @@ protected:
         emblem.iconColor = 3;
         return emblem;
     }
-    /// The player's guild as the server keeps it.
+    /// Runs `work` on the player's guild on the server.
     void InGuild(const std::function<void(World&, ServerGuild&)>& work) {
         OnServer([&](::User& user) { work(user.world, *Guilds::In(user.world).Of(PlayedBy(user).cid)); });
     }
-    /// So many members who never play.
+    /// Adds that many members, who never play.
     void HaveMembers(int count) {
         InGuild([=](World& world, ServerGuild& guild) {
             Belongings& others = world.accounts["others"].Of<Belongings>();
@@ -44,7 +44,7 @@ protected:
         });
     }
     void OpenGuild() {
-        TryTap("Menu"); // else it is open below the last window
+        TryTap("Menu"); // otherwise the menu is already open, below the last window
         Tap("People");
         Tap("Guild");
         Wait(0.4);

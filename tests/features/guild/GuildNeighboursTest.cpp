@@ -9,7 +9,7 @@
 
 using testing::HasSubstr;
 
-/// What a guild is to the rest of the game.
+/// How guilds affect the rest of the game.
 class GuildNeighboursTest : public FieldTest {
 protected:
     static GuildManager& Guild() { return *GuildManager::Instance(); }

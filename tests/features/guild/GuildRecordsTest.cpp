@@ -81,11 +81,11 @@ TEST_F(GuildRecordsTest, TheCropCountsDownAndTellsOfEachMinute) {
     EXPECT_EQ(Guild().CropInfo()->State(), CropState::Harvest);
     for (int i = 0; i < 70; i++) Frame(1.01);
     EXPECT_EQ(Guild().CropInfo()->Info->RemainSeconds, 0);
-    EXPECT_EQ(Guild().CropInfo()->State(), CropState::Break) << "a harvest that has run out";
+    EXPECT_EQ(Guild().CropInfo()->State(), CropState::Break) << "the time for the harvest is over";
 
     Guild().SetCropInfo(GuildCropInfoData{.Info = CropInfo{.State = CropState::Harvest, .RemainSeconds = 7200}});
-    for (int i = 0; i < 1000; i++) Frame(0.7); // two make more than a second
-    Frame(3000);                               // the phone sleeps
+    for (int i = 0; i < 1000; i++) Frame(0.7); // two frames are more than a second
+    Frame(3000);                               // the phone is asleep
     EXPECT_NEAR(static_cast<double>(Guild().CropInfo()->Info->RemainSeconds), 7200 - 3700, 2);
 }
 

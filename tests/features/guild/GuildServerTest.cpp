@@ -4,7 +4,7 @@
 
 using testing::ElementsAre;
 
-/// The sample server's rules, as another player meets them.
+/// The sample server's rules for guilds, tested with other players.
 class GuildServerTest : public OnlineTest {
 protected:
     static Hero Founder() {
@@ -56,19 +56,19 @@ TEST_F(GuildServerTest, SkillsAndGoodsAreCheckedAndPaid) {
     FieldBot isa(server, Founder());
     isa.Ask(Protocol::GUILD_CREATE, Founding("Owls"));
     const auto learn = [&](int id) { return isa.Ask(Protocol::GUILD_SKILL_LEVELUP, Keys({{"1", id}})); };
-    EXPECT_NE(CodeOf(learn(11)), 1) << "no points yet";
+    EXPECT_NE(CodeOf(learn(11)), 1) << "the guild has no points yet";
     With(isa, [](::User& user, ServerGuild& guild) {
         guild.points = 150;
         Guilds::In(user.world).coins[PlayedBy(user).cid] = 100;
     });
-    EXPECT_NE(CodeOf(learn(12)), 1) << "the first level comes first";
+    EXPECT_NE(CodeOf(learn(12)), 1) << "the first level must be learned first";
     EXPECT_EQ(learn(11)->GetInt("2"), 50);
     EXPECT_THAT(isa.Ask(Protocol::GUILD_SKILL_LIST)->GetIntArray("1"), ElementsAre(11));
 
     const auto buy = [&](int id) { return isa.Ask(Protocol::GUILD_SHOP_BUY, Keys({{"1", id}})); };
     EXPECT_EQ(buy(1)->GetGSArray("1")->Size(), 1u);
-    EXPECT_NE(CodeOf(buy(2)), 1) << "for guilds of chaos";
-    EXPECT_NE(CodeOf(buy(25)), 1) << "for a higher level";
+    EXPECT_NE(CodeOf(buy(2)), 1) << "only guilds of chaos can buy this";
+    EXPECT_NE(CodeOf(buy(25)), 1) << "the guild's level is too low for this";
     EXPECT_EQ(CodeOf(buy(3)), 1);
     EXPECT_EQ(CodeOf(buy(3)), ResultCode::BUY_LIMITED->Key);
     With(isa, [](::User& user, ServerGuild&) { EXPECT_EQ(Guilds::In(user.world).coins[PlayedBy(user).cid], 60); });
@@ -91,12 +91,13 @@ TEST_F(GuildServerTest, ACropIsPlantedFedHastenedAndHarvested) {
     EXPECT_EQ(
         isa.Ask(Protocol::REQUEST_GUILD_CROPS_GROWTH_UP, Keys({{"1", SerialOf(isa, 3005)}, {"2", 3}}))->GetInt("2"),
         305)
-        << "it takes no more than it can use";
+        << "it uses up no more than the crop needs";
     EXPECT_EQ(isa.Ask(Protocol::REQUEST_GUILD_CROPS_SPEED_UP, Keys({{"1", SerialOf(isa, 3022)}}))->GetLong("4"),
               90 * 60);
-    EXPECT_NE(CodeOf(isa.Ask(Protocol::REQUEST_GUILD_CROPS_HARVEST)), 1) << "it isn't ripe";
+    EXPECT_NE(CodeOf(isa.Ask(Protocol::REQUEST_GUILD_CROPS_HARVEST)), 1) << "the crop isn't ripe";
     server.AdvanceTo(Clock::UtcMilliseconds() + 91 * 60'000);
-    EXPECT_NE(CodeOf(corin.Ask(Protocol::REQUEST_GUILD_CROPS_HARVEST)), 1) << "only masters declare it";
+    EXPECT_NE(CodeOf(corin.Ask(Protocol::REQUEST_GUILD_CROPS_HARVEST)), 1)
+        << "only the guild's master can start the harvest";
     EXPECT_EQ(CodeOf(isa.Ask(Protocol::REQUEST_GUILD_CROPS_HARVEST)), 1);
     EXPECT_EQ(isa.Ask(Protocol::REQUEST_GUILD_CROPS_INFO)->GetGSObject("1")->GetByte("1"), 2);
     isa.Send(Protocol::REQUEST_GUILD_CROPS_TOTAL_RANK, Keys({{"1", 0}}));

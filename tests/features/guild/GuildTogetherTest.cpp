@@ -24,7 +24,7 @@
 
 using testing::HasSubstr, testing::Not;
 
-/// What a guild does together: skills, quests, its shop, its crop, and how it stands among others.
+/// What the members of a guild do together: skills, quests, the shop, the crop and the rankings.
 class GuildTogetherTest : public GuildFieldTest {
 protected:
     void HavePoints(int points, int exp = 0) {
@@ -82,7 +82,7 @@ TEST_F(GuildTogetherTest, TheMasterRaisesASkillAndHitsHarder) {
     EXPECT_EQ(stats.physicalDefense, defence);
     EXPECT_THAT(Read("m_beforeSkill"), HasSubstr("+6%"));
     EXPECT_EQ(Guild().MyGuild()->useable_accrue_donate, 1000);
-    EXPECT_NE(WhyNot("m_upgradeBtn"), "") << "1500 points are needed";
+    EXPECT_NE(WhyNot("m_upgradeBtn"), "") << "this needs 1500 points";
     InGuild([](World&, ServerGuild& guild) { EXPECT_EQ(guild.skills[GuildSkillType::ATK_PER], 14); });
 
     Tap(Target("GuildSkillSlot").Nth(1));
@@ -100,7 +100,7 @@ TEST_F(GuildTogetherTest, TheMasterRaisesASkillAndHitsHarder) {
     Tap("Today");
     Tap("Skills");
     Wait(0.3);
-    EXPECT_NE(WhyNot("m_upgradeBtn"), "") << "only the master's";
+    EXPECT_NE(WhyNot("m_upgradeBtn"), "") << "only the master can upgrade skills";
 }
 
 TEST_F(GuildTogetherTest, QuestsAreCollectedOneByOne) {
@@ -147,7 +147,7 @@ TEST_F(GuildTogetherTest, TheShopSellsWhatTheGuildHasEarned) {
         ScrollTo(Target("buyButton").Beside(what), "GuildShopUI/scrollArea");
         Tap(Target("buyButton").Beside(what));
     };
-    EXPECT_NE(WhyNot(Target("buyButton").Beside("Ore Basket")), "") << "the guild has no such skill";
+    EXPECT_NE(WhyNot(Target("buyButton").Beside("Ore Basket")), "") << "the guild hasn't learned the skill for this";
     Tap("Garden");
     Wait(0.2);
     buy("Radish Seed");
@@ -162,7 +162,7 @@ TEST_F(GuildTogetherTest, TheShopSellsWhatTheGuildHasEarned) {
     WaitFor("Buy Seed Bag?");
     Tap("OK");
     Wait(0.4);
-    EXPECT_NE(WhyNot(Target("buyButton").Beside("Seed Bag")), "") << "one a day";
+    EXPECT_NE(WhyNot(Target("buyButton").Beside("Seed Bag")), "") << "only one can be bought per day";
     EXPECT_TRUE(Sees("Today 1/1"));
     WaitFor("This is yours now");
     picturesShowNotices = true;
@@ -181,16 +181,16 @@ TEST_F(GuildTogetherTest, TheShopSellsWhatTheGuildHasEarned) {
     Wait(0.2);
     InGuild([](World& world, ServerGuild& guild) {
         EXPECT_EQ(guild.exp, 0);
-        guild.TellOfChange(world); // a member has written a post
+        guild.TellOfChange(world); // as if a member had written a post
     });
     Wait(0.3);
     const auto bag = Target("buyButton").Beside("Seed Bag");
     ScrollTo(Target("detail").Beside("Seed Bag"), "GuildShopUI/scrollArea", {0, -60});
-    EXPECT_NE(WhyNot(bag), "") << "the same tab";
+    EXPECT_NE(WhyNot(bag), "") << "the same tab is still open";
     const double left = (ServerTime().Date().AddDays(1) - ServerTime()).TotalSeconds();
     Step(left - 5);
     Wait(9);
-    EXPECT_EQ(WhyNot(bag), "") << "another day";
+    EXPECT_EQ(WhyNot(bag), "") << "it can be bought again on the next day";
 }
 
 TEST_F(GuildTogetherTest, MembersSellDearer) {
@@ -202,7 +202,7 @@ TEST_F(GuildTogetherTest, MembersSellDearer) {
     });
     Wait(0.3);
     const auto sword = Own().CharItemInfo.GetUserItem(1002);
-    EXPECT_EQ(Guild().GetApplySellPrice(sword->m_Data->m_nSellPrice), 138) << "120, and 15 percent";
+    EXPECT_EQ(Guild().GetApplySellPrice(sword->m_Data->m_nSellPrice), 138) << "120 and 15 percent more";
     Protocol::REQUEST_SELL_ITEM->Send(Keys({{"1", std::vector{sword->m_nNo}}, {"3", 1}}));
     Wait(0.3);
     OnServer([](::User& user) { EXPECT_EQ(PlayedBy(user).gold, 138); });

@@ -9,7 +9,7 @@ namespace {
 
 class EditingTest : public HouseWorld {
 protected:
-    /// Takes it out of its place and gives it to the finger.
+    /// Takes it from its place, so that the finger can move it.
     void Lift(const Ref<FObject>& node) {
         node->physicsComp->PutOutNode();
         node->shower->SetPlacingRenderOrder(IFurnitureShower::PlacingOrder);

@@ -10,7 +10,7 @@ namespace {
 
 class FurnitureDrawingTest : public HouseWorld {
 protected:
-    /// The sprites and the holes: where they are, how large, and in which order.
+    /// The sprites and the holes: position, size and drawing order.
     static std::multiset<std::array<int, 5>> Drawn(SceneObject& node) {
         std::multiset<std::array<int, 5>> all;
         const auto add = [&](const MeshRenderer& renderer, Vector2 middle, Vector2 size) {

@@ -27,7 +27,7 @@ TEST_F(HouseRecordTest, AHouseTellsItsWidths) {
     EXPECT_EQ(read(5, {1, 3, 0}).HousePixelHeight(), 1088);
     EXPECT_EQ(read(5, {1, 0, 3}).floors, 3);
     EXPECT_TRUE(read(5, {1}).isUpgrading);
-    EXPECT_EQ(read(6, {1}).petSeq[0], 0) << "in another's house";
+    EXPECT_EQ(read(6, {1}).petSeq[0], 0) << "in another player's house";
     EXPECT_FALSE(read(6, {1}).isUpgrading);
 }
 
@@ -54,7 +54,7 @@ TEST_F(HouseRecordTest, ATimerTellsOfWholeSeconds) {
     EXPECT_THAT(told, ElementsAre(1, 0));
 }
 
-/// A hero with a house of its own.
+/// A character who owns a house.
 class FurnitureTest : public FieldTest {
 protected:
     static constexpr int Chair = 15001, Table = 15005, Rug = 15003;

@@ -6,14 +6,14 @@
 
 namespace {
 
-/// Whatever a player asks for in a house can be refused, and is asked for once however often the button is tapped.
+/// Every request in a house can be refused, and is sent only once however often its button is tapped.
 class HouseRequestsTest : public HouseWorld {
 protected:
     using Deed = std::function<void()>;
     using Test = std::function<bool()>;
 
-    /// `lead` brings the button to the screen. The server refuses first; then it takes its time, while a second tap
-    /// falls.
+    /// `lead` brings the button to the screen. First the server refuses the request; then it answers late, and the
+    /// button is tapped again meanwhile.
     void Ask(const Protocol* command, const Deed& lead, const Target& button, const Test& isDone) {
         SCOPED_TRACE(command->Key);
         const auto before = Purse();
@@ -26,7 +26,7 @@ protected:
                 Wait(0.3);
             }
         });
-        EXPECT_FALSE(isDone()) << "it was refused";
+        EXPECT_FALSE(isDone()) << "the request was refused";
         EXPECT_EQ(Purse(), before);
 
         if (!CanTap(button)) lead();
@@ -43,7 +43,7 @@ protected:
 
         std::pair<int, int> paid;
         OnServer([&](::User& user) { paid = {PlayedBy(user).gold, Belongings::Of(user).freeDia}; });
-        EXPECT_EQ(Purse(), paid) << "both sides have counted the same";
+        EXPECT_EQ(Purse(), paid) << "client and server must have the same balance";
     }
     static std::pair<int, int> Purse() {
         return {static_cast<int>(Own().Gold()), AccountDataManager::Instance()->Dia()};
@@ -64,7 +64,8 @@ TEST_F(HouseRequestsTest, ForTheHouse) {
         },
         "Start", [] { return Home().IsUpgradingHouse(); });
     OnServer([](::User& user) {
-        EXPECT_EQ(std::ranges::count(PlayedBy(user).items, Hat, &OwnedItem::id), 1) << "it is no material";
+        EXPECT_EQ(std::ranges::count(PlayedBy(user).items, Hat, &OwnedItem::id), 1)
+            << "the hat isn't a material, so it must not be used up";
     });
     Ask(
         Protocol::REQUEST_UPGRADE_HOUSE_COMP, [] {}, "Buy", [] { return Home().houseData().houseGrade == 2; });
@@ -206,7 +207,7 @@ TEST_F(HouseRequestsTest, OfTheSeller) {
         Wait(0.3);
     }
     Tap("CloseButton");
-    Wait(0.5); // without a list there is nothing else to do
+    Wait(0.5); // without the seller's list there is nothing else to do here
     open();
     const auto owned = [&] {
         size_t pieces = 0;

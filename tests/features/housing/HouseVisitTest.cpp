@@ -29,7 +29,7 @@ TEST_F(HouseTest, ItStandsAsItWasLeft) {
     Picture("house_room");
     for (const auto& node : Home().GetPlacedFurniNodeList())
         EXPECT_TRUE(node->physicsComp->IsValid)
-            << node->Object().name << " at " << node->Cell().x << ", " << node->Cell().y;
+            << node->Object().name << " doesn't fit at " << node->Cell().x << ", " << node->Cell().y;
     EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 10u);
     EXPECT_EQ(Home().HousingDecoPoint, 405);
 }
@@ -88,11 +88,11 @@ TEST_F(HouseTest, QuestsAndAPartyLeaveTheDoorFree) {
             std::make_shared<DCharQuest>(place, QuestDataManager::Instance()->GetQuestData_ByQuestID(id), -1, 0));
     Wait(0.5);
     Picture("house_quests");
-    EXPECT_TRUE(Sees("Swallowed Nails") && !Sees("Too Many Slimes")) << "the third lies where the door is";
+    EXPECT_TRUE(Sees("Swallowed Nails") && !Sees("Too Many Slimes")) << "the third quest would cover the door";
     Home().ExitHouse();
     UntilPlaying(101);
     BattleFieldUI::Instance()->mapUIController->SetActiveMapUI(true);
-    GoHome(); // from beside the open map
+    GoHome(); // while the map is open
     Tap("Party");
     Tap("Create a party");
     Wait(0.5);
@@ -105,7 +105,7 @@ TEST_F(HouseTest, QuestsAndAPartyLeaveTheDoorFree) {
     UseScreen(1280, 720);
     Wait(1);
     const auto isBesideItsTab = [this] { return PlaceOf(Target("Invite").Nth(0)).x > PlaceOf("PartyTab").x + 80; };
-    EXPECT_TRUE(isBesideItsTab()) << "the door is below";
+    EXPECT_TRUE(isBesideItsTab()) << "the door is below, so the list is next to its tab again";
     Home().ExitHouse();
     UntilPlaying(101);
     Wait(1);
@@ -126,7 +126,8 @@ TEST_F(HouseTest, TheWayOutLeadsBack) {
     OnServer([](::User& user) { PlayedBy(user).hp = 1; });
     GoHome();
     EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 1u);
-    OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(user).hp, Me().playerHealth->HP()) << "wounds heal there"; });
+    OnServer(
+        [&](::User& user) { EXPECT_EQ(PlayedBy(user).hp, Me().playerHealth->HP()) << "wounds heal in the house"; });
 }
 
 TEST_F(HouseTest, ThePlaceThatWasLeftIsNotAnnouncedAtHome) {
@@ -207,14 +208,14 @@ TEST_F(HouseTest, OnlyWhoseHouseItIsHearsOfItsWork) {
     const auto notice = HouseWorkNotice::Instance();
     const std::string own = HouseWorkNotice::UpgradeDateKey();
     const DateTime past = ServerTime();
-    Preferences::SetText(own, past.ToString()); // as if left in an earlier run
+    Preferences::SetText(own, past.ToString()); // as if it was saved before the game was restarted
     notice->SetNotRequiredDate(past.AddSeconds(60));
     JoinFromAnotherAccount({.name = "Bo", .level = 20});
     EXPECT_NE(HouseWorkNotice::UpgradeDateKey(), own);
     Wait(70);
     EXPECT_FALSE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::HOUSING));
     Preferences::SetText(HouseWorkNotice::UpgradeDateKey(), past.ToString());
-    JoinFromAnotherAccount({.name = "Cleo", .level = 20}); // of the same account
+    JoinFromAnotherAccount({.name = "Cleo", .level = 20}); // another character of the same account
     Wait(1);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::HOUSING));
 }
@@ -273,7 +274,7 @@ TEST_F(HouseTest, ALadderLeadsUpstairs) {
     EXPECT_EQ(GameScene_House::FloorOfRow(Me().playerMovement->CurrentY()), 1);
 }
 
-/// Bytes as the server sends them, to the owner.
+/// Furniture and pets in the bytes that the server sends to the owner.
 static Record Contents(std::vector<uint8_t> furniture, std::vector<uint8_t> pets = {},
                        std::vector<uint8_t> upgrades = {}) {
     const auto bytes = [](const std::vector<uint8_t>& all) { return std::make_shared<ByteArray>(all); };
@@ -305,7 +306,8 @@ TEST_F(HouseTest, WhatIsUnknownInAHouseIsLeftOut) {
     UntilPlaying(101);
     Wait(1);
 
-    ExpectError("a house has furniture without a look"); // the player had better not change such a house
+    // the player can't enter such a house, as changing it could lose that furniture
+    ExpectError("a house has furniture without a look");
     contents = Contents({0, 0, 0, 0, 0, 0, 0, 7, 1, 1, 0, 0, 0, 22, 0, 18, 4});
     HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own().CID, "");
     ASSERT_TRUE(UntilScene(GameScene::House));
@@ -336,7 +338,7 @@ TEST_F(HouseTest, ALayoutIsSavedAtOnceOrTakenBack) {
     move(Table, {20, 18});
     save();
     ASSERT_EQ(sent.size(), 1u);
-    EXPECT_EQ(sent[0]->GetGSArray("2")->Size(), 1u) << "the table stands where it stood";
+    EXPECT_EQ(sent[0]->GetGSArray("2")->Size(), 1u) << "the table is back in its old place, so it isn't sent";
 
     WhileRefused(Protocol::REQUEST_BATCH_FURNITURE, [&] {
         for (const int kind : {Rug_, Vase}) {
@@ -346,7 +348,7 @@ TEST_F(HouseTest, ALayoutIsSavedAtOnceOrTakenBack) {
         }
         save();
     });
-    EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 3u) << "refused: all is as before";
+    EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 3u) << "the server refused, so everything is as before";
     EXPECT_THAT(told, ElementsAre(std::pair(100, 100), std::pair(100, 100), std::pair(100, 100)));
     const auto rug = Standing(Rug_);
     rug->physicsComp->PutOutNode();
@@ -402,7 +404,7 @@ TEST_F(HouseTest, ATapTellsOfFurnitureAndItsUpgradeIsFinishedThere) {
 
 TEST_F(HouseTest, APetWalksAndLearns) {
     petAt = 20;
-    EnterFurnished({{Chair, 25, 18, MidFloor}}); // the pet turns there
+    EnterFurnished({{Chair, 25, 18, MidFloor}}); // the pet turns round at the chair
     ASSERT_EQ(Home().GetPlacedPetNodeList().size(), 1u);
     const auto pet = Home().GetPlacedPetNodeList()[0];
     const auto x = [&] { return pet->shower->visualPosTrans()->Position().x; };
@@ -479,7 +481,8 @@ TEST_F(HouseTest, AGuestLikesAHouseAndIsSeenThere) {
     OnServer([](::User& user) {
         constexpr long long week = 7LL * 24 * 3'600'000;
         EXPECT_EQ(House::Of(user).LikesGiven(user.world.Now()), 5);
-        EXPECT_EQ(House::Of(user).LikesGiven(user.world.Now() + week), 0) << "they come back";
+        EXPECT_EQ(House::Of(user).LikesGiven(user.world.Now() + week), 0)
+            << "the likes can be given again after a week";
     });
     isa.Ask(Protocol::REQUEST_OUT_HOUSE);
     Wait(1);
@@ -508,7 +511,7 @@ TEST_F(HouseTest, AGuestWhoComesAsOneLeavesIsNoGhostElsewhere) {
     });
     UntilHome();
     EXPECT_FALSE(Home().isMyHouse());
-    EXPECT_EQ(Home().houseData().likePoint, 0) << "that like was for the other house";
+    EXPECT_EQ(Home().houseData().likePoint, 0) << "that like belonged to the other house";
     EXPECT_FALSE(Seen(isa.cid));
     isa.Ask(Protocol::REQUEST_OUT_HOUSE);
     GoHome();
@@ -542,7 +545,7 @@ TEST_F(HouseTest, WorkThatEndsWhileThePlayerIsAwayCallsHimHome) {
     UntilPlaying(101);
     Wait(40);
     EXPECT_FALSE(Sees("News from your house"));
-    for (int i = 0; i < 30 && !Sees("News from your house"); i++) Wait(1); // it doesn't stay long
+    for (int i = 0; i < 30 && !Sees("News from your house"); i++) Wait(1); // the notice is visible only briefly
     EXPECT_TRUE(Sees("News from your house"));
     Picture("house_news");
 }
@@ -598,7 +601,7 @@ TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
     EXPECT_THAT(columns, ElementsAre(18, 26, 32));
     isa.Ask(Protocol::REQUEST_UPGRADE_FURNI_COMPLETE, Keys({{"1", chair}, {"2", 0}}));
     Wait(0.5);
-    EXPECT_TRUE(find(Chair + 1)) << "the next one";
+    EXPECT_TRUE(find(Chair + 1)) << "the chair has become the next one";
 
     isa.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", uint8_t{1}}, {"2", uint8_t{1}}}));
     isa.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", uint8_t{2}}, {"2", uint8_t{2}}}));

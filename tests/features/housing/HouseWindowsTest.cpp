@@ -25,7 +25,7 @@
 
 namespace {
 
-/// The owner's windows, played from the house's display.
+/// The owner's windows, opened from the display in the house.
 class HouseWindowsTest : public HouseWorld {};
 
 TEST_F(HouseWindowsTest, FurnitureIsPlacedMovedAndPutAwayAndSavedAtOnce) {
@@ -94,7 +94,7 @@ TEST_F(HouseWindowsTest, TheViewFollowsAPieceToTheEdgeAndAPlainerHouseIsTold) {
     Wait(0.2);
     Lift();
     Wait(0.5);
-    EXPECT_GT(sofa->Cell().x, 50) << "the view went on while the finger rested at the edge";
+    EXPECT_GT(sofa->Cell().x, 50) << "the view must keep moving while the finger stays at the edge";
     Picture("house_edge");
     Tap("Arrows/Up");
     Wait(1);
@@ -186,7 +186,7 @@ TEST_F(HouseWindowsTest, TheHouseIsUpgraded) {
     Wait(0.3);
     Picture("house_upgrade");
     TapAt({0, 210});
-    Wait(0.3); // the tooltip goes
+    Wait(0.3); // this closes the tooltip
     Tap("Start");
     WaitFor("Have it done at once");
     Wait(0.5);
@@ -197,7 +197,7 @@ TEST_F(HouseWindowsTest, TheHouseIsUpgraded) {
     WaitFor("Your house has been upgraded");
     Wait(0.5);
     Picture("house_result");
-    EXPECT_FALSE(Sees("See what it can hold now.")) << "over the window that shows it";
+    EXPECT_FALSE(Sees("See what it can hold now.")) << "this notice would cover the result window";
     Tap("OK");
     WaitFor("See what it can hold now.");
     EXPECT_EQ(Home().houseData().houseGrade, 2);
@@ -215,7 +215,8 @@ TEST_F(HouseWindowsTest, TheHouseIsUpgraded) {
     EXPECT_EQ(Home().FloorCount(), 2);
     Tap("Own/Expand");
     Wait(0.5);
-    EXPECT_NEAR(PlaceOf("FloorCheck/Icon").x, PlaceOf("Floors/First").x, 1) << "what is marked is widened";
+    EXPECT_NEAR(PlaceOf("FloorCheck/Icon").x, PlaceOf("Floors/First").x, 1)
+        << "the checked floor must be the one to be widened";
     Tap("Floor 1");
     Tap("Widen");
     Wait(0.2);
@@ -279,7 +280,7 @@ TEST_F(HouseWindowsTest, PetsMoveInAndHomeAgain) {
     Tap(Home().GetPlacedPetNodeList()[0]->shower);
     Wait(0.5);
     Picture("house_pet_placed");
-    Wait(61); // it has learned something meanwhile
+    Wait(61); // the pet learns something meanwhile
     Tap("Claim");
     WaitFor("Your pet has learned");
     Wait(0.5);
@@ -306,7 +307,7 @@ TEST_F(HouseWindowsTest, AWayLeadsToTheFurnitureSeller) {
     Wait(8);
     ASSERT_TRUE(UntilScene(GameScene::Field));
     UntilPlaying(101);
-    WaitFor("Four walls, a roof"); // she talks
+    WaitFor("Four walls, a roof"); // the seller speaks
 }
 
 TEST_F(HouseWindowsTest, WhoStopsOnTheWayToTheSellerIsNotSentOn) {
@@ -318,7 +319,7 @@ TEST_F(HouseWindowsTest, WhoStopsOnTheWayToTheSellerIsNotSentOn) {
     Tap("Edit");
     Wait(0.5);
     Back();
-    Wait(2); // he has changed his mind
+    Wait(2); // the player has cancelled the trip
     ASSERT_TRUE(Home().isMyHouse());
     Home().ExitHouse();
     UntilPlaying(101);
@@ -358,10 +359,10 @@ TEST_F(HouseWindowsTest, ASeasonOfLikesEndsWhileItsRankingIsOpen) {
 TEST_F(HouseWindowsTest, TheSeasonOfLikesIsToldInThePlayersOwnDays) {
     EnterFurnished({});
     auto& season = const_cast<LikeSeasonData&>(*HousingDataManager::Instance()->GetSeasonDataByDate(ServerTime()));
-    season.start_date = "2026-06-01 00:00:00"; // on the server, nine hours east
+    season.start_date = "2026-06-01 00:00:00"; // server time, which is nine hours ahead of UTC
     season.end_date = "2026-07-01 00:00:00";
     struct Phone {
-        int zone; // in hours
+        int zone; // hours ahead of UTC
         const char *first, *last;
     };
     constexpr Phone phones[] = {
@@ -386,7 +387,7 @@ TEST_F(HouseWindowsTest, HousesAreRankedAndShownInPictures) {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_RANKING);
     Wait(1);
     Picture("house_ranking");
-    for (int i = 0; i < 3; i++) { // with as many rows as the other tab
+    for (int i = 0; i < 3; i++) { // both tabs have the same number of rows
         Tap(i == 1 ? "Nicest" : "Liked");
         Wait(1);
         EXPECT_TRUE(Sees("Barley")) << i;
@@ -406,7 +407,7 @@ TEST_F(HouseWindowsTest, HousesAreRankedAndShownInPictures) {
         return OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_RANKING)
             ->Object().GetAllInChildren<HousingRankingTemplate>().size();
     };
-    for (const size_t expected : {21u, 41u, 47u, 47u}) { // the own house first
+    for (const size_t expected : {21u, 41u, 47u, 47u}) { // the player's own house comes first
         EXPECT_EQ(rows(), expected);
         for (int i = 0; i < 24; i++) TurnWheel("Liked", -50);
         Drag("Liked", {0, 120});
@@ -471,10 +472,10 @@ TEST_F(HouseWindowsTest, TheShopSellsTheHouseThenWhatGoesInside) {
     WaitFor("It's all yours");
     Tap("OK");
     Wait(0.5);
-    EXPECT_FALSE(Sees("Mint cottage")) << "nobody buys a look twice";
+    EXPECT_FALSE(Sees("Mint cottage")) << "a look that is already owned must not be offered";
     OnServer([](::User& user) { EXPECT_EQ(House::Of(user).furniture.size(), 1u); });
 
-    // What has no room in the store comes by mail.
+    // What doesn't fit into the storage is sent by mail.
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
     ChangeAnswer(Protocol::REQUEST_BUY_HOUSE_SHOP, [](auto&, auto&, GSObject& reply) { reply.PutByte("m", 1); });
     Tap("Furniture");
@@ -496,7 +497,7 @@ TEST_F(HouseWindowsTest, NobodyBuysAHouseTooEarly) {
     EXPECT_FALSE(Sees("Housing shop"));
 }
 
-/// Where diamonds have another icon.
+/// An edition in which diamonds have another icon.
 class JapaneseHouseTest : public HouseWorld {
 protected:
     JapaneseHouseTest() : HouseWorld(Start{.edition = ProjectType::Halden_Japan}) {}
@@ -553,7 +554,7 @@ TEST_F(HouseWindowsTest, TheDisplayKeepsToItsCornersOnAnyScreen) {
     Tap("Drawer/Handle");
     Wait(1);
     Picture("house_wide_editing");
-    EXPECT_LT(PlaceOf("Arrows/Left").x, -450) << "near the edge";
+    EXPECT_LT(PlaceOf("Arrows/Left").x, -450) << "the arrow should be near the edge";
 }
 
 TEST_F(HouseWindowsTest, APieceFollowsAFingerThatIsQuickerThanTheFrames) {
@@ -627,7 +628,7 @@ TEST_F(HouseWindowsTest, ALostConnectionGivesTheControlsBack) {
     Wait(0.3);
     Tap("Move");
     Wait(0.3);
-    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT); // from a house it leads to the title
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT); // in a house this leads to the title screen
     ASSERT_TRUE(UntilScene(GameScene::Login));
     Wait(1);
     Join({.level = 30});
@@ -636,7 +637,7 @@ TEST_F(HouseWindowsTest, ALostConnectionGivesTheControlsBack) {
     const float before = StageMapCamera::Main()->Object().Position().x;
     Me().playerMovement->Init(Me().Object().Position() + Vector3{3, 0, 0});
     Wait(2);
-    EXPECT_NE(StageMapCamera::Main()->Object().Position().x, before) << "the camera follows the hero again";
+    EXPECT_NE(StageMapCamera::Main()->Object().Position().x, before) << "the camera must follow the character again";
 }
 
 TEST_F(HouseWindowsTest, AFloorGrowsAndShrinksWhereItEnds) {
@@ -647,7 +648,7 @@ TEST_F(HouseWindowsTest, AFloorGrowsAndShrinksWhereItEnds) {
     BattleFieldUI::Instance()->m_pushBarUI->AddOrder({E_PUSHBAR_ORDER_TYPE::ITEM, {4}});
     WaitFor("Free slots: 4");
     Wait(0.5);
-    Tap("Size/Widen"); // the notice leaves it free
+    Tap("Size/Widen"); // the notice doesn't cover this button
     WaitFor("Widen floor 1?");
     const auto haveGold = [&](int gold) {
         OnServer([=](::User& user) { PlayedBy(user).gold = gold; });
@@ -699,7 +700,7 @@ TEST_F(HouseWindowsTest, TheViewClimbsLayersHideAndTheInventoryGrows) {
     EXPECT_FALSE(Standing(Shelf)->Object().ActiveSelf());
     Back();
     Wait(1);
-    EXPECT_TRUE(Standing(Shelf)->Object().ActiveSelf()) << "all shows again";
+    EXPECT_TRUE(Standing(Shelf)->Object().ActiveSelf()) << "all layers are visible again";
 }
 
 } // namespace

@@ -17,7 +17,7 @@ struct Placed {
     int floor = 0;
 };
 
-/// A hero whose house is furnished.
+/// A character with a furnished house.
 class HouseWorld : public FieldTest {
 protected:
     using FieldTest::FieldTest;
@@ -32,8 +32,8 @@ protected:
                 {Painting, 22, 8, Wall},   {Fern, 34, 23, FrontFloor}, {Curtains, 32, 0, Curtain},
                 {Clock, 27, 6, Wall}};
     }
-    bool hasMeans = false; // what the first upgrades need, diamonds among it
-    int petAt = 0;         // the column where a pet lives; 0 is none
+    bool hasMeans = false; // whether the player owns what the first upgrades need, including diamonds
+    int petAt = 0;         // the column where a pet lives; 0 means no pet
     static void GiveMeans(::User& user, OwnedCharacter& hero) {
         constexpr int twig = 4002, ore = 4003;
         hero.Give(user.world, Hat);
@@ -62,7 +62,7 @@ protected:
         Wait(3);
         GoHome();
     }
-    static void AddPet(::User& user, int kind, int x) { // it has learned something already
+    static void AddPet(::User& user, int kind, int x) { // it has already learned something
         OwnedPet& pet = Belongings::Of(user).GivePet(user.world, kind);
         pet.cid = -3;
         House::Of(user).pets.push_back({pet.serial, 0, 21, static_cast<uint8_t>(x)});
@@ -77,7 +77,7 @@ protected:
             Until([] { return GameSettingsManager::Instance()->loaded && GameScene_House::Shown()->stageBatcher; }));
         Wait(3);
     }
-    /// On that cell of a floor.
+    /// Puts the character on that cell of a floor.
     void StandAt(int x, int y, int floor = 0) {
         Me().playerMovement->Init(
             Vector3{0.32f * (static_cast<float>(x) + 0.5f), -0.16f * static_cast<float>(68 - 32 * floor + y), -6});
@@ -85,7 +85,7 @@ protected:
     }
     static GameScene_House& Home() { return *GameScene_House::Shown(); }
 
-    void GiveFurniture(std::vector<int> kinds) { // put away
+    void GiveFurniture(std::vector<int> kinds) { // as furniture that isn't placed
         OnServer([&](::User& user) {
             for (const int kind : kinds) House::Of(user).Give(user.world, kind);
         });
@@ -95,10 +95,10 @@ protected:
             if (piece->furniData->furni_id == kind && piece->IsPlaced()) return Home().GetNodeOfFurniture(piece->seq);
         return nullptr;
     }
-    /// Drags what is being placed until its upper left corner is on that cell of the ground floor.
+    /// Drags the piece that is being placed until its upper left corner is on that cell of the ground floor.
     void DragTo(const Ref<FObject>& node, XY cell) {
         const Vector2 from = PlaceOf(node->shower->uiItem);
-        const Vector2 into{6, -4}; // the cell, not just to its edge
+        const Vector2 into{6, -4}; // to the middle of the cell, not just to its edge
         const Vector2 by = Vector2{25.6f * static_cast<float>(cell.x - node->Cell().x),
                                    -12.8f * static_cast<float>(cell.y - node->Cell().y)} +
                            into;
@@ -113,12 +113,12 @@ protected:
     }
     static Ref<FObject> Node(const char* name) { return Home().GetRootOfFloor(0)->Find(name)->Get<FObject>(); }
 
-    /// Gives the one that it had.
+    /// Returns the previous answer.
     Answer SetAnswer(const Protocol* command, Answer answer) {
         server.Do([&](World& world) { std::swap(world.answers[command], answer); });
         return answer;
     }
-    /// Meanwhile the server refuses it, and does nothing.
+    /// Runs `deeds` while the server refuses this command without doing anything.
     void WhileRefused(const Protocol* command, const std::function<void()>& deeds) {
         const Answer honest = SetAnswer(command, [](auto&&...) { throw Refused{ResultCode::NOT_VALUE}; });
         deeds();

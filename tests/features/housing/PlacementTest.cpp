@@ -11,7 +11,7 @@ using Type = eFurnitureType;
 
 namespace {
 
-constexpr int Root = 32, Top = 195; // the latter can be stood on, by furniture and by people
+constexpr int Root = 32, Top = 195; // furniture and people can stand on `Top`
 
 std::vector<int> Rows(int width, std::vector<int> rows) {
     std::vector<int> cells;
@@ -19,7 +19,7 @@ std::vector<int> Rows(int width, std::vector<int> rows) {
     return cells;
 }
 
-/// A floor of a house, 48 cells wide, and what stands there.
+/// One floor of a house, 48 cells wide, and the furniture on it.
 class PlacementTest : public testing::Test {
 protected:
     std::unique_ptr<Node> Make(std::vector<std::pair<int, std::vector<int>>> groups,
@@ -32,11 +32,11 @@ protected:
         node->SetArranger(&floor, &pets);
         return node;
     }
-    /// Four cells wide; its top is four rows above the ground.
+    /// Four cells wide, with a top that is four rows above the ground.
     std::unique_ptr<Node> Table() { return Make({{4, {Top, 0, 0, 0, Root}}}); }
     std::unique_ptr<Node> Vase() { return Make({{1, {0, Root}}}, eFurnitureLayer::Floor, Type::Decoration); }
     std::unique_ptr<Node> Pet() { return Make({{1, {0, Root}}}, eFurnitureLayer::Floor, Type::Pet); }
-    /// Its lines are 2 and 4 rows apart, as those of the floor are.
+    /// Its lines are 2 and 4 rows apart, like those of the floor.
     std::unique_ptr<Node> Bed() {
         return Make({{3, {Root, 0, 0, 0, 0, 0, 0}}, {3, {0, 0, Root, 0, 0, 0, 0}}, {3, {0, 0, 0, 0, 0, 0, Root}}});
     }
@@ -82,15 +82,15 @@ TEST_F(PlacementTest, AVaseStandsOnTheTableAndNothingStandsThroughIt) {
          {std::tuple(20, 18, true), {42, 18, true}, {43, 18, false}, {17, 18, false}, {20, 17, false}})
         EXPECT_EQ(Fits(*table, x, y), fits) << x << ", " << y;
     Put(*table, 20, 18);
-    EXPECT_EQ(Free(), 28 - 4 + 4) << "the ground under it is taken, its top is free";
+    EXPECT_EQ(Free(), 28 - 4 + 4) << "the ground under the table is taken, but its top is free";
     EXPECT_THAT(floor.GetMovementATRList(), testing::Each(FieldsAre(3, testing::_, 18)));
 
     Put(*vase, 21, 17);
     EXPECT_EQ(Free(), 27);
     EXPECT_THAT(vase->Parents(), ElementsAre(table.get()));
-    EXPECT_FALSE(Fits(*second, 21, 17)) << "the place is taken";
-    EXPECT_FALSE(Fits(*second, 20, 21)) << "it would stand inside the table";
-    EXPECT_FALSE(Fits(*other, 23, 18)) << "both would";
+    EXPECT_FALSE(Fits(*second, 21, 17)) << "this place is taken";
+    EXPECT_FALSE(Fits(*second, 20, 21)) << "the vase would be inside the table";
+    EXPECT_FALSE(Fits(*other, 23, 18)) << "both would be inside the table";
     EXPECT_TRUE(Fits(*other, 24, 18));
     EXPECT_FALSE(table->IsUnplaceable());
 
@@ -122,7 +122,7 @@ TEST_F(PlacementTest, WhatIsAboveIsDrawnLater) {
     EXPECT_THAT((std::vector{table->rank, chest->rank, vase->rank}), ElementsAre(0, 1, 2));
     vase->PutOutNode();
     Put(*vase, 30, 21);
-    EXPECT_EQ(vase->rank, 0) << "it came down";
+    EXPECT_EQ(vase->rank, 0) << "the vase is on the ground now";
 }
 
 TEST_F(PlacementTest, ALoadedFloorFindsItsOrder) {
@@ -150,7 +150,7 @@ TEST_F(PlacementTest, PetsStandApartAndOnFurniture) {
     EXPECT_FALSE(Fits(*second, 21, 17));
     EXPECT_TRUE(Fits(*second, 22, 17));
     EXPECT_FALSE(Fits(*second, 22, 20));
-    EXPECT_TRUE(table->IsUnplaceable()) << "furniture doesn't mind pets";
+    EXPECT_TRUE(table->IsUnplaceable()) << "the pet on the table must not keep it from being taken away";
 }
 
 TEST_F(PlacementTest, AFloorNarrowsOnlyWhereItIsEmpty) {
@@ -191,7 +191,8 @@ TEST(CellSetTest, RunsGoRowByRow) {
 
 TEST(ATRRefineryTest, TheFirstSurfaceBeginsAFloorPiece) {
     const auto atr = FurnitureATR::MakeATR(2, 3, 0, {1, Top, Top, Root, Root, 300});
-    EXPECT_EQ(ATRRefinery(atr, eFurnitureLayer::Floor).cells.size(), 4u) << "by its first column";
+    EXPECT_EQ(ATRRefinery(atr, eFurnitureLayer::Floor).cells.size(), 4u)
+        << "the floor piece starts at the first surface of its first column";
     EXPECT_EQ(ATRRefinery(atr, eFurnitureLayer::Wall).cells.size(), 6u);
     EXPECT_EQ(atr.GetATR().back(), 44);
 }

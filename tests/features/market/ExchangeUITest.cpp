@@ -35,7 +35,7 @@ TEST_F(ExchangeUITest, WhatOthersSellIsFoundAndBought) {
     Wait(0.8);
     Picture("exchange_groups");
     Tap("2 on sale");
-    Wait(0.8); // of one kind
+    Wait(0.8); // the offers of one kind
     Picture("exchange_offers");
     const int owned = std::ssize(Own().CharItemInfo.UserItemList());
     Tap("95");
@@ -48,7 +48,7 @@ TEST_F(ExchangeUITest, WhatOthersSellIsFoundAndBought) {
     Wait(0.8);
     EXPECT_EQ(std::ssize(Own().CharItemInfo.UserItemList()), owned + 1);
     EXPECT_EQ(AccountDataManager::Instance()->BlueDia(), 905);
-    EXPECT_FALSE(Sees("95")) << "the offer is gone";
+    EXPECT_FALSE(Sees("95")) << "the bought offer must be gone";
     Back();
     Wait(0.5);
     EXPECT_TRUE(Sees("Refresh"));
@@ -90,7 +90,7 @@ TEST_F(ExchangeUITest, PetsAndFurnitureAreBoughtToo) {
     });
 }
 
-/// Of those that could be sold.
+/// The first item of the list of items that can be sold.
 Ref<CommonSlot> FirstThing() {
     for (const auto& slot : Scene::FindAll<CommonSlot>())
         if (slot->Object().GetInParents<ExchangeUIViewRegist>() &&
@@ -141,7 +141,7 @@ TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
     Wait(0.8);
     EXPECT_TRUE(Sees("2/10"));
 
-    Wait(90); // one of the world's own sellers buys what is cheap
+    Wait(90); // one of the market's own traders buys what is cheap
     EXPECT_FALSE(Sees("2/10"));
     Tap("Sold");
     Wait(0.8);
@@ -269,7 +269,7 @@ TEST_F(ExchangeUITest, ASaleFromTheBagIsToldOfAndPaidByMail) {
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(4001), 25);
     Back();
     Wait(0.5);
-    if (OrvaneUIManager::Instance()->IsActiveUIItem()) { // the panel came first
+    if (OrvaneUIManager::Instance()->IsActiveUIItem()) { // the details were opened first
         Back();
         Wait(0.5);
     }
@@ -285,7 +285,7 @@ TEST_F(ExchangeUITest, ASaleFromTheBagIsToldOfAndPaidByMail) {
     Tap("Sold on the market");
     Wait(1);
     Picture("market_proceeds");
-    EXPECT_TRUE(Sees("1,980")) << "a hundredth stays with the market";
+    EXPECT_TRUE(Sees("1,980")) << "the market keeps one percent";
     Back();
     Wait(0.5);
 
@@ -298,12 +298,12 @@ TEST_F(ExchangeUITest, ASaleFromTheBagIsToldOfAndPaidByMail) {
         Drag("scroll", {0, 200});
         Wait(0.3);
     }
-    EXPECT_EQ(asked.size(), 3u) << "a fourth page is not asked for";
+    EXPECT_EQ(asked.size(), 3u) << "there is no fourth page, so it isn't requested";
     Back();
     Wait(0.3);
     Tap("Sold");
     Wait(0.5);
-    EXPECT_EQ(asked.size(), 4u) << "more may have been sold";
+    EXPECT_EQ(asked.size(), 4u) << "more may have been sold meanwhile, so the list is requested again";
 }
 
 } // namespace

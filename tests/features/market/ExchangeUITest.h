@@ -5,7 +5,7 @@
 #include "tests/support/FieldTest.h"
 #include "user/character/UserCharacterData.h"
 
-/// The market's window, over a market that is stocked as in `./play`.
+/// Tests with the market's window. The market has the same offers as with `./play`.
 struct ExchangeUITest : FieldTest {
     using FieldTest::FieldTest;
     void Enter(const Hero& hero = {.level = 20, .gold = 3000}) {
@@ -25,7 +25,7 @@ struct ExchangeUITest : FieldTest {
         OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE);
         Wait(0.5);
     }
-    /// On a listing's number pad.
+    /// Types a number on the number pad of a listing.
     void Pick(const char* what, const std::string& number) {
         Tap(what);
         Wait(0.2);

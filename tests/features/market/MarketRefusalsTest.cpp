@@ -1,4 +1,4 @@
-// Whatever the market refuses, money and goods stay where they were, and the next purchase or listing works.
+// When the market refuses something, money and goods stay where they were, and the next purchase or listing works.
 #include "features/detail/CommonDetail.h"
 #include "features/market/data/ExchangableItem.h"
 #include "features/market/listing/MarketListing.h"
@@ -23,7 +23,7 @@ constexpr int Jelly = 4001, OakSword = 1001;
 
 struct MarketRefusalsTest : ExchangeUITest {
     using Change = std::function<void(::User&)>;
-    /// What the client believes, and whether the server agrees.
+    /// The balance and the number of goods on the server. Expects that the client shows the same.
     std::string Possessions() {
         std::string server;
         OnServer([&](::User& user) {
@@ -86,15 +86,15 @@ TEST_F(MarketRefusalsTest, APurchase) {
         WaitFor(text);
         if (mend) OnServer(mend);
         EXPECT_EQ(Possessions(), before);
-        EXPECT_FALSE(CanTap(price)) << "the offer is gone all the same";
+        EXPECT_FALSE(CanTap(price)) << "the offer is removed from the list in any case";
         Tap(CanTap("OK") ? "OK" : "YesButton");
         Wait(1);
-        while (!OrvaneUIManager::GetTopUIControlByUIView()->Object().Get<ExchangeUI>()) { // the shop
+        while (!OrvaneUIManager::GetTopUIControlByUIView()->Object().Get<ExchangeUI>()) { // the shop may have opened
             Back();
             Wait(0.5);
         }
     }
-    // Without asking the server.
+    // The client refuses this itself, without asking the server.
     AccountDataManager::Instance()->DailyTradeCount().Count = 0;
     Buy("500");
     WaitFor("You can't buy more today");
@@ -158,12 +158,12 @@ TEST_F(MarketRefusalsTest, AListing) {
     Own().SetGold(999);
     sell();
     Wait(0.5);
-    EXPECT_THAT(PopupMessages(), SizeIs(1)) << "the fee is a thousand";
+    EXPECT_THAT(PopupMessages(), SizeIs(1)) << "the fee is 1000 gold";
     Tap("OK");
     Own().SetGold(3000);
     Wait(0.5);
 
-    OnServer([](::User& user) { // who sold something on another phone meanwhile
+    OnServer([](::User& user) { // as if the player had spent the gold and listed an item on another phone
         PlayedBy(user).gold = 0;
         const OwnedItem jelly = PlayedBy(user).items.back();
         user.world.Of<Market>().Add(user.world,
@@ -187,7 +187,7 @@ TEST_F(MarketRefusalsTest, AListing) {
     sell();
     Wait(0.8);
     EXPECT_TRUE(Sees("1/10"));
-    // Bought before it is taken back.
+    // The item is bought before the player takes it back.
     OnServer([](::User& user) { user.world.Of<Market>().all.front().isSold = true; });
     Tap("Take back");
     Wait(0.3);
@@ -267,7 +267,7 @@ TEST_F(MarketRefusalsTest, AnEleventhListing) {
     Tap(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
     WaitFor("You can't offer any more things");
     Tap("OK");
-    // None of them is bought: they come back.
+    // Nobody buys them, so they run out and can be taken back.
     UserGameSettings::SetIsPowerSavingModeEnable(false);
     Clock::Advance(3 * 24 * 3600);
     server.AdvanceTo(Clock::UtcMilliseconds());
@@ -285,7 +285,7 @@ struct BrokenLineTest : StoreTest {
     BrokenLineTest() : StoreTest(ProjectType::Castor_Global) {}
 };
 
-/// The answer gets lost: what was bought is there when the player is back, and was paid for once.
+/// The answer gets lost. After the reconnect, the bought item is there and was paid for only once.
 TEST_F(BrokenLineTest, NeitherLosesNorDoublesAPurchase) {
     constexpr int ironSword = 1002;
     server.Do([](World& world) { StockTheMarket(world); });
@@ -321,7 +321,7 @@ TEST_F(BrokenLineTest, NeitherLosesNorDoublesAPurchase) {
     Tap("guideRoot");
     Tap("Bookmarks");
     Wait(0.8);
-    EXPECT_TRUE(Sees("Iron Sword")) << "it is still watched";
+    EXPECT_TRUE(Sees("Iron Sword")) << "the kind must still be bookmarked";
 }
 
 } // namespace

@@ -17,7 +17,7 @@ namespace {
 
 struct MarketSearchTest : ExchangeUITest {
     using ExchangeUITest::ExchangeUITest;
-    /// Lets the list go while it is pulled past its end, which asks for more.
+    /// Pulls the list past its end and lets go, which loads the next page.
     void PullPastTheEnd() {
         for (int i = 0; i < 4; i++) {
             Drag("itemListScroll", {0, 260});
@@ -45,13 +45,13 @@ TEST_F(MarketSearchTest, WeaponsAreFoundByNameAndLevelAndPageByPage) {
     EXPECT_THAT(asked, SizeIs(2));
     EXPECT_TRUE(Sees("Brass Pistols"));
     PullPastTheEnd();
-    EXPECT_THAT(asked, SizeIs(2)) << "there is no third";
+    EXPECT_THAT(asked, SizeIs(2)) << "there is no third page";
 
     Type("searchBar", "sword");
     Tap("Search");
     Wait(0.8);
     EXPECT_TRUE(Sees("Oak Sword"));
-    EXPECT_FALSE(Sees("Iron Sword")) << "it takes level 5";
+    EXPECT_FALSE(Sees("Iron Sword")) << "it needs level 5";
     Tap("levelLimitToggle");
     Wait(0.3);
     EXPECT_TRUE(Sees("Iron Sword"));
@@ -63,7 +63,7 @@ TEST_F(MarketSearchTest, WeaponsAreFoundByNameAndLevelAndPageByPage) {
     Tap("resetButton");
     Wait(9);
     EXPECT_TRUE(Sees("1 s"));
-    EXPECT_THAT(asked, SizeIs(4)) << "only once in ten seconds";
+    EXPECT_THAT(asked, SizeIs(4)) << "the list can be refreshed only once in ten seconds";
     Wait(1);
     Tap("Refresh");
     Wait(0.5);
@@ -85,7 +85,8 @@ TEST_F(MarketSearchTest, ABeginnerFindsWhatStandsOnLaterPages) {
     Type("searchBar", "a");
     Tap("Search");
     Wait(0.8);
-    EXPECT_TRUE(Sees("Brass Pistols")) << "a list that is too short can't be pulled";
+    EXPECT_TRUE(Sees("Brass Pistols"))
+        << "a list that is too short can't be pulled, so the next pages are loaded at once";
     Picture("exchange_beginner");
 }
 
@@ -155,7 +156,7 @@ TEST_F(MarketSearchTest, OffersAreNarrowedSortedAndGoOn) {
     EXPECT_TRUE(Sees("45"));
     EXPECT_FALSE(Sees("2,400"));
     PullPastTheEnd();
-    EXPECT_TRUE(Sees("2,400")) << "the dearest ends the second page";
+    EXPECT_TRUE(Sees("2,400")) << "the most expensive offer is the last one of the second page";
     Tap("Cheapest first");
     Wait(0.8);
     EXPECT_TRUE(Sees("2,400") && !Sees("300"));

@@ -21,7 +21,7 @@ using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 
 namespace {
 
-/// What a window would show.
+/// Records what the market's window would show.
 struct Shown : IExchangeUI {
     std::vector<GroupData> groups;
     std::vector<std::shared_ptr<IProductData>> offers;
@@ -160,11 +160,11 @@ TEST_F(MarketTest, AnotherPlayersPetIsFoundAndBought) {
     EXPECT_EQ(std::tuple(seen.groups[0].groupID, seen.groups[0].productCount), std::tuple(1, 2));
     market.RequestItemGroups("", PetKind, Every, 1, {}, false);
     Wait(0.2);
-    EXPECT_GT(seen.groups.size(), 3u) << "those that nobody sells too";
+    EXPECT_GT(seen.groups.size(), 3u) << "kinds that nobody sells are listed too";
     const auto& asked = Watch(Protocol::REQUEST_MARKET_SEARCH);
     market.RequestItemGroups("", PetKind, Every, 1, {}, false);
     Wait(0.2);
-    EXPECT_THAT(asked, IsEmpty()) << "the page is known";
+    EXPECT_THAT(asked, IsEmpty()) << "the page is cached";
 
     market.RequestItemList(1, PetKind, 1, 1, 1, false);
     Wait(0.2);
@@ -175,7 +175,7 @@ TEST_F(MarketTest, AnotherPlayersPetIsFoundAndBought) {
     seen.log.clear();
     market.RequestBuyProduct(cheapest, PetKind, 200);
     market.RequestBuyProduct(cheapest, PetKind, 200);
-    Wait(0.5); // passed over
+    Wait(0.5); // the second request is ignored
     EXPECT_EQ(seen.log, "bought ");
     EXPECT_THAT(Kinds(Pets().UserPetList), ElementsAre(9001));
     EXPECT_EQ(AccountDataManager::Instance()->BlueDia(), 300);
@@ -257,7 +257,7 @@ TEST_F(MarketTest, MutatedAnswersLeaveItUsable) {
     EXPECT_FALSE(seen.offers.empty());
 }
 
-/// Where prices are in diamonds.
+/// An edition in which prices are in diamonds.
 struct DiamondMarketTest : MarketTest {
     DiamondMarketTest() : MarketTest(Start{ProjectType::Tessary_ENG}) {
         server.Do([](World& world) { world.Of<Edition>().marketTakesDiamonds = true; });

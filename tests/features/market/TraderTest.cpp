@@ -15,7 +15,7 @@ class TraderTest : public OnlineTest {
 protected:
     static constexpr int Jelly = 4001, IronSword = 1002, Cinder = 9011;
 
-    /// Whether the world's own trader takes such an offer before the next one.
+    /// Offers the item or pet, and returns whether the world's own trader buys it before the next offer.
     bool IsBought(int id, int16_t count, int price) {
         int64_t offer = 0;
         server.Do([&](World& world) {
@@ -36,13 +36,14 @@ protected:
     FieldBot isa{server, {.name = "Isa"}};
 };
 
-/// He asks 1 for a piece of jelly, of which he has 10, and 95 and 120 for his Iron Swords.
+/// The trader sells a piece of jelly for 1 and has 10 of them; he sells his Iron Swords for 95 and 120.
 TEST_F(TraderTest, HePaysWhatHeAsksHimself) {
     server.Do([](World& world) { StockTheMarket(world); });
     EXPECT_FALSE(IsBought(Jelly, 1, 10));
     EXPECT_TRUE(IsBought(Jelly, 5, 5));
-    EXPECT_FALSE(IsBought(Jelly, 500, 500)) << "more than he deals in";
-    EXPECT_FALSE(IsBought(IronSword, 1, 96)) << "his own for 95, and back to him";
+    EXPECT_FALSE(IsBought(Jelly, 500, 500)) << "more than he trades in";
+    EXPECT_FALSE(IsBought(IronSword, 1, 96))
+        << "the player could buy his sword for 95 and sell it back to him for more";
     EXPECT_TRUE(IsBought(IronSword, 1, 95));
     EXPECT_FALSE(IsBought(Cinder, 1, 20));
     EXPECT_TRUE(IsBought(Cinder, 1, 12));
@@ -55,16 +56,16 @@ TEST_F(TraderTest, OfOrdinaryDiamondsHeSpendsSoManyADay) {
     });
     EXPECT_TRUE(IsBought(IronSword, 1, 95));
     EXPECT_TRUE(IsBought(IronSword, 1, 95));
-    EXPECT_FALSE(IsBought(Cinder, 1, 12)) << "10 of the 200 are left";
+    EXPECT_FALSE(IsBought(Cinder, 1, 12)) << "only 10 of his 200 diamonds for the day are left";
     EXPECT_TRUE(IsBought(Jelly, 10, 10));
     EXPECT_FALSE(IsBought(Jelly, 1, 1));
     Frame(24 * 3600);
-    EXPECT_TRUE(IsBought(IronSword, 1, 95)) << "on another day";
+    EXPECT_TRUE(IsBought(IronSword, 1, 95)) << "the next day he can spend diamonds again";
 }
 
-/// Or a hunter needs no other purse.
+/// Otherwise hunting alone would earn enough diamonds for everything.
 TEST_F(TraderTest, WhatAnyHuntBringsIsWorthFewDiamondsToHim) {
-    constexpr int most = 15; // for all that he deals in
+    constexpr int most = 15; // for anything that he sells
     server.Do([&](World& world) {
         StockTheMarket(world);
         int met = 0;
@@ -79,13 +80,13 @@ TEST_F(TraderTest, WhatAnyHuntBringsIsWorthFewDiamondsToHim) {
             if (place == 0) continue;
             met++;
             EXPECT_LE(each.price, most) << each.Id();
-            EXPECT_GE(each.price, least) << each.Id() << ": nobody may offer it for that";
+            EXPECT_GE(each.price, least) << each.Id() << ": players can't sell it that cheaply";
         }
         EXPECT_GE(met, 8);
     });
 }
 
-/// Diamonds out of a chest for fewer diamonds would never end.
+/// Otherwise a player could earn diamonds without end, by buying chests and selling what is in them.
 TEST_F(TraderTest, HePaysLessForWhatAChestHoldsThanItCosts) {
     constexpr int chest = 3002;
     const auto price = [](int id) {

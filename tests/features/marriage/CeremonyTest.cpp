@@ -46,7 +46,7 @@ TEST_F(CeremonyTest, TheGroomMarriesFromTheInvitationToTheLastFirework) {
         Picture(std::string("wedding-") + name);
     }
     OnServer([](::User& user) { PlayedBy(user).hp = 1; });
-    Me().playerHealth->SetHP(1); // from a duel
+    Me().playerHealth->SetHP(1); // as if after a duel
     UntilStep(SpawnMonster);
     EXPECT_EQ(Me().playerHealth->HpPercent(), 1);
     Wait(3);
@@ -122,7 +122,7 @@ TEST_F(CeremonyTest, WhoFallsGetsUpInTheHall) {
     EXPECT_FALSE(Me().CharacterState().isDying || Sees("You have fallen"));
 }
 
-/// Steps of the ceremony at which one comes in, and from which one leaves.
+/// The parameter is the step of the ceremony at which the player comes in, and leaves again.
 class HallEntryTest : public CeremonyTest, public testing::WithParamInterface<int> {};
 
 TEST_P(HallEntryTest, WhoComesLateSeesTheRestAndLeavesNothingBehind) {
@@ -153,7 +153,7 @@ TEST_P(HallEntryTest, WhoComesLateSeesTheRestAndLeavesNothingBehind) {
     const bool doublesAct = step >= NotifyStart && step != SpawnMonster && step <= ThankYou;
     EXPECT_EQ(Hall()->Procedure()->IsGroomBridePCIActive, !doublesAct);
     Picture("wedding-enter-" + std::to_string(GetParam()));
-    if (step == ThankYou) EXPECT_FALSE(Hall()->Procedure()->Bouquet->ActiveInScene()) << "it has flown";
+    if (step == ThankYou) EXPECT_FALSE(Hall()->Procedure()->Bouquet->ActiveInScene()) << "the bouquet has been thrown";
 
     if (step == ReadyBouquet && role != RoleType::Attendant) Tap("Cancel"); // the partner isn't called back
     Tap("Leave");

@@ -24,7 +24,7 @@ namespace {
 
 constexpr int LovePotion = 43005, Jelly = 4001, Twig = 4002;
 
-/// What two do who are, were or would be a couple, beside the usual: refusals, double taps, lost answers.
+/// Unusual cases between two players who are, were or want to be a couple: refusals, double taps, lost answers.
 class CoupleTest : public FieldTest {
 protected:
     void Meet(uint8_t gender = 1, int freeSlots = 100) {
@@ -107,7 +107,7 @@ TEST_F(CoupleTest, ATouchedFriendSaysNoAndTheButtonShowsTheWait) {
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_PROPOSE) || IsOpen(UIControlType::GAME_POPUP_INVENTORY_LIST) ||
                  IsOpen(UIControlType::GAME_POPUP_PLAYER_TOUCH));
     EXPECT_TRUE(Plays(Own().CID, "social_Wedding_Propose") && Plays(isa->cid, "social_Wedding_Think"));
-    EXPECT_TRUE(Me().charAssemblyData->fakePrimaryWeapon) << "the bouquet";
+    EXPECT_TRUE(Me().charAssemblyData->fakePrimaryWeapon) << "the character holds the bouquet";
     Picture("couple-proposal");
     isa->Ask(Protocol::MARRY_PROPOSE_RESPONSE, Keys({{"1", Own().UID}, {"2", Own().CID}, {"3", false}}));
     Wait(0.5);
@@ -125,7 +125,7 @@ TEST_F(CoupleTest, TwoOthersBecomeEngagedBeforeOurEyes) {
     Meet();
     FieldBot corin(server, {.name = "Corin", .level = 40, .x = 880, .y = 800});
     OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(corin.cid, isa->cid); });
-    Wait(1.5); // until they are drawn
+    Wait(1.5); // until their models are loaded
     const int64_t ring = RingOf(isa->cid);
     isa->Ask(Protocol::MARRY_PROPOSE,
              Keys({{"1", ring}, {"2", 0}, {"3", corin.cid}, {"4", std::string("You and me?")}}));
@@ -194,7 +194,8 @@ TEST_F(CoupleTest, AQuestionIsOpenForThirtySeconds) {
              Keys({{"1", RingOf(isa->cid)}, {"2", Own().UID}, {"3", Own().CID}, {"4", std::string("[f00]Me?")}}));
     Wait(0.5);
     EXPECT_TRUE(Sees("[f00]Me?") && Sees("30 s left"));
-    EXPECT_FALSE(SocialMotionManager::Instance()->isTouchAvaliable(false)) << "no motions meanwhile";
+    EXPECT_FALSE(SocialMotionManager::Instance()->isTouchAvaliable(false))
+        << "no other motions are possible during a proposal";
     Back();
     Wait(29);
     EXPECT_TRUE(Sees("1 s left"));
@@ -216,7 +217,7 @@ TEST_F(CoupleTest, AQuestionEndsWithTheMapAndWithTheConnection) {
     ask();
     LoseConnection();
     UntilPlaying(101);
-    EXPECT_TRUE(isFree()) << "else he couldn't play by himself, nor take a quest";
+    EXPECT_TRUE(isFree()) << "otherwise neither auto-play nor quests would work";
     OnServer([](::User& user) { Marriages::In(user.world).nextProposal.clear(); });
     ask();
     TakePortal(1);
@@ -247,7 +248,7 @@ TEST_F(CoupleTest, ADoubleTapFeedsTheRingOnce) {
     EXPECT_EQ(fed.size(), 1u);
     EXPECT_EQ(Ring().Level, 2);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(LovePotion), 15);
-    EXPECT_GT(CharacterManager::Instance()->GetMaxHP(Own().CID), hp) << "what that level grants";
+    EXPECT_GT(CharacterManager::Instance()->GetMaxHP(Own().CID), hp) << "the new level raises the HP";
     Tap("PopupInventoryListUI/CloseButton");
     Wait(0.3);
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_RING_LEVEL_UP));
@@ -305,7 +306,7 @@ TEST_F(CoupleTest, TheBoardNamesTheWeddingDayByThePlayersOwnClock) {
     constexpr int64_t hour = 3'600'000, day = 24 * hour;
     Meet();
     Engage(true);
-    int64_t wedding = 0; // in the evening, as the next day had begun in the server's zone
+    int64_t wedding = 0; // in the evening in UTC, when the next day has already begun on the server
     OnServer([&](::User& user) { Marriages::Own(user).date = wedding = user.world.Now() / day * day - 4 * hour; });
     OpenBoard();
     const DateTime own = Times::TranslateUTCToLocalTime(wedding);
@@ -317,7 +318,7 @@ TEST_F(CoupleTest, AnEngagementRunsOutBeforeTheirEyes) {
     Engage(false);
     OpenBoard();
     EXPECT_TRUE(Sees("13 d 23 h"));
-    Step(13.5 * 24 * 3600); // the phone sleeps
+    Step(13.5 * 24 * 3600); // the phone is asleep
     Wait(1);
     EXPECT_TRUE(Sees("11 h"));
     Picture("couple-last-hours");
@@ -325,7 +326,8 @@ TEST_F(CoupleTest, AnEngagementRunsOutBeforeTheirEyes) {
     WaitFor("The engagement has ended.");
     Tap("OK");
     EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
-    EXPECT_GT(Own().CurrentUserMarryInfo.ProposeCoolTime, ServerTime().AddHours(23)) << "as the server says, too";
+    EXPECT_GT(Own().CurrentUserMarryInfo.ProposeCoolTime, ServerTime().AddHours(23))
+        << "the client must know the server's waiting time";
 }
 
 TEST_F(CoupleTest, AnOutdatedRingIsPutRight) {
@@ -334,7 +336,8 @@ TEST_F(CoupleTest, AnOutdatedRingIsPutRight) {
     OpenBoard();
     Tap("Upgrade the ring");
     Wait(0.7);
-    OnServer([&](::User& user) { Marriages::In(user.world).Of(isa->cid)->ring = LastRing; }); // Isa was faster
+    // as if Isa had upgraded the ring first
+    OnServer([&](::User& user) { Marriages::In(user.world).Of(isa->cid)->ring = LastRing; });
     Pick(Jelly);
     Tap("ItemSelectionUI/maxButton");
     Tap("ItemSelectionUI/submitButton");
@@ -342,7 +345,7 @@ TEST_F(CoupleTest, AnOutdatedRingIsPutRight) {
     Tap("OK");
     Wait(0.7);
     EXPECT_EQ(Ring().Item->m_nId, LastRing);
-    EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_RING_UPGRADE)) << "there is none after it";
+    EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_RING_UPGRADE)) << "there is no further upgrade";
     EXPECT_TRUE(Sees("no finer ring"));
 }
 
@@ -385,7 +388,8 @@ TEST_F(CoupleTest, ThanksFollowOnlyAWholeOutfit) {
     Tap("OK");
     Wait(0.5);
     EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
-    EXPECT_FALSE(CharacterManager::Instance()->GetUserCharacterData(isa->cid)->IsAlreadyMarry) << "he may ask her anew";
+    EXPECT_FALSE(CharacterManager::Instance()->GetUserCharacterData(isa->cid)->IsAlreadyMarry)
+        << "the player may propose to Isa again";
     EXPECT_GT(Own().CurrentUserMarryInfo.ProposeCoolTime, ServerTime().AddHours(23));
     isa->Await(Protocol::RESULT_MARRY_INFO_CHANGE);
 }
@@ -413,10 +417,11 @@ TEST_F(CoupleTest, WhoIsAwayCantAgreeButIsLeftAllTheSame) {
     Meet();
     Engage(true);
     OnServer(
-        [](::User& user) { Marriages::Own(user).date -= 8 * 24 * 3'600'000LL; }); // without a potion it takes a week
+        // a divorce without a potion is possible only after a week
+        [](::User& user) { Marriages::Own(user).date -= 8 * 24 * 3'600'000LL; });
     const int isas = isa->cid;
     isa.reset();
-    Wait(0.5); // she has gone
+    Wait(0.5); // until she has gone
     OpenBoard();
     Tap("Divorce");
     Wait(1);
@@ -431,7 +436,7 @@ TEST_F(CoupleTest, WhoIsAwayCantAgreeButIsLeftAllTheSame) {
     Wait(1.5);
     EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
     OnServer([&](::User& user) {
-        EXPECT_EQ(Marriages::In(user.world).untold.at(isas).message, "Farewell") << "she hears it when she is back";
+        EXPECT_EQ(Marriages::In(user.world).untold.at(isas).message, "Farewell") << "Isa is told when she is back";
     });
 }
 
@@ -458,7 +463,7 @@ TEST_F(CoupleTest, ARingsLevelFollowsItsExperience) {
     Join();
     ItemGameData ring;
     ring.m_nUpgradeDemandExp = 100;
-    ring.m_nItemGrade = 10; // a weight of 110
+    ring.m_nItemGrade = 10; // level n needs 100 + 110 n² experience
     const auto at = [&](int exp) { return CommonUtil::GetMarryRingLevel(ring, exp); };
     EXPECT_EQ(at(99), (RingEXPInfo{0, 99, 100}));
     EXPECT_EQ(at(100), (RingEXPInfo{1, 0, 210}));
@@ -467,7 +472,7 @@ TEST_F(CoupleTest, ARingsLevelFollowsItsExperience) {
     EXPECT_TRUE(at(all).IsTop());
     for (const auto& [current, need, percent] : {std::tuple{1, 8, 12}, {3, 8, 37}, {2, 3, 66}, {999, 1000, 99}})
         EXPECT_EQ((RingEXPInfo{0, current, need}.Percent()), static_cast<float>(percent))
-            << "100 only when it is whole";
+            << "100 is shown only when the gauge is full";
 }
 
 } // namespace

@@ -32,7 +32,7 @@ TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
     Wait(0.5);
     EXPECT_TRUE(Sees("The invitation is on its way."));
     Tap("OK");
-    Clock::Hold(Clock::UtcMilliseconds(), -3600); // the clocks go back
+    Clock::Hold(Clock::UtcMilliseconds(), -3600); // as at the end of daylight saving time
     Tap("inviteButton");
     Wait(0.5);
     EXPECT_TRUE(Sees("Try again in 30 s."));
@@ -44,14 +44,14 @@ TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
     Wait(1);
     EXPECT_TRUE(Seen(corin->cid));
     Picture("wedding-guest-is-here", {"playerCountText"});
-    EXPECT_TRUE(Sees("Nobody else can be invited now.")) << "he is here";
+    EXPECT_TRUE(Sees("Nobody else can be invited now.")) << "Corin is already in the hall";
     EXPECT_EQ(corin->Ask(Protocol::MARRY_WEDDING_HALL_READY, Keys({{"1", true}}))->GetByte("0"),
               ResultCode::IMPOSSIBLE->Key);
     EXPECT_EQ(corin->Ask(Protocol::RESULT_WEDDING_HALL_BOUQUET)->GetByte("0"), ResultCode::IMPOSSIBLE->Key);
     corin->Send(Protocol::MARRY_WEDDING_HALL_EXIT);
     corin->Settle();
     Wait(1);
-    EXPECT_TRUE(Sees("[f99]Corin")) << "he can be called back";
+    EXPECT_TRUE(Sees("[f99]Corin")) << "Corin can be invited again";
 
     constexpr int dungeon = 203, hollow = 202;
     for (const int map : {dungeon, hollow}) {
@@ -63,7 +63,7 @@ TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
         Wait(30);
         Tap("inviteButton");
         Wait(0.5);
-        EXPECT_TRUE(Sees("That didn't work.")) << "no card is shown there";
+        EXPECT_TRUE(Sees("That didn't work.")) << "invitations aren't shown in this place";
         Tap("OK");
     }
 }
@@ -151,7 +151,7 @@ TEST_F(GuestsTest, APartnerWhoIsGoneBeforeTheBouquetIsCalledBack) {
     Tap("OK");
     Wait(1);
     Picture("wedding-call-partner");
-    EXPECT_FALSE(Sees("Battle power")) << "nobody knows it of who isn't here";
+    EXPECT_FALSE(Sees("Battle power")) << "it is unknown while the partner is away";
     EnterHall(Partner());
     Wait(1);
     Picture("wedding-toss");
@@ -164,13 +164,14 @@ TEST_F(GuestsTest, WhoLostTheConnectionFindsTheWayBackOnce) {
     JoinAs(RoleType::Groom);
     corin->Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", Own().Name()}}));
     Wait(1);
-    Tap("YesButton"); // into his party
+    Tap("YesButton"); // accepts the invitation to Corin's party
     Wait(0.5);
     Back();
-    OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; }); // today's gifts are due
+    // today's login rewards are ready
+    OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; });
     OpenHall();
     const int cid = Own().CID;
-    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT); // a hall leads to the title
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT); // in a wedding hall this leads to the title screen
     ASSERT_TRUE(UntilScene(GameScene::Login));
     SignIn();
     Hub().SendJoinGameMap(Listed(cid));
@@ -184,7 +185,7 @@ TEST_F(GuestsTest, WhoLostTheConnectionFindsTheWayBackOnce) {
     UseScreen(1280, 720);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
     Wait(1);
-    EXPECT_FALSE(IsReading()) << "the day's gifts wait";
+    EXPECT_FALSE(IsReading()) << "the login rewards must wait";
     EXPECT_TRUE(PartyManager::Instance()->g_ClientParty);
     NotificationUI::OfField()->ShowSystemMessageNotify("The festival begins at noon.");
     WaitFor("festival");
@@ -223,7 +224,8 @@ protected:
 
 TEST_F(WayBackTest, WhoDoesntWantItIsntAskedAgain) {
     JoinAs(RoleType::Groom);
-    OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; }); // today's gifts are due
+    // today's login rewards are ready
+    OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; });
     OpenHall();
     LoseTheHall();
     Tap(button);
@@ -231,7 +233,7 @@ TEST_F(WayBackTest, WhoDoesntWantItIsntAskedAgain) {
     Tap("Cancel");
     Wait(1);
     EXPECT_FALSE(CanTap(button) || IsRemembered());
-    EXPECT_TRUE(IsReading()) << "the day's gifts have waited";
+    EXPECT_TRUE(IsReading()) << "the login rewards were waiting";
 }
 
 TEST_F(WayBackTest, GoesOnceNoHallCanBeOpenAnyMore) {
@@ -244,7 +246,7 @@ TEST_F(WayBackTest, GoesOnceNoHallCanBeOpenAnyMore) {
     ReadAll();
     Step(3 * 3600);
     Wait(61);
-    EXPECT_FALSE(Sees(button)) << "while he plays on";
+    EXPECT_FALSE(Sees(button)) << "the button must disappear during play";
     EXPECT_FALSE(IsRemembered());
 }
 
@@ -265,7 +267,7 @@ TEST_F(WayBackTest, StaysOpenUntilHeIsInsideAndOpensAgain) {
     OpenHall();
     LoseTheHall();
     Wait(60);
-    EXPECT_TRUE(IsReading()) << "the day's gifts wait no longer";
+    EXPECT_TRUE(IsReading()) << "the login rewards don't wait any longer";
     ReadAll();
     Tap(button);
     Wait(0.5);
@@ -273,11 +275,11 @@ TEST_F(WayBackTest, StaysOpenUntilHeIsInsideAndOpensAgain) {
     UntilInHall();
     ASSERT_TRUE(Hall());
     Wait(60);
-    EXPECT_TRUE(IsRemembered()) << "he may be lost once more";
+    EXPECT_TRUE(IsRemembered()) << "the connection may be lost again";
     LoseTheHall();
     ASSERT_TRUE(CanTap(button));
 
-    OnServer([](::User& user) { WeddingHall::Open(user).Invite(user); }); // now he comes by a card
+    OnServer([](::User& user) { WeddingHall::Open(user).Invite(user); }); // this time with an invitation card
     Wait(1);
     Tap("OK");
     UntilInHall();
@@ -298,7 +300,7 @@ TEST_F(GuestsTest, AHallOnTheOtherServerIsEnteredFromThere) {
     Wait(1);
     Tap("I'm coming!");
     while (!Sees("You are on the hall's server now.")) Wait(0.1);
-    EXPECT_FALSE(IsOnTheWay()) << "nobody could read it, nor go in";
+    EXPECT_FALSE(IsOnTheWay()) << "the client must wait with entering, or nobody could read the message";
     Wait(1);
     Picture("wedding-other-server");
     Tap("OK");
@@ -312,7 +314,8 @@ TEST_F(GuestsTest, AYesThatTheConnectionCutOffIsForgotten) {
     Unanswered({Protocol::MARRY_WEDDING_HALL_ENTER});
     WeddingManager::Instance()->RequestWeddingHallEnter(2, 1);
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
-    EXPECT_TRUE(Net().OnCompleteChangeServer.Empty()) << "or the next hero's move would bring it up again";
+    EXPECT_TRUE(Net().OnCompleteChangeServer.Empty())
+        << "otherwise the next character to change the server would be sent to the hall";
 }
 
 TEST_F(GuestsTest, RefusalsLeaveNothingPending) {
@@ -338,7 +341,7 @@ TEST_F(GuestsTest, RefusalsLeaveNothingPending) {
     Wait(0.5);
     Picture("wedding-no-engagement");
     Tap("OK");
-    EXPECT_EQ(Hub().channelInfo.roomID, room) << "those who arrive are still seen";
+    EXPECT_EQ(Hub().channelInfo.roomID, room) << "otherwise players who arrive would no longer appear";
 }
 
 } // namespace

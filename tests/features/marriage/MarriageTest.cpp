@@ -32,7 +32,7 @@ TEST_F(MarriageTest, TheServersRecordIsMirroredUntilThePartnerEndsIt) {
         all.End(user.world, *all.Of(isa.cid), isa.cid);
     });
     Wait(1);
-    Tap("OK"); // it says so
+    Tap("OK"); // the message about the end of the engagement
     EXPECT_TRUE(CurrentUserMarryInfo::CheckMarryable(Own()));
     EXPECT_FALSE(own.MarryRing.Item);
 }

@@ -9,7 +9,7 @@ namespace {
 
 using enum WeddingStep;
 
-/// The ways out of the hall, and what the next wedding finds.
+/// The ways out of the hall, and whether the next wedding works afterwards.
 class OutAndAgainTest : public WeddingTest {
 protected:
     static bool HasWall() { // between the couple and their guests
@@ -53,7 +53,7 @@ TEST_F(OutAndAgainTest, AHallThatCantBeReadHoldsNobody) {
         Push(Protocol::RESULT_WEDDING_HALL_ALL_CHARINFO, contents);
         ExpectFree();
     }
-    Push(Protocol::RESULT_WEDDING_HALL_ALL_CHARINFO, Keys({{"7", 99999}})); // on the way in
+    Push(Protocol::RESULT_WEDDING_HALL_ALL_CHARINFO, Keys({{"7", 99999}})); // before the player is in the hall
     Wait(1);
     ExpectFree();
     OpenHall();
@@ -114,7 +114,7 @@ TEST_F(OutAndAgainTest, ASecondWeddingIsLikeTheFirst) {
         Partner().Ask(Protocol::MARRY_WEDDING_HALL_EXIT);
         Wait(0.5);
 
-        // They part, and find together again.
+        // The two separate and become engaged again.
         OnServer([this](::User& user) {
             auto& all = Marriages::In(user.world);
             all.End(user.world, *all.Of(isa->cid), isa->cid);

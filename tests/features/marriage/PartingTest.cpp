@@ -5,7 +5,7 @@ namespace {
 
 using enum WeddingStep;
 
-/// What becomes of a wedding, and of a divorce, when one of the two has gone.
+/// What happens to a wedding or a divorce when one of the two is offline or deleted.
 class PartingTest : public WeddingTest {
 protected:
     void Pass(WeddingBot& bride, double seconds) {
@@ -50,7 +50,7 @@ TEST_F(PartingTest, ABrideWaitsAMinuteForHerGroomAndTossesTheBouquetOnceHeIsBack
     Pass(bride, 10);
     EXPECT_TRUE(bride.IsAway());
     Pass(bride, 65);
-    EXPECT_FALSE(bride.IsAway()) << "he hasn't come";
+    EXPECT_FALSE(bride.IsAway()) << "the groom hasn't come";
     Tap("OK");
     UntilInHall();
     OnServer([](::User& user) {
@@ -59,7 +59,7 @@ TEST_F(PartingTest, ABrideWaitsAMinuteForHerGroomAndTossesTheBouquetOnceHeIsBack
         hall.Invite(*WhoPlays(user.world, hall.bride));
     });
     Pass(bride, 15);
-    EXPECT_EQ(Now(), TossBouquet) << "she was called back";
+    EXPECT_EQ(Now(), TossBouquet) << "the bride was called back";
 }
 
 TEST_F(PartingTest, BothHaveAgreedEvenIfOneOfThemHasGoneMeanwhile) {
@@ -81,7 +81,7 @@ TEST_F(PartingTest, BothHaveAgreedEvenIfOneOfThemHasGoneMeanwhile) {
     EXPECT_FALSE(Own().IsAlreadyMarry);
     OnServer([&](::User& user) {
         EXPECT_FALSE(Marriages::In(user.world).Of(isas));
-        EXPECT_TRUE(Marriages::In(user.world).untold.contains(isas)) << "she hears it when she is back";
+        EXPECT_TRUE(Marriages::In(user.world).untold.contains(isas)) << "Isa is told when she is back";
     });
 }
 

@@ -57,7 +57,7 @@ protected:
         OrvaneUIManager::OpenUIControl(request);
         Wait(1.5);
     }
-    /// From the bag's list beside a window.
+    /// Taps an item in the bag's list that is open next to the window.
     void Pick(int item) {
         const auto list =
             As<PopupInventoryListUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_INVENTORY_LIST));
@@ -77,7 +77,7 @@ TEST_F(RingTest, AProposalIsAcceptedAndTheRingIsGone) {
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     Wait(1);
     Picture("marriage-propose-upright");
-    UseScreen(720, 960); // a tablet's
+    UseScreen(720, 960); // the shape of a tablet's screen
     Wait(0.5);
     Picture("marriage-propose-tablet");
     EXPECT_EQ(WhyNot("ProposePopup/CloseButton"), "");
@@ -147,13 +147,13 @@ TEST_F(RingTest, WhoIsAskedMaySayNoOrNothing) {
     isa->heard.clear();
 
     propose();
-    OrvaneUIManager::Instance()->CloseAllUI(); // as a death or a talk does
+    OrvaneUIManager::Instance()->CloseAllUI(); // as death or an NPC dialog does
     Wait(0.5);
-    EXPECT_FALSE(isa->Await(Protocol::MARRY_PROPOSE_RESPONSE)->GetBool("5")) << "silence is a no";
+    EXPECT_FALSE(isa->Await(Protocol::MARRY_PROPOSE_RESPONSE)->GetBool("5")) << "no answer counts as a no";
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
 
     propose();
-    isa.reset(); // gone before the answer
+    isa.reset(); // Isa leaves before the answer
     Settle();
     Wait(0.5);
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
@@ -174,7 +174,7 @@ TEST_F(RingTest, WhoProposesHearsThatNobodyAnswers) {
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
     EXPECT_TRUE(Own().CharItemInfo.GetUserItem(FirstRing));
 
-    Wait(25); // her phone slept: she has only just read it
+    Wait(25); // her phone was asleep, so she reads the proposal only now
     isa->Ask(Protocol::MARRY_PROPOSE_RESPONSE, Keys({{"1", Own().UID}, {"2", Own().CID}, {"3", true}}));
     WaitFor("are going to marry!");
     EXPECT_FALSE(Own().CharItemInfo.GetUserItem(FirstRing));
@@ -205,7 +205,7 @@ TEST_F(RingTest, TheSecondWhoAsksHearsThatSheIsBeingAsked) {
     isa->Ask(Protocol::MARRY_PROPOSE_RESPONSE, Keys({{"1", 0}, {"2", corin.cid}, {"3", true}}));
     Wait(1);
     EXPECT_FALSE(Own().IsAlreadyMarry);
-    EXPECT_TRUE(Own().CharItemInfo.GetUserItem(FirstRing)) << "he keeps his ring";
+    EXPECT_TRUE(Own().CharItemInfo.GetUserItem(FirstRing)) << "the player must keep the ring";
 }
 
 TEST_F(RingTest, AnEngagementEndsWithThePartnersCharacter) {
@@ -251,7 +251,7 @@ TEST_F(RingTest, ItGrowsWithPotionsAndIsUpgradedWithMaterials) {
     Tap("levelUpButton");
     Wait(1);
     Tap("OK");
-    EXPECT_EQ(Read("expText"), expected) << "the last potion is worth more than it still takes";
+    EXPECT_EQ(Read("expText"), expected) << "the last potion gives more than the ring still needs";
     const auto& ring = Own().CurrentUserMarryInfo.MarryRing;
     EXPECT_TRUE(CommonUtil::GetMarryRingLevel(*ring.Item, ring.EXP).IsTop());
     EXPECT_EQ(serverHp(), hpWithout + 200);
@@ -297,7 +297,7 @@ TEST_F(RingTest, ItTakesNoMoreMaterialThanItNeeds) {
     Tap("MAX");
     Tap("OK");
     Wait(0.3);
-    // The partner hands some in meanwhile; he hasn't heard of it yet.
+    // The partner hands in some materials meanwhile, and the client doesn't know yet.
     OnServer([](::User& user) { Marriages::Own(user).ringMaterials = {3, 0}; });
     Tap("OK");
     Wait(1);
@@ -354,7 +354,7 @@ TEST_F(RingTest, MarriagesEndByAgreementOrByForce) {
     Wait(1);
     Picture("marriage-divorce-asked");
     Wait(32);
-    EXPECT_FALSE(isa->Await(Protocol::RESULT_DIVORCE_RESPONSE)->GetBool("1")) << "silence is a no";
+    EXPECT_FALSE(isa->Await(Protocol::RESULT_DIVORCE_RESPONSE)->GetBool("1")) << "no answer counts as a no";
     EXPECT_TRUE(Own().IsAlreadyMarry);
 
     int64_t potion = 0;

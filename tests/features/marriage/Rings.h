@@ -1,4 +1,4 @@
 #pragma once
 
-/// The item of a new couple's ring, and the one that it grows into last.
+/// The ring that a new couple gets, and its last upgrade.
 inline constexpr int FirstRing = 43001, LastRing = 43003;

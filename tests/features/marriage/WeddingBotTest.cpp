@@ -25,11 +25,11 @@ TEST_F(WeddingBotTest, WhoPlaysAloneCanMarryAStroller) {
     UntilInHall();
     WeddingManager::Instance()->RequestInviteUser(0, corin->cid);
     pass(10);
-    Tap("OK"); // the invitation is on its way
+    Tap("OK"); // closes the message that the invitation was sent
     EXPECT_TRUE(Seen(Partner().cid) && Seen(corin->cid));
     int place = 0;
     server.Do([&](World& world) { place = PlayedBy(*WhoPlays(world, corin->cid)).x; });
-    EXPECT_EQ(corin->X(), place) << "his next step would lead him from where he stood in town";
+    EXPECT_EQ(corin->X(), place) << "otherwise the guest's next step would start from the old position in town";
     Tap("I'm ready");
     Wait(0.5);
     Tap("Start");

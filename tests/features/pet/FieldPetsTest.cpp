@@ -34,7 +34,7 @@ protected:
     void Enter(float x, std::vector<int> worn = {9001, 9003, 9011}) {
         UseScreen(1280, 720);
         Join({.level = 10, .map = 102, .x = x, .y = 784, .more = With(std::move(worn), {9021})});
-        Wait(2.5); // for the map's name to leave
+        Wait(2.5); // until the map's name has disappeared
         pad = PadPlace();
     }
     void Steer(Vector2 way) { Move(pad + way * 40, Thumb); }
@@ -116,12 +116,12 @@ TEST_F(FieldPetsTest, TheyHideWhileTheirMasterClimbs) {
     Wait(2);
     Lift(Thumb);
     Wait(1);
-    ASSERT_LT(Place().y, 6.6f) << "on the platform";
+    ASSERT_LT(Place().y, 6.6f) << "the character should be on the platform";
     for (const auto& pet : Mine()) {
         EXPECT_TRUE(Shows(pet));
         EXPECT_NEAR(Place(pet).y, Place().y, 0.2f);
     }
-    Picture("pets_platform"); // the drop beside it keeps some from their places
+    Picture("pets_platform"); // the edge next to it keeps some pets from their usual positions
 }
 
 TEST_F(FieldPetsTest, APetCastsWhenItsButtonIsUsed) {
@@ -174,7 +174,7 @@ TEST_F(FieldPetsTest, AnotherPlayersPetsAppearChangeAndLeave) {
         Settle();
     };
     equip(9031, 2);
-    equip(9002, 3); // the second one while the first still loads
+    equip(9002, 3); // the second pet is put on while the first is still loading
     Wait(1);
     EXPECT_THAT(Kinds(pets()), ElementsAre(9021, 9031, 9002));
     isa->Ask(Protocol::REQUEST_UNEQUIP_PET, Keys({{"1", serialOf(9021)}, {"2", uint8_t{1}}}));

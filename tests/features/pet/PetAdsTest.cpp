@@ -8,7 +8,7 @@ using Mood = StandIn::Mood;
 
 namespace {
 
-/// The pets' next place is free after a wait, which an ad shortens.
+/// The next place in the pets' bag becomes free after a wait, which an ad shortens.
 class PetAdsTest : public PetWindowTest {
 protected:
     static int64_t Left() { return AccountDataManager::Instance()->pet_inven_remain_milli; }
@@ -34,7 +34,7 @@ TEST_F(PetAdsTest, OnlyAnAdThatIsWatchedToItsEndShortensTheWait) {
     const int64_t before = Left();
     ASSERT_GT(before, FiveMinutes);
     Watch(1);
-    EXPECT_EQ(Left(), before) << "it was closed early";
+    EXPECT_EQ(Left(), before) << "an ad that is closed early must not count";
     Watch(3.2);
     EXPECT_NEAR(static_cast<double>(before - Left()), FiveMinutes, Moment);
     Picture("pet_ad_watched");

@@ -11,7 +11,7 @@ namespace {
 struct PetBookTest : FieldTest {
     PetBookTest() {
         Join({.level = 10, .map = 102});
-        Wait(4); // for the map's name to leave
+        Wait(4); // until the map's name has disappeared
     }
     static void Open(int pet) { PetInfoPopup::Open(*PetDataManager::Instance()->GetPetDataByID(pet)); }
 };
@@ -24,7 +24,7 @@ TEST_F(PetBookTest, ItCountsThoseThatWereMet) {
     Wait(0.3);
     Tap("Pet book");
     Wait(0.5);
-    EXPECT_EQ(Read("petCountTMesh"), "0/1") << "of the water pets";
+    EXPECT_EQ(Read("petCountTMesh"), "0/1") << "the count of the water pets";
     Picture("pet_book");
     Tap("Wind");
     Wait(0.2);
@@ -67,7 +67,7 @@ TEST_F(PetBookTest, APagePicksGradeLevelAndSkill) {
     Wait(0.2);
     EXPECT_EQ(Read("petName"), "Pipkin");
     Tap("gradeInfo/PlusButton");
-    Wait(0.2); // there is no third
+    Wait(0.2); // there is no third grade
     EXPECT_EQ(Read("gradeInfo/valueText"), "2");
     Tap("levelInfo/PlusButton");
     Tap("skillLvInfo/PlusButton");

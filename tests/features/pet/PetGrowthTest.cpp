@@ -31,7 +31,7 @@ protected:
         Tap("growButton");
         Wait(0.1);
         EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::UIEFFECT_POPUP_UPGRADE));
-        EXPECT_TRUE(growth->IsBusy()) << "until the result is there";
+        EXPECT_TRUE(growth->IsBusy()) << "the page must stay busy until the result is shown";
         Wait(2);
         EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_COMMONRESULT));
     }
@@ -59,7 +59,7 @@ protected:
 TEST_F(PetGrowthTest, OthersTakeAPetToTheNextLevels) {
     Enter({9011}, {9001, 9001, 9003, 9031, 9051});
     Choose(9011);
-    Turn("LevelUp"); // it is handed over
+    Turn("LevelUp"); // the chosen pet is taken along to this page
     EXPECT_EQ(growth->Target()->m_nId, 9011);
     Choose(9001);
     EXPECT_EQ(growth->Cost(), 20);
@@ -70,9 +70,9 @@ TEST_F(PetGrowthTest, OthersTakeAPetToTheNextLevels) {
     EXPECT_THAT(Kinds(growth->Materials()), ElementsAre(9001, 9031, 9051));
     Picture("pet_level_up");
     Wait(4);
-    EXPECT_EQ(Read("levelText"), "LV.8") << "where the gauge has run to";
+    EXPECT_EQ(Read("levelText"), "LV.8") << "the level that the animated gauge has reached";
     Tap(page->listUI->GetItem(growth->Materials()[1]));
-    Wait(0.3); // no: not that one
+    Wait(0.3); // takes this pet out of the materials again
     const auto& sent = Watch(Protocol::REQUEST_PET_LEVEL_UP);
     Grow();
     EXPECT_EQ(sent.size(), 1u);
@@ -90,7 +90,7 @@ TEST_F(PetGrowthTest, OthersTakeAPetToTheNextLevels) {
     EXPECT_GT(glows(), 0);
     window->Close();
     Wait(0.5);
-    EXPECT_EQ(glows(), 0) << "the bag would get the slot with it";
+    EXPECT_EQ(glows(), 0) << "otherwise the effect would appear in the bag, which reuses the slot";
 }
 
 TEST_F(PetGrowthTest, WhatWasInvestedInAPetIsSparedOrAskedFor) {
@@ -106,7 +106,7 @@ TEST_F(PetGrowthTest, WhatWasInvestedInAPetIsSparedOrAskedFor) {
     Choose(9003);
     Say("taken off");
     ASSERT_EQ(growth->Materials().size(), 2u);
-    for (const Pet& used : growth->Materials()) EXPECT_EQ(used->m_nItemId, 0) << "the armed one stays";
+    for (const Pet& used : growth->Materials()) EXPECT_EQ(used->m_nItemId, 0) << "the pet with a weapon must be kept";
     Tap("growButton");
     Say("grown");
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::UIEFFECT_POPUP_UPGRADE));
@@ -123,7 +123,7 @@ TEST_F(PetGrowthTest, APetEvolvesWithThoseThatItNeeds) {
     Say("taken off");
     ASSERT_TRUE(growth->Target());
     EXPECT_THAT(Kinds(growth->Materials()), ElementsAre(9001, 9001));
-    EXPECT_EQ(growth->Materials()[1]->m_nLevelExp, 0) << "the lowest levels go";
+    EXPECT_EQ(growth->Materials()[1]->m_nLevelExp, 0) << "the pets with the lowest levels are used up";
     Picture("pet_evolution");
     Grow();
     Picture("pet_evolution_result");
@@ -136,13 +136,13 @@ TEST_F(PetGrowthTest, APetEvolvesWithThoseThatItNeeds) {
     Choose(9001);
     Say("grown");
     Tap("growButton");
-    Say("level 10"); // and it keeps its level
+    Say("level 10"); // the pet's level is too low, so it isn't changed
     EXPECT_EQ(growth->Target()->m_nId, 9001);
     Tap("extractButton");
     Wait(0.3);
     EXPECT_FALSE(growth->Target());
     Tap("growButton");
-    Wait(0.3); // nobody is chosen
+    Wait(0.3); // no pet is chosen
 }
 
 TEST_F(PetGrowthTest, APetTranscendsWithItsTwin) {
@@ -163,7 +163,7 @@ TEST_F(PetGrowthTest, APetTranscendsWithItsTwin) {
     Tap("As found");
     Wait(0.2);
     Tap("Rarest");
-    Wait(0.2); // another slot holds it now
+    Wait(0.2); // the pet is in another slot now
     Grow();
     Picture("pet_transcendence_result");
     Tap("OK");
@@ -193,7 +193,7 @@ TEST_F(PetGrowthTest, ARefusedGrowthChangesNothing) {
     Wait(0.3);
     Choose(9011);
     Grow();
-    EXPECT_TRUE(Sees("Experience gained!")) << "it is still at the same level";
+    EXPECT_TRUE(Sees("Experience gained!")) << "the pet is still at the same level";
 }
 
 /// An edition whose prices don't come from the table.
@@ -239,7 +239,7 @@ TEST_F(JapanesePetsTest, OtherTiersAreWarnedOf) {
 
 TEST_F(PetGrowthTest, MaterialsThatJustFillTheGaugeImproveTheSkill) {
     Enter({}, {9003, 9001}, [](::User& user) {
-        constexpr int gives = 50; // to another element
+        constexpr int gives = 50; // the experience that a pet of another element gets from this material
         OwnedPet& pet = Belongings::Of(user).pets.back();
         const int needed = SampleTable<&SkillData::skill_id>().Find(pet.skill)->need_upgrade_exp;
         pet.skillExp = static_cast<int16_t>(needed - gives);
@@ -253,14 +253,14 @@ TEST_F(PetGrowthTest, MaterialsThatJustFillTheGaugeImproveTheSkill) {
     Grow();
     Tap("OK");
     Wait(0.3);
-    EXPECT_EQ(growth->Target()->m_nSkillLevel(), 1) << "as the window has promised";
+    EXPECT_EQ(growth->Target()->m_nSkillLevel(), 1) << "the window has shown this level beforehand";
     EXPECT_EQ(growth->Target()->m_nExp_Skill, 0);
     ExpectTheSameGrowth();
 }
 
 TEST_F(PetGrowthTest, ASkillImproves) {
     Enter({}, {9001, 9002, 9003, 9041}, [](::User& user) {
-        OwnedPet& full = Belongings::Of(user).pets.back(); // one more point, and it improves
+        OwnedPet& full = Belongings::Of(user).pets.back(); // one more point, and the skill improves
         full.skillExp = static_cast<int16_t>(SampleTable<&SkillData::skill_id>().Find(full.skill)->need_upgrade_exp);
     });
     Turn("SkillEnchant");

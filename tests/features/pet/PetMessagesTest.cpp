@@ -1,4 +1,4 @@
-// Whatever the server says of pets, the game stays playable.
+// Whatever the server sends about pets, the game stays playable.
 #include "features/shop/npc/ShopReBuyService.h"
 #include "features/shop/sale/PetShopServices.h"
 #include "game/pets/PetCommands.h"
@@ -14,7 +14,7 @@ struct PetMessagesTest : PetWindowTest {
     void MutateAnswers(const Protocol* command) {
         ChangeAnswer(command, [this](::User&, const GSObject&, GSObject& reply) { reply = *Mutated(reply, random); });
     }
-    /// With sound answers again, the list is whole and a pet can be worn.
+    /// Once the answers are valid again, the client must list all pets.
     void ExpectPlayable(size_t owned) {
         PetCommands::GetUserPetInvenList({});
         Wait(0.3);

@@ -49,7 +49,7 @@ TEST_F(PetSaleTest, APetIsLetGo) {
     Tap("Menu");
     Wait(0.3);
     Tap("Pets");
-    Wait(0.5); // the player's way here
+    Wait(0.5); // opens the window in the way that a player does
     window = As<PetUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_PET));
     page = window->InventoryUI();
     page->SentDeletePetReq(Listed(9011), Own().CID);

@@ -36,7 +36,7 @@ protected:
             if (each->name == "Sheet" && each->ChildCount() == 0) sheet = each;
     }
     static const PetGameData* Kind(int id) { return PetDataManager::Instance()->GetPetDataByID(id); }
-    /// In pixels from the middle of the sheet.
+    /// Positions are in pixels from the middle of the sheet.
     Ref<SceneObject> Place(Ref<SceneObject> made, float x, float y) {
         made->SetParent(sheet, false);
         made->SetLocalPosition({x / 7.5f, y / 7.5f, -2});
@@ -67,7 +67,7 @@ TEST_F(PetSlotsTest, EachKindOfSlotShowsAPet) {
     slots[3]->SetActivateSelectObj(true);
     slots[3]->SetActivateSelectObj(false);
     EXPECT_THAT(std::pair(slots[2]->Select->ActiveSelf(), slots[3]->Select->ActiveSelf()), Pair(true, false));
-    EXPECT_FALSE(slots[0]->Enchant->Object().ActiveSelf()) << "a skill of level 0";
+    EXPECT_FALSE(slots[0]->Enchant->Object().ActiveSelf()) << "its skill has level 0";
 
     for (const bool grade : {false, true}) {
         const auto slot = SlotPoolManager::Instance()->GetInstance(CommonSlotTemplate());
@@ -82,7 +82,7 @@ TEST_F(PetSlotsTest, EachKindOfSlotShowsAPet) {
     cinder->TouchPetViewSlotEvent.Add(nullptr, [&](const std::string& slot, const auto&) { name = slot; });
     Tap(cinder);
     EXPECT_EQ(name, "PetViewSlot");
-    EXPECT_EQ(missing->ViewSlot->ChildCount(), 1) << "pet 1 stands in";
+    EXPECT_EQ(missing->ViewSlot->ChildCount(), 1) << "pet 1 is shown instead of an unknown one";
     EXPECT_EQ(none->ViewSlot->ChildCount(), 0);
     Wait(0.3);
     Picture("pet_slots");
@@ -93,7 +93,7 @@ TEST_F(PetSlotsTest, EachKindOfSlotShowsAPet) {
 
 TEST_F(PetSlotsTest, PreviewsIdleWithoutBeingInTheWay) {
     const auto pip = PetManager::loadPetPrefabOnUI(9001, sheet, {20, 20, 20}, 150);
-    EXPECT_FLOAT_EQ(pip->LocalScale().x, 16) << "with the kind's own size";
+    EXPECT_FLOAT_EQ(pip->LocalScale().x, 16) << "the kind's own size is applied";
     EXPECT_TRUE(pip->GetInChildren<Animation>()->IsPlaying("Idle"));
     EXPECT_FALSE(pip->GetInChildren<BoxCollider>()->Enabled());
     const auto idle = pip->GetInChildren<Animation>()->State("Idle");
@@ -102,14 +102,14 @@ TEST_F(PetSlotsTest, PreviewsIdleWithoutBeingInTheWay) {
     pip->SetActive(true);
     const float before = idle->time;
     Wait(0.1);
-    EXPECT_NE(idle->time, before) << "it goes on when its window comes back";
+    EXPECT_NE(idle->time, before) << "the animation must continue when its window is shown again";
     const auto slime = PetManager::loadMonsterPrefabOnUI(5003, sheet, {20, 20, 20}, 150);
     EXPECT_TRUE(slime->GetInChildren<Animation>()->IsPlaying("Idle"));
     EXPECT_FALSE(PetManager::loadPetPrefabOnUI(77, sheet, {1, 1, 1}, 0));
     EXPECT_FALSE(PetManager::loadMonsterPrefabOnUI(77, sheet, {1, 1, 1}, 0));
 
     Change(OrvaneDataManager::petDataManager, "UPDATE PetBookData SET monster_id = 5002 WHERE pet_id = 9001");
-    EXPECT_EQ(PetManager::loadPetPrefabOnUI(9001, sheet, {1, 1, 1}, 0)->name, "810000101") << "no pet has that model";
+    EXPECT_EQ(PetManager::loadPetPrefabOnUI(9001, sheet, {1, 1, 1}, 0)->name, "810000101") << "no pet has this model";
 }
 
 } // namespace

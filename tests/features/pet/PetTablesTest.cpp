@@ -28,7 +28,7 @@ TEST_F(PetTablesTest, PetsAreFoundByWhatTheyShare) {
     Change(pets, "UPDATE PetBookData SET m_group_id = 77 WHERE pet_id IN (9001, 9021)");
     EXPECT_THAT(Ids(pets->GetPetDataByGroupID(2)), ElementsAre(9003, 9004));
     EXPECT_THAT(Ids(pets->GetPetDataByGroupId(77)), ElementsAre(9001, 9021));
-    EXPECT_THAT(Ids(pets->GetPetSetList(11)), ElementsAre(9001, 9003, 9011)) << "one of each group";
+    EXPECT_THAT(Ids(pets->GetPetSetList(11)), ElementsAre(9001, 9003, 9011)) << "only one of each group";
     EXPECT_THAT(Ids(pets->GetPetSetList(0)), IsEmpty());
     EXPECT_THAT(Ids(pets->GetPetDataByWeaponType(WeaponType::Staff)), ElementsAre(9003, 9004));
     EXPECT_THAT(Ids(pets->GetPetDataByWeaponType(WeaponType::None)), ElementsAre(9031, 9051, 1));

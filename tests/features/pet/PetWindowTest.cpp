@@ -54,11 +54,11 @@ TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
     EXPECT_TRUE(Sees("Tap the place"));
     Picture("pet_positions");
     const Vector2 second = PlaceOf(page->infoUI->petInfoSlot[1]);
-    for (const double pause : {0.1, 0.5}) { // a hasty finger
+    for (const double pause : {0.1, 0.5}) { // a double tap
         TapAt(second);
         Wait(pause);
     }
-    EXPECT_EQ(page->listUI->Shown().size(), 5u) << "not only those of its element";
+    EXPECT_EQ(page->listUI->Shown().size(), 5u) << "the list must show all pets again, not only those of one element";
     EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9003, 9001));
     EXPECT_TRUE(page->infoUI->petInfoSlot[0]->setMarkGO->ActiveSelf());
     EXPECT_TRUE(page->infoUI->petInfoSlot[1]->comboMarkGO->ActiveSelf());
@@ -68,14 +68,14 @@ TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
     Choose(9002);
     Tap("Equip");
     Wait(0.2);
-    Tap(page->infoUI->petInfoSlot[2]); // of the same kind as 9001
+    Tap(page->infoUI->petInfoSlot[2]); // this position isn't possible, as a pet of the same kind is worn
     WaitFor("already");
     Tap("OK");
     Wait(0.3);
     EXPECT_THAT(sent, IsEmpty());
     Tap("Equip");
     Wait(0.2);
-    EXPECT_TRUE(page->infoUI->petInfoSlot[1]->IsPointedAt()) << "it may take that one's place";
+    EXPECT_TRUE(page->infoUI->petInfoSlot[1]->IsPointedAt()) << "the new pet may replace the one of its kind";
     EXPECT_FALSE(page->infoUI->petInfoSlot[2]->IsPointedAt());
     Tap(page->infoUI->petInfoSlot[1]);
     Wait(0.5);
@@ -86,7 +86,7 @@ TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
     Tap(page->infoUI->petInfoSlot[0]);
     Wait(0.5);
     ASSERT_EQ(sent.size(), 2u);
-    EXPECT_TRUE(sent[1]->ContainsKey("4")) << "whom it replaces";
+    EXPECT_TRUE(sent[1]->ContainsKey("4")) << "the request must name the replaced pet";
     EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9011, 9002));
 
     Choose(9002);
@@ -99,7 +99,8 @@ TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
 TEST_F(PetWindowTest, ARefusalChangesNothingAndTheButtonWorksAgain) {
     Enter({}, {9001});
     const int64_t serial = Listed(9001)->m_nSeq;
-    OnServer([&](::User& user) { Belongings::Of(user).Pet(serial).cid = -1; }); // it is busy there
+    // on the server the pet is busy, so it refuses
+    OnServer([&](::User& user) { Belongings::Of(user).Pet(serial).cid = -1; });
     Choose(9001);
     Tap("Equip");
     Wait(0.2);
@@ -173,7 +174,7 @@ TEST_F(PetWindowTest, AnotherCharacterOfTheAccountWearsPetsToo) {
     Tap(page->infoUI->petInfoSlot[0]);
     Wait(0.5);
     EXPECT_THAT(Kinds(Pets().GetEquipPetListByCID(second)), ElementsAre(9021));
-    EXPECT_EQ(order(), before) << "the hero who plays fights on as he did";
+    EXPECT_EQ(order(), before) << "the skill order of the character who is playing must not change";
     EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9003, 9021, 9041));
     Picture("pet_second_character");
     ExpectTheSameOnTheServer();

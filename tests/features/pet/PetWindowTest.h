@@ -9,13 +9,13 @@
 #include "user/pets/UserPetData.h"
 #include "user/requests/Window_Pet_Inventory.h"
 
-/// A player with pets, in their window.
+/// A player with pets, and the pets' window.
 class PetWindowTest : public FieldTest {
 protected:
     using Pet = std::shared_ptr<UserPetData>;
     using FieldTest::FieldTest;
 
-    /// The first ones are worn.
+    /// The pets in `worn` are with the character, the others in the bag.
     void Enter(std::vector<int> worn, std::vector<int> free, std::function<void(::User&)> more = {}) {
         Join({.level = level, .gold = gold, .more = [=](::User& user, OwnedCharacter& own) {
                   Belongings& all = Belongings::Of(user);
@@ -28,8 +28,8 @@ protected:
                   for (const int kind : free) all.GivePet(user.world, kind);
                   if (more) more(user);
               }});
-        OrvaneUIManager::Instance()->g_bCanLoad = true; // as after the download
-        Wait(4);                                        // for the map's name to leave
+        OrvaneUIManager::Instance()->g_bCanLoad = true; // as if the download was complete
+        Wait(4);                                        // until the map's name has disappeared
         Window_Pet_Inventory::Open(0);
         Wait(0.5);
         window = As<PetUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_PET));
@@ -62,7 +62,7 @@ protected:
         });
     }
 
-    int gold = 0; // to begin with
+    int gold = 0; // at the beginning
     int16_t level = 10;
     ::Ref<PetUI> window;
     ::Ref<Pet_InventoryUI> page;

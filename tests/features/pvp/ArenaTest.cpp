@@ -85,7 +85,7 @@ protected:
         return Seen(cid)->charAssemblyData->characterMaterials.front()->GetColor("_OutlineColor");
     }
     bool IsInField() { return GameSceneManager::Instance()->CurScene() == GameScene::Field; }
-    /// One blow, which the server makes deadly.
+    /// Kills with one hit.
     void Kill(FieldBot& killer, int victim) {
         OnServer([victim](::User& user) { PlayedBy(*WhoPlays(user.world, victim)).hp = 1; });
         killer.Strike(victim);
@@ -134,7 +134,7 @@ TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
     Tap("Stats");
     Wait(0.3);
     Back();
-    EXPECT_TRUE(Sees("Equipment")) << "only the stats close";
+    EXPECT_TRUE(Sees("Equipment")) << "the back key must close only the stats";
     Back();
     Tap("Season");
     Wait(0.2);
@@ -164,7 +164,7 @@ TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
     Wait(4);
     Picture("arena_reward_points");
     Wait(4);
-    EXPECT_EQ(Own().Gold(), gold + 13'000) << "5000 for the place, 8000 for the points";
+    EXPECT_EQ(Own().Gold(), gold + 13'000) << "5000 for the rank and 8000 for the points";
     EXPECT_EQ(AccountDataManager::Instance()->HonorPoint, honour);
     EXPECT_NE(WhyNot("Claim reward"), "");
     Tap("Bag");
@@ -190,13 +190,14 @@ TEST_F(ArenaTest, TheBestOfTheSeasonSeesHisChest) {
     Tap("Claim reward");
     Wait(2);
     EXPECT_TRUE(Sees("For place 1"));
-    EXPECT_EQ(Read("rewardPopupView/Gifts"), "100") << "diamonds, and one chest, however many he had";
+    EXPECT_EQ(Read("rewardPopupView/Gifts"), "100")
+        << "100 diamonds and one chest, not the number of chests that the player has";
     Picture("arena_reward_best");
     Wait(8);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3002), chests + 1);
     OnServer([](::User& user) {
         constexpr int firstOfTheValley = 401;
-        EXPECT_FALSE(PlayedBy(user).Of<Titles>().Grant(firstOfTheValley)) << "he has it";
+        EXPECT_FALSE(PlayedBy(user).Of<Titles>().Grant(firstOfTheValley)) << "the player must already have the title";
     });
 }
 
@@ -216,7 +217,8 @@ TEST_F(ArenaTest, AClosedSeasonLetsNobodyIn) {
     Join(Veteran());
     OpenWindow();
     OnServer([](::User& user) { ArenaSeason::Of(user.world).endsAt = user.world.Now() - 1000; });
-    GameScene_MultiBrawl::PVPSeasonInfo().endTime = ServerTime().AddSeconds(-1); // it ends while we look
+    // the season ends while the window is open
+    GameScene_MultiBrawl::PVPSeasonInfo().endTime = ServerTime().AddSeconds(-1);
     Tap("To the arena!");
     WaitFor("There is no season now.");
     Picture("arena_closed");
@@ -256,7 +258,7 @@ TEST_F(ArenaTest, AfterASeasonItsRewardIsTakenAndTheNextBeginsAnew) {
     EXPECT_TRUE(Sees("Oak Season") && CanTap("To the arena!"));
     EXPECT_FALSE(Sees("340") || CanTap("Claim reward"));
     Tap("Ranking");
-    WaitFor("990"); // the others play on
+    WaitFor("990"); // the other players keep their points
 }
 
 TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {
@@ -293,7 +295,7 @@ TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {
     Wait(0.5);
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 10);
     EXPECT_FALSE(Me().characterState->isDying);
-    OnServer([&](::User& user) { // the server counts alike
+    OnServer([&](::User& user) { // the server must have the same points
         const auto& fighters = Match::Of(user)->fighters;
         for (const auto& each : Arena().Players()) EXPECT_EQ(fighters.at(each.cid).score, each.score) << each.name;
     });
@@ -374,7 +376,7 @@ TEST_F(ArenaTest, ATeamBrawlIsWonByTheSideWithMorePoints) {
     EXPECT_EQ(teamOf(ally.cid), teamOf(Own().CID));
     EXPECT_EQ(teamOf(foe.cid), teamOf(isa.cid));
     EXPECT_EQ(OutlineOf(isa.cid), (Color{1, 0, 0, 1}));
-    EXPECT_EQ(OutlineOf(foe.cid), (Color{1, 0, 0, 1})) << "also who comes later";
+    EXPECT_EQ(OutlineOf(foe.cid), (Color{1, 0, 0, 1})) << "players who join later need an outline too";
     EXPECT_EQ(OutlineOf(ally.cid), (Color{0, 0, 1, 1}));
     EXPECT_TRUE(PlayerForce::isAlly(ally.cid));
     EXPECT_FALSE(PlayerForce::isAlly(foe.cid));
@@ -383,13 +385,13 @@ TEST_F(ArenaTest, ATeamBrawlIsWonByTheSideWithMorePoints) {
     ally.Settle();
     Settle();
     Wait(0.5);
-    OnServer([](::User& user) { EXPECT_EQ(PlayedBy(user).hp, 50) << "an ally does no harm"; });
+    OnServer([](::User& user) { EXPECT_EQ(PlayedBy(user).hp, 50) << "an ally's attack must do no damage"; });
 
     Kill(foe, Own().CID);
     Wait(0.5);
     EXPECT_EQ(ScoreOf(foe.cid), 5);
     Wait(11);
-    Picture("arena_teams_revived"); // for free
+    Picture("arena_teams_revived"); // free of charge
     EXPECT_FALSE(Me().characterState->isDying);
     Kill(ally, foe.cid);
     OnServer([&](::User& user) { PlayedBy(*WhoPlays(user.world, foe.cid)).hp = 100; });
@@ -398,7 +400,7 @@ TEST_F(ArenaTest, ATeamBrawlIsWonByTheSideWithMorePoints) {
     SkipTo(0.5);
     Wait(2);
     Picture("arena_teams_result");
-    EXPECT_THAT(Read("PVPResultUI"), HasSubstr("Isa 0 0 0")) << "no pay for who has left";
+    EXPECT_THAT(Read("PVPResultUI"), HasSubstr("Isa 0 0 0")) << "a player who has left gets no reward";
     EXPECT_THAT(Read("PVPResultUI"), HasSubstr("Corin 1 5 3"));
     EXPECT_TRUE(Sees("WIN"));
     EXPECT_TRUE(Sees("LOSE"));
@@ -412,7 +414,7 @@ TEST_F(ArenaTest, WhatAnAllyHasWonStaysWithHisTeamWhenHeLeaves) {
     Play(BrawlType::TeamBrawl);
     Gladiator isa(server, "Isa"), foe(server, "Corin"), ally(server, "Dov");
     isa.Enter();
-    Enter(); // red
+    Enter(); // in the red team
     foe.Enter();
     ally.Enter();
     Settle();
@@ -420,7 +422,7 @@ TEST_F(ArenaTest, WhatAnAllyHasWonStaysWithHisTeamWhenHeLeaves) {
     Kill(ally, foe.cid);
     ally.Ask(Protocol::REQUEST_OUT_FREE_PVP_DUNGEON);
     Kill(isa, Own().CID);
-    Wait(12); // he is up again
+    Wait(12); // until the player has revived
     EXPECT_EQ(Read("redTeamPoints"), "5");
     EXPECT_EQ(Read("blueTeamPoints"), "5");
     SkipTo(0.5);
@@ -433,7 +435,7 @@ TEST_F(ArenaTest, AnAllyWhoComesBackOnTheOtherSideIsAFoe) {
     Play(BrawlType::TeamBrawl);
     Gladiator isa(server, "Isa"), dov(server, "Dov"), bo(server, "Bo");
     isa.Enter();
-    Enter(); // blue
+    Enter(); // in the blue team
     dov.Enter();
     bo.Enter();
     Settle();
@@ -460,7 +462,7 @@ TEST_F(ArenaTest, TeamsFightMonstersAndTheExitLeadsBack) {
     EXPECT_FALSE(MonsterSpawnManager::Instance()->GetMonsterAIList().empty());
     Tap("pvpExit");
     Wait(0.2);
-    Tap("OK"); // after a question
+    Tap("OK"); // confirms that the player wants to leave
     UntilPlaying(hero.map);
     Wait(0.5);
     EXPECT_TRUE(IsInField());
@@ -486,7 +488,7 @@ TEST_F(ArenaTest, WhoIsAloneIsLetGoEarlyAndARefusedLeaveCanBeAskedAgain) {
     Tap("OK");
     Wait(0.5);
     EXPECT_FALSE(IsInField());
-    EXPECT_EQ(Own().HPRate, 3000) << "the match goes on";
+    EXPECT_EQ(Own().HPRate, 3000) << "the match must go on";
     if (Sees("OK")) Tap("OK");
     SkipTo(51);
     Wait(2);
@@ -504,14 +506,14 @@ TEST_F(ArenaTest, AnEndThatComesTooEarlyForTheServerCostsNobodyHisResult) {
     isa.Enter();
     Enter();
     const auto& asked = Watch(Protocol::REQUEST_END_FREEPVP);
-    Push(Protocol::RESULT_EXIT_PVPMAP, Keys({{"1", isa.cid}})); // he believes that he is alone, and the server doesn't
+    Push(Protocol::RESULT_EXIT_PVPMAP, Keys({{"1", isa.cid}})); // only the client believes that the player is alone
     SkipTo(51);
     Wait(15);
     EXPECT_EQ(asked.size(), 1u);
-    EXPECT_EQ(Own().HPRate, 3000) << "the match goes on";
+    EXPECT_EQ(Own().HPRate, 3000) << "the match must go on";
     EXPECT_THAT(Popups(), testing::IsEmpty());
 
-    OnServer([](::User& user) { Match::Of(user)->endsAt += 6000; }); // its clock is behind
+    OnServer([](::User& user) { Match::Of(user)->endsAt += 6000; }); // the server's clock is behind
     SkipTo(6.5);
     Wait(3);
     EXPECT_EQ(asked.size(), 2u);
@@ -524,11 +526,12 @@ TEST_F(ArenaTest, AnEndThatComesTooEarlyForTheServerCostsNobodyHisResult) {
 
 TEST_F(ArenaTest, AnArenaThatCantBeReadHoldsNobody) {
     ExpectError("a match's beginning");
-    ExpectError("Request, Response match error."); // nobody asked for one
+    ExpectError("Request, Response match error."); // the answer comes without a request
     const Hero hero = Veteran();
     Join(hero);
     const auto& leaves = Watch(Protocol::REQUEST_OUT_FREE_PVP_DUNGEON);
-    Push(Protocol::RESULT_PVPMAP_ALL_CHARINFO, Keys({{"3", std::string("?")}})); // and no way out either
+    // the message can't be read, and the arena has no exit yet
+    Push(Protocol::RESULT_PVPMAP_ALL_CHARINFO, Keys({{"3", std::string("?")}}));
     ASSERT_TRUE(Until([&] { return !leaves.empty(); }));
     UntilPlaying(hero.map);
 }
@@ -552,12 +555,13 @@ TEST_F(ArenaTest, NothingLiesOnTheRevivalNorThatOnTheResults) {
     Wait(5);
     Kill(isa, Own().CID);
     WaitFor("You have fallen");
-    Wait(1); // it takes no tap at first
+    Wait(1); // the window ignores taps at first
     notices->ShowSmallNotification_Force("Isa has won 3 fights in a row!");
     WaitFor("in a row");
     Wait(0.2);
     Picture("arena_notice_below_revival");
-    EXPECT_LT(notices->system_notification_Upper->Object().LocalPosition().y, -20) << "below the window";
+    EXPECT_LT(notices->system_notification_Upper->Object().LocalPosition().y, -20)
+        << "the notice must be below the window";
     Tap("forceRevivalButton");
     Wait(1);
 
@@ -652,7 +656,7 @@ TEST_F(ArenaTest, ThreeGladiatorsJoinWhoeverComes) {
         });
     }
     EXPECT_EQ(Arena().Players().size(), 4u);
-    EXPECT_GT(scores.size(), 1u) << "somebody has won a fight";
+    EXPECT_GT(scores.size(), 1u) << "somebody must have won a fight";
 }
 
 TEST_F(ArenaTest, FriendsFightUnderTheColourOfTheirOutlines) {
@@ -701,7 +705,7 @@ TEST_F(ArenaTest, NotificationsRiseAndFade) {
         line->notiKillGO->SetActive(i == 4);
         line->notiKillTMesh->SetText("4");
         line->Init(5);
-        line->Init(1); // it fades already
+        line->Init(1); // already fading
         Wait(0.7);
     }
     Picture("arena_notifications");
@@ -726,7 +730,7 @@ TEST_F(ArenaTest, TheServerKeepsTheLimitOnPotionsAndWhoIsAloneInHisPartyLeavesIt
     }
     PartyManager::Instance()->Request_CreateParty();
     Wait(0.5);
-    Back(); // its window
+    Back(); // closes the party's window
     Wait(0.3);
     Enter();
     EXPECT_FALSE(PartyManager::Instance()->g_bClientIsOnParty());

@@ -27,7 +27,8 @@ protected:
     void SetUp() override {
         FieldTest::SetUp();
         Join({.name = "Arin", .level = 20, .map = 102, .x = 500,
-              .more = [](::User&, OwnedCharacter& hero) { hero.potions = 0; }}); // it would drink one by itself
+              // otherwise the character would drink one automatically
+              .more = [](::User&, OwnedCharacter& hero) { hero.potions = 0; }});
     }
     FieldBot Isa() { return FieldBot(server, {.name = "Isa", .level = 20, .map = 102, .x = 540}); }
     static PvPManager& Duels() { return *PvPManager::Instance(); }
@@ -72,12 +73,12 @@ TEST_F(DuelTest, AChallengeIsRefusedOrCountedDownAndWonByABlow) {
     Wait(0.4);
     Picture("duel_countdown");
     EXPECT_TRUE(Duels().isPlayingDuel(isa.cid));
-    EXPECT_FALSE(CanBeHit(isa.cid)) << "it only counts down";
+    EXPECT_FALSE(CanBeHit(isa.cid)) << "nobody can be hit during the countdown";
     Wait(3);
     EXPECT_TRUE(CanBeHit(isa.cid));
     Picture("duel");
     Weaken(isa.cid);
-    for (int blow = 0; blow < 5 && Duels().isPlayingDuel(isa.cid); blow++) { // it may face away
+    for (int blow = 0; blow < 5 && Duels().isPlayingDuel(isa.cid); blow++) { // the character may face away at first
         Hold("Attack", 0.1);
         Wait(0.7);
     }
@@ -111,12 +112,12 @@ TEST_F(DuelTest, ABlowThatThePotionHasHealedDoesntCountTwice) {
         return left;
     };
     const int full = hp();
-    for (int frame = 0; frame < 300 && hp() == full; frame++) { // it may miss, or face away
+    for (int frame = 0; frame < 300 && hp() == full; frame++) { // the attack may miss, or go in the wrong direction
         if (frame % 30 == 0) Hold("Attack", 0.03);
         else Step(0.03);
     }
     ASSERT_LT(hp(), full);
-    ASSERT_EQ(shown.HP(), full) << "the blow is still to land";
+    ASSERT_EQ(shown.HP(), full) << "the hit must not have been shown yet";
     isa.Send(Protocol::REQUEST_CONSUME_HP_ITEM, Keys({{"1", uint8_t{1}}}));
     isa.Settle();
     Wait(2.5);
@@ -161,7 +162,7 @@ TEST_F(DuelTest, WhoIsArmedForHisLevelStandsTenBlows) {
     OnServer([&](::User& user) {
         const OwnedCharacter& struck = PlayedBy(*WhoPlays(user.world, bo.cid));
         EXPECT_LT(struck.hp, struck.MaxHp());
-        EXPECT_TRUE(Duels::In(user.world).Of(bo.cid)) << "over, with " << struck.hp << " left";
+        EXPECT_TRUE(Duels::In(user.world).Of(bo.cid)) << "the duel is over; HP left: " << struck.hp;
     });
 }
 
@@ -170,8 +171,9 @@ TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
     const auto challenge = [&] {
         isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
         Wait(0.3);
-        EXPECT_NE(WhyNot("Accept"), "") << "such a tap was meant for something else";
-        Back(); // and so was this
+        EXPECT_NE(WhyNot("Accept"), "")
+            << "the button must ignore taps at first, as they were meant for something else";
+        Back(); // the back key is ignored at first, too
         Wait(0.5);
         EXPECT_EQ(WhyNot("Accept"), "");
     };
@@ -179,12 +181,14 @@ TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
     Picture("duel_challenged");
     Back();
     Wait(0.2);
-    EXPECT_TRUE(isa.Await(Protocol::REQUEST_FIELD_PVP_REQUEST_REJECT)->ContainsKey("2")) << "the back key refuses";
+    EXPECT_TRUE(isa.Await(Protocol::REQUEST_FIELD_PVP_REQUEST_REJECT)->ContainsKey("2"))
+        << "the back key refuses the duel";
 
     challenge();
-    OrvaneUIManager::Instance()->CloseAllUI(); // as a death or a talk does
+    OrvaneUIManager::Instance()->CloseAllUI(); // as death or an NPC dialog does
     Wait(0.2);
-    EXPECT_TRUE(isa.Await(Protocol::REQUEST_FIELD_PVP_REQUEST_REJECT)->ContainsKey("2")) << "silence refuses";
+    EXPECT_TRUE(isa.Await(Protocol::REQUEST_FIELD_PVP_REQUEST_REJECT)->ContainsKey("2"))
+        << "no answer refuses the duel";
 
     challenge();
     Tap("Accept");
@@ -199,7 +203,7 @@ TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
     isa.Strike(Own().CID);
     Settle();
     Wait(0.5);
-    EXPECT_EQ(Me().playerHealth->HP(), 1) << "nobody strikes after the end";
+    EXPECT_EQ(Me().playerHealth->HP(), 1) << "nobody can be hit after the end";
 
     challenge();
     Tap("Accept");
@@ -255,7 +259,7 @@ TEST_F(DuelTest, WhoFallsAsHeAcceptsCanStillRise) {
 }
 
 TEST_F(DuelTest, QuestionsEndWithWhatTheyAreAbout) {
-    constexpr int slime = 1000; // its key
+    constexpr int slime = 1000; // the key of the slime that attacks
     std::optional<FieldBot> bo;
     const auto ask = [&](int cid) {
         bo->Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", cid}, {"2", 0}, {"3", std::string()}}));
@@ -269,7 +273,7 @@ TEST_F(DuelTest, QuestionsEndWithWhatTheyAreAbout) {
     };
     const auto isForgotten = [this] {
         Wait(0.5);
-        return PopupMessages().empty(); // also no word of a refusal that nobody hears
+        return PopupMessages().empty(); // nor is a refusal reported, as the other player has gone
     };
     challenge();
     bo.reset();
@@ -283,16 +287,16 @@ TEST_F(DuelTest, QuestionsEndWithWhatTheyAreAbout) {
     FieldBot isa = Isa();
     challenge();
     ask(Own().CID);
-    EXPECT_EQ(PopupMessages().size(), 1) << "he asks the same again";
+    EXPECT_EQ(PopupMessages().size(), 1) << "the same player asks again, so there must be only one question";
     ask(isa.cid);
     Answer(isa, true);
-    EXPECT_TRUE(isForgotten()) << "he fights another";
+    EXPECT_TRUE(isForgotten()) << "the challenger is fighting someone else";
     challenge();
     Weaken(bo->cid);
-    for (int blows = 0; blows < 9; blows++) // some miss
+    for (int blows = 0; blows < 9; blows++) // some attacks miss
         bo->Send(Protocol::REQUEST_ATTACK_FIELD_PLAYER, Keys({{"1", slime}, {"2", 0}, {"6", bo->cid}}));
     bo->Settle();
-    EXPECT_TRUE(isForgotten()) << "he has fallen";
+    EXPECT_TRUE(isForgotten()) << "the challenger has died";
 
     Begin(isa);
     Tap("Give up");
@@ -452,7 +456,8 @@ TEST_F(DuelTest, AStrollerTakesTheChallengeAndFightsBack) {
             if (each != &user) cid = PlayedBy(*each).cid;
     });
     Duels().ChallengeToDuel(*CharacterManager::Instance()->GetUserCharacterData(cid));
-    for (int tenths = 0; tenths < 200 && !Duels().isThisClientPlayingDuel(); tenths++) pass(1); // it may be on its way
+    // the computer player may still be walking
+    for (int tenths = 0; tenths < 200 && !Duels().isThisClientPlayingDuel(); tenths++) pass(1);
     EXPECT_TRUE(Duels().isThisClientPlayingDuel());
     const int before = Me().playerHealth->HP();
     pass(150);

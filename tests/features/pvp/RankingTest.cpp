@@ -19,7 +19,7 @@ protected:
     static RankingManager& Rankings() { return *RankingManager::Instance(); }
     static size_t Rows() {
         const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_RANKING);
-        return window->Object().GetAllInChildren<BattleRankingSlot>().size() - 1; // without the own one
+        return window->Object().GetAllInChildren<BattleRankingSlot>().size() - 1; // without the player's own row
     }
     void PullPastEnd() {
         for (int i = 0; i < 12; i++) TurnWheel("scrollArea", -50);
@@ -39,7 +39,7 @@ TEST_F(RankingTest, EveryPageOfEveryClassIsPulledUp) {
     Picture("ranking");
     EXPECT_EQ(Rows(), 20u);
     ASSERT_EQ(asked.size(), 1u);
-    EXPECT_TRUE(asked[0]->ContainsKey("3")) << "the own rank is wanted";
+    EXPECT_TRUE(asked[0]->ContainsKey("3")) << "the request must ask for the player's own rank";
     EXPECT_THAT(Read("mySlot"), HasSubstr("Arin"));
     EXPECT_NE(Read("mySlot/normalRankTMesh"), "-");
     for (size_t rows : {40u, 60u, 80u, 100u, 100u}) {
@@ -56,17 +56,17 @@ TEST_F(RankingTest, EveryPageOfEveryClassIsPulledUp) {
     EXPECT_EQ(Read("mySlot/normalRankTMesh"), "-");
     EXPECT_EQ(Rows(), 11u);
     PullPastEnd();
-    EXPECT_EQ(Rows(), 11u) << "the list has ended";
+    EXPECT_EQ(Rows(), 11u) << "there are no more rows";
     Tap("Everyone");
     Wait(0.1);
     EXPECT_EQ(Rows(), 20u);
     PullPastEnd();
     EXPECT_EQ(Rows(), 40u);
-    EXPECT_EQ(asked.size(), 7u) << "the first ranking is still held";
+    EXPECT_EQ(asked.size(), 7u) << "the first ranking is still cached";
 
     Later(16);
     PullPastEnd();
-    EXPECT_EQ(Rows(), 20u) << "it begins anew";
+    EXPECT_EQ(Rows(), 20u) << "an outdated ranking is loaded again from the first page";
     Tap(Target("detailBtn").Nth(0));
     Wait(0.5);
     EXPECT_TRUE(Sees("Alwyn"));

@@ -39,7 +39,7 @@ protected:
     void ExpectAnInterruptedPaymentToBeGrantedOnce() {
         Start();
         const std::string key = Net().AES_KEY();
-        Net().SetAES_KEY(""); // so nothing reaches the server
+        Net().SetAES_KEY(""); // so that nothing reaches the server
         EXPECT_EQ(Buy(ChainPouch).purchaseTaskResult, Error);
         Tap("OK");
         Wait(0.5);

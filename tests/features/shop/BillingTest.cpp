@@ -30,13 +30,14 @@ TEST_F(PaymentsTest, TheHistoryLoadsItsPagesAndClosesWithItsTabOrTheShop) {
     Wait(1);
     Picture("billing_history");
     EXPECT_FALSE(Sees("Starter Package"));
-    EXPECT_TRUE(Sees(DateTime::Now().ToString("HH:mm"))) << "the time of day at which all were paid, by his own clock";
+    EXPECT_TRUE(Sees(DateTime::Now().ToString("HH:mm")))
+        << "all were paid at this time of day, in the player's local time";
     for (int i = 0; i < 4; i++) {
         Drag("_wrapContent", {0, 240});
         Wait(4);
     }
-    EXPECT_TRUE(Sees("Starter Package")); // the first of all, on the second page
-    Tap("Tabs/Gold");                     // the shop's tabs stay in reach
+    EXPECT_TRUE(Sees("Starter Package")); // the oldest payment, on the second page
+    Tap("Tabs/Gold");                     // the shop's tabs can still be tapped
     Wait(1);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_BILLING_HISTORY));
     UseScreen(720, 1280);
@@ -81,7 +82,7 @@ TEST_F(BillingTest, TheAgeIsAskedForOnceAndCanBeChanged) {
     Scene::FindAll<BillingAgeQuotaSettingUI>().front()->_toggleButtonGroup->SetSelectedIndex(2);
     Wait(1);
     EXPECT_EQ(PopupMessages().back(), cText::GetText(269507));
-    EXPECT_EQ(chosen(), 1) << "as the server has it";
+    EXPECT_EQ(chosen(), 1) << "the choice must go back to the server's value";
 }
 
 } // namespace

@@ -101,7 +101,7 @@ TEST_P(ExchangeTest, BlueDiamondsBecomeOthersTwiceADay) {
     const DateTime now = ServerTime();
     Step((now.Date().AddDays(1) - now).TotalSeconds() - 5);
     Wait(8);
-    EXPECT_TRUE(Sees("Today 0/2")) << "in the open window";
+    EXPECT_TRUE(Sees("Today 0/2")) << "the open window must be updated";
     Buy(casket);
     while (TryTap("OK")) Wait(0.5);
     EXPECT_EQ(Dia(), 310);
@@ -118,7 +118,7 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
     OnServer([](::User& user) { PlayedBy(user).gold = 1000; });
     const struct {
         const char *tab, *product;
-        int id; // of an item that it gives
+        int id; // an item that it contains
     } cases[] = {{"Dia", "Handful of 20 Diamonds"}, {"Key", "Traveller's Chest", 3002},
                  {"Buff", "Cup of Courage (1 h)"}, {"Dye", "3 Violet Dyes", 3463}, {"Potion", "10 HP Potions"},
                  {"Mileage", "Ruby Piece", 3003}, {"Friend", "5 Carrot Seeds", 3004}};
@@ -142,7 +142,7 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
     ASSERT_EQ(Own().BuffList.size(), 1u);
     OnServer([](::User& user) {
         const long long end = PlayedBy(user).Of<Buffs>().Find(user.world.Now(), OptionType::BAS_ATK)->endsAt;
-        EXPECT_GT(end - user.world.Now(), 119 * 60'000) << "the second hour follows the first";
+        EXPECT_GT(end - user.world.Now(), 119 * 60'000) << "the second hour must start when the first ends";
     });
     EXPECT_EQ(Own().hp_potion, 15);
     EXPECT_EQ(FriendManager::Instance()->FriendPoint(), 15);
@@ -172,7 +172,7 @@ TEST_F(CashShopTest, ABoughtHourOfCourageOutlastsShorterOnesAnAuraAndTheListOfCh
     Back();
     Wait(0.5);
     const int brave = attack();
-    EXPECT_NEAR(brave, plain * 1.155, 2) << "as the server counts it";
+    EXPECT_NEAR(brave, plain * 1.155, 2) << "the server calculates the same bonus";
     EXPECT_EQ(minutesLeft(), 59);
 
     for (const auto& item : Own().CharItemInfo.UserItemList())
@@ -218,7 +218,8 @@ TEST_F(CashShopTest, SellsOnAnUprightScreen) {
     EXPECT_EQ(Own().Gold(), 1500);
     Tap("OK");
     Wait(0.5);
-    EXPECT_FALSE(Sees("Payments") || Sees("What you pay for with real money")) << "nothing is sold for it here";
+    EXPECT_FALSE(Sees("Payments") || Sees("What you pay for with real money"))
+        << "this edition sells nothing for real money";
     Tap("Tabs/Potion");
     Wait(0.5);
     EXPECT_TRUE(Sees("10 HP Potions"));
@@ -246,13 +247,13 @@ TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
     Open(ShopTabType::CashShop_Dia);
     EXPECT_TRUE(Sees("Bonus again in 2 d 23 h"));
     buy();
-    EXPECT_TRUE(Sees("Bonus again in 2 d 23 h")) << "one without a bonus doesn't put it off";
+    EXPECT_TRUE(Sees("Bonus again in 2 d 23 h")) << "a purchase without a bonus must not delay the next one";
     Clock::Advance(24 * 3600);
     server.AdvanceTo(Clock::UtcMilliseconds());
     Wait(1);
-    EXPECT_TRUE(Sees("Bonus again in 1 d 23 h")) << "it counts while the shop is open";
+    EXPECT_TRUE(Sees("Bonus again in 1 d 23 h")) << "the time must be updated while the shop is open";
     Tap("Purse/Gold");
-    Wait(1); // the balances lead to their tabs
+    Wait(1); // a tap on a balance opens the tab that sells this currency
     Buy("Chest of 60,000 Gold");
     Tap("OK");
     Wait(0.5);
@@ -276,7 +277,7 @@ TEST_F(JapaneseCashShopTest, WhatTakesMileageShowsHowMuchThereIs) {
     Picture("cash_shop_mileage_japan");
 }
 
-/// Its market and its draws take no blue diamonds.
+/// An edition in which the market and the draws don't use blue diamonds.
 struct FirstCashShopTest : CashShopTest {
     FirstCashShopTest() : CashShopTest(ProjectType::Tessary_ENG) {}
 };
@@ -297,7 +298,7 @@ TEST_F(FirstCashShopTest, BlueDiamondsBecomeOthers) {
 TEST_F(CashShopTest, WhatCantBeBoughtTakesAndLeavesNothing) {
     Enter(0);
     Open(ShopTabType::CashShop_Dia);
-    EXPECT_FALSE(Sees("0.99")) << "an offer for real money, for which nothing is sold here";
+    EXPECT_FALSE(Sees("0.99")) << "this edition sells nothing for real money";
     Tap("Tabs/Gold");
     Buy("Purse of 1,500 Gold");
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(260400)));
@@ -317,7 +318,7 @@ TEST_F(CashShopTest, WhatCantBeBoughtTakesAndLeavesNothing) {
     Tap("OK");
     Wait(0.5);
     Buy("Ruby Piece");
-    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(262611))) << "the server's own words";
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(262611))) << "the message that the server has sent";
     Tap("OK");
     Wait(0.5);
     Back();
@@ -342,7 +343,7 @@ TEST_F(CashShopTest, AMalformedReplyGivesNothingAndLeavesTheShopOpen) {
 TEST_F(CashShopTest, AShortageLeadsToTheTabThatSellsTheCurrency) {
     Enter(0);
     const std::pair<const UIControlType*, const char*> cases[] = {
-        {UIControlType::GAME_POPUP_BUY_BLUE_DIA, "Handful of 20 Diamonds"}, // this edition sells no blue ones
+        {UIControlType::GAME_POPUP_BUY_BLUE_DIA, "Handful of 20 Diamonds"}, // this edition doesn't sell blue diamonds
         {UIControlType::GAME_POPUP_BUY_DIA, "Handful of 20 Diamonds"},
         {UIControlType::GAME_POPUP_BUY_KEY, "Handful of 20 Diamonds"},
         {UIControlType::GAME_POPUP_BUY_ELLY_MILEAGE, "Handful of 20 Diamonds"}};
@@ -380,7 +381,7 @@ TEST_F(CashShopTest, AProductsDetailLeadsToItsPurchase) {
     ScrollTo(Target("detailBtn").Beside("Straw Hat"), "goodsScroll");
     Tap(Target("detailBtn").Beside("Straw Hat"));
     Wait(1);
-    EXPECT_FALSE(CanTap("YesButton")) << "there was one";
+    EXPECT_FALSE(CanTap("YesButton")) << "only one was for sale";
     Picture("cash_shop_costume_sold_out");
     Tap("Cancel");
     Wait(0.5);
@@ -406,7 +407,7 @@ TEST_F(CashShopTest, AShopThatCantLoadCloses) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
 }
 
-// Other editions.
+// Other editions
 
 struct WebShopTest : FieldTest {
     WebShopTest() : FieldTest(Start{ProjectType::Pollworth_TW_WebShop}) {}

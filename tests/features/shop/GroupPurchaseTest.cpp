@@ -38,7 +38,7 @@ TEST_F(GroupPurchaseTest, WhatAllBuyTogetherComesBackInPart) {
     for (int bought = 0; bought < 3; bought++) {
         Tap("buyButton");
         Wait(0.3);
-        EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Key), bought) << "it asks first";
+        EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Key), bought) << "nothing is bought before the confirmation";
         Tap("OK");
         Wait(1);
     }
@@ -47,21 +47,21 @@ TEST_F(GroupPurchaseTest, WhatAllBuyTogetherComesBackInPart) {
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     Picture("group_purchase_upright");
     EXPECT_TRUE(Sees("Back by mail for each: 3"));
-    EXPECT_FALSE(Sees(cText::GetText(262063))) << "no key can";
-    EXPECT_FALSE(CanTap("buyButton")); // three for each player
+    EXPECT_FALSE(Sees(cText::GetText(262063))) << "keys can't be traded";
+    EXPECT_FALSE(CanTap("buyButton")); // three are the limit for each player
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 925);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Key), 3);
 
     Clock::Advance(3600);
     Wait(1);
-    EXPECT_TRUE(Sees(cText::GetText(263756))) << "it ends before his eyes";
+    EXPECT_TRUE(Sees(cText::GetText(263756))) << "the open window must show that the sale has ended";
     Back();
     Wait(1);
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.front().gift.item_count, 9); });
     Open();
     Wait(1);
     EXPECT_TRUE(Sees(cText::GetText(263756)));
-    AccountDataManager::Instance()->groupPurcaseInfo->needRequestRewardInfo = true; // as the next sign-in tells
+    AccountDataManager::Instance()->groupPurcaseInfo->needRequestRewardInfo = true; // as at the next login
     const auto& asked = Watch(Protocol::REQUEST_GROUP_BUYING_REWARD);
     for (int i = 0; i < 2; i++) {
         ShopCommands::RequestGroupPurchaseRewardInfo();
@@ -70,7 +70,7 @@ TEST_F(GroupPurchaseTest, WhatAllBuyTogetherComesBackInPart) {
     EXPECT_EQ(asked.size(), 1u);
 }
 
-/// Where the menu's window has no entries.
+/// In an edition whose menu window has no entries.
 TEST_F(GroupPurchaseTest, ItsButtonStandsBesideTheClosedMenu) {
     CustomConfig::LoadDefault();
     CustomConfig::BFMenuUIData()->upperItems = CustomConfig::BFMenuUIData()->lowerItems = {};

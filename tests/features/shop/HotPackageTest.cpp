@@ -76,7 +76,7 @@ TEST_F(HotPackageTest, EachPictureIsFetchedOnce) {
     for (const char* name : {"First offer", "Second offer"}) {
         Tap(name);
         Wait(0.3);
-        EXPECT_TRUE(isShown()) << "at once";
+        EXPECT_TRUE(isShown()) << "the picture is cached, so it must appear at once";
     }
     EXPECT_EQ(fetched, 2);
 }
@@ -149,11 +149,11 @@ TEST_F(HotPackageTest, AnAdvertLeadsToItsShopAndThenGoesOn) {
     Tap("Don't show this again today");
     Wait(0.5);
     EXPECT_EQ(ended, 2);
-    open(); // and it closes at once
+    open(); // it closes immediately
     EXPECT_EQ(ended, 3);
     UserGameSettings::SetPackageADDate("yesterday");
     files.SetPage("/parcels.png", {});
-    open(); // without its picture too
+    open(); // it also closes if its picture is missing
     EXPECT_EQ(ended, 4);
 }
 

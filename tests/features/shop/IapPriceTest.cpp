@@ -24,7 +24,8 @@ TEST_F(IapPriceTest, TheStoresTextTakesThePlaceOfTheTables) {
     prices->AddProductPrices({{"Diamonds_100", "EUR", 9, "9 €"}});
     IapPrice::InitPriceService(prices);
     EXPECT_EQ(IapPrice::GetFormattedPrice(pouch), "1,09 €");
-    EXPECT_EQ(IapPrice::GetFormattedPrice(starter), "USD 4.99"); // another id, by its case
+    // the ids differ in upper and lower case, so the store's price isn't used
+    EXPECT_EQ(IapPrice::GetFormattedPrice(starter), "USD 4.99");
     EXPECT_EQ(IapPrice::GetFormattedPrice(sack), "50");
     EXPECT_FALSE(prices->GetPrice(302));
     EXPECT_EQ(prices->GetPrice(10002)->currencyCode, "USD");

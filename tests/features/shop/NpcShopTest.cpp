@@ -33,7 +33,7 @@ protected:
         OrvaneUIManager::OpenUIControl(window, Mira);
         Wait(3);
     }
-    void Enter(const Hero& hero) { // until the map's name has gone
+    void Enter(const Hero& hero) { // until the map's name has disappeared
         Join(hero);
         Wait(6);
     }
@@ -47,7 +47,7 @@ protected:
     }
     static Target PanelsButton() { return CommonDetail::Instance()->GetButtonHandle(0).UIItem; }
 
-    /// Both sides must agree after any trade.
+    /// Client and server must agree after every trade.
     void ExpectSamePossessions() {
         const int gold = Own().Gold(), dia = Dia();
         const size_t pets = Pets().size();
@@ -92,7 +92,7 @@ TEST_F(NpcShopTest, SellsForEachCurrencyAndSaysWhatIsShort) {
     Tap("Traveller's Chest");
     Tap("Buy");
     Wait(0.5);
-    EXPECT_EQ(Dia(), 3) << "diamonds are asked for";
+    EXPECT_EQ(Dia(), 3) << "diamonds are spent only after a confirmation";
     Tap("OK");
     Wait(4);
     EXPECT_EQ(Count(Chest), chests + 1);
@@ -102,7 +102,7 @@ TEST_F(NpcShopTest, SellsForEachCurrencyAndSaysWhatIsShort) {
     Picture("short_of_diamonds");
     Tap("Cancel");
     Wait(1);
-    Tap("Traveller's Chest"); // again: no longer chosen
+    Tap("Traveller's Chest"); // the second tap deselects it
     EXPECT_FALSE(CanTap("Buy/Price"));
     ExpectSamePossessions();
     Back();
@@ -122,7 +122,7 @@ TEST_F(NpcShopTest, AHastyFingerBuysOneOfWhatDoesntStack) {
         TapAt(row);
         Wait(0.3);
         const Vector2 button = PlaceOf("Buy");
-        for (const double pause : {0.1, 0.6, 0.6}) { // the third is long after the answer
+        for (const double pause : {0.1, 0.6, 0.6}) { // the third tap comes long after the answer
             TapAt(button);
             Wait(pause);
         }
@@ -168,7 +168,7 @@ TEST_F(NpcShopTest, ListsWhatTheCharacterMayBuyUnderAtMostFourTabs) {
     Wait(0.5);
     Picture("npc_shop_many_kinds");
     EXPECT_TRUE(Sees("Copper Ring") && Sees("Leather Cap") && Sees("Slime Jelly") && Sees("Carrot"));
-    EXPECT_FALSE(Sees("Ash Spear")); // for another job
+    EXPECT_FALSE(Sees("Ash Spear")); // it is for another job
 }
 
 TEST_F(NpcShopTest, SellsWhatIsMarkedAndBuysItBack) {
@@ -181,7 +181,7 @@ TEST_F(NpcShopTest, SellsWhatIsMarkedAndBuysItBack) {
     EXPECT_EQ(Read("Total/Amount"), std::to_string(worth + ring));
     Picture("npc_sell");
     Tap(PanelsButton());
-    Wait(1); // the ring alone
+    Wait(1); // sells only the ring
     EXPECT_EQ(Count(Ring), 0);
     EXPECT_EQ(Count(Jelly), 20);
     EXPECT_EQ(Own().Gold(), ring);
@@ -211,14 +211,14 @@ TEST_F(NpcShopTest, SellsWhatIsMarkedAndBuysItBack) {
     const auto deeds = AchievementCounts();
     const Vector2 first = PlaceOf(Target("buyBtn").Nth(0));
     TapAt(first);
-    WaitUntilGone("Copper Ring"); // it went first
-    TapAt(first);                 // a double tap buys nothing else back
+    WaitUntilGone("Copper Ring"); // it was sold first
+    TapAt(first);                 // a double tap must not buy back anything else
     Wait(1);
     EXPECT_EQ(Count(Ring), 1);
     EXPECT_EQ(Count(Jelly), 0);
     EXPECT_EQ(Own().Gold(), worth);
     EXPECT_FALSE(Sees("Copper Ring"));
-    EXPECT_EQ(AchievementCounts(), deeds) << "what one owned before is no gain";
+    EXPECT_EQ(AchievementCounts(), deeds) << "items that are bought back must not count as new";
     ExpectSamePossessions();
 }
 
@@ -261,7 +261,7 @@ TEST_F(NpcShopTest, ASaleCountsAlthoughItsWindowHasClosed) {
         const auto window = OrvaneUIManager::OpenUIControl(T::WINDOW_SELL_SHOP, Mira);
         OnServer([](::User& user) { user.Lag(); });
         ItemShopSellService::SellItemToNPC({Serial(Ring)}, Mira, Bound(window.Get(), [&](auto&) { heard++; }));
-        ItemShopSellService::SellItemToNPC({Serial(Ring)}, Mira, {}); // a second tap
+        ItemShopSellService::SellItemToNPC({Serial(Ring)}, Mira, {}); // as if tapped twice
         window->Close();
         Wait(1);
     }
@@ -278,7 +278,7 @@ TEST_F(NpcShopTest, ASaleFromTheBagPutsWrongCountsRight) {
     Own().CharItemInfo.GetUserItem(Jelly)->m_nItemCount = 25;
     ItemShopSellService::SellBulkItem({{Serial(Jelly), 25}, {Serial(Ring), 1}}, {});
     Wait(1);
-    EXPECT_EQ(Count(Ring), 0); // it was as the client said
+    EXPECT_EQ(Count(Ring), 0); // for the ring the client had the right number
     EXPECT_EQ(Own().Gold(), 60);
     EXPECT_EQ(Count(Jelly), 25);
     ItemShopSellService::SellItem(Serial(Jelly), 25, {});

@@ -38,7 +38,7 @@ protected:
         Say("OK", question);
         Tap("Pay");
         Wait(1);
-        Tap(question == 262445 ? "Later" : "OK"); // the daily package's first goods are in the mailbox
+        Tap(question == 262445 ? "Later" : "OK"); // the first goods of the daily package have arrived in the mailbox
         Wait(0.5);
     }
     size_t Letters() {
@@ -107,7 +107,7 @@ TEST_F(PackageShopTest, StepsOfLevelsAndTheStoryOpenInTheirOrder) {
     });
     Tap("Claim");
     Wait(1);
-    EXPECT_EQ(Own().levelRwdPackageRwdStep, 0); // a refusal counts for nothing
+    EXPECT_EQ(Own().levelRwdPackageRwdStep, 0); // a refused request must not count
     while (CanTap("OK")) {
         Tap("OK");
         Wait(0.5);
@@ -117,7 +117,7 @@ TEST_F(PackageShopTest, StepsOfLevelsAndTheStoryOpenInTheirOrder) {
     Wait(1);
     Say("OK", 262488);
     EXPECT_EQ(Own().levelRwdPackageRwdStep, 1);
-    EXPECT_FALSE(CanTap("Claim")); // the next asks for more levels
+    EXPECT_FALSE(CanTap("Claim")); // the next step needs a higher level
     Tap("Story");
     Wait(0.5);
     Picture("package_story");
@@ -138,7 +138,7 @@ TEST_F(PackageShopTest, WhatWasGrantedUnheardIsCollectedAfterTheReconnect) {
     Say("OK", 262447);
     Tap("Pay");
     ExpectError("[ResponseDelay]");
-    Wait(31); // the client gives the connection up
+    Wait(31); // until the client gives the connection up
     Say("OK", 269852);
     UntilPlaying(101);
     Wait(1);
@@ -146,7 +146,7 @@ TEST_F(PackageShopTest, WhatWasGrantedUnheardIsCollectedAfterTheReconnect) {
     Picture("package_unheard");
     Tap("syncPurchaseButton");
     Wait(1);
-    Say("OK", 269853); // it was credited before
+    Say("OK", 269853); // the server had already credited it
     EXPECT_FALSE(CanTap("buyBtn"));
     Tap("Claim");
     Wait(1);
@@ -165,7 +165,7 @@ TEST_F(PackageShopTest, OtherPackagesSellUpToTheirLimits) {
     Tap("YesButton");
     Wait(0.5);
     Tap("Pay");
-    Wait(1); // the preview asks no second time
+    Wait(1); // a purchase from the preview needs no second confirmation
     Tap("Later");
     Wait(0.5);
     EXPECT_EQ(Own().packagePurchaseInfoVal & 1, 1);
@@ -184,7 +184,7 @@ TEST_F(PackageShopTest, OtherPackagesSellUpToTheirLimits) {
     EXPECT_TRUE(Sees("This month 2/2"));
     EXPECT_FALSE(CanTap(Target("buyButton").Beside("Bundle for the Road")));
     EXPECT_EQ(Grants(), 3u);
-    Step(31 * 24 * 3600); // the phone sleeps
+    Step(31 * 24 * 3600); // the phone is asleep
     Wait(3);
     EXPECT_TRUE(Sees("This month 0/2"));
     EXPECT_TRUE(CanTap(Target("buyButton").Beside("Bundle for the Road")));
@@ -197,7 +197,7 @@ TEST_F(PackageShopTest, AnOfferIsBoughtFromItsShortcutAndEnds) {
     Tap("LimitPackageShortCut/Icon");
     Wait(1);
     Picture("package_limited_detail");
-    EXPECT_TRUE(Sees("200")); // the diamonds that it gives
+    EXPECT_TRUE(Sees("200")); // the number of diamonds in the package
     Tap("YesButton");
     Wait(0.5);
     Tap("Cancel");
@@ -225,7 +225,7 @@ TEST_F(PackageShopTest, AnOfferIsBoughtFromItsShortcutAndEnds) {
     Wait(40);
     Say("OK", 269553);
     EXPECT_FALSE(CanTap(Target("buyButton").Nth(0)));
-    EXPECT_FALSE(Sees("Limited")) << "there are no more";
+    EXPECT_FALSE(Sees("Limited")) << "there are no more limited offers";
     EXPECT_TRUE(Sees("Daily Diamonds"));
     Back();
     Wait(1);
@@ -246,7 +246,7 @@ TEST_F(PackageShopTest, AnOfferWhoseCreditWasNotHeardIsSoldOutAfterwards) {
     Tap("Pay");
     Wait(0.5);
     Return();
-    // What is paid for shows, though the server won't tell its offers.
+    // The paid package is shown even if the server doesn't send its offers.
     ChangeAnswer(Protocol::REQUEST_USER_LIMITED_PACKAGE_LIST, [fails = 1](auto&, auto&, auto&) mutable {
         if (fails-- > 0) throw Refused{ResultCode::NOT_VALUE};
     });
@@ -273,7 +273,7 @@ TEST_F(PackageShopTest, AnOfferWhoseCreditWasNotHeardIsSoldOutAfterwards) {
     EXPECT_FALSE(CanTap(Target("buyButton").Nth(0)));
 }
 
-/// The store's sheet goes with the line; what was paid just before counts.
+/// When the connection is lost, the store's window closes, but a payment made just before counts.
 TEST_F(PackageShopTest, ALineCutWhilePayingLeavesTheShopUsable) {
     Enter();
     const auto choose = [&] {
@@ -318,9 +318,9 @@ struct PackagesWithoutMoneyTest : PackageShopTest {
 };
 TEST_F(PackagesWithoutMoneyTest, RefuseAndNeverAskTheStore) {
     Enter();
-    store->showSheet = [](auto&&...) { ADD_FAILURE() << "the store was asked"; };
+    store->showSheet = [](auto&&...) { ADD_FAILURE() << "the store must not be asked"; };
     Open();
-    EXPECT_THAT(Shown(), Contains("Packages").Times(1)); // the title, but no tab
+    EXPECT_THAT(Shown(), Contains("Packages").Times(1)); // only the title, but no tab
     Tap("buyBtn");
     Wait(0.5);
     Say("OK", 264328);

@@ -48,7 +48,7 @@ TEST_F(PurchasePopupsTest, TheSheetListsAllGoodsAndMarksTheBonus) {
     EXPECT_TRUE(Sees("Bonus"));
     Drag("scroll", {0, 300});
     Wait(1);
-    EXPECT_FALSE(Sees("Bonus")); // its row shows others by now
+    EXPECT_FALSE(Sees("Bonus")); // its row is reused for other goods now
     EXPECT_TRUE(Sees("15"));
     Tap("Buy");
     EXPECT_EQ(bought, 1);

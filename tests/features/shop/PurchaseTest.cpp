@@ -36,7 +36,7 @@ protected:
         OnServer([&](::User& user) { count = user.account->Of<Mailbox>().letters.size(); });
         return count;
     }
-    /// How a payment or its grant ended.
+    /// Returns how a payment or the credit for it ended.
     std::string End(const Promise<>& operation) {
         const auto end = std::make_shared<std::string>("pending");
         operation.Then(nullptr, [end] { *end = "done"; }).Catch(nullptr, [end](const Failure& failure) {
@@ -77,12 +77,14 @@ TEST_F(PurchaseTest, APaymentInTheCashShopComesByMailAndCanBeCancelled) {
     Tap("Pay");
     Wait(1);
     Picture("store_notice");
-    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL)) << "he may say later";
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL))
+        << "the mail icon must appear already, as the player may choose \"Later\"";
     EXPECT_EQ(Grants(), 1u);
-    EXPECT_EQ(Letters(), 3u); // the second is the bonus of a first purchase
+    EXPECT_EQ(Letters(), 3u); // the second is the bonus for a first purchase
     OnServer([](::User& user) {
         const GiftData& last = user.account->Of<Mailbox>().letters.front().gift;
-        EXPECT_EQ(std::pair(last.Kind(), last.item_count), std::pair(E_GIFT_TYPE::MILEAGE, 10)) << "as the card says";
+        EXPECT_EQ(std::pair(last.Kind(), last.item_count), std::pair(E_GIFT_TYPE::MILEAGE, 10))
+            << "the number that the shop shows";
     });
     EXPECT_TRUE(IsOver(Pouch));
     Tap("Later");
@@ -126,7 +128,7 @@ TEST_F(PurchaseTest, WhatWasPaidButNotGrantedOffersItsCredit) {
     Picture("store_sync");
     Tap("Claim");
     Wait(1);
-    EXPECT_THAT(PopupMessages(), Contains(cText::GetText(269853))); // the first request had been heard
+    EXPECT_THAT(PopupMessages(), Contains(cText::GetText(269853))); // the first request had reached the server
     EXPECT_EQ(Grants(), 1u);
     EXPECT_TRUE(IsOver(Pouch));
 }
@@ -137,7 +139,7 @@ TEST_F(PurchaseTest, AConnectionLostBeforeThePaymentLeavesTheStoreOpen) {
     ChangeAnswer(Protocol::REQUEST_ITEMSHOP_LIMIT_LIST, [fails = 1](auto&, auto&, auto&) mutable {
         if (fails-- > 0) throw NoAnswer{};
     });
-    AccountDataManager::Instance()->AccountLimitInfo().Reset(); // it is asked for on first need
+    AccountDataManager::Instance()->AccountLimitInfo().Reset(); // so that it is requested when it is next needed
     CashShopData limited = Row(Pouch);
     limited.limit_count = 5;
     EXPECT_EQ(End(Store().Purchase(limited, false)), "pending");
@@ -151,7 +153,7 @@ TEST_F(PurchaseTest, RefusalsBeforeThePaymentTakeNothing) {
     PayAtOnce();
     const auto age = [&](uint8_t age) { OnServer([=](::User& user) { user.account->Of<Payments>().age = age; }); };
     age(0);
-    EXPECT_EQ(Buy(Pouch), "error 2"); // and the age is asked for
+    EXPECT_EQ(Buy(Pouch), "error 2"); // the player is also asked for their age
     Back();
     Wait(0.5);
     age(1);
@@ -159,7 +161,7 @@ TEST_F(PurchaseTest, RefusalsBeforeThePaymentTakeNothing) {
     EXPECT_EQ(Buy(Pouch), "error 2");
     Tap("OK");
     age(3);
-    EXPECT_EQ(Buy(Offer), "error 3"); // nobody offered it
+    EXPECT_EQ(Buy(Offer), "error 3"); // the server hasn't offered this package
     store->moods[Purchase] = Fails;
     EXPECT_EQ(Buy(Pouch), "error 9");
     EXPECT_EQ(Sync(Pouch), "error 12");
@@ -186,8 +188,8 @@ TEST_F(PurchaseTest, TheServerGrantsOnlyWhatItsOwnerPaidFor) {
     EXPECT_EQ(Buy(Pouch), "error 5");
     changed([](GSObject& request) { request.PutInt("1", 401); });
     EXPECT_EQ(Sync(Pouch), "error 5");
-    EXPECT_EQ(store->Owned().size(), 1u); // a refusal leaves the payment where it is
-    EXPECT_EQ(Buy(Pouch), "done");        // and the store sells it no second time: what is paid for is credited
+    EXPECT_EQ(store->Owned().size(), 1u); // the payment stays in the store after a refusal
+    EXPECT_EQ(Buy(Pouch), "done");        // the store doesn't sell it again, but has the first payment credited
     EXPECT_EQ(Grants(), 1u);
     EXPECT_TRUE(IsOver(Pouch));
 }
@@ -202,7 +204,8 @@ TEST_F(PurchaseTest, AChargeIsFoundWhateverTheStoreAnswers) {
     OpenShop();
     Tap(Target("buyButton").Nth(0));
     Wait(1);
-    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(936023))); // it doesn't say that nothing was charged
+    // the message must not say that nothing was charged
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(936023)));
     Tap("OK");
     Wait(0.5);
     store->moods.clear();
@@ -281,17 +284,17 @@ TEST_F(OneStoreTest, KnowsProductsByIdsOfItsOwnAndTellsOfTheLaw) {
     EXPECT_TRUE(IsOver(Pouch));
 }
 
-// Whatever breaks in the chain, a payment is granted once.
+// Whatever goes wrong between the store and the server, a payment is credited exactly once.
 
 struct Break {
     friend void PrintTo(const Break& each, std::ostream* out) { *out << each.name; }
     const char* name;
-    std::string bought, synced; // how the purchase ends, then its sync; empty where there is none
+    std::string bought, synced; // how the purchase ends, and how crediting it later ends; empty if that isn't necessary
 };
 
 class BrokenPurchaseTest : public PurchaseTest, public testing::WithParamInterface<Break> {
 protected:
-    /// Buys, with something that goes wrong on the way.
+    /// Buys the product while something goes wrong.
     std::string BuyBroken(int product) {
         const std::string_view name = GetParam().name;
         if (name == "NoCacheFile")
@@ -344,7 +347,7 @@ INSTANTIATE_TEST_SUITE_P(At, BrokenPurchaseTest,
                                          Break{"NotConsumed", "error 11", ""}),
                          [](const auto& info) { return std::string(info.param.name); });
 
-// The client's run ends, and the next one finds what is owed.
+// The game is closed during a purchase, and credits the payment at its next start.
 
 struct OneRun : PurchaseTest {
     void TestBody() override {}
@@ -353,7 +356,7 @@ struct OneRun : PurchaseTest {
     using PurchaseTest::ChangeAnswer, PurchaseTest::OnServer, PurchaseTest::StartPlaying;
     using PurchaseTest::folder, PurchaseTest::server, PurchaseTest::store;
 
-    /// The phone keeps its files, and the server what it knows of payments. The account has another name by then.
+    /// The phone keeps its files, and the server its records of payments. The account has another name afterwards.
     void Resume(const std::string& files, const PaymentOrders& orders, const Ledger& ledger) {
         std::filesystem::copy(files, folder, std::filesystem::copy_options::recursive |
                                                  std::filesystem::copy_options::overwrite_existing);
@@ -422,7 +425,7 @@ INSTANTIATE_TEST_SUITE_P(At, EndedRunTest,
                          testing::Values(EndedRun{"SheetOpen", Pouch}, EndedRun{"NoCacheFile", Pouch},
                                          EndedRun{"NotSent", Pouch}, EndedRun{"ReplyLost", Pouch},
                                          EndedRun{"NotConsumed", Pouch}, EndedRun{"FileNotDeleted", Pouch},
-                                         // Each kind of package.
+                                         // each kind of package
                                          EndedRun{"NoCacheFile", 401}, EndedRun{"NotSent", Offer},
                                          EndedRun{"FileNotDeleted", 10002}, EndedRun{"ReplyLost", 10003},
                                          EndedRun{"NotConsumed", 10004}, EndedRun{"NotSent", 10005}),
@@ -437,7 +440,7 @@ TEST_F(PurchaseTest, AfterALongMixGrantsEqualPayments) {
     store->showSheet = [&](const auto& pay, const auto& cancel) { oneIn(4) ? cancel() : pay(); };
     std::atomic<int> mishap = 0;
     ChangeAnswer(Protocol::REAL_CASH_SHOP, [&](auto&, auto&, GSObject& reply) {
-        if (mishap == 1) throw Refused{ResultCode::NOT_VALUE}; // though it has granted
+        if (mishap == 1) throw Refused{ResultCode::NOT_VALUE}; // although it has credited the payment
         if (mishap == 2) reply.PutString("2", "broken");
     });
     ExpectError("granted purchase");

@@ -22,10 +22,10 @@ protected:
             world.Of<DataKeys>() = {key, iv};
         });
     }
-    /// Its owner is old enough to pay.
+    /// The player is old enough to pay.
     void Enter(int level = 1) {
         SignIn(level);
-        UserGameSettings::SetIsPowerSavingModeEnable(false); // some wait for days
+        UserGameSettings::SetIsPowerSavingModeEnable(false); // some tests wait for days
         StartPlaying();
     }
     void SignIn(int level = 1) {
@@ -38,7 +38,8 @@ protected:
         UntilPlaying(101);
         Wait(6);
     }
-    /// The line is cut, and the character comes back. While a reply is awaited this leads over the title.
+    /// Cuts the connection and waits until the character is back. If a reply was missing, this leads to the title
+    /// screen and needs a new login.
     void Return() {
         Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
         Until([] {
@@ -56,7 +57,7 @@ protected:
     }
     static PurchaseManager& Store() { return *PurchaseManager::Instance(); }
     static const CashShopData& Row(int id) { return *CashShopDataManager::Instance()->GetCashShopData(id); }
-    /// How often the server has granted anything.
+    /// The number of payments that the server has credited.
     size_t Grants() {
         size_t count = 0;
         server.Do([&](World& world) { count = world.Of<Ledger>().granted.size(); });

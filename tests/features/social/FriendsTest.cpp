@@ -22,7 +22,8 @@ class FriendsTest : public FieldTest {
 protected:
     static FriendManager& Friends() { return *FriendManager::Instance(); }
     static void Open() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FRIEND); }
-    /// So many friends who never play; the level falls and the job changes from one to the next.
+    /// Gives the player that many friends, who never play. The friends' levels fall, and their jobs change from one to
+    /// the next.
     void HaveFriends(int count) {
         OnServer([count](::User& user) {
             Belongings& others = user.world.accounts["others"].Of<Belongings>();
@@ -95,7 +96,7 @@ TEST_F(FriendsTest, OneIsFoundByNameAskedAndAccepts) {
     isa.Ask(Protocol::FRIEND_REQUEST_PROC, Keys({{"1", requests->begin()->GetGSObject()->GetInt("0")}, {"2", true}}));
     Settle();
     Wait(0.2);
-    EXPECT_THAT(Read("MyFriends/scrollArea"), HasSubstr("LV.20 Isa")) << "in the open list";
+    EXPECT_THAT(Read("MyFriends/scrollArea"), HasSubstr("LV.20 Isa")) << "the open list must be updated";
     Tap("Find friends");
     Wait(0.1);
     EXPECT_EQ(Read("friendNum"), "1/30");
@@ -117,7 +118,7 @@ TEST_F(FriendsTest, RequestsAreAcceptedRefusedAndAcceptedAtOnce) {
     });
     Open();
     Wait(0.2);
-    EXPECT_TRUE(IsMarked("RequestsTab")) << "the list's answer tells of them";
+    EXPECT_TRUE(IsMarked("RequestsTab")) << "the answer with the list also reports new requests";
     Tap("Accept friends");
     Wait(0.2);
     Picture("friends_requests");
@@ -128,7 +129,7 @@ TEST_F(FriendsTest, RequestsAreAcceptedRefusedAndAcceptedAtOnce) {
     TapAt(accept);
     TapAt(accept);
     Wait(0.5);
-    EXPECT_EQ(answers.size(), 1u) << "a double tap isn't meant for who moves up";
+    EXPECT_EQ(answers.size(), 1u) << "the second tap must not accept the next request, which moves up";
     Tap(Target("Refuse").Beside("Ben"));
     Wait(0.2);
     EXPECT_THAT(Names(Friends().m_AcceptFriendList), ElementsAre("[f99]Wo", "Dov"));
@@ -149,18 +150,18 @@ TEST_F(FriendsTest, ANewRequestIsSeenAtOnce) {
         Wait(0.5);
     };
     ask(isa);
-    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY)) << "the menu's dot";
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY)) << "the dot on the menu button";
     Open();
     Tap("Accept friends");
     Wait(0.5);
     ask(corin);
     EXPECT_THAT(Names(Friends().m_AcceptFriendList), ElementsAre("Isa", "Corin"));
-    EXPECT_FALSE(IsMarked("RequestsTab")) << "he looks at it";
+    EXPECT_FALSE(IsMarked("RequestsTab")) << "the player is looking at the requests already";
     Picture("friends_request_arrives");
     Tap("CloseButton");
     for (int i = 0; i < 10; i++) {
         Wait(0.5);
-        EXPECT_FALSE(Sees("serverNotification")) << "he has seen both";
+        EXPECT_FALSE(Sees("serverNotification")) << "the player has already seen both requests";
     }
 }
 
@@ -171,7 +172,7 @@ TEST_F(FriendsTest, WhoIsAskedIsMarkedUntilSheAsksToo) {
     Open();
     Tap("Find friends");
     Wait(0.2);
-    EXPECT_FALSE(Sees("Wilf")) << "who waits for an answer himself";
+    EXPECT_FALSE(Sees("Wilf")) << "Wilf has sent a request himself";
     for (const char* name : {"Isa", "Corin"}) {
         Tap(Target("askFriendship").Beside(name));
         Wait(0.2);
@@ -187,7 +188,7 @@ TEST_F(FriendsTest, WhoIsAskedIsMarkedUntilSheAsksToo) {
     Tap("My friends");
     Tap("Find friends");
     Wait(0.3);
-    EXPECT_TRUE(CanTap(Target("askFriendship").Beside("Corin"))) << "he may have said no";
+    EXPECT_TRUE(CanTap(Target("askFriendship").Beside("Corin"))) << "Corin may have said no, so he can be asked again";
 }
 
 TEST_F(FriendsTest, TheGuideLeadsToThoseWhoAskAndElseToTheSearch) {
@@ -201,10 +202,11 @@ TEST_F(FriendsTest, TheGuideLeadsToThoseWhoAskAndElseToTheSearch) {
     corin.Ask(Protocol::FRIEND_REQUEST, Keys({{"2", Own().CID}}));
     Friends().Request_RequestFriend(0, 0, "Corin", false);
     Wait(0.4);
-    EXPECT_FALSE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY)) << "nobody waits for an answer";
+    EXPECT_FALSE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY))
+        << "no request is waiting for an answer";
     isa.Ask(Protocol::FRIEND_REQUEST, Keys({{"2", Own().CID}}));
     Wait(0.2);
-    for (const char* seen : {"not yet", "but unanswered"}) {
+    for (const char* seen : {"new request", "request that was seen but not answered"}) {
         OpenGuideTrigger(kindRegards);
         Wait(0.2);
         EXPECT_TRUE(CanTap(Target("Accept").Beside("Isa"))) << seen;
@@ -233,7 +235,7 @@ TEST_F(FriendsTest, ARequestWaitsWhileItsSenderHasNoRoom) {
     Tap("OK");
     ChangeAnswer(Protocol::FRIEND_REQUEST_PROC,
                  [](auto&, auto&, auto&) { throw Refused{ResultCode::MY_FRIEND_COUNT_IS_FULL}; });
-    for (const size_t asked : {3, 4}) { // his own list may have room later, too
+    for (const size_t asked : {3, 4}) { // the player may have room again later, so the request stays
         Wait(0.5);
         Tap("Accept");
         Wait(0.3);
@@ -270,7 +272,7 @@ TEST_F(FriendsTest, WhoMovesUpAfterAPartingIsListed) {
     Friends().Request_DeleteFriend(all.MainList->at(0));
     Settle();
     Wait(0.3);
-    EXPECT_EQ(all.MainList->size(), 10u) << "the first of the second page has moved to the first";
+    EXPECT_EQ(all.MainList->size(), 10u) << "the first friend of the second page must move up to the first page";
     for (int i = 0; i < 3; i++) Drag("MyFriends/scrollArea", {0, 200});
     Wait(0.5);
     EXPECT_EQ(all.MainList->size(), 11u);
@@ -331,7 +333,7 @@ TEST_F(FriendsTest, AFriendPointIsSentToOneAndToAll) {
     EXPECT_EQ(Read(Target("buddyCoolTimeText").Nth(0)), "00:00:02");
     Wait(2.5);
     EXPECT_EQ(Read(Target("buddyCoolTimeText").Nth(0)), "00:00:00");
-    Clock::Hold(Clock::UtcMilliseconds(), -3600); // the clocks go back
+    Clock::Hold(Clock::UtcMilliseconds(), -3600); // as at the end of daylight saving time
     EXPECT_TRUE(Friends().m_AllFriendList.MainList->at(0)->CanSendBuddyPoint());
     Wait(1);
     EXPECT_THAT(Read(Target("buddyCoolTimeText").Nth(0)), testing::StartsWith("23:"));
@@ -342,7 +344,7 @@ TEST_F(FriendsTest, AFriendPointIsSentToOneAndToAll) {
     Picture("friends_points_back");
     Tap("Claim all");
     WaitFor("No letters");
-    EXPECT_EQ(Friends().FriendPoint(), 3) << "each has sent one back";
+    EXPECT_EQ(Friends().FriendPoint(), 3) << "each friend has sent one back";
 }
 
 TEST_F(FriendsTest, AnUnansweredPointLeavesTheNextOneFree) {
@@ -396,7 +398,7 @@ TEST_F(FriendsTest, AFriendshipEndsOnlyWithTheServersConsent) {
     Step(24 * 3600);
     Wait(1);
     part("F3");
-    EXPECT_THAT(Names(Friends().m_AllFriendList), ElementsAre("F4")) << "on the next day";
+    EXPECT_THAT(Names(Friends().m_AllFriendList), ElementsAre("F4")) << "on the next day it is possible again";
 }
 
 TEST_F(FriendsTest, AllAreAskedOnceAndTheResultIsTold) {
@@ -473,7 +475,7 @@ TEST_F(FriendsTest, EachHeroHasFriendsAndNewsOfHisOwn) {
         EXPECT_FALSE(Friends().HasRoom());
     };
     const auto startsAfresh = [&] {
-        EXPECT_TRUE(Friends().HasRoom()); // before any list has come
+        EXPECT_TRUE(Friends().HasRoom()); // no list has been loaded yet
         const auto& asked = Watch(Protocol::FRIEND_REQUEST);
         Open();
         Wait(0.2);
@@ -501,7 +503,7 @@ TEST_F(FriendsTest, AListThatCantAskKeepsWhatItHas) {
     OnlineFriendList& online = Friends().m_OnlineFriendList;
     EXPECT_TRUE(all.TryUpdate());
     online.AddFriend(std::make_shared<FriendData>(FriendData{.m_nCid = 7, .m_strName = "Ada", .m_nOn = 1}));
-    EXPECT_FALSE(online.TryUpdate()) << "both use one command";
+    EXPECT_FALSE(online.TryUpdate()) << "both lists use the same command, so only one can be requested at a time";
     EXPECT_THAT(Names(online), ElementsAre("Ada"));
     Settle();
     EXPECT_TRUE(online.TryUpdate());
@@ -509,7 +511,7 @@ TEST_F(FriendsTest, AListThatCantAskKeepsWhatItHas) {
     EXPECT_THAT(Names(online), IsEmpty());
 
     all.RefreshUpdateKey();
-    EXPECT_FALSE(all.TryUpdate()) << "within a minute, and there is no second page";
+    EXPECT_FALSE(all.TryUpdate()) << "it is less than a minute since the last update, and there is no second page";
     Wait(61);
     EXPECT_TRUE(all.TryUpdate());
     Settle();

@@ -37,16 +37,16 @@ TEST_F(MotionsTest, OneIsChosenFromThePagesAndPlayed) {
     const auto& sent = Watch(Protocol::REQUEST_SNS_MOTION);
     Open();
     Picture("motions", {"contentContainer"});
-    EXPECT_TRUE(Sees("High Five")) << "the newest first";
-    EXPECT_FALSE(Sees("Curtsy")) << "that is for ladies";
-    EXPECT_FALSE(Sees("Sit Down")) << "a hidden one";
+    EXPECT_TRUE(Sees("High Five")) << "the newest motion comes first";
+    EXPECT_FALSE(Sees("Curtsy")) << "only women have this motion";
+    EXPECT_FALSE(Sees("Sit Down")) << "this motion is hidden";
     Tap("leftArrow");
     Wait(1);
     Picture("motions_page2", {"contentContainer"});
     EXPECT_EQ(Manager().socialPopupPage, 1);
     Tap("CloseButton");
     Open();
-    EXPECT_EQ(Manager().socialPopupPage, 1) << "it opens where it was closed";
+    EXPECT_EQ(Manager().socialPopupPage, 1) << "the window must open on the page where it was closed";
     Tap("rightArrow");
     Wait(1);
     Tap(Target("Cheer").Nth(0));
@@ -107,7 +107,7 @@ TEST_F(MotionsTest, WhatAnotherHeroUsedLastIsLockedForWhoLacksIt) {
 
 TEST_F(MotionsTest, OneThatTheTablesNoLongerHaveDoesNothing) {
     Join(Grown("Arin"));
-    Manager().SaveSocialList(SOCIAL_MOTION_LIST_TYPE::LAST, {1, 2, 3, 12345}); // the newest last
+    Manager().SaveSocialList(SOCIAL_MOTION_LIST_TYPE::LAST, {1, 2, 3, 12345}); // the newest one comes last
     Open();
     Tap(Target("socialPos/SocialMotionSlot").Nth(0));
     Wait(0.2);
@@ -141,13 +141,13 @@ TEST_F(MotionsTest, AnotherIsJoinedByItsBubble) {
     Wait(0.5);
     Picture("motions_offer");
     EXPECT_TRUE(Sees("Join in!"));
-    EXPECT_FALSE(Sees("Slime Friend")) << "that is where the words are";
+    EXPECT_FALSE(Sees("Slime Friend")) << "the bubble takes the place of the title";
     Seen(isa.cid)->playerSocialMotion->OnClickSlot();
     Wait(0.2);
     ASSERT_TRUE(Playing());
     EXPECT_EQ(Playing()->m_nPlayPartnerCid, isa.cid);
     Wait(0.3);
-    Picture("motions_high_five"); // they look at each other
+    Picture("motions_high_five"); // they face each other
 }
 
 TEST_F(MotionsTest, WhoComesToJoinAsAnotherHasIsntHeldByIt) {
@@ -156,9 +156,9 @@ TEST_F(MotionsTest, WhoComesToJoinAsAnotherHasIsntHeldByIt) {
     isa.Ask(Protocol::REQUEST_SNS_MOTION, Keys({{"1", int16_t{10001}}}));
     bo.Ask(Protocol::REQUEST_DUO_SNS_MOTION, Keys({{"1", int16_t{10001}}, {"2", isa.cid}}));
     Settle();
-    Seen(isa.cid)->playerSocialMotion->OnClickSlot(); // he was on his way
+    Seen(isa.cid)->playerSocialMotion->OnClickSlot(); // the player was already on the way to Isa
     Wait(0.3);
-    EXPECT_FALSE(Playing()) << "he would wait for her for ever";
+    EXPECT_FALSE(Playing()) << "the player would wait for Isa forever";
 }
 
 TEST_F(MotionsTest, AnUnownedOneIsRefusedAndLeavesNothingBehind) {
@@ -183,7 +183,7 @@ TEST_F(MotionsTest, AFireworkIsUsedUpEachTimeAndOnlyByItsOwner) {
     for (int i = 1; i <= 2; i++) {
         Tap("btnSocialMotionSlot");
         Wait(0.3);
-        EXPECT_EQ(left(), before - i) << "it works again";
+        EXPECT_EQ(left(), before - i) << "fireworks must work a second time";
         Wait(4);
     }
     const int64_t serial = Own().CharItemInfo.GetUserItem(3232)->GetSequence();

@@ -18,7 +18,7 @@
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-/// A player whose phone lies beside Isa's.
+/// The player's phone lies next to Isa's.
 class NearbyTest : public PartyTest {
 protected:
     enum Type : char { Account = 1, Invite, Answer, Party };
@@ -28,7 +28,7 @@ protected:
         FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"openBlutooth", true}}, "test");
         Isa();
         NearbyMessagesService::Install(phones);
-        phones->isAlone = true; // but for what a test lets it hear
+        phones->isAlone = true; // it only receives what a test sends
     }
     std::string Packet(Type type, const Json& json, const std::string& sender = "isa's phone") {
         return std::to_string(passKey++) + "\n" + sender + "\n" + static_cast<char>(type) + json.Dump();
@@ -68,9 +68,10 @@ TEST_F(NearbyTest, TwoWhoInviteEachOtherAreFriendsAndGetTheReward) {
     OpenTab();
     Picture("nearby_main");
     Search();
-    ASSERT_EQ(phones->published.size(), 1u) << "the own account";
+    ASSERT_EQ(phones->published.size(), 1u) << "only the player's own account is published";
     EXPECT_THAT(phones->published.front(), HasSubstr("Arin"));
-    EXPECT_THAT(phones->published.front(), testing::Not(HasSubstr(User().Uuid()))) << "it would sign anyone in";
+    EXPECT_THAT(phones->published.front(), testing::Not(HasSubstr(User().Uuid())))
+        << "with this id, anyone could log in";
     Hear(Account, IsasAccount("[f99]Isa"));
     Hear(Account, IsasAccount());
     EXPECT_TRUE(Sees("[f99]Isa"));
@@ -93,7 +94,7 @@ TEST_F(NearbyTest, TwoWhoInviteEachOtherAreFriendsAndGetTheReward) {
     EXPECT_FALSE(Sees("[f99]Isa"));
     Tap("My friends");
     Wait(0.3);
-    EXPECT_TRUE(Nearby().NeedInitApi()) << "another tab ends the search";
+    EXPECT_TRUE(Nearby().NeedInitApi()) << "opening another tab ends the search";
     EXPECT_EQ(FriendManager::Instance()->m_AllFriendList.MainList->size(), 1u);
 }
 
@@ -129,7 +130,7 @@ TEST_F(NearbyTest, ThoseOnThisMapAreHeardWithTheirPartyAndInviteBack) {
     Tap("m_btnJoin");
     Wait(0.5);
     EXPECT_EQ(Names().size(), 2u);
-    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_PARTY_NEARBY)) << "the search is over";
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_PARTY_NEARBY)) << "the search must be over";
 }
 
 TEST_F(NearbyTest, AnotherClientsPartyIsHeardWhileItIsAdvertised) {
@@ -152,7 +153,7 @@ TEST_F(NearbyTest, AnotherClientsPartyIsHeardWhileItIsAdvertised) {
     Tap("OK");
     Wait(1.5);
     const auto& around = Nearby().g_PromotePartyList;
-    EXPECT_THAT(around, IsEmpty()) << "who advertised there is gone";
+    EXPECT_THAT(around, IsEmpty()) << "the client that advertised this party isn't running any more";
     others.Publish(Packet(Party, IsasParty(party, 4, account)));
     Wait(1.5);
     EXPECT_NE(WhyNot("m_btnJoin"), "");

@@ -62,7 +62,7 @@ TEST_F(PartyFollowingTest, AMemberWhoHasGoneOnMeanwhileIsFollowedAllTheSame) {
     EXPECT_TRUE(Sees("Brookfield"));
     isa->TakePortal(1);
     Wait(0.5);
-    EXPECT_TRUE(Sees("Willow Meadow")) << "the open window tells where he is now";
+    EXPECT_TRUE(Sees("Willow Meadow")) << "the open window must show Isa's new map";
     Tap("m_btnFollow");
     Wait(0.3);
     EXPECT_TRUE(Sees("Following Isa"));
@@ -142,7 +142,7 @@ TEST_F(PartyFollowingTest, AMemberInAHouseIsFollowedOnlyToItsDoor) {
     Tap("m_btnPartyMain");
     Wait(0.5);
     Picture("party_member_at_home");
-    EXPECT_TRUE(Sees("In a house")) << "not in mine";
+    EXPECT_TRUE(Sees("In a house")) << "Isa is in her own house, not in the player's";
     Tap("m_btnFollow");
     WaitFor("You can't enter a house while you are following someone.");
     EXPECT_TRUE(EndsWithin(5));
@@ -167,5 +167,5 @@ TEST_F(PartyFollowingTest, WithoutAWayThereItDoesntBegin) {
     const auto late = Reply();
     late->PutInt("2", Meadow);
     Net().RecvProtocol(Protocol::REQUEST_PARTY_GOTO_PLAYER, late);
-    EXPECT_EQ(Parties().g_eFollowingStep, NONE) << "the answer came after the stop";
+    EXPECT_EQ(Parties().g_eFollowingStep, NONE) << "the answer came after the player had stopped following";
 }

@@ -27,7 +27,8 @@ TEST_F(PartyTest, AnInvitationOnThePushBarLeadsIntoTheParty) {
     EXPECT_THAT(Names(), ElementsAre("Isa", "Corin", "Arin"));
     EXPECT_EQ(Leader(), "Isa");
     EXPECT_EQ(Read("Title"), "[f99]Larks");
-    EXPECT_TRUE(Sees("You have joined a party.")) << "at the lower edge, below the window that has opened";
+    EXPECT_TRUE(Sees("You have joined a party."))
+        << "the message is at the bottom of the screen, below the window that has opened";
     EXPECT_TRUE(PlayerForce::isAlly(corin.cid));
     EXPECT_TRUE(IsIdle());
 
@@ -59,7 +60,7 @@ TEST_F(PartyTest, AnInvitationGoesAheadOfNewsAsLongAsItHolds) {
     NotificationUI::OfField()->ShowSystemMessageNotify("The festival begins at noon.");
     InvitedBy(Isa());
     Wait(0.5);
-    EXPECT_TRUE(Sees("Isa invites you to a party. Close this window")) << "below what he reads";
+    EXPECT_TRUE(Sees("Isa invites you to a party. Close this window")) << "the message is below the open window";
     picturesShowNotices = true;
     Picture("party_invited_while_reading");
     Wait(50);
@@ -71,7 +72,7 @@ TEST_F(PartyTest, AnInvitationGoesAheadOfNewsAsLongAsItHolds) {
     Wait(12);
     Back();
     Wait(1);
-    EXPECT_FALSE(Sees("invites you")) << "the server has dropped it";
+    EXPECT_FALSE(Sees("invites you")) << "the invitation has expired on the server";
     WaitFor("festival");
 }
 
@@ -100,7 +101,7 @@ TEST_F(PartyTest, AnInvitationThatEndsUnseenOrUnansweredIsToldOfOnBothSides) {
     Settle();
     Parties().Request_CreateParty();
     Wait(65);
-    EXPECT_FALSE(Sees("hasn't accepted")) << "it was to the party before";
+    EXPECT_FALSE(Sees("hasn't accepted")) << "the invitation was for the previous party";
     invite();
     Accept(Isa());
     Wait(65);
@@ -113,7 +114,7 @@ TEST_F(PartyTest, WhoJoinsAnotherPartyHearsNoMoreOfHisOwnInvitations) {
     Wait(0.5);
     Parties().Request_InviteParty(std::make_shared<PartyInviteMember>(*Seen(corin.cid)->userCharacterData));
     Wait(0.5);
-    Back(); // the window of the party that this has founded
+    Back(); // closes the window of the new party, which the invitation has created
     JoinPartyOf(Isa());
     for (int seconds = 0; seconds < 65; seconds++) {
         Wait(1);
@@ -127,7 +128,7 @@ TEST_F(PartyTest, OfTwoWhoInviteEachOtherTheSecondIsntAskedAnyMore) {
     Wait(0.5);
     Parties().Request_InviteParty(std::make_shared<PartyInviteMember>(*Seen(Isa().cid)->userCharacterData));
     Wait(0.5);
-    Back(); // the window of the party that this has founded
+    Back(); // closes the window of the new party, which the invitation has created
     InvitedBy(Isa());
     WaitFor("Isa invites you to a party");
     Accept(Isa());
@@ -144,7 +145,7 @@ TEST_F(PartyTest, OfTwoWhoInviteEachOtherTheSecondIsntAskedAnyMore) {
     Back();
     for (int seconds = 0; seconds < 5; seconds++) {
         Wait(1);
-        EXPECT_FALSE(Sees("Isa invited")) << "it hasn't expired: she is there";
+        EXPECT_FALSE(Sees("Isa invited")) << "the invitation hasn't expired, as Isa has joined";
     }
 }
 
@@ -159,14 +160,14 @@ TEST_F(PartyTest, AnAdvertShutsOutOnlyThoseWhoWereRemoved) {
         const auto yes = Keys({{"1", Isa().cid}, {"2", 0}, {"3", party}, {"4", heardOf}, {"5", uint8_t{1}}});
         return !corin.Ask(Protocol::REQUEST_PARTY_REQUEST_ACCEPT, yes)->ContainsKey("0");
     };
-    EXPECT_FALSE(joins("")) << "the invitation has lapsed";
-    EXPECT_TRUE(joins(account)) << "his phone has heard of the party nearby";
+    EXPECT_FALSE(joins("")) << "the invitation has expired";
+    EXPECT_TRUE(joins(account)) << "Corin's phone has found the party nearby";
     Isa().Ask(Protocol::REQUEST_PARTY_KICK_USER, Keys({{"1", corin.cid}}));
     EXPECT_FALSE(joins(account));
     Isa().Ask(Protocol::REQUEST_PARTY_PROMOTE_CHAT);
     EXPECT_FALSE(joins(account));
     Isa().Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", std::string("Corin")}}));
-    EXPECT_TRUE(joins("")) << "he is asked again";
+    EXPECT_TRUE(joins("")) << "Corin is invited again";
 }
 
 TEST_F(PartyTest, OfFourTheNextWhoIsThereLeadsAndAFifthHasNoPlace) {
@@ -179,12 +180,12 @@ TEST_F(PartyTest, OfFourTheNextWhoIsThereLeadsAndAFifthHasNoPlace) {
         Accept(others.back());
     }
     JoinPartyOf(Isa());
-    Back(); // the party's window
+    Back(); // closes the party's window
     Wait(0.5);
     Parties().Request_InviteParty(std::make_shared<PartyInviteMember>(*Seen(others.back().cid)->userCharacterData));
     WaitFor("Your party is full.");
 
-    others.pop_front(); // Corin's line is cut
+    others.pop_front(); // Corin loses the connection
     Wait(0.5);
     Isa().Ask(Protocol::REQUEST_PARTY_AWAY);
     Settle();
@@ -197,7 +198,7 @@ TEST_F(PartyTest, WhoLosesTheConnectionKeepsHisPlaceForAMinute) {
     Isa().Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", std::string("Corin")}}));
     Accept(corin);
     JoinPartyOf(Isa());
-    Back(); // the party's window
+    Back(); // closes the party's window
     const int number = Own().m_nPartyId;
     LoseConnection();
     UntilPlaying(Town);
@@ -205,7 +206,7 @@ TEST_F(PartyTest, WhoLosesTheConnectionKeepsHisPlaceForAMinute) {
     Picture("party_after_reconnect");
     EXPECT_THAT(Names(), ElementsAre("Isa", "Corin", "Arin"));
     EXPECT_EQ(Leader(), "Isa");
-    EXPECT_EQ(Own().m_nPartyId, number) << "others join by it";
+    EXPECT_EQ(Own().m_nPartyId, number) << "others join with this id";
     EXPECT_FALSE(Sees("You have left the party.") || Sees("You have joined a party."));
     Isa().Settle();
     EXPECT_EQ(std::ranges::count(Isa().heard, Protocol::RESULT_PARTY_AWAY, &Bot::Message::command), 0);
@@ -235,7 +236,7 @@ TEST_F(PartyTest, WhoIsCutOffIsAwayUntilHeIsBack) {
     Tap("Party");
     Wait(0.3);
     Picture("party_member_away_sidebar");
-    ChangeAnswer(Protocol::REQUEST_PARTY_GET_MAP, [cid](auto&, auto&, GSObject& reply) { // as if he were back
+    ChangeAnswer(Protocol::REQUEST_PARTY_GET_MAP, [cid](auto&, auto&, GSObject& reply) { // as if Corin were back
         const auto maps = std::make_shared<GSArray>();
         maps->AddGSObject(Keys({{"1", cid}, {"2", int{Meadow}}}));
         reply.PutGSArray("1", maps);
@@ -271,7 +272,7 @@ TEST_F(PartyTest, MembersShowHowTheyAre) {
     EXPECT_EQ(isa.m_nHp, 5);
 
     Tap("CloseButton");
-    TakePortal(1); // to her: from now on she is seen
+    TakePortal(1); // to Isa's map, so the player sees her from now on
     EXPECT_EQ(isa.m_PlayerCharInit, Seen(Isa().cid));
     EXPECT_EQ(isa.m_strLastMapName, "Willow Meadow");
     EXPECT_EQ(Parties().g_ClientPartyMember->m_nLastMapIndex, Meadow);
@@ -296,20 +297,20 @@ TEST_F(PartyTest, APartyOnAnotherServerIsJoinedThere) {
     EXPECT_EQ(accepts[1]->GetByte("5"), 2);
     EXPECT_TRUE(IsIdle());
     UntilPlaying(Town);
-    EXPECT_TRUE(Seen(Isa().cid)) << "they stand on one map now";
+    EXPECT_TRUE(Seen(Isa().cid)) << "both are on the same map now";
 }
 
 TEST_F(PartyTest, ALeaderWhoGoesToAnotherServerLeavesThePartyBehind) {
     Join(Grown("Arin"));
     JoinPartyOf(Isa());
-    Back(); // the party's window
+    Back(); // closes the party's window
     OnServer([](::User& user) {
         ::Parties::Of(user)->leader = PlayedBy(user).cid;
         user.Send(Protocol::DEBUG_MOVE_SERVER_INFO, OrderToChannel(user, 2));
     });
     Wait(5);
     UntilPlaying(Town);
-    EXPECT_EQ(Isa().Await(Protocol::RESULT_PARTY_AWAY)->GetInt("2"), Isa().cid) << "she leads now";
+    EXPECT_EQ(Isa().Await(Protocol::RESULT_PARTY_AWAY)->GetInt("2"), Isa().cid) << "Isa must be the new leader";
     EXPECT_THAT(Names(), IsEmpty());
 }
 
@@ -323,7 +324,7 @@ TEST_F(PartyTest, AnAcceptanceEndsHoweverTheAnswerFails) {
     EXPECT_FALSE(Parties().Request_AcceptParty(invite()));
     Wait(0.1);
     EXPECT_TRUE(Sees("Your answer is on its way."));
-    EXPECT_FALSE(IsIdle()) << "a second tap changes nothing";
+    EXPECT_FALSE(IsIdle()) << "a second acceptance changes nothing";
     Wait(31);
     EXPECT_TRUE(IsIdle());
 

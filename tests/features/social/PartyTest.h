@@ -5,7 +5,7 @@
 #include "sample/server/social/Parties.h"
 #include "tests/support/FieldTest.h"
 
-/// A player and others who can be in parties with him.
+/// A player, and others who can join parties with the player.
 class PartyTest : public FieldTest {
 protected:
     static constexpr int Town = 101, Meadow = 102;
@@ -13,12 +13,12 @@ protected:
     static PartyManager& Parties() { return *PartyManager::Instance(); }
     static Party& Own() { return *Parties().g_ClientParty; }
     static Hero Grown(const std::string& name, int map = Town) { return {.name = name, .level = 20, .map = map}; }
-    /// Isa, on that map.
+    /// The other player Isa, who starts on that map.
     FieldBot& Isa(int map = Town) {
         if (!isa) isa = std::make_unique<FieldBot>(server, Grown("Isa", map));
         return *isa;
     }
-    /// By name, as one invites who has met him in the field; with her party's id.
+    /// `bot` invites the player by name, as after meeting in the field. Returns the id of the bot's party.
     int InvitedBy(FieldBot& bot) {
         const auto reply = bot.Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", FieldTest::Own().Name()}}));
         Settle();
@@ -26,11 +26,11 @@ protected:
     }
     void JoinPartyOf(FieldBot& bot) {
         InvitedBy(bot);
-        Wait(1); // it takes no tap at first
+        Wait(1); // the window ignores taps at first
         Tap("YesButton");
         Wait(0.2);
     }
-    /// The bot has been invited, and accepts.
+    /// `bot` waits for its invitation and accepts it.
     void Accept(FieldBot& bot) {
         const auto invitation = bot.Await(Protocol::RESULT_PARTY_REQUEST);
         bot.Send(Protocol::REQUEST_PARTY_REQUEST_ACCEPT,
@@ -45,7 +45,7 @@ protected:
             for (const auto& each : Own().m_PartyMemberList) names.push_back(each->m_strName);
         return names;
     }
-    /// Nothing is being accepted, and no loading popup is left.
+    /// Whether no invitation is being accepted and no loading window is left.
     static bool IsIdle() {
         return !Parties().g_CurrAcceptRequestMember &&
                !OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_POPUP_LOADING);

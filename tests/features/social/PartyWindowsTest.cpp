@@ -72,9 +72,9 @@ TEST_F(PartyWindowsTest, TheLeaderInvitesFromTheListAndKicks) {
     corin.AcceptFriends();
     corin.Settle();
     Wait(0.5);
-    EXPECT_TRUE(Sees("Corin")) << "he has become one";
+    EXPECT_TRUE(Sees("Corin")) << "Corin is a friend now";
     Tap("Around you");
-    EXPECT_NE(WhyNot(Target("m_btnInvite").Beside("Isa")), "") << "also in a row that is made anew";
+    EXPECT_NE(WhyNot(Target("m_btnInvite").Beside("Isa")), "") << "the new row must remember that Isa has been invited";
     EXPECT_EQ(WhyNot(Target("m_btnInvite").Beside("Corin")), "");
     Wait(11);
     EXPECT_EQ(WhyNot(Target("m_btnInvite").Beside("Isa")), "");
@@ -82,7 +82,7 @@ TEST_F(PartyWindowsTest, TheLeaderInvitesFromTheListAndKicks) {
     Accept(Isa());
     Wait(0.1);
     EXPECT_EQ(Read("m_MainScrollArea"), "LV.20  Corin Invite");
-    EXPECT_EQ(WhyNot("m_btnInvite"), "") << "his row showed Isa before";
+    EXPECT_EQ(WhyNot("m_btnInvite"), "") << "this row showed Isa before, so its button must be usable again";
     Tap("PartyInvitePopup/CloseButton");
     Wait(2);
     EXPECT_EQ(Names().size(), 2u);
@@ -126,7 +126,7 @@ TEST_F(PartyWindowsTest, AnInvitationWaitsLongerAfterTheFifth) {
     EXPECT_EQ(sent.size(), 6u);
     invite();
     Settle();
-    EXPECT_EQ(sent.size(), 6u) << "the sixth waits for a minute";
+    EXPECT_EQ(sent.size(), 6u) << "after the fifth invitation, the next one must wait for a minute";
     Accept(Isa());
     EXPECT_EQ(Parties().GetReSendWaitingTime(Isa().cid), 10);
     invite();
@@ -147,7 +147,7 @@ TEST_F(PartyWindowsTest, OnlyTheLeaderCanRenameAndKick) {
     EXPECT_EQ(Leader(), "Arin");
     EXPECT_EQ(WhyNot("Rename"), "");
     EXPECT_EQ(WhyNot("m_btnKick"), "");
-    EXPECT_EQ(WhyNot("m_btnFollow"), "") << "Corin's place is known";
+    EXPECT_EQ(WhyNot("m_btnFollow"), "") << "Corin's map is known, so the player can follow him";
 }
 
 TEST_F(PartyWindowsTest, TheBarSaysOneThingAtATimeAlsoOnAnUprightScreen) {
@@ -172,8 +172,8 @@ TEST_F(PartyWindowsTest, TheBarSaysOneThingAtATimeAlsoOnAnUprightScreen) {
     Parties().g_OnStartFollowing(Own().m_PartyMemberList[0]);
     Wait(0.1);
     Picture("party_bar_portrait");
-    UseScreen(720, 960); // a tablet's
-    EXPECT_GT(PlaceOf("m_btnStopFollowing").y, PlaceOf("Skill1").y + 60) << "the skills stay free";
+    UseScreen(720, 960); // the shape of a tablet's screen
+    EXPECT_GT(PlaceOf("m_btnStopFollowing").y, PlaceOf("Skill1").y + 60) << "the bar must not cover the skill buttons";
     Tap("m_btnStopFollowing");
 }
 
@@ -201,7 +201,7 @@ TEST_F(PartyWindowsTest, MembersAreFoundOnTheMaps) {
     EXPECT_THAT(Read("m_trSlotContainer"), HasSubstr("LV.20 Isa"));
     Picture("party_worldmap", {"WorldMapUI"});
     const Vector2 details = PlaceOf(Target("m_btnDetail").Nth(0));
-    Press(details); // as the news of all members' places comes
+    Press(details); // meanwhile the list of members is updated
     Parties().LookForMembers();
     Wait(0.2);
     Lift();
@@ -245,7 +245,7 @@ TEST_F(PartyWindowsTest, TheNearbyButtonNeverStaysDead) {
         Wait(0.1);
         EXPECT_FALSE(sidebar.m_bPromoting);
     }
-    // Back in the game, the service may say that it is gone.
+    // When the game comes back to the foreground, the service may report that it has stopped.
     phones->mood = StandIn::Mood::Works;
     promote();
     Wait(1.2);

@@ -14,10 +14,10 @@
 #include "tests/support/FieldTest.h"
 #include "user/requests/Game_Popup_FriendDetail.h"
 
-/// Tapping another player in the field.
+/// A tap on another player in the field.
 class TouchTest : public FieldTest {
 protected:
-    /// Isa stands at the player's side.
+    /// Isa stands next to the player.
     void Meet() {
         Join({.name = "Arin", .level = 20, .x = 700, .y = 800});
         isa = std::make_unique<FieldBot>(server, Hero{.name = "Isa", .level = 20, .x = 800, .y = 800});
@@ -54,7 +54,7 @@ TEST_F(TouchTest, TheMenuInvitesAndClosesWithATapBesideItOrATurn) {
     Wait(0.2);
     EXPECT_FALSE(IsOpen());
     Touch();
-    EXPECT_NE(WhyNot("invitePartyButton"), "") << "he has an invitation";
+    EXPECT_NE(WhyNot("invitePartyButton"), "") << "Isa has already been invited";
     Back();
     Tap("Turn");
     Wait(1);
@@ -88,7 +88,7 @@ TEST_F(TouchTest, APlayerIsReportedThreeTimesADay) {
     for (int i = 0; i < 5; i++) {
         if (i == 4) {
             Tap("OK");
-            Step(4 * 3600); // the server's next day
+            Step(4 * 3600); // to the server's next day
         }
         Touch();
         Tap("reportButton");
@@ -128,7 +128,7 @@ TEST_F(TouchTest, TheSupportAsksForTheNameAndTheChatGivesTheLine) {
 
     ReportChat(8, 7, "[f99]Isa", "Boo!");
     Wait(0.2);
-    EXPECT_NE(WhyNot("nameInput"), "") << "it stays as it is";
+    EXPECT_NE(WhyNot("nameInput"), "") << "the name of a reported chat line can't be changed";
     EXPECT_EQ(Read("nameInput"), "[f99]Isa");
     Tap("Block");
     Tap("Send");
@@ -178,14 +178,14 @@ TEST_F(TouchTest, ThePlayersDetailsAreShownOnceTheServerHasTold) {
     isa.Ask(Protocol::FRIEND_REQUEST_PROC, Keys({{"1", requests->begin()->GetGSObject()->GetInt("0")}, {"2", true}}));
     Settle();
     Wait(0.3);
-    EXPECT_FALSE(Sees("Add friend")) << "they are friends";
+    EXPECT_FALSE(Sees("Add friend")) << "they are already friends";
     Tap("CloseButton");
     Own().SetAppearCostume(AppearCostumeType::Upper_Armor, 72);
     open(Own().Name(), Own().CID, CurrPlayerCharacter);
     Picture("detail_own");
     Tap("AC_Upper");
     Wait(0.2);
-    EXPECT_TRUE(Sees(cText::GetText(963002))) << "a look from the costume book tells of itself";
+    EXPECT_TRUE(Sees(cText::GetText(963002))) << "a tap on a look from the costume book opens its details";
     EXPECT_TRUE(Sees("Change character"));
     EXPECT_FALSE(Sees("Add friend"));
     Tap("CloseButton");
@@ -193,7 +193,7 @@ TEST_F(TouchTest, ThePlayersDetailsAreShownOnceTheServerHasTold) {
 
     const auto isOpen = [] { return OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_FRIEND_DETAIL); };
     open("Nobody", 1, Default);
-    EXPECT_FALSE(isOpen()) << "an empty answer leaves no invisible window";
+    EXPECT_FALSE(isOpen()) << "an empty answer must not leave an invisible window";
     ChangeAnswer(Protocol::FRIEND_INTO_BY_NAME, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
     open("Isa", isa.cid, Guild);
     EXPECT_FALSE(isOpen());

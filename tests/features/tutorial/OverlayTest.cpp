@@ -33,14 +33,14 @@ TEST_F(OverlayTest, TakesAllTouchesButTheOneThatIsAskedFor) {
 
     Overlay().InitFakeButton({.button = menu, .arrowEffect = true, .dir = 2}, [&] { presses++; });
     Overlay().ActivateInfoMsg(true, "Here is the menu.");
-    menu->SetLocalPosition(place); // as when its list is laid out anew
+    menu->SetLocalPosition(place); // as if the list had been arranged again
     Wait(0.5);
     Picture("tutorial-fake-button");
     TapAt({0, 0});
     EXPECT_EQ(presses, 0);
     Tap(Overlay().FakeButtonItem());
     EXPECT_EQ(presses, 1);
-    EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem()) << "the button itself isn't pressed";
+    EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem()) << "the real button must not be pressed";
     EXPECT_EQ(menu->Position().z, depth);
 
     Overlay().ActivateInfoMsg(false);
@@ -56,7 +56,7 @@ TEST_F(OverlayTest, PutsThePadAndItsAreaBack) {
     const auto before = depths();
     for (const bool isOn : {true, false})
         for (const auto& each : parts) Overlay().HighlightGameUI(isOn, each);
-    EXPECT_EQ(depths(), before) << "else it would lie in front of the windows";
+    EXPECT_EQ(depths(), before) << "otherwise the pad would cover the windows";
 }
 
 TEST_F(OverlayTest, AClosedOneIsNotUsedAgain) {
@@ -136,7 +136,7 @@ TEST_F(OverlayTest, DelayedEventsWaitForEachOther) {
     Wait(1.5);
     EXPECT_EQ(order, "a");
     Wait(1);
-    EXPECT_EQ(order, "a") << "the second one counts from the first";
+    EXPECT_EQ(order, "a") << "the second delay starts when the first event is over";
     Wait(1);
     EXPECT_EQ(order, "abc");
     guidance->AddDelayEvent(1, [&] { order += "d"; });

@@ -11,7 +11,7 @@ namespace {
 
 struct Lesson {
     int step;
-    std::optional<ProjectType> edition = {}; // else the client's own
+    std::optional<ProjectType> edition = {}; // if empty, the client's own edition
     bool upright = false;
 };
 
@@ -38,12 +38,13 @@ TEST_P(StepsTest, TeachesAndLeadsToTheNext) {
         Wait(1);
     }
     const bool led = FollowUntil(90, [step = step] {
-        const bool hasQuietNext = step == 3 || step == 7 || step == 10; // which teaches nothing
+        // whether the next step teaches nothing, and may be over at once
+        const bool hasQuietNext = step == 3 || step == 7 || step == 10;
         const int now = Tutorial().tutorialStep();
         return now != step && !(hasQuietNext && now == step + 1);
     });
     if (!led) Picture(pictureName + "-stuck-" + std::to_string(step), {"BattleFieldUI"});
-    if (step > 0) EXPECT_GT(pictures, 0) << "nothing was taught";
+    if (step > 0) EXPECT_GT(pictures, 0) << "no step has pointed at a button";
     EXPECT_TRUE(led) << Tutorial().MainTutoStepController().ToString() << testing::PrintToString(Shown());
     OnServer(ExpectSameDeeds);
 }
@@ -55,13 +56,13 @@ INSTANTIATE_TEST_SUITE_P(Upright, StepsTest,
                                          Lesson{3, {}, true}, Lesson{5, {}, true}, Lesson{6, {}, true},
                                          Lesson{7, {}, true}, Lesson{9, {}, true}, Lesson{10, {}, true},
                                          Lesson{12, {}, true}, Lesson{13, {}, true}));
-// Elsewhere the bag, the pets and the shops are in the menu, and the draw has other windows.
+// In these editions the bag, the pets and the shops are in the menu, and the draw has other windows.
 INSTANTIATE_TEST_SUITE_P(Editions, StepsTest,
                          testing::Values(Lesson{2, ProjectType::Tessary_JPN}, Lesson{7, ProjectType::Tessary_JPN},
                                          Lesson{9, ProjectType::Tessary_JPN}, Lesson{7, ProjectType::Marlowe_TH},
                                          Lesson{7, ProjectType::Halden_Japan}, Lesson{13, ProjectType::Halden_Japan}));
 
-/// How the last step ends elsewhere: with the reward in the mail, or with the choice of a name.
+/// How the last step ends in other editions: with a reward in the mail, or with the choice of a name.
 struct Ending {
     ProjectType edition;
     const char* shows;
@@ -99,7 +100,7 @@ TEST_F(TutorialPlayer, TheTownsGiftWaitsUntilTheLessonsLeaveItOpen) {
         << testing::PrintToString(Shown());
     EXPECT_TRUE(claims.empty());
     OrvaneUIManager::Instance()->CloseAllUI();
-    for (const int portal : {1, 5}) TakePortal(portal); // out and back
+    for (const int portal : {1, 5}) TakePortal(portal); // leaves the town and comes back
     Wait(1);
     EXPECT_EQ(claims.size(), 1u);
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::FIRST_VISIT_REWARD_UI));
@@ -115,7 +116,7 @@ TEST_F(TutorialPlayer, WhatALevelOpensIsToldOnceTheLessonsAreOver) {
     ASSERT_TRUE(FollowUntil(120, [=] { return isTold() || isOver(); })) << testing::PrintToString(Shown());
     EXPECT_TRUE(isOver());
     for (int seconds = 0; seconds < 30 && !isTold(); seconds++) {
-        OrvaneUIManager::Instance()->CloseAllUI(); // the gift, and the story's first talk
+        OrvaneUIManager::Instance()->CloseAllUI(); // closes the gift and the story's first dialog
         Wait(1);
     }
     EXPECT_TRUE(isTold()) << testing::PrintToString(Shown());
@@ -131,7 +132,8 @@ TEST_F(TutorialPlayer, AShutPortalSaysWhy) {
     EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_POPUP_INFOR_POPUP));
 }
 
-/// Slimes fall before the story asks for them. A server may count them early, and its news then comes too soon.
+/// Slimes are killed before the story asks for them. The server may already count them, and then its message comes too
+/// early.
 struct EarlySlimes : TutorialPlayer, testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(, EarlySlimes, testing::Bool());
 
@@ -139,7 +141,7 @@ TEST_P(EarlySlimes, TheStoryStandsWhereTheServerSays) {
     JoinAtStep(13, {.more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 4001, 5); }});
     OnServer([](::User& user) {
         if (GetParam()) FirstSteps::Of(user).step = FirstSteps::Done;
-        PlayedBy(user).map = 102; // for the count alone
+        PlayedBy(user).map = 102; // only so that they are counted
         for (int slime = 0; slime < 7; slime++) {
             const auto message = Keys({{"id", 5001}});
             FieldHook::Run(FieldHook::Kill, user, *message);
@@ -182,7 +184,7 @@ TEST_F(TutorialPlayer, AServersNoticeOfTheFirstStepIsSeen) {
     JoinAtStep(0);
     FieldTest::Push(Protocol::REQUEST_SYSTEM_MSG,
                     Keys({{"1", uint8_t{0}}, {"2", std::string("The server rests soon")}}));
-    // It waits until no lesson speaks or asks for a button.
+    // The notice waits until no tutorial text is shown and no button is asked for.
     EXPECT_TRUE(FollowUntil(120, [this] { return Sees("The server rests soon"); })) << testing::PrintToString(Shown());
 }
 
@@ -233,7 +235,7 @@ TEST_F(TutorialPlayer, TheBackKeyClosesWhatIsToBeClosed) {
     const auto bag = [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM); };
     ASSERT_TRUE(FollowUntil(90, [=] { return bag() != nullptr; }));
     Back();
-    EXPECT_TRUE(Sees("You can't leave during the tutorial.")) << "it asks for an item";
+    EXPECT_TRUE(Sees("You can't leave during the tutorial.")) << "the tutorial is asking for an item";
     Tap("OK");
     ASSERT_TRUE(FollowUntil(30, [this] { return Sees("Well done! Close the window."); }));
     Back();

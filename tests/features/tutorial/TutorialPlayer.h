@@ -9,8 +9,8 @@
 #include "tests/support/FieldTest.h"
 #include "tests/support/Pad.h"
 
-/// A player who does just what the tutorial asks: presses where it points, reads its talks on, pushes the pad where the
-/// finger shows how.
+/// A player who does exactly what the tutorial asks: taps where it points, reads its dialogs, and pushes the pad as the
+/// finger shows.
 template <class World>
 class Following : public World {
 protected:
@@ -19,7 +19,7 @@ protected:
     static TutorialManager& Tutorial() { return *TutorialManager::Instance(); }
     static Ref<TutorialGameWorldUI> Overlay() { return Tutorial().OpenTutorialUI(); }
 
-    /// One deed, if there is something to do.
+    /// Does the next thing that the tutorial asks for, if there is any.
     void Follow() {
         for (const char* answer : {"Complete", "Accept", "Next"})
             if (TryTap(answer)) return;
@@ -32,7 +32,7 @@ protected:
         if (TryTap("npcTouch")) return;
         if (Overlay()->IsFingerShown()) return Push({0, 40}, 0.2);
         if (const auto person = Overlay()->Object().Find("npcTouch"); person->ActiveSelf())
-            Push({person->Position().x > 0 ? 40.f : -40.f, 0}, 1); // out of sight
+            Push({person->Position().x > 0 ? 40.f : -40.f, 0}, 1); // walks towards the person, who is off the screen
     }
     void WatchTheDraw() {
         PullTheLever(*this);
@@ -42,7 +42,7 @@ protected:
         TryTap("Show all");
     }
     void Push(Vector2 way, double seconds) { PushPad(*this, way, seconds); }
-    /// Only the overlay is checked: the rest is out of reach on purpose.
+    /// Only the overlay's buttons are checked, as the rest is blocked on purpose.
     void TakePicture() {
         std::vector<std::string> behind{"BattleFieldUI"};
         for (const auto& each : OrvaneUIManager::Instance()->ItemList(OrvaneUIManager::normal))
@@ -63,11 +63,12 @@ protected:
     int pictures = 0;
 };
 
-/// Begins in the field, at any step.
+/// Starts in the field, at any step.
 class TutorialPlayer : public Following<FieldTest> {
 protected:
     using Following<FieldTest>::Following;
-    /// A hero whose account has come to that step; `more` gives what the steps before brought.
+    /// Joins with a new character whose account has reached that step; `more` gives what the earlier steps have
+    /// brought.
     void JoinAtStep(int step, Hero hero = {}) {
         hero.more = [step, more = hero.more](::User& user, OwnedCharacter& made) {
             FirstSteps::Of(user).step = step;

@@ -18,8 +18,8 @@ using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::IsSup
 
 class AutoFightTest : public AutoWorld {
 protected:
-    static constexpr int Strike = 3, Cry = 4, Basic = -1; // the slots of a new character's skills
-    static constexpr int TheKing = 24000;                 // of the woods, by his key
+    static constexpr int Strike = 3, Cry = 4, Basic = -1; // skill slots of a new character
+    static constexpr int TheKing = 24000;                 // the boss of the woods, by its monster key
 
     void EnterMeadow(uint8_t job = 1) {
         Enter({.job = job, .level = 10, .map = Meadow, .x = 880, .y = 784});
@@ -61,10 +61,10 @@ TEST_F(AutoFightTest, TheButtonStartsAHuntOverThePlatformsAndStopsIt) {
     EnterMeadow();
     EXPECT_EQ(Read("autoButton"), "AUTO");
     Tap("autoButton");
-    Tap("autoButton"); // in haste
+    Tap("autoButton"); // a double tap
     EXPECT_EQ(Button().AutoType(), AUTO_TYPE::HUNTING);
     ASSERT_TRUE(PlayUntil(30, [] { return Kills(Slime) >= 1 && Auto().State() == State::MapMoving_KeyRun; }));
-    Picture("auto_hunt", {"NotificationBox", "AlertUI"}); // they slide in
+    Picture("auto_hunt", {"NotificationBox", "AlertUI"}); // these may still be sliding in
     std::set<int> foughtOn;
     Me().playerAttack->OnPlayerAttackStart.Add(nullptr,
                                                [&](auto) { foughtOn.insert(Me().CharacterState().nextATRLine()); });
@@ -96,7 +96,7 @@ TEST_F(AutoFightTest, SkillsGoByPriorityThenByLifeAndATappedOneGoesFirst) {
         for (int i = 0; i < 2; i++) Tap(UIInputManager::Instance()->skillButton[Strike].RootObject());
     };
     EXPECT_EQ(FirstAttack(tapInHaste), Strike);
-    EXPECT_EQ(FirstAttack([] { Auto().EnqueueSkillInput(Strike); }), Basic) << "it is cooling down";
+    EXPECT_EQ(FirstAttack([] { Auto().EnqueueSkillInput(Strike); }), Basic) << "this skill is still cooling down";
 
     Me().playerAttack->SetCooltime(Strike, 0);
     Setting(Cry).SetPriority(1);
@@ -117,7 +117,7 @@ TEST_F(AutoFightTest, ATappedSkillThatHelpsTheHeroHimselfNeedsNoTarget) {
 }
 
 TEST_F(AutoFightTest, TheHuntKeepsToWhatTheHeroCanBeat) {
-    Enter({.level = 7, .map = Woods, .x = 4810, .y = 784}); // among monsters of level 13
+    Enter({.level = 7, .map = Woods, .x = 4810, .y = 784}); // next to monsters of level 13
     Wait(3);
     int strongest = 0;
     Auto().StartAutoFight(-1);
@@ -171,7 +171,7 @@ TEST_F(AutoFightTest, WhoWaitsForHisPreyDefendsHimself) {
     const auto bee = monsters->GetMonsterAI(monsters->GetMonsterKeyList(Bee, MonsterAIType::NONE).at(0));
     Auto().StartAutoMove(std::make_shared<MapNodeMobLeap>(Meadow, Slime), AUTO_TYPE::QUEST);
     Wait(1);
-    EXPECT_FALSE(Auto().Target()) << "he leaves the others alone";
+    EXPECT_FALSE(Auto().Target()) << "he attacks only monsters that attack him";
     bee->aggro.AddAggro(*bee);
     EXPECT_TRUE(PlayUntil(8, [] { return Kills(Bee) > 0; })) << Where();
     EXPECT_TRUE(Button().IsAutoMode());
@@ -253,7 +253,7 @@ TEST_F(AutoFightTest, WhoHuntsOnWithoutPotionsIsToldOnceUntilHeHasSomeAgain) {
         return told;
     };
     runOut();
-    EXPECT_FALSE(isTold()) << "he doesn't hunt";
+    EXPECT_FALSE(isTold()) << "he isn't hunting";
     Auto().StartAutoFight(-1);
     hurt();
     Wait(1);
@@ -264,7 +264,7 @@ TEST_F(AutoFightTest, WhoHuntsOnWithoutPotionsIsToldOnceUntilHeHasSomeAgain) {
 
     EXPECT_FALSE(isTold());
     Auto().StopAuto();
-    Me().hpPotion->SetPotionLimit(); // as another map does, and a reconnect
+    Me().hpPotion->SetPotionLimit(); // also happens when the map changes and after a reconnect
     Auto().StartAutoFight(-1);
     EXPECT_FALSE(isTold());
 
@@ -350,7 +350,7 @@ TEST_F(AutoFightTest, OnlyARaidBossIsAvoided) {
 }
 
 TEST_F(AutoFightTest, ABossIsLeftToThoseWhoSeekHim) {
-    constexpr int beforeHisPlace = 5820, slime = 23000; // far behind
+    constexpr int beforeHisPlace = 5820, slime = 23000; // this slime is far away from the boss
     Enter({.job = 3, .level = 14, .map = Woods, .x = beforeHisPlace, .y = 784});
     Wait(3);
     const auto monsters = MonsterSpawnManager::Instance();
@@ -361,7 +361,7 @@ TEST_F(AutoFightTest, ABossIsLeftToThoseWhoSeekHim) {
     EXPECT_EQ(Auto().Target()->monsterKey(), slime);
 
     const auto king = monsters->GetMonsterAI(TheKing);
-    const auto steer = [&](float way, float distance) { // towards him, or away
+    const auto steer = [&](float way, float distance) { // way 1: towards the boss, -1: away from it
         const auto left = [&] { return king->Object().Position().x - Me().Object().Position().x; };
         Press(PadPlace());
         Move(PadPlace() + Vector2{way * 40, 0});
@@ -393,7 +393,7 @@ TEST_F(AutoFightTest, ABossWhoIsDeadIsWaitedFor) {
         return king && king->monsterHealth->HpPercent() < 1;
     })) << Where();
     OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(TheKing).hp = 1; });
-    EXPECT_TRUE(Ends(10)) << "he isn't led into the next fight";
+    EXPECT_TRUE(Ends(10)) << "auto play doesn't start another fight";
     EXPECT_THAT(errors, IsEmpty());
 }
 

@@ -18,7 +18,7 @@ protected:
         Me().playerMovement->AutoSetState();
         Step(0.1);
     }
-    /// Takes every link that a route of this map may use, from the tile before it.
+    /// Uses each link that a route on this map may contain, starting from the tile before it.
     void TryEveryLink(int map) {
         Enter({.level = 60, .map = map});
         MonsterSpawnManager::Instance()->ClearMonsters();
@@ -36,7 +36,7 @@ protected:
             const MapCell goal = ends[ends.size() / 2];
             Auto().StartAutoMove(goal.x, goal.y);
             EXPECT_TRUE(Ends(15) && errors.empty() && Tile() == goal)
-                << "key " << used.ATRKey << " at " << used.MapX << ", " << used.MapY << " to " << goal.x << ", "
+                << "link " << used.ATRKey << " at " << used.MapX << ", " << used.MapY << " to " << goal.x << ", "
                 << goal.y << " ends " << Where();
             Auto().StopAuto();
             errors.clear();
@@ -64,7 +64,7 @@ TEST_F(AutoMoveTest, TheKeysThatTheSampleMapsLackAreTakenToo) {
         return Me().playerMovement->SecondJump();
     };
     const struct {
-        int key, x, first, second; // the side that each of the two jumps goes to
+        int key, x, first, second; // first, second: the direction of each jump, -1 to 1
         MapCell to;
     } cases[] = {
         {0x30, 44, 0, 0, above}, {0x38, 44, 0, 1, {54, 30}}, {0x44, 44, -1, 1, above}, {0x48, 48, 1, -1, above}};
@@ -169,8 +169,8 @@ TEST_F(AutoMoveTest, TheTrackerLeadsToTheHuntAndBackToTheNpc) {
     const auto readTheBag = [&](int map) {
         const auto bag = OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ITEM);
         Wait(30);
-        EXPECT_EQ(Map(), map) << "he waits for the reader";
-        EXPECT_FALSE(bag->isDestroyed()) << "it was being read";
+        EXPECT_EQ(Map(), map) << "the walk pauses while a window is open";
+        EXPECT_FALSE(bag->isDestroyed()) << "the walk doesn't close the open window";
         bag->CloseIfNotDestoried();
     };
     readTheBag(Meadow);
@@ -234,7 +234,8 @@ TEST_F(AutoMoveTest, HeStopsBesideThoseWhoHaveComeThereBefore) {
                                                                  .x = static_cast<int>(here.x),
                                                                  .y = static_cast<int>(here.y)}));
         Wait(1);
-        EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::COMMON_TALK_UI2)) << "he is heard from there, too";
+        EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::COMMON_TALK_UI2))
+            << "he can talk to the NPC from there, too";
         OrvaneUIManager::Instance()->CloseAllUI();
     }
     Picture("beside-others");
@@ -259,12 +260,12 @@ TEST_F(AutoMoveTest, InATownTheButtonOffersItsPeopleOrStopsAWalk) {
     EXPECT_TRUE(Sees(262106));
     EXPECT_FALSE(Button().IsAutoMode());
 
-    Tap(Scene::FindAll<NpcAutoUI>().at(0)->SlotList.at(1)->button); // the only one who warps
+    Tap(Scene::FindAll<NpcAutoUI>().at(0)->SlotList.at(1)->button); // the only NPC who offers a warp
     Wait(0.5);
     const auto bag = OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ITEM);
     ASSERT_TRUE(Ends(20)) << Where();
     Wait(1);
-    EXPECT_FALSE(bag->isDestroyed()) << "it was opened on the way";
+    EXPECT_FALSE(bag->isDestroyed()) << "the window was opened on the way, so it stays open";
     Opened();
     bag->CloseIfNotDestoried();
     Wait(0.6);
@@ -276,7 +277,7 @@ TEST_F(AutoMoveTest, ThePadTakesOverUntilItIsLetGo) {
     Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town, 40, 50, 0), AUTO_TYPE::MOVING);
     Wait(0.8);
     const Vector2 pad = PadPlace();
-    for (int touch = 0; touch < 5; touch++) { // more often than it would try again by itself
+    for (int touch = 0; touch < 5; touch++) { // more often than auto play would retry
         Press(pad);
         Wait(0.1);
         const MapCell held = Tile();

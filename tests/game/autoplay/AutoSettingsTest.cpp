@@ -22,7 +22,7 @@ protected:
         PlayerAutoSettings::Instance()->LoadSettings();
         return PlayerAutoSettings::Instance()->GetAutoSettings(Own().CID);
     }
-    /// The job's first skill stands in for so many pets'.
+    /// Uses the job's first skill in place of pet skills.
     static void GivePetSkills(size_t count) {
         std::fill_n(Me().petSkills.begin(), count, Me().jobSkills[0]);
         Me().playerAttack->SetPetSkills(Me().petSkills);
@@ -77,7 +77,7 @@ TEST_F(AutoSettingsTest, TheWindowOrdersTheSkillsAndSetsTheirConditions) {
     EXPECT_EQ(Read("Pets/Holder"), "Priority 5 HP 60%");
     Tap("CloseButton");
     Wait(0.5);
-    Settings().m_AutoSettingList[0].DecreaseHpCondition(); // the slots are gone
+    Settings().m_AutoSettingList[0].DecreaseHpCondition(); // must work although its slots no longer exist
     const auto loaded = Reloaded();
     EXPECT_THAT(Order(*loaded), ElementsAre(5, 2, 3, 4, 1, 6));
     EXPECT_EQ(loaded->m_AutoSettingList[0].GetHpCondition(), 1);
@@ -94,7 +94,7 @@ TEST_F(AutoSettingsTest, ThePotionsCountersHoldAtOnce) {
     EXPECT_EQ(UserGameSettings::_AutoPotionPercent(), 54);
     EXPECT_EQ(Preferences::GetInt("UserSettings_AutoPotionPercent"), 54);
     EXPECT_EQ(Read("usePotionCountAtOnceText"), "x1");
-    EXPECT_FALSE(CanTap("HowMany/plusButton")) << "no skill allows more";
+    EXPECT_FALSE(CanTap("HowMany/plusButton")) << "more needs a skill that he doesn't have";
     Tap("usePotionHelpButton");
     WaitFor(263656);
 }

@@ -7,7 +7,7 @@
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "tests/game/quest/QuestWorld.h"
 
-/// A player in the field whose auto play is listened to.
+/// A player in the field, with records of the events of auto play.
 class AutoWorld : public QuestWorld {
 protected:
     using State = PlayerAutoAI::eAutoMoveState;
@@ -25,7 +25,7 @@ protected:
     static MapCell Tile() { return {Me().CharacterState().nextX, Me().CharacterState().nextY}; }
     static int Kills(int kind) { return MonsterSpawnManager::Instance()->GetMonsterKillCount(kind); }
 
-    /// Plays until that holds; false if it doesn't within so many seconds, or auto play fails before.
+    /// Plays until `holds` returns true. False if that takes longer than `seconds`, or if auto play fails first.
     bool PlayUntil(double seconds, const std::function<bool()>& holds) {
         for (const size_t known = errors.size(); seconds > 0 && !holds() && errors.size() == known; seconds -= 0.1)
             Step(0.1);

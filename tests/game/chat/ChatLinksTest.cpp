@@ -9,7 +9,7 @@
 using testing::Contains;
 using testing::ElementsAre;
 
-// What can be touched inside a line, and the notices above the lines.
+// Links in chat lines, and the notices above the lines.
 
 TEST_F(ChatTest, AReconnectRepeatsNoNotice) {
     server.Do([](World& world) { world.Of<PinnedNotice>().text = "Welcome!"; });
@@ -105,7 +105,7 @@ TEST_F(ChatTest, APromotedPartyIsJoinedFromItsLine) {
     Wait(0.2);
     Picture("chat_promotion", {"text"});
     EXPECT_TRUE(Sees("Join! {count} (1/4) is looking for company. Join!"));
-    for (const auto& text : Scene::FindAll<CustomTextMesh>()) text->ForceRebuild(); // as when the font's texture grows
+    for (const auto& text : Scene::FindAll<CustomTextMesh>()) text->ForceRebuild(); // as when the font texture grows
     Tap(Link());
     Wait(0.5);
     ASSERT_TRUE(PartyManager::Instance()->g_ClientParty);

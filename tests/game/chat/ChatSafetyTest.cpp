@@ -12,7 +12,7 @@
 
 using testing::HasSubstr;
 
-// What players type is only ever plain text.
+// Texts that players type are always shown as plain text, without markup.
 
 static const std::string Hostile[] = {"[b]",
                                       "[i]x[/i]",
@@ -48,7 +48,7 @@ static const std::string Hostile[] = {"[b]",
 
 class ChatSafetyTest : public ChatTest {
 protected:
-    /// As it is to be read, whatever it holds.
+    /// The text as it should be shown.
     static std::string Plain(const std::string& typed, int longest) {
         std::string line = Text::First(Text::FromUnits(Text::Units(typed)), longest);
         for (char& c : line)
@@ -58,11 +58,11 @@ protected:
     static Record Line(const std::string& name, const std::string& text, int cid = 77) {
         return Keys({{"1", cid}, {"2", name}, {"3", text}, {"4", 7}});
     }
-    static std::string Tight(std::string text) { // line breaks take the place of blanks
+    static std::string Tight(std::string text) { // lines may be wrapped at spaces
         std::erase_if(text, [](char c) { return c == ' ' || c == '\n'; });
         return text;
     }
-    /// The texts below an object.
+    /// All texts below an object.
     static std::vector<std::string> TextsOf(const SceneObject& object) {
         std::vector<std::string> texts;
         for (const auto& each : object.GetAllInChildren<CustomTextMesh>()) texts.push_back(Tight(each->ShownText()));
@@ -150,7 +150,7 @@ TEST_F(ChatSafetyTest, BrokenPushesAreSurvived) {
     EXPECT_EQ(Chat().lists.g_MainChatList.back()->m_Data.m_strChat, "Still here?");
 }
 
-// Who writes too much.
+// Spam
 
 TEST_F(ChatSafetyTest, FiveLinesInFiveSecondsBringARest) {
     Join(Grown("Arin"));
@@ -187,7 +187,7 @@ TEST_F(ChatSafetyTest, WhoRepeatsHimselfIsSilentForTheDay) {
         Wait(4);
     }
     UserChattingRecord::Save();
-    UserChattingRecord::GetRecord() = UserChattingRecord::Init(); // as after a restart
+    UserChattingRecord::GetRecord() = UserChattingRecord::Init(); // as after a restart of the app
     Send(longText);
     Wait(0.2);
     EXPECT_TRUE(Sees("You have repeated yourself too often."));

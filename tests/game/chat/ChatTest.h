@@ -7,7 +7,7 @@
 #include "sample/server/social/Chat.h"
 #include "tests/support/FieldTest.h"
 
-/// A player in the field, and Isa beside him, who talk.
+/// A player in the field with another player, Isa, to chat with.
 class ChatTest : public FieldTest {
 protected:
     static ChattingUI& Chat() { return *BattleFieldUI::Instance()->m_ChattingUI; }
@@ -23,15 +23,15 @@ protected:
         Wait(0.1);
     }
     void OpenChat() {
-        OrvaneUIManager::Instance()->g_bCanLoad = true; // as after the title's downloads
+        OrvaneUIManager::Instance()->g_bCanLoad = true; // as after the downloads at the title
         Tap("LandscapeBFChattingUIView");
         Wait(0.5);
     }
     void Send(const std::string& text) {
-        Type("m_InputText", text); // its Return sends
+        Type("m_InputText", text); // Type ends with Return, which sends the text
         Wait(0.2);
     }
-    /// The newest button inside a line: a name, a find, an address, a promotion.
+    /// Returns the newest link in the chat: a name, an item, a web address or a party's promotion.
     static Ref<CommonButton> Link() {
         Ref<CommonButton> lowest;
         for (const auto& line :

@@ -38,7 +38,7 @@ TEST_F(ChatTest, EachTabSendsAndHearsItsOwnKind) {
     Send("Hello Isa!");
     EXPECT_EQ(HeardBy(Isa(), Protocol::REQUEST_CHANNEL_CHAT_MSG), "Hello Isa!|");
     EXPECT_TRUE(Sees("[All]Arin:Hello Isa!"));
-    OnScreenKeyboard::Type("Come over!"); // the input has kept the focus
+    OnScreenKeyboard::Type("Come over!"); // the input field is still focused
     Wait(0.1);
     Tap("m_btnSend");
     Wait(0.2);
@@ -55,9 +55,9 @@ TEST_F(ChatTest, EachTabSendsAndHearsItsOwnKind) {
     Wait(0.1);
     Picture("chat_whisper");
     Send("Nobody hears this");
-    Tap("OK"); // it asks to whom
+    Tap("OK"); // asks for the receiver
     Wait(0.2);
-    EXPECT_TRUE(Sees("Nobody hears this")) << "in the line to write in";
+    EXPECT_TRUE(Sees("Nobody hears this")) << "the text stays in the input field";
     Tap("Whisper to whom?");
     Wait(0.2);
     Type("inputText", "Isa");
@@ -86,7 +86,7 @@ TEST_F(ChatTest, EachTabSendsAndHearsItsOwnKind) {
     EXPECT_TRUE(Sees("That player can't hear your whisper now."));
     Tap("OK");
     Wait(0.2);
-    EXPECT_TRUE(Sees("Are you there?")) << "to be sent to somebody else";
+    EXPECT_TRUE(Sees("Are you there?")) << "the text can be sent to another player";
 
     Tap("m_MainTap/Party");
     Wait(0.2);
@@ -95,7 +95,7 @@ TEST_F(ChatTest, EachTabSendsAndHearsItsOwnKind) {
     Tap("Close");
     Wait(0.2);
     OpenChat();
-    EXPECT_NE(WhyNot("m_btnSend"), ""); // the same tab
+    EXPECT_NE(WhyNot("m_btnSend"), ""); // the same tab is still open
 }
 
 TEST_F(ChatTest, AChannelIsChosenOnAPad) {
@@ -160,7 +160,7 @@ TEST_F(ChatTest, ASenderCanBeWhisperedToInvitedAndBlocked) {
     };
     EXPECT_TRUE(isDeaf());
     Chat().m_BlackList.clear();
-    Chat().LoadBlackList(); // as the next join does
+    Chat().LoadBlackList(); // the next join does the same
     EXPECT_EQ(Chat().m_BlackList.at(0).m_strComment, "Too loud");
     EXPECT_TRUE(isDeaf());
     Chat().RemoveBlackList({"Isa"});
@@ -174,7 +174,7 @@ TEST_F(ChatTest, AnUprightScreenFoldsForTheChat) {
     UseScreen(720, 1280);
     Tap("Turn");
     Wait(1);
-    EXPECT_TRUE(Sees("Hello")) << "the box keeps its lines";
+    EXPECT_TRUE(Sees("Hello")) << "the chat box keeps its lines";
     EXPECT_FALSE(Sees("Say hello!"));
     Says(Isa(), Protocol::REQUEST_CHANNEL_CHAT_MSG, "Look at this!");
     Wait(0.5);
@@ -196,11 +196,11 @@ TEST_F(ChatTest, AnUprightScreenFoldsForTheChat) {
     Tap("m_MainTap/Party");
     Wait(0.2);
     EXPECT_TRUE(Sees("You are in no party."));
-    EXPECT_TRUE(Sees("Hello Isa!")); // the tab stays
+    EXPECT_TRUE(Sees("Hello Isa!")); // the same tab stays open
     Tap("chattingTypePopupButton");
     Wait(0.2);
     Picture("chat_portrait_types");
-    UseScreen(720, 960); // a phone that is unfolded
+    UseScreen(720, 960); // a foldable phone is unfolded
     Wait(0.3);
     EXPECT_EQ(WhyNot("chattingTypePopupButton"), "");
     UseScreen(720, 1280);
@@ -231,7 +231,7 @@ TEST_F(ChatTest, AnUprightScreenFoldsForTheChat) {
     EXPECT_EQ(ScreenWrapper::CurScreenMode(), ScreenWrapper::ScreenMode::Portrait);
     EXPECT_FALSE(*PortraitChattingPopupUI::Opened);
 
-    // A request to whisper survives the folding.
+    // A request to whisper is kept while the chat folds.
     using Request = GamePopup_ChattingPopup_CreateData;
     ScreenWrapper::RequestOpenChatting(std::make_shared<Request>(E_CHAT_TYPE::WHISPER, Isa().cid, 1, "Isa"));
     Wait(1);
@@ -249,7 +249,7 @@ TEST_F(ChatTest, AnUprightScreenFoldsForTheChat) {
 
 TEST_F(ChatTest, BalloonsGrowWithTheirTexts) {
     Join(Grown("Arin", 900));
-    FieldBot corin(server, Grown("Corin", 1380)); // at the screen's edge
+    FieldBot corin(server, Grown("Corin", 1380)); // at the edge of the screen
     Says(Isa(), Protocol::REQUEST_FIELD_CHAT_MSG, "Hi!");
     Says(corin, Protocol::REQUEST_CHANNEL_CHAT_MSG,
          "This is a longer text which takes up some three lines of its balloon");
@@ -264,7 +264,7 @@ TEST_F(ChatTest, BalloonsGrowWithTheirTexts) {
     Wait(4);
     EXPECT_TRUE(Sees("Still here"));
     Wait(1.5);
-    EXPECT_FALSE(body(Isa())->Object().GetInChildren<CustomTextMesh>()); // only what shows counts
+    EXPECT_FALSE(body(Isa())->Object().GetInChildren<CustomTextMesh>()); // balloons that aren't visible have no text
 
     std::string longest;
     while (longest.size() < 170) longest += "as long as it can be ";
@@ -277,7 +277,7 @@ TEST_F(ChatTest, BalloonsGrowWithTheirTexts) {
 TEST_F(ChatTest, OfThoseWhoStandTogetherTheLastToSpeakCanBeRead) {
     Join(Grown("Arin", 900));
     FieldBot corin(server, Grown("Corin", 1140));
-    const auto depths = [&](const FieldBot& bot) { // of the words, and of what they lie on
+    const auto depths = [&](const FieldBot& bot) { // depth of the text, and of the balloon behind it
         const SceneObject& balloon = Seen(bot.cid)->Object().GetInChildren<ChattingBalloon>()->Object();
         return std::pair(balloon.GetInChildren<CustomTextMesh>()->Object().Position().z,
                          balloon.GetInChildren<Kit2dSprite>()->Object().Position().z);
@@ -287,7 +287,7 @@ TEST_F(ChatTest, OfThoseWhoStandTogetherTheLastToSpeakCanBeRead) {
         FieldBot &last = i ? Isa() : corin, &before = i ? corin : Isa();
         Says(last, Protocol::REQUEST_FIELD_CHAT_MSG, "Yes. And then to the woods!");
         Wait(0.5);
-        EXPECT_LT(depths(last).second, depths(before).first) << "it covers the other's words";
+        EXPECT_LT(depths(last).second, depths(before).first) << "the newer balloon covers the other's text";
     }
     Picture("chat_balloons_together");
 }
@@ -308,7 +308,7 @@ TEST_F(ChatTest, MegaphonesReachEverybodyAndRest) {
     EXPECT_TRUE(Sees("Your megaphone needs a little rest."));
     Tap("OK");
     Wait(0.2);
-    EXPECT_TRUE(Sees("And cake!")) << "for later";
+    EXPECT_TRUE(Sees("And cake!")) << "the text is kept for later";
     Tap("megaphoneTypeButton");
     Send("Golden soup!");
     Wait(0.5);
@@ -320,7 +320,7 @@ TEST_F(ChatTest, MegaphonesReachEverybodyAndRest) {
     EXPECT_TRUE(Sees("You have no such megaphone."));
     Tap("NoButton");
     Wait(0.2);
-    EXPECT_TRUE(Sees("None is left")); // the text waits
+    EXPECT_TRUE(Sees("None is left")); // the text is kept
 }
 
 TEST_F(ChatTest, AMegaphoneFromTheBagAsksWhatToCallOut) {
@@ -355,5 +355,5 @@ TEST_F(ChatTest, TheOldestLinesLeaveAnOpenWindowAndNamesCanBeDragged) {
     Drag(Link(), {0, -150});
     Wait(0.5);
     EXPECT_FALSE(Sees("Line 500"));
-    EXPECT_FALSE(Sees("Details")); // a drag is no tap
+    EXPECT_FALSE(Sees("Details")); // a drag isn't a tap
 }

@@ -31,7 +31,7 @@ protected:
         const std::string port = std::to_string(files.Port());
         return line + ":127.0.0.1:70:127.0.0.1:" + port + ":" + port;
     }
-    /// Not for those who would take it from a cache.
+    /// Refuses requests without a query, as they could be answered from a cache.
     void Serve(const std::string& path, Files::Page page) {
         files.SetPage(path, [page](const std::string& query) { return query.empty() ? Files::Page{"", 400} : page; });
     }
@@ -55,7 +55,7 @@ protected:
         EXPECT_TRUE(Until([] { return List::isServerStateDownloadDone->Value(); }));
         return title;
     }
-    /// Reads the message of a failed list, and presses its button.
+    /// Returns the error message of a failed list and taps its button.
     std::string Refusal() {
         if (!Until([this] { return !Popups().empty(); })) return "none";
         const std::string message = Popup().msg->Text();
@@ -105,7 +105,7 @@ TEST_F(AuthServerListTest, TheListKeepsItsSoundLinesInOrderAndSavesADefault) {
 
     EXPECT_THAT(LoadList(""), ElementsAre());
     EXPECT_EQ(Preferences::GetInt("SERVER_COUNT", -1), 0);
-    EXPECT_EQ(List::GetDefaultServer().seqID, 2); // the saved one
+    EXPECT_EQ(List::GetDefaultServer().seqID, 2); // from the saved list
 }
 
 TEST_F(AuthServerListTest, TheDefaultIsAnyOfTheHighestPriority) {

@@ -23,7 +23,7 @@ TEST_F(NetworkManagerMessagesTest, RepliesOfAMoveComeInOrder) {
     Hear(Protocol::RESULT_FIELDMAP_ALL_CHARINFO, "others");
     Hear(Protocol::GUILD_MY, "guild");
     EXPECT_TRUE(Protocol::JOIN_GAME_MAP->Send());
-    EXPECT_FALSE(Protocol::REQUEST_RETURN_TOWN->Send()); // no other move meanwhile
+    EXPECT_FALSE(Protocol::REQUEST_RETURN_TOWN->Send()); // only one map change at a time
     EXPECT_TRUE(Protocol::GUILD_MY->Send());
 
     Arrive(Protocol::GUILD_MY);
@@ -48,7 +48,8 @@ TEST_F(NetworkManagerMessagesTest, AMoveThatEndsEarlyFreesTheWay) {
     Arrive(Protocol::REQUEST_RETURN_TOWN, ResultCode::RESULT_PROTOCOL_FAIL);
     EXPECT_TRUE(isFree());
 
-    Protocol::REQUEST_COMPLETE_COLLECT->Send(); // refused halfway, and the handler asks for another move at once
+    // refused halfway, and the handler immediately requests another map change
+    Protocol::REQUEST_COMPLETE_COLLECT->Send();
     Protocol::RESULT_ENTER_BEHEMOTH->AddEvent(
         nullptr, [](bool, const auto&, const ResultCode*) { Protocol::REQUEST_RETURN_TOWN->Send(); });
     Arrive(Protocol::REQUEST_COMPLETE_COLLECT);
@@ -58,13 +59,13 @@ TEST_F(NetworkManagerMessagesTest, AMoveThatEndsEarlyFreesTheWay) {
     EXPECT_TRUE(isFree());
 
     Protocol::REQUEST_ENTER_MULTI_DUNGEON->Send();
-    MapLoads() = true; // so that nothing but the code itself ends the move
+    MapLoads() = true; // so that only the result code can end the map change
     Arrive(Protocol::REQUEST_ENTER_MULTI_DUNGEON, ResultCode::FAIL);
     EXPECT_FALSE(Net().isQueueingProtocol());
 }
 
 TEST_F(NetworkManagerMessagesTest, RepliesWaitWhileAMapLoads) {
-    AllowError("has no key"); // the game's own handlers hear these bare replies too
+    AllowError("has no key"); // the game's own handlers also receive these empty replies
     const auto note = [this](std::string name) {
         return [this, name](bool isSuccess, const auto& reply, const ResultCode*) {
             const float waited = NetworkManager::GetProtocolDelayedTime(reply);
@@ -79,7 +80,7 @@ TEST_F(NetworkManagerMessagesTest, RepliesWaitWhileAMapLoads) {
     Arrive(Protocol::GUILD_MY);
     Arrive(Protocol::RESULT_FIELDMAP_ALL_CHARINFO);
     Arrive(Protocol::REQUEST_FIELDMAP_ALLSEND);
-    Arrive(Protocol::REQUEST_SNS_MOTION); // LOW: nobody may act on it any more
+    Arrive(Protocol::REQUEST_SNS_MOTION); // priority LOW: outdated after the map change
     EXPECT_TRUE(Protocol::REQUEST_SNS_MOTION->Send(note("second motion")));
     Frame(2);
     Net().DequeueDelayedProtocol();
@@ -90,7 +91,7 @@ TEST_F(NetworkManagerMessagesTest, RepliesWaitWhileAMapLoads) {
     Net().DequeueDelayedProtocol();
     EXPECT_THAT(Heard(), ElementsAre("second motion after 0.0", "others after 2.0", "guild after 2.0"));
     Frame(40);
-    EXPECT_THAT(Popups(), IsEmpty()); // none of them is still awaited
+    EXPECT_THAT(Popups(), IsEmpty()); // no reply is expected any more
 }
 
 TEST_F(NetworkManagerMessagesTest, WhatWaitedIsHeardBeforeWhatCameLater) {
@@ -114,7 +115,7 @@ TEST_F(NetworkManagerMessagesTest, RepliesThatAMoveOvertakesEndTheirRequests) {
     };
     Hear(Protocol::REQUEST_CHANGE_DUNGEONROOM, "another server");
     parkOne();
-    Arrive(Protocol::REQUEST_CHANGE_DUNGEONROOM); // it waits for no map; without an address it overtakes nothing
+    Arrive(Protocol::REQUEST_CHANGE_DUNGEONROOM); // handled at once; without an address, it doesn't change the server
     EXPECT_THAT(Heard(), ElementsAre("another server"));
     EXPECT_TRUE(Protocol::REQUEST_RETURN_TOWN->Send());
     EXPECT_THAT(Heard(), ElementsAre("friends failed"));

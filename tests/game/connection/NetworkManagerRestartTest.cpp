@@ -76,7 +76,7 @@ TEST_F(NetworkManagerRestartTest, ARestartAskedForWhileASceneOrAMapLoadsComesAft
     Net().DequeueDelayedProtocol();
     EXPECT_THAT(Heard(), ElementsAre("reset"));
 
-    Net().Execute_RestartApp(RECONNECT); // it is under way, and a second one would end at the title
+    Net().Execute_RestartApp(RECONNECT); // ignored, as a reconnect is running; a second one would end at the title
     EXPECT_TRUE(UntilState(NetworkStateType::Game_Server));
     EXPECT_TRUE(UntilState(NetworkStateType::InGame));
     EXPECT_THAT(Heard(), IsEmpty());
@@ -131,9 +131,9 @@ TEST_F(NetworkManagerRestartTest, WhyTheConnectionEndedCanBePressedAwayWhateverI
 
     EnterField();
     server.Do([](World& world) { world.refusals = {RefusalText(ResultCode::LOGIN_AUTH_FAIL)}; });
-    ShowOut("idle"); // a reconnect holds the mask
+    ShowOut("idle"); // causes a reconnect, which blocks the input
     EXPECT_TRUE(Until([&] { return !Popups().empty(); }));
-    EXPECT_THAT(Popups(), ElementsAre(Text(260526))); // it was to be the first news of another sign-in
+    EXPECT_THAT(Popups(), ElementsAre(Text(260526))); // the player hasn't been told of the other sign-in yet
     EXPECT_FALSE(Masked());
 }
 
@@ -155,19 +155,19 @@ TEST_F(NetworkManagerRestartTest, ALateReplyCanBeWaitedForAndStillReachesItsCall
     EnterField();
     Unanswered({Protocol::RESOURCE_VERSION, Protocol::GUILD_MY});
     const std::string question = Text(260535);
-    Protocol::RESOURCE_VERSION->Send(Note("version")); // not masked
+    Protocol::RESOURCE_VERSION->Send(Note("version")); // doesn't block the input
     Frame(20);
     Protocol::GUILD_MY->Send();
     Frame(9);
     EXPECT_THAT(Popups(), IsEmpty());
     Frame(2);
     EXPECT_THAT(Popups(), ElementsAre(question));
-    EXPECT_FALSE(Masked()); // though the other one is still awaited
+    EXPECT_FALSE(Masked()); // although the other request does
     Popup().OnNoClickEvent();
     EXPECT_TRUE(Masked());
     Arrive(Protocol::GUILD_MY);
-    EXPECT_FALSE(Masked()); // the first one waits on as unmasked as before
-    EXPECT_TRUE(Until([] { return !Protocol::REQUEST_PING->IsRequesting(); })); // one has gone out by now
+    EXPECT_FALSE(Masked()); // the first request still doesn't block the input
+    EXPECT_TRUE(Until([] { return !Protocol::REQUEST_PING->IsRequesting(); })); // a ping was sent in the meantime
 
     Frame(29);
     EXPECT_THAT(Popups(), IsEmpty());

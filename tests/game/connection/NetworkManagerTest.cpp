@@ -12,7 +12,7 @@ namespace {
 
 class NetworkManagerTest : public FirstStartTest {
 protected:
-    /// Stands in for the field hub, which hears the answers to pings. The first ping is out.
+    /// Handles ping replies in place of the field's hub. Returns after the first ping was sent.
     void StartPinging() {
         EnterField();
         Unanswered({Protocol::REQUEST_PING, Protocol::REQUEST_RETURN_TOWN});
@@ -56,7 +56,7 @@ TEST_F(NetworkManagerTest, ThePingMeasuresTheNetworkOnly) {
     Frame(0.25);
     MapLoads() = true;
     Arrive(Protocol::REQUEST_PING);
-    Frame(5); // parked
+    Frame(5); // the reply has to wait
     MapLoads() = false;
     Net().DequeueDelayedProtocol();
     Frame(0.1);
@@ -73,7 +73,7 @@ TEST_F(NetworkManagerTest, NoPingFollowsAnUnansweredOneButOneWhoseAnswerWasOvert
     MapLoads() = true;
     Arrive(Protocol::REQUEST_PING);
     Protocol::REQUEST_RETURN_TOWN->Send();
-    EXPECT_FALSE(Protocol::REQUEST_PING->IsRequesting()); // there was only one
+    EXPECT_FALSE(Protocol::REQUEST_PING->IsRequesting()); // no other ping was sent
     Frame(0);
     Frame(30.1);
     EXPECT_TRUE(Protocol::REQUEST_PING->IsRequesting());

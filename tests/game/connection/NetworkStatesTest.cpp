@@ -15,14 +15,14 @@ namespace {
 class NetworkStatesTest : public FirstStartTest {
 protected:
     using enum eNetworkStateType;
-    /// Up to the second in which a connection stands and its login is about to go out.
+    /// Returns once the connection is open, just before the login is sent.
     void UntilConnected(eSocketType type) {
         EXPECT_TRUE(Until([=] {
             const auto socket = Net().socketInfoDatas.Find(type);
             return socket && socket->isConnected();
         }));
     }
-    /// The server has let in who connected.
+    /// Waits until the server has accepted the user.
     void UntilServed() {
         EXPECT_TRUE(Until([this] {
             bool isServed = false;
@@ -36,7 +36,7 @@ protected:
 };
 
 TEST_F(NetworkStatesTest, TheWholeRoad) {
-    ExpectError("CharSelectUI"); // no bundle was downloaded
+    ExpectError("CharSelectUI"); // its bundle wasn't downloaded
     ExpectError("[260808]");
     ExpectError("[10005]");
     std::vector<eNetworkStateType> states;
@@ -53,10 +53,10 @@ TEST_F(NetworkStatesTest, TheWholeRoad) {
     EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_LOGIN));
     SignIn();
 
-    Net().SetNetState(NetworkStateType::DB_Check); // as the data check would
+    Net().SetNetState(NetworkStateType::DB_Check); // done by the data check in the game
     Net().SetNetState(NetworkStateType::Lobby);
     EXPECT_TRUE(UntilScene(GameScene::Lobby));
-    Net().SetNetState(NetworkStateType::InGame); // as the map would
+    Net().SetNetState(NetworkStateType::InGame); // done by the map in the game
     SwitchScene(GameScene::Field);
     EXPECT_EQ(*userInfos, 1);
 
@@ -64,10 +64,10 @@ TEST_F(NetworkStatesTest, TheWholeRoad) {
     EXPECT_TRUE(UntilState(NetworkStateType::Game_Server));
     EXPECT_TRUE(UntilState(NetworkStateType::InGame));
     EXPECT_TRUE(Until([] { return !Protocol::USER_INFO->IsRequesting(); }));
-    EXPECT_EQ(*userInfos, 2); // asked again before the map is joined again
+    EXPECT_EQ(*userInfos, 2); // requested again before the map is joined
     EXPECT_EQ(*NetworkManager::NETWORK_CONNECT_TYPE, eNetworkConnectType::DEFAULT);
     EXPECT_TRUE(Masked());
-    Net().isReconnnecting = false; // as the map would
+    Net().isReconnnecting = false; // done by the map in the game
     EXPECT_TRUE(Protocol::GUILD_MY->Send(Note("guild")));
     EXPECT_TRUE(Until([&] { return !heard.empty(); }));
     EXPECT_THAT(Heard(), ElementsAre("guild"));
@@ -107,7 +107,7 @@ TEST_F(NetworkStatesTest, WhoLeavesTheQueueIsNotSignedInLater) {
     EXPECT_EQ(std::tuple(popup->uiData->waitingCode, popup->uiData->waitingCount, popup->uiData->waitingSeconds),
               std::tuple(55, 3, 10));
 
-    DropEveryConnection(); // the queue needs none
+    DropEveryConnection(); // waiting in the queue needs no connection
     EXPECT_TRUE(UntilInNoTime([] { return !Net().socketInfoDatas.Find(); }));
     Frame(9.5);
     EXPECT_THAT(Popups(), IsEmpty());
@@ -151,7 +151,8 @@ TEST_F(NetworkStatesTest, ASignInThatCannotGoOnSaysWhy) {
     const std::pair<std::function<void(World&)>, int> cases[] = {
         {[](World& world) { world.users.clear(); }, 260527},
         {[](World& world) { world.users.back().ShowOut("ban"); }, 260523},
-        {[](World& world) { world.users.back().Send(Protocol::LOGIN_SERVER_INFO, Reply()); }, 260520}, // empty
+        // a reply without data
+        {[](World& world) { world.users.back().Send(Protocol::LOGIN_SERVER_INFO, Reply()); }, 260520},
     };
     for (const auto& [mishap, text] : cases) {
         SCOPED_TRACE(text);
@@ -201,7 +202,7 @@ TEST_F(NetworkStatesTest, TheLobbyOpensOnlyWithTheAccountsData) {
 
 TEST_F(NetworkStatesTest, AServerChangeLeadsToTheNamedServerAndBackIntoTheGame) {
     ExpectError("doesn't move to the unknown server");
-    AllowError("[10005]"); // the client may have let go of the old server first
+    AllowError("[10005]"); // the client may have closed the old connection first
     Server next({0, identity.certificate, identity.key});
     next.Hold(Clock::UtcMilliseconds());
     EnterField();
@@ -215,18 +216,18 @@ TEST_F(NetworkStatesTest, AServerChangeLeadsToTheNamedServerAndBackIntoTheGame) 
     address.port = next.Port();
     address.address = "elsewhere.example";
     Net().Execute_ChangeServer(address.ToGSObject(), true);
-    EXPECT_FALSE(GameSceneManager::Instance()->SceneChanging); // no login goes there
+    EXPECT_FALSE(GameSceneManager::Instance()->SceneChanging); // no login is sent there
 
     Unanswered({Protocol::GUILD_MY});
     Protocol::GUILD_MY->Send(Note("guild"));
     address.address = "127.0.0.1";
     Net().Execute_ChangeServer(address.ToGSObject(), true);
-    DropEveryConnection(); // the old server is done with the player; that is no loss
+    DropEveryConnection(); // closed by the old server, which isn't an error now
     EXPECT_TRUE(UntilState(NetworkStateType::Game_Server));
     EXPECT_TRUE(UntilState(NetworkStateType::InGame));
     EXPECT_EQ(Net().socketInfoDatas.Find(eSocketType::GAME)->port, next.Port());
-    EXPECT_FALSE(Protocol::USER_INFO->IsRequesting()); // the account's data are still good
-    EXPECT_FALSE(Protocol::GUILD_MY->IsRequesting()) << "the next server knows nothing of it";
+    EXPECT_FALSE(Protocol::USER_INFO->IsRequesting()); // the account data is still valid
+    EXPECT_FALSE(Protocol::GUILD_MY->IsRequesting()) << "the next server doesn't know this request";
     EXPECT_EQ(*NetworkManager::NETWORK_CONNECT_TYPE, eNetworkConnectType::DEFAULT);
     EXPECT_THAT(Popups(), IsEmpty());
 }

@@ -31,7 +31,7 @@ protected:
     static std::string Saved() {
         return ProtectedStorage::GetText("LatestLoginID") + "/" + ProtectedStorage::GetText("LatestLoginPWD");
     }
-    /// A request in a line; what is encrypted stands in brackets.
+    /// The request as one line, with encrypted values in brackets.
     static std::string Written(const LoginRequest& request) {
         std::string text = request.User + "/" + request.Password + "@" + request.Zone;
         const GSObject& data = *request.Data;
@@ -51,7 +51,7 @@ protected:
 };
 
 TEST_F(OrvaneUserSDKInfoTest, EachWayToSignInSendsAndSavesItsOwnCredentials) {
-    SignIn(); // for a connection's key
+    SignIn(); // needed for the connection's key
     const std::string common = "@orvane_auth g=4 1=17 2=[abcdef0123] 3=0b ";
 
     Start("ann", "word", INPUT_LOGIN);
@@ -114,9 +114,9 @@ TEST_F(OrvaneUserSDKInfoTest, ThePasswordIsInNoFileAndNoLogLine) {
     SignIn();
     const std::string token = Socket().serverClient.SessionToken();
     server.Do([](World& world) { world.refusals = {RefusalText(ResultCode::LOGIN_AUTH_FAIL)}; });
-    Start(GUEST_LOGIN, true); // with the saved login
+    Start(GUEST_LOGIN, true); // uses the saved login
     EXPECT_TRUE(Until([&] { return !Popups().empty(); }));
-    Frame(2); // the queued lines
+    Frame(2); // writes the queued log lines
     PlatformLog::SetReceiver({});
     Preferences::Save();
 

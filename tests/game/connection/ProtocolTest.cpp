@@ -19,14 +19,14 @@ TEST(ProtocolTableTest, FindsRowsByKeyAndLetsThroughWhatAMoveWaitsFor) {
     EXPECT_EQ(ResultCode::GetByKey(16), nullptr);
     for (const PriorityQueueingType& move : PriorityQueueingType::Rows()) {
         EXPECT_EQ(move.rcvKeyArr[0], move.Key);
-        for (const std::string_view key : move.rcvKeyArr) // any other would never be let through
+        for (const std::string_view key : move.rcvKeyArr) // others would have to wait for the map change themselves
             EXPECT_TRUE(key.empty() || Protocol::GetByKey(key)->priorityLevel == Protocol::HIGH) << key;
     }
 }
 
 TEST_F(ProtocolTest, RepliesGoToTheHandlersAndThenToTheOldestCallback) {
     ExpectError("has no key");
-    EXPECT_FALSE(Protocol::GUILD_MY->Send(Note("unsent"))); // no connection yet
+    EXPECT_FALSE(Protocol::GUILD_MY->Send(Note("unsent"))); // there is no connection yet
     EnterField();
     Unanswered({Protocol::GUILD_MY});
     std::vector<int> counts;
@@ -36,7 +36,7 @@ TEST_F(ProtocolTest, RepliesGoToTheHandlersAndThenToTheOldestCallback) {
     EXPECT_TRUE(Protocol::GUILD_MY->Send([](bool, const auto& reply, const ResultCode*) { reply->GetGSObject("none"); }));
     EXPECT_TRUE(Protocol::GUILD_MY->Send(Note("last")));
 
-    Arrive(Protocol::GUILD_MY); // its callback throws
+    Arrive(Protocol::GUILD_MY); // its callback throws an exception
     Arrive(Protocol::GUILD_MY, ResultCode::RESULT_PROTOCOL_FAIL);
     EXPECT_TRUE(Protocol::GUILD_MY->IsRequesting());
     Arrive(Protocol::GUILD_MY);
@@ -75,16 +75,16 @@ TEST_F(ProtocolTest, WhatTheUserSeesOfAResultCode) {
         std::vector<std::string> shown;
     } cases[] = {
         {Protocol::RESOURCE_VERSION, ResultCode::BAD_PASS_ACCOUNT->Key, {command + "\n[" + code + "]"}},
-        {Protocol::GUILD_MESSAGE, ResultCode::BAD_PASS_ACCOUNT->Key, {code}},                // a push
-        {Protocol::RESOURCE_VERSION, ResultCode::GUEST_BAD_PASS->Key, {command}},            // a silent code
-        {Protocol::RESOURCE_VERSION, 16, {command}},                                         // an unknown one
-        {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::NOT_EXISTS->Key, {Text(260833)}}, // has no text of its own
-        {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::IMPOSSIBLE->Key, {Text(262580)}}, // nor a telling code
+        {Protocol::GUILD_MESSAGE, ResultCode::BAD_PASS_ACCOUNT->Key, {code}},                // sent without a request
+        {Protocol::RESOURCE_VERSION, ResultCode::GUEST_BAD_PASS->Key, {command}},            // a code without a message
+        {Protocol::RESOURCE_VERSION, 16, {command}},                                         // an unknown code
+        {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::NOT_EXISTS->Key, {Text(260833)}}, // no text for the command
+        {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::IMPOSSIBLE->Key, {Text(262580)}}, // nor a specific one
         {Protocol::REQUEST_TICKET_CHOICE_LIST, 16, {Text(260812)}},
         {Protocol::REQUEST_TICKET_CHOICE_LIST,
          ResultCode::RESULT_CODE_MESSAGE->Key,
-         {}},                                                                // its feature reads the message
-        {Protocol::CREATE_CHARACTER, ResultCode::BAD_PASS_ACCOUNT->Key, {}}, // a silent command
+         {}},                                                                // the feature handles the message itself
+        {Protocol::CREATE_CHARACTER, ResultCode::BAD_PASS_ACCOUNT->Key, {}}, // a command without messages
         {Protocol::RESOURCE_VERSION, ResultCode::RESULT_PROTOCOL_FAIL->Key, {}},
         {Protocol::RESOURCE_VERSION, ResultCode::RESULT_PROTOCOL_FAIL_OK->Key, {}},
     };
@@ -118,7 +118,7 @@ TEST_F(ProtocolTest, AFailReachesNobodyAndIsShownOnTheTitle) {
     EXPECT_THAT(errors, ElementsAre("[<color=#A50000ff>실패</color>] [=>260551]"));
     EXPECT_TRUE(UntilState(NetworkStateType::None));
     EXPECT_THAT(Popups(), ElementsAre(Text(260551) + "\n[" + Text(260812) + "]"));
-    Arrive(Protocol::RESOURCE_VERSION); // the handler outlasts the reset, the callback doesn't
+    Arrive(Protocol::RESOURCE_VERSION); // the handler is still registered after the reset, but the callback isn't
     EXPECT_THAT(Heard(), ElementsAre("handler"));
 }
 

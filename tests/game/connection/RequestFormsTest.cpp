@@ -11,7 +11,7 @@ namespace {
 
 class RequestFormsTest : public FirstStartTest {
 protected:
-    /// GUILD_INFO answers with the next number, and refuses 0.
+    /// GUILD_INFO replies with the next number, and refuses 0.
     void EnterAndCount() {
         EnterField();
         server.Do([](World& world) {
@@ -42,7 +42,7 @@ TEST_F(RequestFormsTest, APromiseIsResolvedByAnyCodeAndRejectedByARefusal) {
         heard.push_back(failure.As<CannotRequestException>() ? "refused" : failure.Message());
     };
     const auto twice = [](const Response& response) { return response.Body->GetInt("1") * 2; };
-    Protocol::GUILD_INFO->Request().Catch(nullptr, refused); // no connection yet
+    Protocol::GUILD_INFO->Request().Catch(nullptr, refused); // there is no connection yet
     Protocol::GUILD_INFO->Request({}, twice).Catch(nullptr, refused);
     EXPECT_THAT(Heard(), ElementsAre("refused", "refused"));
 
@@ -53,7 +53,7 @@ TEST_F(RequestFormsTest, APromiseIsResolvedByAnyCodeAndRejectedByARefusal) {
     EXPECT_TRUE(Until([&] { return heard.size() == 3; }));
     EXPECT_THAT(Heard(), ElementsAre("2", "code 23", "10"));
 
-    const auto failed = Protocol::GUILD_INFO->Request(); // the server stumbles over the empty payload
+    const auto failed = Protocol::GUILD_INFO->Request(); // the server can't handle the empty request
     EXPECT_TRUE(UntilState(NetworkStateType::None));
     EXPECT_TRUE(failed.Pending());
 }
@@ -69,12 +69,12 @@ TEST_F(RequestFormsTest, AFailedRequestNamesItsCommandAndCodeButNotItsBody) {
 TEST_F(RequestFormsTest, EachSubscriptionSendsAndHearsItsOwnReply) {
     AllowError("no text");
     const auto request = ProtocolExtensions::AsObservableSend(Protocol::GUILD_INFO, Number(1));
-    request.Subscribe(nullptr, NoteResponse()); // refused: it never hears anything
+    request.Subscribe(nullptr, NoteResponse()); // not sent, so it never receives a reply
     EnterAndCount();
     EXPECT_FALSE(Protocol::GUILD_INFO->IsRequesting());
 
     request.Subscribe(nullptr, NoteResponse());
-    request.Subscribe(nullptr, NoteResponse()).Dispose(); // its reply still isn't the next one's
+    request.Subscribe(nullptr, NoteResponse()).Dispose(); // the next subscription must not get its reply
     request.Subscribe(nullptr, NoteResponse());
     ProtocolExtensions::AsObservableSend(Protocol::GUILD_INFO, Number(0)).Subscribe(nullptr, NoteResponse());
     EXPECT_TRUE(Until([] { return !Protocol::GUILD_INFO->IsRequesting(); }));

@@ -6,7 +6,7 @@
 class RequestGuardTest : public OnlineTest {
 protected:
     RequestGuardTest() { EnterField(); }
-    // The account notes "account", the window what became of it.
+    // The account records "account", and the window records the outcome.
     std::function<void(const Record&)> account = [this](const Record&) { heard.push_back("account"); };
     std::function<void(const RequestGuard::Answer&)> window = [this](const RequestGuard::Answer& answer) {
         constexpr const char* names[] = {"success", "refused", "not sent", "late", "lost"};
@@ -50,7 +50,7 @@ TEST_F(RequestGuardTest, ALateReplyStillReachesTheAccount) {
     EXPECT_EQ(Heard(), (Told{"account", "success"}));
 
     Ask();
-    guard = nullptr; // its window closes
+    guard = nullptr; // as when the window is closed
     Arrive(Protocol::FRIEND_LIST);
     EXPECT_EQ(Heard(), Told{"account"});
 }

@@ -14,9 +14,9 @@ class SocketInfoTest : public FirstStartTest {
 protected:
     SocketInfoTest() {
         StartSignIn();
-        Net().SetNetState(NetworkStateType::None); // here the test takes the steps
+        Net().SetNetState(NetworkStateType::None); // the test performs the steps itself
     }
-    /// Waits for results that were asked for with Result.
+    /// Waits for the results of callbacks made by Result.
     std::vector<std::string> Results(size_t count) {
         Until([&] { return results.size() >= count; });
         return std::exchange(results, {});
@@ -67,7 +67,7 @@ TEST_F(SocketInfoTest, TheUserIsHandedOverToTheGameServerAndSendsCommands) {
         answer = reply->GetInt("1");
     }));
     EXPECT_TRUE(Protocol::FRIEND_LIST->IsRequesting());
-    EXPECT_FALSE(Protocol::FRIEND_LIST->Send()); // one at a time
+    EXPECT_FALSE(Protocol::FRIEND_LIST->Send()); // only one request at a time
     EXPECT_TRUE(Until([&] { return answer == 8; }));
     EXPECT_FALSE(Protocol::FRIEND_LIST->IsRequesting());
 }
@@ -113,7 +113,7 @@ TEST_F(SocketInfoTest, AQueuedLoginKnowsItsPlaceAndTime) {
         EXPECT_TRUE(Until([&] { return User().waitingCode != -2; }));
         EXPECT_EQ(User().waitingCode, each.code);
         EXPECT_EQ(User().waitingTime, each.time);
-        Net().SetNetState(NetworkStateType::None); // it would try again
+        Net().SetNetState(NetworkStateType::None); // otherwise it would try again
         Net().socketInfoDatas.RemoveAll();
     }
     EXPECT_TRUE(results.empty());
@@ -126,7 +126,7 @@ TEST_F(SocketInfoTest, ARefusedLoginSaysWhyAndWhatToDo) {
     const auto edition = Project::curProjectInfo();
     const struct {
         const ResultCode* code;
-        std::string page; // where its first button leads; none: it has one button
+        std::string page; // opened by the first button; empty: there is only one button
     } cases[] = {
         {ResultCode::USER_IS_BANNED},
         {ResultCode::CREATE_ACCOUNT_IMPOSSIBLE},
@@ -141,7 +141,7 @@ TEST_F(SocketInfoTest, ARefusedLoginSaysWhyAndWhatToDo) {
         ConnectedAuth()->Login(Result("login"));
         EXPECT_THAT(Results(1), ElementsAre("login failed"));
         EXPECT_THAT(Popups(), ElementsAre(Text(each.code->msgID())));
-        EXPECT_EQ(SDKManager::IsNewAccount(), each.code == ResultCode::BAD_PASS_ACCOUNT); // the saved login is gone
+        EXPECT_EQ(SDKManager::IsNewAccount(), each.code == ResultCode::BAD_PASS_ACCOUNT); // the saved login was deleted
         if (each.page.empty()) {
             EXPECT_FALSE(Popup().OnNoClick);
             Popup().OnClickEvent();
@@ -152,7 +152,7 @@ TEST_F(SocketInfoTest, ARefusedLoginSaysWhyAndWhatToDo) {
             EXPECT_TRUE(Net().socketInfoDatas.Find());
             cancel();
         }
-        EXPECT_FALSE(Net().socketInfoDatas.Find()); // back at the title
+        EXPECT_FALSE(Net().socketInfoDatas.Find()); // returned to the title
         EXPECT_TRUE(UntilScene(GameScene::Login));
     }
     Frame(3);
@@ -179,7 +179,8 @@ TEST_F(SocketInfoTest, AnEndedConnectionLeavesTheList) {
 }
 
 TEST_F(SocketInfoTest, AConnectionRemovedInTheMiddleOfAPumpTellsNoMore) {
-    const auto socket = std::make_shared<SocketInfo>("127.0.0.1", server.Port(), AUTH); // held as the pump holds it
+    // kept alive, as in UpdateFunction
+    const auto socket = std::make_shared<SocketInfo>("127.0.0.1", server.Port(), AUTH);
     Connected(socket);
     Hear(Protocol::PUBLIC_MESSAGE, "push");
     server.Do([](World& world) {
@@ -229,7 +230,8 @@ TEST_F(SocketInfoTest, LoginsGoToKnownServersOnly) {
     Net().orvaneServerInfo.serverHosts = {".game.example"};
     EXPECT_FALSE(User().SaveServerInfo(block("a.other.example"), false));
     EXPECT_EQ(User().GsIP, "");
-    EXPECT_TRUE(User().SaveServerInfo(info("a.other.example", false), true)); // named by the authentication server
+    // the authentication server named this address
+    EXPECT_TRUE(User().SaveServerInfo(info("a.other.example", false), true));
     EXPECT_TRUE(User().SaveServerInfo(block("b.game.example"), false));
     EXPECT_EQ(User().GsUserSessionKey, -1);
     EXPECT_TRUE(User().SaveServerInfo(block("a.other.example"), false));

@@ -29,6 +29,6 @@ class DirectorInFieldTest : public Directing<WithStills<MonsterTest>> {
 protected:
     void InTheMeadow() {
         Join({.level = 20, .map = meadow});
-        Wait(5); // for the map's name to go
+        Wait(5); // until the map's name has disappeared
     }
 };

@@ -42,7 +42,7 @@ TEST_F(DirectorTest, EveryEffectIsPutBackByAResetAndCallsBackOnce) {
         Wait(0.4);
         EXPECT_NE(state(), rest);
         play();
-        Wait(0.4); // cuts the first short
+        Wait(0.4); // ends the first one early
         EXPECT_EQ(calls, 1);
         d.Reset();
         Wait(0.2);
@@ -66,7 +66,7 @@ TEST_F(DirectorTest, ACallbackMayPlayTheSameEffectAgain) {
     EXPECT_EQ(Zoom(), 3);
 
     zoom.Play(MAIN, Curve::LINEAR, 1, 2, toThree);
-    zoom.Play(MAIN, Curve::LINEAR, 0.2f, 4); // also ends what that callback starts
+    zoom.Play(MAIN, Curve::LINEAR, 0.2f, 4); // also ends the effect that this callback starts
     Wait(1.2);
     EXPECT_EQ(Zoom(), 4);
     EXPECT_EQ(calls, 2);

@@ -22,7 +22,7 @@ TEST_F(DirectorInFieldTest, ABlowIsSeenAndHeardOnItsVictim) {
             return std::fabs(each->Object().Position().x - XOf(slime)) < 0.6f;
         });
     };
-    for (int blow = 0; blow < 5 && !sparks(); blow++) { // one may miss
+    for (int blow = 0; blow < 5 && !sparks(); blow++) { // an attack may miss
         Hold("Attack", 0.1);
         Within(1, sparks);
     }
@@ -108,8 +108,8 @@ TEST_F(DirectorInFieldTest, ABossEntranceGivesAllBackEvenIfTheBossGoes) {
 TEST_F(DirectorInFieldTest, ABossDiesInSlowMotionAndTheClearZoomWaitsItsTurn) {
     InTheMeadow();
     Director().onEffectEnd.Add(nullptr, Counted());
-    Director().StartDungeonBossDeathDisplay(987654, slime, 1); // by one who has left
-    Director().StartLocalDungeonClearDisplay(0.1f, [] { ADD_FAILURE() << "this is no local dungeon"; });
+    Director().StartDungeonBossDeathDisplay(987654, slime, 1); // killed by a player who has left
+    Director().StartLocalDungeonClearDisplay(0.1f, [] { ADD_FAILURE() << "called outside of a local dungeon"; });
     Wait(1.1);
     EXPECT_LT(Clock::Scale(), 0.4);
     EXPECT_FLOAT_EQ(Zoom(), 1.6f);
@@ -130,7 +130,7 @@ TEST_F(DirectorInFieldTest, WhoLevelsUpByABosssLastBlowCanReadIt) {
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     const Camera& camera = *MainCamera().ScreenCamera();
     const auto pixel = [&](float x) { return camera.WorldToScreen({x, 0, 0}).x; };
-    for (const float side : {-1.5f, 1.5f}) { // as the camera goes over to the boss, he leaves the screen there
+    for (const float side : {-1.5f, 1.5f}) { // the camera moves to the boss, so he leaves the screen on this side
         StandAt(XOf(slime) + side);
         Wait(2);
         Director().StartDungeonBossDeathDisplay(Own().CID, slime, 3);
@@ -155,7 +155,7 @@ TEST_F(DirectorInFieldTest, ASkillDarkensTheMapUntilTheLastOneEndsOrIsCutShort) 
     InTheMeadow();
     const auto brightness = [] {
         const auto shot = ::Picture::FromPng(ReadFile("build/pictures/skill_tint.png"));
-        return shot.At(300, 150).r; // the soil
+        return shot.At(300, 150).r; // a pixel of the soil
     };
     const auto after = [&](double seconds) { return Wait(seconds), Still("skill_tint"), brightness(); };
     const int plain = after(0);
@@ -171,7 +171,7 @@ TEST_F(DirectorInFieldTest, ASkillDarkensTheMapUntilTheLastOneEndsOrIsCutShort) 
 
 TEST_F(DirectorInFieldTest, TheBlurSoftensTheFieldUntilTheMapChanges) {
     InTheMeadow();
-    const auto grassEdges = [&](const std::string& name) { // hard steps down a column beside the pad
+    const auto grassEdges = [&](const std::string& name) { // counts sharp edges in a column next to the pad
         Still(name);
         const auto shot = ::Picture::FromPng(ReadFile("build/pictures/" + name + ".png"));
         int edges = 0;

@@ -7,12 +7,12 @@
 #include "sample/server/field/fight/DamageList.h"
 #include "tests/game/monster/MonsterTest.h"
 
-/// The own character's hits land on a slime ten times a second, as the server tells of them.
+/// Ten hits a second by the player's character on a slime, reported by the server.
 class HitRain : public MonsterTest {
 protected:
     struct Tally {
-        int sparks = 0, numbers = 0, sounds = 0; // hits that had one
-        std::vector<std::string> made;           // scene objects, by name
+        int sparks = 0, numbers = 0, sounds = 0; // how many hits had one
+        std::vector<std::string> made;           // names of new scene objects
     };
 
     void WarmUp() {
@@ -27,7 +27,7 @@ protected:
 
     Tally Rain(int hits) {
         Tally tally;
-        int newest = SceneObject::Create("mark")->InstanceId(); // ids only grow
+        int newest = SceneObject::Create("mark")->InstanceId(); // ids only increase
         for (int i = 0; i < hits; i++) {
             const bool critical = i % 4 == 0;
             const auto [sparks, numbers] = std::pair(Showing(Effects().playerAtkRoot), Showing(Effects().dmgTxtRoot));

@@ -23,7 +23,7 @@ protected:
     using Names = std::vector<std::string>;
     using enum eAttackProtocolType;
 
-    /// In the town, before a server that leaves attacks unanswered.
+    /// Joins in the town. The server doesn't reply to attacks.
     void Enter(uint8_t job = 2) {
         Join({.job = job, .level = 10, .x = 1000, .y = 784});
         Unanswered({Protocol::REQUEST_ATTACK_FIELD_MONSTER, Protocol::REQUEST_CAST_SKILL_ATTACK,
@@ -36,7 +36,7 @@ protected:
         Wait(seconds);
     }
     static EffectManager& Effects() { return *EffectManager::Instance(); }
-    /// The effects that play on the own character or in the world, by their templates.
+    /// The effects currently playing on a character or in the world, by template name.
     static std::map<std::string, Ref<SceneObject>> Playing(PlayerCharacterInit& character = Me()) {
         std::map<std::string, Ref<SceneObject>> found;
         for (const auto& root : {Ref(&character.Object()), Effects().worldEffectRoot})
@@ -82,7 +82,7 @@ TEST_F(CharacterEffectsTest, BlowsAndSkillsShowAheadWhicheverWayOneFaces) {
     Arms().CancelCurrentAttack();
     EXPECT_THAT(Playing(), IsEmpty());
 
-    // What lay in the world for the old model goes with it.
+    // Effects in the world that belong to the old model are removed with it.
     ASSERT_GT(InTheWorld(), 0u);
     Me().ChangeCostume();
     Wait(0.1);
@@ -200,7 +200,7 @@ TEST_F(CharacterEffectsTest, WhoeverLeavesTakesTheirEffectsAlong) {
     EXPECT_THAT(Playing(), Contains(Key("power_slash")));
     CharacterManager::Instance()->RemoveCharGameObject(cid);
     Wait(0.1);
-    EXPECT_EQ(Effects().worldEffectRoot->ChildCount(), before + 1) << "the teleport's player is kept";
+    EXPECT_EQ(Effects().worldEffectRoot->ChildCount(), before + 1) << "only the teleport's effect player is kept";
 }
 
 TEST_F(CharacterEffectsTest, ASocialMotionShowsItsGroupUntilItIsHidden) {
@@ -264,5 +264,5 @@ TEST_F(CharacterEffectsTest, ATouchHasItsEffectWhileAWindowIsOpen) {
     EXPECT_EQ(effects(), 0);
     OrvaneUIManager::YesPopup("Hello!");
     for (int i = 0; i < 5; i++) TapAt({-200.f + 100.f * static_cast<float>(i), 150});
-    EXPECT_EQ(effects(), 4) << "the first is taken again";
+    EXPECT_EQ(effects(), 4) << "after four effects, the first one is reused";
 }

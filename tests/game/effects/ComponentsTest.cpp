@@ -111,7 +111,7 @@ TEST_F(ComponentsTest, ADropTurnsTheShortWayRoundInRealTime) {
     Effects().StartRoutine(DropMotions::RotateObject(drop, {0, 0, -90}, 1));
     Clock::SetScale(0);
     Pass(0.34);
-    EXPECT_NEAR(drop->LocalRotation().EulerAngles().z, 360 - 45, 3) << "fast at first";
+    EXPECT_NEAR(drop->LocalRotation().EulerAngles().z, 360 - 45, 3) << "it turns fast at first";
     Pass(0.7);
     EXPECT_NEAR(drop->LocalRotation().EulerAngles().z, 270, 1);
 }

@@ -6,7 +6,7 @@
 #include "game/effects/EffectPlayer.h"
 #include "tests/support/ground/SampleWorld.h"
 
-/// The pools are built, and there is no field.
+/// Builds the effect pools, but no field.
 class EffectWorld : public SampleWorld {
 protected:
     EffectWorld() {

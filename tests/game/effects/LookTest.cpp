@@ -10,7 +10,7 @@
 
 using LookTest = WithStills<FieldTest>;
 
-// Every effect of the bundle, fifteen to a picture.
+// Shows every effect of the bundle, fifteen in each picture.
 TEST_F(LookTest, EveryEffectShowsSomething) {
     Join({.level = 10, .map = 102});
     EffectManager& effects = *EffectManager::Instance();
@@ -26,7 +26,7 @@ TEST_F(LookTest, EveryEffectShowsSomething) {
         for (size_t i = 0; i < 15 && first + i < all.size(); i++) {
             players.push_back(EffectPlayer::CreateEffectPlayer(all[first + i], effects.worldEffectRoot));
             players.back()->Object().SetPosition(middle + Vector3{i % 5 * 1.9f - 4.2f, 1.2f - i / 5 * 1.8f, -6});
-            // Each at the speed at which it is caught early in its life.
+            // The speed is chosen so that the picture shows each effect early in its duration.
             const bool lasts = players.back()->esv->playType == EffectPlayer::EffectPlayType::Loop;
             players.back()->PlayEffect(players.back()->effectLength * (lasts ? 1.5f : 0.4f), 1, 0);
         }
@@ -70,7 +70,7 @@ TEST_F(LookTest, AHitWithItsNumberAndWhatAKillDrops) {
         return names;
     };
     effects.StartItemDropEffect(0, -77, 0, 1);
-    EXPECT_TRUE(icons().empty()) << "there is no such monster";
+    EXPECT_TRUE(icons().empty()) << "there is no monster with this key";
     for (const auto& [type, grade, icon] : {std::tuple{0, 2, "item"}, {1, 2, "pet"}, {0, 3, "fine_item"}}) {
         monster->Object().SetPosition(me + Vector3{2, 0, 0});
         effects.StartItemDropEffect(0, monster->monsterKey(), type, grade);
@@ -80,7 +80,7 @@ TEST_F(LookTest, AHitWithItsNumberAndWhatAKillDrops) {
         Wait(0.5);
         Still(std::string("effect_drop_") + icon);
         Wait(1.3);
-        EXPECT_EQ(drop->ActiveInScene(), grade > 2) << "a fine one spins first";
+        EXPECT_EQ(drop->ActiveInScene(), grade > 2) << "rare items rotate first";
         Wait(1.3);
         EXPECT_NEAR(drop->Position().x, Me().Object().Position().x, 0.01);
         EXPECT_TRUE(icons().empty());

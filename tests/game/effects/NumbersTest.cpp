@@ -82,7 +82,7 @@ TEST_F(NumbersTest, ATickWaitsInRealTimeAndItsCallbackMayAddAndRemove) {
 
     Effects().CreateDmgTxt(CRIT, Player, Monster, nullptr, {}, 3, 1);
     Pass(0.1);
-    EXPECT_FALSE(Mark()) << "it needs a number too, and none is left";
+    EXPECT_FALSE(Mark()) << "a mark needs a free number text, and there is none";
     Effects().CreateDmgTxt(MISS, Player, Monster, nullptr, {}, 0, 1);
     Pass(0.1);
     EXPECT_TRUE(Mark());

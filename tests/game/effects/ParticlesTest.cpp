@@ -7,7 +7,7 @@ protected:
     static Ref<ParticleSystem> System(const std::string& fields) {
         return Make(R"({"ParticleSystem": {"sprite": "glow", )" + fields + "}}")->Get<ParticleSystem>();
     }
-    /// The first particle's quad, in the world.
+    /// The bounds of the first particle, in world coordinates.
     static Bounds First(const ParticleSystem& system) {
         const auto corner = [&](int i) { return system.Object().Matrix().Point(system.mesh->Vertices()[i]); };
         return Bounds::Between(corner(0), corner(2));
@@ -77,7 +77,7 @@ TEST_F(ParticlesTest, WeightsCountFromTheAuthoredValues) {
                                   "rate": 10, "rateOverDistance": 6, "box": [2, 2], "bursts": [[1, 9]])");
     const auto figure = SceneObject::Create("figure");
     system->Object().SetParent(figure);
-    figure->SetActive(false); // it may be made before it shows
+    figure->SetActive(false); // must also work while it is inactive
     ParticleHandle handle = ParticleHandle::AllBelow(figure).at(0);
     handle.SetSize(0.5f);
     handle.SetSize(2);
@@ -89,7 +89,7 @@ TEST_F(ParticlesTest, WeightsCountFromTheAuthoredValues) {
     EXPECT_EQ(now.startSpeed.range, (Vector2{2, 6}));
     EXPECT_EQ(now.rateOverDistance.range.x, 3);
     EXPECT_EQ(now.rateOverTime.range.x, 5);
-    EXPECT_EQ(now.box.x, 2) << "only a system that scales locally has its shape resized";
+    EXPECT_EQ(now.box.x, 2) << "the shape is resized only if the system uses local scaling";
     EXPECT_EQ(now.bursts[0].range, (Vector2{1, 4}));
 }
 

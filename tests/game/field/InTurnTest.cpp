@@ -9,11 +9,11 @@
 
 using testing::ElementsAre, testing::IsEmpty;
 
-/// One player after another in the same run of the app: nobody finds what the one before has left.
+/// When several players use the app one after the other, nobody may see data of the previous one.
 class InTurnTest : public FieldTest {
 protected:
     static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
-    /// Whether the badges show of the bag, the friends, the mail and the packages.
+    /// Whether the bag, the friends, the mail and the packages have a badge.
     static std::vector<bool> Badges() {
         using enum E_SHORTCUT_ORDER_TYPE;
         std::vector<bool> shown;
@@ -25,11 +25,11 @@ protected:
             PlayedBy(user).Of<Alarms>().Set(ServerAlarmContentsType::FriendRequest, true);
             user.account->Of<Alarms>().Set(ServerAlarmContentsType::MailGift, true);
         });
-        TakePortal(1); // with each map the server tells of the news
+        TakePortal(1); // with each new map, the server reports what is new
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::ITEM);
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::PACKAGE);
         EXPECT_THAT(Badges(), ElementsAre(true, true, true, true));
-        (*Hub().monsterDeathPacketList)[77] = Keys({{"1", 77}}); // a reward that waits for its monster's fall
+        (*Hub().monsterDeathPacketList)[77] = Keys({{"1", 77}}); // a reward that is granted once its monster dies
         Account().RegistCostume(CostumeBookService::AppearKey(7, 3), {});
         Account().RequestCharList();
     }
@@ -46,7 +46,7 @@ TEST_F(InTurnTest, AnotherHeroFindsOnlyWhatTheAccountHas) {
     EXPECT_EQ(Own().Name(), "Isa");
     EXPECT_THAT(Badges(), ElementsAre(false, false, true, true));
     EXPECT_THAT(*Hub().monsterDeathPacketList, IsEmpty());
-    EXPECT_TRUE(Account().CheckRegisteredCostume(7, 3)); // of the account's book
+    EXPECT_TRUE(Account().CheckRegisteredCostume(7, 3)); // belongs to the account's book
 }
 
 TEST_F(InTurnTest, AnotherAccountFindsNothing) {

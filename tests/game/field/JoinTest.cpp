@@ -18,7 +18,7 @@ using testing::ElementsAre, testing::EndsWith, testing::HasSubstr, testing::IsEm
 
 class JoinTest : public FieldTest {
 protected:
-    /// Joins with a reply that the test has changed.
+    /// Joins with a reply that was changed by the test.
     void JoinWith(std::function<void(GSObject& reply, GSObject& character)> change) {
         ChangeAnswer(Protocol::JOIN_GAME_MAP,
                      [change](auto&, auto&, GSObject& reply) { change(reply, *reply.GetGSObject("1")); });
@@ -27,7 +27,7 @@ protected:
     void Refuse(const Protocol* command, const ResultCode* code) {
         server.Do([=](World& world) { world.answers[command] = [=](auto&, auto&, auto&) { throw Refused{code}; }; });
     }
-    /// There is nothing to do but to press the button.
+    /// Expects an error message that can only be confirmed, and then the title.
     void ExpectTheTitle(const std::string& reason = "") {
         ASSERT_TRUE(Until([] { return !PopupMessages().empty(); }));
         EXPECT_THAT(Popups(), ElementsAre(HasSubstr(reason)));
@@ -85,9 +85,10 @@ TEST_F(JoinTest, WhatTheGameAsksByItselfLeavesThePlayerHisFingers) {
 }
 
 TEST_F(JoinTest, TheReplyReachesEachFeature) {
-    AllowError("CAPE, Code: 7"); // no such cape can be shown
+    AllowError("CAPE, Code: 7"); // there is no such cape
     JoinWith([](GSObject& reply, GSObject& character) {
-        // Resets, then helmet, cape, upper, lower, weapon, beauty, a time and two spare bytes.
+        // The number of resets, then the costume's helmet, cape, upper, lower and weapon, the beauty level, a time and
+        // two unused bytes.
         std::vector<uint8_t> packed(35);
         packed[0] = 2;
         packed[8] = 7;
@@ -119,7 +120,7 @@ TEST_F(JoinTest, TheReplyReachesEachFeature) {
     EXPECT_EQ(Own().CharQuestInfo.rwdPackageRwdStep, -1);
     EXPECT_EQ(Own().CurrentUserMarryInfo.MarryID, 12);
     EXPECT_EQ(Own().CostumeRank, 2);
-    EXPECT_FALSE(Hub().IsBannerRefreshRequired()) << "the new banners have been fetched";
+    EXPECT_FALSE(Hub().IsBannerRefreshRequired()) << "the new banners were already requested";
     const auto quest = Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::SUB_1, false);
     ASSERT_TRUE(quest);
     EXPECT_EQ(quest->leftSec, -1);
@@ -141,7 +142,7 @@ TEST_F(JoinTest, ARefusedJoinChangesNothingAndCanBeTriedAgain) {
     DCharSimpleInfo foreign = chosen;
     foreign.cid = FieldBot(server, {.name = "Isa"}).cid;
     Hub().SendJoinGameMap(foreign);
-    Hub().SendJoinGameMap(chosen); // one is under way
+    Hub().SendJoinGameMap(chosen); // ignored, as a join is already running
     Wait(0.2);
     EXPECT_THAT(Popups(), SizeIs(1));
     EXPECT_FALSE(Hub().doDataMonitoring || Hub().firstUI_flag);
@@ -195,7 +196,7 @@ TEST_F(JoinTest, ARefusedMoveLeavesThePlayerInTheRoomAndHearingIt) {
     const int room = Hub().channelInfo.roomID;
     const auto roomOpenedAt = [] { return Clock::RealTime() - Hub().channelInfo.realTimeSinceStartup(); };
     const double openedAt = roomOpenedAt();
-    TakePortal(ToTown); // it stands on another map
+    TakePortal(ToTown); // this portal is on another map
     Tap("OK");
     EXPECT_NEAR(roomOpenedAt(), openedAt, 1e-6);
     EXPECT_EQ(Hub().channelInfo.roomID, room);
@@ -228,7 +229,7 @@ TEST_F(JoinTest, ARejoinTakesPlaceHealthAndItemsFromTheServer) {
     UntilPlaying(102);
     EXPECT_EQ(Own().HP, 17);
     EXPECT_TRUE(Sees("1,234") && Sees("LV.9"));
-    EXPECT_GT(Me().playerHealth->MaxHP(), health) << "as the new level has it";
+    EXPECT_GT(Me().playerHealth->MaxHP(), health) << "the maximum of the new level";
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(4001), 3);
     EXPECT_NEAR(PixelOf(Me()).x, 420, 1);
     EXPECT_TRUE(Seen(isa.cid));
@@ -249,7 +250,7 @@ TEST_F(JoinTest, WorkThatIsDueGoesOnAfterEachWayBack) {
             OnServer([&](::User& user) { next = OrderToChannel(user, 1); });
             Net().Execute_ChangeServer(next, withParty);
         }
-        if (withParty) { // as a party's order does
+        if (withParty) { // done by the party's code in the game
             Hub().channelInfo.OnRequest();
             Net().OnCompleteChangeServer.Add(nullptr,
                                              [] { GameSceneManager::Instance()->LoadScene(GameScene::Field); });
@@ -257,7 +258,7 @@ TEST_F(JoinTest, WorkThatIsDueGoesOnAfterEachWayBack) {
         UntilPlaying(101);
         InducingObject::StopInducing(GACHA);
         Wait(4);
-        EXPECT_TRUE(InducingObject::IsNowInducing(GACHA)) << "a free draw is ready";
+        EXPECT_TRUE(InducingObject::IsNowInducing(GACHA)) << "the badge for a free draw";
     }
 }
 
@@ -314,7 +315,7 @@ TEST_F(JoinTest, AnAccountThatIsRefusedInAReconnectLeadsToTheTitle) {
 TEST_F(JoinTest, AnAccountThatIsRefusedBeforeTheLobbyLeadsToTheTitle) {
     SignIn();
     Refuse(Protocol::USER_INFO, ResultCode::NOT_EXISTS);
-    Net().SetNetState(NetworkStateType::DB_Check); // as the data check would
+    Net().SetNetState(NetworkStateType::DB_Check); // done by the data check in the game
     Net().SetNetState(NetworkStateType::Lobby);
     ExpectTheTitle(Text(ResultCode::NOT_EXISTS->msgID()));
 }

@@ -5,7 +5,7 @@
 #include "tests/support/FieldTest.h"
 #include "user/account/AccountDataManager.h"
 
-/// Each scene makes the hero's figure anew.
+/// Each scene creates the hero's model again, but the mana must stay the same.
 TEST_F(FieldTest, ManaComesAlongIntoTheHouseAndOut) {
     constexpr uint8_t wizard = 3;
     Join({.job = wizard, .level = 30, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});

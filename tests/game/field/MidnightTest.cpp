@@ -92,7 +92,7 @@ TEST_F(MidnightTest, WindowsThatAreOpenShowTheNewDay) {
     EXPECT_TRUE(CanTap("Claim"));
 }
 
-/// The newest edition's trials change at another hour.
+/// In the latest edition, the trials change at another time of day.
 struct OlderMidnightTest : MidnightTest {
     OlderMidnightTest() : MidnightTest(Start{.edition = ProjectType::Tessary_ENG}) {}
 };
@@ -128,7 +128,7 @@ TEST_F(MidnightTest, NewEntriesToPartyDungeonsCostWhatTheyDidTheDayBefore) {
     EXPECT_EQ(buy(), first);
 }
 
-/// Which comes first, the server's message or the client's own midnight, is a matter of milliseconds.
+/// The server's message and the client's own midnight may come in any order, within milliseconds.
 TEST_F(MidnightTest, WhatIsUsedRightAfterItStaysUsed) {
     Join();
     PassMidnight();
@@ -147,11 +147,11 @@ TEST_F(MidnightTest, EachDayOfALongSleepCountsOnce) {
     DayResetAction().Add(nullptr, [&] { days++; });
     PassMidnight();
     EXPECT_EQ(days, 1);
-    Step(2.5 * 86400); // the phone sleeps
+    Step(2.5 * 86400); // the phone is asleep
     Wait(1);
-    EXPECT_EQ(days, 2) << "there's nothing to do twice";
+    EXPECT_EQ(days, 2) << "the reset runs only once for several days";
     PassMidnight();
-    EXPECT_EQ(days, 3) << "and the next comes at its time";
+    EXPECT_EQ(days, 3) << "the next reset comes at the usual time";
 }
 
 TEST_F(MidnightTest, ANewWeekBringsNewLikes) {
@@ -194,7 +194,7 @@ TEST_F(MidnightTest, WhoWasAwayFindsTheNewDaysGoodsAndKeepsHisCounts) {
     });
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
     ASSERT_TRUE(UntilScene(GameScene::Login));
-    Frame(5 * 86400); // into the next week
+    Frame(5 * 86400); // the next week has begun
     SignIn();
     Hub().SendJoinGameMap(Listed(cid));
     UntilPlaying(101);
@@ -210,7 +210,7 @@ TEST_F(MidnightTest, WhoWasAwayFindsTheNewDaysGoodsAndKeepsHisCounts) {
     };
     EXPECT_EQ(bought(), 5);
     PassMidnight();
-    EXPECT_EQ(bought(), 5) << "the week is no newer than it was";
+    EXPECT_EQ(bought(), 5) << "the week hasn't changed";
 }
 
 TEST_F(MidnightTest, WhoIsChoosingAHeroThenGetsTheDaysGiftsWithHim) {

@@ -25,7 +25,7 @@ protected:
         Legs().SetInput(h, {}, jump);
         Wait(seconds);
     }
-    /// Since the last call.
+    /// Returns the steps sent since the last call.
     std::vector<Bytes> Sent() {
         Settle();
         std::vector<Bytes> fresh;
@@ -64,7 +64,7 @@ TEST_F(OwnStepsTest, OnlyChangesAreToldAndTheServerFollows) {
     const auto jump = Sent();
     ASSERT_THAT(jump, ElementsAre(SizeIs(22)));
     EXPECT_EQ(jump[0][5], 0x10);
-    EXPECT_GT(BigEndian::Read<int>(&jump[0][18]), BigEndian::Read<int>(&jump[0][10]) + 100) << "it rises";
+    EXPECT_GT(BigEndian::Read<int>(&jump[0][18]), BigEndian::Read<int>(&jump[0][10]) + 100) << "the hero is rising";
     Steer(NONE, false, 2);
     Sent();
 
@@ -89,10 +89,11 @@ TEST_F(OwnStepsTest, OnTheWayToAnotherMapTheyWait) {
     Steer(LEFT, false, 0.5);
     Steer(NONE, false, 0.2);
     Me().multiManager->SendIdlePacket(true);
-    EXPECT_THAT(Sent(), IsEmpty()) << "the server would take them for steps on the new one";
+    EXPECT_THAT(Sent(), IsEmpty()) << "the server would apply these steps to the new map";
     channel.OnRefused();
     Wait(0.2);
-    OnServer([at = PixelOf(Me())](::User& user) { EXPECT_NEAR(PlayedBy(user).x, at.x, 1) << "he has stayed"; });
+    OnServer(
+        [at = PixelOf(Me())](::User& user) { EXPECT_NEAR(PlayedBy(user).x, at.x, 1) << "the hero has stayed there"; });
 }
 
 TEST_F(OwnStepsTest, ACopySteeredByThemTakesTheSameWay) {
@@ -151,7 +152,8 @@ TEST_F(ReplayTest, ARecordFarAwayOrOneTooManyPutsTheCopyThere) {
 }
 
 TEST_F(ReplayTest, ACheckPointOutOfReachIsForcedButNotDuringAnAttack) {
-    Copy().Object().Get<PlayerBaseAttack>()->Attack(11002, 1, eAttackProtocolType::JOBSKILL, 0); // for 1.2 seconds
+    // lasts for 1.2 seconds
+    Copy().Object().Get<PlayerBaseAttack>()->Attack(11002, 1, eAttackProtocolType::JOBSKILL, 0);
     Tell(Kind::Blocked, 4);
     Tell(Kind::HorizontalMove, 6);
     Wait(1);

@@ -11,11 +11,11 @@
 #include "user/account/AccountDataManager.h"
 #include "user/items/UserItemData.h"
 
-/// A window that stands open while levels, gold and things come shows what it would if it were opened then. One that
-/// fails lacks a `Follow`.
+/// A window that is open while levels, gold and items change must show the same as if it were opened afterwards. If one
+/// fails, add the missing `Follow` to it.
 class OpenWindowsTest : public FieldTest {
 protected:
-    /// Its texts, pictures and dead buttons.
+    /// The texts, pictures and disabled buttons of a window.
     static std::multiset<std::string> Look(const UIControlType* type) {
         std::multiset<std::string> seen;
         const auto window = OrvaneUIManager::FindUIControlByUIView(type);

@@ -15,12 +15,13 @@ protected:
     static std::shared_ptr<GSObject> LevelUp(int cid) {
         return Keys({{"lv2", Keys({{"1", cid}, {"2", int16_t{6}}, {"3", 700}, {"4", 90}})}});
     }
-    /// Their models are loaded in the background, in real time.
+    /// Waits until the player's model has been loaded in the background, in real time.
     void UntilBuilt(int cid) {
         ASSERT_TRUE(UntilInNoTime([=] { return Seen(cid) && Seen(cid)->m_bAlreadyCharacterCallBackCalled; }));
         Wait(0.5);
     }
-    /// Behind the loading screen, where what the server says has to wait, and when the map stands but isn't played yet.
+    /// Joins, and calls `asItLoads` behind the loading screen, where messages from the server have to wait, and
+    /// `asItStands` when the map is complete but not yet playable.
     void JoinMeanwhile(const std::function<void()>& asItLoads, const std::function<void()>& asItStands) {
         const DCharSimpleInfo hero = MakeCharacter();
         const auto world = GameSettingsManager::Instance();
@@ -117,7 +118,7 @@ TEST_F(OtherPlayersTest, WhoStopsWhileNobodyListensIsSeenWhereHeStands) {
     EXPECT_NEAR(placeOf(isa), 500, 1);
     EXPECT_NEAR(placeOf(*bo), 800, 1);
 
-    constexpr int nowhere = 99999; // the server refuses that
+    constexpr int nowhere = 99999; // refused by the server
     OnServer([](::User& user) { user.Lag(); });
     Protocol::REQUEST_MOVE_FIELDMAP->Send(Keys({{"1", nowhere}}));
     stopAt(isa, 700);
@@ -151,7 +152,7 @@ TEST_F(OtherPlayersTest, OneWhoHasWalkedForAWhileIsMetWhereHeIs) {
     const int before = isa.X();
     Wait(1);
     EXPECT_GT(isa.X(), before + 200);
-    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, isa.X(), 60) << "and goes on";
+    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, isa.X(), 60) << "she keeps walking";
 }
 
 TEST_F(OtherPlayersTest, OneWhoPushesAgainstTheEndOfTheMapIsMetThere) {
@@ -179,18 +180,18 @@ TEST_F(OtherPlayersTest, OneWhoClimbsIsToldOfWhereHeIs) {
         const auto bytes = bo.Await(Protocol::REQUEST_FIELD_MOVE_USER)->GetByteArray("1");
         EXPECT_EQ(bytes->ReadInt(), isa.cid);
         const MovementPacket step(*bytes);
-        EXPECT_EQ(step.packetType, kind) << "first he takes hold";
+        EXPECT_EQ(step.packetType, kind) << "she first grabs the ladder";
         EXPECT_NEAR(step.posy, -694, 20);
     }
 
     UntilBuilt(isa.cid);
-    isa.StandAt(1488, 760); // what our hero makes of the same two steps
+    isa.StandAt(1488, 760); // how the client shows the same two steps
     isa.Step(MovementPacketType::ClimbIdle);
     isa.Step(MovementPacketType::ClimbVerticalMove, NONE, VERTICALINPUT::UP);
     Wait(0.1);
     EXPECT_EQ(Seen(isa.cid)->characterState->movementState, MovementStates::Climb);
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).y, 730, 12);
-    isa.StandAt(1488, 645); // where it passes through the platform
+    isa.StandAt(1488, 645); // the ladder passes through the platform here
     isa.Step(MovementPacketType::ClimbIdle);
     Wait(0.1);
     EXPECT_EQ(Seen(isa.cid)->characterState->movementState, MovementStates::Climb);

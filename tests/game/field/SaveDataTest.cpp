@@ -114,14 +114,14 @@ TEST_F(SaveDataTest, MotionsAndChatComeBack) {
     EXPECT_THAT(Saves().LoadSocialLastSlotIdList(), ElementsAre(3, 4, 5, 6));
     EXPECT_EQ(SaveDataManager::LoadChatList(), lines);
 
-    std::filesystem::remove_all(cResource::TemporaryCachePath()); // as the phone may
+    std::filesystem::remove_all(cResource::TemporaryCachePath()); // the phone may delete it at any time
     EXPECT_EQ(SaveDataManager::LoadChatList(), lines);
-    // Where it once was.
+    // Older versions saved it here.
     std::filesystem::rename(AppFolders::Persistent() + "/SaveData", cResource::TemporaryCachePath() + "/SaveData");
     EXPECT_EQ(SaveDataManager::LoadChatList(), lines);
 
     const std::string chat = ReadFile(FileOf("Chat"));
-    for (const size_t length : {1, 13}) { // of the list, and of a name
+    for (const size_t length : {1, 13}) { // the length of the list, and that of a name
         WriteFile(FileOf("Chat"), std::string(chat).replace(length, 4, "\xff\xff\xff\xf0"));
         EXPECT_FALSE(SaveDataManager::LoadChatList());
     }

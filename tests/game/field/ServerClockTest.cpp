@@ -43,7 +43,7 @@ TEST_F(ServerClockTest, OneRequestForAMapAtATime) {
     EXPECT_FALSE(channel.isWaitingMapLoad);
 
     EXPECT_TRUE(channel.OnRequest());
-    channel.OnResponse(true, 3'000'000'001); // a room of five weeks still counts milliseconds
+    channel.OnResponse(true, 3'000'000'001); // still exact to the millisecond after five weeks
     Clock::Advance(2);
     EXPECT_NEAR(channel.realTimeSinceStartup(), 3'000'002.001, 1e-4);
     EXPECT_TRUE(channel.isWaitingMapLoad);
@@ -69,20 +69,20 @@ TEST_F(ServerClockTest, EachDayEndsOnceAndTheClientResetsWhatTheServerDoesNot) {
     Protocol::RESULT_USER_DAILY_CALC->Receive(Keys({{"2", true}}), ResultCode::SUCCESS);
     Account().SetDailyMissionSubCnt(1);
     Pass(120);
-    EXPECT_EQ(Account().DailyMissionSubCnt(), 1) << "the server has done it";
+    EXPECT_EQ(Account().DailyMissionSubCnt(), 1) << "already reset by the server";
 
     Pass(86400 - 120 - 60);
     Protocol::RESULT_USER_DAILY_CALC->Receive(Keys({{"2", true}}), ResultCode::SUCCESS);
     Account().SetDailyMissionSubCnt(1);
     Pass(60 + 120);
     EXPECT_EQ(days, 3);
-    EXPECT_EQ(Account().DailyMissionSubCnt(), 1) << "the server's day ended a minute before the phone's";
+    EXPECT_EQ(Account().DailyMissionSubCnt(), 1) << "the server's day ended a minute before the client's";
 
     Pass(86400 - 120);
     EXPECT_EQ(days, 4);
     SwitchScene(GameScene::House);
     Pass(120);
-    EXPECT_EQ(Account().DailyMissionSubCnt(), 1) << "a change of scene calls it off";
+    EXPECT_EQ(Account().DailyMissionSubCnt(), 1) << "a scene change cancels the reset";
 }
 
 TEST_F(ServerClockTest, DueJobsRunOneATickInTheirOrder) {

@@ -29,14 +29,14 @@ struct GatheringTest : FieldTest {
         Join({.map = 102});
         Manager().CancelGatheringEvent.Add(nullptr, [this](GatherCancelType type) { cancelled.push_back(type); });
         Manager().OnGatheringComplete.Add(nullptr, [this] { ++completed; });
-        Wait(6); // until the map's name has gone
+        Wait(6); // until the map's name has disappeared
     }
     static GatheringManager& Manager() { return *GatheringManager::Instance(); }
     static int Has(int item) { return Own().CharItemInfo.GetUserItemCount(item); }
-    /// Stands at the first point of a kind, and presses the pad up.
+    /// Starts gathering at the first point of this kind, and returns its event number.
     int Begin(int kind) {
         const auto point = GatherFrom(*this, kind);
-        EXPECT_TRUE(point) << "no such point";
+        EXPECT_TRUE(point) << "there is no such point";
         return point ? point->EventNo : 0;
     }
     std::vector<GatherCancelType> cancelled;
@@ -51,7 +51,7 @@ TEST_F(GatheringTest, EachKindHasItsPointToolAndYield) {
                  {Digging, 4013, "gather-digging"}};
     for (const auto& [kind, item, picture] : kinds) {
         SCOPED_TRACE(picture);
-        Own().SetCallNameID(kind == Digging); // what is being done stands above the title
+        Own().SetCallNameID(kind == Digging); // the name of the activity is shown above the title
         const int before = Has(item), key = Begin(kind);
         Wait(0.6);
         Picture(picture, {"Notice"});
@@ -67,7 +67,7 @@ TEST_F(GatheringTest, EachKindHasItsPointToolAndYield) {
     EXPECT_EQ(completed, 4);
     EXPECT_TRUE(cancelled.empty());
     Wait(20);
-    EXPECT_TRUE(Manager().PointOfKind(Mining)) << "it has grown back";
+    EXPECT_TRUE(Manager().PointOfKind(Mining)) << "the ore can be mined again";
 }
 
 TEST_F(GatheringTest, ThePadShowsHowUntilOneHasGathered) {
@@ -117,7 +117,7 @@ TEST_F(GatheringTest, TooEarlyAsksAgainAndARefusalEndsIt) {
     });
     Begin(Mining);
     Wait(3);
-    EXPECT_TRUE(Manager().isGathering) << "a second and a half more";
+    EXPECT_TRUE(Manager().isGathering) << "it takes another 1.5 seconds";
     Wait(2);
     EXPECT_EQ(cancelled, std::vector{ERROR});
     EXPECT_EQ(Has(Ore), before);
@@ -155,10 +155,10 @@ TEST_F(GatheringTest, OthersAreSeenToFightMeanwhile) {
     EXPECT_TRUE(Seen(isa.cid)->CharacterState().isAttacking);
 }
 
-/// A mouth in the woods leads into the Hollow, for a minute.
+/// An opening in the woods leads to the Hollow, for one minute.
 struct BehemothTest : FieldTest {
     enum : int { Woods = 103, Hollow = 202 };
-    int Arrive() { // the mouth's key
+    int Arrive() { // returns the opening's key
         Join({.level = 30, .map = Woods});
         Wait(6);
         return GatheringManager::Instance()->PointOfKind(6)->EventNo;
@@ -200,7 +200,7 @@ TEST_F(BehemothTest, TimeLeadsBack) {
     Picture("gather-hollow", {"Notice"});
     Tap("Ranking");
     Wait(0.3);
-    EXPECT_TRUE(Sees("Nobody has struck it yet.")) << "he stood there before us";
+    EXPECT_TRUE(Sees("Nobody has struck it yet.")) << "the boss was already there";
     Wait(42.7);
     Tap("exitBtn");
     Wait(0.3);
@@ -269,7 +269,7 @@ TEST_F(GatheringQuestTest, AutoPlayLeadsToTheWaterAndFishes) {
     EXPECT_TRUE(GatheringManager::Instance()->isGathering);
 }
 
-/// At the pond, with jelly for two casts.
+/// At the pond, with bait for two casts.
 struct FishingTest : FieldTest {
     FishingTest() {
         Join({.map = 104, .items = {{4001, 2}}});
@@ -345,9 +345,9 @@ TEST(PointPlacementTest, KeepsOffPortalsRopesAndWalls) {
     EXPECT_FLOAT_EQ(near(10).x, 10);
     EXPECT_FLOAT_EQ(near(10).y, -0.51f);
     EXPECT_FLOAT_EQ(near(10, {{10.5f, -0.8f}}).x, 9.45f);
-    EXPECT_FLOAT_EQ(near(2, {{2.1f, -0.8f}}).x, 3.15f) << "there is no ground to the left";
-    EXPECT_LT(near(6.5f).x, 5.8f) << "past the rope";
-    EXPECT_FLOAT_EQ(near(0.5f).x, 0.5f) << "nowhere else to go";
+    EXPECT_FLOAT_EQ(near(2, {{2.1f, -0.8f}}).x, 3.15f) << "there is no ground on the left";
+    EXPECT_LT(near(6.5f).x, 5.8f) << "on the other side of the rope";
+    EXPECT_FLOAT_EQ(near(0.5f).x, 0.5f) << "there is no other place";
 }
 
 } // namespace

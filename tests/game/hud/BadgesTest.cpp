@@ -45,6 +45,6 @@ TEST_F(BadgesTest, AnotherCharacterDropsListenersButNotTheFriendBadge) {
     ContentsAlarm::ApplyAlarms(ServerAlarmType::Character, 0b10000);
     EXPECT_TRUE(InducingObject::IsNowInducing(COMMUNITY));
     EXPECT_EQ(heard, 1);
-    ContentsAlarm::ApplyAlarms(ServerAlarmType::Character, 0); // all are answered
+    ContentsAlarm::ApplyAlarms(ServerAlarmType::Character, 0); // no open requests
     EXPECT_FALSE(InducingObject::IsNowInducing(COMMUNITY));
 }

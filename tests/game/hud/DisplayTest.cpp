@@ -9,10 +9,10 @@ using DisplayTest = HudWorld;
 
 TEST_F(DisplayTest, EachSceneShowsItsWidgets) {
     const std::tuple<const GameScene*, bool, bool, bool> cases[] = {
-        // The pad, the button that turns the screen, the list of shortcuts.
+        // Whether the pad, the rotate button and the shortcuts are visible.
         {GameScene::Lobby, false, false, false}, {GameScene::Field, true, true, true},
         {GameScene::PVP, true, false, false},    {GameScene::LocalDungeon, true, true, false},
-        {GameScene::Login, false, false, false}, {GameScene::House, false, false, false}, // without the house's object
+        {GameScene::Login, false, false, false}, {GameScene::House, false, false, false}, // the house isn't loaded
     };
     for (const auto& [scene, pad, turn, shortcuts] : cases) {
         Hud().UpdateSceneDependentUIs(scene);
@@ -57,7 +57,7 @@ TEST_F(DisplayTest, ARebuildLeavesNothingOfTheOldOne) {
 }
 
 TEST_F(DisplayTest, TheShopsBadgeShowsOnTheFirstOfAMonth) {
-    for (const auto& [days, shows] : {std::pair{21, true}, {22, false}}) { // from the 10th of June
+    for (const auto& [days, shows] : {std::pair{21, true}, {22, false}}) { // 21 and 22 days after the 10th of June
         Clock::Hold(Clock::HeldDate + days * 86400000LL, 0);
         DayResetAction()();
         Frame(59);

@@ -34,7 +34,7 @@ TEST_F(GaugesTest, FollowTheOwnCharacter) {
     Picture("hud_wide");
 
     health.SetMP(80);
-    Wait(0.1); // else it would grow
+    Wait(0.1); // otherwise the number would grow
     const auto rebuilt = CustomTextMesh::RebuildCount();
     Wait(1);
     EXPECT_EQ(CustomTextMesh::RebuildCount(), rebuilt);
@@ -45,7 +45,7 @@ TEST_F(GaugesTest, FollowTheOwnCharacter) {
 }
 
 TEST_F(GaugesTest, ExperienceShowsWithinItsLevel) {
-    Join({.level = 5}); // from 500 to 750
+    Join({.level = 5}); // needs 500 to 750 experience
     for (const auto& [exp, text] : {std::pair{600, "40.00%"}, {500, "0.00%"}, {900, "100.00%"}, {100, "0.00%"}}) {
         Own().SetEXP(exp);
         Wait(0.05);

@@ -59,11 +59,11 @@ TEST_F(NoticeBoxesTest, ALineSendsTheLastOneOnItsWay) {
     Notices().ShowQuestCounter("Slimes", 3, 5);
     Wait(0.1);
     EXPECT_THAT(done, ElementsAre("first"));
-    EXPECT_EQ(Read("notification_Upper"), "Slimes (3/5)") << "the last one must be out of its way";
+    EXPECT_EQ(Read("notification_Upper"), "Slimes (3/5)") << "the previous line must not overlap";
     Wait(4);
     EXPECT_FALSE(Sees("First") || Sees("Slimes"));
     Notices().ShowSmallNotification("Again");
-    EXPECT_EQ(Notices().notification_Upper->Object().ChildCount(), 2); // lines are used again
+    EXPECT_EQ(Notices().notification_Upper->Object().ChildCount(), 2); // line objects are reused
 }
 
 TEST_F(NoticeBoxesTest, TurningOffDropsAllButForcedLines) {
@@ -154,12 +154,12 @@ struct NoticesTest : FieldTest {
 
 TEST_F(NoticesTest, NewsWaitUntilALessonHasSpoken) {
     Join();
-    Wait(5); // the place's name goes first
+    Wait(5); // the place's name is shown first
     Tutorial()->TutorialUI()->ActivateInfoMsg(true, "Here is the menu.");
     Notices().ShowSystemMessageNotify("The festival begins at noon.");
     Wait(1);
     EXPECT_FALSE(Sees("festival"));
-    Tutorial()->TutorialUI()->ActivateInfoMsg(false); // now one button is bright
+    Tutorial()->TutorialUI()->ActivateInfoMsg(false); // now the tutorial highlights a button
     Wait(1);
     EXPECT_FALSE(Sees("festival"));
     Tutorial()->TutorialUI()->ActivateGameUIBlackScr(false);
@@ -180,7 +180,7 @@ TEST_F(NoticesTest, WhatHappenedWhileThePhoneSleptIsReadAfterwards) {
         OrvaneUIManager::YesNoPopup("Do you want to come along?", [] {});
     }
     Frame(120);
-    EXPECT_NE(WhyNot("YesButton"), "") << "the touch that wakes the phone is no answer";
+    EXPECT_NE(WhyNot("YesButton"), "") << "the touch that wakes the phone must not answer the question";
     Wait(1);
     EXPECT_EQ(WhyNot("YesButton"), "");
 }
@@ -212,7 +212,7 @@ TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
     Notices().ShowQuestCounter("Green Slime", 3, 5);
     Wait(0.2);
     Picture("notice_gains");
-    EXPECT_FALSE(Sees("attack 25") || Sees("festival")) << "one at a time";
+    EXPECT_FALSE(Sees("attack 25") || Sees("festival")) << "one notice after the other";
     WaitFor("attack 25");
     Picture("notice_item");
     WaitFor("festival");
@@ -246,13 +246,14 @@ TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
             if (each->name == name) return each->Get<BoxCollider>()->WorldRect();
         throw std::logic_error(std::string(name));
     };
-    EXPECT_GT(placeOf("yesButton").y, placeOf("PortraitBFChattingUIView").Top()) << "the small chat stays free";
+    EXPECT_GT(placeOf("yesButton").y, placeOf("PortraitBFChattingUIView").Top())
+        << "the notice doesn't cover the small chat";
 }
 
 TEST_F(NoticesTest, NewsWaitForWindowsAndAnswersKeepClearOfThem) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
     WaitFor("Safe zone");
-    Tap("Mail"); // in the middle of the place's name
+    Tap("Mail"); // while the place's name is shown
     Wait(0.5);
     EXPECT_FALSE(Sees("Safe zone"));
     Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 250), "Quest reward", {}, 2);
@@ -262,7 +263,7 @@ TEST_F(NoticesTest, NewsWaitForWindowsAndAnswersKeepClearOfThem) {
         PartyMsgBar::Show(3, "You have joined a party.");
         Notices().ShowSmallNotification("It is locked.");
         Wait(0.3);
-        EXPECT_TRUE(Sees("It is locked.") && !Sees("You have joined")) << "the newest first";
+        EXPECT_TRUE(Sees("It is locked.") && !Sees("You have joined")) << "the latest notice is shown first";
         Picture(picture);
         WaitFor("You have joined a party.");
         Wait(0.1);
@@ -274,7 +275,7 @@ TEST_F(NoticesTest, NewsWaitForWindowsAndAnswersKeepClearOfThem) {
     WindowAnswers::Say("The house is wider", "There is more room now.", 2);
     WindowAnswers::ShowItems(GiftData(E_GIFT_TYPE::GOLD, 0, 40), "From the event box", 2);
     Wait(0.3);
-    EXPECT_TRUE(Sees("From the event box")) << "the window's own button has brought it";
+    EXPECT_TRUE(Sees("From the event box")) << "shown at once, as the player tapped a button of this window";
     Picture("notice_window_gains");
     WaitFor("There is more room now.");
     Wait(0.5);
@@ -284,7 +285,8 @@ TEST_F(NoticesTest, NewsWaitForWindowsAndAnswersKeepClearOfThem) {
     AskWithPrice("Buy one more?", 20, PayType::DIA, {});
     WindowAnswers::ShowItems(GiftData(E_GIFT_TYPE::GOLD, 0, 40), "From the event box", 2);
     Wait(0.5);
-    EXPECT_TRUE(Sees("Buy one more?") && !Sees("From the event box")) << "a late gift";
+    EXPECT_TRUE(Sees("Buy one more?") && !Sees("From the event box"))
+        << "late gifts wait until the question is answered";
     Tap("Close");
     WaitFor("From the event box");
     WaitUntilGone("From the event box");
@@ -304,7 +306,7 @@ TEST_F(NoticesTest, NewsWaitForWindowsAndAnswersKeepClearOfThem) {
     OrvaneUIManager::Instance()->CloseAllUI();
     for (const char* each : {"Quest reward", "festival", "midnight"}) {
         WaitFor(each);
-        EXPECT_FALSE(Sees("Safe zone")) << "he has been here for long";
+        EXPECT_FALSE(Sees("Safe zone")) << "the place's name isn't repeated after such a long time";
     }
 }
 
@@ -312,7 +314,7 @@ TEST_F(NoticesTest, TheUprightChatHoldsNothingUp) {
     Join({.x = 1200, .y = 784});
     UseScreen(720, 1280);
     Tap("Turn");
-    Wait(5); // the place's name goes first
+    Wait(5); // the place's name is shown first
     OrvaneUIManager::Instance()->g_bCanLoad = true;
     Tap("PortraitBFChattingUIView");
     Wait(1);
@@ -329,13 +331,13 @@ TEST_F(NoticesTest, TheUprightChatHoldsNothingUp) {
 }
 
 TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
-    Join({.job = 7, .level = 6}); // a temple knight with the sword 1001: what is for knights is his, too
-    Wait(5);                      // the place's name comes first
+    Join({.job = 7, .level = 6}); // a temple knight with sword 1001; he can also use knights' items
+    Wait(5);                      // the place's name is shown first
     const std::tuple<const NotificationType*, int, const char*> cases[] = {
         {NotificationType::ITEM, 1002, "attack 25(15    )"},
-        {NotificationType::ITEM, 1001, nullptr},       // the same
-        {NotificationType::ITEM_FORCE, 1001, nullptr}, // even if forced
-        {NotificationType::ITEM, 1006, nullptr},       // a warrior's
+        {NotificationType::ITEM, 1001, nullptr},       // the same sword
+        {NotificationType::ITEM_FORCE, 1001, nullptr}, // not even if forced
+        {NotificationType::ITEM, 1006, nullptr},       // only for warriors
         {NotificationType::ITEM_FORCE, 1006, "(1    )"},
         {NotificationType::ITEM, 3001, nullptr},
         {NotificationType::ITEM_FORCE, 3001, "Potion"},
@@ -351,13 +353,13 @@ TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
         EXPECT_THAT(Read("notification_Bottom"), testing::HasSubstr(text));
         Tap("notification_Bottom/yesButton");
         EXPECT_EQ(ended, 1);
-        if (OrvaneUIManager::Instance()->IsActiveUIItem()) Back(); // from the bag
+        if (OrvaneUIManager::Instance()->IsActiveUIItem()) Back(); // closes the bag
     }
 }
 
 TEST_F(NoticesTest, ANewPetsCardWaitsAsLongAsItMustAndAnItemsDoesnt) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
-    Wait(5); // the place's name comes first
+    Wait(5); // the place's name is shown first
     const auto find = [&](const std::shared_ptr<GSObject>& gain) {
         gain->PutInt("0", 424242);
         gain->PutInt("e", 1);
@@ -375,7 +377,7 @@ TEST_F(NoticesTest, ANewPetsCardWaitsAsLongAsItMustAndAnItemsDoesnt) {
     Picture("notice_new_pet");
     WaitUntilGone("Pip");
     WaitFor("attack 25");
-    Tap("notification_Bottom/yesButton"); // to the bag, which doesn't tell of pets
+    Tap("notification_Bottom/yesButton"); // opens the bag, which doesn't show pets
     Wait(1);
     Back();
     WaitFor("Pip");
@@ -393,13 +395,13 @@ TEST_F(NoticesTest, ANewLevelHasAllTheTimeOfTheFirst) {
     rise(7);
     WaitFor("Level up!");
     Wait(5);
-    rise(8); // at the end of its time,
+    rise(8); // just before the notice ends
     EXPECT_TRUE(staysFor(5));
     rise(9);
     WaitFor("Level up!");
     Wait(6);
     ASSERT_TRUE(Sees("Level up!"));
-    rise(10); // and on its way out
+    rise(10); // while the notice is disappearing
     EXPECT_TRUE(staysFor(5));
 }
 
@@ -407,14 +409,14 @@ TEST_F(NoticesTest, AGoalsButtonIsTouchedBesideWhatIsNew) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
     Wait(5);
     Own().CharQuestInfo.FulfillQuest(eQuestPositionType::MAIN);
-    GameSceneManager::Instance()->isPlayingMapEvent = true; // as in a dungeon: it stays until it is touched
+    GameSceneManager::Instance()->isPlayingMapEvent = true; // as in a dungeon: the button stays until it is tapped
     BattleFieldUI::Instance()->questUI->ShowContinueButton(
         Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false));
     Wait(1);
     EXPECT_TRUE(CanTap("questContinueButton"));
     CharacterManager::Instance()->CharacterLevelUp(Own().CID, 7, 1000, 0);
     Wait(8);
-    EXPECT_FALSE(Sees("Level up!")) << "first he sees the button";
+    EXPECT_FALSE(Sees("Level up!")) << "the player sees the button first";
     WaitFor("Level up!");
     Wait(1.5);
     Picture("notice_goal_level");
@@ -440,9 +442,9 @@ TEST_F(NoticesTest, ANewLevelWaitsForWindows) {
     Wait(4);
     EXPECT_FALSE(Sees("Level up!"));
     Back();
-    Wait(4); // for the place's name, which was first
+    Wait(4); // the place's name is shown first
     WaitFor("Level up!");
-    OrvaneUIManager::YesNoPopup("Do you want to leave?"); // it comes by itself
+    OrvaneUIManager::YesNoPopup("Do you want to leave?"); // a question that opens automatically
     Wait(6);
     EXPECT_FALSE(Sees("Level up!"));
     Tap("Cancel");
@@ -457,7 +459,7 @@ TEST_F(NoticesTest, ALevelsCardThatWasReadDoesntComeBack) {
     CharacterManager::Instance()->CharacterLevelUp(Own().CID, 7, 1000, 0);
     WaitFor("Level up!");
     Wait(3);
-    OrvaneUIManager::YesNoPopup("Join our party?"); // it comes by itself
+    OrvaneUIManager::YesNoPopup("Join our party?"); // a question that opens automatically
     Wait(1);
     Tap("Cancel");
     Wait(1);
@@ -479,7 +481,7 @@ TEST_F(NoticesTest, NothingShowsOnTheLoadingPage) {
     EXPECT_GT(frames, 10);
     WaitFor("Beat the Clock");
     Wait(1);
-    EXPECT_FALSE(Sees("Safe zone")) << "it would cross the goal";
+    EXPECT_FALSE(Sees("Safe zone")) << "it would cover the goal";
     alert.Stop();
     WaitUntilGone("Beat the Clock");
     WaitFor("Safe zone");
@@ -502,7 +504,7 @@ TEST_F(NoticesTest, NewsOutlastAPortalAndFollowTheNewPlacesName) {
     Wait(1);
     other.reset();
     WaitFor("Safe zone");
-    EXPECT_FALSE(Sees("Quest reward")) << "in whichever box the others wait";
+    EXPECT_FALSE(Sees("Quest reward")) << "notices in other boxes must wait, too";
     WaitFor("Quest reward");
 }
 
@@ -528,8 +530,8 @@ TEST_F(NoticesTest, ALevelUpShowsWhatItHasBrought) {
     Wait(4);
     const auto notice = As<LevelUpNotificationUI>(OrvaneUIManager::OpenUIControl(UIControlType::LEVELUP_POPUP));
     notice->Show(JobBaseType::WARRIOR, 6, 40, 46, 12, 12, 1180, 1240, 0, 2);
-    const Vector2 sky{0, 150}; // the notice lets a touch through to whoever stands behind it
-    TapAt(sky);                // too early to count
+    const Vector2 sky{0, 150}; // taps here go through the notice to the NPC behind it
+    TapAt(sky);                // taps are ignored at first
     Wait(3);
     EXPECT_EQ(Read("Row1"), "Attack 40 46");
     EXPECT_FALSE(Sees("Defence") || Sees("Skill points"));
@@ -573,18 +575,18 @@ TEST_F(NoticesTest, TheBattlePowerRollsToItsNewValue) {
     Wait(1.5);
     power.Finish(first, true);
     power.Finish(first + 1200, true);
-    Wait(0.5); // back where it was
+    Wait(0.5); // back to the old value
     EXPECT_FALSE(Sees("Battle power"));
     power.Finish(first, true);
     WaitFor("(-1,200)");
     WaitUntilGone("(-1,200)");
-    power.Finish(first + 300, false); // by a new level
+    power.Finish(first + 300, false); // changed by a new level
     power.Finish(first + 400, true);
-    power.Finish(first + 900, false); // by another, before that shows
+    power.Finish(first + 900, false); // another level, before the change is shown
     WaitFor("(+100)");
     Wait(0.7);
     EXPECT_EQ(Read("m_textRightValue"), Format("Battle power {0:n0} (+100)", first + 900));
-    power.Finish(first + 1600, false); // by a third, while it shows
+    power.Finish(first + 1600, false); // a third level, while the change is shown
     Wait(0.7);
     EXPECT_EQ(Read("m_textRightValue"), Format("Battle power {0:n0} (+100)", first + 1600));
 }

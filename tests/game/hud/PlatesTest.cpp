@@ -61,7 +61,8 @@ TEST_F(PlatesTest, TellWhoEachPlayerIs) {
     other->playerHealth->SetHP(60);
     EXPECT_FLOAT_EQ(hers.hpBar->Value(), 0.6f);
     const float life = hers.hpBar->Object().Position().y;
-    EXPECT_TRUE(Height(hers.charcterName) < life && life < Height(hers.guildName)) << "not before a hat";
+    EXPECT_TRUE(Height(hers.charcterName) < life && life < Height(hers.guildName))
+        << "the life bar is between the name and the guild, not in front of a hat";
     Wait(0.1);
     Picture("plates");
 
@@ -75,7 +76,7 @@ TEST_F(PlatesTest, TellWhoEachPlayerIs) {
     EXPECT_TRUE(hers.Object().ActiveInScene());
 }
 
-/// Arin and three more beside him.
+/// Arin and three more players next to him.
 class CrowdTest : public PlatesTest {
 protected:
     CrowdTest() { Join({.level = 30}); }
@@ -92,7 +93,7 @@ protected:
         Seen(others[0]->cid)->userCharacterData->SetCallName("Slime Friend");
         Wait(0.5);
     }
-    /// Where a name shows, beside its owner's head and above its usual place.
+    /// The visible position of a name, relative to its usual place.
     Vector2 OffsetOf(PlayerCharacterInit& character) {
         const auto name = PlateOf(character).charcterName;
         const Rect room = Placed(RoomOf(name->Object()), name->Object().Matrix());
@@ -104,9 +105,9 @@ protected:
 
 TEST_F(CrowdTest, NamesDoNotOverlapAndStayNearTheirOwners) {
     Gather(10, 20);
-    Picture("plates_crowd"); // which checks it
+    Picture("plates_crowd"); // also reports overlapping texts
     for (const char* each : {"Arin", "Isa", "Corin", "Maribelle"}) EXPECT_TRUE(Sees(each)) << each;
-    EXPECT_FALSE(Sees("Slime Friend")) << "a crowd has no room for titles";
+    EXPECT_FALSE(Sees("Slime Friend")) << "titles are hidden in a crowd";
     others.pop_back();
     others.pop_back();
     Wait(1);
@@ -150,7 +151,8 @@ TEST_F(CrowdTest, AFriendBetweenTwoTownspeopleShowsHisNameAndLife) {
     const auto rowan = Seen(others[1]->cid);
     rowan->userCharacterData->SetName("Rowan");
     PlateOf(*rowan).hpBar->Object().SetActive(true);
-    for (float x = at.x - 2.5f; x < at.x; x += 0.05f) { // somewhere it just doesn't fit beside theirs
+    // at some positions, the name only just doesn't fit next to those of the NPCs
+    for (float x = at.x - 2.5f; x < at.x; x += 0.05f) {
         rowan->playerMovement->SetToPosition(x, at.y + 0.02f);
         Wait(0.1);
         EXPECT_GT(PlateOf(*rowan).charcterName->Object().WorldScale().x, 0) << x;
@@ -159,7 +161,7 @@ TEST_F(CrowdTest, AFriendBetweenTwoTownspeopleShowsHisNameAndLife) {
 
 TEST_F(PlatesTest, NamesMakeWayForThoseOfTheTownspeopleByNoMoreThanTwoLines) {
     Join({.level = 20});
-    Wait(5); // the map's name goes first
+    Wait(5); // the map's name is shown first
     const auto height = [] { return Height(PlateOf(Me()).charcterName) - Me().Object().Position().y; };
     for (const auto& npc : NPCManager::Instance()->GetNpcControlList()) {
         const Vector3 at = npc->Object().Position();

@@ -27,7 +27,7 @@ TEST_F(RecallTest, TheFirstReturnIsFreeAndTheNextCostsGold) {
     Tap("Town");
     EXPECT_TRUE(Sees("Pay to go back"));
     Wait(3);
-    EXPECT_FALSE(Sees("Pay to go back")) << "the wait ended before the question";
+    EXPECT_FALSE(Sees("Pay to go back")) << "the free return became available before the question was answered";
     EXPECT_FALSE(Sees("00:"));
     Tap("OK");
     Wait(1);
@@ -46,7 +46,7 @@ TEST_F(RecallTest, ARefusalLeavesNoRequestOpen) {
     Wait(1);
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
     EXPECT_TRUE(Own().IsRecallable());
-    Tap("OK"); // the server's reason
+    Tap("OK"); // the message with the server's reason
     Wait(1);
     EXPECT_TRUE(CanTap("Town"));
 }

@@ -26,7 +26,7 @@ TEST_F(TargetBarTest, FollowsOwnHitsButGivesWayToABoss) {
     Wait(1.2);
     EXPECT_EQ(Bar().BarType(), eHPBarType::NONE);
 
-    // With the very life that the other bar last drew.
+    // This boss has the same HP as the monster that the other bar showed last.
     Bar().TurnOnHpBarMonster(eHPBarType::DUNGEON_BOSS, &Monster(slime + 1));
     Hit(slime, Own().CID, 5);
     Wait(0.1);
@@ -37,14 +37,14 @@ TEST_F(TargetBarTest, FollowsOwnHitsButGivesWayToABoss) {
     Bar().TurnOffHPBar(0);
     Bar().TurnOnHpBarMonster(eHPBarType::DUNGEON_BOSS, &Monster(slime + 1));
     Wait(1.5);
-    EXPECT_EQ(Bar().BarType(), eHPBarType::DUNGEON_BOSS); // the first turn-off was called off
+    EXPECT_EQ(Bar().BarType(), eHPBarType::DUNGEON_BOSS); // turning it on again has cancelled the delayed turn-off
 
-    SetLife(slime + 1, 0); // in the field it lies there until it comes again
+    SetLife(slime + 1, 0); // in the field, dead bosses stay there until they respawn
     Wait(0.1);
     EXPECT_EQ(Read("Boss/Gauge"), "0%");
     Hit(slime, Own().CID, 5);
     Wait(0.1);
-    EXPECT_EQ(Bar().BarType(), eHPBarType::NORMAL_MONSTER) << "it gives way once it has fallen";
+    EXPECT_EQ(Bar().BarType(), eHPBarType::NORMAL_MONSTER) << "the bar of a dead boss is replaced";
     SetLife(slime + 1, 1234);
     Bar().TurnOnHpBarMonster(eHPBarType::DUNGEON_BOSS, &Monster(slime + 1));
 

@@ -13,7 +13,7 @@ TEST_F(TimerTest, WarnsAtThirtySecondsAndEndsOnce) {
     TimerUI& timer = *Hud().Timer;
     int ends = 0;
     timer.Show();
-    for (int round = 0; round < 2; round++) { // the second one warns too
+    for (int round = 0; round < 2; round++) { // must warn again in the second round
         timer.StartTimer(31, [&] { ends++; });
         WaitFor("30 s left");
         WaitUntilGone("30 s left");
@@ -48,7 +48,7 @@ TEST_F(BuffIconsTest, APurchaseOutlastsTheJoinsBuffOfItsGroup) {
         joined.WriteShort(id);
         joined.WriteLong(60'000);
     }
-    joined.WriteInt(0); // too short for a third
+    joined.WriteInt(0); // too short to be another buff
     Row().AddBuffList(joined);
     Row().Init(own);
     EXPECT_THAT(Icons(), ElementsAre("courage", "teamwork"));
@@ -62,7 +62,7 @@ TEST_F(BuffIconsTest, APurchaseOutlastsTheJoinsBuffOfItsGroup) {
     GSArray reply;
     reply.AddByteArray(bought);
     Row().AddBuffList(reply);
-    Row().Init(own); // as at the next map
+    Row().Init(own); // as on the next map
     EXPECT_THAT(Icons(), ElementsAre("teamwork", "courage"));
     EXPECT_EQ(own->BuffList.back()->buffDuration, 900'000);
 

@@ -18,7 +18,7 @@ using Button = UpperMenuListUI::ButtonType;
 
 class UpperMenuTest : public FieldTest {
 protected:
-    void Join(const Hero& hero = {}) { // it stands where the menu's window has no entries
+    void Join(const Hero& hero = {}) { // the upper menu replaces the menu window if that has no entries
         CustomConfig::LoadDefault();
         CustomConfig::BFMenuUIData()->upperItems = CustomConfig::BFMenuUIData()->lowerItems = {};
         FieldTest::Join(hero);
@@ -30,7 +30,7 @@ protected:
 };
 
 TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
-    OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE BasisData SET data = 0 WHERE id = 130"); // the arena is locked
+    OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE BasisData SET data = 0 WHERE id = 130"); // locks the arena
     BasisDataManager::Instance()->ReadData(OrvaneDB::Instance());
     Join({.level = 9, .x = 1200, .y = 784, .gold = 12480});
     AccountDataManager::Instance()->SetFreeDia(350);
@@ -41,20 +41,20 @@ TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
     Wait(0.1);
     EXPECT_EQ(Read("Gold"), "1,000,000");
     Picture("hud_town");
-    Wait(6); // so much gold is a feat, and its notice covers the menu
+    Wait(6); // this much gold is an achievement, whose notice covers the menu
 
     Tap("More");
     Picture("hud_shortcuts");
     Tap("Menu");
     EXPECT_FALSE(Sees("Pets"));
-    EXPECT_FALSE(Sees("Arena")); // its row closes up
+    EXPECT_FALSE(Sees("Arena")); // leaves no gap in its row
     EXPECT_NEAR(PlaceOf("Ranking").x - PlaceOf("Beauty").x, 56.25f, 0.1f);
     Tap("Missions");
     EXPECT_NEAR(PlaceOf("GuideAchieve").x, PlaceOf("Mission").x, 0.1f);
     ExpectControlsFree();
-    Picture("hud_menu", {"GuideAchieveAlarm"}); // it lies below the open menu
+    Picture("hud_menu", {"GuideAchieveAlarm"}); // hidden below the open menu
     Tap("Skills");
-    Tap("Skills"); // in haste
+    Tap("Skills"); // a double tap
     EXPECT_TRUE(Sees("Skill tree") && !Sees("Daily"));
     Wait(0.3);
     Tap("Skills");
@@ -71,11 +71,11 @@ TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
 TEST_F(UpperMenuTest, EveryButtonLeavesTheGameUsable) {
     Join();
     for (int i = 1; i <= static_cast<int>(Button::NightmareExchange); i++) {
-        if (Button{i} == Button::House) continue; // it leaves the field
+        if (Button{i} == Button::House) continue; // would leave the field
         Menu().BtnEventProcess(Button{i});
         Wait(0.05);
         for (int answers = 0; answers < 2 && OrvaneUIManager::Instance()->IsActiveUIItem(); answers++) {
-            Back(); // a message may lead on to another
+            Back(); // one message may open another
             Wait(0.05);
         }
         EXPECT_EQ(WhyNot("Jump"), "") << EnumName(Button{i});
@@ -107,7 +107,7 @@ TEST_F(UpperMenuTest, TheMarketTellsWhyItIsClosedButNotToTheDying) {
 }
 
 TEST_F(UpperMenuTest, TheStatePanelFollowsTheOwnCharacter) {
-    Join({.job = 3, .level = 5}); // its level reaches from 500 to 750
+    Join({.job = 3, .level = 5}); // level 5 is from 500 to 750 experience
     const auto hud = BattleFieldUI::Instance();
     const auto panel = BattleFieldUI::InstantiateObject<CharacterStateUI>("CharacterStateUI", hud->containerInst);
     panel->Init(panel->Object().Find("xpTMesh")->Get<CustomTextMesh>());

@@ -35,7 +35,7 @@
 
 namespace {
 
-/// The veteran, whose phone is held upright.
+/// The veteran hero, with the phone in portrait mode.
 class UprightTest : public FieldTest {
 protected:
     void JoinUpright(int map, int x) {
@@ -45,12 +45,12 @@ protected:
         Join(hero);
         UseScreen(720, 1280);
         ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
-        Wait(5); // the place's name goes first
+        Wait(5); // the place's name is shown first
     }
     static Rect PlaceOf(std::string_view text) {
         for (const Sight::Text& each : Sight::SeenTexts())
             if (each.shown == text) return each.rect;
-        ADD_FAILURE() << text << " doesn't show";
+        ADD_FAILURE() << text << " isn't visible";
         return {};
     }
 };
@@ -62,17 +62,17 @@ TEST_F(UprightTest, TargetNoticeAndHeroHavePlacesOfTheirOwn) {
     notices->AddNotification({NotificationType::NONE, 0, 5, "Something new", "The market"});
     WaitFor("Something new");
     notices->ShowSmallNotification("Auto play has stopped");
-    WaitFor("Auto play has stopped"); // after a quest's count
+    WaitFor("Auto play has stopped"); // the count of a quest is shown first
     picturesShowNotices = true;
     Picture("upright-hunt");
     const Rect notice = PlaceOf("Auto play has stopped");
-    for (const char* each : {"0%", "Something new", "Rowan"}) { // the monster's health, news, the hero
+    for (const char* each : {"0%", "Something new", "Rowan"}) { // monster health, news and the hero's name
         const Rect place = PlaceOf(each);
         EXPECT_TRUE(place.y >= notice.Top() || place.Top() <= notice.y) << each;
     }
 }
 
-/// In either way of holding the phone.
+/// In landscape and in portrait mode.
 TEST_F(UprightTest, ANewLevelsCardLeavesTargetAndComboFree) {
     Join({.level = 10, .map = 102});
     Wait(5);
@@ -95,7 +95,7 @@ TEST_F(UprightTest, ANewLevelsCardLeavesTargetAndComboFree) {
         for (const char* each : {"100%", "30"}) EXPECT_FALSE(HasArea(Overlap(lines, PlaceOf(each)))) << each;
         if (upright) EXPECT_FALSE(HasArea(Overlap(lines, PlaceOf("Arin"))));
         OrvaneUIManager::Instance()->CloseAllUI();
-        Wait(3.5); // the combo ends
+        Wait(3.5); // until the combo has ended
         ComboCounter::Instance()->Reset();
     }
 }
@@ -109,7 +109,7 @@ TEST_F(UprightTest, OnATabletTheChatLeavesTheSkillsFree) {
 
 TEST_F(UprightTest, OnEachScreenTheHeroStandsAboveTheChat) {
     JoinUpright(102, 700);
-    const auto heightIn = [](const Kit2dCamera& camera, float y) { // 0 to 1
+    const auto heightIn = [](const Kit2dCamera& camera, float y) { // relative height on the screen, 0 to 1
         return (y - camera.Object().Position().y) / camera.ScreenExtents().height + 0.5f;
     };
     for (const auto& [width, height] : {std::pair(720, 1280), {720, 960}, {800, 1280}, {540, 1200}}) {
@@ -135,7 +135,7 @@ TEST_F(UprightTest, APartyLeavesRoomForTheOthers) {
     for (const int cid : {901, 902, 903})
         parties->JoinParty(std::make_shared<PartyMember>(cid, -1, 5, "Ada", JobBaseType{1}, GenderType{1}),
                            parties->g_ClientParty);
-    OrvaneUIManager::Instance()->CloseAllUI(); // the party's window
+    OrvaneUIManager::Instance()->CloseAllUI(); // closes the party window
     Wait(0.5);
     Tap("Party");
     Wait(5);
@@ -147,8 +147,9 @@ TEST_F(UprightTest, APartyLeavesRoomForTheOthers) {
     for (const auto& each : BattleDisplay::Instance()->bd_OffScreenPointer.Pool()) {
         if (!each->IsUsing() || !each->obj->ActiveInScene()) continue;
         const Rect pointer = Sight::OnScreen(*each->obj, RectOf(each->sprite->Bounds()));
-        const Rect combo = RectBetween({count.x, count.y - count.height}, {count.Right(), count.Top()}); // with its word
-        EXPECT_FALSE(HasArea(Overlap(pointer, combo))) << "the boss's pointers slide past it";
+        // including the word "combo"
+        const Rect combo = RectBetween({count.x, count.y - count.height}, {count.Right(), count.Top()});
+        EXPECT_FALSE(HasArea(Overlap(pointer, combo))) << "the pointers to the boss must not overlap the combo";
         pointers++;
     }
     EXPECT_EQ(pointers, 2);
@@ -172,10 +173,10 @@ TEST_F(UprightTest, QuestsKeepOffThePadBelowAnOpenMinimap) {
         Own().CharQuestInfo.AcceptQuest(
             std::make_shared<DCharQuest>(place, QuestDataManager::Instance()->GetQuestData_ByQuestID(id), -1, 0));
     Wait(1);
-    EXPECT_TRUE(Sees("Too Many Slimes")) << "the third";
+    EXPECT_TRUE(Sees("Too Many Slimes")) << "there is room for the third quest";
     BattleFieldUI::Instance()->mapUIController->SetActiveMapUI(true);
     Wait(0.5);
-    EXPECT_FALSE(Sees("Too Many Slimes")) << "it would lie on the pad";
+    EXPECT_FALSE(Sees("Too Many Slimes")) << "it would cover the pad";
     Picture("quests-and-map");
     const auto areaOf = [](const char* part) {
         for (const auto& each : BattleFieldUI::Instance()->Object().Root()->GetAllInChildren<Kit2dUIItem>())
@@ -227,7 +228,7 @@ TEST_F(UprightTest, TheLoadingScreenCanBeRead) {
     page->Show(true);
     page->SetProgress(0.4f);
     Wait(0.2);
-    Picture("upright-loading", {"BattleFieldUI"}); // behind it
+    Picture("upright-loading", {"BattleFieldUI"}); // behind the loading screen
     EXPECT_GT(PlaceOf("40%").height, 12);
 }
 

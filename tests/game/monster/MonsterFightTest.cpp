@@ -35,7 +35,7 @@ TEST_F(MonsterFightTest, AnAggressiveMonsterComesCastsStrikesAndGivesUp) {
     const auto& casts = Watch(Protocol::REQUEST_CAST_MONSTER_SKILL);
     const auto& blows = Watch(Protocol::REQUEST_ATTACK_FIELD_PLAYER);
     const auto& givenUp = Watch(Protocol::REQUEST_BROADCAST_AI_GIVEUP);
-    Join({.level = 14, .map = woods}); // just weak enough
+    Join({.level = 14, .map = woods}); // just low enough for it to attack
     LeaveOnly(emberSlime);
     StandAt(50.7f);
     ASSERT_TRUE(Reaches(emberSlime, CHASE, 8));
@@ -65,7 +65,7 @@ TEST_F(MonsterFightTest, AnAggressiveMonsterComesCastsStrikesAndGivesUp) {
 
     Hit(emberSlime, Own().CID, 5);
     StandAt(2);
-    ASSERT_TRUE(Reaches(emberSlime, GIVE_UP, 3)); // far away, on other ground
+    ASSERT_TRUE(Reaches(emberSlime, GIVE_UP, 3)); // far away, on another platform
     Wait(0.4);
     EXPECT_EQ(givenUp.size(), 1u);
     EXPECT_EQ(Monster(emberSlime).monsterHealth->HP(), 90);
@@ -132,12 +132,12 @@ TEST_F(MonsterFightTest, EachOriginHasItsOwnMindAndEnd) {
         {FIELD, 5001, NORMAL, true, true, true},
         {AI_FIELD_SPAWN, 5001, NORMAL, false, true, true},
         {AI_PVP_SPAWN, 5001, NORMAL, false, true, false},
-        {AI_RARE_BOSS, 5003, BOSS, false, false, false}, // we aren't in its ranking
+        {AI_RARE_BOSS, 5003, BOSS, false, false, false}, // the player isn't in its ranking
         {DUNGEON, 5001, NORMAL, false, true, false},
         {DUNGEON, 5003, EPIC_BOSS, false, true, false},
         {LOCAL, 5001, NORMAL, true, true, false},
         {LOCAL, 5003, BOSS, true, true, false},
-        {TUTORIAL, 5003, EPIC_BOSS, true, false, false}, // this isn't the prologue
+        {TUTORIAL, 5003, EPIC_BOSS, true, false, false}, // outside the prologue
     };
     Join({.level = 30, .map = meadow});
     Spawner().ClearMonsters();
@@ -164,7 +164,7 @@ TEST_F(MonsterFightTest, ADungeonsBossStandsStillForItsEntrance) {
     Wait(2);
     EXPECT_EQ(XOf(77), x);
     EXPECT_EQ(StateOf(77), WAIT_TIME);
-    EXPECT_TRUE(Within(15, [] { return StateOf(77) != WAIT_TIME; })); // it strolls, or has seen the hero
+    EXPECT_TRUE(Within(15, [] { return StateOf(77) != WAIT_TIME; })); // it moves around, or has noticed the hero
 }
 
 TEST_F(MonsterFightTest, NoMoreThanNineAttackOnSight) {
@@ -192,7 +192,7 @@ TEST_F(MonsterFightTest, WhoLostTheConnectionOrSleptThereIsLeftAloneUntilHeMoves
         LeaveOnly(emberSlime);
         const auto attacks = [] { return Monster(emberSlime).aggro.isExist(); };
         EXPECT_FALSE(Within(12, attacks)) << sleeps;
-        StandAt(49.5f); // a window may be open
+        StandAt(49.5f); // steering can't be used, as a window may be open
         EXPECT_TRUE(Within(8, attacks)) << sleeps;
     }
 }
@@ -214,7 +214,8 @@ TEST_F(MonsterFightTest, AStrangersMonsterIsLockedAndOnlyFollowsTheirClient) {
     Join({.level = 30, .map = woods});
     FieldBot isa(server, {.name = "Isa", .map = woods, .x = 5070, .y = 800});
     Wait(4);
-    Push(Protocol::REQUEST_CAST_MONSTER_SKILL, Ints({{"1", emberSlime}, {"2", 5101}})); // it has nobody to cast at
+    // there is no target to cast it at
+    Push(Protocol::REQUEST_CAST_MONSTER_SKILL, Ints({{"1", emberSlime}, {"2", 5101}}));
     Wait(0.1);
     EXPECT_EQ(StateOf(emberSlime), PATROL);
 
@@ -237,7 +238,7 @@ TEST_F(MonsterFightTest, AStrangersMonsterIsLockedAndOnlyFollowsTheirClient) {
     Push(Protocol::REQUEST_BROADCAST_AI_GIVEUP, Ints({{"1", emberSlime}}));
     EXPECT_TRUE(Reaches(emberSlime, GIVE_UP, 0.1));
 
-    // Its target's leaving hands it on.
+    // When a monster's target leaves, it gets a new one.
     GSArray handOver;
     handOver.AddByteArray(Packed(uint8_t{0x61}, emberSlime + 1, Own().CID));
     handOver.AddByteArray(Packed(uint8_t{0x71}, emberSlime + 2, Own().CID));
@@ -253,9 +254,9 @@ TEST_F(MonsterFightTest, ItDiesOnceAndComesBackWhole) {
     Spawner().AddMonsterBuff(Stun(60000), slime);
     Kill(slime);
     Hit(slime + 1, isa.cid, 40, eDamageCondition::Dead);
-    EXPECT_EQ(Spawner().GetMonsterKillCount(5001), 1); // only our own
+    EXPECT_EQ(Spawner().GetMonsterKillCount(5001), 1); // counts only the player's own kills
 
-    // What comes late.
+    // Messages that arrive too late.
     Kill(slime);
     Push(Protocol::REQUEST_BROADCAST_NORMAL_TARGET, Ints({{"1", slime}, {"2", Own().CID}}));
     Wait(0.1);
@@ -296,7 +297,7 @@ TEST_F(MonsterFightTest, ATauntShowsItsEffectForItsTimeAndLeavesNoBuff) {
     constexpr int battleCry = 11003;
     Join({.level = 30, .map = meadow});
     Wait(4);
-    // The sample world has no taunt.
+    // The sample world has no skill that taunts.
     auto& skill = const_cast<SkillData&>(*SkillDataManager::Instance()->GetData_SkillData(battleCry));
     auto& motion = const_cast<GlobalMobData&>(*GlobalMobDataManager::Instance()->GetMobDataByNo(skill.resource));
     const auto kept = std::pair(std::exchange(skill.aggro, -1), std::exchange(motion.ImageResource, "12005"));
@@ -321,7 +322,7 @@ TEST_F(MonsterFightTest, SkillsKeepToTheirRowsOddAsTheyMayBe) {
     dash.attackType = eMonsterAttackType::DASH_ATTACK;
     dash.hpRate = 0.5f;
     dash.coolTime = 1;
-    dash.attackStateTime = 0.2f; // and no time to cast
+    dash.attackStateTime = 0.2f; // the cast takes no time
     dash.atkRectLeft = -50;
     dash.atkRectRight = 400;
     dash.atkRectTop = 80;
@@ -329,12 +330,12 @@ TEST_F(MonsterFightTest, SkillsKeepToTheirRowsOddAsTheyMayBe) {
     monster.monsterMovement->SetToPosition(12, ground);
     StandAt(9);
     Hit(slime, Own().CID, 19);
-    EXPECT_FALSE(Reaches(slime, ATTACK, 1.2)); // above half its life
+    EXPECT_FALSE(Reaches(slime, ATTACK, 1.2)); // needs half its HP or less
 
     Hit(slime, Own().CID, 1);
     const float x = XOf(slime);
     ASSERT_TRUE(Reaches(slime, ATTACK, 0.5));
-    Wait(0.25); // the next blow may follow at once
+    Wait(0.25); // a new attack may follow immediately
     EXPECT_NEAR(x - XOf(slime), 8 * 0.9f * 0.2f, 0.5f);
     monster.InitAtkDatas();
 }

@@ -9,12 +9,12 @@
 #include "sample/server/Packed.h"
 #include "tests/support/FieldTest.h"
 
-/// A player among the sample world's monsters.
+/// A player on a map with monsters.
 class MonsterTest : public FieldTest {
 protected:
     using enum eAiStateType;
     static constexpr int meadow = 102, woods = 103;
-    static constexpr int slime = 1000, bee = 3000, emberSlime = 23000; // keys
+    static constexpr int slime = 1000, bee = 3000, emberSlime = 23000; // monster keys
     static constexpr float ground = -8;
 
     static MonsterSpawnManager& Spawner() { return *MonsterSpawnManager::Instance(); }
@@ -35,7 +35,7 @@ protected:
     }
     static void Kill(int key) { Hit(key, Own().CID, Monster(key).monsterHealth->HP(), eDamageCondition::Dead); }
 
-    /// Plays until that holds; false if it doesn't within so many seconds.
+    /// Runs frames until `holds` returns true; false after a timeout.
     bool Within(double seconds, const std::function<bool()>& holds) {
         for (; seconds > 0 && !holds(); seconds -= 0.05) Wait(0.05);
         return holds();

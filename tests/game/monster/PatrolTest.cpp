@@ -11,7 +11,7 @@ class PatrolTest : public MonsterTest {};
 class SharedDrawsTest : public SampleWorld {};
 
 TEST_F(SharedDrawsTest, DrawsByIndexIncludeTheirEndAndThoseAtTheSeedDoNot) {
-    RandomDataManager& table = *RandomDataManager::Instance(); // 21222, 9886, 25875, 3164
+    RandomDataManager& table = *RandomDataManager::Instance(); // the table begins with 21222, 9886, 25875, 3164
     table.Seed = 0;
     EXPECT_EQ(table._GetRandom(3, 5, 7), 7);
     EXPECT_EQ(table._GetRandom(3, 9, 2), 9);
@@ -21,7 +21,7 @@ TEST_F(SharedDrawsTest, DrawsByIndexIncludeTheirEndAndThoseAtTheSeedDoNot) {
 }
 
 TEST_F(PatrolTest, TheMeadowsMonstersFollowTheirPatternsOnTheirGround) {
-    Join({.level = 30, .map = meadow}); // too strong for the bees
+    Join({.level = 30, .map = meadow}); // level 30, so the bees don't attack
     ASSERT_THAT(Spawner().GetMonsterKeyList(), ElementsAre(1000, 1001, 1002, 1003, 2000, 3000, 3001, 3002, 3003));
     StandAt(11.5f);
 
@@ -36,7 +36,8 @@ TEST_F(PatrolTest, TheMeadowsMonstersFollowTheirPatternsOnTheirGround) {
             walked[key] += std::fabs(XOf(key) - x);
             ASSERT_NEAR(Monster(key).Object().Position().y, key == 2000 ? -6.4f : ground, 0.3f);
             ASSERT_THAT(XOf(key), AllOf(Ge(movement.MSpawnArea.x - 0.2f), Le(movement.MSpawnArea.Right() + 0.2f)));
-            if (step < 60 || !movement.nPatternDatas.isReady) continue; // it catches up with the room's clock first
+            // at first it moves faster, to catch up with the room's clock
+            if (step < 60 || !movement.nPatternDatas.isReady) continue;
             const float canWalk = 2 * movement.MBaseSpeed * movement.nPatternDatas.StateTime();
             ASSERT_LE(std::fabs(XOf(key) - movement.nPatternDatas.NextPos().x), canWalk + 1);
         }
@@ -48,7 +49,7 @@ TEST_F(PatrolTest, TheMeadowsMonstersFollowTheirPatternsOnTheirGround) {
 
 TEST_F(PatrolTest, APatternIsDrawnFromTheSharedTableInAFixedOrder) {
     Join({.map = meadow});
-    // From 0 the table reads 21222, 9886, 25875, 3164, 4747, 6168.
+    // Random numbers from index 0 on: 21222, 9886, 25875, 3164, 4747, 6168.
     MonsterAIGameData ai({.move_speed = 100, .idle_prob = 800, .idle_time_min = 1000, .idle_time_max = 1999,
                           .move_prob = 750, .move_time_min = 1000, .move_time_max = 1999, .pattern_count = 1});
     const auto steps = [](const PatternDataValues& pattern) {
@@ -68,7 +69,7 @@ TEST_F(PatrolTest, APatternIsDrawnFromTheSharedTableInAFixedOrder) {
     EXPECT_THAT(steps(atTheEdge), ElementsAre(_, Step{850, -800, 1875}, Step{900, -800, 502}));
 
     seed = 0;
-    ai.baseData.move_prob = 700; // it rests where it should turn back
+    ai.baseData.move_prob = 700; // now it rests where it would have turned around
     const PatternDataValues lost(seed, ai, {9, ground}, {5, -7.92f, 8, 0.72f}, 0);
     EXPECT_THAT(std::tuple(lost.isReady, seed, lost.StateTime(), lost.NextPos().x), FieldsAre(false, 0, 1, 9));
 
@@ -106,7 +107,7 @@ TEST_F(PatrolTest, SearchesPreferTheLineAndThoseWhoFightUs) {
         const auto found = Spawner().GetNearestMonsterAI({77, 1000, 1001, 1002, 2000}, line, true, true, true, true);
         return found ? found->monsterKey() : 0;
     };
-    EXPECT_EQ(nearest(-1), 1001); // the earlier of two
+    EXPECT_EQ(nearest(-1), 1001); // if two are equally near, the first one
     EXPECT_EQ(nearest(upperLine), 2000);
     Hit(1000, Own().CID, 1);
     EXPECT_EQ(nearest(lowerLine), 1000);
@@ -119,7 +120,7 @@ TEST_F(PatrolTest, SearchesPreferTheLineAndThoseWhoFightUs) {
     const auto column = [](int bee) { return Monster(bee).CharacterState().currentX; };
     EXPECT_THAT(x, AnyOf(column(3000), column(3001), column(3002), column(3003)));
 
-    // A newcomer takes the place of the last one removed.
+    // New monsters reuse the place of the last one that was removed.
     Spawner().ClearMonster(&Monster(1001));
     Spawner().ClearMonster(&Monster(1003));
     Spawner().StartSpawn(99, 0, 1, 5001, 77, {}, SpawnType::AI_FIELD_SPAWN);
@@ -130,7 +131,7 @@ TEST_F(PatrolTest, SearchesPreferTheLineAndThoseWhoFightUs) {
 TEST_F(PatrolTest, OneThatLosesItsGroundIsPutBack) {
     Join({.level = 30, .map = meadow});
     Wait(4);
-    Monster(2000).monsterMovement->SetToPosition(XOf(2000), ground); // off its platform
+    Monster(2000).monsterMovement->SetToPosition(XOf(2000), ground); // below its platform
     EXPECT_TRUE(Within(8, [&] { return std::fabs(Monster(2000).Object().Position().y + 6.4f) < 0.02f; }));
 
     Monster(slime).monsterMovement->SetToPosition(5, 7);

@@ -14,7 +14,7 @@ using testing::IsEmpty, testing::Pair;
 
 class ServerMonstersTest : public MonsterTest {
 protected:
-    static constexpr int king = 77; // a key that the sample server doesn't know
+    static constexpr int king = 77; // unknown to the sample server
 
     static std::shared_ptr<GSObject> Holding(const char* key, GSDataWrapper entry) {
         const auto message = std::make_shared<GSObject>();
@@ -59,38 +59,38 @@ TEST_F(ServerMonstersTest, AMonsterDoesWhatItsRecordsSay) {
     EXPECT_FALSE(monster.prefabDatas.modelRoot->ActiveSelf());
     Wait(3);
     EXPECT_TRUE(monster.prefabDatas.modelRoot->ActiveSelf());
-    EXPECT_FALSE(monster.monsterHealth->CanHit()); // before its first record
+    EXPECT_FALSE(monster.monsterHealth->CanHit()); // until its first record has arrived
 
-    Tell(Record(12, 1000, -790, 2000, 880, -2000)); // a walk, to below the ground
+    Tell(Record(12, 1000, -790, 2000, 880, -2000)); // walks to a position below the ground
     Wait(2);
     EXPECT_NEAR(XOf(king), 8.8f, 0.1f);
     EXPECT_NEAR(monster.Object().Position().y, ground, 0.02f);
     Tell(Record(23, 880, -790, 1000, uint8_t{0}));
     Hit(king, Own().CID, 100);
-    EXPECT_EQ(StateOf(king), PATROL); // the server chooses its target
+    EXPECT_EQ(StateOf(king), PATROL); // only the server chooses its target
 
     Tell(Record(36, 800, -790, 500, uint8_t{0}, Own().CID));
     EXPECT_EQ(StateOf(king), CHASE);
     EXPECT_TRUE(monster.aggro.isPlayerMine());
     Tell(Record(64, 800, -790, 1000, uint8_t{1}, int16_t{5102}, 220, 100, -220, 0));
     EXPECT_EQ(StateOf(king), CASTING);
-    EXPECT_EQ(monster.curAtkData().curAtkDir, HORIZONTALINPUT::LEFT); // mirrored
+    EXPECT_EQ(monster.curAtkData().curAtkDir, HORIZONTALINPUT::LEFT); // mirrored, as it faces left
     EXPECT_NEAR(monster.curAtkData().curAtkArea.x, 10.2f, 0.001f);
     Wait(2);
-    EXPECT_EQ(StateOf(king), CASTING); // until the next record
+    EXPECT_EQ(StateOf(king), CASTING); // waits for the next record
 
     ExpectError("the server's monster data");
-    Tell(Record(45, 800, -790, 1000, uint8_t{1})); // cut short
+    Tell(Record(45, 800, -790, 1000, uint8_t{1})); // an incomplete record
     EXPECT_EQ(StateOf(king), CASTING);
     Tell(Record(45, 800, -790, 1000, uint8_t{1}, int16_t{9999}));
     EXPECT_THAT(std::pair(StateOf(king), monster.curSkillNum), Pair(ATTACK, 0));
 
     Tell(Holding("2", Packed(uint8_t{'Q'}, king, 123, 7)));
     EXPECT_EQ(monster.monsterHealth->HP(), 123);
-    Tell(Record(58, 800, -790, 1000)); // "dead" is only a giving up
+    Tell(Record(58, 800, -790, 1000)); // "dead" only means that it gives up
     EXPECT_THAT(std::pair(StateOf(king), monster.monsterHealth->HP()), Pair(GIVE_UP, 500));
 
-    // It is called back before its death has been shown.
+    // It respawns before its death has been shown.
     Kill(king);
     SpawnKing();
     Tell(Record(13, 800, -790, 1000, uint8_t{0}));
@@ -164,7 +164,7 @@ TEST_F(ServerMonstersTest, TheRoomsListIsAppliedToItsOwnMapOnly) {
     const auto room = std::make_shared<GSObject>();
     for (const auto& [key, value] : *isa.contents)
         if (key != "3" && key != "2") room->Put(key, value);
-    ExpectError("Request, Response match error."); // nobody asked for the map
+    ExpectError("Request, Response match error."); // this map wasn't requested
     Push(Protocol::RESULT_FIELDMAP_ALL_CHARINFO, room);
     Wait(0.1);
     UntilPlaying(meadow);
@@ -180,7 +180,8 @@ TEST_F(ServerMonstersTest, TheKingOfTheWoodsSlams) {
     StandAt(61.6f);
     ASSERT_TRUE(Within(30, [&] { return StateOf(key) == CASTING && Monster(key).curSkillNum == 2; }));
     Wait(0.2);
-    EXPECT_NEAR(CenterOf(Monster(key).curAtkData().curAtkArea).x, XOf(key), 0.3f) << "its floor lies below it";
+    EXPECT_NEAR(CenterOf(Monster(key).curAtkData().curAtkArea).x, XOf(key), 0.3f)
+        << "the attack's area is directly below the boss";
     Picture("monsters_boss");
     EXPECT_TRUE(Reaches(key, ATTACK, 1));
 }
@@ -203,7 +204,7 @@ TEST_F(ServerMonstersTest, ARaidRanksThoseWhoHitUntilTheServerHasTheLastWord) {
     Hit(king, 999, 1);
     Hit(slime, isa->cid, 30);
     WaitUntilGone("Suggested level");
-    Wait(8); // until the alarm is over
+    Wait(8); // until the alert has ended
     Tap("Ranking");
     Wait(0.5);
     EXPECT_EQ(Read("slotRoot"), "1 Arin 55 2 [b]Isa 40 3 Adventurer 1");

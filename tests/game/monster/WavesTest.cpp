@@ -36,7 +36,8 @@ protected:
 };
 
 TEST_F(WavesTest, WavesFollowEachOtherUpToAGap) {
-    Start({Slimes(8, 2, 3, 2), Slimes(7, 1, 2, 6), Slimes(9, 4, 1, 1)}, 2); // the second begins above its limit
+    // the second wave begins with more monsters than its limit
+    Start({Slimes(8, 2, 3, 2), Slimes(7, 1, 2, 6), Slimes(9, 4, 1, 1)}, 2);
     Wait(1.9);
     EXPECT_THAT(std::pair(events, Living()), Pair("", IsEmpty()));
     Wait(0.2);
@@ -62,7 +63,8 @@ TEST_F(WavesTest, TooFewAreMadeUpAtOnceAndAClearEndsItAll) {
     Start({Slimes(7, 1, 1, 9, 1)}, 0);
     ASSERT_THAT(Living(), ElementsAre(7001));
     StandAt(XOf(7001));
-    EXPECT_TRUE(Within(6, [] { return Monster(7001).aggro.isPlayerMine(); })); // peaceful in a field, and far weaker
+    // monsters that are peaceful in the field attack here, even a much stronger hero
+    EXPECT_TRUE(Within(6, [] { return Monster(7001).aggro.isPlayerMine(); }));
     KillAll();
     Wait(0.1);
     EXPECT_THAT(Living(), ElementsAre(7002, 7003, 7004));

@@ -97,7 +97,7 @@ TEST_F(AskingTest, TheNumberPadStaysWithinItsBounds) {
     EXPECT_EQ(heard, "1");
     pad->Show(75, 1, 5000);
     for (const char* key : {"key3", "key0"}) Tap(key);
-    EXPECT_EQ(Read("numberText"), "30") << "in place of what it opened with";
+    EXPECT_EQ(Read("numberText"), "30") << "the first digits replace the initial number";
 }
 
 TEST_F(AskingTest, AHeldStepperSpeedsUpAndTheSliderFollowsTheFinger) {

@@ -18,21 +18,21 @@ using T = UIControlType;
 
 class EveryWindowTest : public FieldTest {
 protected:
-    /// These close again when there is nothing to show: no guild, no gift, no offer, no new grade, no download.
+    /// These windows close again if they have nothing to show: no guild, gift, offer, new grade or download.
     const std::set<const T*> mayBeEmpty{T::WINDOW_GUILD, T::WINDOW_GUILD_PARTICIPANT, T::GAME_POPUP_ATTENDANCE,
                                         T::GAME_POPUP_PACKAGEAD, T::GAME_POPUP_HOT_PACKAGE,
                                         T::GAME_POPUP_HOUSING_HOUSE_UPGRADE_RESULT, T::DiskSpaceAlertPopup,
                                         T::LV_UP_SPECIAL_REWARD_UI};
-    /// These belong to a house, and complain of its absence as often as they like.
+    /// These windows need a house, and may log any number of errors without one.
     const std::set<const T*> ofAHouse{
         T::GAME_POPUP_HOUSING_FURNITUREEDIT_UI, T::GAME_POPUP_HOUSING_SCREENCONTROL_UI,
         T::GAME_POPUP_HOUSING_FURNITURE_PLACING_UI, T::GAME_POPUP_HOUSING_EDITING_MODE, T::GAME_POPUP_HOUSING_EXPANSION,
         T::GAME_POPUP_HOUSING_DESC, T::GAME_POPUP_HOUSING_HOUSE_UPGRADE, T::GAME_POPUP_HOUSING_HOUSE_UPGRADE_PROGRESS};
 };
 
-/// Tables and guides name windows by number, so each row may be opened without more.
+/// Tables and guides open windows by number, so each window must open without further data.
 TEST_F(EveryWindowTest, OpensWithoutMoreOrIsRefusedWithOneError) {
-    constexpr int mira = 7001; // who sells something
+    constexpr int mira = 7001; // any NPC with a shop
     Join(Veteran());
     LoggedErrors errors;
     for (const T& type : T::GetAll()) {
@@ -43,7 +43,7 @@ TEST_F(EveryWindowTest, OpensWithoutMoreOrIsRefusedWithOneError) {
         const bool isOpen = window && !window->isDestroyed();
         const auto logged = errors.Take();
         if (!ofAHouse.contains(&type)) {
-            EXPECT_TRUE(isOpen == opened || mayBeEmpty.contains(&type)) << "it closed at once";
+            EXPECT_TRUE(isOpen == opened || mayBeEmpty.contains(&type)) << "the window closed at once";
             EXPECT_THAT(logged, SizeIs(opened ? 0 : 1));
         }
         OrvaneUIManager::Instance()->CloseAllUIWithoutException();
@@ -52,8 +52,8 @@ TEST_F(EveryWindowTest, OpensWithoutMoreOrIsRefusedWithOneError) {
 }
 
 TEST_F(EveryWindowTest, FitsAnUprightScreen) {
-    // A board and a sky that are larger than any screen, what is for the title or a lesson, and the chats, as the
-    // screen folds for one and unfolds for the other.
+    // Windows that are intentionally larger than the screen, those of the title and of tutorials, and the chats, which
+    // change the screen's mode.
     const std::set<const T*> others{T::WINDOW_ACCOUNT_BOARD, T::THIRD_GACHASHOP, T::WINDOW_CHARACTER_SELECT,
                                     T::COMMON_POPUP_LOGIN_BACKGROUND, T::TUTORIAL_POPUP_GAME_WORLD,
                                     T::PORTRAIT_CHATTING_POPUP_UI, T::PORTRAIT_CHATTING_CHANNEL_POPUP,
@@ -79,10 +79,10 @@ TEST_F(EveryWindowTest, FitsAnUprightScreen) {
     }
 }
 
-/// What a window does over time, it does also after others have covered it.
+/// A window must do the same over time even if it was covered by others in the meantime.
 class CoveredWindowTest : public EveryWindowTest, public testing::WithParamInterface<int> {
 protected:
-    /// What it says in the end, without its numbers, and whether the back key closes it.
+    /// Returns the window's final texts, without numbers, and whether the back key closes it.
     std::string Course(const T& type, bool isCovered) {
         const auto window = OrvaneUIManager::OpenUIControl(&type, 7001);
         Wait(0.2);
@@ -102,10 +102,10 @@ protected:
 };
 
 TEST_P(CoveredWindowTest, GoesOnWhenItIsUncovered) {
-    // One leads to the title, and for the other one has to be in a guild.
+    // One leads to the title, and the other needs a guild.
     const std::set<const T*> others{T::WINDOW_CHARACTER_SELECT, T::GAME_POPUP_GUILD_CONTROL};
     Join(Veteran());
-    Course(*T::GAME_POPUP_MAIL, false); // its letters' month begins
+    Course(*T::GAME_POPUP_MAIL, false); // opening it starts the month for which letters are kept
     LoggedErrors errors;
     int index = 0;
     for (const T& type : T::GetAll()) {

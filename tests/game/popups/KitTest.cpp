@@ -30,7 +30,7 @@ protected:
     }
 };
 
-// Settings are JSON too, but name no component.
+// Settings are also JSON files, but contain no components.
 bool IsTemplate(const Json& json) {
     return json.Has("like") || json.Has("children") ||
            std::ranges::any_of(json.Members(), [](const auto& each) { return ComponentType::ByName(each.key); });
@@ -49,7 +49,7 @@ TEST_F(KitTest, EveryTemplateIsMadeWithoutAnErrorAndNoFieldPointsAtNothing) {
     EXPECT_GT(made, 40);
 }
 
-// A sheet to look at: each piece above its name. Frames that cover the screen have pictures of their own.
+// Draws a sheet of all pieces with their names, to be looked at. Frames that cover the screen have their own pictures.
 TEST_F(KitTest, AllPiecesOnOnePicture) {
     const std::set<std::string> frames{"Backing", "Blind", "Popup", "Window", "YesNoPopup", "YesPopup"};
     const std::map<std::string, std::string> samples{
@@ -175,7 +175,7 @@ TEST_F(KitTest, APopupWithAListAndTwoButtons) {
 TEST_F(KitTest, WhatWindowsOfRewardsAreMadeOf) {
     OrvaneUIManager::Instance()->g_bCanLoad = true;
     DescribedUI::Instance()->CreateUIResource(false);
-    NetworkManager::Instance(); // it starts with closing all windows
+    NetworkManager::Instance(); // closes all windows when it starts, so start it first
     Frame();
     SetServerDayTime(DateTime(2026, 3, 1).ToUnixMilliseconds(), 0);
     AccountDataManager::Instance()->SetMileage(50);
@@ -241,7 +241,7 @@ TEST_F(KitTest, WhatWindowsOfRewardsAreMadeOf) {
     Wait(0.6);
     EXPECT_TRUE(over);
     EXPECT_EQ(Read("Gauge"), "35%");
-    DestroyNow(&top); // the slots outlive it
+    DestroyNow(&top); // the slots must survive it
     EXPECT_EQ(SlotPoolManager::Instance()->Object().GetAllInChildren<CommonSlot>(true).size(), gifts.size() + 1);
 }
 

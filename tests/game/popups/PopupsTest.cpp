@@ -110,9 +110,9 @@ TEST_F(PopupsTest, TheyFitTheirTextsOnEveryScreen) {
     Wait(0.5);
     ask();
     Picture("popup-portrait", {"OrvaneUIBoundary"});
-    EXPECT_GT(buttonsApart(), 1.5f * lying) << "else it is too small to read";
+    EXPECT_GT(buttonsApart(), 1.5f * lying) << "it must be larger in portrait mode, or it would be too small to read";
     TapAt({0, 400});
-    EXPECT_TRUE(AnyOpen()) << "a hasty finger goes on where the button was";
+    EXPECT_TRUE(AnyOpen()) << "ignores taps at first, as they may have been meant for the button below";
     Wait(0.5);
     TapAt({0, 400});
     EXPECT_FALSE(AnyOpen());
@@ -167,7 +167,7 @@ TEST_F(PopupsTest, TheMaintenanceNoticeLeadsToItsPages) {
     Tap("Support");
     EXPECT_EQ(heard, "https://right restart");
     Tap("Forum");
-    EXPECT_EQ(heard, "https://right restart restart"); // what is no page isn't opened
+    EXPECT_EQ(heard, "https://right restart restart"); // a text that isn't an address isn't opened
     Back();
     EXPECT_EQ(heard, "https://right restart restart restart");
 }

@@ -73,7 +73,7 @@ protected:
     static Ref<Probe> Open(const T* type, UIPriorType priority = UIPriorType::normal) {
         return As<Probe>(Manager::OpenUIControl(type, std::make_shared<CreateData>(type), priority));
     }
-    /// From the bottom; 0 for a hidden one.
+    /// Depths from the bottom window to the top one; 0 for hidden windows.
     std::vector<float> Depths(UIPriorType priority) const {
         std::vector<float> depths;
         for (const auto& each : manager->ItemList(priority))
@@ -117,7 +117,7 @@ TEST_F(WindowManagerTest, EachListShowsItsTopFewInItsOwnBand) {
 
     Kit2dUIManager::Instance()->SetInputEnabled(false);
     Frame();
-    EXPECT_TRUE(Kit2dUIManager::Instance()->InputFinalEnabled()); // a system window must be answered
+    EXPECT_TRUE(Kit2dUIManager::Instance()->InputFinalEnabled()); // system windows must always be usable
     manager->CloseAllUIWithoutException();
     Frame();
     EXPECT_FALSE(Kit2dUIManager::Instance()->InputFinalEnabled());
@@ -204,7 +204,7 @@ TEST_F(WindowManagerTest, TheBackKeyClosesFromTheTopAndThenAsksToQuit) {
     const auto behind = Open(T::GAME_POPUP_PROPOSE_REQUEST);
     Back();
     EXPECT_THAT(PopupMessages(), ElementsAre());
-    EXPECT_TRUE(behind) << "nobody could see it";
+    EXPECT_TRUE(behind) << "a window that was hidden behind the question stays open";
 }
 
 TEST_F(WindowManagerTest, TheNetworkIndicatorStaysOffWhenItsListIsSorted) {
@@ -212,7 +212,7 @@ TEST_F(WindowManagerTest, TheNetworkIndicatorStaysOffWhenItsListIsSorted) {
     Open(T::WINDOW_PET, UIPriorType::high)->Close();
     EXPECT_THAT(Depths(UIPriorType::high), ElementsAre(0));
     manager->CloseAllUIWithoutException();
-    manager->TurnOnNetworkLoadingUI(true); // before the closed one is gone
+    manager->TurnOnNetworkLoadingUI(true); // while the closed window still exists
     Frame();
     EXPECT_THAT(Depths(UIPriorType::high), ElementsAre(-700));
 }
@@ -239,7 +239,7 @@ TEST_F(WindowManagerTest, ADockedPopupMovesBothAndClosesWithItsParent) {
     EXPECT_NEAR(child->m_trPanel->LocalPosition().x, (216 + 75) / 15.f, 1e-3);
     EXPECT_FALSE(child->m_Blind->ActiveSelf());
     child->AddChildPanel(third);
-    child->m_spriteBackground->SetDimensions({100, 100}); // it shows something smaller by now
+    child->m_spriteBackground->SetDimensions({100, 100}); // its content is smaller now
     child->ClosePanel();
     EXPECT_NEAR(parent->m_trPanel->LocalPosition().x, 0, 1e-3);
     EXPECT_EQ(manager->CountActiveUIItem(), 1);
@@ -265,7 +265,7 @@ TEST_F(WindowManagerTest, AnUprightScreenFoldsBeforeTheChatOpens) {
     ScreenWrapper::OnScreenChanged().Add(nullptr, [&](auto...) { heard++; });
     ScreenWrapper::SetMode(Portrait);
     Wait(0.2);
-    EXPECT_EQ(heard, 1); // although it is square
+    EXPECT_EQ(heard, 1); // although the screen is square
     ScreenWrapper::RequestOpenChatting();
     EXPECT_EQ(ScreenWrapper::CurScreenMode(), PortraitFolded);
     EXPECT_FALSE(manager->IsActiveUIItem());

@@ -12,7 +12,7 @@ namespace {
 constexpr int Sword = 1002, Jelly = 4001, Twig = 4002;
 
 struct MaterialNeed final : IMatSlotInfo {
-    int index = 0, itemId = 0, count = 0; // a group without an item id
+    int index = 0, itemId = 0, count = 0; // itemId is 0 for a group of items
     std::shared_ptr<UserItemData> chosen;
     bool IsGroup() const override { return itemId == 0; }
     int Index() const override { return index; }

@@ -24,7 +24,7 @@ protected:
         WaitFor("Daily missions");
         Wait(0.5);
     }
-    /// As if the day had gone so, for the server and for the client.
+    /// Sets today's counts on the server and in the client.
     void SetCounts(std::array<int, 5> counts) {
         OnServer([=](::User& user) { DailyMissions::Of(user).counts = counts; });
         Account().SetIsGetAllClearReward(static_cast<int8_t>(counts[0]));
@@ -39,7 +39,7 @@ TEST_F(DailyMissionTest, ASideQuestIsCountedAndItsMissionClaimedOnceADay) {
     Join({.level = 5, .more = With({{SUB_1, 8051, {4, 0}}})});
     Wait(5);
     Account().SetDailyMissionSubCnt(2);
-    EXPECT_TRUE(IsBadgeLit()); // also for more than is asked for
+    EXPECT_TRUE(IsBadgeLit()); // also if more was done than required
     Account().SetDailyMissionSubCnt(0);
     EXPECT_FALSE(IsBadgeLit());
     HandIn(SUB_1);
@@ -128,7 +128,7 @@ TEST_F(DailyMissionTest, NoOutcomeBlocksTheNextClaim) {
     Join({.level = 5});
     Wait(5);
     SetCounts({0, 3, 1, 0, 0});
-    OnServer([](::User& user) { DailyMissions::Of(user).counts[1] = 0; }); // the server knows better
+    OnServer([](::User& user) { DailyMissions::Of(user).counts[1] = 0; }); // only the client believes this
     Open();
     Tap("DailyQuests/button");
     Wait(1);
@@ -143,14 +143,14 @@ TEST_F(DailyMissionTest, NoOutcomeBlocksTheNextClaim) {
     OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_DAILYMISSION)->Close();
     OnServer([](::User& user) { user.CatchUp(); });
     Wait(1);
-    EXPECT_THAT(Counts(), ElementsAre(0, 3, -1, 0, 0)); // the account has it, though the window has gone
+    EXPECT_THAT(Counts(), ElementsAre(0, 3, -1, 0, 0)); // the account was updated although the window was closed
 }
 
-// Counted by what the hero does.
+// Missions that are completed by real actions.
 
 class PlayedMissionsTest : public PartyDungeonTest {
 protected:
-    /// Through the menu; gives what the mission's line says.
+    /// Claims the reward through the menu, and returns the text of the mission's row.
     std::string Claim(const std::string& mission) {
         Tap("Menu");
         Tap("Goals");
@@ -170,7 +170,7 @@ TEST_F(PlayedMissionsTest, GatheringCounts) {
     Wait(6);
     const auto account = AccountDataManager::Instance();
     int count = 1;
-    for (const int kind : {2, 3, 4, 5}) { // what the map has: ore, wood, herbs, earth
+    for (const int kind : {2, 3, 4, 5}) { // the map has ore, wood, herbs and earth
         ASSERT_TRUE(GatherFrom(*this, kind));
         Wait(4);
         EXPECT_EQ(account->DailyMissionCollectCnt(), ++count);

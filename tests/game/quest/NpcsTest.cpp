@@ -33,7 +33,8 @@ protected:
 
 TEST_F(NpcsTest, TheTownsPeopleWearTheMarksOfTheirQuests) {
     Join({.level = 2, .x = 980, .y = 784});
-    EXPECT_THAT(MarkOf(Tobin), testing::StartsWith("FX_019")); // running, although he has a daily quest too
+    // "running" takes precedence, although he also offers a daily quest
+    EXPECT_THAT(MarkOf(Tobin), testing::StartsWith("FX_019"));
     EXPECT_THAT(MarkOf(Harl), testing::StartsWith("FX_017"));
     EXPECT_EQ(MarkOf(Mira), "");
     Wait(4);
@@ -123,7 +124,7 @@ TEST_F(NpcsTest, TheMusicIsLowOnlyWhileATalkIsOpen) {
     EXPECT_EQ(music(), usual);
     Npc(Harl)->OnTouchNpc();
     EXPECT_LT(music(), usual);
-    NPCManager::Instance()->ClearData(); // as at a map change
+    NPCManager::Instance()->ClearData(); // as when the map changes
     OrvaneUIManager::Instance()->CloseAllUI();
     EXPECT_FLOAT_EQ(music(), usual);
 }
@@ -131,7 +132,7 @@ TEST_F(NpcsTest, TheMusicIsLowOnlyWhileATalkIsOpen) {
 TEST_F(NpcsTest, TheControlsLeaveThoseAtTheSidesInReach) {
     Join({.x = 1200, .y = 784});
     WatchWindows();
-    for (const int no : {Tobin, Wren}) { // above the pad, and above the skills
+    for (const int no : {Tobin, Wren}) { // one is above the pad, and one above the skill buttons
         Tap(Npc(no));
         Wait(0.5);
         EXPECT_THAT(Opened(), ElementsAre(Pair(testing::_, no)));
@@ -237,7 +238,7 @@ TEST_F(NpcsTest, TheFinderListsKindsThenPeople) {
     finder->FindNPCNum = Mira;
     finder->OnSetPetRoom.Add(nullptr, [&](NpcAutoUI::Slot slot) { pointedAt = slot ? slot->Data.EventID : -1; });
     Tap(finder->SlotList.at(0)->button);
-    ASSERT_THAT(finder->DetailSlotList, SizeIs(3)); // with the wedding planner
+    ASSERT_THAT(finder->DetailSlotList, SizeIs(3)); // one of them is the wedding planner
     std::vector<int> sellers;
     for (const auto& slot : finder->DetailSlotList) sellers.push_back(slot->Data.EventID);
     EXPECT_THAT(sellers, testing::Contains(Harl));
@@ -245,7 +246,7 @@ TEST_F(NpcsTest, TheFinderListsKindsThenPeople) {
     Picture("quests_finder_shops", {"mainPopup"});
     Tap("subPopup/CloseButton");
     Tap(finder->SlotList.at(2)->button);
-    Wait(0.2); // the only healer: no choice
+    Wait(0.2); // there is only one healer, so there is no list
     EXPECT_EQ(pointedAt, -1);
     EXPECT_FALSE(finder);
 }

@@ -15,7 +15,7 @@ protected:
     static constexpr auto quests = OrvaneDataManager::questDataManager;
     static const QuestData& Quest(int id) { return *quests->GetQuestData_ByQuestID(id); }
 
-    /// The quests of each entry of the list, which must know their entry and their place in it.
+    /// The quest ids of each entry in the list. Each quest must know its entry and its position in it.
     static std::vector<std::vector<int>> Entries() {
         std::vector<std::vector<int>> entries;
         for (const IQuestData* entry : quests->questDataList) {
@@ -109,7 +109,7 @@ TEST_F(QuestTest, AQuestThatOpensAFieldEndsWithTheMapBehindItsPortal) {
         EXPECT_EQ(quest.GetQuestConditions(false).back(), "Go to Whispering Woods");
     }
     quest.complete_map_index = 101;
-    quest.complete_npc_id = 2; // an event, but no portal
+    quest.complete_npc_id = 2; // this event isn't a portal
     EXPECT_EQ(quest.GetQuestConditions(false).back(), "Go to ");
     EXPECT_THAT(errors.Take(), ElementsAre("Cannot find the portal that quest 7901 opens."));
 }
@@ -156,7 +156,7 @@ TEST_F(QuestTest, TheListHasDailyGroupsThenChaptersThenSingleQuests) {
     Read(quests);
     EXPECT_EQ(Entries(), (std::vector<std::vector<int>>{{71, 72, 73}, {75, 76}, {80, 81}, {1, 2}, {3, 4}, {20}, {60}}));
     EXPECT_THAT(quests->mainQuestGroupList, ElementsAre(quests->questDataList[3], quests->questDataList[4]));
-    EXPECT_FALSE(Quest(9).translatedData); // not on the story's chain
+    EXPECT_FALSE(Quest(9).translatedData); // it isn't part of the story
 }
 
 TEST_F(QuestTest, QuestsAreFoundByWhatTheyHaveInCommon) {
@@ -193,8 +193,8 @@ TEST_F(QuestTest, TheStorysLastQuestBeginsNoChapter) {
     SetRows("QuestData", columns, "(1, 1, 7, 2), (2, 1, 8, 3), (3, 1, 8, 0)");
     Read(quests);
     EXPECT_THAT(Entries(), ElementsAre(ElementsAre(1), ElementsAre(2, 3)));
-    EXPECT_THAT(errors.Take(), ElementsAre(EndsWith(". 7"))); // a group of one
-    SetRows("QuestData", columns, "(0, 1, 7, 0)");            // follows itself
+    EXPECT_THAT(errors.Take(), ElementsAre(EndsWith(". 7"))); // a group with a single quest
+    SetRows("QuestData", columns, "(0, 1, 7, 0)");            // its next quest is itself
     Read(quests);
     EXPECT_THAT(Entries(), ElementsAre(ElementsAre(0)));
     EXPECT_THAT(errors.Take(), ElementsAre(EndsWith(". 7")));

@@ -17,7 +17,7 @@ protected:
     }
     static bool IsOpen() { return bool(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_QUEST)); }
 
-    /// The names in a list, and how each row stands.
+    /// The names in a list, with the state of each row.
     static std::vector<std::pair<std::string, int>> Names(const std::vector<QuestSlotData>& rows) {
         std::vector<std::pair<std::string, int>> names;
         for (const QuestSlotData& row : rows)
@@ -45,11 +45,11 @@ TEST_F(QuestWindowTest, TheMenuLeadsToAllFourTabs) {
     Tap("Story");
     Wait(0.3);
     EXPECT_TRUE(Sees("A tale of the main story"));
-    // The latest stands on top.
+    // The latest quest comes first.
     EXPECT_LT(PlaceOf("[Main] 4. The Missing Scout").y, PlaceOf("[Main] 5. The Swarm in the Woods").y);
     Picture("quests-story");
     Tap("[Main] First Steps");
-    Wait(0.3); // a finished chapter
+    Wait(0.3); // a completed chapter
     EXPECT_FALSE(Sees("The Missing Scout") || CanTap("Give up") || CanTap("Auto"));
     Tap("[Main] 1. Too Many Slimes");
     Wait(0.3);
@@ -80,12 +80,12 @@ TEST_F(QuestWindowTest, ListsShowWhatIsHeldThenWhatTheTownOffers) {
     Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);
     EXPECT_THAT(Names(QuestLists::DailyQuests())[1], Pair("[Daily] Daily Patrol", Free));
     for (int more = 0; more < 3; more++) Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);
-    EXPECT_THAT(Names(QuestLists::DailyQuests())[1], Pair("[Daily] Daily Patrol", Closed)); // four times a day
+    EXPECT_THAT(Names(QuestLists::DailyQuests())[1], Pair("[Daily] Daily Patrol", Closed)); // was done four times today
     Wait(5);
     Open(true);
     Tap("[Daily] Daily Patrol");
     Wait(0.3);
-    EXPECT_FALSE(CanTap("Auto")) << "its giver would only greet him";
+    EXPECT_FALSE(CanTap("Auto")) << "the NPC would only greet him";
 }
 
 TEST_F(QuestWindowTest, WhatAnotherHeroOfTheAccountBeganWaitsForTheLevel) {
@@ -95,13 +95,14 @@ TEST_F(QuestWindowTest, WhatAnotherHeroOfTheAccountBeganWaitsForTheLevel) {
     Tap("Side");
     Wait(0.3);
     EXPECT_TRUE(Sees("From level 8"));
-    EXPECT_FALSE(CanTap("Auto")) << "he would hunt in vain";
+    EXPECT_FALSE(CanTap("Auto")) << "kills don't count below this level";
 }
 
 TEST_F(QuestWindowTest, AGroupShowsHowFarItIs) {
     using enum ProgressOption;
     Join({.level = 4, .more = With({{MAIN, 8002}, {SUB_1, 8112}})});
-    EXPECT_THAT(Marks(QuestLists::MainQuests().at(0)), ElementsAre(Complete, Uncomplete)); // what follows is a secret
+    // later quests aren't shown yet
+    EXPECT_THAT(Marks(QuestLists::MainQuests().at(0)), ElementsAre(Complete, Uncomplete));
     EXPECT_THAT(Marks(QuestLists::DailyQuests().at(0)), ElementsAre(Complete, Uncomplete, None));
 
     const auto hold = [](int id) {
@@ -109,9 +110,10 @@ TEST_F(QuestWindowTest, AGroupShowsHowFarItIs) {
         return QuestLists::MainQuests();
     };
     EXPECT_EQ(hold(8004).size(), 3u);
-    EXPECT_THAT(Marks(hold(8006).at(0)), AllOf(testing::Not(IsEmpty()), Each(Complete))); // the end mark isn't listed
+    // the end marker isn't in the list
+    EXPECT_THAT(Marks(hold(8006).at(0)), AllOf(testing::Not(IsEmpty()), Each(Complete)));
     Own().SetLevel(2);
-    EXPECT_EQ(hold(8004).size(), 2u); // too high for the new chapter
+    EXPECT_EQ(hold(8004).size(), 2u); // the level is too low for the new chapter
     Quests().Init({});
     EXPECT_THAT(QuestLists::MainQuests(), IsEmpty());
     Open();
@@ -147,7 +149,7 @@ TEST_F(QuestWindowTest, ADailyChainIsClaimedStepByStep) {
     Tap("Claim");
     Wait(3);
     Tap("Claim");
-    Wait(3); // the last step is only a talk
+    Wait(3); // the last step is only a dialogue
     EXPECT_FALSE(QuestWorld::Held(SUB_2) || IsOpen());
 }
 
@@ -190,7 +192,7 @@ TEST_F(QuestWindowTest, AClaimWhoseReplyWasLostPaysNothingTwice) {
     EXPECT_TRUE(QuestWorld::Held(SUB_1));
     LoseConnection();
     UntilPlaying(101);
-    EXPECT_FALSE(QuestWorld::Held(SUB_1)) << "a rejoin tells what the lost answer would have";
+    EXPECT_FALSE(QuestWorld::Held(SUB_1)) << "the rejoin also brings the result of the lost reply";
 }
 
 TEST_F(QuestWindowTest, ASideQuestIsGivenUpAndATalkReplayed) {
@@ -227,7 +229,7 @@ TEST_F(QuestWindowTest, AutoPlayLeadsToTheHeldQuestAndToAGiver) {
     Tap("[Daily] Mira's Errands");
     Wait(0.3);
     Tap("Auto");
-    Wait(0.5); // to Mira, though the last errand is shown
+    Wait(0.5); // leads to Mira, although the last quest step is selected
     EXPECT_FALSE(IsOpen() || OrvaneUIManager::FindUIControlByUIView(UIControlType::MENU_POPUP_UI));
     EXPECT_TRUE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
     BattleFieldUI::Instance()->autoButtonUI->StopAutoMode();

@@ -12,7 +12,7 @@
 #include "tests/support/FieldTest.h"
 #include "user/account/AccountDataManager.h"
 
-/// A player in the field, with short ways to its quests.
+/// A player in the field, with shortcuts for quests.
 class QuestWorld : public FieldTest {
 protected:
     using FieldTest::FieldTest;
@@ -29,7 +29,7 @@ protected:
         int id;
         std::array<int, 2> counts{};
     };
-    /// For Hero::more.
+    /// Quests that the hero already has; for Hero::more.
     static auto With(std::vector<Holding> quests) {
         return [quests](::User&, OwnedCharacter& character) {
             for (const Holding& each : quests) character.Of<QuestLog>().Take(each.place, each.id).counts = each.counts;
@@ -45,7 +45,8 @@ protected:
         Wait(2);
     }
 
-    /// What both sides do about a kill where such monsters live, without the fight or the way there.
+    /// Does what client and server do when such a monster is killed on its own map, without the fight and the way
+    /// there.
     void Kill(int monsterId, int times = 1) {
         const auto monsters = MonsterSpawnManager::Instance();
         while (times-- > 0) {
@@ -63,7 +64,7 @@ protected:
         }
     }
 
-    /// From now on notes each window that opens, and whose it is.
+    /// Records each window that opens from now on, with its NPC.
     void WatchWindows() {
         OrvaneUIManager::Instance()->OnUIListChange.Add(nullptr, [this] {
             for (const auto& window : OrvaneUIManager::Instance()->ItemList(UIPriorType::normal))

@@ -40,14 +40,14 @@ TEST_F(QuestsTest, TheStoryIsHuntedHandedInAndGoesOn) {
     Quests().OnFulfillFirstQuestCondition.Add(nullptr, Noting("first"));
     Quests().OnFulfillCondition.Add(nullptr, Noting("all"));
     Kill(Bee);
-    Kill(Slime, 3); // the second condition waits for the first
+    Kill(Slime, 3); // the second condition counts only once the first is met
     EXPECT_EQ(Held(MAIN)->CurQuestCount_02(), 0);
     Kill(Bee, 2);
     EXPECT_THAT(Heard(), ElementsAre("first", "all"));
     const int potions = Own().hp_potion;
     HandIn(MAIN);
     EXPECT_EQ(Own().hp_potion, potions + 5);
-    EXPECT_EQ(Held(MAIN)->StateType, eQuestState::FULFILL_CONDITION); // it asks only for a talk
+    EXPECT_EQ(Held(MAIN)->StateType, eQuestState::FULFILL_CONDITION); // the next quest needs only a dialogue
 }
 
 TEST_F(QuestsTest, AHuntCountsWhereTheQuestSendsOneAndForTheWholeParty) {
@@ -69,7 +69,7 @@ TEST_F(QuestsTest, AHuntCountsWhereTheQuestSendsOneAndForTheWholeParty) {
     };
     EXPECT_EQ(slay(Own().CID, meadow), 0);
     EXPECT_EQ(slay(Own().CID, woods), 1);
-    EXPECT_EQ(slay(isa.cid, woods), 1) << "a stranger's";
+    EXPECT_EQ(slay(isa.cid, woods), 1) << "a kill by another player";
     OnServer([&](::User& user) {
         ServerParty& party = *Parties::Of(*WhoPlays(user.world, isa.cid));
         party.members.push_back({PlayedBy(user).cid, party.members[0].known});
@@ -79,7 +79,7 @@ TEST_F(QuestsTest, AHuntCountsWhereTheQuestSendsOneAndForTheWholeParty) {
 
 TEST_F(QuestsTest, APlaceInTheStoryAnnouncesItsTitle) {
     Join({.level = 5, .more = With({{MAIN, 8002, {3, 2}}})});
-    Wait(4.5); // the place's name goes first
+    Wait(4.5); // the place's name is shown first
     Reward(MAIN);
     WaitFor(Text(107303));
 }
@@ -101,7 +101,7 @@ TEST_F(QuestsTest, SideQuestsFillTwoPlacesAndCanBeGivenUp) {
     accept(8111);
     accept(8051);
     accept(8051);
-    accept(8101); // too high, fine, held already, fine
+    accept(8101); // level too low, accepted, already accepted, accepted
     EXPECT_THAT(Heard(), ElementsAre("failed", "taken", "failed", "taken"));
     EXPECT_EQ(std::tuple(HeldID(SUB_1), HeldID(SUB_2), Held(SUB_1)->leftSec), std::tuple(8051, 8101, -1));
     EXPECT_TRUE(Quests().IsNormalQuestHighlighted());
@@ -150,7 +150,7 @@ TEST_F(QuestsTest, ADailyChainCountsOnceAndHandsItsTimeOn) {
 
     Reward(SUB_1);
     Clock::Advance(1.5);
-    Wait(2); // a slow reply
+    Wait(2); // the reply is slow
     EXPECT_EQ(std::tuple(HeldID(SUB_1), Held(SUB_1)->leftSec, Held(SUB_1)->createTime), std::tuple(8112, -1, 7));
     EXPECT_TRUE(Quests().IsDailyQuestRanOut());
     EXPECT_FALSE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::QUEST));
@@ -170,7 +170,7 @@ TEST_F(QuestsTest, ADailyChainCountsOnceAndHandsItsTimeOn) {
     WaitFor("A new day");
     EXPECT_EQ(today(), std::pair(0, 0));
     QuestCommands::RequestDailyQuestInfo();
-    Wait(0.1); // the server's day hasn't ended
+    Wait(0.1); // the server's day isn't over yet
     EXPECT_EQ(today(), std::pair(1, 1));
 }
 
@@ -179,10 +179,10 @@ TEST_F(QuestsTest, MarksAndLimitsFollowWhatIsHeld) {
     const auto put = [](int id) { Quests().AcceptQuest(std::make_shared<DCharQuest>(SUB_1, Row(id), -1, 0)); };
     put(8051);
     put(8201);
-    put(8101); // each pushes the last out
+    put(8101); // each replaces the previous one
     EXPECT_FALSE(Quests().IsQuestHighlighted());
     EXPECT_EQ(std::pair(Quests().unRewardedDailyQuestCount(), Quests().unRewardedEventQuestCount()), std::pair(1, 0));
-    Quests().CompleteQuest(SUB_1); // without having been fulfilled
+    Quests().CompleteQuest(SUB_1); // its conditions weren't met
     put(8101);
     Quests().FulfillQuest(SUB_1);
     EXPECT_TRUE(Quests().IsDailyQuestHighlighted());
@@ -250,7 +250,7 @@ TEST_F(QuestsTest, APortalQuestAlsoBeginsForWhoReachesItsLevelOnItsMapOrComesAno
     EXPECT_EQ(Own().Level(), 8);
     ASSERT_EQ(HeldID(PORTAL_QUEST), 7901);
     EXPECT_EQ(std::pair(Account().portalQuestStep, +Account().portalQuestState), std::pair(1, 1));
-    JoinFromAnotherAccount({.name = "Bea", .level = 8, .map = 102}); // by no portal
+    JoinFromAnotherAccount({.name = "Bea", .level = 8, .map = 102}); // didn't come through a portal
     Wait(1);
     EXPECT_EQ(HeldID(PORTAL_QUEST), 7901);
 }
@@ -260,9 +260,9 @@ TEST_F(QuestsTest, APortalQuestIsOnlyForWhoseItIs) {
     MAPEVENT portal{};
     portal.No = 1;
     Hub().Request_Move_FieldMap(portal);
-    Step(0); // it is told of, and the connection ends before he has arrived
+    Step(0); // the quest has been announced, but the connection ends before he arrives
     JoinFromAnotherAccount({.name = "Bea", .level = 10, .map = 102, .more = [](::User& user, OwnedCharacter&) {
-                                user.account->Of<PortalQuests>().step = 1; // which lies behind her
+                                user.account->Of<PortalQuests>().step = 1; // she has already done this quest
                             }});
     Wait(1);
     EXPECT_FALSE(Held(PORTAL_QUEST));

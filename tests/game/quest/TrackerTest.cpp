@@ -33,7 +33,7 @@ protected:
         const auto image = Slot(id)->Object().Find("Body/arrow/arrowImage");
         return image->ActiveInScene() ? image->Get<Kit2dSprite>()->SpriteName() : "";
     }
-    /// A side quest like 8051 but for what `change` does, which only the client holds.
+    /// Adds a side quest like 8051, with the changes made by `change`. Only the client knows it.
     void Give(const std::function<void(QuestData&)>& change) {
         QuestData& row = made.emplace_back(*Row(8051));
         row.quest_id = 9000 + static_cast<int>(made.size());
@@ -52,12 +52,13 @@ TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
         return Slot(8002)->Object().Find(std::string("Body/Normal/") + line)->Get<CustomTextMesh>()->FontColorTop().r <
                0.9f;
     };
-    EXPECT_TRUE(!isGrey("Condition1") && isGrey("Condition2")) << "it counts only after the first";
+    EXPECT_TRUE(!isGrey("Condition1") && isGrey("Condition2"))
+        << "the second condition counts only once the first is met";
     Picture("quests_tracker_first");
     Kill(Slime);
     EXPECT_FALSE(isGrey("Condition2"));
     Drag(Slot(8051), {0, 60});
-    Wait(1); // the list is longer than its window
+    Wait(1); // the list is longer than the visible area
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
     EXPECT_EQ(Read(Slot(8002)), "[Main] Jelly for Mira Collect: Fresh Jelly (3/3) Defeat Meadow Bee (0/2)");
     EXPECT_NEAR(Slot(8002)->curHeight, 10, 0.001);
@@ -67,7 +68,7 @@ TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
     Kill(Bee, 2);
     EXPECT_THAT(Read(Slot(8002)), testing::AllOf(HasSubstr("Go to Brookfield"), HasSubstr("Mira the Grocer")));
     EXPECT_NEAR(Slot(8002)->curHeight, 7.067, 0.001);
-    EXPECT_EQ(ArrowOf(8002) + ArrowOf(8101), "scene_icon_171"); // on its own slot, not the first
+    EXPECT_EQ(ArrowOf(8002) + ArrowOf(8101), "scene_icon_171"); // the arrow is on its own row, not on the first
     QuestCommands::SendQuestGiveUpReq(Held(SUB_1));
     Wait(0.1);
     EXPECT_THAT(Listed(), ElementsAre(8051, 8002));
@@ -107,7 +108,7 @@ TEST_F(TrackerTest, ItStaysInReachOnAnUprightScreen) {
 
 TEST_F(TrackerTest, TheHighlightBlinksEverMoreRarely) {
     Join();
-    EXPECT_FALSE(Shows(8001, "Body/Highlight")); // the finger has none
+    EXPECT_FALSE(Shows(8001, "Body/Highlight")); // the pointing finger has no highlight
     Tracker().AssertShowArrowEffect(0);
     Tracker().AssertShowArrowEffect(0);
     std::string blinks;
@@ -200,7 +201,7 @@ TEST_F(TrackerTest, ATouchMarksItsQuestAndAReachedGoalOffersToCarryOn) {
     Kill(Bee, 2);
     Wait(2.5);
     EXPECT_TRUE(Sees("Hand it in"));
-    Picture("quests_tracker_hand_in", {"Buff1"}); // beside the gold, for seconds over the buffs
+    Picture("quests_tracker_hand_in", {"Buff1"}); // next to the gold, it covers the buffs for some seconds
     EXPECT_FALSE(Shows(8002, "Body/continueRequiredMark"));
     Wait(1);
     EXPECT_FALSE(Sees("Hand it in"));
@@ -234,7 +235,7 @@ TEST_F(TrackerTest, ACountEndsWithItsGoalAndNoLineCrossesTheButton) {
     EXPECT_TRUE(Sees("Next goal") && !Sees("festival"));
     Picture("quests_tracker_goal_and_fever");
     const auto word = BattleDisplay::Instance()->uiCam.camera->Object().Find("AlertUI/UIText");
-    constexpr float half = 13; // of what shows of its picture
+    constexpr float half = 13; // the visible half of the picture
     EXPECT_GT(word->Position().x - half, button.Right());
     WaitFor("festival");
     EXPECT_FALSE(Sees("Next goal"));
@@ -244,11 +245,11 @@ TEST_F(TrackerTest, WhatAWindowCoversIsShownAfterIt) {
     Join({.level = 9, .map = 102, .more = With({{MAIN, 8001, {4, 0}}})});
     Wait(5);
     Tap(Slot(8001));
-    Tap(Slot(8001)); // in haste
+    Tap(Slot(8001)); // a double tap
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 8001);
     Wait(0.3);
     Tap(Slot(8001));
-    Tap(Slot(8001)); // so, too
+    Tap(Slot(8001)); // also a double tap
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
     Wait(0.3);
     Tap(Slot(8001));
@@ -260,7 +261,7 @@ TEST_F(TrackerTest, WhatAWindowCoversIsShownAfterIt) {
     EXPECT_TRUE(Sees("Hand it in"));
     Wait(2);
     EXPECT_FALSE(Sees("Hand it in"));
-    EXPECT_EQ(ArrowOf(8001), "Finger") << "the hero hunts on until he is touched";
+    EXPECT_EQ(ArrowOf(8001), "Finger") << "the hero continues to hunt until the player taps the tracker";
     Picture("quests_tracker_waits_for_a_touch");
 }
 
@@ -292,7 +293,7 @@ TEST_F(TrackerTest, TheMarkStaysThroughAGatheringThatBeginsInTime) {
     EXPECT_EQ(gatherAfter(0.7), 0);
     Tap(Slot(8001));
     EXPECT_EQ(gatherAfter(0.5), 8001);
-    Quests().AddQuestCount(MAIN, 1, 1); // on to the next point
+    Quests().AddQuestCount(MAIN, 1, 1); // continues at the next gathering point
     EXPECT_EQ(gatherAfter(0.5), 8001);
     GatheringManager::Instance()->CancelGatheringEvent(GatherCancelType::BATTLE);
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
@@ -302,5 +303,5 @@ TEST_F(TrackerTest, TheMarkStaysThroughAGatheringThatBeginsInTime) {
     EXPECT_EQ(gatherAfter(0.5), 8001);
     Quests().AddQuestCount(MAIN, 1, 4);
     Quests().FulfillQuest(MAIN);
-    EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 8001) << "on the way back";
+    EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 8001) << "it is still marked on the way back";
 }

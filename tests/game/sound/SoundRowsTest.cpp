@@ -71,10 +71,12 @@ TEST_F(SoundsTest, TheFirstRowOfAnIdWins) {
     EXPECT_FALSE(sounds->GetSoundDataByCondition(902)->m_SoundGroupData);
     const SoundConditionDataGroup* voices = sounds->GetSoundConditionDataGroup(8);
     EXPECT_EQ(voices->GetSoundConditionData(3), sounds->GetSoundDataByCondition(901));
-    EXPECT_EQ(voices->GetSoundConditionData(4)->m_nSoundGroupId, 1) << "a repeated condition still joins its group";
+    EXPECT_EQ(voices->GetSoundConditionData(4)->m_nSoundGroupId, 1)
+        << "a repeated condition is still added to its group";
     EXPECT_FALSE(voices->GetSoundConditionData(5));
     EXPECT_FALSE(sounds->GetSoundConditionDataGroup(0));
-    EXPECT_THAT(FilesOf(run), ElementsAre("step_grass_a", "step_grass_b")) << "found before the second reading";
+    EXPECT_THAT(FilesOf(run), ElementsAre("step_grass_a", "step_grass_b"))
+        << "rows from before the tables were read again stay valid";
 }
 
 TEST_F(SoundsTest, ConditionZeroIsFoundOnlyByWhoeverHandlesAMiss) {
@@ -86,7 +88,7 @@ TEST_F(SoundsTest, ConditionZeroIsFoundOnlyByWhoeverHandlesAMiss) {
     EXPECT_EQ(missed, 1);
 }
 
-/// The sample tables have a sound for every named condition.
+/// The sample tables must have a sound for every named condition.
 struct UnreadSoundsTest : SampleWorld {
     UnreadSoundsTest() : SampleWorld({.installed = false}) {}
     LoggedErrors errors;

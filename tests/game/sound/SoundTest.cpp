@@ -40,7 +40,7 @@ protected:
         EXPECT_TRUE(Await([this] { Frame(); }, [=] { return !!Player(clip); })) << clip;
         return Player(clip);
     }
-    /// The loudest that these seconds get.
+    /// Returns the highest volume during this time.
     float Hear(float seconds) {
         float most = 0;
         for (int i = 0; i < std::lround(seconds * 20); i++) {
@@ -66,7 +66,7 @@ TEST_F(SoundTest, AButtonIsHeardAndEndsByItself) {
     EXPECT_FALSE(Player("[SYSTEM]_BUTTON_CLICK"));
     EXPECT_LT(Hear(0.1f), Silent);
 
-    sound->PlayUISE(UI_BUTTON_CLICK_NORMAL1); // kept, so at once
+    sound->PlayUISE(UI_BUTTON_CLICK_NORMAL1); // already loaded, so it starts at once
     EXPECT_TRUE(Player("[SYSTEM]_BUTTON_CLICK"));
     sound->StopUISE(UI_BUTTON_CLICK_NORMAL1);
     EXPECT_FALSE(Player("[SYSTEM]_BUTTON_CLICK"));
@@ -78,9 +78,9 @@ TEST_F(SoundTest, MusicFadesInFollowsItsGroupAndChannelAndFadesOut) {
     const float beginning = Hear(0.15f);
     Hear(1.5f);
     EXPECT_GT(Hear(1), 4 * beginning);
-    constexpr float usual = 0.5f * 0.75f; // so that blows stand out of it
+    constexpr float usual = 0.5f * 0.75f; // quieter than the sounds of attacks
     EXPECT_FLOAT_EQ(music->VolumeTotal(), usual);
-    EXPECT_GT(Hear(1), 0.2f) << "as loud as in other games";
+    EXPECT_GT(Hear(1), 0.2f) << "about as loud as other games";
 
     const std::function<void(bool)> silencers[] = {
         [&](bool on) { sound->GetAudioGroup(Group::InGame)->m_fVolume = on ? 0 : 1; },
@@ -93,7 +93,7 @@ TEST_F(SoundTest, MusicFadesInFollowsItsGroupAndChannelAndFadesOut) {
         EXPECT_GT(Hear(0.5f), 0.01f);
     }
 
-    Clock::SetScale(0); // fades take real time
+    Clock::SetScale(0); // fades use real time
     sound->GetAudioChannel(BGM_Map)->FadeTo(1, 0.5f, 1);
     sound->GetAudioGroup(Group::InGame_BGM)->FadeTo(1, 0, 1);
     Hear(0.5f);
@@ -244,7 +244,7 @@ TEST_F(SoundTest, AClipIsHeardOnceOverTheOneThatPlays) {
     EXPECT_GT(Hear(0.1f), 0.05f);
     Hear(0.5f);
     EXPECT_LT(Hear(0.1f), Silent);
-    EXPECT_GT(source->Time(), 1) << "the first has gone on";
+    EXPECT_GT(source->Time(), 1) << "the first sound has continued";
 }
 
 TEST_F(SoundTest, EveryRowOfTheSampleWorldHasItsClip) {
@@ -256,7 +256,7 @@ TEST_F(SoundTest, EveryRowOfTheSampleWorldHasItsClip) {
             << row.m_strFileName;
 }
 
-/// How loud its loudest twentieth of a second is, below the loudest that there can be.
+/// The volume of its loudest 1/20 second, in decibels below the maximum.
 float Decibels(const AudioClip& clip) {
     const size_t window = static_cast<size_t>(clip.rate / 20);
     double loudest = 1;
@@ -273,7 +273,7 @@ TEST_F(SoundTest, TunesTakeTheirTimeAndEffectsAreAboutEquallyLoud) {
     for (const SoundData& row : SampleTable<&SoundData::m_nId>().Rows()) {
         const auto clip = BundlePatchManager::Instance()->TryLoadResources<AudioClip>(AssetBundleGroupName::PublicSound,
                                                                                       row.m_strFileName);
-        if (!clip) continue; // a voice, or one of the app's own
+        if (!clip) continue; // a voice, or a sound that is part of the app
         if (row.m_strFileName.ends_with("_theme")) EXPECT_GE(clip->Length(), 45) << row.m_strFileName;
         else EXPECT_NEAR(Decibels(*clip), -10.5f, 6.5f) << row.m_strFileName;
     }

@@ -99,7 +99,7 @@ TEST_F(MapWindowsTest, MarksGoWithTheirMonstersAndMembers) {
     field->m_PartyMemberList[0]->m_PlayerCharInit = OwnCharacter();
     Wait(0.1);
     EXPECT_NEAR(minimap._partyMarkHolder->Object().Child(0)->Position().y, minimap._playerMarkGO->Position().y, 0.01f)
-        << "who stands there is marked there";
+        << "a member on the screen is marked at their current position";
     parties->g_OnClientPartyMemberCleared(field->m_PartyMemberList[0]);
     EXPECT_EQ(Count(minimap._partyMarkHolder), 1);
     parties->g_OnClientPartyDestroy();
@@ -152,7 +152,7 @@ TEST_F(MapWindowsTest, SeveralChaptersArePagedThrough) {
     Tap("m_btnPrevChapter");
     EXPECT_FALSE(Sees("Map info") || Sees("Brookfield"));
     Tap("m_btnPrevChapter");
-    EXPECT_TRUE(Sees("Brookfield")) << "and round";
+    EXPECT_TRUE(Sees("Brookfield")) << "the first chapter follows the last one";
 }
 
 TEST_F(MapWindowsTest, UprightTheMapAndItsChoicesAreLarger) {
@@ -169,7 +169,7 @@ TEST_F(MapWindowsTest, UprightTheMapAndItsChoicesAreLarger) {
     Tap("Map info");
     Wait(0.5);
     Picture("worldmap_details_upright", BelowTheDetails);
-    EXPECT_EQ(WhyNot("Go"), "") << "what closes a window beside it leaves all that has grown";
+    EXPECT_EQ(WhyNot("Go"), "") << "the area outside the window, which closes it, must not cover its enlarged parts";
     Tap("Go");
     EXPECT_TRUE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
 }
@@ -182,14 +182,14 @@ TEST_F(MapWindowsTest, TheDetailsOpenOnThePlayersMapAndOfferAWalkToAnother) {
     EXPECT_EQ(Read("m_recommendationLevel"), "Suggested level 1 ~ 10");
     Picture("worldmap_details", BelowTheDetails);
     Tap("Go");
-    EXPECT_TRUE(Sees("Drops")) << "he is there already";
+    EXPECT_TRUE(Sees("Drops")) << "the window stays open, as he is already on this map";
 
     Tap(Target("m_ScrollableArea/button").Nth(1));
     Wait(0.1);
     EXPECT_EQ(Read("m_ScrollableArea"), "Willow Meadow Mirror Pond Go");
     Back();
     Wait(0.1);
-    Tap("Brookfield"); // the map is still open
+    Tap("Brookfield"); // the map was still open behind it
     Tap("Map info");
     Wait(0.1);
     EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Go");
@@ -250,7 +250,7 @@ TEST_F(MapWindowsTest, WhoIsSentToAHuntingGroundHuntsThere) {
     Tap("Go");
     const int gold = Own().Gold();
     for (int seconds = 0; seconds < 60 && Own().Gold() == gold; seconds++) Wait(1);
-    EXPECT_GT(Own().Gold(), gold) << "for what he has defeated";
+    EXPECT_GT(Own().Gold(), gold) << "gold for killed monsters";
 }
 
 TEST_F(MapWindowsTest, WhatIsGatheredIsFoundWhereItGrows) {
@@ -272,7 +272,7 @@ TEST_F(MapWindowsTest, WhoIsShortOfGoldIsSentHuntingUntilTheMapChanges) {
     Wait(0.1);
     Picture("gold_ways");
     Tap("Dungeon/Shortcut");
-    WaitFor("10"); // the level at which dungeons open
+    WaitFor("10"); // dungeons open at level 10
     Tap("OK");
     Wait(0.3);
     Tap("Hunt/Shortcut");

@@ -16,11 +16,11 @@ protected:
     void Enter(const Hero& hero) {
         UseScreen(1280, 720);
         Join(hero);
-        for (int i = 0; i < 16; i++) Step(0.3); // until the map's banner has gone
+        for (int i = 0; i < 16; i++) Step(0.3); // until the map's banner has disappeared
     }
     void PushUp(double seconds = 0.1) { PushPad(*this, {0, 40}, seconds); }
     static int Here() { return GameSettingsManager::Instance()->CurCurMapData()->MapIndex; }
-    /// The client's own record, for a test to change.
+    /// Returns the client's own record, so that a test can change it.
     static MAPEVENT& Event(int no) {
         for (const MAPEVENT& event : maps->GetDataList_MAPEVENT(1))
             if (event.No == no) return const_cast<MAPEVENT&>(event);

@@ -35,7 +35,7 @@ TEST_F(PortalTest, PushingUpInOneLeadsToTheNextMapWithItsMusic) {
     EXPECT_EQ(Portals().GetFieldPortalUI(5)->portalType, PortalManager::ePortalType::Town);
     Wait(1);
     PushUp();
-    EXPECT_EQ(Here(), Meadow) << "he stands beside the way back";
+    EXPECT_EQ(Here(), Meadow) << "he is next to the portal back to town, not in it";
     Picture("portal_town");
 }
 
@@ -154,7 +154,7 @@ TEST_F(PortalTest, OneThatItsRequirementsHideStaysHiddenUntilTheyHold) {
     int sets = 0;
     Portals().OnVisibleChanged.Add(&Portals(), [&] { sets++; });
     Enter({.x = GateX});
-    EXPECT_EQ(sets, 2) << "once for each moment that it names";
+    EXPECT_EQ(sets, 2) << "one timer for each point in time in the requirements";
     EXPECT_FALSE(Portals().GetVisible(TownGate));
     Portals().Refresh();
     EXPECT_FALSE(Portals().GetVisible(TownGate));

@@ -48,7 +48,7 @@ TEST_F(QuestTargetsTest, EachConditionLeadsToItsTargetOrAtLeastToItsMap) {
 }
 
 TEST_F(QuestTargetsTest, GatheringLeadsToTheMapsFirstPointOfThatKind) {
-    // Brookfield's portal stays; its first three people become a tree and two veins of ore.
+    // Turns Brookfield's first three NPCs into a tree and two ore veins. The portal stays.
     const auto events = maps->GetDataList_MAPEVENT(1, 1);
     for (int index = 1; const int point : {3, 2, 2}) {
         auto& event = const_cast<MAPEVENT&>(*events.at(index++));
@@ -64,13 +64,13 @@ TEST_F(QuestTargetsTest, GatheringLeadsToTheMapsFirstPointOfThatKind) {
               std::tuple(101, eMAPEVENTType::GATHERING, events[2]->No, 0));
 
     ExpectError("Cannot find quest process node. (5:1)");
-    quest.quest_complete_type_id_01 = 1; // the portal's number is that of the fishing point
+    quest.quest_complete_type_id_01 = 1; // the portal has the same number as a fishing point
     EXPECT_TRUE(std::dynamic_pointer_cast<MapNodeXYLeap>(CommonUtil::GetQuestProcessNode(&quest, 1)));
 }
 
 TEST_F(QuestTargetsTest, AConditionShowsItsCountUntilItIsReached) {
     QuestData data{};
-    data.name_id = data.quest_complete_desc_id_01 = 260086; // "Main"
+    data.name_id = data.quest_complete_desc_id_01 = 260086; // the text "Main"
     data.quest_complete_type_01 = static_cast<uint8_t>(eQuestCompleteType::COLLECT);
     data.quest_complete_count_01 = 10;
     data.quest_complete_type_02 = static_cast<uint8_t>(eQuestCompleteType::ARRIVED);

@@ -47,7 +47,7 @@ TEST_F(WarpTest, WithoutTheGoldNothingIsSentAndARefusalCostsNothing) {
     EXPECT_TRUE(sent.empty());
     Back();
 
-    Own().SetGold(1200); // the server knows better
+    Own().SetGold(1200); // only the client believes this
     Tap(Target("Go there").Nth(1));
     Tap("OK");
     Wait(0.5);
@@ -123,7 +123,7 @@ TEST_F(WarpTest, EightFriendsAreSeenThoughTheyTakeOnePortal) {
     EXPECT_EQ(places.size(), friends.size());
 }
 
-/// A second move would throw away what waits for the map that loads, such as who else is there.
+/// A second map change would discard messages that wait for the current one, such as the list of other players.
 TEST_F(WarpTest, APlaceIsChosenOnceTheLastMapStands) {
     Enter(Veteran());
     const struct {

@@ -32,7 +32,7 @@ protected:
             for (const char* lacking : {"no ProjectSettings", " DefaultConfig/", "no text ", "no template"})
                 AllowError(lacking);
         }
-        NetworkManager::Instance(); // leads to the title once
+        NetworkManager::Instance(); // opens the title when it starts
         Frames(8);
         scenes->OnStartSceneChange.Add(nullptr, [this](const GameScene* scene) {
             log += "start " + std::string(scene->ResName) + (scenes->CurScene() == scene ? "" : " from another") + "; ";
@@ -60,7 +60,7 @@ protected:
 
 TEST_F(GameSceneManagerTest, EverySceneCanBeShown) {
     AllowError("Data check: no connection");
-    AllowError("CharSelectUI"); // there is no server, and no bundle
+    AllowError("CharSelectUI"); // there is no server and no bundle
     for (const GameScene& scene : GameScene::Rows()) {
         SCOPED_TRACE(scene.ResName);
         Load(&scene);
@@ -141,11 +141,11 @@ TEST_F(GameSceneManagerTest, TheLoadingPageWaitsHiddenAndMovesWithTheSwitch) {
     EXPECT_EQ(SceneObjects(), 0u);
 }
 
-/// Of the scenes only some are there.
+/// Only some of the scenes exist.
 class BrokenScenes : public GameSceneManagerTest {
 protected:
     explicit BrokenScenes(const char* title = "LoginScene") : GameSceneManagerTest(Scenes(title)) {
-        AllowError("Load Error!!"); // the windows are missing too
+        AllowError("Load Error!!"); // the windows are missing, too
     }
     ~BrokenScenes() override { std::filesystem::remove_all(folder); }
 
@@ -153,7 +153,7 @@ private:
     static std::string Scenes(const std::string& title) {
         std::filesystem::create_directories(folder + "/Scenes");
         WriteFile(folder + "/Scenes/" + title + ".json", R"({"GameScene_Base": {}})");
-        WriteFile(folder + "/Scenes/LobbyScene.json", "{}"); // without what makes it a scene
+        WriteFile(folder + "/Scenes/LobbyScene.json", "{}"); // without a scene component
         WriteFile(folder + "/Scenes/HouseScene.json", R"({"FailingScene": {}})");
         return folder;
     }

@@ -14,7 +14,7 @@ struct Block {
     int left, right, top, bottom, code;
 };
 
-/// 40 x 40 tiles, filled as a field map is.
+/// Returns a grid of 40 x 40 tiles, filled in the same way as a field map.
 MapGrid GridOf(std::initializer_list<Block> blocks) {
     std::vector<StageATR> rows;
     for (const Block& b : blocks)
@@ -27,7 +27,7 @@ MapGrid GridOf(std::initializer_list<Block> blocks) {
 }
 
 TEST(GridTest, RowsMarkTheTileBelowInTheirOrder) {
-    const std::tuple<MapGrid, int, int> cases[] = { // and the codes of rows 11 and 12
+    const std::tuple<MapGrid, int, int> cases[] = { // a grid, and the expected codes in rows 11 and 12
         {GridOf({{3, 3, 10, 10, 1}, {3, 3, 11, 11, 2}}), 2, 15},
         {GridOf({{3, 3, 11, 11, 2}, {3, 3, 10, 10, 1}}), 15, 15},
         {GridOf({{3, 3, 10, 10, 22}}), 15, 0},
@@ -116,7 +116,7 @@ TEST(TimedMoveTest, EndsWhereGroundWallsAndCeilingsAllow) {
         EXPECT_NEAR(end.x, c.end.x, 0.0005) << c.what;
         EXPECT_NEAR(end.y, c.end.y, 0.0005) << c.what;
     }
-    for (float y = 0.2f; y < 1; y += 0.05f) // no fall is fast enough to pass the ground
+    for (float y = 0.2f; y < 1; y += 0.05f) // even a very fast fall must stop at the ground
         EXPECT_NEAR(grid.EndOfMove({3, y}, 1, 0, 600, 200).y, 4.88f, 0.0005) << y;
 }
 

@@ -9,7 +9,7 @@ TEST(HouseGridTest, FloorsLaddersAndWalls) {
     };
     const std::pair<std::vector<int>, std::vector<Cell>> houses[] = {
         {{40}, {{1, 90, 3}, {38, 91, 15}, {0, 90, 5}, {39, 0, 4}, {39, 100, 0}, {12, 70, 0}, {38, 80, 0}}},
-        // A veranda, with a door under its wall.
+        // A veranda with a door below its wall.
         {{48, 40}, {{46, 58, 3}, {12, 58, 3}, {12, 59, 13}, {12, 90, 13}, {11, 90, 0}, {13, 91, 1}, {12, 92, 15},
                     {38, 51, 4}, {39, 32, 5}, {39, 31, 0}, {38, 52, 11}, {39, 52, 11}, {39, 55, 0}}},
         {{40, 48}, {{38, 98, 4}, {39, 68, 5}, {39, 67, 0}, {39, 99, 11}, {41, 90, 0}, {46, 58, 3}, {46, 50, 0}}},
@@ -21,7 +21,7 @@ TEST(HouseGridTest, FloorsLaddersAndWalls) {
         for (const auto [x, y, value] : cells)
             EXPECT_EQ(grid(x, y), value) << x << ", " << y << " of " << testing::PrintToString(widths);
     }
-    EXPECT_EQ(HouseGrid::OfBuilding({{40}, 3})(5, 58), 0) << "more floors than widths";
+    EXPECT_EQ(HouseGrid::OfBuilding({{40}, 3})(5, 58), 0) << "there are more floors than widths";
 }
 
 class HouseMapTest : public MapWorld {

@@ -8,7 +8,7 @@ using enum eMAPEVENTType;
 
 class MapTablesTest : public MapWorld {
 protected:
-    /// The maps of the route's leaps; -1 if there is no route.
+    /// The maps on the route; -1 if there is no route.
     std::vector<int> RouteTo(int from, std::shared_ptr<MapNodeLeap> wanted) {
         std::vector<int> passed;
         maps->FindPathMapNode(from, wanted, [&](bool found, const MapDataManager::Route& route) {
@@ -28,7 +28,7 @@ TEST_F(MapTablesTest, RoutesPassTheFewestPortals) {
     EXPECT_THAT(RouteTo(101, make_shared<MapNodeEventLeap>(0, PORTAL, 21)), ElementsAre(101, 102));
     EXPECT_THAT(RouteTo(101, make_shared<MapNodeMobLeap>(0, -1)), ElementsAre(101, 102));
     EXPECT_THAT(RouteTo(101, make_shared<MapNodeMobLeap>(103, 5002)), ElementsAre(101, 102, 103));
-    EXPECT_THAT(RouteTo(101, make_shared<MapNodeMobLeap>(0, 810000101)), ElementsAre(-1)); // no map keeps it
+    EXPECT_THAT(RouteTo(101, make_shared<MapNodeMobLeap>(0, 810000101)), ElementsAre(-1)); // it isn't on any map
     EXPECT_THAT(RouteTo(101, make_shared<MapNodeXYLeap>(103, 5, 5, 0)), ElementsAre(101, 102, 103));
     EXPECT_THAT(RouteTo(101, make_shared<MapNodeXYLeap>(103)), ElementsAre(101, 102));
     EXPECT_THAT(RouteTo(103, make_shared<MapNodeXYLeap>(103)), ElementsAre(103));

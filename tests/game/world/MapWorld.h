@@ -7,7 +7,7 @@
 #include "tests/support/ground/Player.h"
 #include "tests/support/ground/SampleWorld.h"
 
-/// The sample maps without a server or a character: the camera follows a bare object.
+/// The sample maps without a server or a character; the camera follows an empty object.
 class MapWorld : public Playing<SampleWorld> {
 protected:
     static constexpr auto maps = OrvaneDataManager::mapDataManager;
@@ -16,7 +16,7 @@ protected:
     Ref<SceneObject> walker = SceneObject::Create("Walker");
 
     MapWorld() {
-        NetworkManager::Instance(); // its start clears the field, so that comes first
+        NetworkManager::Instance(); // clears the field when it starts, so start it first
         camera->SetFollowCharacter(walker);
         Frames(5);
     }
@@ -35,7 +35,7 @@ protected:
         Begin(mapIndex);
         Finish();
     }
-    void StandAt(float x, float y) { // pixels
+    void StandAt(float x, float y) { // in pixels
         walker->SetPosition({x / 100, -y / 100, 0});
         camera->SetCameraPosition(false);
         Frames(2);

@@ -19,7 +19,7 @@ protected:
 
 TEST_F(StageTest, TilesLieByTheirCornerInTheirSegmentAndOrder) {
     Change("DELETE FROM 'StageFOM_1-3'");
-    // A rock of 70 x 44, then the same with no type, an unknown set and an unknown id, then mirrored.
+    // A rock of 70 x 44; then the same without a type, with an unknown set and with an unknown id; then mirrored.
     Change("INSERT INTO 'StageFOM_1-3' VALUES (1,1,33,0,100,200,1,1,33), (1,1,33,0,0,0,1,1,0), (1,1,33,0,0,0,1,1,49),"
            "(1,1,999,0,0,0,1,1,33), (1,1,33,0,100,200,-1,1,33), (0,2,33,0,0,0,1,1,33), (0,0,40,0,0,0,1,1,2)");
     Enter(103);
@@ -124,10 +124,10 @@ TEST_F(StageTest, GroundIsFoundBelowAnAreaOnItsLayer) {
     };
     EXPECT_NEAR(ground(9, -1, 0), -3.52f, 0.001f); // the highest platform
     EXPECT_NEAR(ground(9, -1, 1), -6.4f, 0.001f);
-    EXPECT_NEAR(ground(1, -1, 1), -8, 0.001f);          // the layer has none here
-    EXPECT_NEAR(ground(18.64f, -7, 0), -7.96f, 0.001f); // a quarter up the slope's first tile
+    EXPECT_NEAR(ground(1, -1, 1), -8, 0.001f);          // no platform on this layer here
+    EXPECT_NEAR(ground(18.64f, -7, 0), -7.96f, 0.001f); // a quarter of the way up the slope's first tile
     world->atrData.Set(1, 50, static_cast<int>(TILEATR::HighLand));
-    EXPECT_NEAR(ground(-3, -1, 0), -8, 0.001f) << "beside the map its first column counts";
+    EXPECT_NEAR(ground(-3, -1, 0), -8, 0.001f) << "left of the map, its first column counts";
     EXPECT_EQ(ground(9, -20, 0), -19);
     EXPECT_EQ(CommonUtil::GetNearestGroundLine(0.32f, 0.16f, 90, 60, world->atrData, world->atrLineData, 9, {0, -6}),
               world->atrLineData(24, 40));

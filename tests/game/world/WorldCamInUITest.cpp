@@ -37,8 +37,8 @@ TEST_F(WorldCamInUITest, ClosesUpThenFollowsInsideTheMap) {
     EXPECT_NEAR(lens->WorldToScreen(walker->Position()).x, 320, 1);
     for (const int side : {10, 2030}) {
         StandAt(side, 10);
-        EXPECT_NEAR(lens->WorldToScreen(walker->Position()).x, 320, 125) << "beside the window's lists";
-        EXPECT_NEAR(lens->WorldToScreen({}).y, 720, 1); // the map's top is the view's
+        EXPECT_NEAR(lens->WorldToScreen(walker->Position()).x, 320, 125) << "next to the lists in the window";
+        EXPECT_NEAR(lens->WorldToScreen({}).y, 720, 1); // the view ends at the top of the map
     }
 }
 
@@ -53,7 +53,7 @@ TEST_F(WorldCamInUITest, ASkippedOrHiddenCloseUpNeverCallsBack) {
     EXPECT_EQ(world->OnCompletedMapChange.Count(), subscribers);
     inset->StartCameraDramatic([] { ADD_FAILURE(); });
     Frames(2);
-    inset->Object().SetActive(false); // the player went back
+    inset->Object().SetActive(false); // the player has left the window
     Frames(60);
     inset->StartCameraDramatic([] { ADD_FAILURE(); });
     Frames(60);

@@ -94,7 +94,7 @@ TEST_F(CoroutineManagerTest, WaitsCountRealTime) {
 
 TEST_F(CoroutineManagerTest, WaitsStayExactLateInALongRun) {
     Clock::SetScale(0);
-    Clock::Advance(3'000'000); // single precision has steps of a quarter second there
+    Clock::Advance(3'000'000); // a float would be accurate only to a quarter of a second here
     manager->AddCoroutine(owner, owner->Waits(0.3f));
     EXPECT_EQ(Frames(4), "  )  ");
 }
@@ -122,13 +122,13 @@ TEST_F(CoroutineManagerTest, WhatIsYieldedDecidesWhatComesNext) {
                               'w', +[] { return Manager::WWW(isDone); }),
                           0, false);
     manager->AddCoroutine(owner, owner->Once('x', &Manager::Pass), 0, false);
-    EXPECT_EQ(Frames(1), "ewx "); // the one that ended gave its place to the next
+    EXPECT_EQ(Frames(1), "ewx "); // 'p' moved into the place of the ended 'e', so it runs a frame later
     EXPECT_EQ(Frames(2), "p!  ");
     EXPECT_FALSE(manager->GetCoroutine(owner, ends));
     manager->ResumeCoroutine(owner, pauses);
     done = true;
     EXPECT_EQ(Frames(2), "!  ");
-    EXPECT_TRUE(manager->GetCoroutine(owner, pauses)); // until it is removed
+    EXPECT_TRUE(manager->GetCoroutine(owner, pauses)); // exists until it is removed
     isDone = nullptr;
 }
 
@@ -184,7 +184,7 @@ TEST_F(CoroutineManagerTest, AThrowEndsAtItsRoutine) {
 TEST_F(CoroutineManagerTest, ChainedOnesStartTogetherOnceTheOneBeforeIsGone) {
     const Routine first = manager->AddCoroutine(owner, owner->Passes('a'), 0, false);
     EXPECT_EQ(manager->AddNextCoroutine(owner, first, {owner->Passes('b'), owner->Passes('c', 2)}), first);
-    manager->AddNextCoroutine(owner, owner->Passes('d')); // after the last one registered, which is c
+    manager->AddNextCoroutine(owner, owner->Passes('d')); // chained to the last routine that was added, 'c'
     EXPECT_EQ(Frames(2), "a a ");
     EXPECT_TRUE(manager->RemoveCoroutine(owner, first));
     EXPECT_EQ(Frames(5), "bc bc b bd bd ");
@@ -203,7 +203,7 @@ TEST_F(CoroutineManagerTest, ThoseBehindAnEndedOneMoveUpAPlace) {
     manager->AddCoroutine(next, next->Runs([&] { manager->RemoveAllCoroutines(owner); }), 0, false);
     manager->AddCoroutine(next, next->Passes('n'), 0, false);
     Frame();
-    EXPECT_EQ(next->seen, "n") << "an owner that moves up goes on with its turn";
+    EXPECT_EQ(next->seen, "n") << "removing another owner's routines must not cut this owner's turn short";
 }
 
 Routine Counts(char letter, std::string* seen, std::shared_ptr<int>) {
@@ -214,7 +214,7 @@ TEST_F(CoroutineManagerTest, RoutinesEndWithTheirOwner) {
     auto first = SceneObject::Create("first")->Add<Owner>();
     auto last = SceneObject::Create("last")->Add<Owner>();
     std::string& seen = owner->seen;
-    const auto held = std::make_shared<int>(1); // a local of the routines
+    const auto held = std::make_shared<int>(1); // each routine holds a reference
     manager->AddCoroutine(first, Counts('1', &seen, held), 0, false);
     manager->AddCoroutine(owner, owner->Runs([&] {
         DestroyNow(&first->Object());
@@ -247,7 +247,7 @@ TEST_F(CoroutineManagerTest, AFadeRunsAllTheWayInGameTime) {
     auto sprite = SceneObject::Create("sprite")->Add<Kit2dSprite>();
     sprite->SetColor({0.2f, 0.3f, 0.4f, 0.5f});
     manager->AddFadeCoroutine(owner, sprite, 1, 1, false);
-    manager->AddFadeCoroutine(owner, sprite, 0.4f, 0.4f, false); // takes the place of the other
+    manager->AddFadeCoroutine(owner, sprite, 0.4f, 0.4f, false); // replaces the first fade
     Frame();
     EXPECT_NEAR(sprite->Color().a, 0.25f, 0.01);
     for (int i = 0; i < 3; i++) Frame();

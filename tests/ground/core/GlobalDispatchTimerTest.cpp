@@ -41,7 +41,7 @@ TEST_F(GlobalDispatchTimerTest, JobsRunInTheOrderOfTheirTimesThenOfTheirPushes) 
     EXPECT_EQ(Frame(0.1), "a");
     std::string digits;
     for (int i = 0; i < 200; i++) digits += static_cast<char>('0' + i % 10);
-    Clock::SetScale(0); // time is real
+    Clock::SetScale(0); // jobs use real time, not game time
     EXPECT_EQ(Frame(1.5), digits + "bc");
     EXPECT_EQ(timer->Count(), 0);
 }
@@ -53,7 +53,7 @@ TEST_F(GlobalDispatchTimerTest, TheOneThatRanLeavesWhateverItDid) {
         timer->PushTimerJob(Say('l'), 9);
         throw 1;
     });
-    EXPECT_EQ(Frame(0), "n"); // pushed by the other, and due already
+    EXPECT_EQ(Frame(0), "n"); // added by the first job and already due
     timer->PushJob([&] {
         timer->Reset();
         timer->PushTimerJob(Say('r'), 1);
@@ -83,7 +83,7 @@ TEST_F(GlobalDispatchTimerTest, JobsEndWithWhatTheyAreBoundTo) {
     timer->PushTimerJob([&] { DestroyNow(other); }, 1);
     timer->PushTimerJob(Say('b'), 1, other);
     timer->PushTimerJob(std::make_shared<IntervalTask>(Say('t'), nullptr, Say('e'), 0, 0.5f, true), object);
-    object->SetActive(false); // not its end
+    object->SetActive(false); // jobs of an inactive object continue
     EXPECT_EQ(Frame(0), "t");
     EXPECT_EQ(Frame(1), "ta");
     DestroyNow(object);
@@ -107,7 +107,7 @@ TEST_F(GlobalDispatchTimerTest, IntervalTasksRepeatWhileTheirConditionHolds) {
     timer->PushTimerJob(std::make_shared<ExpirableIntervalTask>(Say('t'), nullptr, Say('e'), 0, 1, 3, true));
     EXPECT_EQ(Frames({0, 1, 1, 1, 1}), "ttte");
     timer->PushTimerJob(std::make_shared<IntervalTask>(Say('0'), nullptr, nullptr, 0, 0, true));
-    EXPECT_EQ(Frame(0), "0"); // no interval at all doesn't hold up the frame
+    EXPECT_EQ(Frame(0), "0"); // an interval of 0 must not block the frame
 }
 
 TEST_F(GlobalDispatchTimerTest, AGroupRunsTogether) {
@@ -127,7 +127,7 @@ TEST_F(GlobalDispatchTimerTest, ANewOneIsMadeAfterItsEnd) {
     EXPECT_EQ(GlobalDispatchTimer::Status(), GDT_STATUS::UNINITIALIZED);
     EXPECT_EQ(Frame(0), "");
     GlobalDispatchTimer::Instance()->PushJob(Say('n'));
-    Scene::Clear(); // kept across scenes
+    Scene::Clear(); // the new timer is kept when the scene changes
     EXPECT_EQ(Frame(0), "n");
 }
 

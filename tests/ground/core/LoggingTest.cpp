@@ -62,7 +62,7 @@ TEST_F(LoggingTest, QueuedLinesAreWrittenInOrderWithinTheirBudget) {
     EXPECT_TRUE(lines.empty());
     Clock::Advance(0.5);
     engine.Frame();
-    const std::string time = "\n\n[2019-03-07T14:04:09]\n"; // when they were queued
+    const std::string time = "\n\n[2019-03-07T14:04:09]\n"; // the time when the lines were queued
     EXPECT_EQ(lines, (std::vector{"0 first 1" + time, "3 slow" + time, "3 slower" + time}));
     Clock::Advance(1);
     engine.Frame();

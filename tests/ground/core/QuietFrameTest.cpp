@@ -8,13 +8,13 @@
 
 #include <gtest/gtest.h>
 
-// Of the address sanitizer, which all tests run with.
+// Provided by the address sanitizer, which all tests use.
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
                                                          void (*onFree)(const volatile void*));
 
 namespace {
 
-int allocations = -1; // counted from 0 on
+int allocations = -1; // negative: not counting
 int hooked = __sanitizer_install_malloc_and_free_hooks(
     [](const volatile void*, size_t) { allocations += allocations >= 0; }, [](const volatile void*) {});
 

@@ -31,7 +31,7 @@ TEST_F(TimesTest, ThePlayerHasHisOwnDays) {
     EXPECT_EQ(Times::OnDevice(midnight), midnight);
     Clock::Hold(SomeMoment, -8 * 3600);
     EXPECT_EQ(Times::OnDevice(midnight), DateTime(2019, 3, 7, 7));
-    EXPECT_EQ(Times::OnDevice(DateTime()), DateTime()) << "a date that nobody has set";
+    EXPECT_EQ(Times::OnDevice(DateTime()), DateTime()) << "an unset date stays unset";
 }
 
 TEST_F(TimesTest, StampsAreComparedInWholeSecondsAndDatesExactly) {

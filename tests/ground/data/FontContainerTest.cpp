@@ -34,7 +34,7 @@ protected:
     void Start(const char* edition, int language) {
         Edition(edition);
         SetLanguageSetting(language);
-        FontContainer::GetFont("Unknown"); // the first text comes before it has begun
+        FontContainer::GetFont("Unknown"); // texts may ask for a font before the container has started
         FontContainer::Instance();
         engine.Frame();
     }
@@ -97,7 +97,7 @@ TEST_F(FontContainerTest, TextsMayComeAndGoWhileOneIsRebuilt) {
         lines[0] = std::make_unique<FontLine>();
     };
     engine.Frame();
-    lines[1] = std::make_unique<FontLine>(); // now the gaps close
+    lines[1] = std::make_unique<FontLine>(); // from now on, the removed texts leave no gaps
     FontContainer::DelistListner(lines[6]->listener);
     lines[6]->dirty = lines[7]->dirty = true;
     engine.Frame();

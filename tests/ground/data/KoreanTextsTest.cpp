@@ -6,18 +6,18 @@
 #include <gtest/gtest.h>
 #include <regex>
 
-// Korean is the language of the first editions, so every text has it next to the English one.
+// Korean is the language of the first editions, so every text needs a Korean version next to the English one.
 
 namespace {
 
-/// What holds no word, like "{count}", reads the same in all languages.
+/// A text without words, such as "{count}", is the same in all languages.
 bool HasWord(const std::string& text) {
     static const std::regex placeholder("[{<][^}>]*[}>]");
     return std::ranges::any_of(std::regex_replace(text, placeholder, ""),
                                [](unsigned char c) { return std::isalpha(c); });
 }
 
-/// The texts of a file without a Korean one, a line each.
+/// Lists the texts of a file that have no Korean version, one per line.
 std::string Lacking(const std::string& file) {
     std::string lacking;
     for (const std::string& line : Text::Split(ReadFile(file), "\n")) {
@@ -34,7 +34,7 @@ TEST(KoreanTextsTest, EveryTextHasAKoreanOne) {
     std::string lacking = Lacking("sample/data/EMAIN/LanguageData.txt") + Lacking("sample/data/EMAIN/ScenarioData.txt");
     for (const char* folder : {"sample/data/EMAIN/LanguageData", "assets/LocalLanguageTable.texts"})
         for (const auto& file : std::filesystem::directory_iterator(folder)) lacking += Lacking(file.path());
-    EXPECT_TRUE(lacking.empty()) << "Write `id | English | Korean`:\n" << lacking;
+    EXPECT_TRUE(lacking.empty()) << "These texts have no Korean version. Write `id | English | Korean`:\n" << lacking;
 }
 
 } // namespace

@@ -10,7 +10,7 @@
 #include <filesystem>
 #include <gmock/gmock.h>
 
-/// A run with a game data base and assets of its own: fonts, shaders, skin and settings, but no texts or tables.
+/// A run with its own game database and assets: fonts, shaders, skin and settings, but no texts or tables.
 class OwnFiles : public testing::Test {
 protected:
     OwnFiles() {

@@ -23,7 +23,7 @@ const std::string key = "00112233445566778899aabbccddeeff";
 class ResourceToDBTest : public testing::Test {
 protected:
     Engine engine;
-    const std::string folder = testing::TempDir() + "Jo's install"; // no path is spliced into SQL
+    const std::string folder = testing::TempDir() + "Jo's install"; // the quote must not break any SQL
 
     void SetUp() override {
         std::filesystem::create_directories(folder);
@@ -170,7 +170,7 @@ TEST_F(ResourceToDBTest, OnlyTheExpectedTableIsCopied) {
 TEST_F(ResourceToDBTest, AnEntryAboveTheSizeLimitIsNotUnpacked) {
     ExpectError("MAP_TILE : 1");
     std::string archive = Zipped({{"MAP_TILE_1", std::string(1000, 'x')}});
-    archive[archive.rfind("PK\1\2") + 27] = 0x40; // the highest byte of its size: a gigabyte
+    archive[archive.rfind("PK\1\2") + 27] = 0x40; // claims a size of a gigabyte, by its highest byte
     EXPECT_THAT([&] { SQLHelper::ResourceToDB(key, tiles, "MAP_TILE_1", true, Encrypted(archive)); },
                 testing::ThrowsMessage<FormatError>(testing::HasSubstr("too large")));
 }

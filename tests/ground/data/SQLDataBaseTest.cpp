@@ -118,7 +118,7 @@ TEST_F(SQLDataBaseTest, AKeyedFileIsReadFromMemoryOnceOpen) {
 TEST_F(SQLDataBaseTest, AFileThatIsNotTheRightOneIsRefused) {
     const auto open = [&](const char* key) { SQLDataBase(SQLDataBaseType::FILEToMemoryShare, path, key); };
     const auto refused = ThrowsMessage<SqliteException>(HasSubstr(path));
-    EXPECT_THAT([&] { open("aa"); }, refused); // missing
+    EXPECT_THAT([&] { open("aa"); }, refused); // no such file
     MakeFile("aa");
     open("aa");
     EXPECT_THAT([&] { open("bb"); }, refused);

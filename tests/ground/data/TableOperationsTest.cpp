@@ -84,7 +84,7 @@ TEST_F(TableOperationsTest, AFailureIsFalseAndChangesNothing) {
     EXPECT_FALSE(db.Update("Friend", {"id"}, {2}, {"nobody"}, {1}));
     EXPECT_FALSE(db.Delete("Friend", {}, {}));
     EXPECT_FALSE(db.Update(Friend{}, {}, {}));
-    EXPECT_FALSE(db.Update("Friend", {"name", "level"}, {"x"}, {"id"}, {1})); // a value too few
+    EXPECT_FALSE(db.Update("Friend", {"name", "level"}, {"x"}, {"id"}, {1})); // one value is missing
     EXPECT_FALSE(db.Delete("Friend", {"id"}, {}));
     EXPECT_FALSE(db.Select("Foe"));
     EXPECT_EQ(db.Count("Friend"), 3);
@@ -95,7 +95,7 @@ TEST_F(TableOperationsTest, OneRowOrValue) {
     Friend found;
     EXPECT_TRUE(db.SelectOne("SELECT id, name FROM Friend WHERE id = ?", found, SQLDataBase::Values{1}));
     EXPECT_EQ(found.name, "O'Neil");
-    EXPECT_EQ(found.level, 1); // no such column: the record's own value
+    EXPECT_EQ(found.level, 1); // no such column, so the record keeps its default
     EXPECT_FALSE(db.SelectOne("SELECT * FROM Friend WHERE id = 9", found));
     EXPECT_EQ(found.name, "");
     EXPECT_THROW(db.SelectOne("SELECT * FROM Friend", found), SqliteException);

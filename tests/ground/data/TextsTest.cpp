@@ -84,7 +84,7 @@ TEST_F(TextsTest, WhileTextsAreReadALookUpSeesTheOldOrTheNewOnes) {
         for (const char* text : {"1", "2", "3", "4", "5"}) Read(all(text));
         done = true;
     });
-    while (!done) { // a later look-up never gives an older text, nor none
+    while (!done) { // a later lookup never returns an older text, and never none
         const std::string first = GetText(10, "-"), last = GetText(399, "-"), again = GetText(10, "-");
         ASSERT_TRUE("0" <= first && first <= last && last <= again) << first << last << again;
     }
@@ -133,7 +133,7 @@ TEST(LanguageTest, SystemLanguagesAndEditionsChooseALanguage) {
     EXPECT_EQ(Language::GetDefaultLanguageBySystemLanguage(ProjectType::Marlowe_TH, {}), Language::THAI);
 }
 
-// Most members take their id from the one before, so one that is lost or added shifts others.
+// Most enumerators get their id from the previous one, so a missing or extra one shifts the others.
 TEST(ClientTextTest, ItHas1392MembersWith1388Ids) {
     const std::string header = ReadFile("src/ground/data/texts/ClientText.h");
     const size_t begin = header.find('{') + 1;

@@ -24,7 +24,7 @@ TEST_F(TimeWordsTest, WhatEndsAtMidnightLastsUntilTheDayBefore) {
     EXPECT_EQ(TimeWords::Date(TimeWords::LastDay({2026, 3, 1, 12})), "2026-03-01");
 }
 
-/// As a world's own tables may write them.
+/// Downloaded texts may use other placeholders.
 struct CountedTextsTest : ChangedWorld {};
 TEST_F(CountedTextsTest, ATextMayCountInMinutes) {
     Change(OrvaneDataManager::languageDataManager,

@@ -5,8 +5,8 @@
 #include "ground/net/Protocol.h"
 #include "tests/support/ground/SampleWorld.h"
 
-// Every text that the code or a template names has a row. A use is a member of ClientText, a number that is handed
-// straight to one of the functions below, or any number in the range of the client's own texts.
+// Every text that the code or a template uses must exist. A use is an enumerator of ClientText, a number passed
+// directly to one of the functions below, or any number in the range of the client's own texts.
 
 namespace {
 
@@ -21,7 +21,7 @@ struct Token {
     int line;
 };
 
-/// Words, numbers and signs, without comments and quoted texts.
+/// Splits source code into words, numbers and punctuation, without comments and strings.
 std::vector<Token> Tokens(const std::string& source) {
     std::vector<Token> tokens;
     const auto isWord = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; };
@@ -59,7 +59,7 @@ TextMembers MembersOf(const std::string& enumeration) {
     return members;
 }
 
-/// The ids, each with a line that uses it.
+/// The text ids used in source code, each with a line that uses it.
 std::map<int, int> UsesIn(const std::string& source, const TextMembers& members) {
     std::map<int, int> uses;
     const bool bareMembers = source.find("using enum ClientText") != source.npos;
@@ -67,7 +67,7 @@ std::map<int, int> UsesIn(const std::string& source, const TextMembers& members)
     for (size_t i = 3; i + 1 < tokens.size(); i++) {
         const auto& [text, line] = tokens[i];
         if (int id; text[0] >= '1' && text[0] <= '9' && TryParse(text, id)) {
-            if (tokens[i + 1].text == "+") continue; // what a run of ids is counted from
+            if (tokens[i + 1].text == "+") continue; // the start of a range of ids
             const bool isArgument = tokens[i - 1].text == "(" && takingAnId.contains(tokens[i - 2].text);
             if (isArgument || (id >= firstOwn && id <= lastOwn)) uses.emplace(id, line);
         } else if (bareMembers || tokens[i - 3].text == "ClientText") {
@@ -77,10 +77,10 @@ std::map<int, int> UsesIn(const std::string& source, const TextMembers& members)
     return uses;
 }
 
-/// The lines that show Korean words of their own, in whatever language one plays. The log may be Korean, and names
-/// inside.
+/// Returns the lines that show hard-coded Korean texts to the player, whatever the language. Korean is allowed in the
+/// log and in internal names.
 std::vector<int> KoreanShownIn(const std::string& source) {
-    const auto isHangul = [](char c) { return c >= '\xEA' && c <= '\xED'; }; // begins one
+    const auto isHangul = [](char c) { return c >= '\xEA' && c <= '\xED'; }; // the first byte of a Hangul character
     std::vector<int> lines;
     std::string statement;
     int line = 0;
@@ -120,11 +120,11 @@ TEST(UsedTextsTest, WhatPlayersReadHasAnId) {
         if (path.starts_with("src/devtools") || !(path.ends_with(".h") || path.ends_with(".cpp"))) continue;
         for (const int line : KoreanShownIn(ReadFile(path))) shown += Format("  {0}:{1}\n", path, line);
     }
-    EXPECT_TRUE(shown.empty()) << "These are Korean in every language:\n"
-                               << shown << "Give each a row among the texts.";
+    EXPECT_TRUE(shown.empty()) << "These texts are hard-coded, so they are Korean in every language:\n"
+                               << shown << "Add them to a text table.";
 }
 
-/// The client's own texts win, so a downloaded row of the same id would never show.
+/// The client's own texts take precedence, so a downloaded text with the same id would never be shown.
 TEST(UsedTextsTest, ATextStandsInOneTable) {
     std::map<int, std::string> files;
     for (const char* folder : {"assets/LocalLanguageTable.texts", "sample/data/EMAIN/LanguageData"})
@@ -132,7 +132,7 @@ TEST(UsedTextsTest, ATextStandsInOneTable) {
             for (const std::string& line : Text::Split(ReadFile(file.path()), "\n"))
                 if (int id; TryParse(Text::Trim(line.substr(0, line.find('|'))), id)) {
                     const auto [other, isNew] = files.emplace(id, file.path());
-                    EXPECT_TRUE(isNew) << id << " stands in " << other->second << " and in " << file.path();
+                    EXPECT_TRUE(isNew) << id << " is defined in " << other->second << " and in " << file.path();
                 }
 }
 
@@ -157,9 +157,9 @@ TEST_F(SampleWorld, EveryTextThatIsNamedExists) {
     ASSERT_GT(uses.size(), 500u);
     std::string missing;
     for (const auto& [id, place] : uses)
-        if (cText::GetText(id, "").empty()) missing += Format("  {0}, named at {1}\n", id, place);
+        if (cText::GetText(id, "").empty()) missing += Format("  {0}, used at {1}\n", id, place);
     EXPECT_TRUE(missing.empty())
-        << "These texts have no row:\n"
+        << "These texts don't exist:\n"
         << missing
         << "Write `id | English | Korean` in sample/data/EMAIN/LanguageData/<feature>.txt, or in "
            "assets/LocalLanguageTable.texts/<feature>.txt if it is shown before the download.";

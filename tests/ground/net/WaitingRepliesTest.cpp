@@ -12,9 +12,9 @@ namespace {
 
 class WaitingRepliesTest : public testing::Test {
 protected:
-    /// A message by its number.
+    /// Receives a message with this number.
     void Come(const Protocol* command, int number) { waiting.Keep(command, Keys({{"n", number}})); }
-    /// Where somebody has gone: his cid, and the step's number.
+    /// Receives a step of the player `cid`, with this number.
     void Walk(const Protocol* command, int cid, int number) {
         auto step = std::make_shared<ByteArray>();
         step->WriteInt(cid);
@@ -58,7 +58,7 @@ TEST_F(WaitingRepliesTest, OfEachWalkerTheLastStepWaits) {
 
     Walk(Protocol::REQUEST_FIELD_MOVE_USER, 7, 5);
     Come(Protocol::GUILD_MY, 6);
-    waiting.ForgetSteps(); // the hero has left that place
+    waiting.ForgetSteps(); // the hero has left the map
     EXPECT_THAT(Heard(), ElementsAre(6));
 }
 
@@ -66,7 +66,7 @@ TEST_F(WaitingRepliesTest, OnlyGesturesAndStepsOfNobodyAreFleeting) {
     const auto isFleeting = [](const Protocol* command) { return WaitingReplies::IsFleeting(*command, GSObject()); };
     EXPECT_TRUE(isFleeting(Protocol::REQUEST_SNS_MOTION));
     EXPECT_TRUE(isFleeting(Protocol::REQUEST_FIELD_MOVE_USER));
-    EXPECT_FALSE(isFleeting(Protocol::RESULT_OTHER_CHANGE_TITLE)); // who has changed it doesn't say so again
+    EXPECT_FALSE(isFleeting(Protocol::RESULT_OTHER_CHANGE_TITLE)); // the new title is sent only once
     EXPECT_FALSE(isFleeting(Protocol::GUILD_MY));
 }
 

@@ -56,8 +56,8 @@ TEST_F(WireTest, ALoginRefusalGivesItsCodeAndTexts) {
         {2, "12,a,b", ResultCode::NOT_ENOUGHT_GOLD, {"a", "b"}},
         {1, "12,a,b", ResultCode::FAIL, {"a", "b"}},
         {2, "x12,a,", ResultCode::FAIL, {"a", ""}},
-        {2, "268,a", ResultCode::FAIL, {"a"}}, // not 12 either
-        {2, "16", ResultCode::FAIL, {}},       // a number without a row
+        {2, "268,a", ResultCode::FAIL, {"a"}}, // must not wrap around to 12
+        {2, "16", ResultCode::FAIL, {}},       // there is no such code
         {2, "", ResultCode::FAIL, {}},
     };
     for (const auto& each : cases) {
@@ -192,14 +192,14 @@ TEST_F(WireTest, LatencyFollowsTheLatestSamples) {
     EXPECT_FALSE(tracker.HasNode("a"));
     tracker.Accumulate("a", 1000);
     for (int i = 0; i < 120; i++) tracker.Accumulate("a", 10);
-    EXPECT_EQ(tracker.GetLatency("a"), 10); // the first one is out
+    EXPECT_EQ(tracker.GetLatency("a"), 10); // the first sample no longer counts
 
     for (const float sample : {1.0f, 2.0f, 3.0f, 4.0f}) tracker.Accumulate("b", sample);
     Clock::Advance(300);
     EXPECT_EQ(tracker.GetLatency("b"), 2.5f);
     Clock::Advance(1);
     tracker.Accumulate("b", 8);
-    EXPECT_EQ(tracker.GetLatency("b"), 5); // of 3, 4 and 8
+    EXPECT_EQ(tracker.GetLatency("b"), 5); // the average of 3, 4 and 8
     tracker.Reset("b");
     EXPECT_EQ(tracker.GetLatency("b"), 0);
     EXPECT_TRUE(tracker.HasNode("b"));

@@ -32,12 +32,12 @@
 
 namespace {
 
-constexpr double mostIdleSeconds = 150; // a hunt for six hornets takes less
+constexpr double mostIdleSeconds = 150; // a quest for six hornets takes less
 constexpr double mostDeafSeconds = 10, mostUntoldSeconds = 10;
 
 Ref<PlayerCharacterInit> Me() { return CharacterManager::Instance()->PlayerCharacter(); }
 
-/// A person taps the middle of a button.
+/// Why a button wouldn't react to a player, who taps its middle; empty if it would.
 std::string WhyDeaf(const Kit2dUIItem& button) {
     const std::string whyNot = Sight::ReachOf(button).whyNot;
     if (!whyNot.empty()) return whyNot;
@@ -46,7 +46,7 @@ std::string WhyDeaf(const Kit2dUIItem& button) {
     return answers ? "" : "is covered by " + (met ? Sight::PathOf(met->Object()) : "something");
 }
 
-/// The tutorial shows a word, a person, a button or a hand.
+/// Whether the tutorial shows a text, an NPC, a button or a hand.
 bool IsLed() {
     const auto overlay = Tutorial()->OpenTutorialUI();
     return overlay &&
@@ -64,12 +64,12 @@ UserCharacterData& Newcomer::Own() { return *CharacterManager::Instance()->Curre
 
 int Newcomer::Level() { return CharacterManager::Instance()->CurrentUserCharacterData() ? Own().Level() : 0; }
 
-// Eyes and fingers.
+// Sight and touch.
 
 void Newcomer::Step(double seconds) {
     RealClient::Step(seconds);
     const bool isLoading = GameSettingsManager::Instance()->IsDuringMapProcess();
-    if (isLoading && IsLed() && ++framesLedTooEarly == 5) Stumble("a lesson over a map that still loads");
+    if (isLoading && IsLed() && ++framesLedTooEarly == 5) Stumble("the tutorial starts while the map is still loading");
 }
 
 void Newcomer::Look() {
@@ -97,7 +97,7 @@ bool Newcomer::TapAny(std::initializer_list<const char*> captionsOrNames) {
     return TryTap(button);
 }
 
-/// However long the download before it takes.
+/// Waits even for a long download.
 void Newcomer::TapWhenThere(const Target& target) {
     for (int looks = 0; looks < 1500 && !CanTap(target); looks++) Wait(0.2);
     Tap(target);
@@ -117,7 +117,7 @@ void Newcomer::Push(Vector2 way, double seconds, bool jumps) {
     Lift();
 }
 
-/// The hand draws a line from the pad's middle, again and again.
+/// The hand moves from the middle of the pad in the right direction, again and again.
 Vector2 Newcomer::WayOfTheHand() {
     const auto hand = Tutorial()->OpenTutorialUI()->Object().Find("moveFinger");
     Vector2 way;
@@ -130,7 +130,7 @@ Vector2 Newcomer::WayOfTheHand() {
     return way.x > way.y ? Vector2{40, 0} : Vector2{0, 40};
 }
 
-// The road.
+// The way through the game.
 
 void Newcomer::MakeHero(const std::string& job) {
     TapWhenThere("Term1/checkBox");
@@ -140,7 +140,7 @@ void Newcomer::MakeHero(const std::string& job) {
     TapWhenThere("startBtn");
     if (isPublishers) TapWhenThere("rowan");
     else if (Project::currentType() != ProjectType::Halden_Japan) TapWhenThere("Play as a guest");
-    TapWhenThere("OK"); // to the download
+    TapWhenThere("OK"); // starts the download
     TapWhenThere("jobBtnGroupView/" + job);
     Wait(1);
     TapWhenThere("Next");
@@ -163,7 +163,7 @@ void Newcomer::PlayUntil(const std::function<bool()>& holds) {
 
 bool Newcomer::Answer() { return TapAny({"Complete", "Accept", "Next", "Close", "Wake up"}); }
 
-/// To the right, over what is in the way; who stands there is fought.
+/// Walks to the right, jumps over obstacles and fights the monsters on the way.
 bool Newcomer::Dream() {
     if (!IsIn(GameScene::Tutorial) || !Me()) return false;
     if (!MonsterSpawnManager::Instance()->GetMonsterAIList().empty()) {
@@ -188,12 +188,12 @@ bool Newcomer::FollowTheLesson() {
     if (overlay->HasFakeButton()) {
         const std::string whyNot = WhyDeaf(*overlay->FakeButtonItem());
         if (whyNot.empty()) {
-            Note("taps what is lit");
+            Note("taps the highlighted button");
             TryTap(overlay->FakeButtonItem());
             deafSince = 0;
-        } else if (PutAside()) return true; // a greeting in front of it
+        } else if (PutAside()) return true; // a greeting window covers the button
         else if (!deafSince) deafSince = Played();
-        else if (Played() - deafSince > mostDeafSeconds) Stumble("a lit button that " + whyNot);
+        else if (Played() - deafSince > mostDeafSeconds) Stumble("a highlighted button " + whyNot);
         return true;
     }
     deafSince = 0;
@@ -201,14 +201,14 @@ bool Newcomer::FollowTheLesson() {
     if (overlay->IsFingerShown()) return Push(WayOfTheHand(), 0.3), true;
     const auto person = overlay->Object().Find("npcTouch");
     if (!person || !person->ActiveSelf()) return overlay->IsMasking() && (PutAside(), true);
-    Push({person->Position().x > 0 ? 40.f : -40.f, 0}, 1); // out of sight
+    Push({person->Position().x > 0 ? 40.f : -40.f, 0}, 1); // the NPC is off the screen
     return true;
 }
 
-/// The capsule machine: its lever is pulled, then the prize is touched.
+/// Pulls the lever of the capsule machine, then taps the prize.
 bool Newcomer::WatchTheDraw() {
     const auto isOpen = [](const UIControlType* type) { return bool(OrvaneUIManager::FindUIControlByUIView(type)); };
-    if (isOpen(UIControlType::THIRD_GACHA_RESULT)) { // a prize that shows tells of itself: he goes on beside it
+    if (isOpen(UIControlType::THIRD_GACHA_RESULT)) { // the prize shows an information box, so tap beside it
         if (!TapAny({"Show all"})) TapAt({135, -110});
         return true;
     }
@@ -223,7 +223,7 @@ bool Newcomer::WatchTheDraw() {
     return true;
 }
 
-/// What greets him, and what tells him something. Where there is no button, it is the thing itself that one touches.
+/// Closes greetings and messages. If they have no button, a tap on the middle closes them.
 bool Newcomer::PutAside() {
     const auto windows = OrvaneUIManager::Instance();
     if (!windows->IsActiveUIItem() && windows->SystemUIItemList().empty()) return false;
@@ -240,10 +240,10 @@ bool Newcomer::FollowTheTracker() {
     const auto tracker = BattleFieldUI::Instance() ? BattleFieldUI::Instance()->questUI : nullptr;
     const auto top = tracker ? tracker->GetBattleFieldQuestSlotByIdx(0) : nullptr;
     if (!top || !CanTap(top)) return false;
-    if (top->m_eStyle == E_QUEST_TEMPLATE_STYLE::LEVEL_LIMITATION) Stumble("a locked quest on top of the tracker");
+    if (top->m_eStyle == E_QUEST_TEMPLATE_STYLE::LEVEL_LIMITATION) Stumble("the first quest in the tracker is locked");
     if (Tutorial()->isPlayingMainTutorial() && !tracker->nowPlayingAutoQuestID()) {
         if (!untoldSince) untoldSince = Played();
-        if (Played() - untoldSince > mostUntoldSeconds) Stumble("being told nothing");
+        if (Played() - untoldSince > mostUntoldSeconds) Stumble("the tutorial doesn't say what to do");
         return false;
     }
     if (top->QuestID() == tracker->nowPlayingAutoQuestID() && !top->isContinuingRequired()) return true;
@@ -251,7 +251,7 @@ bool Newcomer::FollowTheTracker() {
     return TryTap(top);
 }
 
-/// He reads for long while the hunt goes on, or walks off.
+/// Pauses to read while auto play continues, or walks away.
 bool Newcomer::Stray() {
     if (manner == Manner::Straight || !IsIn(GameScene::Field)) return false;
     if (DreamAmidMonsters()) return true;
@@ -264,26 +264,27 @@ bool Newcomer::Stray() {
     return true;
 }
 
-/// Once the lessons no longer protect him, he stops in the middle of a fight, until they have him or leave him alone.
+/// After the tutorial, in which the hero can't die, stops in the middle of a fight until the hero is dead or the
+/// monsters stop attacking.
 bool Newcomer::DreamAmidMonsters() {
     const auto health = [] { return Me() ? Me()->playerHealth->HP() : 0; };
     const auto tracker = BattleFieldUI::Instance()->questUI;
     const bool isFighting = Me() && Me()->playerHealth->HpPercent() < 1 && tracker->nowPlayingAutoQuestID();
     if (falls || Played() < dreamsAt || !isFighting || Tutorial()->isPlayingMainTutorial() || !Find({"Jump"}))
         return false;
-    if (!TryTap(tracker->GetBattleFieldQuestSlot(tracker->nowPlayingAutoQuestID()))) return false; // ends auto play
+    if (!TryTap(tracker->GetBattleFieldQuestSlot(tracker->nowPlayingAutoQuestID()))) return false; // stops auto play
     Note("dreams among monsters");
     int before = health();
     for (double hitAt = Played(); health() > 0 && Played() - hitAt < 20; before = health()) {
         Wait(1);
         if (health() < before) hitAt = Played();
     }
-    progressedAt = Played(); // weak monsters need minutes for him
+    progressedAt = Played(); // weak monsters may need minutes to kill the hero
     dreamsAt = Played() + 20;
     return true;
 }
 
-// What must hold on the way.
+// Conditions that must hold all the time.
 
 std::string Newcomer::Progress() {
     std::string now = std::string(GameSceneManager::Instance()->CurScene()->ResName) +
@@ -306,10 +307,10 @@ void Newcomer::ExpectProgress() {
         if (takesPictures) Picture(Format("hour-{0}", static_cast<int>(Played())), {"BattleFieldUI"});
     }
     if (Played() - progressedAt > mostIdleSeconds * (manner == Manner::Dawdles ? 2 : 1))
-        Stumble("nothing: he stands still");
+        Stumble("there is no progress");
 }
 
-/// What a new layout moves didn't stand where it belongs.
+/// Fails if a new layout moves any panel, because then the panel was in the wrong place before.
 void Newcomer::ExpectPanelsInPlace() {
     if (!IsIn(GameScene::Field) || Played() - lookedOverAt < 3 || GameSettingsManager::Instance()->IsDuringMapProcess())
         return;
@@ -321,7 +322,7 @@ void Newcomer::ExpectPanelsInPlace() {
         root->Refresh();
         for (const auto& [panel, place] : places)
             if (panel && (panel->Position().XY() - place).Length() * PixelsPerUnit > 2)
-                Stumble("a panel out of its place: " + Sight::PathOf(*panel));
+                Stumble("a panel is in the wrong place: " + Sight::PathOf(*panel));
     }
 }
 
@@ -332,7 +333,7 @@ void Newcomer::Note(const std::string& deed) {
 
 void Newcomer::Stumble(const std::string& over) {
     Picture("hour-stumble", {"BattleFieldUI"});
-    throw std::runtime_error(Format("After {0} s he stumbles over {1}. He had come to {2} and sees ",
+    throw std::runtime_error(Format("After {0} s: {1}. State: {2}. On the screen: ",
                                     static_cast<int>(Played()), over, progress) +
-                             testing::PrintToString(Shown()) + "\nBefore that he " + testing::PrintToString(deeds));
+                             testing::PrintToString(Shown()) + "\nLast actions: " + testing::PrintToString(deeds));
 }

@@ -4,23 +4,24 @@
 class Kit2dUIItem;
 class UserCharacterData;
 
-/// Someone who plays for the first time. He reads what people say, taps what is lit, pushes the pad as the hand shows,
-/// and else does what stands on top of the tracker. He knows no list of steps: what comes next is what he sees.
+/// Plays like a person who doesn't know the game: reads the dialogues, taps highlighted buttons, pushes the pad as the
+/// hand shows, and otherwise taps the first quest in the tracker. Knows no list of steps, and reacts only to what is on
+/// the screen.
 class Newcomer : public RealClient {
 protected:
-    /// How he strays from the road now and then.
+    /// Dawdles: sometimes pauses or walks away.
     enum class Manner { Straight, Dawdles };
     Manner manner = Manner::Straight;
 
     void MakeHero(const std::string& job);
-    /// Until it holds. It fails where he stands still, where a lit button doesn't answer and where a panel is out of
-    /// place.
+    /// Plays until `holds` returns true. Fails if there is no progress, if a highlighted button doesn't react, or if a
+    /// panel is in the wrong place.
     void PlayUntil(const std::function<bool()>& holds);
 
     int falls = 0;
 
     static UserCharacterData& Own();
-    static int Level(); // 0 before there is a hero
+    static int Level(); // 0 if there is no hero yet
 
 private:
     using Button = Ref<Kit2dUIItem>;
@@ -31,7 +32,7 @@ private:
     bool TapAny(std::initializer_list<const char*> captionsOrNames);
     void TapWhenThere(const Target& target);
 
-    // One deed each; false if there is nothing of the kind to do.
+    // Each does one thing, and returns false if there is nothing of this kind to do.
     bool Answer();
     bool Dream();
     bool FollowTheLesson();
@@ -51,7 +52,7 @@ private:
     [[noreturn]] void Stumble(const std::string& over);
 
     std::multimap<std::string, Button> seen; // by name and caption
-    std::deque<std::string> deeds;           // the last ones
+    std::deque<std::string> deeds;           // the most recent ones
     std::string progress;
     double progressedAt = 0, lookedOverAt = 0, deafSince = 0, untoldSince = 0, straysAt = 60, dreamsAt = 0;
     int strays = 0, framesLedTooEarly = 0;

@@ -20,7 +20,7 @@
 namespace {
 
 constexpr double longFrame = 0.2;
-constexpr unsigned longFrameOneIn = 200, longFrameOfLoadingOneIn = 2, slowReplyOneIn = 300; // frames
+constexpr unsigned longFrameOneIn = 200, longFrameOfLoadingOneIn = 2, slowReplyOneIn = 300; // one frame in this many
 constexpr int mostFramesToLoad = 8;
 constexpr unsigned mostMillisecondsToReply = 1200;
 
@@ -28,7 +28,7 @@ struct Folder {
     char path[512] = {};
 };
 
-/// Real programs work for it then: the clock waits for them, and else only creeps.
+/// During a download the clock hardly advances, because real servers are working for the client.
 bool IsDownloading() {
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
     return scene == GameScene::DataCheck || scene == GameScene::Login;
@@ -71,8 +71,8 @@ RealClient::~RealClient() { AwaitSecond(); }
 void RealClient::StartClient(const std::string& folder) {
     Workers::StayOnMainThread(true, [this] { return static_cast<int>(dice() % (mostFramesToLoad + 1)); });
     LaunchOptions options;
-    options.frames = 1;     // without a display
-    options.verbose = true; // the test listens itself
+    options.frames = 1;     // to run without a display
+    options.verbose = true; // the test handles the log itself
     options.language = Language::ENGLISH;
     options.edition = GivenEdition().value_or(ProjectType{});
     options.server = folder + "/server.json";
@@ -88,7 +88,7 @@ void RealClient::Play(const std::function<void()>& deeds) {
     Tell(Turn{.isOver = true});
 }
 
-// The client's side.
+// In the client's process
 
 void RealClient::Step(double seconds) {
     const bool isLoading = GameSettingsManager::Instance()->IsDuringMapProcess();
@@ -104,7 +104,7 @@ void RealClient::Step(double seconds) {
         throw std::runtime_error("the client and the server don't come to rest");
 }
 
-// The server's side.
+// In the server's process
 
 void RealClient::Serve() {
     Server& server = premises->server;

@@ -7,9 +7,9 @@
 #include <random>
 
 /*
-The built client as a phone starts it for the first time, in a process of its own; the test's first process is its
-server. Time passes as fast as the machine allows, but loading takes its share of it: a file comes some frames after it
-was asked for, now and then a reply is slow or a frame takes 200 ms. A seed gives the same delays again.
+Runs the built client in a separate process, as on a phone's first start; the test's first process is the server. The
+game runs as fast as the machine allows, but with realistic delays: a file is loaded some frames after it was requested,
+and now and then a reply is slow or a frame takes 200 ms. The same seed gives the same delays.
 
     TEST_F(RealClient, SeesTheTitle) {
         Play([&] { WaitFor("Welcome to Orvane"); });
@@ -20,14 +20,14 @@ protected:
     RealClient();
     ~RealClient() override;
 
-    /// In the client's process; the server's serves until it is over.
+    /// Runs `deeds` in the client's process. Meanwhile, the first process is the server.
     void Play(const std::function<void()>& deeds);
 
     void Step(double seconds) override;
-    double Played() const { return played; } // seconds of the game's clock
+    double Played() const { return played; } // in seconds of the game's clock
 
 private:
-    struct Turn { // what the client tells after a frame
+    struct Turn { // what the client sends after each frame
         long long date;
         Talk auth, game;
         bool isOver = false;
@@ -39,8 +39,8 @@ private:
     void SlowTheLine(long long date);
 
     std::mt19937 dice;
-    std::unique_ptr<Premises> premises; // of the first process
-    std::optional<Launch> client;       // of the second
+    std::unique_ptr<Premises> premises; // only in the first process
+    std::optional<Launch> client;       // only in the second process
     double played = 0;
     long long slowUntil = 0;
 };

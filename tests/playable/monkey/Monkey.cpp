@@ -27,17 +27,17 @@
 
 namespace {
 
-/// What the game logs by design when it is treated so.
+/// Errors that the game is meant to log during such a test.
 constexpr const char* errorsByDesign[] = {
-    "[GAME] : ",                    // the connection is lost
-    "[ResponseDelay]",              // the player's answer to a reply that is overdue
-    "Facebook Initialized Error!!", // no other company's app is here
+    "[GAME] : ",                    // the connection was lost
+    "[ResponseDelay]",              // the player's choice when a reply is overdue
+    "Facebook Initialized Error!!", // that company's app isn't installed
 };
 
-/// Windows that must be answered, or end by themselves.
+/// Windows that the back key doesn't close, because they need an answer or close automatically.
 bool OutlastsBack(const UIControlType* type) {
-    // The second step of a new name, the end of a stage and the question whether to leave a party's room wait for an
-    // answer, a proposal does so for half a minute, and a show of prizes for touches.
+    // The second step of a name change, the end of a stage, and the question whether to leave a party's room need an
+    // answer, a proposal closes after half a minute, and an animation of prizes needs taps.
     using T = UIControlType;
     return type == T::GAME_POPUP_REBIRTH || type == T::NAME_CHANGE_POPUP || type == T::GAME_POPUP_GACHA_RESULT_UI ||
            type == T::UIEFFECT_POPUP_GACHA || type == T::THIRD_GACHA_RESULT || type == T::WINDOW_EVENT_DUNGEON_RESULT ||
@@ -63,7 +63,7 @@ bool IsPlaying() {
            !GameSettingsManager::Instance()->IsDuringMapProcess() && CharacterManager::Instance()->PlayerCharacter();
 }
 
-/// A map that one can sign in to.
+/// Whether players can sign in on this map.
 bool IsOutside(int mapIndex) {
     const MAPDATA* map = MapDataManager::Instance()->GetMAPData(mapIndex / 100, mapIndex % 100, {});
     return map && (map->eMapInfoType == MapInfoType::FIELD || map->eMapInfoType == MapInfoType::SAFETY_ZONE);
@@ -96,7 +96,7 @@ Monkey::~Monkey() { tellOfCrash = {}; }
 
 void Monkey::Roam(int deeds, size_t placesAtMost) {
     try {
-        const int garbled = garbledOneIn.exchange(0); // the test reads the first replies itself
+        const int garbled = garbledOneIn.exchange(0); // Begin needs correct replies
         Begin();
         garbledOneIn = garbled;
         places.resize(std::min(places.size(), placesAtMost));
@@ -143,7 +143,7 @@ void Monkey::Begin() {
 void Monkey::RoamOn(int deeds) {
     const int between = std::max(3, deeds / static_cast<int>(places.size()));
     for (int done = 0; (done < deeds || !places.empty()) && !HasFatalFailure(); done++) {
-        ASSERT_LT(done, 3 * deeds + 1000) << "it never comes to " << places.back().name << Told();
+        ASSERT_LT(done, 3 * deeds + 1000) << "it never gets to " << places.back().name << Told();
         done % between ? DoSomething() : GoSomewhereNew();
         ExpectNoErrors();
         if (done % 20 == 0) ExpectSamePossessions();
@@ -168,7 +168,7 @@ void Monkey::HearAll() {
         const auto isLeftAlone = [] {
             return Net().NetState() == NetworkStateType::InGame && !IsPlaying() && OpenPopups().empty();
         };
-        for (int i = 0; i < 1000 && isLeftAlone(); i++) Step(0.1); // a map for each may begin
+        for (int i = 0; i < 1000 && isLeftAlone(); i++) Step(0.1); // each reply may start a map change
         ASSERT_FALSE(isLeftAlone()) << Told();
         FindBack();
         BackOutOfAll();
@@ -221,7 +221,7 @@ void Monkey::DoSomething() {
     if (lagsFor > 0 && --lagsFor == 0) CatchUp();
     Step(OneOf({0.03, 0.1, 0.3}));
     FindBack();
-    // Chance alone would seldom try the key on a rare window.
+    // Random actions alone would hardly ever press the back key in a rarely opened window.
     const auto open = OpenWindows();
     if (!open.empty() && !backedOutOf.contains(open.back()->UIType) && Roll(2) == 0) BackOutOfAll();
 }
@@ -235,10 +235,10 @@ void Monkey::BackOutOfAll() {
         return !IsPlaying() || open.empty() || std::ranges::any_of(open, OutlastsBack, &OrvaneUIControl::UIType);
     };
     for (int presses = 0; presses < 40 && !isThrough(); presses++) Back();
-    if (!isThrough()) ADD_FAILURE() << "back doesn't close " << OpenWindows().back()->UIType->Value << Told();
+    if (!isThrough()) ADD_FAILURE() << "the back key doesn't close " << OpenWindows().back()->UIType->Value << Told();
     const auto isStuck = [&] { return IsPlaying() && (Masked() || (OpenWindows().empty() && !CanTap("Jump"))); };
     for (int i = 0; i < 50 && isStuck(); i++) Step(0.2);
-    if (isStuck()) ADD_FAILURE() << "the controls don't come back: " << WhyNot("Jump") << Told();
+    if (isStuck()) ADD_FAILURE() << "the controls don't return: " << WhyNot("Jump") << Told();
 }
 
 void Monkey::ExpectNoErrors() {
@@ -253,15 +253,15 @@ void Monkey::ExpectSamePossessions() {
     AskForPossessions();
     Wait(SlowLine());
     if (!IsPlaying()) return;
-    Hub().ClearMonsterDeathInfo(); // what falling monsters have yet to bring
+    Hub().ClearMonsterDeathInfo(); // gains from dying monsters that aren't counted yet
     Settle();
     const std::string token = Net().socketInfoDatas.Find(eSocketType::GAME)->serverClient.SessionToken();
     const std::string differences = Differences(ShownPossessions(), KeptPossessions(server, token));
     if (!differences.empty() && reported.insert(differences).second)
-        ADD_FAILURE() << "client and server don't agree:" << differences << Told(20);
+        ADD_FAILURE() << "client and server disagree:" << differences << Told(20);
 }
 
-// Fingers and keys.
+// Touches and keys.
 
 void Monkey::TapAButton() {
     Down(AButton("taps"));
@@ -326,7 +326,7 @@ void Monkey::PressBack() {
     Back();
 }
 void Monkey::Idle() {
-    const double seconds = OneOf({1.0, 1.0, 3.0, 3.0, 70.0}); // the last outlasts the time-outs
+    const double seconds = OneOf({1.0, 1.0, 3.0, 3.0, 70.0}); // the last one is longer than any timeout
     Note(Format("waits {0} s", seconds));
     for (int i = 0; i < 20; i++) Step(seconds / 20);
 }
@@ -337,7 +337,7 @@ void Monkey::LeaveTheApp() {
     Engine::SetPaused(false);
 }
 
-// What chance alone would hardly ever lead to.
+// What random actions would hardly ever reach.
 
 void Monkey::ListPlaces() {
     for (int entry = 1; !EnumName(MenuItemType{entry}).empty(); entry++)
@@ -350,7 +350,7 @@ void Monkey::ListPlaces() {
                                       MapEventManager::Instance()->runMapEvent(*each);
                               }});
     std::ranges::shuffle(places, dice);
-    std::ranges::stable_sort(places, {}, &Place::map); // few journeys
+    std::ranges::stable_sort(places, {}, &Place::map); // so that the map changes rarely
 }
 
 void Monkey::GoSomewhereNew() {
@@ -427,7 +427,7 @@ Vector2 Monkey::AButton(const std::string& deed) {
     std::multimap<float, std::pair<std::string, Ref<Kit2dUIItem>>> byTurn;
     for (const auto& item : Scene::FindAll<Kit2dUIItem>()) {
         const std::string path = Sight::PathOf(item->Object());
-        const float patience = item->Object().Get<CustomInputText>() ? 0.2f : 1; // it likes to type
+        const float patience = item->Object().Get<CustomInputText>() ? 0.2f : 1; // text fields are chosen more often
         byTurn.emplace(static_cast<float>(tried[path] + 1) * patience * (0.2f + Share()), std::pair(path, item));
     }
     for (const auto& [turn, candidate] : byTurn) {
@@ -435,7 +435,7 @@ Vector2 Monkey::AButton(const std::string& deed) {
         const Rect area = Overlap(Sight::TouchArea(*item), Sight::WholeScreen());
         const Vector2 pixel{area.x + area.width * Share(), area.y + area.height * Share()};
         if (!HasArea(area) || Kit2dUIManager::ItemAt(pixel) != item) continue;
-        // While a window has something new, the way to it counts as untried.
+        // A new button in a window makes the way to this window count as untried.
         const auto window = Sight::WindowOf(item->Object());
         if (tried[path]++ == 0 && window && visited.contains(window->name)) tried[visited[window->name]] = 0;
         lastButton = path;
@@ -457,33 +457,34 @@ void Monkey::CatchUp() {
     lagsFor = 0;
     OnServer([](::User& user) { user.CatchUp(); });
 }
-/// With the request of a last tap under way, if it made one.
+/// Cuts the connection just after a tap, whose request may still be on its way.
 void Monkey::CutTheLine() {
     if (Net().NetState() != NetworkStateType::InGame) return;
     SlowTheLine();
     TapAButton();
     const auto socket = Net().socketInfoDatas.Find(eSocketType::GAME);
-    if (!socket || socket->serverClient.IsUnderWay() || !socket->isConnected()) return; // the tap has led away
+    // the tap has already ended the connection
+    if (!socket || socket->serverClient.IsUnderWay() || !socket->isConnected()) return;
     const std::string reason = OneOf({"cut", "cut", "idle", "kick"});
     Note("loses the connection: " + reason);
     server.Do([&, token = socket->serverClient.SessionToken()](World& world) {
         const auto own = std::ranges::find(world.users, token, &::User::token);
         if (own == world.users.end()) return;
         own->ShowOut(reason);
-        if (reason == "cut") world.users.erase(own); // before it can say so
+        if (reason == "cut") world.users.erase(own); // before the server can send the reason
     });
     ASSERT_TRUE(Await([] { Net().socketInfoDatas.UpdateFunction(); }, [&] { return !socket; }));
     PressBack();
     TapAButton();
 }
 
-/// It waits for a new connection, and doesn't stay long in the lobby or at the title, which is blank here.
+/// Waits for a new connection, and signs in again after a while in the lobby or at the title, which is blank here.
 void Monkey::FindBack() {
     const auto isConnecting = [] { return Net().NetState() == NetworkStateType::Game_Server && OpenPopups().empty(); };
     ASSERT_TRUE(Until([&] { return !isConnecting(); })) << Told();
     const bool isIn = Net().NetState() == NetworkStateType::InGame;
     awayFor = IsPlaying() ? 0 : awayFor + 1;
-    ASSERT_FALSE(isIn && awayFor > 60 && OpenPopups().empty()) << "the game doesn't go on" << Told();
+    ASSERT_FALSE(isIn && awayFor > 60 && OpenPopups().empty()) << "the game doesn't continue" << Told();
     if (!isIn && (awayFor >= 20 || Net().NetState() == NetworkStateType::None)) SignInAgain();
 }
 
@@ -506,11 +507,11 @@ void Monkey::Return(int map) {
     });
     Hub().SendJoinGameMap(Listed(cid));
     Settle();
-    OnServer([&](::User& user) { map = PlayedBy(user).map; }); // the fallen wake in town
+    OnServer([&](::User& user) { map = PlayedBy(user).map; }); // a dead hero wakes up in town
     UntilPlaying(map);
 }
 
-/// For a moment only, so that nothing is due meanwhile.
+/// Only for a moment, so that nothing changes with time.
 void Monkey::SleepOverIt() {
     const auto kept = [this] {
         Hub().ClearMonsterDeathInfo();
@@ -529,7 +530,7 @@ void Monkey::SleepOverIt() {
     ExpectSamePossessions();
 }
 
-// What it tells.
+// Output.
 
 void Monkey::Note(const std::string& deed) {
     trail.push_back(std::to_string(trail.size()) + " " + deed);
@@ -540,10 +541,10 @@ std::string Monkey::Told(size_t deeds) const {
     std::string told = "\nwith MONKEY_SEED=" + std::to_string(seed) + ", after";
     for (size_t i = trail.size() - std::min(trail.size(), deeds); i < trail.size(); i++) told += "\n  " + trail[i];
     told += Format("\nThe connection is {0}", Net().NetState()->Desc);
-    if (NetworkManager::isGameLoading()) told += ", and something loads";
-    if (Net().isReconnnecting) told += ", for the second time";
-    if (GameSettingsManager::Instance()->IsDuringMapProcess()) told += ", and the map changes";
-    if (!CharacterManager::Instance()->PlayerCharacter()) told += ", and the hero isn't there";
+    if (NetworkManager::isGameLoading()) told += ", and something is loading";
+    if (Net().isReconnnecting) told += ", during a reconnect";
+    if (GameSettingsManager::Instance()->IsDuringMapProcess()) told += ", and the map is changing";
+    if (!CharacterManager::Instance()->PlayerCharacter()) told += ", and there is no hero";
     for (const std::string& each : PopupMessages()) told += "\n  \"" + each + '"';
     return told;
 }

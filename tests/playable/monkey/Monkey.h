@@ -6,22 +6,22 @@
 
 #include <random>
 
-/// Plays at random as the veteran. It knows no window by name: it tries whatever a finger can reach, the least tried
-/// first, and now and then goes where only a long way leads: to each entry of the menu, and to everyone on the maps.
+/// Plays the veteran hero at random. It knows no windows by name: it taps any button that can be reached, preferring
+/// those tried least. Sometimes it goes directly to places that are hard to reach: menu entries and NPCs.
 class Monkey : public InTurns<QuestWorld> {
 protected:
     explicit Monkey(int seed, std::optional<ProjectType> edition = {});
     ~Monkey() override;
 
-    /// Until it has done so much and been to so many places, if there are as many. Whatever fails names the last deeds.
+    /// Plays at least this many actions and visits up to `placesAtMost` places. Failures list the last actions.
     void Roam(int deeds, size_t placesAtMost = 1000);
 
-    /// Each night the app and the server end, and it comes back to what it had.
+    /// Ends the app and the server after each day, and checks that everything was saved.
     void RoamForDays(int days, int deedsADay);
 
-    /// From now on the server says something wrong in one of so many replies.
+    /// From now on, one of `oneIn` replies contains an error.
     void GarbleReplies(int oneIn);
-    /// Hears something wrong under each command of the game server, and plays on each time.
+    /// Receives wrong messages for each command of the game server, and continues to play after each one.
     void HearGarbledPushes();
 
     static int Setting(const char* name, int otherwise);
@@ -34,10 +34,10 @@ private:
     void HearAll();
     void DoSomething();
     void ExpectNoErrors();
-    void ExpectSamePossessions(); // on both sides
+    void ExpectSamePossessions(); // on client and server
     std::string Told(size_t deeds = 8) const;
 
-    // Fingers and keys
+    // Touches and keys
     void TapAButton();
     void TapTwice();
     void TapTwoAtOnce();
@@ -48,14 +48,14 @@ private:
     void HoldKeys();
     void TypeSomething();
     void PressBack();
-    void BackOutOfAll(); // the key closes all that it may, and then the character can be steered
+    void BackOutOfAll(); // the back key must close all windows that it can, and the character must then react again
     void Idle();
     void LeaveTheApp();
 
-    // Where chance alone would hardly ever lead, and what it would hardly ever bring
+    // Places and events that random actions would hardly ever reach
     struct Place {
         std::string name;
-        int map; // 0: any
+        int map; // 0: any map
         std::function<void()> enter;
     };
     void ListPlaces();
@@ -70,7 +70,7 @@ private:
     void CatchUp();
     void CutTheLine();
     void FindBack();
-    void SignInAgain(int map = 0); // 0: where it was
+    void SignInAgain(int map = 0); // 0: the last map
     void Return(int map = 0);      // from the title
     void SleepOverIt();
 
@@ -94,17 +94,17 @@ private:
     const int seed;
     std::mt19937 dice;
     int cid = 0;
-    std::vector<Place> places; // still to go to, the next one last
+    std::vector<Place> places; // not visited yet; the next one is the last element
     std::vector<std::string> trail;
-    std::map<std::string, int> tried;           // by the button's path
-    std::map<std::string, std::string> visited; // windows, with the button after which each first opened
+    std::map<std::string, int> tried;           // how often, by the button's path
+    std::map<std::string, std::string> visited; // windows, each with the button that first opened it
     std::string lastButton;
     std::set<const UIControlType*> backedOutOf;
     std::optional<FieldBot> company;
     std::set<std::string> reported;
-    int lagsFor = 0, awayFor = 0; // deeds
+    int lagsFor = 0, awayFor = 0; // in actions
 
-    bool isLiedTo = false; // so that it may complain
+    bool isLiedTo = false; // errors are allowed then
     std::atomic<int> garbledOneIn = 0;
-    std::mt19937 noise; // the server's
+    std::mt19937 noise; // used on the server's thread
 };

@@ -27,7 +27,7 @@ TEST_F(MonkeyTest, GarbledReplies) {
 
 TEST_F(MonkeyTest, GarbledPushes) { HearGarbledPushes(); }
 
-/// Those in which a guest can sign in.
+/// Editions with a guest sign-in.
 class MonkeyInEdition : public MonkeyTest, public testing::WithParamInterface<int> {
 protected:
     MonkeyInEdition() : MonkeyTest(static_cast<ProjectType>(GetParam())) {}

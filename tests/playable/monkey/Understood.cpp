@@ -10,7 +10,7 @@ namespace {
 using enum GSDataType;
 using Types = std::map<std::string, GSDataType>;
 
-// What a reader wants that names a key without its type.
+// Types to try if an error names a key, but not its type.
 constexpr GSDataType guesses[] = {INT,       BYTE,       SHORT, LONG,  UTF_STRING, GS_ARRAY,
                                   GS_OBJECT, BYTE_ARRAY, BOOL,  FLOAT, INT_ARRAY};
 
@@ -56,7 +56,7 @@ class Sketch {
 public:
     Record Message(int number) const { return MessageOf(own, number, MessageOf(ofParts, number, Keys({}))); }
 
-    /// False: it says nothing of use.
+    /// Returns false if the error message doesn't help.
     bool Improve(const std::string& complaint) {
         std::smatch said;
         if (std::regex_search(complaint, said, std::regex("no key \"(\\w+)\"")))
@@ -79,7 +79,7 @@ public:
     }
 
 private:
-    // Types that hardly any message uses, so that a complaint of one tells which key it is about.
+    // Hardly any message uses these types, so an error that names one of them tells which key it is about.
     Types own{{"1", BOOL_ARRAY}, {"2", SHORT_ARRAY}, {"3", LONG_ARRAY}, {"4", FLOAT_ARRAY}, {"5", DOUBLE_ARRAY},
               {"6", UTF_STRING_ARRAY}, {"7", DOUBLE}};
     Types ofParts;

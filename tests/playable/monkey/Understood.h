@@ -3,6 +3,6 @@
 
 struct Protocol;
 
-/// A message that the handlers of a command read as far as possible. It is found by offering them one after another,
-/// each with what they complained of put right; numbers in it are `number`.
+/// Finds a message that the handlers of a command can read as far as possible: sends a message, corrects it according
+/// to the logged errors, and repeats. Uses `number` for all integers.
 Record Understood(const Protocol* command, int number);

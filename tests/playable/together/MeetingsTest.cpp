@@ -23,7 +23,7 @@
 
 namespace {
 
-/// What two do with each other, each before its own screen.
+/// Things that two players do together, each with their own client.
 class MeetingsTest : public TogetherTest {
 protected:
     void CloseAll() {
@@ -43,7 +43,7 @@ TEST_F(MeetingsTest, OneFollowsTheOtherAsAParty) {
         Wait(0.4);
     });
     Briar([&] {
-        Wait(0.8); // the question takes no tap at first
+        Wait(0.8); // the question ignores taps at first
         Tap("YesButton");
         Wait(0.5);
         Picture("together-party-joined");
@@ -52,7 +52,7 @@ TEST_F(MeetingsTest, OneFollowsTheOtherAsAParty) {
     Rowan([&] {
         Back();
         Wait(0.3);
-        EXPECT_NE(WhyNot("invitePartyButton"), "") << "she is in the party already";
+        EXPECT_NE(WhyNot("invitePartyButton"), "") << "she is already in the party";
         CloseAll();
         Tap("LandscapeBFChattingUIView");
         Wait(0.5);
@@ -103,7 +103,8 @@ TEST_F(MeetingsTest, ADuelEndsWithABlow) {
         Hold("Attack", 0.1);
         Wait(0.4);
         Picture("together-duel");
-        EXPECT_EQ(BattleFieldUI::Instance()->monsterHealthUI->BarType(), eHPBarType::PLAYER) << "the rival's life";
+        EXPECT_EQ(BattleFieldUI::Instance()->monsterHealthUI->BarType(), eHPBarType::PLAYER)
+            << "the opponent's health bar";
         EXPECT_LT(Other()->playerHealth->HP(), full);
         OnServer([](::User& user) {
             for (::User* each : Room::Of(user).Members()) PlayedBy(*each).hp = 5;
@@ -117,7 +118,7 @@ TEST_F(MeetingsTest, ADuelEndsWithABlow) {
     Briar([&] {
         Picture("together-duel-lost");
         EXPECT_TRUE(Sees("Rowan has won the duel!"));
-        EXPECT_GT(Me().playerHealth->HP(), 0) << "nobody dies of it";
+        EXPECT_GT(Me().playerHealth->HP(), 0) << "a duel is never fatal";
         EXPECT_FALSE(PvPManager::Instance()->isThisClientPlayingDuel());
     });
 }
@@ -134,7 +135,7 @@ TEST_F(MeetingsTest, EachIsSeenAsADungeonBegins) {
         Wait(0.5);
     });
     Briar([&] {
-        Wait(0.8); // the question takes no tap at first
+        Wait(0.8); // the question ignores taps at first
         Tap("YesButton");
         WaitFor("Root Cellar");
         Wait(1);
@@ -299,7 +300,7 @@ TEST_F(MeetingsTest, AGuildAdmitsWhoAsks) {
         CloseAll();
     });
     Briar([&] {
-        EXPECT_TRUE(Sees("<Owls>")) << "over his head";
+        EXPECT_TRUE(Sees("<Owls>")) << "above his head";
         openGuild();
         Tap("Search");
         Type("inputText", "Owls");
@@ -327,7 +328,8 @@ TEST_F(MeetingsTest, AGuildAdmitsWhoAsks) {
     Rowan([&] {
         EXPECT_EQ(Other()->userCharacterData->GuildName, "Owls");
         const int layer = Other()->charUIManager->playerFieldUI->Object().layer;
-        EXPECT_EQ(Layers::NameOf(layer), "NOT_IN_CLOSE_UPS") << "windows that show the hero leave her name out";
+        EXPECT_EQ(Layers::NameOf(layer), "NOT_IN_CLOSE_UPS")
+            << "windows with a close-up of the hero don't show her name";
     });
 }
 

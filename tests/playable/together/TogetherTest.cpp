@@ -10,13 +10,13 @@
 
 namespace {
 
-struct Door { // of the server
+struct Door { // how to connect to the server
     int port;
     long long date;
     char authority[512];
 };
 
-constexpr double NoMore = -1; // in place of a frame's length
+constexpr double NoMore = -1; // sent instead of a frame's length
 
 } // namespace
 
@@ -70,7 +70,7 @@ void TogetherTest::Plays(bool isOwn, const std::function<void()>& deeds) {
     }
     const uint64_t dice = Random::Next();
     for (double seconds; (seconds = Told<double>()) != NoMore;) PassFrame(seconds);
-    Random::SetSeed(dice); // however many frames the other needed to connect
+    Random::SetSeed(dice); // independent of the number of frames that the other client needed
 }
 
 void TogetherTest::Frame(double seconds) {
@@ -79,7 +79,7 @@ void TogetherTest::Frame(double seconds) {
     PassFrame(seconds);
 }
 
-/// One after the other, so that the server hears them in the same order each time.
+/// The clients run one after the other, so that their messages always reach the server in the same order.
 void TogetherTest::PassFrame(double seconds) {
     constexpr bool go = true, done = true;
     if (IsFirst()) {
@@ -88,7 +88,7 @@ void TogetherTest::PassFrame(double seconds) {
         const auto still = server.StandStill();
         Tell(go);
         Told<bool>();
-    } else { // the server is the other's
+    } else { // the other process has the server
         Rest();
         Told<bool>();
         SampleWorld::Frame(seconds);

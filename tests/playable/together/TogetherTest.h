@@ -4,9 +4,9 @@
 #include "tests/support/ground/Twin.h"
 
 /*
-Two real clients in one world. Rowan's runs in the test's own process, as does the server, Briar's in a second one. Both
-go through the same test, and each plays only what stands under its name; the other's time passes with it, frame by
-frame.
+Two real clients in one world. Rowan's client and the server run in the test's own process, Briar's client in a second
+one. Both processes run the same test, but each executes only the blocks with its own name. Meanwhile, the other one
+runs the same number of frames.
 
     TEST_F(PartyTogetherTest, BriarIsInvited) {
         Meet();
@@ -14,18 +14,18 @@ frame.
         Briar([&] { Tap("Accept"), Picture("party_briar"); });
     }
 
-What one of them notes in a variable, the other doesn't know.
+They share no variables: a value that one process stores isn't visible in the other.
 */
 class TogetherTest : private Twin, public FieldTest {
 protected:
     TogetherTest();
 
-    /// Both play, side by side in the town if not said otherwise.
+    /// Both join; by default they are next to each other in the town.
     void Meet(Hero rowan = Veteran(), const Hero& briar = SecondVeteran());
     void Rowan(const std::function<void()>& deeds) { Plays(IsFirst(), deeds); }
     void Briar(const std::function<void()>& deeds) { Plays(!IsFirst(), deeds); }
 
-    /// The other one, as the own client has them.
+    /// The other player's character in this client.
     Ref<PlayerCharacterInit> Other();
     void Touch() {
         Tap(Other()->modelRoot);

@@ -1,4 +1,4 @@
-// A newcomer whose first day ended in the middle of a lesson.
+// A new player whose first day ended in the middle of a tutorial step.
 #include "tests/features/tutorial/TutorialPlayer.h"
 
 namespace {
@@ -18,7 +18,7 @@ TEST_P(SecondDayTest, TheLessonGoesOn) {
     PlayOn();
     Wait(2);
     EXPECT_EQ(Tutorial().tutorialStep(), step);
-    EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem()) << "the day's gifts wait until the lessons are over";
+    EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem()) << "daily gifts appear only after the tutorial";
     Picture("second-day-lesson-" + std::to_string(step), {"BattleFieldUI"});
     EXPECT_TRUE(FollowUntil(90, [=] { return Tutorial().tutorialStep() > step; })) << testing::PrintToString(Shown());
 }

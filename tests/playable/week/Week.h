@@ -3,8 +3,8 @@
 #include "tests/support/FieldTest.h"
 
 /*
-A phone and a world that are there for days. Each night the app and the server end; later both start anew, with what the
-phone and the world have kept.
+A game over several days. Sleep ends the app and the server, and restarts both some hours later with the saved data of
+the phone and the world.
 
     Join({.level = 10});
     Sleep(24);  // hours
@@ -14,7 +14,7 @@ class Week : public FieldTest {
 protected:
     explicit Week(const Start& start = {{}, true});
 
-    /// The windows that come by themselves. He puts each aside.
+    /// Closes the windows that open automatically, and returns their names.
     std::vector<std::string> Greetings();
     void ExpectSamePossessions();
 

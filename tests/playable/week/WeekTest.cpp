@@ -34,7 +34,7 @@ protected:
         OnServer([&](::User& user) { count = user.account->Of<Mailbox>().letters.size(); });
         return count;
     }
-    /// What stands in a window, under that tab.
+    /// Opens a window at this tab and returns its texts.
     std::string Page(const UIControlType* window, const char* tab) {
         OrvaneUIManager::OpenUIControl(window);
         Wait(1);
@@ -47,7 +47,7 @@ protected:
     }
 };
 
-// The day begins nine hours ahead of UTC for the server, and at midnight for the phone.
+// The server's day begins at midnight in UTC+9, and the phone's at its local midnight.
 TEST_F(WeekTest, EachDayGreetsOnce) {
     const std::string offers = "HotPackageUI", board = "AttendanceUI", rest = "RestRewardUI", bonus = "DailyBonusUI",
                       season = "AllocationEventUI";
@@ -84,10 +84,10 @@ TEST_F(WeekTest, EachDayGreetsOnce) {
     }
     GoToShopWithShopTab(ShopTabType::HotPackage);
     Wait(0.5);
-    EXPECT_TRUE(Sees("Always here")) << "what isn't news is there for who asks";
+    EXPECT_TRUE(Sees("Always here")) << "offers that aren't news can still be found in the shop";
 }
 
-/// It begins on his ninth day. The events of the first two weeks end three days later.
+/// The calendar begins on the player's ninth day, when the events of the first two weeks still run for three days.
 TEST_F(WeekTest, ANewcomersCalendarLeadsToItsLastGift) {
     Join({.name = "Rowan", .level = 12, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) {
               user.account->Of<LoginRewards>().isNew = true;
@@ -103,7 +103,7 @@ TEST_F(WeekTest, ANewcomersCalendarLeadsToItsLastGift) {
     for (int day = 1; day <= 8; day++) {
         SCOPED_TRACE(day);
         EXPECT_EQ(greets(day == 1 ? 8 * 24 : 24), day <= 7);
-        EXPECT_EQ(Letters(), 1 + day + std::min(day, 7)) << "those of the attendance, and the calendar's";
+        EXPECT_EQ(Letters(), 1 + day + std::min(day, 7)) << "letters from the attendance and from the calendar";
         OrvaneUIManager::OpenUIControl(W::GAME_POPUP_EVENTBOARD);
         Wait(0.5);
         ScrollTo("Autumn Calendar", "scroll");
@@ -116,10 +116,10 @@ TEST_F(WeekTest, ANewcomersCalendarLeadsToItsLastGift) {
         EXPECT_EQ(Read("timeLimitText"), left);
         EXPECT_EQ(Sees("Next season"), day == 8);
         OrvaneUIManager::Instance()->CloseAllUIWithoutException();
-        if (day == 2) // an older world doesn't know when it began
+        if (day == 2) // a world saved by an older version has no start date
             OnServer([](::User& user) { user.account->Of<LoginRewards>().seasonBegan = 0; });
     }
-    EXPECT_TRUE(greets(7 * 24)) << "the next one";
+    EXPECT_TRUE(greets(7 * 24)) << "the next season begins";
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<LoginRewards>().season, 1); });
 }
 
@@ -170,17 +170,19 @@ TEST_F(WeekTest, WhatTakesDaysGoesOnMeanwhile) {
         for (const auto& [window, tab, texts] : pages)
             EXPECT_THAT(Page(window, tab), HasSubstr(texts[day])) << tab << ", time " << day;
         ExpectSamePossessions();
-        OnServer([=](::User& user) { EXPECT_EQ(user.account->Of<EventBox>().Total(), day < 2) << "of a new event"; });
+        OnServer([=](::User& user) {
+            EXPECT_EQ(user.account->Of<EventBox>().Total(), day < 2) << "a new event has started";
+        });
     }
     Sleep(480);
     PlayOn();
     Wait(1);
-    EXPECT_FALSE(Sees(parting)) << "it has been told";
+    EXPECT_FALSE(Sees(parting)) << "the message was already shown";
     Greetings();
-    EXPECT_THAT(Page(W::GAME_POPUP_MAIL, "Gift"), HasSubstr("No letters.")) << "they are kept for a month";
+    EXPECT_THAT(Page(W::GAME_POPUP_MAIL, "Gift"), HasSubstr("No letters.")) << "letters are deleted after a month";
 }
 
-/// What is the account's comes once, what is a hero's to each.
+/// Gifts for the account come once, and gifts for heroes come to each of them.
 TEST_F(WeekTest, WhatADayAllowsIsThereAgainForEachHero) {
     const auto useUpTheDay = [](::User& user) {
         PartyTickets::Of(user).party = ResourceDungeons::Of(user).exp.left = ResourceDungeons::Of(user).elly.left = 0;
@@ -193,7 +195,7 @@ TEST_F(WeekTest, WhatADayAllowsIsThereAgainForEachHero) {
         EXPECT_GT(*FriendManager::Instance()->DailyBuddyPointRemain, 0);
         EXPECT_TRUE(AccountDataManager::Instance()->IsFreeHotTime());
         EXPECT_EQ(AccountDataManager::Instance()->DailyMissionSubCnt(), 0);
-        ExpectSamePossessions(); // and so the dungeons' entries
+        ExpectSamePossessions(); // also compares the dungeon entries that are left
     };
     Join({.name = "Rowan", .level = 30, .dailyGifts = true});
     Greetings();
@@ -213,7 +215,7 @@ TEST_F(WeekTest, WhatADayAllowsIsThereAgainForEachHero) {
     PlayOn("Briar");
     EXPECT_THAT(Greetings(), Contains("AttendanceUI"));
     expectAFreshDay();
-    EXPECT_LE(Listed(leaver).m_nDeleteWaitingTime(), 0) << "he can go now";
+    EXPECT_LE(Listed(leaver).m_nDeleteWaitingTime(), 0) << "he can be deleted now";
     PlayInstead(Listed(rowan));
     EXPECT_THAT(Greetings(), Not(Contains("AttendanceUI")));
     expectAFreshDay();

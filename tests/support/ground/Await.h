@@ -2,7 +2,8 @@
 #include "engine/Engine.h"
 #include "sample/files/Patience.h"
 
-/// Takes turns until something another thread works on is there; false: it never came.
+/// Calls `turn` repeatedly until `done` returns true, usually because another thread has finished; false after a
+/// timeout.
 template <class Turn, class Done>
 bool Await(Turn turn, Done done) {
     constexpr double rest = 0.001;

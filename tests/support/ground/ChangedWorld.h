@@ -3,10 +3,10 @@
 #include "tests/support/ground/LoggedErrors.h"
 #include "tests/support/ground/SampleWorld.h"
 
-/// The sample world for tests that change its tables and watch the errors in the log.
+/// The sample world, for tests that change its tables and check the logged errors.
 class ChangedWorld : public SampleWorld {
 protected:
-    /// Runs statements on the game data base, then lets the manager read again.
+    /// Runs SQL statements on the game database, then makes the manager read its tables again.
     static void Change(auto manager, const std::string& statements) {
         OrvaneDB::Instance().GameDB()->ExecQuery(statements);
         manager->ReadData(OrvaneDB::Instance());
@@ -16,7 +16,7 @@ protected:
         manager->ReadData(OrvaneDB::Instance());
     }
 
-    /// The statement that adds rows, "(1, 2), (3, 4)", which have 0 in all columns but those given.
+    /// Returns an INSERT statement for rows such as "(1, 2), (3, 4)"; all other columns are 0.
     static std::string Insert(const std::string& table, const std::string& columns, const std::string& rows) {
         const SQLHelper::Names given = SQLHelper::SplitNames(columns);
         std::string values;
@@ -26,7 +26,7 @@ protected:
                " FROM Given;";
     }
 
-    /// Leaves a table of the game data base with only such rows, for a manager to Read.
+    /// Replaces all rows of a table of the game database. Read the manager afterwards.
     static void SetRows(const std::string& table, const std::string& columns, const std::string& rows) {
         OrvaneDB::Instance().GameDB()->ExecQuery("DELETE FROM " + table + ";" + Insert(table, columns, rows));
     }

@@ -4,13 +4,14 @@
 #include <gmock/gmock.h>
 #include <map>
 
-/// Equal values hide swapped columns. These rows have the columns of the sample world's table, and each value is its
-/// column's place there, counted from 1.
+/// Detects swapped columns, which equal values would hide: in these rows of a sample table, each column's value is its
+/// position, counted from 1.
 namespace ColumnOrder {
 
-using Renamed = std::map<std::string, std::string>; // field to column, where they differ in more than case; "": skip
+// field name → column name, if they differ in more than case; "" skips the field
+using Renamed = std::map<std::string, std::string>;
 
-/// A table with one such row; or with 0 in all its columns but the one given.
+/// A table with one such row. With `onlyPlace`, all other columns are 0.
 std::shared_ptr<SQLDataBase> PlacesTable(const std::string& table, int onlyPlace = 0);
 
 struct Field {
@@ -22,14 +23,14 @@ void Check(const std::string& table, std::string_view fieldNames, const Renamed&
 
 } // namespace ColumnOrder
 
-/// The record read from that row, to see where what is made of it puts each column. With `onlyPlace` the other columns
-/// are 0: one flag at a time.
+/// A record read from such a row, to check which column each value comes from. With `onlyPlace`, all other columns are
+/// 0, to test a single flag.
 template <class Row>
 Row RowOfPlaces(const std::string& table = DefaultTableName(typeid(Row)), int onlyPlace = 0) {
     return ColumnOrder::PlacesTable(table, onlyPlace)->template ReadSQLData<Row>(table)[0];
 }
 
-/// Expects each field of the record to get the column of its name.
+/// Expects each field of the record to come from the column with the same name.
 template <class Row>
 void ExpectColumnOrder(const std::string& table = DefaultTableName(typeid(Row)),
                        const ColumnOrder::Renamed& renamed = {}) {

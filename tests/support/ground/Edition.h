@@ -8,7 +8,7 @@
 #include <filesystem>
 #include <gtest/gtest.h>
 
-/// Makes this run one of that edition, if it has none yet; a SampleWorld takes its edition as it is made.
+/// Sets the edition of this run, once. For a SampleWorld, pass the edition to its constructor instead.
 inline void SetEdition(ProjectType edition) {
     FromJson(*ProjectSettings::Get(), Json::Map{{"projectIndex", EnumName(edition)}}, "ProjectSettings");
     Project::Init();

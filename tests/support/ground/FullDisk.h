@@ -2,7 +2,7 @@
 #include <csignal>
 #include <sys/resource.h>
 
-/// While it exists, no file of this process grows beyond so many bytes.
+/// Simulates a full disk: while it exists, no file of this process can grow beyond `bytes`.
 class FullDisk {
 public:
     explicit FullDisk(rlim_t bytes) {

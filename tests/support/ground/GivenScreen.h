@@ -4,10 +4,10 @@
 #include <cstdlib>
 #include <string>
 
-/// The phone on which a test plays where it names no other. `SCREEN=960x720 ./test shop` gives all of them a tablet's;
-/// `SCREEN=720x960` also turns the field upright.
+/// The screen of tests that don't choose one. `SCREEN=960x720 ./test shop` runs them on a tablet; `SCREEN=720x960` also
+/// turns the field to portrait mode.
 struct GivenScreen {
-    std::string name; // its pictures get a folder of their own
+    std::string name; // the folder for its pictures
     int longer = 1280, shorter = 720;
     bool isUpright = false;
 

@@ -3,19 +3,19 @@
 #include <string_view>
 #include <vector>
 
-// Every error that is logged, and every exception that is caught, fails the running test unless the test declares it.
-// TEST_LOG=1 shows the whole log.
+// Any logged error and any caught exception fails the current test, unless the test declares it. TEST_LOG=1 prints the
+// whole log.
 
-/// An error with this in its text must be logged in this test, before or after the call; as often as it likes.
+/// Requires an error that contains `part` to be logged in this test, before or after this call, once or more often.
 void ExpectError(std::string part);
-/// It may be. For a fixture whose good road logs one by design.
+/// Allows such an error without requiring it. For fixtures in which it is normal.
 void AllowError(std::string part);
 
-/// For a test that looks at the errors itself.
+/// For tests that check the errors themselves.
 class LoggedErrors {
 public:
-    /// Those since the last call, but for the allowed ones. What is taken doesn't fail the test.
+    /// Returns the errors since the last call, except allowed ones, and no longer fails the test because of them.
     std::vector<std::string> Take();
-    /// The same, but they still fail it.
+    /// The same, but the errors still fail the test.
     static std::vector<std::string> Peek();
 };

@@ -24,7 +24,7 @@ struct Declared {
     bool missing;
 };
 
-/// The return addresses of a throw, which only a test that fails has read.
+/// The return addresses where an exception was thrown. They are resolved only if a test fails.
 std::string Addresses() {
     void* frames[12];
     std::string text = " <at";
@@ -33,7 +33,7 @@ std::string Addresses() {
     return text + ">";
 }
 
-/// With the place outside of Ref in their stead.
+/// Replaces these addresses with the source line that used the Ref.
 std::string WithPlace(std::string error) {
     const size_t open = error.find(" <at"), close = error.find('>', open);
     if (close == error.npos) return error;
@@ -48,7 +48,7 @@ std::string WithPlace(std::string error) {
     return error.replace(open, close - open + 1, place);
 }
 
-/// A bundle has its files in one folder; their sources are in many.
+/// Errors name a file in a bundle; this replaces it with the path of its source.
 std::string WithSource(std::string error) {
     std::smatch found;
     if (!std::regex_search(error, found, std::regex("(Public/\\w+/)([\\w ]+\\.json)"))) return error;
@@ -73,16 +73,16 @@ void DropDeclared() {
             each.missing = false;
 }
 
-/// A test throws the same dice in each run; GTEST_RANDOM_SEED=7 gives it others.
+/// Random numbers are the same in each run of a test; GTEST_RANDOM_SEED=7 changes them.
 class DiceHolder : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         Random::SetSeed(static_cast<uint64_t>(GTEST_FLAG_GET(random_seed)));
     }
 };
 
-std::set<std::string> printed; // in this test
+std::set<std::string> printed; // by the current test
 
-/// What was logged is often the cause of what fails, so it stands above that.
+/// Prints logged errors above the failure, as they are often its cause.
 class ErrorPrinter : public testing::EmptyTestEventListener {
     void OnTestPartResult(const testing::TestPartResult& result) override {
         if (!result.failed()) return;
@@ -129,7 +129,7 @@ std::vector<std::string> LoggedErrors::Peek() {
     return errors;
 }
 
-/// TEST_TRACE=TEXT shows the calls that led to each error with that in it.
+/// TEST_TRACE=TEXT prints a stack trace for each error that contains TEXT.
 int main(int count, char** arguments) {
     testing::InitGoogleMock(&count, arguments);
     Texture::KeepDecoded();
@@ -150,6 +150,6 @@ int main(int count, char** arguments) {
     listeners.Append(new DiceHolder);
     listeners.Append(new ErrorPrinter);
     listeners.Append(result);
-    listeners.Append(new ErrorListener); // the last hears first of a test's end
+    listeners.Append(new ErrorListener); // for OnTestEnd, listeners are called in reverse order
     return RUN_ALL_TESTS();
 }

@@ -3,7 +3,7 @@
 
 #include <random>
 
-/// A copy with one value, at any depth, dropped, retyped or changed.
+/// Returns a copy in which one value, at any depth, is missing, changed or of another type.
 std::shared_ptr<GSObject> Mutated(const GSObject& message, std::mt19937& random);
-/// Its readers may log a value that is absent, of another type or beyond measure, or that names nothing.
+/// Allows the errors that are logged when such a message is read: missing values, wrong types, unknown ids ...
 void AllowUnreadable();

@@ -40,7 +40,7 @@ namespace {
 
 using Objects = std::vector<Ref<SceneObject>>;
 
-// Texts are compared without blanks, as lines may break anywhere.
+// Texts are compared without spaces, as lines may wrap anywhere.
 std::string Squeezed(std::string text) {
     std::erase_if(text, [](char each) { return each == ' ' || each == '\n'; });
     return text;
@@ -50,7 +50,7 @@ bool Holds(const std::string& shown, const std::string& part) {
     return Squeezed(shown).find(Squeezed(part)) != std::string::npos;
 }
 
-// As it shows, or as it was set: with its markup, or longer than its room.
+// Compares with the visible text and with the original one, which may contain markup or be cut off on the screen.
 bool Says(const Text& text, const std::string& part) { return Holds(text.shown, part) || text.mesh->Text() == part; }
 
 bool IsNamed(const SceneObject& object, std::string_view path) {
@@ -62,7 +62,7 @@ bool IsNamed(const SceneObject& object, std::string_view path) {
     return false;
 }
 
-/// Of some objects, those that share the deepest branch with a text that shows.
+/// Keeps only the objects that are closest in the scene tree to a visible text.
 void KeepBeside(Objects& objects, const std::string& caption) {
     std::map<SceneObject*, int> depths;
     int deepest = 1;
@@ -76,7 +76,7 @@ void KeepBeside(Objects& objects, const std::string& caption) {
     std::erase_if(objects, [&](const auto& each) { return depths[each.Get()] < deepest; });
 }
 
-/// The nodes that a target may mean, hidden ones too.
+/// All nodes that the target may refer to, including hidden ones.
 Objects Meant(const Target& target) {
     if (target.object.InstanceId()) return target.object ? Objects{target.object} : Objects{};
     const std::string caption = Squeezed(target.text);
@@ -99,7 +99,8 @@ Ref<Kit2dUIItem> ItemOf(const SceneObject& object) {
     if (const auto own = object.Get<Kit2dUIItem>()) return own;
     if (const auto below = object.GetInChildren<Kit2dUIItem>(!object.ActiveInScene())) return below;
     const auto above = object.GetInParents<Kit2dUIItem>();
-    return above && !above->registerPressFromChildren ? above : nullptr; // a list isn't the button of its texts
+    // a text in a list isn't a caption of the whole list
+    return above && !above->registerPressFromChildren ? above : nullptr;
 }
 
 Reach Aim(const Target& target) {
@@ -138,7 +139,7 @@ void Player::GiveUp(const std::string& why, Here here) {
     throw testing::AssertionException({testing::TestPartResult::kFatalFailure, here.file_name(), line, why.c_str()});
 }
 
-// Time.
+// Time
 
 double SlowLine() {
     static const char* const delay = std::getenv("DELAY");
@@ -146,7 +147,7 @@ double SlowLine() {
 }
 
 void Player::Wait(double seconds) {
-    if (seconds > 0.1) seconds += 2 * SlowLine(); // what comes sooner, such as a double tap, is meant to
+    if (seconds > 0.1) seconds += 2 * SlowLine(); // shorter pauses are intentional, as in a double tap
     const long frames = std::max(std::lround(seconds / FrameTime), seconds > 0 ? 1L : 0L);
     for (long i = 0; i < frames; i++) Step(FrameTime);
 }
@@ -168,7 +169,7 @@ void Player::WaitUntilGone(const Target& part, Here here) {
     if (!Within(Patience, [&] { return !Sees(part); })) GiveUp("\"" + part.text + "\" doesn't go.", here);
 }
 
-// Fingers.
+// Touch
 
 std::string Player::WhyNot(const Target& target) {
     Step(0);
@@ -188,7 +189,7 @@ Vector2 Player::PlaceOf(const Target& target, Here here) {
 
 void Player::Press(Vector2 place, int finger) {
     Input::Feed({finger, Touch::Phase::Began, fingers[finger] = ToPixel(place)});
-    Step(0); // no time passes, so that what moves is still there
+    Step(0); // no time passes, so moving targets are still there
 }
 
 void Player::Move(Vector2 place, int finger) {
@@ -199,7 +200,7 @@ void Player::Move(Vector2 place, int finger) {
 void Player::Lift(int finger) {
     Input::Feed({finger, Touch::Phase::Ended, fingers[finger]});
     Step(0);
-    Step(FrameTime); // in which what was closed goes and what was opened starts
+    Step(FrameTime); // in this frame, closed windows disappear and opened ones start
 }
 
 void Player::Tap(const Target& target, Here here) { TapAt(PlaceOf(target, here)); }
@@ -257,10 +258,10 @@ void Player::Type(const Target& field, const std::string& text, Here here) {
 void Player::Back() {
     Step(0);
     Input::Feed(Input::Key::Escape);
-    Wait(0.2); // the key is polled, and rests after a press
+    Wait(0.2); // the key is polled, and ignored for a moment after a press
 }
 
-// Eyes.
+// Sight
 
 std::vector<std::string> Player::Shown() {
     Step(0);

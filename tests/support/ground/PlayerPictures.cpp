@@ -31,7 +31,7 @@ bool Inside(const Rect& inner, const Rect& outer) {
 
 bool IsParked(const Rect& r) { return !HasArea(Overlap(r, Grown(WholeScreen(), 480))); }
 
-// Along an axis on which it spans the screen it is a backdrop.
+// A sprite as wide or as high as the screen is a background, which may extend beyond it in that direction.
 bool SticksOut(Rect r) {
     const Rect screen = WholeScreen();
     if (r.width >= screen.width - 1) {
@@ -45,7 +45,8 @@ bool SticksOut(Rect r) {
     return !Inside(r, screen);
 }
 
-/// It comes whenever a beginner idles, and swells and turns about a control at the screen's edge.
+/// The guide's highlight appears whenever a beginner is idle. It pulses and turns around a control, also at the edge of
+/// the screen.
 bool IsGuideGlow(const SceneObject& object) { return PathOf(object).find("HighlightEffect") != std::string::npos; }
 
 bool HasPlaceholder(const std::string& text) {
@@ -58,7 +59,7 @@ bool HasPlaceholder(const std::string& text) {
 float Depth(const Component& component) { return component.Object().Position().z; }
 std::string Quoted(const Text& text) { return "\"" + text.shown + "\" (" + PathOf(text.mesh->Object()) + ")"; }
 
-/// The visible parts of the top window, or of the whole interface while no window is open.
+/// Checks the visible parts of the top window, or of the whole UI if no window is open.
 class Inspection {
 public:
     std::vector<std::string> faults;
@@ -112,7 +113,7 @@ private:
             if (Collide(text, *other)) faults.push_back(Quoted(*other) + " and " + Quoted(text) + " overlap");
     }
 
-    // Not where a panel lies between them. The letters of a line that trembles may touch.
+    // Texts may overlap if a panel is between them, and so may the letters of an animated line.
     bool Collide(const Text& a, const Text& b) const {
         const auto line = a.mesh->Object().Parent();
         if (line && line == b.mesh->Object().Parent() && line->Get<AnimatedTextShower>()) return false;
@@ -124,7 +125,8 @@ private:
                });
     }
 
-    // Its panel is the sliced sprite behind its middle that is nearest in the tree; a thin bar is none.
+    // A text's panel is the nearest sliced sprite in the scene tree that is behind the text's centre. Thin bars don't
+    // count.
     const Sprite* PanelThatItLeaves(const Text& text) const {
         for (Ref<SceneObject> branch = &text.mesh->Object(); branch; branch = branch->Parent()) {
             const Sprite* left = nullptr;
@@ -144,7 +146,7 @@ private:
         const auto box = item.Object().Get<BoxCollider>();
         const Rect area = TouchArea(item);
         if (!box || !box->Enabled() || !item.Enabled() || !Counts(item, area) || Inside(WholeScreen(), area)) return;
-        if (item.Object().GetInParents<OrvaneUIBoundary>()) return; // what lies around an upright window
+        if (item.Object().GetInParents<OrvaneUIBoundary>()) return; // the area around a window in portrait mode
         if (const std::string whyNot = ReachOf(item).whyNot; !whyNot.empty())
             faults.push_back("the button " + PathOf(item.Object()) + " " + whyNot);
     }
@@ -164,7 +166,7 @@ std::vector<std::string> Player::Faults(const std::vector<std::string>& exceptNo
 
 namespace {
 
-/// Takes what passes over the field out of the cameras' sight for as long as this lives.
+/// Hides the notices over the field from all cameras for as long as this object exists.
 class WithoutNotices {
 public:
     WithoutNotices() {
@@ -190,13 +192,13 @@ private:
 } // namespace
 
 void Player::Picture(const std::string& name, const std::vector<std::string>& exceptNodes, Here here) {
-    Wait(0.4); // for what slides or fades in
-    // Drawing in software is slow, so only this frame is drawn.
+    Wait(0.4); // wait until windows have slid or faded in
+    // Software rendering is slow, so only this frame is drawn.
     const bool wasOpen = Screen::IsOpen();
     if (!wasOpen) Screen::Open({name, Screen::Width(), Screen::Height(), false});
     std::optional<WithoutNotices> hidden;
     if (!picturesShowNotices) hidden.emplace();
-    MixedCall::MixAlways(false); // as the processor draws
+    MixedCall::MixAlways(false); // as with software rendering
     Step(0);
     MixedCall::MixAlways();
     const std::filesystem::path file = std::filesystem::path("build/pictures") / GivenScreen().name / (name + ".png");

@@ -3,7 +3,7 @@
 #include "ground/ui/widgets/popups/MessagePopups.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
-/// The message popups that show, the oldest first.
+/// The visible message popups, the oldest first.
 inline std::vector<Ref<MessagePopup>> OpenPopups() { return Scene::FindAll<MessagePopup>(); }
 
 inline std::vector<std::string> PopupMessages() {

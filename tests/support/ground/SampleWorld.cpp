@@ -29,7 +29,7 @@ void SampleWorld::StartAgain(long long utcMilliseconds, const std::function<void
 void SampleWorld::Prepare() {
     Screen::Resize(GivenScreen().longer, GivenScreen().shorter);
     AppFolders::Set("", folder);
-    if (const char* hours = std::getenv("AGE")) { // the game has been open for so long
+    if (const char* hours = std::getenv("AGE")) { // simulates a game that has been running for this long
         const double seconds = std::atof(hours) * 3600;
         Clock::Hold(GivenDate() - std::llround(seconds * 1000), 0);
         Clock::Advance(seconds);
@@ -38,7 +38,7 @@ void SampleWorld::Prepare() {
     QuietTheGame();
     if (const auto edition = start.edition ? start.edition : GivenEdition()) SetEdition(*edition);
     if (!start.installed) return;
-    Workers::StayOnMainThread(); // pictures and models come with the same frame on every machine
+    Workers::StayOnMainThread(); // so that pictures and models load in the same frame on every machine
     UserGameSettings::SetLanguageSetting(2);
     CustomConfig::LoadDefault();
     SampleBundles::Mount();

@@ -12,26 +12,26 @@
 #include <filesystem>
 #include <gmock/gmock.h>
 
-/// Keeps from the tests what the game does by itself at its start.
+/// Turns off what the game starts automatically, such as guides.
 inline constinit FromAbove<void()> QuietTheGame;
-/// What passes over the field, and would stand on some pictures and not on others.
+/// The notices that pass over the field. They are hidden in pictures, as they would be in some and not in others.
 inline constinit FromAbove<Ref<SceneObject>()> PassingNotices;
 
-/// A run in English, with the clock held, in which the bundles are loaded and every table manager has read the sample
-/// world (sample/data/README.md). OnlineTest adds the server.
+/// A run in English with a stopped clock, with all bundles loaded and all tables read from the sample world
+/// (sample/data/README.md). OnlineTest adds the server.
 class SampleWorld : public testing::Test {
 protected:
     struct Start {
-        std::optional<ProjectType> edition; // else the client's own
-        bool installed = true;              // false: as at the very first start, with no language chosen and no data
+        std::optional<ProjectType> edition; // default: the client's own
+        bool installed = true;              // false: as at the first start, with no language chosen and no data
     };
     SampleWorld() : SampleWorld(Start{{}, true}) {}
     explicit SampleWorld(const Start& start);
     ~SampleWorld() override;
 
-    /// One frame, that much later.
+    /// Advances the clock by `seconds` and runs one frame.
     virtual void Frame(double seconds = 0);
-    /// The app ends, and starts anew at that date on the same phone. What is done in between finds no run.
+    /// Ends the app and restarts it at that date on the same phone. `between` is called while no app is running.
     void StartAgain(long long utcMilliseconds, const std::function<void()>& between);
 
     const Start start;
@@ -42,7 +42,7 @@ private:
         std::string path;
         Folder();
         ~Folder();
-    } saves; // it outlasts the run, which saves as it ends
+    } saves; // outlives the engine, which saves when it ends
 
 protected:
     const std::string& folder = saves.path;

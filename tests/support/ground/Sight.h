@@ -4,30 +4,30 @@
 class CustomTextMesh;
 class Kit2dUIItem;
 
-/// What the tests' player makes of the screen. Rectangles are in its pixels.
+/// What the tests' player sees. Rectangles are in screen pixels.
 namespace Sight {
 
 Rect WholeScreen();
-float LayoutPixel(); // in pixels of the screen
-/// Where a rectangle of the world shows, less what is clipped; without area if no camera shows the object.
+float LayoutPixel(); // its size in screen pixels
+/// The visible part of a rectangle in world coordinates; empty if no camera shows the object.
 Rect OnScreen(const SceneObject& object, const Rect& world);
 bool InInterface(const SceneObject& object);
-/// The object of the window that holds it; absent outside any.
+/// The window that contains the object; null if there is none.
 Ref<SceneObject> WindowOf(const SceneObject& object);
 std::string PathOf(const SceneObject& object);
 bool ReadsBefore(const Rect& a, const Rect& b);
 
 struct Text {
     Ref<CustomTextMesh> mesh;
-    std::string shown; // on one line
+    std::string shown; // without line breaks
     Rect rect;
 };
-/// All that is drawn, on the screen or beside it, in reading order.
+/// All texts that are drawn, including those off the screen, in reading order.
 std::vector<Text> DrawnTexts();
-/// Of these, what is on the screen and not under another window.
+/// Only texts on the screen that aren't behind another window.
 std::vector<Text> SeenTexts();
 
-/// A pixel at which a finger meets the item or one below it, or why there is none.
+/// A pixel where a tap reaches the item or one of its children, or the reason why there is none.
 struct Reach {
     Vector2 pixel;
     std::string whyNot;

@@ -26,7 +26,7 @@ Twin::Twin() {
     char program[4096] = {};
     if (readlink("/proc/self/exe", program, sizeof program - 1) < 0) throw std::runtime_error("no program");
     second = fork();
-    if (second == 0) { // other threads are gone, so nothing but system calls
+    if (second == 0) { // only this thread exists after fork(), so only system calls are safe
         close(ends[0]);
         prctl(PR_SET_PDEATHSIG, SIGKILL);
         execl("/usr/bin/env", "env", "-u", "GTEST_TOTAL_SHARDS", "-u", "GTEST_SHARD_INDEX", variable.c_str(), program,

@@ -3,16 +3,16 @@
 #include <sys/types.h>
 #include <type_traits>
 
-/// The process beside this one. The first process of a test starts a second one, which runs the same test; what one
-/// tells the other hears, in order. If either ends early, the other's next word throws.
+/// Connects two processes that run the same test; the first one starts the second. Each receives the other's messages
+/// in order. If one ends early, the other's next Tell or Told throws.
 class Twin {
 public:
     Twin();
-    ~Twin() { AwaitSecond(); } // the first process waits for the second, whose failures are its own
+    ~Twin() { AwaitSecond(); } // the first process waits for the second and reports its failure
     Twin(const Twin&) = delete;
 
     bool IsFirst() const { return second != 0; }
-    /// The first process may have to wait before it takes down what the second one still uses.
+    /// Call it earlier if the first process must wait before it destroys something that the second one still uses.
     void AwaitSecond();
 
     template <class T>

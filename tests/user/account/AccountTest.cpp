@@ -53,11 +53,11 @@ TEST_F(AccountTest, TheDaysPurchasesFillUpEachMidnight) {
 
 TEST_F(AccountTest, ATimerThatIsAHairEarlyForMidnightTurnsOnce) {
     NetworkManager::Instance();
-    Frame(); // its start forgets the account
+    Frame(); // starting the NetworkManager clears the account
     SetServerDayTime(Clock::UtcMilliseconds(), 0);
     account->DailyTradeCount().Init(1'000'000);
     const DateTime now = ServerTime();
-    Frame((now.Date().AddDays(1) - now).TotalSeconds() - 5e-6); // it takes that for midnight
+    Frame((now.Date().AddDays(1) - now).TotalSeconds() - 5e-6); // 5 µs before midnight: the timer already fires
     Frame(2);
     EXPECT_TRUE(account->DailyTradeCount().CanBuyProduct());
 }
@@ -107,10 +107,11 @@ TEST_F(AccountTest, WhatTheDeviceKeeps) {
     EXPECT_GT(next, DateTime::UtcNow());
     EXPECT_EQ(account->GetMegaphoneAvailableTime(0), next);
     EXPECT_FALSE(Preferences::Has("7_LuxuryMegaphone"));
-    Preferences::SetText("7_Megaphone", next.ToLocalTime().ToString("yyyy-MM-dd HH:mm:ss")); // as it was once kept
+    // the format of older versions
+    Preferences::SetText("7_Megaphone", next.ToLocalTime().ToString("yyyy-MM-dd HH:mm:ss"));
     account->InitMegaphoneCoolTime();
     EXPECT_EQ(account->GetMegaphoneAvailableTime(0), next);
-    Preferences::SetText("7_Megaphone", "2090-01-01 00:00:00Z"); // the phone's clock was ahead
+    Preferences::SetText("7_Megaphone", "2090-01-01 00:00:00Z"); // saved while the phone's clock was ahead
     account->InitMegaphoneCoolTime();
     EXPECT_EQ(account->GetMegaphoneAvailableTime(0), DateTime::UtcNow().AddSeconds(60));
 

@@ -34,7 +34,7 @@ TEST_F(PayTypeTest, EachKindChecksItsOwnBalance) {
     const std::tuple<const PayType*, int, std::string> cases[] = {
         {PayType::DIA, 13, "diamonds"},           {PayType::MILEAGE, 20, "mileage"},
         {PayType::BLUE_DIA, 30, "blue diamonds"}, {PayType::MORPH_SEED, 40, "morph seeds"},
-        {PayType::BUDDY, 50, "friend points"},    {PayType::GUILD_COIN, 0, "guild coins"}, // in no guild
+        {PayType::BUDDY, 50, "friend points"},    {PayType::GUILD_COIN, 0, "guild coins"}, // not in a guild
     };
     for (const auto& [type, balance, name] : cases) {
         std::string message;
@@ -81,7 +81,7 @@ TEST_F(PayTypeTest, KindsWithoutABalance) {
         EXPECT_THAT([&] { IsBuyable(type, 1, true); }, testing::ThrowsMessage<NotSupportedError>(name));
         EXPECT_THAT([&] { DeductPrice(type, 1); }, testing::ThrowsMessage<NotSupportedError>(name));
     }
-    EXPECT_THROW(IsBuyable(PayType::ELLY, 1, true), AbsentError); // gold is a character's, and none is playing
+    EXPECT_THROW(IsBuyable(PayType::ELLY, 1, true), AbsentError); // gold belongs to a character, and there is none
     EXPECT_THAT(PopupMessages(), testing::IsEmpty());
     EXPECT_EQ(Balances(), "3+10 20 30 40 50");
 }

@@ -70,7 +70,7 @@ TEST_F(GoodsTest, IfGuardsOnlyWhatFollowsIt) {
     BattleFieldUI::Instance()->notificationUI = box;
     const auto ore = std::make_shared<UserItemData>(WireRecords::PackedItem({.serial = 9, .id = Ore, .count = 7}));
     ore->Increase = 2;
-    ore->PutNotificationItem(); // the stack's count; it shows with the next notification
+    ore->PutNotificationItem(); // shown with the next notification, with the stack's total count
 
     int runs = 0;
     std::make_shared<GoldGoods>(500, 100)->ShowNotification("Gold")->If(true)->Execute([&] { runs++; })->If(false)

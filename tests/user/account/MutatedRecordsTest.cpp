@@ -13,7 +13,7 @@ namespace {
 
 using MutatedRecordsTest = PlayingCharacter;
 
-/// Some keys go, and some get a value of another kind or size.
+/// Returns a copy in which some keys are missing or have a value of another type.
 Record Mutated(const Record& good, std::mt19937& random) {
     const auto record = std::make_shared<GSObject>();
     for (const auto& [key, value] : *good) switch (random() % (8 * good->Size())) {
@@ -53,8 +53,8 @@ TEST_F(MutatedRecordsTest, AKeyedRecordIsReadOrRefusedByName) {
                 refused++;
             }
         EXPECT_THAT(refused, testing::AllOf(testing::Gt(0), testing::Lt(100)));
-        LoggedErrors().Take(); // ids that the tables lack
-        read(good);            // logs none
+        LoggedErrors().Take(); // ignore errors about unknown ids
+        read(good);            // must not log an error
     }
 }
 

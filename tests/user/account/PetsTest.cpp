@@ -140,7 +140,7 @@ TEST_F(PetsTest, GrowthChangesTheMirroredPetAndUsesUpTheMaterials) {
 TEST_F(PetsTest, ALockOutlastsItsObjectAndIsNeverListedTwice) {
     for (const int serial : {5, 6, 7, 5}) Own(serial)->SetLocked(true);
     EXPECT_TRUE(Own(6)->IsLocked());
-    Preferences::SetInt("LUP_COUNT", 2147483647); // a file that isn't true
+    Preferences::SetInt("LUP_COUNT", 2147483647); // a wrong count in the saved file
     Own(5)->SetLocked(false);
     EXPECT_THAT(pets.LockUpPetList(), ElementsAre(7, 6));
 }

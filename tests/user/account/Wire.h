@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/net/GSObject.h"
 
-/// Records written out by hand; each value travels in its own type.
+/// Hand-written records; each value is sent with its own type.
 inline std::shared_ptr<GSObject> Keys(std::vector<GSObject::Entry> entries) {
     return std::make_shared<GSObject>(std::move(entries));
 }

@@ -21,7 +21,7 @@ class AdsTest : public PhoneTest {
 protected:
     static constexpr AdRewardType HotTimeAd = AdRewardType::CHARGE_HOT_TIME, BagAd = AdRewardType::EXPAND_ITEM_INVEN;
 
-    /// One who has had his free hot time.
+    /// Joins with a player who has already used the free hot time.
     void Enter() {
         Join({.level = 10, .more = [](::User& user, OwnedCharacter&) { HotTime::Of(user).isFree = false; }});
         Wait(0.2);
@@ -51,19 +51,19 @@ TEST_F(AdsTest, AnAdThatIsWatchedToItsEndChargesTheHotTime) {
     Picture("sample_ad", {"FieldHotTimeUI"});
     Tap("CloseAd");
     Wait(0.3);
-    EXPECT_LE(HotSeconds(), 0) << "it was closed early";
+    EXPECT_LE(HotSeconds(), 0) << "no reward, as the ad was closed early";
 
     Tap("m_adRewardBtn");
     Watch(3.2);
     EXPECT_NEAR(HotSeconds(), 600, 5);
     EXPECT_EQ(BattleDisplay::Instance()->bd_OnScreenAlert.Playing(), BattleDisplay::eScreenAlertType::HOTTIME);
-    Tap("OK"); // it has begun
+    Tap("OK"); // confirms that the hot time has started
     EXPECT_TRUE(AdRewardService::RemainCoolTime(HotTimeAd));
     EXPECT_EQ(AdRewardService::GetStatus(HotTimeAd).showCount, 1);
     Tap("m_adRewardBtn");
     WaitFor("no ad to watch");
     Tap("OK");
-    Clock::Hold(Clock::UtcMilliseconds() - 24 * 3'600'000, 0); // he sets his phone's date
+    Clock::Hold(Clock::UtcMilliseconds() - 24 * 3'600'000, 0); // the player changes the phone's date
     Frame(30 * 60 + 2);
     EXPECT_TRUE(AdRewardService::IsPossibleReward(HotTimeAd));
 }
@@ -154,7 +154,7 @@ TEST_F(AdsTest, EventsOfAnotherThreadAndStrangeRepliesBreakNothing) {
     EXPECT_TRUE(std::dynamic_pointer_cast<AdRewardErrorArgs>(claim()));
     ChangeAnswer(Protocol::REQUEST_ADVERTISEMENT_REWARD,
                  [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
-    Frame(31 * 60); // the server had given it all the same
+    Frame(31 * 60); // the server had already counted the ad with the broken reply
     const int count = AdRewardService::GetStatus(HotTimeAd).showCount;
     const auto refused = std::dynamic_pointer_cast<AdRewardErrorArgs>(claim());
     ASSERT_TRUE(refused);

@@ -35,7 +35,7 @@ protected:
     void CloseAll() {
         while (!Popups().empty()) Popup().Close();
     }
-    /// Refused, cancelled, failed and unanswered, then with success.
+    /// Linking is refused, cancelled, fails, gets no reply, and finally succeeds.
     void ExpectLinking(Kind kind, SampleSignIn& service, const std::string& address) {
         Join();
         server.Do([&](World& world) { world.Of<OtherLogins>().outside[{kind, address}] = "someone"; });
@@ -141,7 +141,7 @@ TEST_F(AchievementsEntryTest, TheMenuOpensThemForWhoHasLinkedTheGamesPlatform) {
     EXPECT_THAT(levels, ElementsAre(Pair(10, "level-10"), Pair(30, "level-30")));
 }
 
-/// Counts what a provider is told.
+/// Records the levels that a provider is told.
 struct Counting : GameCenterSN {
     using GameCenterSN::GameCenterSN;
     std::vector<int> told;
@@ -179,7 +179,7 @@ TEST(GameCenterSN, KeepsTheFirstOfTwoRequestsAndNeverSignsIn) {
     EXPECT_THAT(told, ElementsAre("first no", "third no"));
 }
 
-// The publisher.
+// Publisher
 
 class PublisherTest : public LinkTest {
 protected:
@@ -232,7 +232,7 @@ TEST_F(PublisherTest, WhatIsPaidForInItsShopIsDelivered) {
     };
     PW::onPayResult->Add(nullptr, [this](bool isSuccess, int) { heard.push_back(isSuccess ? "paid" : "refused"); });
     buy();
-    EXPECT_THAT(Heard(), ElementsAre("refused")) << "the server knows no such player";
+    EXPECT_THAT(Heard(), ElementsAre("refused")) << "the server doesn't know this player yet";
     server.Do([](World& world) {
         world.Of<OtherLogins>().outside[{Kind::POLL_WORTH, "rowan@publisher.example"}] = world.users.back().account->id;
     });
@@ -242,7 +242,7 @@ TEST_F(PublisherTest, WhatIsPaidForInItsShopIsDelivered) {
     server.Do([](World& world) { EXPECT_FALSE(world.users.back().account->Of<Mailbox>().letters.empty()); });
     CloseAll();
     buy();
-    EXPECT_THAT(Heard(), ElementsAre("refused")) << "once a week";
+    EXPECT_THAT(Heard(), ElementsAre("refused")) << "available only once a week";
 }
 
 TEST_F(PublisherTest, ItsKitStartsOnceAndAnswersLater) {
@@ -254,7 +254,7 @@ TEST_F(PublisherTest, ItsKitStartsOnceAndAnswersLater) {
     Wait(0.1);
     phone.publisher->canInitialize = true;
     PW::Init(true);
-    EXPECT_EQ(std::pair(ready, failed), std::pair(0, 1)) << "never inside the call";
+    EXPECT_EQ(std::pair(ready, failed), std::pair(0, 1)) << "callbacks must not run during the call";
     Wait(0.1);
     PW::Init(false);
     Wait(0.1);
@@ -280,7 +280,7 @@ TEST_F(PublisherTest, ADeskAndApplesPhonesHaveCallersOfTheirOwn) {
     desk.Call("login", {});
     desk.Call("pay", {7});
     desk.Call("purchaseItem", {"diamonds"});
-    EXPECT_THAT(heard(), IsEmpty()) << "never inside the call";
+    EXPECT_THAT(heard(), IsEmpty()) << "callbacks must not run during the call";
     Wait(0.1);
     EXPECT_THAT(heard(), ElementsAre("ready", "login", "pay True 7", "pay False 0"));
     desk.Call("showMemberCenterPage", {});
@@ -303,7 +303,7 @@ TEST_F(PublisherTest, ADeskAndApplesPhonesHaveCallersOfTheirOwn) {
     EXPECT_THAT(phone.publisher->calls, IsEmpty());
 }
 
-// Notifications.
+// Notifications
 
 TEST_F(LinkTest, TheTokenOfEachServiceReachesTheLogin) {
     using enum CloudMessagingType;

@@ -4,7 +4,7 @@
 #include "sample/services/SamplePhone.h"
 #include "tests/support/FieldTest.h"
 
-/// A phone on which all outside services are there, as stand-ins.
+/// A phone with simulated versions of all outside services.
 class PhoneTest : public FieldTest {
 protected:
     using FieldTest::FieldTest;

@@ -9,7 +9,7 @@
 
 using testing::ElementsAre;
 
-/// What other companies hear when something is bought for real money.
+/// Tests what tracking services and other companies are told when a player pays real money.
 class SalesTest : public StoreTest {
 protected:
     explicit SalesTest(ProjectType edition) : StoreTest(edition) {}

@@ -29,11 +29,11 @@ protected:
         EXPECT_FALSE(CanTap("btnPost"));
         EXPECT_TRUE(Sees("gift: 1 min"));
         Wait(1.5);
-        EXPECT_TRUE(Sees("gift: 1 min")) << "the first second counts twice";
+        EXPECT_TRUE(Sees("gift: 1 min")) << "after a second it must still show a full minute";
         Picture("share_countdown");
         Wait(61);
         Tap("btnPost");
-        Back(); // as "Cancel" does
+        Back(); // same as "Cancel"
         Wait(0.3);
         EXPECT_EQ(Potions(), before + 5);
         Tap("btnPost");
@@ -44,7 +44,7 @@ protected:
 };
 
 TEST_F(PostTest, APostIsRewardedOnceAMinute) {
-    AllowError("Sharing failed"); // the cancelled one
+    AllowError("Sharing failed"); // logged for the cancelled post
     PostAgainAndAgain();
 }
 
@@ -156,7 +156,7 @@ TEST_F(InvitationTest, StepsAreTakenInTheirOrder) {
     Tap(Target("btnReceive").Beside("Friends: 5"));
     Wait(0.3);
     EXPECT_FALSE(CanTap(Target("btnReceive").Beside("Friends: 10")));
-    Wait(4); // the notice
+    Wait(4); // until the notice has disappeared
     Picture("invitations_taken");
     Tap("btnShare");
     Wait(0.3);

@@ -39,7 +39,7 @@ protected:
         Tap(account);
         return SignedIn();
     }
-    /// As on a phone that has never seen this player.
+    /// Makes the phone forget all players.
     static void ForgetAll() {
         Providers::Init(true);
         OrvaneUserSDKInfo::ClearLoginInfo();
@@ -54,7 +54,7 @@ protected:
             OpenMainScreen();
             Tap("startBtn");
             if (!way.empty()) Tap(way);
-            if (mood == Mood::Hangs || way.empty()) { // the publisher's kit keeps a refusal to itself
+            if (mood == Mood::Hangs || way.empty()) { // the publisher's SDK doesn't report refusals
                 ASSERT_TRUE(UntilShown(WAIT_SERVER_CONNECT));
                 Wait(0.5);
                 Back();
@@ -72,11 +72,11 @@ protected:
 
 TEST_F(SignInTest, AnAccountOfTheSocialNetworkLeadsToTheSameHeroOnEveryPhone) {
     const std::string rowan = SignInBy("Facebook", "rowan");
-    EXPECT_EQ(Providers::userIdx(), 1000) << "the server has told of the link";
+    EXPECT_EQ(Providers::userIdx(), 1000) << "the server has reported the link";
     EXPECT_EQ(SavedCredentials::GetSavedPrefs(Kind::FACE_BOOK).key, "social-token-of-rowan");
     ExpectNoTrace("token-of-rowan");
 
-    OpenMainScreen(); // the next start restores the link without a question
+    OpenMainScreen(); // the next start restores the link automatically
     Tap("startBtn");
     EXPECT_EQ(SignedIn(), rowan);
     EXPECT_TRUE(Providers::GetSocialNetwork(Kind::FACE_BOOK));

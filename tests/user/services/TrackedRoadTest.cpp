@@ -9,7 +9,7 @@ using testing::ElementsAre;
 /// A new player on a phone with an app store and a tracking service.
 class TrackedRoadTest : public DownloadingTest {
 protected:
-    TrackedRoadTest() : DownloadingTest(ProjectType::Tessary_ENG) { // which sells for real money
+    TrackedRoadTest() : DownloadingTest(ProjectType::Tessary_ENG) { // an edition that sells for real money
         AppStore::Install(store);
         server.Do([&](World& world) { world.Of<StoreKey>().key = SampleStore::KeyOf(folder + "/store"); });
     }
@@ -18,7 +18,7 @@ protected:
         for (const auto& event : std::exchange(phone.attribution->events, {})) tokens.push_back(event.token);
         return tokens;
     }
-    /// The gifts of the day and of a first visit are put aside.
+    /// Starts the game and closes the windows of daily and welcome gifts.
     void StartTheHero() {
         WaitFor("Rowan");
         Tap("GameStartBtn");

@@ -95,7 +95,7 @@ TEST_F(TrackingTest, APurchaseCarriesItsPriceAndReceipt) {
     product.id = 1;
     product.google_product_id = "diamonds";
     PurchaseGooglePlay(product, IapPriceRepository({}), {.token = "receipt"});
-    EXPECT_THAT(Told(), ElementsAre("product")) << "it has no price";
+    EXPECT_THAT(Told(), ElementsAre("product")) << "no \"buy\" event, as the price is unknown";
     IapPriceRepository prices({&product});
     prices.AddProductPrices({{"diamonds", "EUR", 4.99, "4.99 €"}});
     PurchaseGooglePlay(product, prices, {.token = "receipt"});

@@ -30,7 +30,7 @@ TEST_F(WebPagesTest, TheNoticeButtonOpensAPageAndATurnOfThePhoneClosesIt) {
     Picture("web_notices");
     WebViewPopup::Open("Terms", "https://example.com/legal/trade");
     Wait(0.5);
-    EXPECT_TRUE(Sees("About our shop") && !Sees("The well is open again")) << "the same window shows the new page";
+    EXPECT_TRUE(Sees("About our shop") && !Sees("The well is open again")) << "the same window now shows the new page";
     EXPECT_THAT(phone.web->calls, ElementsAre("load https://news.halden.example/notices", "show",
                                               "load https://example.com/legal/trade"));
     Back();
@@ -78,7 +78,7 @@ TEST_F(WebPagesTest, TheTermsMakeRoomForTheQuestionWhetherToQuit) {
     Back();
     EXPECT_TRUE(Sees("Do you want to quit the game?"));
     EXPECT_FALSE(TermsWindow::GetState());
-    Back(); // no
+    Back(); // answers "No"
     EXPECT_TRUE(TermsWindow::GetState());
 }
 
@@ -138,7 +138,7 @@ TEST_F(WebPagesTest, ThePictureAndItsThumbnailAreWritten) {
     EXPECT_NE(whole.At(640, 20), sky);
 }
 
-/// The question after a notable gain.
+/// The question for a review, which appears after a special reward.
 class ReviewTest : public WebPagesTest {
 protected:
     void Ask(ReviewOpenType opening) {

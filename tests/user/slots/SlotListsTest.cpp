@@ -20,7 +20,7 @@
 #include "user/slots/lists/DetailItemListUIView.h"
 #include "user/slots/lists/SlotListUI.h"
 
-// Of the address sanitizer, which all tests run with.
+// Provided by the address sanitizer, which all tests use.
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
                                                          void (*onFree)(const volatile void*));
 
@@ -95,7 +95,7 @@ TEST_F(SlotListsTest, AListStaysWhereItIsWhenItIsFilledAnew) {
     area->SetValue(0.5f);
     fill();
     EXPECT_NEAR(area->Value(), 0.5f, 1e-4);
-    // The owner's data, made anew, still names the slot.
+    // Slots are found even if their data was created again.
     list->ChangeSelection(std::make_shared<UserItemSlot>(swords[31]), true);
     EXPECT_TRUE(list->SlotList()[31]->m_bSelect());
     list->ChangeSelection(std::make_shared<UserItemSlot>(Sword(0)), true);
@@ -231,7 +231,7 @@ TEST_F(SlotListsTest, EachKindOfResultShowsItsOwnLines) {
         size_t lines;
     } cases[] = {
         {Item_Enchant, blade, enchanted, 262761, 1},
-        {Item_Enchant, blade, blade, 106077, 1}, // only fed
+        {Item_Enchant, blade, blade, 106077, 1}, // gained only experience
         {Item_Upgrade, sword(1501, 1), sword(1501, 3), 262765, 2},
         {Item_Compose, sword(1501, 1), sword(1502, 1), 263088, 1},
         {Item_OptionChange, sword(1501, 1), sword(1502, 1), 263095, 1},
@@ -279,7 +279,7 @@ TEST_F(SlotListsTest, ADestroyedItemTremblesAndBursts) {
     Wait(1.5);
     EXPECT_LT(pieces[0]->Object().Position().x, flying.x - 5);
     EXPECT_EQ(pieces[0]->Object().Position().z, flying.z);
-    for (const auto& piece : pieces) EXPECT_LT(piece->Object().Position().y, -32) << "below the screen";
+    for (const auto& piece : pieces) EXPECT_LT(piece->Object().Position().y, -32) << "fallen off the screen";
     Back();
 }
 

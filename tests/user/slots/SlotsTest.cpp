@@ -183,10 +183,10 @@ TEST_F(SlotsTest, TooltipsStayOnScreenAndCloseAtTheNextTouch) {
     Wait(0.5);
     const Rect upright = Tooltips::VisibleArea();
     described->ShowDescribed({E_GIFT_TYPE::ITEM, 1001, 5}, {upright.Right() - 1, upright.y + 1, -300}, true);
-    Picture("tooltips-upright"); // nothing lies outside
+    Picture("tooltips-upright"); // checks that nothing is off the screen
     for (const Sight::Text& each : Sight::SeenTexts())
         if (each.mesh->Object().IsBelow(described->Object()))
-            EXPECT_TRUE(each.rect.height >= 14 && each.rect.Top() < 200) << each.shown << ": too small, or not there";
+            EXPECT_TRUE(each.rect.height >= 14 && each.rect.Top() < 200) << each.shown << ": too small or missing";
 }
 
 TEST_F(SlotsTest, ARowFillsUpWithEmptySlotsAndReportsTheOthers) {

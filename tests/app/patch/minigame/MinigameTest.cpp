@@ -52,7 +52,7 @@ protected:
 
 TEST_F(MinigameTest, IsPlayedFromTheTalkToTheScoreAndLeadsToTheLobby) {
     ASSERT_NO_FATAL_FAILURE(BeginDownload());
-    Tap("Next"); // completes the line
+    Tap("Next"); // shows the rest of the line at once
     EXPECT_TRUE(Sees("takes a little while."));
     Picture("minigame_talk", {"Lever", "Jump"});
     for (const char* line : {"floating meadows.", "ten minutes.", "Let's hop!"}) {
@@ -108,7 +108,7 @@ TEST_F(MinigameTest, IsPlayedFromTheTalkToTheScoreAndLeadsToTheLobby) {
     JumpAt(4.6f);
     Run(0.9);
     Lift();
-    EXPECT_EQ(Read("starText"), "1/80"); // the stars are back
+    EXPECT_EQ(Read("starText"), "1/80"); // stars can be collected again
 
     ASSERT_TRUE(Until([&] { return Sees("The download is complete."); }));
     Tap("Enter the game");

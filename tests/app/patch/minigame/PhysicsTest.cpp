@@ -36,7 +36,7 @@ TEST(MinigamePhysics, GroundIsTracedInOnePieceAlsoUpASteepRise) {
     };
     for (auto [grid, vertices] : cases) {
         const auto lines = MapGeometryUtils::GetGeometryData(grid, 1, 1);
-        ASSERT_EQ(lines.size(), 5u); // with the four borders
+        ASSERT_EQ(lines.size(), 5u); // including the four borders
         EXPECT_EQ(lines[0].vertices, vertices);
     }
 }

@@ -28,7 +28,7 @@ protected:
     void OnServer(const std::function<void(World&, Belongings&)>& work) {
         server.Do([&](World& world) { work(world, world.accounts.begin()->second.Of<Belongings>()); });
     }
-    /// With a character for each name; the first is the main one.
+    /// Enters the lobby with one character for each name. The first is the main character.
     void Enter(const std::vector<std::string>& names, const std::function<void(Belongings&)>& change = {}) {
         SignIn();
         OnServer([&](World& world, Belongings& own) {
@@ -56,7 +56,7 @@ protected:
         WaitFor(text);
         Tap("OK");
     }
-    /// Twice: a model is posed only once it has been seen.
+    /// Takes the picture twice, because a model is posed only after it was drawn once.
     void Shot(const std::string& name, const char* except = "Scenery") {
         Picture(name, {except});
         Picture(name, {except});
@@ -71,7 +71,7 @@ TEST_F(LobbyTest, ANewPlayerChoosesAJobAndANameThatIsAllowed) {
     EXPECT_EQ(Read("jobNameTxt"), "Warrior");
     Shot("lobby_create");
     Back();
-    Wait(2); // there is nothing to go back to
+    Wait(2); // with no character yet, there is no page to return to
     EXPECT_EQ(Window().curUIState(), uiViewType::CREATE);
 
     Tap("Show");
@@ -80,7 +80,7 @@ TEST_F(LobbyTest, ANewPlayerChoosesAJobAndANameThatIsAllowed) {
     Wait(1.2);
     EXPECT_FALSE(CanTap("Wizard"));
     Tap("Wizard");
-    Wait(2); // after the show is over
+    Wait(2); // until the demonstration is over
     Tap("femaleBtn");
     Tap("Second");
     Wait(2);
@@ -91,13 +91,13 @@ TEST_F(LobbyTest, ANewPlayerChoosesAJobAndANameThatIsAllowed) {
     EXPECT_EQ(Read("JobDescTxt"), Text(173003));
 
     Tap("Next");
-    Tap("Next"); // in haste
+    Tap("Next"); // tapped twice by mistake
     EXPECT_FALSE(Sees(Text(260155)));
     Wait(1);
     Tap("closeNamingPopupBtn");
     Wait(1);
     Tap("Next");
-    Wait(1); // opens it again, and sends nothing
+    Wait(1); // opens the page again without sending a request
     for (const auto& [name, text] : {std::pair{"", 260155}, {"A b", 260157}, {"가", 262007}, {"Is[a]", 260156}})
         Refused(name, text);
     Type("inputTxt", "Isa");
@@ -157,7 +157,7 @@ TEST_F(LobbyTest, ADeletionWaitsCanBeUndoneAndEndsInAnEmptySlot) {
     });
     Shot("lobby_select");
     Tap(Target("deleteBtn").Nth(1));
-    WaitFor(261514); // the main one stays
+    WaitFor(261514); // the main character can't be deleted
     Tap("OK");
 
     for (const bool undone : {true, false}) {
@@ -173,7 +173,7 @@ TEST_F(LobbyTest, ADeletionWaitsCanBeUndoneAndEndsInAnEmptySlot) {
         Wait(1);
         EXPECT_TRUE(CanTap("Start"));
     }
-    for (int i = 0; i < 100; i++) Frame(0.0005); // fractions of a millisecond count
+    for (int i = 0; i < 100; i++) Frame(0.0005); // fractions of a millisecond must add up
     const int64_t left = Selected().info->m_nDeleteWaitingTime();
     for (int i = 0; i < 100; i++) Frame(0.0005);
     EXPECT_NEAR(left - Selected().info->m_nDeleteWaitingTime(), 50, 1);
@@ -182,7 +182,7 @@ TEST_F(LobbyTest, ADeletionWaitsCanBeUndoneAndEndsInAnEmptySlot) {
     Tap("DeleteCharBtn");
     Tap("OK");
     Wait(1);
-    EXPECT_FALSE(Sees(longest)); // neither in the slot nor in the details
+    EXPECT_FALSE(Sees(longest)); // neither in its slot nor in the details
     EXPECT_FALSE(Sees("Start") || Sees("Keep"));
     OnServer([](World&, Belongings& own) { EXPECT_EQ(own.characters.size(), 1u); });
 }
@@ -197,7 +197,8 @@ TEST_F(LobbyTest, ADragTurnsTheSelectedModelAndATapMakesItMove) {
     Move({-20, 0});
     Lift();
     Wait(0.1);
-    EXPECT_NEAR(model->characterModel->LocalRotation().EulerAngles().y, 180 + 30 * 1.6, 2); // 30 of the screen's pixels
+    // 20 layout pixels are 30 pixels here
+    EXPECT_NEAR(model->characterModel->LocalRotation().EulerAngles().y, 180 + 30 * 1.6, 2);
     EXPECT_TRUE(model->primaryWeaponPart->Part->ActiveSelf());
     TapAt({0, 0});
     Wait(0.1);

@@ -13,7 +13,7 @@ namespace {
 class UserInfoTest : public OnlineTest {
 protected:
     static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
-    /// A reply whose block has this length, and these bytes at these offsets.
+    /// Returns a reply whose data block has this length and these bytes (by offset).
     static std::shared_ptr<GSObject> With(size_t length, const std::map<size_t, uint8_t>& bytes = {}) {
         const auto block = std::make_shared<ByteArray>();
         block->Bytes.resize(length);

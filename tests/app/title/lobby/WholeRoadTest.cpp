@@ -35,7 +35,7 @@ TEST_F(WholeRoadTest, ANewGuestDownloadsTheGameCreatesAHeroAndFindsHimAgain) {
     ASSERT_TRUE(UntilShown(IntroStateType::MAIN_SCREEN));
     Tap("startBtn");
     ASSERT_TRUE(UntilConnecting());
-    ASSERT_EQ(Next(), "lobby"); // nothing is asked
+    ASSERT_EQ(Next(), "lobby"); // without a question
     WaitFor("Rowan");
     Tap("Start");
     ASSERT_TRUE(UntilScene(GameScene::Field));
@@ -49,11 +49,11 @@ TEST_F(WholeRoadTest, ANewGuestDownloadsTheGameCreatesAHeroAndFindsHimAgain) {
     OpenMainScreen();
     Tap("startBtn");
     ASSERT_TRUE(UntilConnecting());
-    ASSERT_EQ(Next(), "lobby") << "nor is anything on the next day";
+    ASSERT_EQ(Next(), "lobby") << "no question on the next day either";
     WaitFor("Rowan");
 }
 
-// The publisher's editions end at its sign-in, which the title's tests play.
+// Editions of the publisher aren't tested here: they stop at its sign-in page, which the title's tests cover.
 class EditionRoadTest : public WholeRoadTest, public testing::WithParamInterface<int> {
 protected:
     EditionRoadTest() : WholeRoadTest(static_cast<ProjectType>(GetParam())) {}

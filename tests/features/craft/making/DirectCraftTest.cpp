@@ -11,7 +11,7 @@ class DirectCraftTest : public MakingTest {
 protected:
     const std::vector<std::string> BehindPopup{"Book", "Page", "Purse", "CloseButton"};
     void Open() {
-        Wait(5); // the map's name has gone
+        Wait(5); // until the map's name has disappeared
         Tap("Menu");
         Wait(0.3);
         Tap("Craft");
@@ -39,7 +39,7 @@ TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
     Tap("countButton");
     Wait(0.2);
     Picture("direct-craft-pad", BehindPopup);
-    Back(); // closes the pad alone
+    Back(); // closes only the number pad
     Wait(0.2);
     Tap("countButton");
     Wait(0.2);
@@ -86,7 +86,7 @@ TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
 
     Craft();
     Wait(1);
-    Back(); // ends the run alone
+    Back(); // ends only the crafting
     WaitFor("0 made");
     Tap("OK");
     Wait(0.3);
@@ -104,7 +104,7 @@ TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
     EXPECT_TRUE(CanTap("craftButton"));
 }
 
-/// Each piece is asked for by itself: that keeps nobody's fingers from the button.
+/// There is one request for each piece, and none of them may block the input.
 TEST_F(DirectCraftTest, ARunIsCancelledWhileAnAnswerIsLate) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 36}}});
     Open();
@@ -158,7 +158,7 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     Wait(0.2);
     Back();
     Wait(0.2);
-    EXPECT_EQ(WhyNot("countButton"), "") << "what was chosen stays so";
+    EXPECT_EQ(WhyNot("countButton"), "") << "the selected recipe is still selected";
     Tap("Filter");
     Wait(0.2);
     Picture("direct-craft-filter", BehindPopup);
@@ -171,13 +171,13 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     Wait(0.2);
     Tap("Copper Ring");
     Wait(0.2);
-    EXPECT_FALSE(CanTap("countButton")); // one of a group is picked for each
+    EXPECT_FALSE(CanTap("countButton")); // the player must first choose an item for each group
     EXPECT_TRUE(Sees("0/1"));
     Tap("M2/CommonSlotUI");
     Wait(0.3);
     Tap(Target("Candidates/CommonSlotUI").Nth(0));
     Wait(0.3);
-    Picture("direct-craft-candidate", {"Page", "makeInfoPanel"}); // under its details
+    Picture("direct-craft-candidate", {"Page", "makeInfoPanel"}); // covered by the item's details
     Tap("Choose");
     Wait(0.3);
     EXPECT_TRUE(Sees("1/1"));
@@ -187,7 +187,7 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     Tap("OK");
     Wait(0.3);
     EXPECT_EQ(std::tuple(Count(Ring), Count(Cap), Count(Ore)), std::tuple(1, 0, 0));
-    EXPECT_FALSE(Sees("Copper Ring")); // the filter hides it now
+    EXPECT_FALSE(Sees("Copper Ring")); // now hidden by the filter
 
     Tap("Hats");
     Wait(0.2);
@@ -195,7 +195,7 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     Tap("plus");
     Tap("plus");
     Wait(0.2);
-    EXPECT_EQ(Read("countButton"), "2"); // its limit
+    EXPECT_EQ(Read("countButton"), "2"); // limited to two
     Picture("direct-craft-limited");
     Craft();
     Wait(6);
@@ -231,7 +231,7 @@ TEST_F(DirectCraftTest, AQuestLeadsToItsRecipe) {
     Tap("[Side] Potion to Go");
     Wait(0.5);
     Picture("direct-craft-quest");
-    EXPECT_TRUE(CanTap("countButton")); // it is chosen already
+    EXPECT_TRUE(CanTap("countButton")); // the recipe is already selected
     Tap("Equipment");
     Wait(0.2);
     Picture("direct-craft-mark");
@@ -249,7 +249,7 @@ TEST_F(DirectCraftTest, AQuestLeadsToItsRecipe) {
 TEST_F(DirectCraftTest, TheFilterKnowsWhatIsWornAndWhatAGroupTakes) {
     Join({.job = 2, .level = 1, .gold = 1000, .items = {{Ore, 3}, {Cap}, {1033, 1, ITEM_POS::WEAPON}}});
     MakeData ring = *MakeDataManager::Instance()->GetMakeDataToUpgrade(63);
-    EXPECT_FALSE(DirectCraftUI::Passes(ring, {.showCraftable = true})); // the level
+    EXPECT_FALSE(DirectCraftUI::Passes(ring, {.showCraftable = true})); // the level is too low
     ring.level_limit = 1;
     EXPECT_TRUE(DirectCraftUI::Passes(ring, {.showCraftable = true, .showHigherTier = true}));
     ring.consume_gold = 1001;

@@ -38,7 +38,7 @@ TEST_F(MakingTest, HarlForgesFromWhatThePlayerHas) {
     Tap("Copper Ring");
     Wait(0.3);
     Tap("M2/CommonSlotUI");
-    Wait(0.3); // any leather armour
+    Wait(0.3); // the recipe needs any piece of leather armour
     Tap(Scene::FindAll<PopupInventoryListUI>().at(0)->ItemSlots().at(0));
     Wait(0.3);
     Picture("craft-ring");

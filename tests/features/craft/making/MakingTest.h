@@ -3,13 +3,13 @@
 #include "tests/game/quest/QuestWorld.h"
 #include "user/items/UserItemData.h"
 
-/// A player who makes things.
+/// A player who crafts items.
 class MakingTest : public QuestWorld {
 protected:
     static constexpr int Harl = 7003, Mira = 7001, IronSword = 1002, Cap = 2001, Ring = 2101, Potion = 3001,
                          Jelly = 4001, Twig = 4002, Ore = 4003;
     void Visit(int npc) {
-        Wait(5); // the map's name has gone
+        Wait(5); // until the map's name has disappeared
         OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ITEM_CRAFT_EQUIP, npc);
         Wait(0.5);
     }

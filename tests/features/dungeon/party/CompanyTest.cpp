@@ -6,7 +6,7 @@
 
 namespace {
 
-/// The townspeople come along. They are far stronger than a newcomer.
+/// The NPCs come along. They are much stronger than a new player.
 class DungeonCompanyTest : public PartyDungeonTest {
 protected:
     void Step(double seconds) override {
@@ -43,14 +43,15 @@ TEST_F(DungeonCompanyTest, TheyGoWithHimAndHelpWithNoMoreThanHisStrength) {
     };
     OnServer([&](::User& user) {
         for (const int cid : company)
-            EXPECT_NEAR(WhereMoves(*WhoPlays(user.world, cid)).x, PlayedBy(user).x, 200) << "beside him";
+            EXPECT_NEAR(WhereMoves(*WhoPlays(user.world, cid)).x, PlayedBy(user).x, 200)
+                << "they stay next to the player";
     });
     look();
-    EXPECT_FALSE(isHurt || isSlain) << "the first blow is his";
-    for (int tenth = 0; tenth < 150 && !isSlain; tenth++) { // but he only looks on
+    EXPECT_FALSE(isHurt || isSlain) << "they don't attack before the player does";
+    for (int tenth = 0; tenth < 150 && !isSlain; tenth++) { // the player doesn't fight
         Wait(0.1);
         look();
-        if (isSlain) EXPECT_TRUE(isHurt) << "of one blow from somebody far stronger";
+        if (isSlain) EXPECT_TRUE(isHurt) << "no monster is killed by a single hit from a much stronger companion";
     }
     EXPECT_TRUE(isSlain);
 }

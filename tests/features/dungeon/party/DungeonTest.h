@@ -5,7 +5,7 @@
 #include "sample/server/dungeon/PartyRuns.h"
 #include "tests/support/FieldTest.h"
 
-/// A hero who goes into party dungeons, and what the server knows of it.
+/// A player in party dungeons, with access to the state on the server.
 class PartyDungeonTest : public FieldTest {
 protected:
     using State = GameScene_PlayDungeon::eDungeonState;
@@ -15,7 +15,7 @@ protected:
     static const DungeonData& Row(int dungeonId) {
         return *DungeonDataManager::Instance()->GetDungeonInfoDataByID(dungeonId);
     }
-    /// To the waiting room.
+    /// Enters the waiting room.
     void GoInto(int dungeonId, Enter how = Enter::ENTER) {
         DungeonCommands::Request_EnterMultiDungeon(how, Row(dungeonId));
         UntilState(State::WAITING_ROOM);
@@ -31,6 +31,6 @@ protected:
         FAIL() << "the dungeon is " << (scene ? EnumName(scene->curState()) : "not there") << ", not "
                << EnumName(state);
     }
-    /// The hero strikes all of the stage's monsters down.
+    /// Makes the hero kill all monsters of the stage.
     void ClearStage();
 };

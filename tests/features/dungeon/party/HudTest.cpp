@@ -18,7 +18,7 @@ protected:
 };
 
 TEST_F(DungeonHudTest, APartysStageCountsDownAndOpensTheWayOn) {
-    constexpr int meadow = 102; // no dungeon's last stage, with nine monsters
+    constexpr int meadow = 102; // not the last stage of a dungeon, and has nine monsters
     int moves = 0;
     Widget().MoveToProtal = [&] { moves++; };
     Widget().UsablePotionCount.Init(8, 10);
@@ -26,7 +26,7 @@ TEST_F(DungeonHudTest, APartysStageCountsDownAndOpensTheWayOn) {
     EXPECT_TRUE(Sees("Monsters 9/9"));
     EXPECT_TRUE(Sees("8/10"));
     for (int key = 0; key < 8; key++) Kill(key);
-    Kill(7); // word of one death comes twice
+    Kill(7); // the same death is reported twice
     EXPECT_TRUE(Sees("Monsters 1/9"));
     EXPECT_FALSE(Widget().AvailableMoveNext());
     Kill(8);
@@ -51,19 +51,19 @@ TEST_F(DungeonHudTest, TheLastStageLeadsNowhere) {
 TEST_F(DungeonHudTest, ASoloStageShowsItsFloorAndClockAndAllItsWaves) {
     const auto stages = InfiniteTowerDataManager::Instance();
     Hud().UpdateSceneDependentUIs(GameScene::LocalDungeon);
-    Widget().Init(*stages->GetStageData(10003)); // three slimes, then three bees, in 45 seconds
+    Widget().Init(*stages->GetStageData(10003)); // three slimes, then three bees, within 45 seconds
     EXPECT_TRUE(Sees("Monsters 6/6"));
     EXPECT_TRUE(Sees("00:45"));
-    const float counters = At("notificationRoot").x - 75; // half of one's width
+    const float counters = At("notificationRoot").x - 75; // minus half the width of a counter
     Hud().BuffIconUI->Object().Find("buffList")->SetActive(true);
-    EXPECT_GT(counters, At("Buff8").x + 14); // which they once covered
+    EXPECT_GT(counters, At("Buff8").x + 14); // the counters must not cover the buffs
     for (int key = 0; key < 5; key++) Kill(key);
     EXPECT_TRUE(Sees("Monsters 1/6"));
     Picture("dungeon-solo-clock");
     Kill(5);
     EXPECT_FALSE(Sees("Monsters"));
 
-    InfiniteTowerData empty{.floor_seq = 999, .inifinity_name_id = 104511}; // nobody to fight, and no clock
+    InfiniteTowerData empty{.floor_seq = 999, .inifinity_name_id = 104511}; // no monsters and no time limit
     Widget().Init(empty);
     EXPECT_FALSE(Sees("Monsters"));
     EXPECT_FALSE(Sees(":00"));

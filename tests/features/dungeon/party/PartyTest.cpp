@@ -26,7 +26,7 @@
 
 namespace {
 
-/// The hero and Isa, another player.
+/// The hero and another player, Isa.
 class PartyRoomTest : public PartyDungeonTest {
 protected:
     PartyRoomTest() { Join(Veteran()); }
@@ -48,7 +48,7 @@ protected:
         return static_cast<int>(std::ranges::count_if(cards, [](const auto& card) { return card->IsOpened; }));
     }
 
-    /// Isa only waits in the stages.
+    /// Starts a dungeon with Isa, who doesn't fight.
     void SetOutWithIsa(int dungeon = 14001) {
         server.Do([this](World& world) { world.Of<Friendships>().Begin(Own().CID, isa.cid); });
         GoInto(dungeon);
@@ -67,7 +67,7 @@ protected:
         UntilState(State::STAGE_PLAYING);
         plays = false;
     }
-    /// He loses his connection in the stage, and comes back as late as he may.
+    /// The hero loses the connection during a stage, and comes back as late as possible.
     void BeCalledBack(const std::function<void(World&, Monsters&)>& meanwhile, State into = State::STAGE_PLAYING) {
         const int cid = Own().CID;
         Net().Execute_RestartApp(eNetworkConnectType::RECONNECT);
@@ -75,11 +75,11 @@ protected:
         server.Do([&](World& world) { meanwhile(world, Monsters::Of(Room::Of(*WhoPlays(world, isa.cid)))); });
         Tap("OK");
         SignIn();
-        Wait(40); // he is back within the minute,
+        Wait(40); // signs in within the minute that is allowed,
         Hub().SendJoinGameMap(Listed(cid));
         UntilPlaying(101);
         WaitFor("Isa invites you to");
-        Wait(30); // and has time to read
+        Wait(30); // and then takes a while to read the invitation
         Tap("OK");
         UntilState(into);
     }
@@ -87,7 +87,7 @@ protected:
     FieldBot isa{server,
                  {.name = "Isa", .job = 3, .gender = 2, .level = 60, .items = {{1633, 1, ITEM_POS::WEAPON}}}};
     PartyBot along{isa};
-    bool plays = false; // along
+    bool plays = false; // whether Isa plays along
 };
 using enum DungeonMember::eSlotType;
 using testing::ElementsAre;
@@ -110,7 +110,7 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     Tap(Target("Invite").Beside("Isa"));
     Wait(0.5);
     EXPECT_THAT(Places(), ElementsAre(LEADER, INVITING, EMPTY, EMPTY));
-    EXPECT_TRUE(Sees("Isa")) << "whom the place waits for";
+    EXPECT_TRUE(Sees("Isa")) << "the slot shows who was invited";
     EXPECT_TRUE(Sees("Waiting for all"));
     Picture("dungeon-invited");
 
@@ -120,7 +120,8 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     Wait(2);
     OnServer([](::User& user) { user.CatchUp(); });
     Wait(0.3);
-    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY)) << "she came before it was heard";
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY))
+        << "she had joined before the server received the cancellation";
     Picture("dungeon-room-of-two");
     Tap(Target("Invite").Nth(0));
     WaitFor("LV.60 Isa");
@@ -150,7 +151,8 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
         }
     }
     UntilState(State::SHOWING_RESULT);
-    isa.Send(Protocol::REQUEST_CHOICE_DUNGEON_REWARD, Keys({{"1", uint8_t{0}}})); // before our cards lie here
+    // Isa picks before the player's cards are shown
+    isa.Send(Protocol::REQUEST_CHOICE_DUNGEON_REWARD, Keys({{"1", uint8_t{0}}}));
     Wait(3);
     WaitFor("Pick a card!");
     Wait(0.7);
@@ -160,11 +162,11 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     Tap(Target("RewardCard").Nth(1));
     WaitFor("Back to the room");
     Picture("dungeon-cards-of-two");
-    Wait(6); // by itself
+    Wait(6); // returns automatically
     UntilState(State::WAITING_ROOM);
     WaitFor("The room is private again.");
     Wait(4);
-    Tap("Start"); // a second run
+    Tap("Start"); // starts a second run
     UntilState(State::STAGE_PLAYING);
     OnServer(ExpectSameDeeds);
 }
@@ -172,10 +174,10 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
 TEST_F(PartyRoomTest, TheOwnPartyIsInvitedWithoutBeingFriends) {
     isa.Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", Own().Name()}}));
     Settle();
-    Wait(1); // the question takes no tap at first
+    Wait(1); // the question ignores taps at first
     Tap("YesButton");
     Wait(0.3);
-    Back(); // the party's window
+    Back(); // closes the party window
     GoInto(14001);
     Tap(Target("Invite").Nth(0));
     WaitFor("Nobody is online.");
@@ -190,7 +192,7 @@ TEST_F(PartyRoomTest, TheOwnPartyIsInvitedWithoutBeingFriends) {
 
 TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNextAndBringsTheBossDown) {
     server.Do([&](World& world) { world.Of<Friendships>().Begin(Own().CID, isa.cid); });
-    GoInto(14002); // the hardest
+    GoInto(14002); // the most difficult one
     Tap(Target("Invite").Nth(0));
     WaitFor("Isa");
     Tap(Target("Invite").Beside("Isa"));
@@ -200,7 +202,7 @@ TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNextAndBringsTheBossDown)
     UntilState(State::STAGE_PLAYING);
     Wait(6);
     Picture("dungeon-companion");
-    for (int stage = 1; stage < 3; stage++) { // the hero only looks on
+    for (int stage = 1; stage < 3; stage++) { // the hero doesn't fight
         UntilState(State::STAGE_COMPLETE, 90);
         Scene().Request_MoveToNextStage();
         UntilState(State::STAGE_PLAYING);
@@ -209,7 +211,7 @@ TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNextAndBringsTheBossDown)
     Wait(3);
     WaitFor("Pick a card!");
     Wait(2);
-    EXPECT_EQ(OpenedCards(), 0) << "ours is the first choice";
+    EXPECT_EQ(OpenedCards(), 0) << "companions leave the first choice to the player";
     Tap(Target("RewardCard").Nth(1));
     Wait(2);
     EXPECT_EQ(OpenedCards(), 2);
@@ -231,7 +233,8 @@ TEST_F(PartyRoomTest, TheWorldsPeopleStayAsLongAsAPlayerDoes) {
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, INVITING, EMPTY));
     corin.reset();
     Wait(1);
-    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY)) << "nobody waits for one who has gone";
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY))
+        << "the invitation of a player who has gone offline is removed";
 
     corin.emplace(server, Hero{.name = "Corin", .level = 60});
     Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", corin->cid}, {"2", 0}, {"4", uint8_t{2}}}));
@@ -243,14 +246,14 @@ TEST_F(PartyRoomTest, TheWorldsPeopleStayAsLongAsAPlayerDoes) {
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, PLAYER, EMPTY));
     corin->Ask(Protocol::REQUEST_OUT_MULTI_DUNGEON);
     Wait(3);
-    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY)) << "Isa fights on";
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY)) << "Isa continues to fight";
     EXPECT_TRUE(along.IsAway());
     Scene().Request_ExitMultiDungeon(true);
     Wait(3);
     EXPECT_FALSE(along.IsAway());
 }
 
-/// Corin has lost his connection in the room.
+/// Corin loses the connection while he is in the room.
 struct CutOffInTheRoomTest : PartyRoomTest {
     CutOffInTheRoomTest() {
         std::optional<FieldBot> corin(std::in_place, server, Hero{.name = "Corin", .level = 60});
@@ -287,7 +290,7 @@ TEST_F(CutOffInTheRoomTest, AnotherMayHaveHisPlace) {
 TEST_F(CutOffInTheRoomTest, HisPlaceIsFreeAgainAfterAMinute) {
     Invite(isa.cid, 2);
     Wait(2);
-    EXPECT_THAT(Places(), ElementsAre(LEADER, INVITING, PLAYER, EMPTY)) << "he may still come";
+    EXPECT_THAT(Places(), ElementsAre(LEADER, INVITING, PLAYER, EMPTY)) << "he may still come back";
     Wait(60);
     EXPECT_THAT(Places(), ElementsAre(LEADER, EMPTY, PLAYER, EMPTY));
     ExpectStart();
@@ -305,11 +308,11 @@ TEST_F(PartyRoomTest, AnInvitationLapsesAfterAMinute) {
     Wait(1);
     invite();
     Wait(40);
-    EXPECT_THAT(Places(), ElementsAre(LEADER, INVITING, EMPTY, EMPTY)) << "the second one has its own minute";
+    EXPECT_THAT(Places(), ElementsAre(LEADER, INVITING, EMPTY, EMPTY)) << "the second invitation has its own minute";
     Wait(20);
     EXPECT_THAT(Places(), ElementsAre(LEADER, EMPTY, EMPTY, EMPTY));
     EXPECT_TRUE(Scene().IsAllMemberReady());
-    plays = true; // she says yes too late
+    plays = true; // she accepts too late
     Wait(2);
     EXPECT_THAT(Places(), ElementsAre(LEADER, EMPTY, EMPTY, EMPTY));
     invite();
@@ -333,14 +336,15 @@ TEST_F(PartyRoomTest, WhoHasNoEntriesLeftHoldsNobodyUp) {
     }
     UntilState(State::SHOWING_RESULT);
     OnServer([this](::User& user) { PartyTickets::Of(*WhoPlays(user.world, isa.cid)).party = 0; });
-    plays = false; // she reads it for long
+    plays = false; // she doesn't react to the invitation for a long time
     UntilState(State::WAITING_ROOM);
     EXPECT_FALSE(Scene().IsAllMemberReady());
     Wait(45);
     EXPECT_THAT(Places(), ElementsAre(LEADER, EMPTY, EMPTY, EMPTY));
     Tap("Start");
     UntilState(State::STAGE_PLAYING);
-    EXPECT_EQ(isa.Ask(Protocol::REQUEST_OUT_MULTI_DUNGEON)->GetInt("3"), 101) << "her way out is still open";
+    EXPECT_EQ(isa.Ask(Protocol::REQUEST_OUT_MULTI_DUNGEON)->GetInt("3"), 101)
+        << "she can still leave the dungeon normally";
     Wait(1);
     EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING);
 }
@@ -383,18 +387,18 @@ TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
     Wait(2);
     Picture("dungeon-called-back");
     EXPECT_EQ(Scene().CurDungeonData->stage_count, 2);
-    EXPECT_TRUE(Sees("Monsters 4/5")) << "one fell meanwhile";
+    EXPECT_TRUE(Sees("Monsters 4/5")) << "one monster was killed meanwhile";
     const auto monster = MonsterSpawnManager::Instance()->GetMonsterAI(hurt);
     EXPECT_EQ(monster->monsterHealth->HP(), left);
     EXPECT_TRUE(monster->monsterBuff->FindBuff(itsGroup));
-    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, isa.X(), 1) << "she has gone on";
-    EXPECT_NEAR(Scene().dungeonStartTime, begunAt, 1) << "the result tells all of them the same time";
-    EXPECT_TRUE(Scene().IsLeader()) << "as before";
+    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, isa.X(), 1) << "she has moved on";
+    EXPECT_NEAR(Scene().dungeonStartTime, begunAt, 1) << "all members see the same total time";
+    EXPECT_TRUE(Scene().IsLeader()) << "he is still the leader";
     isa.Settle();
     EXPECT_TRUE(std::ranges::any_of(isa.heard, [](const Bot::Message& each) {
         return each.command == Protocol::RESULT_EXIT_DUNGEONMAP && each.payload->GetInt("1") == 0 &&
                each.payload->GetInt("2") == 0;
-    })) << "who also hears that he leads";
+    })) << "she is also told that he is the leader";
     ClearStage();
     UntilState(State::STAGE_COMPLETE);
 }
@@ -403,7 +407,7 @@ TEST_F(PartyRoomTest, WhoIsCutOffBeforeTheBossFindsWhatIsLeftOfHim) {
     SetOutWithIsa();
     GoOnWithIsa();
     GoOnWithIsa();
-    Wait(6); // for his entrance
+    Wait(6); // until the boss's entrance is over
     BeCalledBack([](World&, Monsters& monsters) {
         for (auto& [key, monster] : monsters.all) monster.hp /= 3;
     });
@@ -419,14 +423,15 @@ TEST_F(PartyRoomTest, WhoIsCutOffBeforeTheBossFindsWhatIsLeftOfHim) {
     BeCalledBack(isaEndsIt, State::WAITING_ROOM);
     Wait(2);
     Picture("dungeon-called-back-to-room");
-    EXPECT_EQ(Own().GetDungeonTicket(DungeonData::Type::MultiDungeon), tickets) << "there was no reward either";
+    EXPECT_EQ(Own().GetDungeonTicket(DungeonData::Type::MultiDungeon), tickets)
+        << "no ticket was used, as there was no reward";
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
     Tap("Start");
     plays = true;
     UntilState(State::STAGE_PLAYING);
     plays = false;
     BeCalledBack([](auto&&...) {});
-    OnServer(ExpectSameDeeds); // he has entered it once
+    OnServer(ExpectSameDeeds); // counts as one visit
 }
 
 TEST_F(PartyRoomTest, WhoIsCutOffFromTheHarvestIsCalledBackToo) {
@@ -447,7 +452,7 @@ TEST_F(PartyRoomTest, WhoIsCutOffFromTheHarvestIsCalledBackToo) {
             left = monster.hp /= 2;
         }
     });
-    Wait(10); // he sees the boss fall, too
+    Wait(10); // he also sees the boss die
     Picture("dungeon-called-back-to-harvest");
     EXPECT_EQ(MonsterSpawnManager::Instance()->GetMonsterAI(hurt)->monsterHealth->HP(), left);
     ClearStage();
@@ -498,7 +503,7 @@ TEST_F(PartyRoomTest, ARoomIsCalledOutInTheChatAndEnteredFromThere) {
     UntilState(State::WAITING_ROOM);
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
     says("In here");
-    OrvaneUIManager::Instance()->g_bCanLoad = true; // as after the title's downloads
+    OrvaneUIManager::Instance()->g_bCanLoad = true; // as after the downloads at the title
     Tap("LandscapeBFChattingUIView");
     Wait(0.5);
     Tap("Dungeon");
@@ -514,17 +519,17 @@ TEST_F(PartyRoomTest, AnInvitationIsDeclinedOnceHoweverItsQuestionCloses) {
              Keys({{"2", 77}, {"3", std::string("Isa")}, {"4", room}, {"5", dungeon}}));
     };
     invite(5, 14001);
-    invite(5, 14001); // the second changes nothing
+    invite(5, 14001); // the second invitation has no effect
     EXPECT_EQ(OpenPopups().size(), 1u);
-    Wait(0.8); // it takes no answer at first
+    Wait(0.8); // ignores taps at first
     Back();
     Wait(0.5);
     EXPECT_EQ(declined.size(), 1u);
-    invite(6, 99999); // no such dungeon
+    invite(6, 99999); // there is no such dungeon
     EXPECT_EQ(declined.size(), 2u);
     BattleFieldUI::Instance()->m_ChattingUI->AddBlackList({.m_strName = "Isa"});
     Own().SetMultiDungeonTicket(0);
-    invite(7, 14001); // no offer of tickets either
+    invite(7, 14001); // declined without an offer to buy tickets
     EXPECT_EQ(declined.size(), 3u);
     EXPECT_TRUE(OpenPopups().empty());
 }
@@ -552,7 +557,7 @@ TEST_F(PartyRoomTest, ARefusedEntryLeavesThePlayerInTheField) {
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
     EXPECT_FALSE(GameScene_PlayDungeon::Current());
     Tap("OK");
-    GoInto(14201, Enter::AUTO_ENTER); // an event
+    GoInto(14201, Enter::AUTO_ENTER); // an event dungeon
     EXPECT_TRUE(Sees("Moonlit Orchard"));
 }
 
@@ -569,9 +574,9 @@ TEST_F(PartyRoomTest, ARoomForOneSetsOutByItself) {
     ChangeAnswer(Protocol::REQUEST_OUT_MULTI_DUNGEON, [](auto&&...) { throw Refused{ResultCode::IMPOSSIBLE}; });
     Tap("Leave");
     Wait(1);
-    Tap("OK"); // it has read why
+    Tap("OK"); // closes the message with the reason
     Wait(0.5);
-    Tap("m_dungeonExitBtn"); // the bar is back
+    Tap("m_dungeonExitBtn"); // the bar is visible again
     Tap("OK");
     UntilPlaying(101);
 }
@@ -581,7 +586,7 @@ TEST_F(PartyRoomTest, WhoWaitsForOthersTellsAgainThatHeHasLoaded) {
         Push(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"0", ResultCode::OTHER_LOAD_WAIT->Key}, {"1", state}}));
     };
     GoInto(14001);
-    Unanswered({Protocol::REQUEST_DUNGEON_LOAD_COMPLETE}); // by a server with more patience than ours
+    Unanswered({Protocol::REQUEST_DUNGEON_LOAD_COMPLETE}); // the test replies instead, as if the server waited longer
     const auto& told = Watch(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE);
     Tap("Start");
     UntilState(State::LOADING_START);
@@ -598,10 +603,10 @@ TEST_F(PartyRoomTest, WhoWaitsForOthersTellsAgainThatHeHasLoaded) {
     EXPECT_EQ(Scene().stateQueue.end()[-2], "LOADING_DelayedComplete");
     Wait(1);
     answer(7);
-    EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING); // too late to matter
+    EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING); // too late to have any effect
 }
 
-/// Isa's phone may sleep in the room: then she hears nothing, and nobody hears of her.
+/// Isa's phone may go to sleep in the room: she receives nothing, and the others receive nothing from her.
 struct SleeperTest : PartyRoomTest {
     SleeperTest() {
         GoInto(14001, Enter::AUTO_ENTER);
@@ -620,7 +625,7 @@ struct SleeperTest : PartyRoomTest {
         Picture(picture);
         Back();
         Wait(0.5);
-        EXPECT_TRUE(CanTap("NoButton")) << "he may leave";
+        EXPECT_TRUE(CanTap("NoButton")) << "the player can still leave";
         Tap("NoButton");
         Wait(25);
         EXPECT_EQ(Scene().curState(), State::LOADING_WaitingOtherUser);
@@ -628,7 +633,7 @@ struct SleeperTest : PartyRoomTest {
         EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING);
         EXPECT_FALSE(Sees("Waiting for"));
     }
-    /// Whether she may play.
+    /// Reports that Isa has loaded the map. True if the server lets her play.
     bool HasLoaded(int map) {
         isa.heard.clear();
         isa.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", map}}));
@@ -645,10 +650,10 @@ TEST_F(SleeperTest, TheOthersWaitForHalfAMinuteAndNotAgainUntilSheWakes) {
     ExpectHalfAMinute("dungeon-waiting-room");
     GoOn();
     UntilState(State::STAGE_PLAYING, 5);
-    EXPECT_FALSE(HasLoaded(Row(14001).map_index)) << "as she wakes, she is a room behind";
+    EXPECT_FALSE(HasLoaded(Row(14001).map_index)) << "after waking up, she is one stage behind";
     GoOn();
     ExpectHalfAMinute("dungeon-waiting");
-    EXPECT_TRUE(HasLoaded(Scene().CurDungeonData->map_index)) << "then she plays along";
+    EXPECT_TRUE(HasLoaded(Scene().CurDungeonData->map_index)) << "now she can play again";
 }
 
 TEST_F(SleeperTest, TheOthersCanStartThoughSheHasntArrived) {
@@ -671,7 +676,7 @@ TEST_F(PartyRoomTest, AnInvitationLeadsToTheOtherServer) {
 }
 
 TEST_F(PartyRoomTest, ACallInTheChatLeadsToTheOtherServer) {
-    int joinsHeard = 0; // to the end: the guild's skills are asked for only after the pets
+    int joinsHeard = 0; // counts complete joins: the pets are requested near the end
     const auto count = [&](bool isSuccess, auto&&...) { joinsHeard += isSuccess; };
     Protocol::REQUEST_USER_PET_INVEN_LIST->AddEvent(nullptr, count);
     server.Do([&](World& world) { PutOnChannel(*WhoPlays(world, isa.cid), 2); });
@@ -689,7 +694,8 @@ TEST_F(PartyRoomTest, AYesThatTheConnectionCutOffIsForgotten) {
     DungeonCommands::SendAcceptDungeonPromotion(1, 14001, true, "isa", 2);
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
     EXPECT_TRUE(Net().OnCompleteChangeServer.Empty());
-    EXPECT_LE(GameSettingsManager::Instance()->OnStartGame.Count(), before) << "or it would be sent in his next game";
+    EXPECT_LE(GameSettingsManager::Instance()->OnStartGame.Count(), before)
+        << "otherwise it would be sent in his next game";
 }
 
 TEST_F(PartyRoomTest, NobodyIsLedInUnarmed) {
@@ -736,7 +742,7 @@ TEST_F(PartyRoomTest, AGuildHarvestsItsCropInARoomForEight) {
     Picture("dungeon-harvest-fight-upright");
 }
 
-/// With six more of the guild.
+/// With six more guild members.
 class HarvestTest : public PartyRoomTest {
 protected:
     struct Member {
@@ -789,7 +795,7 @@ TEST_F(HarvestTest, EightBringTheCropIn) {
     Picture("dungeon-harvest-ranking");
     WaitFor("Pick a card!");
     Wait(2.5);
-    Tap("RewardCard"); // everybody sees only the own one
+    Tap("RewardCard"); // each player sees only their own card
     Wait(3);
     Picture("dungeon-harvest-card");
     UntilPlaying(101);
@@ -810,7 +816,7 @@ TEST_F(PartyRoomTest, UprightTheCountersLeaveThePartyFree) {
             if (each.shown.starts_with(start)) return each.rect;
         return Rect{};
     };
-    EXPECT_GT(placeOf("Monsters").x, placeOf("Advertise").Right()) << "the counters leave the party's list free";
+    EXPECT_GT(placeOf("Monsters").x, placeOf("Advertise").Right()) << "the counters don't cover the party list";
 }
 
 TEST_F(PartyRoomTest, TheRoomStandsUprightToo) {
@@ -819,7 +825,7 @@ TEST_F(PartyRoomTest, TheRoomStandsUprightToo) {
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     Wait(1);
     Picture("dungeon-room-upright");
-    UseScreen(720, 960); // a tablet's
+    UseScreen(720, 960); // a tablet
     Picture("dungeon-room-tablet");
 }
 

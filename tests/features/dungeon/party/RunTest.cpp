@@ -13,7 +13,7 @@
 #include "user/account/AccountDataManager.h"
 
 void PartyDungeonTest::ClearStage() {
-    // Each from beside it.
+    // Attacks each monster from next to it.
     std::map<int, int> places;
     OnServer([&](::User& user) {
         for (const auto& [key, monster] : Monsters::Of(Room::Of(user)).all) places[key] = monster.x;
@@ -41,10 +41,10 @@ TEST_F(DungeonRunTest, AloneThroughThreeStagesToTheRewardsAndBackToTheRoom) {
         UntilState(State::STAGE_PLAYING);
         EXPECT_EQ(GameSettingsManager::Instance()->CurCurMapData()->MapIndex, map);
         Wait(3);
-        EXPECT_TRUE(Me().playerAI->IsIdle()) << "nobody has turned auto play on";
+        EXPECT_TRUE(Me().playerAI->IsIdle()) << "auto play is off";
         if (map == 203) {
             NotificationUI::OfField()->ShowSystemMessageNotify("The festival begins at noon.");
-            WaitFor("festival"); // the room only waits in hiding
+            WaitFor("festival"); // the room's notice must not block others after it was hidden
         }
         Picture("dungeon-stage-" + std::to_string(map));
         ClearStage();
@@ -100,7 +100,7 @@ TEST_F(DungeonRunTest, AMonsterComesToWhoShootsAtItFromAfar) {
     Wait(1);
     OnServer([](::User& user) {
         auto& [key, slime] = *Monsters::Of(Room::Of(user)).all.begin();
-        ASSERT_GT(slime.left - PlayedBy(user).x, slime.Ai().normal_attack_range) << "he stands before its place";
+        ASSERT_GT(slime.left - PlayedBy(user).x, slime.Ai().normal_attack_range) << "he is just outside its area";
         Monsters::Of(Room::Of(user)).Engage(slime, PlayedBy(user).cid, 0);
     });
     Wait(12);
@@ -114,10 +114,10 @@ TEST_F(DungeonRunTest, AnEventGivesWhatItsWindowPromisesAndLeavesTheDaysBonus) {
     GoInto(14201);
     Tap("Start");
     UntilState(State::STAGE_PLAYING);
-    Wait(3); // for the monsters
+    Wait(3); // until the monsters have appeared
     ClearStage();
     UntilState(State::SHOWING_RESULT);
-    Wait(5); // for the ranking
+    Wait(5); // until the ranking has been shown
     WaitFor("Pick a card!");
     Wait(1);
     EXPECT_FALSE(Sees("With today's bonus!"));
@@ -134,7 +134,7 @@ TEST_F(DungeonRunTest, UprightTheWayOnAndTheCardsAreAsLargeAsTheRest) {
     Wait(1);
     for (const int map : {203, 204, 205}) {
         UntilState(State::STAGE_PLAYING);
-        Wait(3); // for the monsters
+        Wait(3); // until the monsters have appeared
         ClearStage();
         if (map == 205) break;
         UntilState(State::STAGE_COMPLETE);
@@ -189,7 +189,7 @@ TEST_F(DungeonRunTest, WhoFallsIsRevivedForDiamondsOrLeaves) {
     ClearStage();
     UntilState(State::STAGE_COMPLETE);
     fall();
-    Scene().Request_MoveToNextStage(); // another one of the party does
+    Scene().Request_MoveToNextStage(); // done by another member of the party
     UntilState(State::LOADING_START);
     UntilState(State::STAGE_PLAYING);
     Wait(1);
@@ -214,11 +214,11 @@ TEST_F(DungeonRunTest, ARefusedWayOutLeavesAllAsItWas) {
     Wait(1);
     EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING);
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
-    Tap("OK"); // it has read why
+    Tap("OK"); // closes the message with the reason
     EXPECT_EQ(WhyNot("m_dungeonExitBtn"), "");
     Tap("m_dungeonExitBtn");
     Tap("OK");
-    UntilPlaying(101); // refused again, it needs no consent
+    UntilPlaying(101); // after a second refusal, he leaves without the server's permission
 }
 
 } // namespace

@@ -5,7 +5,7 @@
 
 namespace {
 
-/// Whatever happens to the connection or comes over it, the player gets back to the field.
+/// Whatever happens to the connection, and whatever the server sends, the player must get back to the field.
 class RunTroubleTest : public PartyDungeonTest {
 protected:
     void GoTo(State state) {
@@ -35,11 +35,11 @@ TEST_P(LostRunTest, TheWayBackLeadsOverTheTitle) {
     Net().Execute_RestartApp(eNetworkConnectType::RECONNECT);
     ASSERT_TRUE(UntilScene(GameScene::Login));
     ExpectNothingHangs();
-    Tap("OK"); // he has been told why
+    Tap("OK"); // closes the message with the reason
     SignIn();
     Hub().SendJoinGameMap(Listed(cid));
     UntilPlaying(101);
-    GoInto(14001); // there is nothing left of the run
+    GoInto(14001); // nothing is left of the old run
 }
 INSTANTIATE_TEST_SUITE_P(At, LostRunTest,
                          testing::Values(int(GameScene_PlayDungeon::eDungeonState::WAITING_ROOM),
@@ -66,7 +66,7 @@ TEST_F(RunTroubleTest, AMessageThatCantBeReadLeadsBackToTheField) {
     }
 
     GoTo(State::STAGE_PLAYING);
-    Push(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", 999}})); // which the tables lack
+    Push(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", 999}})); // a stage that isn't in the tables
     Push(Protocol::RESULT_DUNGEON_LOAD, Keys({}));
     UntilPlaying(101);
     ExpectNothingHangs();
@@ -75,11 +75,11 @@ TEST_F(RunTroubleTest, AMessageThatCantBeReadLeadsBackToTheField) {
 TEST_F(RunTroubleTest, ARoomThatCantBeReadHoldsNobody) {
     ExpectError("a party dungeon's message");
     Join(Veteran());
-    bool wasInside = false; // if only for a part of a frame
+    bool wasInside = false; // even if only for part of a frame
     GameSceneManager::Instance()->OnEndSceneChange.Add(
         nullptr, [&](auto scene) { wasInside |= scene == GameScene::MultiDungeon; });
     Push(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO,
-         Keys({{"7", 203}, {"8", std::string("?")}})); // and no way out either
+         Keys({{"7", 203}, {"8", std::string("?")}})); // an unknown exit, too
     ASSERT_TRUE(Until([&] { return wasInside; }));
     UntilPlaying(101);
     ExpectNothingHangs();

@@ -12,9 +12,9 @@ constexpr int TheKingBelow = 8007, Nell = 7007;
 
 using DungeonStoryTest = PartyDungeonTest;
 
-/// From the tracker into the dungeon, through it by itself, and out with the one who shows the way.
+/// From the tracker into the dungeon, through it with auto play, and out with the NPC at the exit.
 TEST_F(DungeonStoryTest, TheStoryLeadsIntoADungeonAndOutOfIt) {
-    // As the story has made him.
+    // As at this point of the story.
     Join({.level = 10,
           .items = {{1002, 1, ITEM_POS::WEAPON}, {2002, 1, ITEM_POS::ARMOR}},
           .more = [](::User&, OwnedCharacter& made) {
@@ -30,7 +30,7 @@ TEST_F(DungeonStoryTest, TheStoryLeadsIntoADungeonAndOutOfIt) {
     Tap("New room");
     UntilState(State::WAITING_ROOM);
     Wait(1);
-    Tap("Auto play: on"); // it can't be switched off
+    Tap("Auto play: on"); // can't be switched off for this quest
     Picture("dungeon-room-of-the-story", {"DungeonWaitingRoomUI"});
     Tap("OK");
     Tap("Start");

@@ -19,10 +19,11 @@ TEST_F(DungeonSuggestionsTest, TheOwnStatsStandBesideThoseThatADungeonAsksFor) {
     Picture("dungeon-stats");
     EXPECT_TRUE(Sees("Root Cellar"));
     EXPECT_EQ(Read("Hp/Suggest"), "500");
-    EXPECT_TRUE(Sees("+50% against")); // its boss is a plant
+    EXPECT_TRUE(Sees("+50% against")); // the boss is a plant
     Tap("CloseButton");
 
-    DungeonSuggestStats::Open(*InfiniteTowerDataManager::Instance()->GetStageData(10010)); // of the dark
+    // the boss has the dark element
+    DungeonSuggestStats::Open(*InfiniteTowerDataManager::Instance()->GetStageData(10010));
     EXPECT_TRUE(Sees("No element beats this boss."));
     Picture("dungeon-floor-stats");
     EXPECT_EQ(Read("Title"), "10");
@@ -62,7 +63,7 @@ TEST_F(DungeonSuggestionsTest, AQuestSuggestsTheDungeonThatItsMapBelongsTo) {
         request->Put("MAP", MapDataManager::Instance()->GetMAPDataByMapIndex(map));
         OrvaneUIManager::OpenUIControl(request);
     };
-    open(205); // its last stage
+    open(205); // the dungeon's last stage
     Picture("dungeon-recommendation");
     EXPECT_TRUE(Sees("Root Cellar"));
     Tap("Cancel");

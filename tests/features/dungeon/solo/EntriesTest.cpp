@@ -30,12 +30,12 @@ protected:
 
 TEST_F(EntriesTest, TheServersWordIsTakenApart) {
     Join({.level = 5});
-    Wait(8); // the questions of the join
+    Wait(8); // until the requests after joining are finished
     PlayerLocalGames& games = *OwnLocalGames;
     for (auto* each : {&games.exp, &games.elly}) each->Update(Info({{"1", int16_t{1234}}}));
     EXPECT_THAT((std::vector{games.elly.buyCnt, games.exp.buyCnt, games.elly.curPoint, games.exp.curPoint}),
                 ElementsAre(1, 2, 3, 4));
-    EXPECT_FALSE(games.exp.canBuyCnt()); // while some are left
+    EXPECT_FALSE(games.exp.canBuyCnt()); // not as long as some are left
 
     games.day.Update(Info({{"1", 9}, {"2", uint8_t{3}}, {"4", 0b010'001'000}}));
     EXPECT_EQ(games.day.curPoint, games.day.maxPoint);
@@ -52,7 +52,7 @@ TEST_F(EntriesTest, TowerPointsComeBackWithTime) {
     Wait(8);
     auto& tower = OwnLocalGames->tower;
     tower.Update(TowerInfo(3, 0, 60));
-    EXPECT_TRUE(tower.CheckPoint(3, false)); // the next floor is free
+    EXPECT_TRUE(tower.CheckPoint(3, false)); // the next floor costs nothing
     EXPECT_FALSE(tower.CheckPoint(2, false));
     EXPECT_FALSE(tower.CheckPoint(4, false));
     EXPECT_EQ(tower.BestTime(3), 1234);
@@ -69,7 +69,7 @@ TEST_F(EntriesTest, ANewDayAndAnotherCharacterAskAnew) {
     auto& day = OwnLocalGames->day;
     EXPECT_FALSE(day.needUpdate());
     day.updatedTime = {};
-    EXPECT_TRUE(day.needUpdate()); // on the 1st of a month, too
+    EXPECT_TRUE(day.needUpdate()); // must also work on the 1st of a month
     const auto& asked = Watch(Protocol::REQUEST_DAY_DUNGEON_INFO);
     int answers = 0;
     for (int i = 0; i < 2; i++) LocalGameCommands::RequestLocalGame_Info(DAY_DUNGEON, [&] { answers++; });
@@ -166,7 +166,7 @@ TEST_F(EntriesTest, PassesAndDiamondsBringNewOnes) {
     OnServer([](::User& user) { PartyTickets::Of(user).party = 0; });
     DungeonCommands::ResetDungeonTicket();
     Wait(0.5);
-    EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 90); // its price rises
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 90); // the price increases
 
     Own().SetEventMultiDungeonTicket(0);
     Own().CharItemInfo.GetUserItem(3244)->ItemConsumer->Use();

@@ -8,7 +8,7 @@
 #include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
 
-/// The hero, who can clear the first stages, and those dungeons.
+/// A hero who can clear the first stages of the solo dungeons.
 class SoloTest : public FieldTest {
 protected:
     using FieldTest::FieldTest;
@@ -23,7 +23,7 @@ protected:
             else Wait(0.1);
         return true;
     }
-    /// From the field, or on from a result.
+    /// Enters from the field, or from the result of another stage.
     void Enter(int floorSeq, eLocalGameType type) {
         LocalGameCommands::StartLocalGame(Stage(floorSeq), type);
         ASSERT_TRUE(IsInside());
@@ -31,7 +31,7 @@ protected:
     bool IsInside() {
         return Within(20, [] { return GameScene_PlayLocal::Current() && !MapLoads(); });
     }
-    /// Opens a window as the menu does.
+    /// Opens a window in the same way as the menu.
     void Open(const UIControlType* window) {
         OrvaneUIManager::OpenUIControl(window);
         Wait(1);

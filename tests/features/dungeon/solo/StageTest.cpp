@@ -22,7 +22,7 @@ TEST_F(SoloTest, AStageIsPlayedToItsEndAndLeft) {
 
 TEST_F(SoloTest, AStageStandsStillWhileThePhoneSleeps) {
     Join(Veteran());
-    constexpr int tillTheTimeIsUp = 4001; // nobody wins it by sleeping
+    constexpr int tillTheTimeIsUp = 4001; // a stage that is won by surviving until the time is up
     Enter(tillTheTimeIsUp, ELLY_DUNGEON);
     Wait(4);
     Frame(120);
@@ -58,6 +58,6 @@ TEST_F(SoloTest, AWizardBeginsEachStageWithAllHisMana) {
         Enter(floor, type);
         EXPECT_TRUE(Within(6, [&] { return health.MP() == health.MaxMP(); })) << floor << ": " << health.MP();
         Scene().EndStage(false);
-        Wait(8); // until its result shows
+        Wait(8); // until the result is shown
     }
 }

@@ -11,7 +11,7 @@ TEST_F(SoloTest, OnlyTodaysTrialCanBeEntered) {
     Tap(Target("Enter").Beside("Daily dungeon"));
     Wait(1);
     Picture("trials-today");
-    Clock::Hold(Clock::UtcMilliseconds() - 86'400'000, 0); // his phone is a day behind
+    Clock::Hold(Clock::UtcMilliseconds() - 86'400'000, 0); // the phone's clock is a day behind
     Tap("Easy");
     EXPECT_TRUE(CanTap("Start"));
     const int today = OwnLocalGames->day.dayType;
@@ -64,7 +64,7 @@ TEST_F(SoloTest, AChosenStageOutlivesANewLevelAndMidnight) {
         const std::string before = chosen();
         Own().SetLevel(Own().Level() + 1);
         Wait(0.5);
-        EXPECT_EQ(chosen(), before) << "after a new level";
+        EXPECT_EQ(chosen(), before) << "after a level-up";
         Step(24 * 3600);
         Wait(1);
         EXPECT_EQ(chosen(), before) << "after midnight";
@@ -73,12 +73,12 @@ TEST_F(SoloTest, AChosenStageOutlivesANewLevelAndMidnight) {
     }
 }
 
-/// Whoever has chosen none yet is led to the best that he may enter, and sees all that it gives.
+/// If the player hasn't selected a stage yet, the best available one is selected, with all of its rewards visible.
 TEST_F(SoloTest, TheHighestOpenStageIsChosenAtFirst) {
     Join(Veteran());
     const auto gifts = [] { return ::Scene::FindAll<GiftSlots>().at(0)->Slots().size(); };
     Open(UIControlType::WINDOW_ELLY_DUNGEON);
-    EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Hard"); // the next one opens at level 70
+    EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Hard"); // the next one needs level 70
     Picture("gold-highest");
     Tap("Normal");
     Tap("Start");
@@ -86,11 +86,11 @@ TEST_F(SoloTest, TheHighestOpenStageIsChosenAtFirst) {
     Scene().ExitScene();
     UntilPlaying(101);
     Open(UIControlType::WINDOW_ELLY_DUNGEON);
-    EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Normal") << "the last one";
+    EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Normal") << "the last one played is selected";
     Tap("CloseButton");
 
     Open(UIControlType::WINDOW_DAY_DUNGEON);
-    EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Easy") << "harder ones open with each clear";
+    EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Easy") << "harder stages open only after easier ones are cleared";
     Tap("Monday");
     Wait(0.5);
     EXPECT_EQ(gifts(), 2u);
@@ -108,7 +108,7 @@ TEST_F(SoloTest, MoreEntriesAreBoughtOnceNoneIsLeft) {
     EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Normal");
     Own().SetLevel(Own().Level() + 1);
     Wait(0.5);
-    EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Normal") << "a new level leaves it chosen";
+    EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Normal") << "a level-up doesn't change the selection";
     OnServer([](::User& user) { ResourceDungeons::Of(user).exp.left = 0; });
     LocalGameCommands::RequestLocalGame_Resource({}, true);
     Wait(0.5);
@@ -181,7 +181,7 @@ TEST_F(SoloTest, AClearedTrialOpensTheNext) {
     Tap("CloseButton");
     UntilPlaying(101);
 
-    const auto before = own(); // and the server says the same
+    const auto before = own(); // the server must report the same
     LocalGameCommands::RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON, {}, true);
     Wait(0.5);
     EXPECT_EQ(own(), before);

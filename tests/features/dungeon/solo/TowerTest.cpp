@@ -31,7 +31,8 @@ protected:
 TEST_F(TowerTest, AFloorWarnsWhoCarriesFewerPotionsThanItAllowsElseWhoIsTooWeak) {
     Join({.level = 5});
     const int allowed = Stage(10001).limit_potion;
-    for (const auto& [potions, warning] : {std::pair(allowed - 2, "You carry few potions"), // one comes back at once
+    // one potion is refilled at once
+    for (const auto& [potions, warning] : {std::pair(allowed - 2, "You carry few potions"),
                                            std::pair(allowed, "This floor asks for more battle power")}) {
         Own().hp_potion = potions;
         Open(UIControlType::WINDOW_INFINITE_TOWER);
@@ -42,7 +43,7 @@ TEST_F(TowerTest, AFloorWarnsWhoCarriesFewerPotionsThanItAllowsElseWhoIsTooWeak)
     }
 }
 
-/// With a comet's weapon, seven times enchanted and half honed, and pets that have grown up.
+/// With a comet weapon, enchanted seven times and half ground, and fully grown pets.
 class TowersTopTest : public TowerTest, public testing::WithParamInterface<std::pair<uint8_t, int>> {};
 
 TEST_P(TowersTopTest, AsksForWhatAHeroOfTheLastLevelCanReach) {
@@ -90,7 +91,7 @@ TEST_F(TowerTest, FloorsAreClimbedOneByOne) {
     Tap("Next floor");
     ASSERT_TRUE(Within(20, [] { return !Scene().isDungeonFinished && !MapLoads(); }));
     EXPECT_EQ(Scene().sceneData.floorSeq(), 10002);
-    Wait(2); // before the last monster falls
+    Wait(2); // some monsters are still alive
     Me().playerHealth->StartPlayDeath();
     WaitFor("Floor 2 not cleared");
     Wait(1);
@@ -128,7 +129,7 @@ TEST_F(TowerTest, TheListRestsOnAFloor) {
     Drag("floorScrollArea", {0, -260});
     Wait(2);
     Picture("tower-higher");
-    EXPECT_FALSE(Sees("Enter")); // nobody can skip floors
+    EXPECT_FALSE(Sees("Enter")); // floors can't be skipped
     EXPECT_FALSE(Sees("Floor 1"));
     EXPECT_TRUE(Sees("Floor "));
 
@@ -138,7 +139,7 @@ TEST_F(TowerTest, TheListRestsOnAFloor) {
         Drag("rankScrollArea", {0, 40});
         Wait(0.5);
     }
-    EXPECT_TRUE(Sees("Juno")); // the last of 25
+    EXPECT_TRUE(Sees("Juno")); // the last of 25 ranks
     Picture("tower-last-ranks");
 }
 
@@ -152,7 +153,7 @@ TEST_F(TowerTest, AReplayBeatsTheRecordAndCostsAnEntry) {
     UntilPlaying(101);
     Open(UIControlType::WINDOW_INFINITE_TOWER);
     const int entries = OwnLocalGames->tower.curPoint;
-    Tap(Target("1").Nth(1)); // the plate of the floor
+    Tap(Target("1").Nth(1)); // the floor's number plate
     Wait(0.5);
     Picture("tower-again");
     Climb("Enter again");
@@ -195,7 +196,7 @@ TEST_F(TowerTest, ASeasonMayEndWhileOneClimbs) {
                  [](::User& user, auto&, auto&) { TowerSeason::Of(user.world).endsAt = user.world.Now(); });
     Enter(10001, INFINITE_TOWER);
     WaitForEnd();
-    Tap("OK"); // the server's message
+    Tap("OK"); // closes the server's message
     WaitFor("The season has ended");
     Picture("tower-season-over");
     EXPECT_EQ(OwnLocalGames->tower.floor, 0);
@@ -207,7 +208,7 @@ TEST_F(TowerTest, TimeRunsOut) {
     Enter(10001, INFINITE_TOWER);
     Wait(5);
     Me().playerAI->StopAuto();
-    for (int tenths = 0; tenths < 1300; tenths++) Frame(0.1); // more than it has
+    for (int tenths = 0; tenths < 1300; tenths++) Frame(0.1); // longer than the time limit
     Wait(0.2);
     EXPECT_TRUE(Scene().isDungeonFinished);
     EXPECT_FALSE(Scene().isCleared);

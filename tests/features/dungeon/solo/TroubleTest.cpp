@@ -9,7 +9,7 @@
 
 using enum eLocalGameType;
 
-/// Whatever the server says, the player gets back to the field.
+/// Whatever the server replies, the player must get back to the field.
 class TroubleTest : public SoloTest {
 protected:
     void Refuse(const Protocol* command, const ResultCode* code) {
@@ -35,7 +35,7 @@ TEST_F(TroubleTest, ARefusedStartLeavesThePlayerInTheField) {
     EXPECT_TRUE(OwnLocalGames->day.needUpdate());
     EXPECT_FALSE(GameSceneManager::Instance()->mapLoadingPageScreen->Object().ActiveSelf());
 
-    Refuse(Protocol::REQUEST_MONSTER_TOWER_START, ResultCode::IMPOSSIBLE); // it comes only once the tower is entered
+    Refuse(Protocol::REQUEST_MONSTER_TOWER_START, ResultCode::IMPOSSIBLE); // refused only after the tower was entered
     LocalGameCommands::StartLocalGame(Stage(10001), INFINITE_TOWER);
     ASSERT_TRUE(Within(20, [] { return GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon; }));
     UntilPlaying(101);
@@ -71,13 +71,13 @@ TEST_F(TroubleTest, AStageThatDoesntCountShowsAsFailed) {
     Enter(Today(), DAY_DUNGEON);
     Wait(4);
     EndStage();
-    Tap("OK"); // the server's message
+    Tap("OK"); // closes the server's message
     WaitFor("Stage failed");
     Wait(1);
     Picture("trial-failed");
     EXPECT_EQ(OwnLocalGames->day.curPoint, tickets);
 
-    bool refuses = true; // midnight has passed, say
+    bool refuses = true; // for example because midnight has passed
     ChangeAnswer(Protocol::REQUEST_DAY_DUNGEON_RESTART, [&refuses](auto&, auto&, auto&) {
         if (refuses) throw Refused{ResultCode::DAY_DUNGEON_DIFF};
     });
@@ -85,12 +85,12 @@ TEST_F(TroubleTest, AStageThatDoesntCountShowsAsFailed) {
     Wait(1);
     Tap("OK");
     Wait(1);
-    EXPECT_TRUE(Sees("Stage failed")) << "the result is the only way on";
+    EXPECT_TRUE(Sees("Stage failed")) << "the result stays open, as there is no other way to continue";
     refuses = false;
     Tap("Try again");
     ASSERT_TRUE(Within(20, [] { return !Scene().isDungeonFinished && !MapLoads(); }));
     Wait(4);
-    code = ResultCode::IMPOSSIBLE; // no result at all
+    code = ResultCode::IMPOSSIBLE; // the server sends no result at all
     EndStage();
     UntilPlaying(101);
 }
@@ -110,7 +110,7 @@ TEST_F(TroubleTest, ARefusedLeaveCanBeTriedAgain) {
     Wait(1);
     EXPECT_TRUE(BarShows());
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
-    Me().playerHealth->StartPlayDeath(); // the stage goes on all the same, and can be lost
+    Me().playerHealth->StartPlayDeath(); // the stage continues, so it can still be lost
     WaitFor("Stage failed");
     Wait(1);
     refuses = false;
@@ -125,7 +125,7 @@ TEST_F(TroubleTest, ARefusedLeaveCanBeTriedAgain) {
         Tap("OK");
         if (tries == 0) WaitFor("Couldn't leave"), Tap("OK");
     }
-    UntilPlaying(101); // refused again, it needs no consent
+    UntilPlaying(101); // after a second refusal, he leaves without the server's permission
 }
 
 TEST_F(TroubleTest, ALostConnectionLeadsToTheTitle) {

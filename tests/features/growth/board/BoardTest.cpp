@@ -20,7 +20,7 @@ protected:
     void JoinWithHonour(int honour) {
         Join(
             {.level = 15, .more = [honour](::User& user, OwnedCharacter&) { AccountBoard::Of(user).honour = honour; }});
-        Account().HonorPoint = honour; // the account's data came before the hero
+        Account().HonorPoint = honour; // the account's data was sent before the character was added
         Window_Character_Info::Open(1, false);
         Wait(0.4);
     }
@@ -45,7 +45,7 @@ TEST_F(BoardTest, HonourLearnsACircleThatOpensItsNeighbours) {
     const int health = Own().MaxHP();
     Choose(2);
     Tap("m_learnButton");
-    Wait(0.2); // locked
+    Wait(0.2); // this circle is locked
     EXPECT_FALSE(Sees("honour?"));
     Learn(1);
     WaitFor("now helps all your characters");
@@ -87,7 +87,7 @@ TEST_F(BoardTest, TooLittleHonourLeadsToTheArenaAndARefusalChangesNothing) {
     Tap("OK");
     Wait(0.2);
     EXPECT_THAT(sent, IsEmpty());
-    Account().HonorPoint = 50; // the server knows better
+    Account().HonorPoint = 50; // only the client believes this
     Learn(1);
     EXPECT_EQ(sent.size(), 1u);
     EXPECT_FALSE(Board()->GetStatsCircle(1)->state.isGet);
@@ -97,7 +97,7 @@ TEST_F(BoardTest, TooLittleHonourLeadsToTheArenaAndARefusalChangesNothing) {
     Account().HonorPoint = 0;
     Learn(1);
     Tap("To the arena");
-    Wait(0.3); // the sheet makes room for it
+    Wait(0.3); // the character sheet closes for the arena window
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO));
 }
 
@@ -106,7 +106,7 @@ TEST_F(BoardTest, ACircleIsPaidOnceAndCountsEvenIfTheSheetHasClosed) {
     const auto& sent = Watch(Protocol::REQUEST_REGISTER_ACC_BORAD);
     OnServer([](::User& user) { user.Lag(); });
     Learn(1);
-    EXPECT_FALSE(CanTap("m_learnButton")); // no second tap
+    EXPECT_FALSE(CanTap("m_learnButton")); // a second tap isn't possible
     OrvaneUIManager::Instance()->CloseAllUI();
     Wait(0.2);
     OnServer([](::User& user) { user.CatchUp(); });

@@ -47,7 +47,7 @@ TEST_F(IdentityTest, ANameIsFreeOnceThenCostsDiamondsOrATag) {
     Picture("name-check");
     Back();
     Wait(0.2);
-    EXPECT_TRUE(Sees("Is this the name")); // no way back from here
+    EXPECT_TRUE(Sees("Is this the name")); // the back key can't close this question
     Tap("Change");
     WaitFor("This change of name is free");
     Tap("OK");
@@ -58,7 +58,7 @@ TEST_F(IdentityTest, ANameIsFreeOnceThenCostsDiamondsOrATag) {
     EXPECT_EQ(std::pair(Own().Name(), NameOnServer()), std::pair(std::string("Bram"), std::string("Bram")));
     EXPECT_THAT(Read("nameText"), HasSubstr("Bram"));
 
-    Wait(86.5); // the sample world's waiting time
+    Wait(86.5); // the sample world's waiting time between two changes
     Tap("nameChangeBtn");
     Wait(0.3);
     Picture("name-type");
@@ -168,7 +168,7 @@ TEST_F(IdentityTest, WithoutAnAnswerNothingChanges) {
     Wait(0.2);
     Tap("OK");
     Wait(0.2);
-    EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GenderConvertUI)); // it waits
+    EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GenderConvertUI)); // it waits for the answer
     Wait(32);
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GenderConvertUI));
     EXPECT_EQ(Own().Gender, GenderType::MALE);

@@ -42,7 +42,8 @@ TEST_F(AttackTrainingTest, StepsAfterEveryTenthUnfoldAndTheOwnOneIsMarked) {
     Wait(0.3);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_ATTACK_ENCHANT_TREE));
     const AttackEnchant step{.dmg1 = 1500, .dmg2 = 1500, .area1 = 5};
-    EXPECT_EQ(AttackEnchantTreeSlot::GetAttackEnchantOptionText(step, 0), "Reach +5%") << "only the last value";
+    EXPECT_EQ(AttackEnchantTreeSlot::GetAttackEnchantOptionText(step, 0), "Reach +5%")
+        << "only the last value is shown";
     EXPECT_EQ(AttackEnchantTreeSlot::GetAttackEnchantOptionText(step, 1), "Damage +1.50%");
 }
 

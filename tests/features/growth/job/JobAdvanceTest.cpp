@@ -63,11 +63,12 @@ TEST_F(JobAdvanceTest, BothJobsAreShownAtWorkAndOneIsTaken) {
     for (const auto& figure : {Popup()->maleButton, Popup()->femaleButton}) {
         Tap(figure);
         Wait(0.1);
-        Clock::SetScale(0.02f); // a picture takes its time
+        Clock::SetScale(0.02f); // taking a picture needs time
         Picture(figure == Popup()->maleButton ? "job_skill_male" : "job_skill_female");
         Clock::SetScale(1);
         Back();
-        EXPECT_TRUE(Popup()->isPlaying && Popup()->isPreview) << "not while the skill is shown";
+        EXPECT_TRUE(Popup()->isPlaying && Popup()->isPreview)
+            << "the back key must not close the window while a skill is shown";
         Wait(2);
         EXPECT_FALSE(Popup()->isPlaying);
     }
@@ -92,7 +93,7 @@ TEST_F(JobAdvanceTest, BothJobsAreShownAtWorkAndOneIsTaken) {
     });
     ExpectError("\"c2\" is too short");
     Choose(1);
-    EXPECT_EQ(Own().Job(), WARRIOR) << "half a tree is no answer";
+    EXPECT_EQ(Own().Job(), WARRIOR) << "an incomplete skill tree must not be accepted";
     EXPECT_FALSE(Popup());
 }
 
@@ -115,7 +116,7 @@ TEST_F(JobAdvanceTest, TheNewJobBeginsWithItsOwnTreeAndAGift) {
     EXPECT_EQ(std::pair(skills.IsSkillEquiped(), skills.SkillEnchantPoint()),
               std::pair(false, skills.m_nSkillEnchantMaxPoint));
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
-    EXPECT_THAT(Mailed(), ElementsAre(1027, 3001)) << "with something to fight with";
+    EXPECT_THAT(Mailed(), ElementsAre(1027, 3001)) << "the gift includes a weapon";
     EXPECT_FALSE(Own().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON));
     WaitFor("See your bag, mailbox and skill tree.");
     picturesShowNotices = true;
@@ -142,7 +143,7 @@ TEST_P(EachNewJob, FightsOnceItWearsItsWeapon) {
         Tap("CloseButton");
         Wait(3);
     }
-    std::shared_ptr<UserItemData> weapon; // the newest
+    std::shared_ptr<UserItemData> weapon; // the newest one
     for (const auto& item : Own().CharItemInfo.UserItemList())
         if (item->m_Data->IsWeapon()) weapon = item;
     RequestGuard guard;

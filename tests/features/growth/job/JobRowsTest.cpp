@@ -60,7 +60,7 @@ TEST_F(JobsTest, LevelsGiveProgressAndSkillPoints) {
     EXPECT_EQ(levels->GetExpPercent(KNIGHT, 2, 75), 0.25f);
     EXPECT_EQ(levels->GetExpPercent(KNIGHT, 80, 0), 1) << "the last level";
     EXPECT_EQ(levels->GetExpPercent(WIZARD, 2, 0), 1) << "no row";
-    EXPECT_EQ(levels->GetExpPercent(KNIGHT, 7, 900), 1) << "a level that takes no experience";
+    EXPECT_EQ(levels->GetExpPercent(KNIGHT, 7, 900), 1) << "a level that needs no experience";
 
     EXPECT_EQ(levels->GetTotalSkillPoint(KNIGHT, 3), 2 + 4 + 6);
     EXPECT_EQ(levels->GetTotalSkillPoint(WIZARD, 3), 3 + 9);
@@ -103,7 +103,7 @@ TEST_F(JobsTest, EnchantStepsAreOrderedByExperienceWithOneForEachLevel) {
 TEST_F(JobsTest, OptionsAndFiguresHaveTheirOwnRates) {
     const auto rates = OrvaneDataManager::powerValueDataManager;
     EXPECT_EQ(rates->GetRateByOptionType(OptionType::BAS_ATK), 2.5f);
-    EXPECT_EQ(rates->GetRateByOptionType(OptionType::NONE), 0) << "the rows of figures name no option";
+    EXPECT_EQ(rates->GetRateByOptionType(OptionType::NONE), 0) << "the rows for plain figures have no option";
     EXPECT_EQ(rates->GetRateByPowerType(E_POWER_VALUE_TYPE::DEFENCE), 0.125f);
     EXPECT_EQ(rates->GetRateByPowerType(E_POWER_VALUE_TYPE::MAGIC_DEFENCE), 1);
     EXPECT_EQ(rates->GetRateByPowerType(E_POWER_VALUE_TYPE::OPTION), 1);

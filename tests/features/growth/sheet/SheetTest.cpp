@@ -43,7 +43,7 @@ protected:
         return As<CharacterInfoUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO));
     }
     std::string Stat(const std::string& row) { return Read(row + "/Value"); }
-    /// A template that no window has yet, in the middle of the screen.
+    /// Creates a template that no window uses yet, in the middle of the screen.
     ::Ref<SceneObject> Host(const char* path) {
         const auto root = OrvaneUIManager::Instance()->uiRoot;
         const auto made = Instantiate(Resources::Load<SceneObject>(path), root);
@@ -56,9 +56,9 @@ TEST_F(SheetTest, TheHeroStandsBesideWhatItWearsAndItsStats) {
     Join({.job = 2,
           .level = 10,
           .items = {{Cap, 1, ITEM_POS::HELMET}, {Vest, 1, ITEM_POS::ARMOR}, {Ring, 1, ITEM_POS::RING}}});
-    Wait(5); // the map's name has gone
+    Wait(5); // until the map's name has disappeared
     Tap("jobButton");
-    EXPECT_FALSE(Sees("Job EXP")); // the camera glides to the hero first
+    EXPECT_FALSE(Sees("Job EXP")); // the camera moves to the character first
     WaitFor("Job EXP");
     Wait(1);
     Picture("sheet-status");
@@ -105,7 +105,7 @@ TEST_F(SheetTest, TheMenuLeadsToItAndItMayCloseDuringTheCloseUp) {
     WaitFor("Job EXP"); // the menu has come back
     EXPECT_FALSE(Sees("Market"));
     Tap("Weapon/Holder");
-    Wait(0.3); // what is worn tells about itself
+    Wait(0.3); // a tap on a worn item opens its tooltip
     Picture("sheet-tooltip");
 }
 
@@ -183,13 +183,14 @@ TEST_F(SheetTest, WeaponsForTwoHandsTakeTheShieldsSlotAndSetsAreMarkedFromTwoPie
     Join({.job = 2, .level = 10, .items = {{Cap, 1, ITEM_POS::HELMET}, {Ring, 1, ITEM_POS::RING}, {Bow}, {Vest}}});
     constexpr int helmet = 0, shield = 1, armor = 2, weapon = 3, ring = 7;
     const auto wear = [](int id, ITEM_POS place) { Own().CharItemInfo.GetUserItem(id)->m_eItemEquipPos = place; };
-    EXPECT_EQ(WornItems(Own().CharItemInfo).SetMarks()[helmet], true); // with the sword that a knight begins with
+    // together with the sword that a knight starts with
+    EXPECT_EQ(WornItems(Own().CharItemInfo).SetMarks()[helmet], true);
     Own().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON)->m_eItemEquipPos = ITEM_POS::INVEN;
     wear(Bow, ITEM_POS::WEAPON);
     const WornItems worn(Own().CharItemInfo);
     EXPECT_EQ(worn.shown[shield], worn.worn[weapon]);
     EXPECT_FALSE(worn.worn[shield]);
-    EXPECT_THAT(worn.SetMarks(), Each(false)); // the cap alone
+    EXPECT_THAT(worn.SetMarks(), Each(false)); // the cap alone isn't a set
     wear(Vest, ITEM_POS::ARMOR);
     const auto marks = WornItems(Own().CharItemInfo).SetMarks();
     EXPECT_EQ(std::tuple(marks[helmet], marks[armor], marks[ring]), std::tuple(true, true, false));
@@ -197,12 +198,13 @@ TEST_F(SheetTest, WeaponsForTwoHandsTakeTheShieldsSlotAndSetsAreMarkedFromTwoPie
 
 class SheetFiguresTest : public SheetTest, public WithParamInterface<Hero> {
 protected:
-    /// Something from each source that adds to a hero.
+    /// Gives the character a stat bonus from every possible source.
     static void GiveOfAll(::User& user, OwnedCharacter& made) {
         Belongings& own = Belongings::Of(user);
         for (int circle = 1; circle <= 4; circle++) AccountBoard::Of(user).Learn(circle);
         made.Of<Meals>() = {.health = 700, .hungryAt = 1};
-        for (OwnedItem& item : made.items) item.options = {{{1501, 3}, {1509, 0}}}; // a number, and a share of all
+        // one adds a fixed number, the other a percentage
+        for (OwnedItem& item : made.items) item.options = {{{1501, 3}, {1509, 0}}};
         made.items.front().puzzleGroup = 1501;
         made.items.front().sockets = {{{2, 9}, {1, 2}, {1, 1}}};
         for (const int kind : {9001, 9013}) {
@@ -235,8 +237,9 @@ TEST_P(SheetFiguresTest, TheServerFightsWithWhatTheSheetShows) {
     Hero hero = GetParam();
     hero.more = GiveOfAll;
     Join(hero);
-    Wait(2); // the guild, its skills and the marriage are asked for
-    AccountDataManager::Instance()->accountBoardDataArr[0] = 0b1111; // the account's data came before the hero
+    Wait(2); // the client requests the guild, its skills and the marriage
+    // the account's data was sent before the character was added
+    AccountDataManager::Instance()->accountBoardDataArr[0] = 0b1111;
     AccountDataManager::Instance()->AccountHouse->SetHouse_deco_point(200);
     *SaveDataManager::Instance()->monsterBookDic = {{1, 2}};
     CharacterManager::Instance()->CalculateStat();

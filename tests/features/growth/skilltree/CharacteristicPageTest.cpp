@@ -10,7 +10,7 @@ namespace {
 
 class CharacteristicPageTest : public FieldTest {
 protected:
-    /// A position with its five levels. The cell counts across the page's rows.
+    /// Adds a position with its levels. `cell` counts the cells of the page row by row.
     void Add(uint8_t pos, uint8_t cell, uint8_t need1 = 100, uint8_t need2 = 100, int needLevel = 1, int levels = 5) {
         for (uint8_t level = 1; level <= levels; level++)
             table.push_back({.name_id = 962000 + pos + 1,
@@ -57,16 +57,16 @@ TEST_F(CharacteristicPageTest, PositionsOpenOnceWhatTheyNeedIsLearned) {
     Add(2, 12, 0, 1);
     Add(3, 16, 0);
     Add(4, 19, 1, 100, 11);
-    Add(5, 9, 2); // the last lies higher
+    Add(5, 9, 2); // the last one is placed higher up
     Host(PackedLevels{}.word);
     Picture("characteristics", {"BattleFieldUI"});
     EXPECT_TRUE(At(2).LockCover->ActiveSelf());
-    EXPECT_EQ(At(5).connectionLine.size(), 0u) << "no line leads up";
-    EXPECT_EQ(At(3).connectionLine.size(), 1u + 5u) << "straight down three rows";
+    EXPECT_EQ(At(5).connectionLine.size(), 0u) << "no line leads upwards";
+    EXPECT_EQ(At(3).connectionLine.size(), 1u + 5u) << "straight down over three rows";
     EXPECT_EQ(At(2).connectionLine.size(), 2 * (1u + 1u + 3u));
     Tap(page->slotDataList[0]);
     Wait(0.2);
-    EXPECT_TRUE(At(2).LockCover->ActiveSelf()) << "one is still missing";
+    EXPECT_TRUE(At(2).LockCover->ActiveSelf()) << "one requirement is still missing";
     Tap(page->slotDataList[1]);
     Tap(page->slotDataList[1]);
     Wait(0.2);
@@ -77,7 +77,7 @@ TEST_F(CharacteristicPageTest, PositionsOpenOnceWhatTheyNeedIsLearned) {
     page->Refresh(page->GetNewData());
     Wait(0.2);
     Picture("characteristics_learned", {"BattleFieldUI"});
-    EXPECT_EQ(Bars(), 16) << "some share a bar";
+    EXPECT_EQ(Bars(), 16) << "some lines share a bar";
 }
 
 TEST_F(CharacteristicPageTest, LevelsArePackedAndBeyondTheTableCountAsTheHighest) {

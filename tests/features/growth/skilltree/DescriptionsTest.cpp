@@ -21,7 +21,7 @@ protected:
 };
 
 TEST_F(DescriptionsTest, EachKindOfSkillTellsItsNumbers) {
-    Join({.job = 1, .level = 40}); // with fury
+    Join({.job = 1, .level = 40}); // a job that has fury
     const std::pair<int, const char*> inFull[] = {
         {11231,
          "Spins through up to 5 monsters for 14 extra damage. Ready again after 7 s. Damage: 130% of your attack, "

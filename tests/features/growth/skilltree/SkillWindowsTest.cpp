@@ -75,7 +75,7 @@ TEST_F(SkillWindowsTest, ASkillIsLearnedPutOnAButtonCastRaisedAndTakenOff) {
     Picture("skill_learned");
     EXPECT_EQ(Skills().SkillPoint(), points - 1);
     Tap("Skill slots");
-    Wait(0.5); // it is the second button that leads on
+    Wait(0.5); // the window's second button leads to the skill slots
     ASSERT_TRUE(Buttons());
     EXPECT_EQ(Buttons()->m_CurrSlot->m_NodeData, At(1, 3));
     EXPECT_FALSE(At(1, 3)->IsNew);
@@ -113,14 +113,14 @@ TEST_F(SkillWindowsTest, ASkillIsLearnedPutOnAButtonCastRaisedAndTakenOff) {
     Wait(0.3);
     Picture("skill_cast");
     EXPECT_EQ(Me().playerHealth->FP(), 100 - 16);
-    EXPECT_NE(Read("Skill3"), "") << "it cools";
+    EXPECT_NE(Read("Skill3"), "") << "the cooldown is shown";
     Wait(8);
     OrvaneUIManager::OpenUIControl(W::GAME_POPUP_SKILLTREE_EQUIP);
     Wait(0.5);
     TapJobSkill(1, 3);
     Tap("Take out");
     Wait(0.2);
-    Tap("Equip"); // the same button, in the same haste
+    Tap("Equip"); // the same button again, like a double tap
     Wait(0.3);
     EXPECT_EQ(OnTheServer().first, (Ids{11001, 11003, 0}));
     EXPECT_FALSE(Sees("Choose where it goes"));
@@ -133,7 +133,7 @@ TEST_F(SkillWindowsTest, TheQuestionAfterLearningOutlivesItsTree) {
     Tap("m_btnActivate");
     WaitFor("To put it on a button now");
     Skills().ResetSkillTree();
-    Wait(0.3); // as a join does
+    Wait(0.3); // joining a map does the same
     Tap("Skill slots");
     Wait(0.5);
     ASSERT_TRUE(Buttons() && Buttons()->m_CurrSlot);
@@ -169,20 +169,20 @@ TEST_F(SkillWindowsTest, AResetIsPaidInDiamondsAndBeginsAnew) {
     EXPECT_EQ(std::pair(At(1, 3)->IsActivated(), AccountDataManager::Instance()->Dia()), std::pair(false, 50));
     EXPECT_EQ(OnTheServer().first, Ids{});
     Tap("Reset");
-    WaitFor("nothing to forget"); // so no price is asked
+    WaitFor("nothing to forget"); // so no price is shown
     Picture("skill_reset_nothing");
     Tap("OK");
     Wait(0.3);
     OnServer([](::User& user) { Belongings::Of(user).freeDia = 150; });
     AccountDataManager::Instance()->SetFreeDia(150);
-    Skills().Request_InitSkillTree(); // nor taken
+    Skills().Request_InitSkillTree(); // and nothing is charged either
     WaitFor("Couldn't reset");
     Tap("OK");
     Wait(0.3);
     OnServer([](::User& user) { EXPECT_EQ(Belongings::Of(user).freeDia, 150); });
     Tap("SkillTreeUI/CloseButton");
     Wait(0.3);
-    EXPECT_EQ(Buttons()->m_CurrSlot->m_NodeData, At(1, 0)) << "of the new tree";
+    EXPECT_EQ(Buttons()->m_CurrSlot->m_NodeData, At(1, 0)) << "the slot must show the new tree's skill";
     Tap("Equip");
     Tap(Buttons()->m_SkillSlotList.at(1));
     Wait(0.3);
@@ -190,7 +190,7 @@ TEST_F(SkillWindowsTest, AResetIsPaidInDiamondsAndBeginsAnew) {
     Tap(Buttons()->m_SkillSlotList.at(0));
     Tap(Buttons()->m_SkillSlotList.at(1));
     Wait(0.3);
-    EXPECT_EQ(OnTheServer().first, (Ids{0, 11001, 0})) << "without a skill to put there, a tap only chooses";
+    EXPECT_EQ(OnTheServer().first, (Ids{0, 11001, 0})) << "if no skill is selected, a tap only selects the slot";
 }
 
 TEST_F(SkillWindowsTest, AnUnlearnedSkillLeadsFromThePadToItsDetails) {
@@ -227,7 +227,7 @@ TEST_F(SkillWindowsTest, AnUnlearnedSkillLeadsFromThePadToItsDetails) {
     TapAt(button);
     TapAt(button);
     Wait(0.5);
-    EXPECT_EQ(At(1, 1)->m_nLevel(), 2) << "a double tap is meant once";
+    EXPECT_EQ(At(1, 1)->m_nLevel(), 2) << "a double tap must count only once";
     EXPECT_EQ(asked.size(), 2u);
     for (int i = 0; i < 3 && CanTap("m_btnLevelUp"); i++) {
         Tap("m_btnLevelUp");
@@ -237,7 +237,7 @@ TEST_F(SkillWindowsTest, AnUnlearnedSkillLeadsFromThePadToItsDetails) {
     Picture("skill_highest");
 }
 
-/// Its window shrinks then, and the finger is still where the button was.
+/// The window shrinks at the last level, while the finger is still where the button was.
 TEST_F(SkillWindowsTest, ATapMoreThanASkillHasLevelsClosesNothing) {
     Enter({.job = 3, .level = 60});
     UseScreen(720, 1280);
@@ -307,7 +307,7 @@ TEST_F(SkillWindowsTest, TheListScrollsFromTheTenthSkillOnAndPagesWithoutOneAreL
     Skills().ResetSkillTree();
     Wait(0.3);
     EXPECT_EQ(window->m_CurrSlot->m_NodeData, At(1, 0));
-    EXPECT_FALSE(Sees("Legend")) << "there is nothing for a button";
+    EXPECT_FALSE(Sees("Legend")) << "that page has no skill that could be put on a button";
 }
 
 } // namespace

@@ -40,7 +40,7 @@ protected:
     void TakeOff(int id) {
         Ask([&](auto& guard, auto answered) { ItemEquipmentService::UnequipItemReq(guard, Owned(id), answered); });
     }
-    /// Both sides agree on what is worn where.
+    /// Client and server must agree on which item is worn where.
     void ExpectTheSameOnTheServer() {
         OnServer([&](::User& user) {
             for (const OwnedItem& item : PlayedBy(user).items) {
@@ -56,7 +56,7 @@ protected:
 TEST_F(BagTest, TheBagOpensFromTheFieldBesideTheLivingCharacter) {
     Join({.job = 2, .level = 10, .items = {{IronSword}, {Cap, 1, ITEM_POS::HELMET}, {Vest, 1, ITEM_POS::ARMOR},
                                            {StrawHat}, {Chest, 2}, {Jelly, 30}}});
-    Wait(5); // the map's name has gone
+    Wait(5); // until the map's name has disappeared
     Tap("Menu");
     Wait(0.5);
     Tap("Bag");
@@ -64,7 +64,7 @@ TEST_F(BagTest, TheBagOpensFromTheFieldBesideTheLivingCharacter) {
     Wait(1);
     Picture("bag");
     EXPECT_FALSE(SocialMotionDataManager::Instance()->m_bNeedToUpdate);
-    EXPECT_FALSE(Sees("Enchant") && !Sees("Upgrade")); // the pages come with their features
+    EXPECT_FALSE(Sees("Enchant") && !Sees("Upgrade")); // these pages appear only once their features are unlocked
     const auto bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
     const auto list = bag->ListUI();
     EXPECT_EQ(list->NowShowingItemCount,
@@ -77,8 +77,8 @@ TEST_F(BagTest, TheBagOpensFromTheFieldBesideTheLivingCharacter) {
     Picture("bag-costumes");
     Owned(Cap)->m_bNew = Owned(Jelly)->m_bNew = Owned(Chest)->m_bNew = true;
     Tap("Titles");
-    Wait(0.5); // they are in the character sheet
-    EXPECT_FALSE(Sees("My House")) << "the menu, from which the bag was opened";
+    Wait(0.5); // the titles are in the character sheet
+    EXPECT_FALSE(Sees("My House")) << "the menu from which the bag was opened must stay closed";
     Picture("bag-titles");
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_CHARACTER_INFO));
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_ITEM));
@@ -98,12 +98,12 @@ TEST_F(BagTest, TheListFollowsItsTabOrderAndTheBag) {
     Tap("Rarest");
     Wait(0.1);
     Back();
-    EXPECT_TRUE(Sees("Rarest") && !Sees("Default")) << "the key closes the list, not the bag";
+    EXPECT_TRUE(Sees("Rarest") && !Sees("Default")) << "the back key must close the list of orders, not the bag";
     const int before = list->NowShowingItemCount;
-    list->GetSlot(IronSword); // it is shown
+    list->GetSlot(IronSword); // it must be in the list
     OnServer([](::User& user) { Pay(user, {}); });
     Own().CharItemInfo.RemoveUserItemData(Owned(IronSword));
-    EXPECT_EQ(list->NowShowingItemCount, before); // not before the next frame
+    EXPECT_EQ(list->NowShowingItemCount, before); // the list is updated only in the next frame
     Wait(0.1);
     EXPECT_EQ(list->NowShowingItemCount, before - 1);
     bag->isItemUILocked = true;
@@ -120,7 +120,7 @@ TEST_F(BagTest, MoreRoomIsFreeAtFirstAndThenCostsGoldByTheWait) {
     Join({.gold = 1000});
     Open();
     Tap("expansionButton");
-    Tap("expansionButton"); // in haste
+    Tap("expansionButton"); // a double tap
     Wait(0.3);
     EXPECT_FALSE(Sees("more room"));
     EXPECT_EQ(Own().inven_count, 5);
@@ -133,7 +133,7 @@ TEST_F(BagTest, MoreRoomIsFreeAtFirstAndThenCostsGoldByTheWait) {
     Tap("OK");
     Wait(0.3);
     EXPECT_EQ(Own().inven_count, 10);
-    EXPECT_EQ(Own().Gold(), 980); // two units of ten minutes had begun
+    EXPECT_EQ(Own().Gold(), 980); // the wait has started its second unit of ten minutes
     OnServer([](::User& user) {
         EXPECT_EQ(std::pair(PlayedBy(user).gold, PlayedBy(user).openedSlots), std::pair(980, short{10}));
     });
@@ -153,7 +153,7 @@ TEST_F(BagTest, WhatIsPutOnAndOffStandsTheSameForAll) {
     EXPECT_EQ(isa.Await(Protocol::RESULT_UNEQUIP_ITEM)->GetInt("2"), IronSword);
     ExpectTheSameOnTheServer();
 
-    const Item cap = Owned(Cap); // destroyed while it is worn
+    const Item cap = Owned(Cap); // it is destroyed while it is worn
     Ask([&](auto& guard, auto answered) { ItemDestroyService::DestroyItem(guard, cap, answered); });
     EXPECT_FALSE(Owned(Cap));
     ExpectTheSameOnTheServer();
@@ -180,17 +180,17 @@ TEST_F(BagTest, AnItemIsWornLockedAndUsedFromItsDetails) {
     EXPECT_EQ(Own().PrimaryWeapon(), 0);
     Tap(list->GetSlot(IronSword));
     Wait(0.2);
-    Tap(panel->GetButtonHandle(2).UIItem); // the lock
-    Tap(panel->GetButtonHandle(2).UIItem); // in haste
+    Tap(panel->GetButtonHandle(2).UIItem); // the button that locks the item
+    Tap(panel->GetButtonHandle(2).UIItem); // a double tap
     Wait(0.2);
     EXPECT_EQ(Owned(IronSword)->isLocked(), true);
     WaitFor("locked");
     Tap(list->GetSlot(IronSword));
-    Wait(0.2); // a second touch closes them
+    Wait(0.2); // a second tap closes the details
     EXPECT_FALSE(panel->IsShowing());
 
     Tap("Supplies");
-    Wait(0.3); // the list of what can be used
+    Wait(0.3); // the items that can be used
     Tap(list->GetSlot(homeScroll));
     Wait(0.3);
     Picture("bag-use");
@@ -199,7 +199,7 @@ TEST_F(BagTest, AnItemIsWornLockedAndUsedFromItsDetails) {
     Tap("OK");
     Wait(0.2);
     EXPECT_TRUE(panel->IsShowing());
-    for (const bool isBagOpen : {true, false}) { // the back key closes what is in front
+    for (const bool isBagOpen : {true, false}) { // the back key closes the frontmost window first
         Back();
         Wait(0.3);
         EXPECT_FALSE(panel->IsShowing());
@@ -255,7 +255,7 @@ TEST_F(BagTest, AnAnswerCountsThoughItsWindowHasGone) {
     {
         RequestGuard guard;
         EXPECT_TRUE(ItemEquipmentService::EquipItemReq(guard, Owned(IronSword), [](auto&) { ADD_FAILURE(); }));
-        EXPECT_FALSE(ItemEquipmentService::EquipItemReq(guard, Owned(IronSword))); // one at a time
+        EXPECT_FALSE(ItemEquipmentService::EquipItemReq(guard, Owned(IronSword))); // only one request at a time
     }
     Wait(0.2);
     EXPECT_TRUE(Owned(IronSword)->IsEquipped());

@@ -17,7 +17,7 @@ protected:
     ::Ref<CommonSlot> SlotOf(int id) {
         for (const auto& slot : Scene::FindAll<CommonSlot>())
             if (slot->m_Data_Item && slot->m_Data_Item->m_nItemId() == id && CanTap(slot) &&
-                slot->Object().Parent()->name == "contentContainer") // not that of the details
+                slot->Object().Parent()->name == "contentContainer") // not the slot in the details
                 return slot;
         return nullptr;
     }
@@ -33,14 +33,15 @@ TEST_F(BulkSaleTest, WhatIsSoldIsMarkedNoMoreThoughTheRestWasRefused) {
     Tap(SlotOf(Jelly));
     Tap(SlotOf(OakSword));
     Wait(0.1);
-    OnServer([](::User& user) { // the client counts another number
+    OnServer([](::User& user) { // now the client's number is outdated
         for (OwnedItem& item : PlayedBy(user).items)
             if (item.id == Jelly) item.count = 19;
     });
     Tap("Sell");
     Tap("OK");
     Wait(0.5);
-    EXPECT_EQ(std::pair(Count(OakSword), Count(Jelly)), std::pair(2, 20)) << "one is worn";
+    EXPECT_EQ(std::pair(Count(OakSword), Count(Jelly)), std::pair(2, 20))
+        << "nothing is sold: one of the swords is worn, and the rest was refused";
     Tap("OK");
     WaitFor("Marked 0");
 }
@@ -54,9 +55,9 @@ TEST_F(BulkSaleTest, MarkedThingsAreSoldTogetherAndBoughtBack) {
     Wait(0.5);
     Picture("bulk-sale");
     Tap(SlotOf(Jelly));
-    Tap(SlotOf(Jelly)); // in haste
+    Tap(SlotOf(Jelly)); // a double tap
     Wait(0.3);
-    Picture("bulk-sale-marked", {"Choice"}); // under the details
+    Picture("bulk-sale-marked", {"Choice"}); // covered by the details
     WaitFor("Marked 1");
     EXPECT_EQ(Read("TotalPrice"), "40");
     Tap(SlotOf(Jelly));
@@ -64,12 +65,13 @@ TEST_F(BulkSaleTest, MarkedThingsAreSoldTogetherAndBoughtBack) {
     WaitFor("Marked 0");
 
     Tap("Mark these");
-    Wait(0.2); // gear of grade N
+    Wait(0.2); // marks all gear of grade N
     Tap("Sell");
     Tap("OK");
     Wait(0.5);
     EXPECT_EQ(Count(OakSword), 1);
-    EXPECT_EQ(std::tuple(Count(Cap), Count(IronSword), Count(Jelly)), std::tuple(1, 1, 20)) << "his head is bare";
+    EXPECT_EQ(std::tuple(Count(Cap), Count(IronSword), Count(Jelly)), std::tuple(1, 1, 20))
+        << "the only cap is kept, as the character wears none";
     const int gold = Own().Gold();
     EXPECT_GT(gold, 0);
     OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(user).gold, gold); });
@@ -127,5 +129,5 @@ TEST_F(BulkSaleTest, ThePlainListSellsInTheOrderOfMarking) {
     Tap("CloseButton");
     Wait(0.1);
     EXPECT_TRUE(hasClosed);
-    done(); // late
+    done(); // the answer comes late
 }

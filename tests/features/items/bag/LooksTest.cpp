@@ -29,7 +29,7 @@ TEST_F(LooksTest, TheRegisteredLooksArePreviewedFromTheBag) {
     const auto panel = CommonDetail::Instance();
     const Target first(list->Object().GetInChildren<SlotListUI>()->SlotList()[0]);
     Tap(first);
-    Wait(0.4); // less would be a double tap
+    Wait(0.4); // a shorter pause would make a double tap
     EXPECT_TRUE(panel->IsShowing());
     Tap(first);
     Wait(0.4);
@@ -42,7 +42,7 @@ TEST_F(LooksTest, TheRegisteredLooksArePreviewedFromTheBag) {
     Wait(0.5);
     EXPECT_TRUE(CostumeService::IsEquipedBookCostume(1, hat));
 
-    Own().CharItemInfo.OnConsume(); // something of the bag changes, as with a padlock
+    Own().CharItemInfo.OnConsume(); // as if something in the bag had changed, such as a lock
     Wait(0.2);
     EXPECT_EQ(list->NowShowingItemCount, 2);
 
@@ -89,7 +89,7 @@ TEST_F(LooksTest, ACostumeOfTheBagIsRegistered) {
     Wait(1);
     picturesShowNotices = true;
     Picture("costume-beauty-level");
-    EXPECT_FALSE(Sees("is in your costume book.")) << "it would cover what the level gives";
+    EXPECT_FALSE(Sees("is in your costume book.")) << "this notice would cover what the new level gives";
     Tap("OK");
     WaitFor("is in your costume book.");
     Picture("costume-in-the-book");

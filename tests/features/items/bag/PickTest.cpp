@@ -29,7 +29,7 @@ protected:
 
 TEST_F(PickTest, AnItemOfTheBagIsPicked) {
     Join({.items = {{Sword}, {Sword}, {Jelly, 20}, {3001, 5}}});
-    Wait(5); // the map's name has gone
+    Wait(5); // until the map's name has disappeared
     const auto swords = Own().CharItemInfo.GetUserItems(Sword);
     swords[1]->m_nGrindingCount = 1;
     const auto popup = Open({Sword, Jelly}, {swords[0]->m_nNo});
@@ -72,7 +72,7 @@ TEST_F(PickTest, AnEmptyListSaysSoAndMayHoldItsWindow) {
 
 TEST_F(PickTest, ACountIsChosenByTapsAndByHolding) {
     Join({.items = {{Jelly, 40}}});
-    Wait(5); // the map's name has gone
+    Wait(5); // until the map's name has disappeared
     std::vector<std::pair<bool, int>> told;
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_ITEM_SELECTION_UI);
     request->Put("item", Own().CharItemInfo.GetUserItem(Jelly));
@@ -90,7 +90,7 @@ TEST_F(PickTest, ACountIsChosenByTapsAndByHolding) {
     Tap("maxButton");
     EXPECT_EQ(count(), "30");
     Picture("pick-count");
-    Hold("plusButton", 3); // past what is of use, up to what is owned
+    Hold("plusButton", 3); // beyond the useful number, up to what the player owns
     EXPECT_EQ(count(), "40");
     Hold("minusButton", 0.4);
     EXPECT_EQ(count(), "39");

@@ -52,7 +52,7 @@ TEST_F(StorageTest, ThingsGoInAndOutAgain) {
           }});
     Wait(5);
     Open();
-    Move(Sword, "Store"); // it is worn
+    Move(Sword, "Store"); // the sword is worn
     WaitFor("Take it off before");
     Tap("OK");
     Wait(0.2);
@@ -64,12 +64,12 @@ TEST_F(StorageTest, ThingsGoInAndOutAgain) {
     EXPECT_EQ(std::pair(FreePets(), Stored(Manager::Pets)), std::pair(size_t{0}, 1));
     Tap(SlotOf(Jelly));
     Wait(0.3);
-    Picture("storage", {"inventory"}); // under the details
+    Picture("storage", {"inventory"}); // covered by the details
     EXPECT_TRUE(Sees("2/20"));
 
     Back();
     Wait(0.3);
-    Open(); // as the server has it
+    Open(); // shows what the server has stored
     EXPECT_EQ(Stored(), 2);
     Move(Jelly, "Take out");
     Move(Pet, "Take out");

@@ -81,7 +81,7 @@ TEST_F(KoreanCosts, AreFlat) {
 TEST_F(GlobalCosts, GrowWithWhatIsImproved) {
     EXPECT_EQ(CostHelper::ItemEnchantCost(item, 3), 630);
     data.m_bIsSoul = data.isValkyrie = true;
-    EXPECT_EQ(CostHelper::ItemUpgradeCost(item), 400) << "soul goes before valkyrie";
+    EXPECT_EQ(CostHelper::ItemUpgradeCost(item), 400) << "the soul price comes before the valkyrie price";
     EXPECT_EQ(CostHelper::PetLevelupCost(pet, 2), 40 * pet.m_PetData()->m_nGrade);
     EXPECT_EQ(DungeonTerms::ResetPrice(2, false), 3 * DungeonTerms::ResetPrice(0, false));
     EXPECT_EQ(DungeonTerms::ResetPrice(2, true), DungeonTerms::ResetPrice(0, true));

@@ -32,7 +32,7 @@ struct ImprovementShowTest : Playing<SampleWorld> {
         for (int i = 0; i < 5; ++i) materials.push_back(place({-160.f + i * 80, -110, -30}, 1001));
         Wait(0.5);
     }
-    const std::vector<std::string> Covered{"YesButton", "CommonSlotUI"}; // by the show, on purpose
+    const std::vector<std::string> Covered{"YesButton", "CommonSlotUI"}; // the animation covers them on purpose
     Ref<CommonSlot> target;
     std::vector<Ref<CommonSlot>> materials;
     int ended = 0;
@@ -85,7 +85,7 @@ TEST_F(ImprovementShowTest, AWindowThatGoesOtherwiseStillEndsTheShow) {
 }
 
 struct PetWeaponChangeTest : Playing<SampleWorld> {
-    PetWeaponChangeTest() { OrvaneUIManager::Instance()->g_bCanLoad = true; } // as after the download
+    PetWeaponChangeTest() { OrvaneUIManager::Instance()->g_bCanLoad = true; } // as if the download was complete
     void Compare() {
         const auto request = std::make_shared<Game_Popup_ItemOptionChange>(
             pet, item, [this](auto chosen) { heard += chosen == item ? "ok " : "other "; },

@@ -45,7 +45,7 @@ protected:
         return nullptr;
     }
     void OpenDetails(int id) {
-        Wait(5); // the map's name has gone
+        Wait(5); // until the map's name has disappeared
         Window_Item_Inventory::Open(false, 0);
         Wait(0.5);
         bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
@@ -55,7 +55,7 @@ protected:
     void SetOutcome(int roll) {
         OnServer([=](::User& user) { user.world.Of<Forging>().outcome = roll; });
     }
-    const std::vector<std::string> Covered{"Item_Inventory_ListUI"}; // by the pieces, on purpose
+    const std::vector<std::string> Covered{"Item_Inventory_ListUI"}; // the list of pieces covers it on purpose
     ::Ref<ItemUI> bag;
 };
 
@@ -66,7 +66,7 @@ TEST_F(SocketsTest, APieceRaisesASocketOrBreaks) {
     Tap("Sockets");
     Wait(0.3);
     const SceneObject& list = Scene::FindAll<Item_Detail_PuzzleEnchant_ListUI>().at(0)->Object();
-    EXPECT_FALSE(SlotOf(list, Sapphire)); // for armour
+    EXPECT_FALSE(SlotOf(list, Sapphire)); // this piece is for armour
     Picture("socket-none-picked", Covered);
     EXPECT_FALSE(CanTap("enchantButton"));
     Tap(SlotOf(list, Ruby));
@@ -112,7 +112,7 @@ TEST_F(SocketsTest, APieceRaisesASocketOrBreaks) {
     WaitFor("has grown");
     Wait(0.5);
     Tap("OK");
-    Wait(0.3); // it asks once
+    Wait(0.3); // the warning is shown only once
     EXPECT_EQ(Owned(IronSword)->PuzzleEnchantInfos[0].Level, 3);
     EXPECT_FALSE(Owned(CutRuby));
     Tap("Details");
@@ -129,7 +129,7 @@ TEST_F(SocketsTest, UprightTheDetailsStandAboveWhatTheyChooseFrom) {
     Join({.job = 2, .level = 10, .items = {{IronSword, 1, ITEM_POS::WEAPON}, {Cap}, {Ruby, 5}}});
     Tap("Turn");
     OpenDetails(IronSword);
-    Tap(bag->ListUI()->GetSlot(Cap)); // the bag stays free
+    Tap(bag->ListUI()->GetSlot(Cap)); // the details don't cover the bag
     WaitFor("Leather Cap");
     Tap(bag->ListUI()->GetSlot(IronSword));
     WaitFor("Iron Sword");
@@ -218,7 +218,7 @@ TEST_F(SocketsTest, OptionsAndSocketsAreChangedByFourItems) {
     Picture("changer-choice");
     const std::string again = sign();
     const auto before = cap->m_BasicOptionDataList[0];
-    EXPECT_FALSE(CanTap("Row2/btnChanger")); // there is no option
+    EXPECT_FALSE(CanTap("Row2/btnChanger")); // this row has no option
     Tap("Row3/btnChanger");
     WaitFor("Change this option");
     Tap("OK");
@@ -228,7 +228,7 @@ TEST_F(SocketsTest, OptionsAndSocketsAreChangedByFourItems) {
 
     use(Drops);
     Picture("changer-socket");
-    EXPECT_NE(sign(), again) << "it empties a socket";
+    EXPECT_NE(sign(), again) << "the item that empties a socket has its own description";
     Tap("Row1/btnChanger");
     WaitFor("Empty this socket");
     Tap("OK");
@@ -237,7 +237,7 @@ TEST_F(SocketsTest, OptionsAndSocketsAreChangedByFourItems) {
     Back();
     Wait(0.5);
     EXPECT_EQ(cap->PuzzleEnchantInfos[0].Level, 0);
-    EXPECT_EQ(cap->m_PuzzleGroupId(), 1502); // the third one stands
+    EXPECT_EQ(cap->m_PuzzleGroupId(), 1502); // the third socket keeps its piece
     use(Wash);
     Picture("changer-sockets");
     Tap("btnYes");
@@ -265,7 +265,7 @@ TEST_F(SocketsTest, OptionsAndSocketsAreChangedByFourItems) {
     WaitFor("will be gone");
     Tap("OK");
     Wait(0.5);
-    EXPECT_TRUE(CanTap("btnYes")); // the player can go on
+    EXPECT_TRUE(CanTap("btnYes")); // the player can continue
     EXPECT_EQ(Owned(Die)->m_nItemCount, 1);
 }
 
@@ -352,7 +352,7 @@ TEST_F(SocketsTest, APieceIsSetReplacedAndTakenOut) {
     Wait(3);
     WaitFor("waits in your mailbox");
     Tap("OK");
-    EXPECT_EQ(Own().CharItemInfo.UserItemList().size(), owned); // it went by mail alone
+    EXPECT_EQ(Own().CharItemInfo.UserItemList().size(), owned); // it was only sent by mail
     EXPECT_FALSE(Owned(IronSword)->m_Puzzle);
 }
 

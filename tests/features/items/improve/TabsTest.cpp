@@ -13,7 +13,7 @@
 
 namespace {
 
-/// The bag's pages that improve items.
+/// The pages of the bag that improve items.
 class ImproveTabsTest : public FieldTest {
 protected:
     static constexpr int OakSword = 1001, IronSword = 1002, StarSword = 1031, Blank = 1032, SoulSword = 1033,
@@ -22,7 +22,7 @@ protected:
     using Item = std::shared_ptr<UserItemData>;
 
     void Open(const std::string& tab) {
-        Wait(5); // the map's name has gone
+        Wait(5); // until the map's name has disappeared
         Tap("Bag");
         WaitFor("Default");
         Wait(1);
@@ -42,7 +42,7 @@ protected:
                 Tap(slot);
                 return Wait(0.1);
             }
-        FAIL() << "not offered";
+        FAIL() << "the item isn't offered";
     }
     bool Offers(int id) { return bag->ListUI()->GetSlot(id) != nullptr; }
     void UntilTheShowIsOver() {
@@ -53,7 +53,7 @@ protected:
     void SetOutcome(int howWell) {
         OnServer([=](::User& user) { user.world.Of<Forging>().outcome = howWell; });
     }
-    /// After it, both sides have the same.
+    /// Client and server must have the same gold and items afterwards.
     void ExpectTheSameOnTheServer() {
         OnServer([&](::User& user) {
             const OwnedCharacter& hero = PlayedBy(user);
@@ -217,7 +217,7 @@ TEST_F(ImproveTabsTest, ALostConnectionLeavesNoLock) {
     EXPECT_TRUE(bag->isItemUILocked);
     Back();
     Wait(0.2);
-    EXPECT_TRUE(bag->IsActive()); // while the answer is awaited
+    EXPECT_TRUE(bag->IsActive()); // it can't be closed before the answer
     Wait(31);
     EXPECT_FALSE(bag->isItemUILocked);
     EXPECT_EQ(Own().Gold(), 1000);
@@ -241,7 +241,7 @@ TEST_F(ImproveTabsTest, GrindingSucceedsFailsAndBreaksWhatIsWornOut) {
         Wait(0.3);
         UntilTheShowIsOver();
     };
-    Tap("useProtectTicketCheckBox"); // it can't break yet, so no ticket is asked for
+    Tap("useProtectTicketCheckBox"); // the sword can't break yet, so no ticket is asked for
     grind(0);
     EXPECT_EQ(Owned(Charm)->m_nItemCount, 2);
     Picture("grind-success");
@@ -258,13 +258,13 @@ TEST_F(ImproveTabsTest, GrindingSucceedsFailsAndBreaksWhatIsWornOut) {
     EXPECT_EQ(std::pair(int{sword->m_nGrindingCount}, int{sword->m_nGrindingDurability_Cur()}), std::pair(2, 0));
     Picture("grind-worn-out");
 
-    SetOutcome(9999); // with a ticket it only loses a grinding
+    SetOutcome(9999); // with a ticket, a failure only costs one level
     Tap("useProtectTicketCheckBox");
     Tap("Start");
     Wait(0.5);
     Picture("grind-tickets");
     EXPECT_EQ(Scene::FindAll<UseGrindingProtectUIView>().at(0)->slots.size(),
-              1u); // the small one doesn't reach that far
+              1u); // the small ticket isn't enough for this level
     Tap(Scene::FindAll<UseGrindingProtectUIView>().at(0)->slots.at(0));
     Wait(0.3);
     Picture("grind-ticket");
@@ -294,7 +294,7 @@ TEST_F(ImproveTabsTest, GrindingSucceedsFailsAndBreaksWhatIsWornOut) {
     Tap("OK");
     Wait(0.3);
     EXPECT_TRUE(Sees("What shall be ground?"));
-    EXPECT_FALSE(Sees("1x") || Sees("0/3")) << "the numbers of what is gone";
+    EXPECT_FALSE(Sees("1x") || Sees("0/3")) << "the numbers of the destroyed item must be gone";
     Picture("grind-nothing");
     ExpectTheSameOnTheServer();
 }
@@ -317,7 +317,7 @@ TEST_F(ImproveTabsTest, EqualCostumesBecomeTheirNextAndOthersARandomOne) {
     Open("Inventory");
     Pick(OakSword);
     Tap("Tabs/Compose");
-    Wait(0.3); // the sword stays out of it
+    Wait(0.3); // the chosen sword isn't taken along to this page
     const auto pickAll = [&](std::vector<Item> items) {
         for (const Item& item : items) {
             Pick(item);
@@ -331,9 +331,9 @@ TEST_F(ImproveTabsTest, EqualCostumesBecomeTheirNextAndOthersARandomOne) {
     Pick(Owned(Cape));
     WaitFor("become a finer one");
     Tap("OK");
-    Wait(0.2); // it has none to become
+    Wait(0.2); // there is no better version of this costume
     Pick(Owned(Hat));
-    EXPECT_FALSE(Offers(MoonHat)); // of another grade
+    EXPECT_FALSE(Offers(MoonHat)); // it has another grade
     Picture("compose-equal");
     Pick(Owned(Thread, 0));
     Pick(Owned(Thread, 1));

@@ -58,7 +58,7 @@ TEST_F(MailTest, LettersAreTakenOneByOneAndAllAtOnce) {
     WaitFor("Mailbox");
     Wait(0.5);
     Picture("mail");
-    EXPECT_TRUE(Sees(gold.senderName)); // as he wrote it
+    EXPECT_TRUE(Sees(gold.senderName)); // exactly as the sender wrote it
     EXPECT_TRUE(Sees("[u]For you[/u]"));
     Tap(Target("Claim").Beside("Slime Jelly x7"));
     Wait(0.5);
@@ -87,7 +87,7 @@ TEST_F(MailTest, LettersWaitForTheirReaderAndRunOutInTheOpenList) {
         [](::User& user) { user.account->Of<Mailbox>().letters.front().endsAt = user.world.Now() + 26 * 3'600'000LL; });
     Tap("Mail");
     WaitFor("1 d 2 h left");
-    Step(25.5 * 3600); // the phone sleeps
+    Step(25.5 * 3600); // the phone is asleep
     Wait(1);
     EXPECT_TRUE(Sees("29 min left"));
     EXPECT_TRUE(Sees("28 d 22 h 29 min left"));
@@ -96,7 +96,7 @@ TEST_F(MailTest, LettersWaitForTheirReaderAndRunOutInTheOpenList) {
     Wait(1);
     EXPECT_FALSE(Sees("9 gold"));
 
-    OnServer([](::User& user) { // taken on another phone
+    OnServer([](::User& user) { // as if it was claimed on another phone
         user.account->Of<Mailbox>().letters.remove_if([](const auto& each) { return each.gift.item_count == 7; });
     });
     Tap(Target("Claim").Beside("7 gold"));
@@ -180,7 +180,7 @@ TEST_F(MailTest, AFingerOnALetterPullsTheListAndNewMailWaitsAboveIt) {
 
     OnServer([](::User& user) { user.Lag(); });
     ContentsAlarm::ApplyAlarm(AlarmContentsType::MAIL_GIFT, true);
-    pullByALetter(120); // he hasn't asked for it, and goes on
+    pullByALetter(120); // the player doesn't know of this request and keeps scrolling
     const float readNow = area->Value();
     EXPECT_GT(readNow, 0);
     OnServer([](::User& user) { user.CatchUp(); });
@@ -208,7 +208,8 @@ TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
     Wait(5);
     FillTheBag();
     std::vector<GiftData> letters(10, GiftData(GOLD, 0, 5));
-    letters.insert(letters.begin(), GiftData(ITEM, Sword, 1)); // the newest come first, so this is on the second page
+    // the newest come first, so this one is on the second page
+    letters.insert(letters.begin(), GiftData(ITEM, Sword, 1));
     letters.insert(letters.end(), {{ITEM, Sword, 1}, {ITEM, Sword, 1}, {GOLD, 0, 5}});
     Send(letters);
     const auto refused = [] {
@@ -223,13 +224,13 @@ TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
     Wait(0.3);
     WaitFor("There is no room");
     Picture("mail-full", {"Letters", "receiveAllButton", "CloseButton"});
-    EXPECT_EQ(refused(), 10); // all of the page
+    EXPECT_EQ(refused(), 10); // all letters of the page
     Back();
     Wait(0.2);
     EXPECT_FALSE(Sees("There is no room"));
     Tap("Claim all");
     Wait(2);
-    EXPECT_FALSE(Sees("There is no room")) << "what has come is told first";
+    EXPECT_FALSE(Sees("There is no room")) << "the items that did arrive are shown first";
     Wait(3);
     EXPECT_EQ(Own().Gold(), 55);
     EXPECT_EQ(Kept(), 3u);

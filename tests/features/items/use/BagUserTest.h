@@ -10,7 +10,7 @@
 #include "user/requests/Window_Item_Inventory.h"
 #include "user/slots/CommonSlot.h"
 
-/// A player who uses things from the bag: its list of supplies, an item's details, and their button.
+/// Tests in which the player uses items from the bag: its list of supplies, an item's details, and the button there.
 class BagUserTest : public FieldTest {
 protected:
     void Use(int id) {
@@ -32,5 +32,5 @@ protected:
     static int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
 
 private:
-    int chosen = 0; // whose details show
+    int chosen = 0; // the item whose details are shown
 };

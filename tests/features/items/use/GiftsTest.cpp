@@ -42,7 +42,7 @@ TEST_F(GiftsTest, EachKindHasItsNameContentsAndIcon) {
         {SKILL_ENCHANTPOINT, 0, "Skill enchant points", "Skill enchant points x1200", "c_icon_105"},
         {MORPH_SEED, 0, "Morph seeds"},
         {COSTUME, 2201},
-        {E_GIFT_TYPE{50}, 1001}, // no kind has that number
+        {E_GIFT_TYPE{50}, 1001}, // there is no kind with this number
     };
     for (const Case& each : cases) {
         const GiftData gift(each.kind, each.id, 1200);

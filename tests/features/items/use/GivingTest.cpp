@@ -15,7 +15,7 @@ using enum E_GIFT_TYPE;
 class GivingTest : public FieldTest {
 protected:
     static constexpr int Potion = 3001, Jelly = 4001, Sword = 1001, StackOfPotions = 99;
-    /// Gives them on the server, and has the client take the records.
+    /// Gives these on the server, and lets the client handle the server's message about them.
     void Give(const std::vector<GiftData>& gifts) {
         Record message = Keys({});
         OnServer([&](::User& user) { message->PutGSArray("1", Pay(user, gifts)); });
@@ -60,7 +60,7 @@ TEST_F(GivingTest, WhatAFullBagHasNoRoomForIsMailedWithItsBadge) {
     const int before = Own().CharItemInfo.GetUserItemCount(Potion);
     FillTheBag();
     Give({{ITEM, Potion, 5}, {ITEM, Sword, 1}, {PET_TICKET, 0, 1}});
-    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Potion), before + 5); // the stack had room
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Potion), before + 5); // the stack in the bag had room
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
     const auto letters = Letters();
     ASSERT_THAT(letters, ElementsAre(Field(&GiftData::gift_type, Eq(static_cast<uint8_t>(PET_TICKET))),

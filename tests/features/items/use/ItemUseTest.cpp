@@ -66,7 +66,7 @@ TEST_F(ItemUseTest, BothItemsAreUsedUpOnceTheAnswerIsApplied) {
     use->Use(Item(Key));
     Wait(0.1);
     use->Use();
-    Wait(0.1); // the key stays
+    Wait(0.1); // the key isn't used up
     EXPECT_EQ(Count(Key), 3);
     EXPECT_EQ(Count(Box), 0);
     EXPECT_EQ(consumed, 5);
@@ -78,7 +78,7 @@ TEST_F(ItemUseTest, BothItemsAreUsedUpOnceTheAnswerIsApplied) {
 TEST_F(ItemUseTest, ARequestKeepsItsOwnKey) {
     const auto use = Handler(Box);
     use->Use(Item(Key));
-    use->Use(Item(Seed)); // one is under way, so this is not sent
+    use->Use(Item(Seed)); // not sent, as another request is still waiting for its answer
     Wait(0.1);
     EXPECT_EQ(Count(Key), 4);
     EXPECT_EQ(Count(Seed), 1);

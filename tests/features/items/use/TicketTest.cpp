@@ -11,7 +11,7 @@ class TicketTest : public FieldTest {
 protected:
     static constexpr int Ticket = 3214, IronSword = 1002, Staff = 1011, StrawHat = 2201;
     int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
-    /// By its place in the list.
+    /// The slot at this position in the list.
     static Ref<SceneObject> Choice(size_t index) {
         std::vector<Ref<CommonSlot>> slots;
         for (const auto& slot : Scene::FindAll<CommonSlot>())

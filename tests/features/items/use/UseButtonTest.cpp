@@ -16,7 +16,7 @@ struct Noting : ItemConsumer {
 
 class UseButtonTest : public BagUserTest {
 protected:
-    /// Presses the button for an item of that type, and gives its handler.
+    /// Presses the button for an item of that type, and returns its handler.
     std::shared_ptr<Noting> Press(ItemBaseType type, int value = 0) {
         const auto data = kinds.emplace_back(std::make_shared<ItemGameData>());
         data->m_eItemBaseType = type;
@@ -74,7 +74,7 @@ TEST_F(UseButtonTest, TheOthersLeadFromTheBagToAWindowOfTheirOwn) {
     using T = UIControlType;
     const std::pair<int, const T*> cases[] = {
         {3002, T::GAME_POPUP_TRESUREBOX},         {3421, T::COMMON_POPUP_YESorNO_NORMAL}, // a title
-        {3241, T::COMMON_POPUP_YES_NORMAL},       {3242, T::COMMON_POPUP_YES_NORMAL},     // entries are left
+        {3241, T::COMMON_POPUP_YES_NORMAL},       {3242, T::COMMON_POPUP_YES_NORMAL},     // while some entries are left
         {3243, T::COMMON_POPUP_YES_NORMAL},       {3244, T::COMMON_POPUP_YES_NORMAL},
         {3307, T::GAME_POPUP_RESET_GRIDING_ITEM}, {3213, T::GAME_POPUP_RANDOM_ITEM},
         {3212, T::GAME_POPUP_RANDOM_ITEM},        {3422, T::COMMON_POPUP_YESorNO_NORMAL}, // hot time
@@ -94,7 +94,8 @@ TEST_F(UseButtonTest, TheOthersLeadFromTheBagToAWindowOfTheirOwn) {
         EXPECT_TRUE(OrvaneUIManager::CheckUIControl(opens));
         const bool coversDetails =
             opens == T::SELECTABLE_LIST_POPUP || opens == GachaShopService::GetCurrentGachaShopUIType();
-        EXPECT_EQ(CommonDetail::Instance()->IsShowing(), !coversDetails) << "they would shine through";
+        EXPECT_EQ(CommonDetail::Instance()->IsShowing(), !coversDetails)
+            << "the details would be visible behind the window";
         Back();
         Wait(0.5);
         EXPECT_FALSE(OrvaneUIManager::CheckUIControl(opens));
@@ -115,7 +116,7 @@ TEST_F(UseButtonTest, NewEntriesComeOnceNoneIsLeft) {
         Tap("OK");
         Wait(0.3);
     };
-    for (const auto& [pass, game] : passes) { // the server knows of some, and refuses
+    for (const auto& [pass, game] : passes) { // the server knows that some are left, and refuses
         use(pass, *game);
         EXPECT_EQ(Count(pass), 1);
         while (!Popups().empty()) {

@@ -11,18 +11,18 @@
 #include "user/account/Gains.h"
 #include "user/badges/InducingObject.h"
 
-/// What can be used up, with the sample server's answers.
+/// Items that are used up, with the sample server's answers.
 class UsedUpTest : public BagUserTest {
 protected:
     static constexpr int Chest = 3002, GoldKey = 3201, BronzeKey = 3203, Tonic = 3204, Manual = 3205, Forgetting = 3206,
                          LuckyBag = 3207, Parcel = 3208, BluePouch = 3209, Soup = 3210, Head = 3211, Potion = 3001;
-    /// Touches the show of what was found until it ends.
+    /// Taps through the animation of the found items until it ends.
     void SeeWhatItHeld() {
         for (int i = 0; i < 20 && OrvaneUIManager::FindUIControlByUIView(UIControlType::UIEFFECT_POPUP_GACHA);
              ++i, Wait(0.6))
             TryTap("TouchButton");
     }
-    /// Nothing was gained on one side only.
+    /// Client and server must have gained the same.
     void ExpectTheSameOnTheServer() {
         OnServer([&](::User& user) {
             const OwnedCharacter& own = PlayedBy(user);
@@ -50,14 +50,14 @@ TEST_F(UsedUpTest, AChestIsOpenedWithTheKeyOfItsChoice) {
     Wait(1);
     EXPECT_EQ(std::tuple(Count(Chest), Count(GoldKey), Count(BronzeKey)), std::tuple(1, 0, 2));
     EXPECT_GE(Own().Gold(), gold + 5500);
-    EXPECT_EQ(Count(1013), 1) << "the Iron Spear, as he is a warrior";
+    EXPECT_EQ(Count(1013), 1) << "the Iron Spear, as the character is a warrior";
     SeeWhatItHeld();
     ExpectTheSameOnTheServer();
     Tap(Target("Open").Nth(2));
     Wait(1);
     SeeWhatItHeld();
     EXPECT_EQ(std::tuple(Count(Chest), Count(BronzeKey)), std::tuple(0, 1));
-    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_TRESUREBOX)) << "no key is of use any more";
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_TRESUREBOX)) << "no other key fits any more";
     ExpectTheSameOnTheServer();
 }
 
@@ -122,7 +122,7 @@ TEST_F(UsedUpTest, AWeaponAmongThePrizesSuitsEachJob) {
                 EXPECT_TRUE(IsMadeFor(prize, winner)) << int{winner.job} << " wins " << prize.item_id;
                 EXPECT_GE(prize.item_value_min + prize.item_value_max,
                           items.Find(sword)->item_value_min + items.Find(sword)->item_value_max);
-                EXPECT_LE(prize.level, 5) << "he can hold it as soon";
+                EXPECT_LE(prize.level, 5) << "the character must be able to use it just as soon";
             }
         winner.job = 1;
     });
@@ -231,9 +231,9 @@ TEST_F(UsedUpTest, TheBagCountsDownToTheNextMeal) {
     Wait(2);
     EXPECT_NE(left(), before);
     Picture("bag-digesting");
-    Step(60.0 * BasisType::FOOD_ITEM_COOL_TIME->GetInt()); // the phone sleeps meanwhile
+    Step(60.0 * BasisType::FOOD_ITEM_COOL_TIME->GetInt()); // the phone is asleep meanwhile
     Wait(0.2);
-    EXPECT_THAT(left(), testing::Not(testing::HasSubstr(" s"))) << "he is hungry again";
+    EXPECT_THAT(left(), testing::Not(testing::HasSubstr(" s"))) << "the character can eat again";
 }
 
 TEST_F(UsedUpTest, TheMainCharacterChangesOnlyForAnother) {
@@ -273,7 +273,7 @@ TEST_F(UsedUpTest, ChanceGivesAHairThatIsKeptOrNot) {
     Wait(0.5);
     LoseConnection();
     UntilPlaying(101);
-    WaitFor("this one is lost"); // it is asked again
+    WaitFor("this one is lost"); // the question is asked again
     Tap("Keep it");
     Wait(0.5);
     EXPECT_NE(Own().Hair(), before);

@@ -32,7 +32,7 @@ namespace {
 using Guide = eGuideTutorial;
 using Type = UIControlType;
 
-/// Each guide begins as its window opens, is followed to its end, and doesn't come again.
+/// Each guide starts when its window opens, is followed to its end, and doesn't start again.
 class GuideTest : public TutorialPlayer {
 protected:
     void Begin(const Hero& hero) {
@@ -45,7 +45,7 @@ protected:
         FollowUntil(name, [] { return !Tutorial().isPlayingGuideTutorial(); });
         const bool isDone = Tutorial().GetGuideTutoStepProcess(static_cast<int>(guide));
         if (!isDone) Picture("guide-" + name + "-stuck");
-        EXPECT_TRUE(isDone) << name << " isn't played to its end";
+        EXPECT_TRUE(isDone) << name << " didn't reach its end";
     }
     void FollowUntil(const std::string& name, const std::function<bool()>& holds) {
         for (double seconds = 60; seconds > 0 && !holds(); seconds -= 0.25) {
@@ -63,7 +63,7 @@ protected:
             behind.push_back(each->Object().name);
         Picture(pictureName + name + "-" + std::to_string(++number), behind);
     }
-    /// Opens the window, follows its guide, and opens it once more.
+    /// Opens the window, follows its guide to the end, and opens the window once more.
     void Play(Guide guide, const std::string& name, const std::function<void()>& open) {
         number = 0;
         open();
@@ -73,7 +73,7 @@ protected:
         Wait(0.5);
         open();
         Wait(0.5);
-        EXPECT_NE(Tutorial().PlayingGuide(), guide) << name << " comes again";
+        EXPECT_NE(Tutorial().PlayingGuide(), guide) << name << " starts again";
         OrvaneUIManager::Instance()->CloseAllUI();
         Wait(0.5);
     }
@@ -93,7 +93,7 @@ protected:
     int number = 0;
 };
 
-/// With the phone held lying, and upright.
+/// With the phone in landscape and in portrait.
 struct HeldGuideTest : GuideTest, testing::WithParamInterface<bool> {
     void Begin(const Hero& hero) {
         GuideTest::Begin(hero);
@@ -121,9 +121,10 @@ TEST_F(GuideTest, ComesAloneToTheBooks) {
         open();
         Wait(0.5);
         FollowUntil("book", [] { return !Tutorial().isPlayingGuideTutorial(); });
-        Back(); // to the cards
+        Back(); // back to the choice of books
         Wait(0.5);
-        EXPECT_FALSE(Tutorial().isPlayingGuideTutorial()) << "the next one waits for another visit";
+        EXPECT_FALSE(Tutorial().isPlayingGuideTutorial())
+            << "the next guide must wait until the books are opened again";
         Back();
         Wait(0.5);
     }
@@ -187,7 +188,7 @@ TEST_P(HeldGuideTest, TeachesWhatCanBeImproved) {
 }
 
 TEST_F(GuideTest, ComesToNobodyWhoHasUsedTheWindow) {
-    Begin({.level = 5, .map = 102}); // where monsters are, and no guide comes
+    Begin({.level = 5, .map = 102}); // a map with monsters, where no guide starts
     const auto useBoth = [this] {
         Tap("Bag");
         Wait(2);
@@ -203,7 +204,7 @@ TEST_F(GuideTest, ComesToNobodyWhoHasUsedTheWindow) {
     useBoth();
 }
 
-/// Its panel waits for the guide's end, and lies on top of the talk meanwhile.
+/// The window about the new level covers the guide's dialog until the guide has ended.
 TEST_F(GuideTest, GoesOnUnderThePanelOfANewLevel) {
     Begin({.level = 5});
     Tap("Bag");
@@ -233,7 +234,7 @@ TEST_F(GuideTest, ShowsTheBeautyShop) {
     Follow(Guide::BeautyShop, "beauty");
 }
 
-/// The story's next quest is the one that begins the guide.
+/// Guides that start with the story's next quest.
 class StoryGuideTest : public GuideTest {
 protected:
     void TakeQuestAfter(int quest, Hero hero) {
@@ -253,7 +254,7 @@ TEST_F(StoryGuideTest, LeadsToTheSellerOfHousesAndHome) {
     EXPECT_TRUE(AccountDataManager::Instance()->AccountHouse->HasHouse());
 }
 
-/// A house that costs diamonds, in the client's tables and the server's.
+/// Makes the house cost diamonds, in the client's tables and the server's.
 struct HouseForDiamonds {
     HouseForDiamonds() {
         auto& house = const_cast<HouseShopData&>(*HousingDataManager::Instance()->GetHouseGoods());
@@ -261,12 +262,12 @@ struct HouseForDiamonds {
         row = &sold;
         for (HouseShopData* each : {&house, &sold}) each->need_gold = 0, each->need_cash = 50;
     }
-    ~HouseForDiamonds() { *row = before; } // other tests share the server's
+    ~HouseForDiamonds() { *row = before; } // other tests use the server's table too
     HouseShopData* row;
     const HouseShopData before = *HousingDataManager::Instance()->GetHouseGoods();
 };
 
-/// Whoever says no to the price is let go, in the shop; and it will come again.
+/// If the player refuses the price, the guide ends in the shop, and will start again later.
 TEST_F(StoryGuideTest, AHouseForDiamondsMayBeDeclined) {
     TakeQuestAfter(8025, {.level = 20});
     const HouseForDiamonds costsDiamonds;
@@ -303,7 +304,8 @@ TEST_F(StoryGuideTest, LetsGoOfWhoIsKeptFromTheSeller) {
     Wait(7);
     EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
     EXPECT_EQ(WhyNot("Jump"), "");
-    EXPECT_FALSE(Tutorial().GetGuideTutoStepProcess(static_cast<int>(Guide::Housing))) << "it will come again";
+    EXPECT_FALSE(Tutorial().GetGuideTutoStepProcess(static_cast<int>(Guide::Housing)))
+        << "the guide must start again later";
 }
 
 TEST_F(StoryGuideTest, WaitsForWhoCannotBuyAHouseYet) {
@@ -314,7 +316,7 @@ TEST_F(StoryGuideTest, WaitsForWhoCannotBuyAHouseYet) {
 }
 
 TEST_F(StoryGuideTest, TellsHowToGrowForAQuestThatIsTooHard) {
-    UserGameSettings::SetIsProcessQuestAuto(true); // which would open the window that the guide opens
+    UserGameSettings::SetIsProcessQuestAuto(true); // this would open the same window as the guide
     TakeQuestAfter(8003, {.level = 2});
     CharacterQuestInfo& quests = Own().CharQuestInfo;
     quests.OnAcceptQuestForClient(quests.GetDCharQuest(eQuestPositionType::MAIN, false));
@@ -341,17 +343,17 @@ TEST_F(GuideTest, HoldsNobodyInADuel) {
     };
     fight();
     Wait(1);
-    EXPECT_FALSE(isGuided()) << "while it is counted down";
+    EXPECT_FALSE(isGuided()) << "no guide must start during the countdown";
     OrvaneUIManager::Instance()->CloseAllUI();
     Wait(4);
     EXPECT_FALSE(isGuided());
     OrvaneUIManager::Instance()->CloseAllUI();
     PvPManager::Instance()->OnGivenUp(isa.cid, Own().CID);
     Wait(1);
-    EXPECT_TRUE(isGuided(Type::WINDOW_GUILD_NONE_PARTICIPANT)) << "it is over";
+    EXPECT_TRUE(isGuided(Type::WINDOW_GUILD_NONE_PARTICIPANT)) << "the duel is over, so guides can start again";
     fight();
     Wait(4);
-    EXPECT_FALSE(Tutorial().isPlayingGuideTutorial()) << "the duel breaks it off";
+    EXPECT_FALSE(Tutorial().isPlayingGuideTutorial()) << "the duel must end the guide";
     EXPECT_EQ(WhyNot("Attack"), "");
 }
 
@@ -378,7 +380,7 @@ TEST_F(GuideTest, IsRememberedPastTheListOfCharacters) {
     Begin({.level = 20, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
     Tutorial().ForceGuideTutoSetting(static_cast<int>(Guide::Achieve), true);
     PlayInstead(Listed(Own().CID));
-    EXPECT_TRUE(Tutorial().IsDone(Guide::Housing)) << "he has a house";
+    EXPECT_TRUE(Tutorial().IsDone(Guide::Housing)) << "the player already has a house";
     EXPECT_TRUE(Tutorial().IsDone(Guide::Achieve));
 }
 
@@ -413,7 +415,7 @@ TEST_F(GuideTest, PicturesExplainTheHouse) {
     Picture("guide-picture-furniture", {"BattleFieldUI"});
     Back();
     Wait(0.2);
-    EXPECT_FALSE(Sees("A piece stays where") || Sees("OK")); // nor does it ask to leave
+    EXPECT_FALSE(Sees("A piece stays where") || Sees("OK")); // nor does the game ask whether to quit
 
     Net().orvaneServerInfo.webImgFormat = files.Url("/missing/{0}.png");
     TutorialGuides::ShowHousingGuide_Housing();

@@ -11,7 +11,7 @@ using Guide = eGuideTutorial;
 
 class OpenContentsTest : public TutorialPlayer {
 protected:
-    /// Stands where every feature has its own button: where the menu's window has no entries.
+    /// Joins in a configuration without entries in the menu's window, where every feature has its own button.
     void JoinWithButtons(const Hero& hero) {
         CustomConfig::LoadDefault();
         CustomConfig::BFMenuUIData()->upperItems = CustomConfig::BFMenuUIData()->lowerItems = {};
@@ -39,7 +39,7 @@ TEST_F(OpenContentsTest, AFeatureOpensWithItsLevelAndItsButtonShowsIt) {
     }
     Tap("Menu");
     Wait(0.3);
-    Picture("menu-closed-features", {"GuideAchieveAlarm"}); // it lies below the open menu
+    Picture("menu-closed-features", {"GuideAchieveAlarm"}); // it is below the open menu
     Tutorial().GetOpenContents(Guide::Guild, true);
     WaitFor("This opens at level 16.");
     Tap("OK");
@@ -53,7 +53,7 @@ TEST_F(OpenContentsTest, AFeatureOpensWithItsLevelAndItsButtonShowsIt) {
     EXPECT_FALSE(Sees("Party"));
     CharacterManager::Instance()->CharacterLevelUp(Own().CID, 5, Own().EXP(), 0);
     Wait(0.1);
-    EXPECT_TRUE(Sees("Party")) << "its level was passed on the way";
+    EXPECT_TRUE(Sees("Party")) << "the level for parties was skipped by this level-up";
 }
 
 TEST_F(OpenContentsTest, ALevelUpAnnouncesWhatItsLevelsOpen) {
@@ -63,9 +63,9 @@ TEST_F(OpenContentsTest, ALevelUpAnnouncesWhatItsLevelsOpen) {
     CharacterManager::Instance()->CharacterLevelUp(Own().CID, 10, Own().EXP(), 0);
     Wait(5); // after the map's name
     WaitFor("Level up!");
-    Wait(8); // its notice closes
+    Wait(8); // until this window closes
     WaitFor("Something new is open to you:");
-    Wait(1.4); // it slides in
+    Wait(1.4); // until it has slid in
     EXPECT_TRUE(Sees("The book of items")) << testing::PrintToString(Shown());
     WaitFor("Dungeons");
     Wait(1.4);
@@ -100,7 +100,7 @@ TEST_F(OpenContentsTest, TheMenuPointsAtWhatIsNew) {
     Own().SetLevel(20);
     Tutorial().ForceGuideTutoSetting(static_cast<int>(Guide::Housing), false);
     Wait(0.1);
-    EXPECT_FALSE(IsMenuMarked()) << "only a quest begins that one";
+    EXPECT_FALSE(IsMenuMarked()) << "this guide starts only with a quest";
 }
 
 } // namespace

@@ -15,7 +15,7 @@
 
 namespace {
 
-/// A new hero falls asleep.
+/// The dream of a new character.
 class PrologueTest : public TutorialPlayer {
 protected:
     void Dream(Hero hero) {
@@ -38,7 +38,8 @@ protected:
     void ReadTalk(const std::string& picture = {}) {
         ASSERT_TRUE(PlayUntil(15, [this] { return CanTap("Next"); }));
         Wait(1.5);
-        EXPECT_FALSE(Controls().jumpButton.RootObject()->ActiveInScene()) << "its rim would show below the talk";
+        EXPECT_FALSE(Controls().jumpButton.RootObject()->ActiveInScene())
+            << "the button's edge would be visible below the dialog";
         if (!picture.empty()) Picture(picture);
         while (CanTap("Next")) {
             Tap("Next");
@@ -47,7 +48,7 @@ protected:
     }
     static float X() { return Me().characterState->playerPosition.x * 100; }
     static UIInputManager& Controls() { return *UIInputManager::Instance(); }
-    /// To the right, over whatever is in the way.
+    /// Runs to the right and jumps over everything in the way.
     void RunTo(float x) {
         const Vector2 pad = PadPlace();
         Press(pad);
@@ -71,12 +72,12 @@ protected:
     const std::vector<std::shared_ptr<GSObject>>* joins = nullptr;
 };
 
-/// Each lesson, one after the other; the portal comes last.
+/// The lessons in their order; the portal comes last.
 enum Lesson { Walking, Jumping, Attacking, Skills, Portal };
 
 class WholePrologueTest : public PrologueTest {
 protected:
-    /// Up to where that lesson is taught.
+    /// Plays until that lesson is taught.
     void PlayTo(Lesson lesson) {
         ReadTalk(Named("voice"));
         Wait(5);
@@ -105,12 +106,13 @@ protected:
         ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166003); }));
         Wait(1);
         Show("skill");
-        EXPECT_FALSE(Controls().skillButton[3].RootObject()->Find("uiItem")->ActiveInScene()) << "an empty button";
+        EXPECT_FALSE(Controls().skillButton[3].RootObject()->Find("uiItem")->ActiveInScene())
+            << "an empty button must be hidden";
         if (lesson == Skills) return;
         const int hp = King()->monsterHealth->HP();
         Tap(Controls().skillButton[0].RootObject());
         Wait(2);
-        EXPECT_LT(King()->monsterHealth->HP(), hp) << "the lesson's first blow hits";
+        EXPECT_LT(King()->monsterHealth->HP(), hp) << "the first attack with a skill must hit";
         for (int i = 0; i < 60 && King() && !King()->CharacterState().isDying; i++) {
             Tap(Controls().skillButton[i % 3].RootObject());
             Wait(1);
@@ -120,15 +122,15 @@ protected:
         Wait(6);
         Show("portal");
     }
-    /// The field, as if nothing had been.
+    /// Expects the normal field, with nothing left over from the dream.
     void ExpectAwake() {
         UntilPlaying(101);
         EXPECT_EQ(joins->size(), 1u);
         EXPECT_TRUE(Controls().skillButton[3].RootObject()->Find("uiItem")->ActiveInScene());
         EXPECT_TRUE(AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList().empty());
         EXPECT_FALSE(BattleDisplay::Instance()->bd_Shake.IsPlaying());
-        EXPECT_EQ(Own().PrimaryWeapon(), 0) << "the dream's weapon is gone";
-        EXPECT_TRUE(Tutorial().IsPlayingStepController()) << "the first steps follow";
+        EXPECT_EQ(Own().PrimaryWeapon(), 0) << "the weapon from the dream must be gone";
+        EXPECT_TRUE(Tutorial().IsPlayingStepController()) << "the tutorial in the field must have started";
     }
     std::string Named(const char* name) const { return takesPictures ? std::string("prologue_") + name : ""; }
     void Show(const char* name) {
@@ -162,22 +164,22 @@ TEST_P(EachLesson, CanBeSkipped) {
     WaitFor(269791);
     Back();
     Wait(0.5);
-    EXPECT_FALSE(Sees("OK")) << "the back key says no";
+    EXPECT_FALSE(Sees("OK")) << "the back key must cancel the question";
     Tap("battleTutorialSkipButton");
     WaitFor(269791);
     Tap("OK");
     ExpectAwake();
     EXPECT_NE(Controls().skillButton[0].RootObject()->Position().XY(), pets.XY())
-        << "the buttons are back in their places";
+        << "the buttons must be back in their places";
 }
 
-/// Neither a pause nor a finger that goes on costs the player the best of the dream.
+/// Players who pause or keep tapping must still get to the lesson about skills.
 TEST_F(WholePrologueTest, SlowAndHastyFightersComeToTheSkills) {
     ASSERT_NO_FATAL_FAILURE(Dream({.job = 3}));
     ASSERT_NO_FATAL_FAILURE(PlayTo(Attacking));
     Tap("Attack");
     Wait(10);
-    EXPECT_LT(King()->monsterHealth->HpPercent(), 1) << "he heals while the player waits";
+    EXPECT_LT(King()->monsterHealth->HpPercent(), 1) << "the boss must not recover while the player waits";
     for (int i = 0; i < 150 && !Sees("Next"); i++) {
         TryTap("Attack");
         Wait(0.1);
@@ -196,7 +198,7 @@ TEST_P(HeldButton, StrikesOnAndOn) {
     EXPECT_LT(King()->monsterHealth->HpPercent(), 1);
 }
 
-/// Its controls are locked then, but a blow may be on its way.
+/// During the break the controls are locked, but an attack may still be in progress.
 TEST_F(WholePrologueTest, ALastBlowInTheBreakWinsTheFight) {
     ASSERT_NO_FATAL_FAILURE(Dream({}));
     ASSERT_NO_FATAL_FAILURE(PlayTo(Attacking));
@@ -209,7 +211,7 @@ TEST_F(WholePrologueTest, ALastBlowInTheBreakWinsTheFight) {
     King()->OnHit({Own().CID, 0, 0, false, 0, Faction::Player, WeaponType::None},
                   {key, King()->monsterHealth->HP(), Faction::Monster, eDamageCondition::Dead});
     ReadTalk();
-    ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166004); })) << "it goes on to the portal";
+    ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166004); })) << "the story must go on to the portal";
     Wait(6);
     Push({0, 40}, 1);
     ReadTalk();
@@ -230,17 +232,17 @@ TEST_F(WholePrologueTest, WhoStopsBeforeTheFirstStepsDoesntDreamAgain) {
     Net().SetNetState(NetworkStateType::Lobby);
     UntilPlaying(101);
     AuthServerList::SetdefaultUserConfiguration("2:Old Willow:0:0:127.0.0.1:1:127.0.0.1:2:3");
-    EXPECT_FALSE(GameScene_Tutorial::IsOver(hero)) << "there it is another's number";
+    EXPECT_FALSE(GameScene_Tutorial::IsOver(hero)) << "on that server, the same id belongs to another character";
 }
 
-/// There is no room on the server to come back to.
+/// The dream has no room on the server to return to.
 TEST_F(WholePrologueTest, ALostConnectionLeadsToTheTitleAndANewDream) {
     ASSERT_NO_FATAL_FAILURE(Dream({}));
     ASSERT_NO_FATAL_FAILURE(PlayTo(Jumping));
     Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
     ASSERT_TRUE(UntilScene(GameScene::Login));
     Wait(1);
-    Tap("OK"); // he has been told why
+    Tap("OK"); // closes the message about the lost connection
     EXPECT_FALSE(Overlay());
     EXPECT_FALSE(Sees("battleTutorialSkipButton"));
     ASSERT_NO_FATAL_FAILURE(Dream({.name = "Bo"}));

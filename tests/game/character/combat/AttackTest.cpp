@@ -7,7 +7,8 @@
 using testing::AllOf, testing::ElementsAre, testing::FieldsAre, testing::FloatEq, testing::Ge, testing::IsEmpty,
     testing::Le, testing::Lt;
 
-// A step of the sword lasts 0.5 s. It lands at 0.2; the next may follow from 0.35, a skill at once.
+// Each attack of the sword combo lasts 0.5 s and hits at 0.2 s. The next attack can follow from 0.35 s, a skill
+// immediately.
 class AttackTest : public Sparring {
 protected:
     AttackTest() {
@@ -25,7 +26,7 @@ TEST_F(AttackTest, AHeldButtonGoesRoundTheComboAndAPauseStartsItAnew) {
     EXPECT_FALSE(Me().CharacterState().isAttacking);
 
     Button(true, 0.2);
-    Button(false, 0.6); // too early to count for the next step
+    Button(false, 0.6); // released too early to trigger the next attack
     EXPECT_THAT(SentSkills(), ElementsAre(112));
 }
 
@@ -86,8 +87,8 @@ TEST_F(AttackTest, ASkillCutsInOnABlowWaitsForAllBoltsOfAnotherThenCostsAndCools
     Step(3.9);
     EXPECT_FALSE(Arms().CanUseSkill(4));
     Step(0.2);
-    EXPECT_EQ(Running(), 11001) << "the attack stands still with the game";
-    EXPECT_TRUE(Arms().CanUseSkill(4)) << "its cool time doesn't";
+    EXPECT_EQ(Running(), 11001) << "the attack is paused with the game";
+    EXPECT_TRUE(Arms().CanUseSkill(4)) << "the cooldown isn't paused";
     Clock::SetScale(1);
 }
 
@@ -108,7 +109,7 @@ TEST_F(AttackTest, TwoSkillsTappedAtOnceTakeNothingFromEachOther) {
     const int before = Energy();
     for (const int slot : {3, 4}) UIInputManager::Instance()->skillButton.at(slot).OnDown();
     Wait(0.25);
-    EXPECT_EQ(Running(), 11001) << "it is seen to strike";
+    EXPECT_EQ(Running(), 11001) << "the first skill's hit is visible";
     Wait(0.15);
     EXPECT_EQ(Running(), 11003);
     EXPECT_THAT(SentSkills(), ElementsAre(0, 1));

@@ -51,7 +51,7 @@ TEST_F(ChargeTest, AChargeThatIsRefusedLateJumpedOutOfOrDiedInStrikesNothing) {
     Arms().StartCharge(true);
     Settle();
     EXPECT_FALSE(Arms().AttackCharging());
-    EXPECT_THAT(*stops, SizeIs(1)) << "or the others would see it glow for good";
+    EXPECT_THAT(*stops, SizeIs(1)) << "otherwise others would see the charge forever";
     Button(true, 0.6);
     Arms().StartCharge(false);
     Button(false, 0.1);

@@ -35,7 +35,7 @@ TEST_F(ComboTest, ShowsFromTheThirdHitPraisesTheFifteenthAndEndsWithAPauseOrTheM
     Wait(0.8);
     EXPECT_TRUE(Part("ComboExpression"));
     Picture("combo", {"NotificationBox"});
-    Wait(1.3); // a picture takes 0.4
+    Wait(1.3); // the picture already took 0.4 s
     EXPECT_NEAR(Part("ComboImage")->Get<Kit2dSprite>()->Color().a, 0.5, 0.1);
     Wait(0.6);
     EXPECT_FALSE(Part("ComboCountText"));
@@ -52,7 +52,7 @@ TEST_F(ComboTest, UprightItStandsBelowTheBarOfWhoIsHit) {
     UseScreen(720, 1280);
     Tap("Turn");
     NotificationUI::OfField()->AddNotification({NotificationType::PET, 9001, 5, "", "", {}});
-    WaitFor("Pip"); // after the map's name has gone
+    WaitFor("Pip"); // appears once the map's name has disappeared
     const auto monster = MonsterSpawnManager::Instance()->GetMonsterAIList().front();
     BattleFieldUI::Instance()->monsterHealthUI->TurnOnHpBarMonster(eHPBarType::NORMAL_MONSTER, monster);
     Combo().AddCombo(12);

@@ -1,4 +1,4 @@
-// Fights in the meadow against the sample server, by touches.
+// Fights against the sample server in the meadow, played by touch.
 #include "game/character/combat/ComboCounter.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/combat/buffs/PlayerBuff.h"
@@ -34,7 +34,7 @@ protected:
     static int Kills() { return MonsterSpawnManager::Instance()->GetMonsterKillCount(Slime); }
     static float Ahead(const MonsterAI& monster) { return monster.Object().Position().x - Me().Object().Position().x; }
 
-    /// Walks up to the nearest slime on the ground, and faces it.
+    /// Moves up to the nearest slime on the ground and faces it.
     ::Ref<MonsterAI> Approach() {
         ::Ref<MonsterAI> slime;
         for (int key = 1000; key < 1004; key++) {
@@ -60,7 +60,7 @@ protected:
                 if (row->id == treeRow) skills.slots[2] = place;
         };
     }
-    /// So that the fight lasts.
+    /// Gives the monsters more HP, so that the fight lasts longer.
     void Toughen(int hp) {
         OnServer([hp](::User& user) {
             for (auto& [key, monster] : Monsters::Of(Room::Of(user)).all) monster.hp = hp;
@@ -98,14 +98,14 @@ TEST_F(FightTest, ABlowThatHeTakesWhileHealingCounts) {
 TEST_F(FightTest, JobExperienceStrengthensTheBlow) {
     Enter(Warrior);
     constexpr int tough = 10'000;
-    /// The weakest of some first blows of a combo, as others may be critical.
+    /// The least damage of several attacks, as some may be critical.
     const auto blow = [&](int jobExp) {
         int least = tough;
         for (int i = 0; i < 5; i++) {
             OnServer([=](::User& user) {
                 PlayedBy(user).jobExp = jobExp;
                 for (auto& [key, monster] : Monsters::Of(Room::Of(user)).all)
-                    monster.buffs.Clear(); // no poison of the last one
+                    monster.buffs.Clear(); // no poison from the last attack
             });
             Toughen(tough);
             Approach();
@@ -142,7 +142,7 @@ TEST_P(EachJob, KillsASlimeWithItsBasicAttack) {
 
 TEST_F(FightTest, ASkillKillsAndThenCools) {
     Enter(Wizard);
-    Wait(2); // for the map's name to leave
+    Wait(2); // until the map's name has disappeared
     const int mana = Me().playerHealth->MP();
     Me().playerHealth->SetMP(0);
     Tap("Skill1");
@@ -153,7 +153,7 @@ TEST_F(FightTest, ASkillKillsAndThenCools) {
     Wait(0.2);
     EXPECT_LT(Me().playerHealth->MP(), mana);
     picturesShowNotices = true;
-    Picture("fight_skill"); // those of two kills at once
+    Picture("fight_skill"); // with the notices of two simultaneous kills
     Wait(1);
     EXPECT_GE(Kills(), 1);
     EXPECT_THAT(Read("Skill1"), AnyOf("4", "5"));
@@ -165,7 +165,7 @@ TEST_F(FightTest, ABeeThatAttacksCanBeStruckFromTheGround) {
     for (int wait = 0; wait < 100 && spawns->playerAggroList.empty(); wait++) Wait(0.1);
     const auto bee = spawns->playerAggroList.at(0);
     Wait(1);
-    for (int blow = 0; blow < 24 && !bee->CharacterState().isDying; blow++) { // some miss
+    for (int blow = 0; blow < 24 && !bee->CharacterState().isDying; blow++) { // some attacks miss
         Me().CharacterState().facingDirection = Ahead(*bee) < 0 ? -1 : 1;
         Hold("Attack", 0.1);
         Wait(0.5);
@@ -183,10 +183,11 @@ TEST_F(FightTest, TapsChainIntoACombo) {
     }
     const auto slime = Approach();
     Me().playerMovement->SetToPosition(slime->Object().Position().x - 0.9f, Me().CharacterState().playerPosition.y);
-    Me().playerMovement->ShowMotionByDirection(Me().CharacterState().facingDirection = 1); // beside it, to be seen
+    // stands next to it, so that both are visible
+    Me().playerMovement->ShowMotionByDirection(Me().CharacterState().facingDirection = 1);
     Hold("Attack", 0.1);
     Clock::SetScale(0.7f);
-    Picture("fight"); // just after the blow
+    Picture("fight"); // just after the hit
     EXPECT_GE(ComboCounter::Instance()->currentComboCount, 4);
 }
 
@@ -194,7 +195,7 @@ TEST_F(FightTest, AFullChargeKillsWithOneSwing) {
     Enter(Warrior);
     Approach();
     Hold("Attack", 0.1);
-    Wait(0.6); // so that it stays
+    Wait(0.6); // the combo is over, so he stays in place
     Press(PlaceOf("Attack"));
     Wait(3.2);
     EXPECT_EQ(Kills(), 0);
@@ -229,7 +230,7 @@ TEST_F(FightTest, WithoutTheServerTheClientDealsTheDamage) {
     const auto slime = Approach();
     Hold("Attack", 0.1);
     Wait(0.5);
-    EXPECT_EQ(slime->monsterHealth->HP(), 30); // the sword's 8 to 12
+    EXPECT_EQ(slime->monsterHealth->HP(), 30); // the sword does 8 to 12 damage
     EXPECT_TRUE(slime->aggro.isPlayerMine());
     EXPECT_EQ(Me().playerHealth->FP(), Me().playerHealth->MaxFP());
     for (int blow = 0; blow < 3; blow++) {
@@ -249,7 +250,7 @@ TEST_F(FightTest, APetsSkillStrikesFromItsOwnButtonAndOthersSeeIt) {
     });
     FieldBot isa(server, {.name = "Isa", .map = 102});
     Toughen(500);
-    Wait(2); // for the map's name to leave
+    Wait(2); // until the map's name has disappeared
     Approach();
     Tap("Pet2");
     Picture("fight_pet");
@@ -264,7 +265,7 @@ TEST_F(FightTest, APetsSkillStrikesFromItsOwnButtonAndOthersSeeIt) {
 TEST_F(FightTest, AnEllySkillIsAskedForAndBringsItsBuff) {
     const auto& hits = Watch(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
     Enter(TreasureHunter, OnThirdButton(1161));
-    OnServer([](::User& user) { PlayedBy(user).gold = 70; }); // its answer says what is left
+    OnServer([](::User& user) { PlayedBy(user).gold = 70; }); // the reply contains the remaining gold
     Tap("Skill3");
     Wait(1);
     EXPECT_THAT(Me().playerBuff->BuffList(), SizeIs(1));
@@ -288,6 +289,6 @@ TEST_F(FightTest, AnAuraIsSwitchedOnAndOff) {
     ASSERT_TRUE(Me().playerBuff->HasAura());
     Protocol::REQUEST_UNREGISTER_SKILL->Send(Keys({{"1", uint8_t{3}}}));
     Wait(0.2);
-    EXPECT_FALSE(Me().playerBuff->HasAura()) << "no button is left that could switch it off";
+    EXPECT_FALSE(Me().playerBuff->HasAura()) << "its button is gone, so the aura must end";
     EXPECT_TRUE(Own().BuffList.empty());
 }

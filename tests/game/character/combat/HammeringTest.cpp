@@ -1,4 +1,4 @@
-// A minute's fight with a thumb that hammers "Attack", frame by frame, with jumps.
+// A one-minute fight in which "Attack" is tapped repeatedly, with skills and jumps in between.
 #include "game/character/combat/attacks/PlayerAttackData.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -10,7 +10,7 @@
 class HammeringTest : public FieldTest, public testing::WithParamInterface<int> {
 protected:
     static constexpr int Thumb = 0, Slots = ACharacterAttack::SkillSlots;
-    static constexpr double Frame = 1.0 / 30, Patience = 6; // seconds; a few may wait their turn
+    static constexpr double Frame = 1.0 / 30, Patience = 6; // seconds; skills may have to wait for each other
 
     static PlayerBaseAttack& Arms() { return *Me().playerAttack; }
 
@@ -49,7 +49,7 @@ TEST_P(HammeringTest, EachTapOnAReadySkillOrTheJumpIsAnswered) {
     std::vector<Tapped> waiting;
     std::vector<std::string> lost;
     int taps = 0, lostJumps = 0;
-    double jumpAt = -2; // of one that is awaited
+    double jumpAt = -2; // when a jump was tapped that hasn't started yet
     const Vector2 attack = PlaceOf("Attack"), jump = PlaceOf("Jump");
     bool isDown = false;
     int untilThumb = 0, untilSkill = 0;
@@ -60,7 +60,7 @@ TEST_P(HammeringTest, EachTapOnAReadySkillOrTheJumpIsAnswered) {
             untilThumb = Between(1, 5);
         }
         if (--untilSkill < 0) {
-            untilSkill = Between(0, 25); // at times two at once
+            untilSkill = Between(0, 25); // sometimes two skills at once
             const int slot = Between(0, Slots - 1);
             const bool isAwaited = std::ranges::count(waiting, slot, &Tapped::slot) > 0;
             if (Arms().SkillAt(slot) && !isAwaited) {

@@ -86,7 +86,7 @@ TEST_F(HitTest, TheWeakestAndNearestInReachAreTaken) {
     EXPECT_THAT(SentMonsters(), ElementsAre(Ids{3, 2}, Ids{5, 3, 2}, Ids{4}));
 }
 
-// Fire Bolt: twice to 2.5, once to 4, then a forced hit to 3.2 on both sides.
+// Fire Bolt hits twice up to 2.5, once up to 4, and then always up to 3.2 on both sides.
 TEST_F(HitTest, StagesHaveTheirOwnAreasAndAVictimItsLimit) {
     Stand(1, 1);
     Stand(2, 3.8f);
@@ -100,7 +100,7 @@ TEST_F(HitTest, StagesHaveTheirOwnAreasAndAVictimItsLimit) {
     EXPECT_EQ(hits->back()->GetByte("6"), 4);
     EXPECT_THAT(*casts, SizeIs(2));
 
-    bolt.skill_extra_id = 77; // missing: its own area serves
+    bolt.skill_extra_id = 77; // doesn't exist, so the skill's own area is used
     Use(bolt);
     EXPECT_THAT(SentMonsters(), ElementsAre(Ids{1}));
 }

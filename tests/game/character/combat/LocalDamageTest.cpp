@@ -26,12 +26,12 @@ protected:
 TEST_F(LocalDamageTest, ABlowIsTheWeaponsAverageLessDefence) {
     slime.defense = 200;
     EXPECT_EQ(CalculateDamage(hero, slime, 0, 112), 13);
-    EXPECT_EQ(CalculateDamage(hero, slime, 0, 11002), 15) << "magic meets the other defence";
+    EXPECT_EQ(CalculateDamage(hero, slime, 0, 11002), 15) << "magic damage is reduced by magic defence";
     slime.isImmune = true;
     EXPECT_EQ(CalculateDamage(hero, slime, 0, 11002), 0);
     EXPECT_EQ(CalculateDamage(hero, slime, 0, 424242), 0);
     hero.level = 0;
-    EXPECT_EQ(CalculateDamage(hero, slime, 0, 112), 0) << "a miss";
+    EXPECT_EQ(CalculateDamage(hero, slime, 0, 112), 0) << "the attack misses";
 
     slime.level = 1;
     slime.attack = 50;
@@ -39,13 +39,14 @@ TEST_F(LocalDamageTest, ABlowIsTheWeaponsAverageLessDefence) {
     EXPECT_EQ(CalculateDamage(slime, hero, 0, 0), 25);
 }
 
-// Pip pecks for 8 and 120% of the attack. It has attribute 3, 10% against kind 2 and 15.5% beside a one-handed sword.
+// Pip's peck does 8 damage plus 120% of the attack. It has attribute 3, a bonus of 10% against type 2, and 15.5% with a
+// one-handed sword.
 TEST_F(LocalDamageTest, APetAddsItsSkillAndWhatItIsStrongIn) {
     Join();
     const auto pip = std::make_shared<UserPetData>(0, 9001, 1);
     pip->Equip(2, Own().CID);
     AccountDataManager::Instance()->AccountPet().AddUserEquipPetData(pip);
-    weapon.m_nMinValue = 20; // no spread
+    weapon.m_nMinValue = 20; // always the same damage
     const auto peck = [&] { return CalculateDamage(hero, slime, 2, 1); };
     EXPECT_EQ(peck(), 148);
     slime.weakness_attr = 3;

@@ -10,13 +10,13 @@
 
 #include <deque>
 
-/// It counts as a monster, and only stands there.
+/// A target that counts as a monster, but does nothing.
 struct Dummy : ACharacterHealth {
     void Hit(const AttackerPacketData&, const VictimPacketData&) override {}
     void RemoveDebufF(int) override {}
 };
 
-/// In the town at x 10, facing right, before a server that only listens.
+/// In the town at x 10, facing right, with a server that only records the requests.
 class Sparring : public FieldTest {
 protected:
     using Requests = std::vector<std::shared_ptr<GSObject>>;
@@ -48,7 +48,7 @@ protected:
         Wait(seconds);
     }
 
-    /// A copy of a skill, to change before it is equipped.
+    /// Returns a copy of a skill, to be changed before it is equipped.
     SkillData& Skill(int id) { return skills.emplace_back(*SkillDataManager::Instance()->GetData_SkillData(id)); }
     static void Equip(eAttackProtocolType type, const std::vector<const SkillData*>& slots) {
         const auto groups = PlayerCharacterInit::GetAttackGroupList(type, slots);
@@ -63,7 +63,7 @@ protected:
         type == PETSKILL ? Arms().SetPetSkills(groups) : Arms().SetJobSkills(groups);
     }
 
-    /// So far to the right of the character; a fifth of a unit wide.
+    /// Places a dummy, 0.2 units wide, this far to the right of the character.
     static Ref<Dummy> Stand(int key, float ahead, int hp = 100) {
         const auto object = SceneObject::Create("dummy");
         object->SetPosition(Me().Object().Position() + Vector3{ahead, 0.5f, 0});
@@ -78,7 +78,7 @@ protected:
         return dummy;
     }
 
-    /// One key of each hit that was sent since the last call.
+    /// Returns the value of one key from each hit that was sent since the last call.
     template <class T>
     std::vector<T> Sent(T (*of)(const GSObject&)) {
         Settle();

@@ -17,7 +17,7 @@ protected:
         const auto& faces = model.facialExpressions;
         return static_cast<FaceType>(std::ranges::find(faces, model.headMaterial->MainTexture()) - faces.begin());
     }
-    /// Returns as the eyes open again, with the seconds that took.
+    /// Waits until the eyes open again, and returns how long that took.
     double NextBlink() {
         double time = 0;
         for (FaceType before : {Normal, Death})
@@ -55,7 +55,7 @@ TEST_F(FaceTest, BlinksAndShowsWhatBefallsTheCharacter) {
 
     health.OnHit();
     health.PlayDeath({});
-    Wait(1); // the hit's face runs out under it
+    Wait(1); // meanwhile, the expression for the hit ends
     EXPECT_EQ(Shown(), Death);
     health.Rebirth(10);
     EXPECT_EQ(Shown(), Normal);

@@ -41,7 +41,7 @@ TEST_F(PadTest, ReportsEachChangeOfDirectionOnce) {
     Press(middle);
     const std::pair<Vector2, Vector2> cases[] = {
         {{9, -9}, {0, 0}},   {{20, 0}, {1, 0}},   {{-30, 30}, {-1, 1}},
-        {{0, -20}, {0, -1}}, {{400, 60}, {1, 0}}, // far outside, where a shallow diagonal loses its smaller side
+        {{0, -20}, {0, -1}}, {{400, 60}, {1, 0}}, // far outside the pad, a small vertical part is ignored
     };
     for (const auto& [offset, expected] : cases) {
         Move(middle + offset);
@@ -118,7 +118,7 @@ TEST_F(PadTest, KeysStandInForFingers) {
         key("Up", false);
         EXPECT_FALSE(Pad().IsTouching());
     }
-    for (int tap = 0; tap < 2; tap++) { // and up again before the next frame
+    for (int tap = 0; tap < 2; tap++) { // pressed and released within one frame
         KeyFinger::Feed("Space", true);
         KeyFinger::Feed("Space", false);
         Frame(0.1);
@@ -128,11 +128,11 @@ TEST_F(PadTest, KeysStandInForFingers) {
 
     key("Right", true);
     auto writing = OnScreenKeyboard::Open("");
-    key("Space", true); // a blank in the text
+    key("Space", true); // types a space
     EXPECT_TRUE(Input::Touches().empty());
     writing = nullptr;
     Wait(0.15);
-    EXPECT_EQ(way, (Vector2{1, 0})) << "it was held all the time";
+    EXPECT_EQ(way, (Vector2{1, 0})) << "the key was held down all the time";
     key("Right", false);
     key("Space", false);
     EXPECT_EQ(jumps, 4);
@@ -140,5 +140,5 @@ TEST_F(PadTest, KeysStandInForFingers) {
     OrvaneUIManager::YesPopup("Wait");
     Wait(1);
     key("Space", true);
-    EXPECT_TRUE(Input::Touches().empty()) << "it would tap what lies over the button";
+    EXPECT_TRUE(Input::Touches().empty()) << "it would tap the popup over the button";
 }

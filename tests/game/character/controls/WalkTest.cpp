@@ -9,7 +9,7 @@
 #include "tests/support/Pad.h"
 #include "user/character/UserCharacterData.h"
 
-/// In the town a ladder leads from the ground to a platform.
+/// The town has a ladder from the ground to a platform.
 class WalkTest : public FieldTest {
 protected:
     static constexpr float Ground = 800, Platform = 640, Ladder = 1488;
@@ -30,7 +30,7 @@ protected:
         Wait(0.06);
         Lift(OtherThumb);
     }
-    /// How far above the ground it gets meanwhile.
+    /// The greatest height above the ground during this time.
     float HighestIn(double seconds) {
         float highest = 0;
         for (double t = 0; t < seconds; t += 0.04) {
@@ -62,7 +62,7 @@ TEST_F(WalkTest, WalksAndJumpsTwiceWithTwoFingers) {
     Steer({1, 0});
     Jump();
     Wait(0.64);
-    Jump(); // the second counts once the first stops rising
+    Jump(); // the second jump counts only once the first stops rising
     EXPECT_GT(HighestIn(0.6), once + 30);
     EXPECT_GT(Where().x, turn + 100);
     Lift(Thumb);
@@ -95,7 +95,7 @@ TEST_F(WalkTest, AThumbThatLiftsStopsHimThoughAnAnswerIsAwaited) {
     Protocol::REQUEST_PET_BOOK_LIST->Send();
     Wait(0.3);
     const float there = Where().x;
-    EXPECT_GT(there, 750) << "meanwhile he runs on";
+    EXPECT_GT(there, 750) << "he keeps running until then";
     Lift(Thumb);
     Wait(1);
     EXPECT_TRUE(Masked());
@@ -178,7 +178,7 @@ TEST_F(WalkTest, WhoStandsAtTheMapsEdgeComesBackThere) {
 TEST_F(WalkTest, StopsAtACeiling) {
     Enter({.level = 10, .map = 102, .x = 1776, .y = 784});
     Press(PlaceOf("Jump"), OtherThumb);
-    EXPECT_NEAR(HighestIn(1.5), Ground - 32.5 * 16, 9); // two jumps would carry 350 high
+    EXPECT_NEAR(HighestIn(1.5), Ground - 32.5 * 16, 9); // without the ceiling, two jumps would reach 350
 }
 
 TEST_F(WalkTest, CatchesARopeInTheAirAndClimbsOntoItsPlatform) {
@@ -186,7 +186,7 @@ TEST_F(WalkTest, CatchesARopeInTheAirAndClimbsOntoItsPlatform) {
     Press(pad, Thumb);
     Steer({0, 1});
     Wait(0.2);
-    EXPECT_EQ(State(), MovementStates::Idle) << "it hangs out of reach";
+    EXPECT_EQ(State(), MovementStates::Idle) << "the rope is out of reach";
     Jump();
     Wait(0.1);
     EXPECT_EQ(State(), MovementStates::Climb);
@@ -206,7 +206,7 @@ TEST_F(WalkTest, HangsFromARopeAndMovesAlongIt) {
     EXPECT_NEAR(Where().x, caught - 80, 8);
     EXPECT_NEAR(Where().y, 25.5 * 16, 1);
     Wait(2);
-    EXPECT_GT(Where().y, 30 * 16) << "it falls at the rope's end";
+    EXPECT_GT(Where().y, 30 * 16) << "he falls at the end of the rope";
 }
 
 TEST_F(WalkTest, WhoFightsOnPastADoorDoesNotTakeItUnlessHePushesStraightUp) {
@@ -272,7 +272,7 @@ TEST_F(WalkTest, ABeginnerWhoLeavesTheControlsAloneIsShownThem) {
     const auto idle = [this](double seconds) {
         for (int i = 0; i < seconds * 4; i++) Step(0.25);
     };
-    Enter({.map = 102}); // where ore is gathered, but nothing is fished
+    Enter({.map = 102}); // the map has ore to gather, but no place to fish
     idle(7);
     EXPECT_EQ(hints(), std::pair(false, false));
     idle(4);

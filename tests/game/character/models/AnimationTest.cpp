@@ -18,7 +18,7 @@ struct Listener : Component, AnimationEventReceiver {
     }
 };
 
-/// A model with a leg and an arm, whose clips move both along x.
+/// A model with a leg and an arm. Its clips move both along x.
 struct AnimationTest : testing::Test {
     Engine engine;
     Ref<SceneObject> model = SceneObject::Create("model");

@@ -111,7 +111,7 @@ TEST_F(PlayerAnimationTest, AnEnchantMotionEndsByItselfOrIsCutShort) {
     Run(1);
     animation->EnchantResultAnimation(false, true, 0, [&] { done += "whole"; });
     Run(1);
-    EXPECT_FALSE(Armed()) << "the end of the earlier clip is not this one's";
+    EXPECT_FALSE(Armed()) << "the end of the earlier clip must not count for this one";
     Run(0.7);
     EXPECT_TRUE(Armed());
     EXPECT_EQ(done, "whole");

@@ -48,7 +48,7 @@ TEST_F(CharacterBuildTest, BothWaysBuildTheSameWholeModel) {
         const Materials& body = build->characterSkinnedMeshRenderer->SharedMaterials();
         EXPECT_THAT(body, ElementsAre(build->upperBodyMaterials.at(0), build->lowerBodyMaterials.at(0),
                                       build->hairMaterials.at(0), build->capeMaterials.at(0)));
-        EXPECT_EQ(build->characterMaterials.size(), 8u); // and head, hat, sword and shield
+        EXPECT_EQ(build->characterMaterials.size(), 8u); // also includes the head, hat, sword and shield
         EXPECT_EQ(Held(build->helmet), "Hat_Straw at Bip001 HeadNub");
         EXPECT_EQ(Held(build->secondaryWeapon), "Shield_Plank at Shd_Dummy");
         EXPECT_EQ(build->facialExpressions[0]->name, "Face_Plain_M");
@@ -69,7 +69,7 @@ TEST_F(CharacterBuildTest, ANewCharacterOfEveryJobHasItsFaceHairAndWeapon) {
         EXPECT_EQ(build->hairMaterials.size(), 1u);
         EXPECT_EQ(static_cast<bool>(build->primaryWeapon), fresh.PrimaryWeapon() != 0);
     }
-    EXPECT_EQ(faces.size(), 8u) << "his and hers of each of the four trades";
+    EXPECT_EQ(faces.size(), 8u) << "a male and a female face for each of the four first jobs";
     EXPECT_EQ(coats.size(), 8u);
 }
 
@@ -87,7 +87,7 @@ TEST_F(CharacterBuildTest, ARestartedOrCancelledBuildLeavesNothingBehind) {
     WaitUntil([] { return Bodies() == 2; });
     generator->CancelCreateCharacter(person->CID);
     Request();
-    DestroyNow(holder); // with the first model
+    DestroyNow(holder); // also destroys the first model
     Finish();
     EXPECT_EQ(built.size(), 1u);
     EXPECT_EQ(Bodies(), 0u);

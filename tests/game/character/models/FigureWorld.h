@@ -7,7 +7,7 @@
 #include "tests/support/ground/SampleWorld.h"
 #include "user/character/UserCharacterData.h"
 
-/// The sample world, with what tests of its figures share.
+/// The sample world with helpers for tests of character models.
 class FigureWorld : public SampleWorld {
 protected:
     using Build = CharacterGenerator::Build;
@@ -35,7 +35,7 @@ protected:
         for (long i = std::lround(seconds / 0.02); i > 0; i--) Frame(0.02);
     }
 
-    /// Opens a screen whose lower left corner is the origin.
+    /// Opens a screen with the origin in the lower left corner.
     static Ref<Camera> Show(int width, int height, float pixelsPerUnit) {
         Screen::Open({.width = width, .height = height, .visible = false});
         const auto camera = SceneObject::Create("camera")->Add<Camera>();

@@ -1,4 +1,4 @@
-// Rows of the sample world's figures, to look at: build/pictures/figures_*.png.
+// Pictures of the sample world's models, to be looked at: build/pictures/figures_*.png.
 #include "ground/data/tables/constants/CommonAnimation.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/sets/AnimationDefaultGroup.h"
@@ -18,7 +18,7 @@ protected:
 
     void Open(int rowCount) { Show(columns * cell, (rows = rowCount) * cell, cell / cellSize); }
 
-    /// Stands a model in the next cell, held at a fraction of a clip.
+    /// Places a model in the next cell and stops it at this fraction of a clip.
     void Stand(const Ref<SceneObject>& model, float facing, const std::string& clip, float fraction) {
         const int row = rows - 1 - count / columns, column = count++ % columns;
         model->SetLocalPosition(Vector3{static_cast<float>(column) + 0.5f, static_cast<float>(row) + 0.05f} * cellSize);
@@ -36,10 +36,10 @@ protected:
         return build;
     }
 
-    /// Saves the picture; every cell that was filled must show something.
+    /// Saves the picture. Each cell with a model must show something.
     void Save(const std::string& name) {
         Frame();
-        Frame(); // a figure turns to the viewer from the pose of the frame before
+        Frame(); // the rotation depends on the pose of the previous frame
         const Picture picture = Screen::Shot();
         std::filesystem::create_directories("build/pictures");
         std::ofstream("build/pictures/figures_" + name + ".png") << picture.ToPng();
@@ -64,7 +64,7 @@ TEST_F(GalleryTest, Looks) {
         person->SetHair_color(static_cast<uint8_t>(i == 0 || i == 4 ? 0 : i % 8 + 1));
         Stand(*person, i % 2 ? 195 : 165, i % 2 ? "Std_Idle_All_L" : "Std_Idle_All_R");
     }
-    for (int i = 0; i < 10; i++) { // costumes and their dyes
+    for (int i = 0; i < 10; i++) { // costumes with dyes
         const auto person = Person(i % 2 ? FEMALE : MALE, i < 4 ? 1003 : 1002);
         const auto dye = static_cast<int16_t>(i % 4 ? i % 9 : 0);
         person->SetCostume_Upper_Armor(i < 4 ? 29 : i < 8 ? 30 : 0);
@@ -116,12 +116,12 @@ TEST_F(GalleryTest, GiftsPrizesAndWhoComesLater) {
     Open(6);
     const auto arm = [this](int weapon) {
         const auto person = Person(weapon % 2 ? MALE : FEMALE, weapon);
-        if (weapon == 1638) person->SetCostume_Helmet(83); // the crown of comets
+        if (weapon == 1638) person->SetCostume_Helmet(83); // the comet crown
         Stand(*person, right - 25, Constants::GetBattleIdleAnimationName(person->primaryWeaponType, person->Job()));
     };
     for (const int tier : {1600, 1610, 1620, 1630})
         for (int kind = 1; kind <= 8; kind++) arm(tier + kind);
-    for (const int first : {1061, 1065, 1071}) // the smith's: a gift, then what he sells
+    for (const int first : {1061, 1065, 1071}) // the smith's weapons: first a gift, then those that he sells
         for (int kind = 0; kind < 4; kind++) arm(first + kind);
     for (const char* each : {"5007", "5008", "5021", "5022", "5023", "5024"})
         Stand(Spawn(AssetBundleGroupName::PublicMonster, each), 205, "Idle", 0);

@@ -1,4 +1,4 @@
-// Figures as large as windows show them, to look at: build/pictures/large_*.png.
+// Pictures of models as large as in windows, to be looked at: build/pictures/large_*.png.
 #include "engine/draw/Texture.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "tests/game/character/models/FigureWorld.h"
@@ -13,7 +13,7 @@ class LargeFiguresTest : public FigureWorld {
 protected:
     using Dat = std::shared_ptr<UserCharacterData>;
     static constexpr int columns = 8, width = 400, height = 690;
-    static constexpr float scale = 50, pixelsPerUnit = 11.25f; // the lobby's, on 1280 x 720
+    static constexpr float scale = 50, pixelsPerUnit = 11.25f; // as in the lobby, at 1280 x 720
     int count = 0, rows = 0;
 
     void Open(int rowCount) {
@@ -30,7 +30,7 @@ protected:
     }
     void Save(const std::string& name) {
         Frame();
-        Frame(); // a figure turns to the viewer from the pose of the frame before
+        Frame(); // the rotation depends on the pose of the previous frame
         std::filesystem::create_directories("build/pictures");
         std::ofstream("build/pictures/large_" + name + ".png") << Screen::Shot().ToPng();
     }

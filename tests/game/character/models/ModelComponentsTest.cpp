@@ -29,7 +29,7 @@ TEST_F(ModelComponentsTest, ACapeStaysBehindItsTurnedWearer) {
 
 TEST_F(ModelComponentsTest, TheTintGoesRoundWhileItIsEnabled) {
     const auto tint = holder->Add<ChangeColor>();
-    Run(0.1); // nothing to tint yet
+    Run(0.1); // there is nothing to tint yet
     const auto renderer = SceneObject::Create("orb", holder)->Add<ModelRenderer>();
     renderer->SetSharedMaterials({std::make_shared<Material>("Orvane/BasicOutline")});
     tint->SetEnabled(false);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr Color32 red{255, 0, 0, 255};
 
-/// A green slime in the middle of 200 x 100 pixels.
+/// A green slime in the centre of a picture of 200 x 100 pixels.
 struct ModelDrawingTest : FigureWorld {
     Ref<Camera> camera = Show(200, 100, 100);
     Ref<SceneObject> slime = Spawn(AssetBundleGroupName::PublicMonster, "5001");
@@ -44,7 +44,7 @@ TEST_F(ModelDrawingTest, AModelLiesBetweenTheSpritesOfOneMaterial) {
 
 TEST_F(ModelDrawingTest, OfTwoAtOneDepthOneLiesWhollyBeforeTheOther) {
     const auto king = Spawn(AssetBundleGroupName::PublicMonster, "5003");
-    king->SetLocalPosition({1.1f, 0.25f, 0}); // it is larger: at any depth in common it would show in front
+    king->SetLocalPosition({1.1f, 0.25f, 0}); // it is larger, so at the same depth it would be drawn in front
     const auto colors = [&] {
         Frame();
         Frame();
@@ -59,7 +59,7 @@ TEST_F(ModelDrawingTest, OfTwoAtOneDepthOneLiesWhollyBeforeTheOther) {
     slime->SetLocalPosition({1, 0.25f, -0.001f});
     const auto [greenBefore, blueBehind] = colors();
     king->SetActive(false);
-    EXPECT_NEAR(colors().first, greenBefore, 20) << "nothing of the king shows through the slime before it";
+    EXPECT_NEAR(colors().first, greenBefore, 20) << "no part of the king is visible through the slime in front of it";
     EXPECT_LT(greenBehind, greenBefore / 2);
     EXPECT_LT(blueBehind, blueBefore);
 }
@@ -102,7 +102,7 @@ TEST_F(ModelDrawingTest, OfManyFiguresHalfAreDrawnAnewInAFrameButAllMove) {
         for (size_t i = 0; i < slimes.size(); i++)
             slimes[i]->SetLocalPosition({0.1f + 0.2f * static_cast<float>(i), height, 0});
     };
-    const auto show = [&](const auto& isSuch, int from) { // in 30 rows of pixels, for each slime
+    const auto show = [&](const auto& isSuch, int from) { // counts matching pixels in 30 rows, for each slime
         Frame();
         const Picture picture = Screen::Shot();
         std::vector<bool> such(slimes.size());
@@ -114,7 +114,7 @@ TEST_F(ModelDrawingTest, OfManyFiguresHalfAreDrawnAnewInAFrameButAllMove) {
     const auto isRim = [](Color32 c) { return c.r > 140 && c.g < 90 && c.b < 90; };
     const std::vector<bool> all(slimes.size(), true), none(slimes.size(), false);
 
-    MixedCall::MixAlways(false); // as the processor draws
+    MixedCall::MixAlways(false); // as with software rendering
     ModelQueue::DrawAlways(*slimes[3]);
     line(0.1f);
     for (int i = 0; i < 3; i++) EXPECT_EQ(show(Green, 10), all);
@@ -136,7 +136,7 @@ TEST_F(ModelDrawingTest, MoreFiguresThanTheirPictureHasRoomForShowInTheirOrder) 
     slime->SetActive(false);
     constexpr int count = 10;
     const auto colorOf = [](int i) { return Color32{static_cast<unsigned char>(25 * i), 0, 255, 255}; };
-    for (int i = 0; i < count; i++) { // each covers most of the one before
+    for (int i = 0; i < count; i++) { // each one covers most of the previous one
         const auto each = Spawn(AssetBundleGroupName::PublicMonster, "5001");
         each->SetLocalPosition({0.35f + 0.15f * static_cast<float>(i), 0.25f, -0.01f * static_cast<float>(i)});
         CustomUtils::ChangeOutlineColor(each, colorOf(i));
@@ -162,7 +162,7 @@ TEST_F(ModelDrawingTest, WhereItIsSmallItsFewerTrianglesAreDrawn) {
     model->mesh->Append(square);
     model->mesh->RecalculateBounds();
     model->SetSharedMaterials({std::make_shared<Material>("Orvane/BasicOutline")});
-    const auto showsItsCorner = [&](float size) { // of 100 pixels
+    const auto showsItsCorner = [&](float size) { // size in hundreds of pixels
         model->Object().SetLocalScale({size, size, 1});
         Frame();
         const Picture picture = Screen::Shot();
@@ -181,7 +181,7 @@ TEST_F(ModelDrawingTest, FewerTrianglesLeaveOutNoSmallShape) {
     const auto mira = meshOf(Spawn(AssetBundleGroupName::PublicNPC, "Mira"));
     EXPECT_LT(mira->fewerTriangles.back().size(), mira->subMeshes.back().size() * 3 / 4);
 
-    const auto bow = meshOf(Spawn(AssetBundleGroupName::PublicPlayerWeapon, "Bow_Hunter")); // with a thin string
+    const auto bow = meshOf(Spawn(AssetBundleGroupName::PublicPlayerWeapon, "Bow_Hunter")); // has a thin string
     const auto colors = [&](const std::vector<unsigned>& triangles) {
         std::set<std::array<int, 3>> all;
         for (const unsigned corner : triangles) {

@@ -69,7 +69,7 @@ TEST(ModelFileTest, ADamagedFileIsRefusedOrStillSound) {
         EXPECT_THROW(ModelFile::Read(sound.substr(0, length)), FormatError);
 }
 
-/// The file with its list of contents changed.
+/// Returns the file with a changed JSON header.
 std::string Changed(const std::string& file, const std::function<std::string(std::string)>& change) {
     uint32_t length;
     std::memcpy(&length, &file[12], sizeof length);

@@ -19,7 +19,8 @@ class CharacterRootTest : public Sparring {
 protected:
     static CharacterManager& Characters() { return *CharacterManager::Instance(); }
     static size_t Models() { return Scene::FindAll<AnimationHit>().size(); }
-    /// The jump attack first. Each must have its step's number, and the model its clip.
+    /// The ids of the basic attacks, with the jump attack first. Each must have its combo step's number, and the model
+    /// must have its clip.
     static Ids BasicAttacks(const PlayerCharacterInit& who) {
         auto attacks = who.basicCombos;
         if (who.jumpAttack) attacks.insert(attacks.begin(), who.jumpAttack);
@@ -78,7 +79,7 @@ TEST_F(CharacterRootTest, ANewHairCutBuildsOneNewModelAndKeepsTheCoolTimes) {
     EXPECT_THAT(BasicAttacks(Me()), SizeIs(4));
     Touch(skill);
     Wait(0.5);
-    EXPECT_FALSE(Sees(261886)) << "its button shows the seconds";
+    EXPECT_FALSE(Sees(261886)) << "the button shows the remaining seconds instead";
     Wait(4);
     Me().playerHealth->SetEnergy(0);
     Touch(skill);
@@ -91,7 +92,7 @@ TEST_F(CharacterRootTest, WhatChangesWhileAnothersModelIsBuiltShowsOnIt) {
     const FieldBot isa(server, {.name = "Isa", .job = 3, .gender = 2, .x = 900, .y = 800});
     ASSERT_TRUE(UntilInNoTime([&] { return Models() > alone; }));
     PlayerCharacterInit& other = *Seen(isa.cid);
-    ASSERT_FALSE(other.CurrentModel()) << "her staff is still being fetched";
+    ASSERT_FALSE(other.CurrentModel()) << "her staff is still loading";
     other.userCharacterData->SetPrimaryWeapon(0);
     other.JobChange();
     UntilBuilt(isa.cid);

@@ -61,7 +61,7 @@ TEST_F(HealthTest, OnlyTheServerSaysWhoDiesAndALostDuelLeavesOnePoint) {
         EXPECT_EQ(std::pair(Health().HP(), IsDead()), std::pair(hit.hp, hit.dies)) << &hit - hits;
     }
     Hurt(5, &VictimPacketData::isPvPDead);
-    EXPECT_EQ(std::pair(Health().HP(), lostDuels), std::pair(0, 1)) << "the dead take no hits";
+    EXPECT_EQ(std::pair(Health().HP(), lostDuels), std::pair(0, 1)) << "hits on a dead character have no effect";
 }
 
 TEST_F(HealthTest, ARevivalAtAnyMomentOfTheFallLeavesItStandingAndWithoutAWindow) {
@@ -101,7 +101,7 @@ TEST_F(HealthTest, TheFeverGaugeRisesSmoothlyToItsValueAndDrainsInTheJobsTime) {
     Fever().SetFeverGauge(45);
     Wait(1);
     EXPECT_NEAR(Fever().DisPlayFvGauge(), 20, 1);
-    for (int frame = 0; frame < 6; frame++) Frame(0.3); // six points a frame: they would step over it
+    for (int frame = 0; frame < 6; frame++) Frame(0.3); // in steps of six points, it must not skip the value
     EXPECT_EQ(Fever().DisPlayFvGauge(), 45);
     Fever().SetFeverGauge(900);
     EXPECT_EQ(Health().fv, 500);
@@ -155,7 +155,7 @@ TEST_F(HealthTest, ManaComesBackEachTickAndCostsAreCutInSinglePrecision) {
     Wait(2.5);
     EXPECT_EQ(Health().MP(), 22);
     Wait(0.6);
-    EXPECT_EQ(Health().MP(), 33) << "no part of a tick is lost";
+    EXPECT_EQ(Health().MP(), 33) << "incomplete ticks must not be lost";
 
     for (const auto [price, reduction, cost] : {std::tuple(10, 0.f, 10), {10, 0.15f, 8}, {100, 0.1f, 90}}) {
         Stats().ManaCostReduction = reduction;
@@ -210,7 +210,7 @@ TEST_F(HealthTest, EqualTargetsAreHitInTheOrderOfTheirComingAndEachIdOnce) {
     const auto first = Stand(7, 0.8f);
     Stand(3, 0.8f);
     Stand(5, 0.8f);
-    Stand(5, 0.5f, 1); // it would be the first choice
+    Stand(5, 0.5f, 1); // would be the first target
     Arms().RequestUseNormalAttack();
     Wait(2);
     first->SetEnabled(false);

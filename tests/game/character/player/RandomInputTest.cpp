@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Only the movement takes its fixed steps, so that minutes pass in a moment.
+/// Runs only the fixed steps of the movement, so that minutes pass quickly.
 class RandomInputTest : public MapWorld, public testing::WithParamInterface<int> {
 protected:
     void FixedStep() {
@@ -23,7 +23,7 @@ protected:
             const MapCell cell = Cell();
             const Vector2 at = movement->PlayerPosition();
             EXPECT_FALSE(world->TileAt(cell.x, cell.y).IsWall()) << at.x << ", " << at.y;
-            EXPECT_TRUE(GroundBelow(cell)) << "under the ground at " << at.x << ", " << at.y;
+            EXPECT_TRUE(GroundBelow(cell)) << "below the ground at " << at.x << ", " << at.y;
             states.insert(movement->nowMovementState());
             columns.insert(cell.x);
         }
@@ -52,7 +52,7 @@ TEST_P(RandomInputTest, TenMinutesNeverLeadIntoAWallOrOutOfTheMapOrToAStandstill
         for (const double end = Clock::Time() + 16; Clock::Time() < end && !HasFailure();)
             Keep(roll(3) ? roll(3) - 1 : drift, roll(3) - 1, roll(3) == 0, 1 + roll(40));
 
-        // From wherever that has led, it comes to rest, and a jump gets it going again.
+        // Wherever the character is now, it must come to rest, and then be able to jump.
         Keep(0, 0, false, 150);
         EXPECT_THAT(movement->nowMovementState(), testing::AnyOf(MovementStates::Idle, MovementStates::Climb));
         const float rest = movement->PlayerPosition().y;

@@ -105,7 +105,8 @@ TEST_F(StrollersTest, OneStaysAWhileWithWhoeverStandsBesideHim) {
     constexpr int stop = 1010;
     Strollers strollers(server);
     Join({.x = stop, .y = 800});
-    std::map<int, std::pair<float, int>> stays; // by cid: where, and for how many tenths of a second
+    // by cid: the position, and how many tenths of a second they stayed there
+    std::map<int, std::pair<float, int>> stays;
     int longest = 0;
     for (int tenth = 0; tenth < 1200 && longest < 400; tenth++) {
         strollers.Step();
@@ -119,7 +120,7 @@ TEST_F(StrollersTest, OneStaysAWhileWithWhoeverStandsBesideHim) {
             longest = std::max(longest, tenths);
             if (tenths <= 150) continue;
             EXPECT_TRUE(Seen(cid)->IsProposable());
-            EXPECT_GT(std::abs(now - stop), 30) << "beside him, not in him";
+            EXPECT_GT(std::abs(now - stop), 30) << "she stops next to him, not in the same place";
         }
     }
     EXPECT_GE(longest, 400);
@@ -188,7 +189,7 @@ TEST_F(StrollersTest, WhoIsInvitedOnTheWayComesIntoTheDungeon) {
         return x;
     };
     const int before = placeOf();
-    ASSERT_TRUE(pass(300, [&] { return placeOf() != before; })) << "she walks";
+    ASSERT_TRUE(pass(300, [&] { return placeOf() != before; })) << "she is walking";
     leader.Ask(Protocol::REQUEST_DUNGEON_REQUEST_FRIEND, Keys({{"1", cid}, {"2", uid}, {"4", uint8_t{1}}}));
     EXPECT_TRUE(pass(300, [&] {
         bool isThere = false;

@@ -25,7 +25,7 @@ protected:
                                                   false, true);
         Wait(0.1);
     }
-    /// Isa waits for a partner, and the own character joins her.
+    /// Isa starts a social motion for two, and the player's character joins in.
     void StartDuo() {
         Join({.x = 400, .y = 800});
         isa.emplace(server, Hero{.name = "Isa", .gender = 2, .x = 450, .y = 800});
@@ -89,7 +89,7 @@ TEST_F(SocialMotionsTest, APartnerWhoLeavesAtOnceSetsTheOtherFree) {
 
 class CharacterSoundsTest : public FieldTest {
 protected:
-    /// Whether a sound of that condition starts at the own character.
+    /// Whether a sound with this condition starts at the player's character.
     bool Sounds(E_SOUND_PLAY_CONDITION condition) {
         const auto& rows =
             SoundDataManager::Instance()->GetSoundDataByCondition(condition)->m_SoundGroupData->m_SoundDataList;

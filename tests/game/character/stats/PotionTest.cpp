@@ -7,7 +7,7 @@ namespace {
 
 class PotionTest : public FieldTest {
 protected:
-    void JoinHurt(int potions) { // a knight of 210 HP
+    void JoinHurt(int potions) { // a knight with 210 HP
         UserGameSettings::SetAllowAutoPotion(0);
         Join({.job = 2, .more = [=](::User&, OwnedCharacter& c) {
                   c.hp = 10;
@@ -36,7 +36,7 @@ TEST_F(PotionTest, ATapHealsThenCoolsAndTheStockRefills) {
     Tap("Potion");
     Wait(0.2);
     EXPECT_EQ(std::pair(Hp(), Own().hp_potion), std::pair(178, 3));
-    Potions().SetPotionLimit(); // "no limit" must not wrap round
+    Potions().SetPotionLimit(); // "no limit" must not cause an overflow
     for (const int stock : {4, 5, 5}) {
         Own().hp_leftTime = 0.2f;
         Wait(0.5);
@@ -48,7 +48,7 @@ TEST_F(PotionTest, ATapHealsThenCoolsAndTheStockRefills) {
     Wait(5.5);
     Tap("Potion");
     Wait(0.2);
-    EXPECT_EQ(std::pair(Hp(), asked.size()), std::pair(210, size_t{3})) << "nothing is asked at full HP";
+    EXPECT_EQ(std::pair(Hp(), asked.size()), std::pair(210, size_t{3})) << "no request is sent at full HP";
 }
 
 TEST_F(PotionTest, AWaitBeyondAllNumbersShowsAsNone) {
@@ -81,15 +81,15 @@ TEST_F(PotionTest, ARefusalAllowsTheNextTryAtOnceAndALostAnswerAfterTheCoolTime)
     Wait(0.2);
     picturesShowNotices = true;
     Picture("potion-button-empty");
-    EXPECT_EQ(std::pair(Hp(), asked.size()), std::pair(10, size_t{1})) << "there are none left";
+    EXPECT_EQ(std::pair(Hp(), asked.size()), std::pair(10, size_t{1})) << "there are no potions left";
     Own().hp_leftTime = 0.2f;
     Wait(0.5);
-    EXPECT_EQ(Own().hp_potion, 1) << "a new one may be drunk";
+    EXPECT_EQ(Own().hp_potion, 1) << "a new potion can be used";
 
     OnServer([](::User& user) { PlayedBy(user).hp = PlayedBy(user).MaxHp(); });
     Tap("Potion");
     Wait(0.2);
-    EXPECT_EQ(Hp(), 210) << "the server knows better";
+    EXPECT_EQ(Hp(), 210) << "the server's HP replace the client's";
 
     Me().playerHealth->SetHP(10);
     Unanswered({Protocol::REQUEST_CONSUME_HP_ITEM});

@@ -38,7 +38,7 @@ protected:
         Tap("OK");
         Wait(0.3);
     }
-    /// The connection notices, and a new one brings the hero back to life.
+    /// After a timeout, a reconnect revives the hero.
     void ExpectHelpAgainstSilence(int wakesIn) {
         ExpectError("[ResponseDelay]");
         EXPECT_TRUE(Masked());
@@ -56,7 +56,7 @@ protected:
 
 TEST_F(RevivalTest, ANewPlayerRisesForFreeAndCannotCloseTheWindow) {
     Die(10);
-    EXPECT_NE(WhyNot(OnTheSpot), "") << "a tap was meant for what stood there before";
+    EXPECT_NE(WhyNot(OnTheSpot), "") << "ignores taps at first, as they may have been meant for something else";
     Back();
     EXPECT_TRUE(Sees("Free"));
     Choose(OnTheSpot);
@@ -65,10 +65,10 @@ TEST_F(RevivalTest, ANewPlayerRisesForFreeAndCannotCloseTheWindow) {
 
 TEST_F(RevivalTest, NoTipCoversTheFightThatGoesOn) {
     Die(10);
-    Wait(8); // he takes his time
+    Wait(8); // the player takes some time
     Choose(OnTheSpot);
     Wait(8);
-    EXPECT_FALSE(Sees("Grow stronger")) << "whoever felled him is still there";
+    EXPECT_FALSE(Sees("Grow stronger")) << "the monster that killed him is still there";
     Me().playerHealth->StartBattleTimer(0);
     Wait(8);
     EXPECT_FALSE(Sees("Grow stronger"));
@@ -84,7 +84,7 @@ TEST_F(RevivalTest, WhoFallsAgainReadsTheTipOnlyAfterHisNextFight) {
     OnServer([](::User& user) { PlayedBy(user).hp = 0; });
     Me().playerHealth->StartPlayDeath();
     WaitFor(Fallen);
-    Wait(12); // the first tip's rest is long over
+    Wait(12); // the delay of the first tip is long over
     Choose(OnTheSpot);
     Wait(8);
     EXPECT_FALSE(Sees("Grow stronger"));
@@ -102,7 +102,7 @@ TEST_F(RevivalTest, TheTipIsLateOnceHeHasGoneOn) {
     Die(10);
     Choose(Town);
     UntilPlaying(101);
-    Tap("Menu"); // the tip waits behind it
+    Tap("Menu"); // the tip waits until the menu is closed
     Wait(8);
     TakePortal(1);
     UntilPlaying(102);
@@ -121,7 +121,7 @@ TEST_F(RevivalTest, OneWhomTheKingKillsRisesUntouchable) {
 TEST_F(RevivalTest, APaidRevivalThatIsRefusedGivesTheDiamondsBackAndIsOfferedAgain) {
     Die(11, {{3101, 2}});
     WaitUntilGone("Willow Meadow");
-    Wait(1); // it takes no tap at first
+    Wait(1); // the window ignores taps at first
     Picture("revival_field");
     Account().SetPaidDia(5);
     Tap(OnTheSpot);
@@ -237,7 +237,7 @@ TEST_F(RevivalTest, DungeonAndArenaHavePanelsOfTheirOwn) {
     WaitUntilGone("Brookfield");
     Picture("revival_dungeon");
     Choose(262370);
-    EXPECT_EQ(std::pair(IsOffered(), Account().Dia()), std::pair(false, 100)) << "this is no dungeon";
+    EXPECT_EQ(std::pair(IsOffered(), Account().Dia()), std::pair(false, 100)) << "refused, as he isn't in a dungeon";
     open(GameScene::MultiDungeon);
     Wait(60.1);
     EXPECT_FALSE(IsOffered());

@@ -86,7 +86,7 @@ TEST_F(SkillTreeTest, SlotsTakeOneSkillOfASeriesAndAResetEmptiesThem) {
     Equip(3, 2, 1);
     WaitFor(269363);
     Tap("OK");
-    Equip(3, 1, 2); // a passive one
+    Equip(3, 1, 2); // a passive skill
     Skills().Request_UnEquipSkillBySkillId(11001);
     Wait(0.2);
     Equip(3, 2, 1);
@@ -125,7 +125,7 @@ TEST_F(SkillTreeTest, RowsOutOfOrderOrOutsideThePagesDoNoHarm) {
     tree.Init(levels);
     EXPECT_EQ(tree.GetSkillTreeFirstData(45), rows);
     EXPECT_EQ(tree.NodeOf(rows[1])->m_nLevel(), 2);
-    EXPECT_EQ(tree.GetTotalSkillPoint(), 7) << "by the first row in the table, and only that skill is learned";
+    EXPECT_EQ(tree.GetTotalSkillPoint(), 7) << "only the first skill is learned, and the first row in the table counts";
 }
 
 } // namespace

@@ -32,11 +32,12 @@ protected:
     }
 };
 
-// A knight of level 1 has 140 HP, 7 strength and 3 intelligence; the sword does 8 to 12, the vest defends 40.
+// A knight of level 1 has 140 HP, 7 strength and 3 intelligence. The sword does 8 to 12 damage, and the vest adds 40
+// defence.
 TEST_F(StatsTest, LevelItemsOptionsAndSetsAddUpAndReachHealthAndServer) {
     Join({.job = 2, .items = {{2002, 1, ITEM_POS::ARMOR}, {1002}}, .more = [](::User&, OwnedCharacter& c) {
               for (OwnedItem& item : c.items)
-                  if (item.id == 2002 || item.id == 1002) item.options[0] = {1503, 2}; // 30 HP, where it is worn
+                  if (item.id == 2002 || item.id == 1002) item.options[0] = {1503, 2}; // 30 HP if the item is equipped
               c.hp = c.MaxHp();
           }});
     const int twoOfTheSet = 20;
@@ -171,8 +172,8 @@ TEST_F(StatsTest, ALevelUpHealsGrantsPointsAndShowsOneWindow) {
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::SKILLTREE));
     LevelUp(5, 500);
     const auto skills = SkillTreeManager::Instance();
-    EXPECT_EQ(std::pair(skills->SkillPoint(), skills->SkillEnchantPoint()), std::pair(4, 8)) << "two with each level";
-    Wait(5); // after the map's name
+    EXPECT_EQ(std::pair(skills->SkillPoint(), skills->SkillEnchantPoint()), std::pair(4, 8)) << "two points per level";
+    Wait(5); // until the map's name has disappeared
     WaitFor("Level up!");
     EXPECT_EQ(OrvaneUIManager::Instance()->nowShowingCount(UIControlType::LEVELUP_POPUP), 1);
     Wait(0.5);
@@ -182,7 +183,7 @@ TEST_F(StatsTest, ALevelUpHealsGrantsPointsAndShowsOneWindow) {
     LevelUp(5, 520);
     EXPECT_EQ(std::pair(told, Own().EXP()), std::pair(2, 520));
     LevelUp(80, 158000);
-    EXPECT_EQ(Own().BaseExp, 158000) << "there is no next level";
+    EXPECT_EQ(Own().BaseExp, 158000) << "the highest level has no next one";
 }
 
 TEST_F(StatsTest, AProfileHasItsOwnTreeAndTheServersBattlePower) {

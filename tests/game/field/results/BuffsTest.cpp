@@ -42,7 +42,7 @@ TEST_F(BuffsTest, StatusEffectsHinderUntilEachHasEnded) {
     EXPECT_FLOAT_EQ(Me().CharacterState().extraSpeed, 0.2f);
     Land({"02 00000065 00000001 0000"});
     Wait(0.1);
-    EXPECT_EQ(Able(), "mas") << "a hit wakes";
+    EXPECT_EQ(Able(), "mas") << "a hit wakes the hero up";
     EXPECT_EQ(BuffsOn(Health()), std::vector<int>{Haste});
 }
 
@@ -72,20 +72,20 @@ TEST_F(BuffsTest, DebuffsShowTheirIconsInARowAndOthersOnlySharedEffects) {
     Me().playerBuff->AddBuffEffect(Buff(Teamwork, 300));
     EXPECT_EQ(Effects(Me()), 4u);
     Wait(0.5);
-    EXPECT_EQ(Effects(Me()), 3u) << "an effect without a buff ends too";
+    EXPECT_EQ(Effects(Me()), 3u) << "the effect ended, as it has no buff";
 
     Rejoin(101);
     EXPECT_EQ(Able(), "as");
     Wait(9);
     Wait(2);
     EXPECT_EQ(Able(), "mas");
-    EXPECT_EQ(Effects(Me()), 0u) << "nothing outlasts a rejoin";
+    EXPECT_EQ(Effects(Me()), 0u) << "effects end with a rejoin";
     expectRow({});
 }
 
 TEST_F(BuffsTest, ARecordNamesItsBearerAndLosesTheTimeThatItWaited) {
     Join({.map = 102});
-    const std::string courage = "2EE1 0000000000001388 00000007"; // for 5 s
+    const std::string courage = "2EE1 0000000000001388 00000007"; // lasts 5 s
     for (const std::string head : {"10 00000065", "02 00000065", "12 00000999", "11 00000065"})
         Hub().ProcessBuffPacket(*Hex(head + courage), 0);
     EXPECT_TRUE(Own().BuffList.empty());
@@ -114,7 +114,8 @@ TEST_F(BuffsTest, AnAuraLastsThroughARejoinUntilItIsSwitchedOff) {
     EXPECT_TRUE(buffs.HasAura());
     EXPECT_EQ(BuffsOn(Health()), std::vector<int>{Courage});
     FieldBot isa(server, {.name = "Isa"});
-    EXPECT_TRUE(isa.contents->GetGSArray("2")->GetGSObject(0)->ContainsKey("b")) << "a newcomer is told";
+    EXPECT_TRUE(isa.contents->GetGSArray("2")->GetGSObject(0)->ContainsKey("b"))
+        << "a player who joins later is told about the aura";
 
     Hub().RequestAuraSkill_Toggle(11005, 11005);
     Wait(0.1);
@@ -155,13 +156,13 @@ TEST_F(BuffsTest, EveryBonusOfAnEventIsRenewedWithEachMap) {
     EXPECT_TRUE(description.starts_with("An event is on!\nExperience +50%, from ")) << description;
     EXPECT_EQ(std::ranges::count(description, '\n'), 3);
     EXPECT_EQ(description.find('{'), std::string::npos);
-    WaitFor(Own().BuffList.back()->buffReference->desc); // each takes the place of the one before
+    WaitFor(Own().BuffList.back()->buffReference->desc); // each description replaces the previous one
 }
 
 TEST_F(BuffsTest, OptionsOfWornItemsLeaveTheStatsAtTheirDates) {
     Join();
     const auto weapon = *std::ranges::find_if(Own().CharItemInfo.UserItemList(), &UserItemData::IsEquipped);
-    std::vector options(2, *BuffDataManager::Instance()->GetOptionData(1503)); // 20 hit points
+    std::vector options(2, *BuffDataManager::Instance()->GetOptionData(1503)); // adds 20 HP
     const int plain = Health().MaxHP();
     for (const int i : {0, 1}) {
         options[i].timeLimitType = TimeLimit::FixedDate;

@@ -14,7 +14,7 @@ TEST_F(DamagePacketsTest, EachKindOfEntryDoesItsWork) {
     Wait(0.5);
     const int full = Health().HP();
 
-    Land({"12 00000065 2EE6 0000000000001388 00000000", // sleep, which the hit behind it must not end
+    Land({"12 00000065 2EE6 0000000000001388 00000000", // sleep; the hit in the same message must not end it
           "02 00000065 0000001E 0000", "01 000003E8 0000000C 0001", "01 00000BAD 00000005 0000",
           "12 00000065 2EE7 0000000000001388 00000028"}, Isa);
     Wait(0.1);
@@ -39,7 +39,7 @@ TEST_F(DamagePacketsTest, EachKindOfEntryDoesItsWork) {
     Land({"32 01 01F4 0000 00000065", "01 000003E8 00000063 0000", "01 000003E9 00000001 0002",
           "02 00000066 00000001 0002"});
     EXPECT_TRUE(Me().playerFever->IsFeverMode());
-    EXPECT_NE(Mob().AiStateType(), eAiStateType::DEAD) << "only the bit kills";
+    EXPECT_NE(Mob().AiStateType(), eAiStateType::DEAD) << "a monster dies only if the \"dead\" bit is set";
     EXPECT_EQ(Mob(Slime + 1).AiStateType(), eAiStateType::DEAD);
     EXPECT_TRUE(Seen(Isa)->CharacterState().isDying);
 }
@@ -65,7 +65,7 @@ TEST_F(DamagePacketsTest, TheOwnResultWaitsForItsBlowAndOnlyBasicHitsGiveFury) {
     EXPECT_FALSE(Me().playerAttack->hitSuccessed);
 }
 
-/// The server tells of a monster's burning and healing with figures that count what the client still holds back.
+/// When the server reports a monster's health, the number already includes hits that the client hasn't shown yet.
 TEST_F(DamagePacketsTest, AMonstersHealthCountsABlowOnItsWayOnce) {
     Join({.map = 102});
     auto& queue = *Me().playerAttack->attackDamageManager;
@@ -80,7 +80,7 @@ TEST_F(DamagePacketsTest, AMonstersHealthCountsABlowOnItsWayOnce) {
     }
 }
 
-/// As a monster does that gives up: what it has coming is played first.
+/// A monster that gives up heals, but a pending deadly hit is applied first.
 TEST_F(DamagePacketsTest, ADeadlyBlowOnItsWayLetsNoMonsterHeal) {
     Join({.map = 102});
     Me().playerAttack->attackDamageManager->OnCheckHit(172, 1);
@@ -117,7 +117,7 @@ TEST_F(DamagePacketsTest, ARefusalTakesTheAttackBack) {
     const auto refuse = [&](const ResultCode* code, const char* key, GSDataWrapper value, const char* logged) {
         Unanswered({Protocol::REQUEST_ATTACK_FIELD_MONSTER, Protocol::REQUEST_CAST_SKILL_ATTACK});
         attack.SetCooltime(3, 0);
-        Wait(2); // a refused attack keeps its time
+        Wait(2); // the cooldown of a refused attack continues
         Health().SetEnergy(50);
         ASSERT_TRUE(attack.ClickJobSkill(0));
         ExpectError(logged);

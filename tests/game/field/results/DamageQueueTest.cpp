@@ -8,8 +8,9 @@ using enum AttackDamageManager::JudgementType;
 using DamageQueueTest = SampleWorld;
 
 TEST_F(DamageQueueTest, EachResultLandsOnceAndInItsTime) {
-    // c checks a hit, h is its blow and H another's, a digit a result, s a skill's result, w a wait of 1.1 s, p sets
-    // the own HP and x ends the queue. What lands is written after the step that lets it.
+    // c: sends a hit check. h: the hit itself, H: another attack's. Digit: a result, s: a skill's result. w: waits 1.1
+    // s. p: sets the owner's HP. x: ends the queue. The log shows in brackets which results are applied after each
+    // step.
     const struct {
         Faction owner;
         AttackDamageManager::JudgementType type;
@@ -26,7 +27,7 @@ TEST_F(DamageQueueTest, EachResultLandsOnceAndInItsTime) {
         {Faction::Monster, DamageFirst, "h1h", "h1h(1)"},
         {Faction::Monster, DamageFirst, "12ww", "12(1)ww(2)"},
         {Faction::Monster, DamageFirst, "s1p", "s(s)1p(1)"},
-        {Faction::Monster, DamageFirst, "3hww", "3h(3)ww"}, // this result sets the own HP itself
+        {Faction::Monster, DamageFirst, "3hww", "3h(3)ww"}, // this result sets the owner's HP itself
     };
     for (const auto& each : cases) {
         const auto health = SceneObject::Create("owner")->Add<MonsterHealth>();

@@ -7,12 +7,12 @@
 #include "tests/game/field/results/ResultsTest.h"
 #include "user/items/UserItemData.h"
 
-/// Whole fights against the sample server.
+/// Complete fights against the sample server.
 class FightTest : public ResultsTest {
 protected:
     static constexpr int Bee = 3000, King = 24000;
 
-    /// Runs frames until it holds; false if it doesn't in that time.
+    /// Runs frames until `holds` returns true; false after a timeout.
     bool Within(double seconds, const std::function<bool()>& holds) {
         for (double time = 0; time < seconds && !holds(); time += 0.05) Step(0.05);
         return holds();
@@ -41,7 +41,7 @@ TEST_F(FightTest, SlimesHitBackAndBringExperienceGoldAnItemAndALevel) {
         Wait(0.5);
     }
     picturesShowNotices = true;
-    Picture("rewards", {"LevelUpNotificationUI"}); // it waits above the screen
+    Picture("rewards", {"LevelUpNotificationUI"}); // waits above the screen
     EXPECT_EQ(Own().Gold(), 9);
     EXPECT_EQ(Own().EXP(), 55);
     EXPECT_EQ(Own().Level(), 2);
@@ -65,7 +65,7 @@ TEST_F(FightTest, ANewcomerFindsTheMonstersAsTheyAre) {
     const int hp = HpOnServer(0);
     isa.Send(Protocol::REQUEST_ATTACK_FIELD_PLAYER, Keys({{"1", Slime + 1}, {"2", 0}, {"6", Own().CID}}));
     isa.Settle();
-    EXPECT_EQ(HpOnServer(0), hp) << "nobody names another as the victim";
+    EXPECT_EQ(HpOnServer(0), hp) << "a client can't report hits on another player";
 
     isa.TakePortal(5);
     Wait(0.1);
@@ -79,14 +79,14 @@ TEST_F(FightTest, AMonsterThatHasFelledOneTurnsOnTheOtherAsHurtAsItIs) {
     constexpr int between = 1300, plenty = 900;
     Join({.level = 5, .map = 102, .x = between});
     FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = between});
-    for (const int key : {Slime, Bee}) { // the client runs the one, the server the other
+    for (const int key : {Slime, Bee}) { // controlled by the client, and by the server
         OnServer([=](::User& user) { Monsters::Of(Room::Of(user)).all.at(key).hp = plenty; });
-        for (int blows = 0; blows < 5; blows++) Provoke(key); // some miss
+        for (int blows = 0; blows < 5; blows++) Provoke(key); // some attacks miss
         OnServer([&](::User& user) {
             Monsters::Of(Room::Of(user)).all.at(key).target = isa.cid;
             PlayedBy(*WhoPlays(user.world, isa.cid)).hp = 0;
         });
-        isa.Send(Protocol::REQUEST_BROADCAST_AI_GIVEUP, Keys({{"1", key}})); // as her client does
+        isa.Send(Protocol::REQUEST_BROADCAST_AI_GIVEUP, Keys({{"1", key}})); // sent by her client in the game
         isa.Settle();
         Wait(1);
         EXPECT_EQ(Mob(key).aggro.cid(), Own().CID);
@@ -119,7 +119,7 @@ TEST_F(FightTest, AMonsterDoesNotTurnOnWhoHasJustFoundBack) {
     FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = between});
     for (const int key : {Slime, Bee}) {
         OnServer([=](::User& user) { Monsters::Of(Room::Of(user)).all.at(key).hp = 900; });
-        for (int blows = 0; blows < 5; blows++) Provoke(key); // some miss
+        for (int blows = 0; blows < 5; blows++) Provoke(key); // some attacks miss
         OnServer([&](::User& user) { Monsters::Of(Room::Of(user)).all.at(key).target = isa.cid; });
     }
     LoseConnection();
@@ -154,10 +154,10 @@ TEST_F(FightTest, TheKingStunsKillsWaitsForWhoLiesThereAndReturnsFromDeath) {
     Picture("stunned");
     ASSERT_TRUE(Within(60, [&] { return Me().CharacterState().isDying; }));
     Wait(5);
-    EXPECT_EQ(HpOnServer(King), 400) << "who pays to rise on the spot finds him as hurt";
+    EXPECT_EQ(HpOnServer(King), 400) << "the boss doesn't heal while the player can still pay for a revival";
     Tap(262367);
-    Tap("OK"); // back to life on the spot, before the window sends him to town
-    Me().playerMovement->SetToPosition(44.5f, -7.45f); // out of sight of all monsters
+    Tap("OK"); // revived on the spot, before the window sends the hero to town
+    Me().playerMovement->SetToPosition(44.5f, -7.45f); // too far away for any monster
 
     FieldBot isa(server, {.name = "Isa", .map = 103, .x = 3200 + 2960});
     OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(King).hp = 1; });
@@ -179,7 +179,7 @@ TEST_F(FightTest, AKingWhoIsHitOnHisWalkFightsFromWhereHeIsSeen) {
     ASSERT_TRUE(Within(40, [&] { return onServer(wayLeft) > 100; }));
     Wait(0.3);
     const float seenAt = Mob(King).Object().Position().x * 100;
-    Protocol::REQUEST_ATTACK_FIELD_MONSTER->Send(Strike(King, static_cast<int>(seenAt))); // from beside him
+    Protocol::REQUEST_ATTACK_FIELD_MONSTER->Send(Strike(King, static_cast<int>(seenAt))); // sent from next to the boss
     Settle();
     EXPECT_NEAR(onServer([](const Monster& king, long long) { return king.x; }), seenAt, 25);
 }

@@ -1,4 +1,4 @@
-// Whatever the server pushes, and whenever, the field stays playable.
+// Whatever the server sends, and whenever, the field must stay playable.
 #include "game/hub/FieldPush.h"
 #include "sample/server/Packed.h"
 #include "sample/server/field/fight/Monsters.h"
@@ -109,8 +109,8 @@ protected:
                        {"3", Records({hurt, dead, spawned})}, {"4", 1}, {"5", int64_t{9}}, {"6", 7}, {"7", 1},
                        {"q", Progress()}, {"h", 5000}, {"eb", Keys({{"a", event}, {"b", 5000}})}})}};
     }
-    /// A command without a sample above gets a message that only names a player. The ways off the field aren't among
-    /// them.
+    /// All pushes except those that lead out of the field. If there is no sample above, the message contains only a
+    /// player's id.
     Pushes All() {
         Pushes all;
         for (const Pushes& group : {OfPlayers(), OfFights(), OfMonsters(), OfRooms()})
@@ -139,7 +139,7 @@ protected:
             }
     }
 
-    /// One of them asks for a duel, and the day's gifts may lie over it.
+    /// There may be a question about a duel, covered by the daily gifts.
     void ClosePopups() {
         for (int taps = 0; !Popups().empty(); taps++) {
             ASSERT_LT(taps, 200) << "a popup doesn't close";
@@ -148,12 +148,12 @@ protected:
         }
     }
 
-    /// The player can still travel, is shown the other, kills a monster and is paid; and all without an error.
+    /// Checks that the player can travel, see another player, kill a monster and get the reward, without any errors.
     void ExpectPlayable() {
         UntilPlaying(Meadow);
         ClosePopups();
         Wait(1);
-        LoggedErrors().Take(); // each push that couldn't be read
+        LoggedErrors().Take(); // ignore errors about unreadable pushes
         EXPECT_EQ(Own().Name(), "Arin");
         TakePortal(5);
         TakePortal(1);

@@ -10,7 +10,8 @@
 #include "tests/support/ground/LoggedErrors.h"
 #include "user/character/BuffTimeData.h"
 
-/// In the bytes of these tests the own character is 00000065, the first bot 00000066 and the first slime 000003E8.
+/// In the bytes of these tests, the player's character is 00000065, the first bot 00000066 and the first slime
+/// 000003E8.
 class ResultsTest : public FieldTest {
 protected:
     static constexpr int Mine = 0x65, Isa = 0x66, Slime = 0x3E8;
@@ -32,7 +33,7 @@ protected:
         return std::make_shared<GSArray>(std::vector<GSDataWrapper>(records.begin(), records.end()));
     }
 
-    /// Of an attack made at (4.2, -8), facing right.
+    /// The result of an attack at (4.2, -8), facing right.
     static Message Result(int cid, const Texts& entries, int16_t skill = 172, int skillIndex = -1) {
         return Keys({{"1", int16_t{0}}, {"2", skill}, {"3", List(entries)}, {"4", Hex("000001A4 FFFFFCE0 01")},
                      {"5", cid}, {"6", uint8_t{1}}, {"7", skillIndex}, {"mmi", Hub().channelInfo.roomID}});
@@ -60,7 +61,7 @@ protected:
         UntilPlaying(map);
     }
 
-    /// The floating numbers that show, in the order of their texts.
+    /// The visible damage numbers, sorted by text.
     static Texts Numbers() {
         Texts shown;
         for (const auto& text : EffectManager::Instance()->dmgTxtRoot->GetAllInChildren<CustomTextMesh>())

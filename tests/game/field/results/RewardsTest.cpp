@@ -17,12 +17,12 @@ TEST_F(RewardsTest, ARewardWaitsForItsMonstersDeathAndIsGrantedOnce) {
     Reward(Slime + 1, 8);
     EXPECT_EQ(Own().EXP(), 0);
     Reward(Slime, 2);
-    EXPECT_EQ(Own().EXP(), 1) << "a second one lets the first go";
+    EXPECT_EQ(Own().EXP(), 1) << "a second reward for the same monster releases the first one";
     Land({"01 000003E8 00000028 0002"});
     EXPECT_EQ(Own().EXP(), 3);
     Reward(Slime, 4);
     Reward(424242, 16);
-    EXPECT_EQ(Own().EXP(), 23) << "neither a dead monster nor an unknown one is waited for";
+    EXPECT_EQ(Own().EXP(), 23) << "rewards for dead or unknown monsters are granted at once";
     TakePortal(5);
     EXPECT_EQ(Own().EXP(), 31);
     EXPECT_EQ(Own().JobExp(), 31);
@@ -31,7 +31,7 @@ TEST_F(RewardsTest, ARewardWaitsForItsMonstersDeathAndIsGrantedOnce) {
 
 TEST_F(RewardsTest, AWholeSumOfGoldHasWhatStillWaited) {
     Join({.map = 102});
-    Reward(Slime, 1); // 3 of gold
+    Reward(Slime, 1); // includes 3 gold
     Push(Protocol::REQUEST_ELLY_SKILL,
          Keys({{"1", Mine}, {"2", 11006}, {"3", std::make_shared<GSArray>()}, {"4", 103}}));
     EXPECT_EQ(Own().Gold(), 103);
@@ -40,7 +40,7 @@ TEST_F(RewardsTest, AWholeSumOfGoldHasWhatStillWaited) {
     EXPECT_EQ(Own().Gold(), 103);
 
     Reward(Slime + 1, 1);
-    AccountDataManager::GainGoods(WireRecords::GainedCurrency(E_GIFT_TYPE::GOLD, 10, 116)); // a prize, say
+    AccountDataManager::GainGoods(WireRecords::GainedCurrency(E_GIFT_TYPE::GOLD, 10, 116)); // for example a prize
     TakePortal(5);
     EXPECT_EQ(Own().Gold(), 116);
 }

@@ -6,7 +6,7 @@
 #include "sample/server/field/Veteran.h"
 #include "tests/game/hud/menus/MenuWorld.h"
 
-/// The menu's windows as a Korean player sees them. PICTURES=1 writes each of them.
+/// The windows of the menu in Korean. PICTURES=1 writes a picture of each of them.
 class KoreanWindowsTest : public MenuWorld {
 protected:
     KoreanWindowsTest() {
@@ -15,7 +15,8 @@ protected:
     }
 
     void ExpectFits(const std::string& name) {
-        const std::vector<std::string> draggable{"m_CircleHolder"}; // wider than the screen
+        // intentionally wider than the screen, as they can be dragged
+        const std::vector<std::string> draggable{"m_CircleHolder"};
         if (std::getenv("PICTURES")) return Picture("korean-" + name, draggable);
         for (const std::string& fault : Faults(draggable)) ADD_FAILURE() << name << ": " << fault;
     }

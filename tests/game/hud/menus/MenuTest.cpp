@@ -23,9 +23,9 @@ TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
     InducingObject::StartInducing(Badge::BINGO);
     AccountDataManager::Instance()->hotTimeEndTime = Clock::RealTime() + 3726;
     Tap("Menu");
-    EXPECT_FALSE(Sees("Forum") || Sees("Trophies")); // not in this edition
+    EXPECT_FALSE(Sees("Forum") || Sees("Trophies")); // this edition doesn't have them
     const float first = PlaceOf("Shops").x, apart = PlaceOf("Market").x - first;
-    EXPECT_NEAR(PlaceOf("System").x - first + apart, 854, 0.5f) << "they share the width of the screen";
+    EXPECT_NEAR(PlaceOf("System").x - first + apart, 854, 0.5f) << "the groups fill the width of the screen";
 
     Tap("Rewards");
     Wait(0.1);
@@ -39,17 +39,17 @@ TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
     Picture("menu");
     AccountDataManager::Instance()->hotTimeEndTime = Clock::RealTime();
     Wait(1.1);
-    EXPECT_EQ(Read("HotTime/timerText"), "") << "the free one is still to come";
+    EXPECT_EQ(Read("HotTime/timerText"), "") << "the free hot time hasn't been used yet";
 
     Tap("Shops");
-    Picture("menu_shops"); // at the left edge
+    Picture("menu_shops"); // the group is at the left edge
     EXPECT_FALSE(Sees("Bingo"));
     Tap("Battle");
-    Tap("Battle"); // in haste
+    Tap("Battle"); // a double tap
     EXPECT_GT(PlaceOf("Arena").y, PlaceOf("Battle").y);
     Wait(0.3);
     Tap("Battle");
-    Tap("Battle"); // in haste, too
+    Tap("Battle"); // also a double tap
     EXPECT_FALSE(Sees("Arena"));
     Tap("Shops");
     Tap("Guild shop");
@@ -66,7 +66,8 @@ TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
     Wait(1);
     Tap("Menu");
     Wait(0.1);
-    EXPECT_GT(PlaceOf("Shops").y, PlaceOf("Ranking").y + 100) << "the buttons are large, in two lines";
+    EXPECT_GT(PlaceOf("Shops").y, PlaceOf("Ranking").y + 100)
+        << "in portrait mode, the buttons are large and in two rows";
     Tap("System");
     Wait(0.1);
     Picture("menu_portrait");
@@ -83,7 +84,7 @@ TEST_F(MenuTest, EveryEntryLeavesTheGameUsable) {
     Join({.level = 50});
     int entry = 1;
     for (; !EnumName(M{entry}).empty(); entry++) {
-        if (M{entry} == M::MyRoom) continue; // it leaves the field
+        if (M{entry} == M::MyRoom) continue; // would leave the field
         BFMenuUI::OpenUI(M{entry});
         Wait(0.05);
         CloseAll();
@@ -116,7 +117,7 @@ TEST_F(MenuTest, ARefusalSaysWhy) {
 
     Tap("Menu");
     Tap("Market");
-    EXPECT_FALSE(Sees("level 20")); // the dying get no answer
+    EXPECT_FALSE(Sees("level 20")); // a dying hero gets no message
     Me().CharacterState().isDying = false;
     Tap("People");
     WaitFor("used here");
@@ -145,7 +146,7 @@ TEST_F(MenuTest, WhatIsStillClosedIsGrey) {
     WaitFor("This opens at level 10.");
     Tap("OK");
     Tap("Battle");
-    Own().SetLevel(10); // the hero hunts on behind it
+    Own().SetLevel(10); // the hero continues to hunt meanwhile
     Wait(0.1);
     EXPECT_TRUE(!isGrey(menu, "Dungeon") && isGrey(menu, "PVP"));
     Own().SetLevel(7);
@@ -204,7 +205,7 @@ TEST_F(MenuTest, NothingThatIsStillClosedCallsForThePlayer) {
     Tap("Battle");
     Picture("menu_level_1");
     for (const auto& [level, people, battle] : {std::tuple{3, false, false}, {4, true, false}, {10, true, true}}) {
-        Own().SetLevel(static_cast<int16_t>(level)); // the hero hunts on behind it
+        Own().SetLevel(static_cast<int16_t>(level)); // the hero continues to hunt meanwhile
         EXPECT_EQ(std::pair(lit(M::Friend), lit(M::Dungeon)), std::pair(people, battle)) << level;
         EXPECT_EQ(IsLit(Top<BFMenuUI>()->Object(), "Dungeon"), battle) << level;
     }
@@ -216,7 +217,7 @@ TEST_F(MenuTest, TheButtonsBadgeStandsForAllInTheMenu) {
     Join({.level = 15});
     for (int i = 1; i <= static_cast<int>(Badge::CASH_SHOP); i++) InducingObject::StopInducing(Badge{i});
     const std::tuple<Badge, bool, bool> cases[] = {
-        // On the menu's button, on the shop's shortcut.
+        // Whether the badge appears on the menu button, and on the shop shortcut.
         {Badge::MAIL, true, false},  {Badge::BATTLE, true, false},          {Badge::GACHA, true, true},
         {Badge::CHAT, false, false}, {Badge::GROUP_PURCHASE, false, false}};
     for (const auto& [badge, menu, shop] : cases) {
@@ -252,7 +253,7 @@ TEST_F(MenuTest, AGroupsCardsComeInPlaceOfTheMenu) {
     EXPECT_TRUE(IsLit(Top<MenuPopupUI>()->Object(), "MultiDuneon"));
     EXPECT_TRUE(IsLit(Top<MenuPopupUI>()->Object(), "MonsterTower"));
 
-    BFMenuUI::OpenUI(M::ShopMenu); // the open one is used again
+    BFMenuUI::OpenUI(M::ShopMenu); // reuses the open window
     EXPECT_FALSE(Sees("Party dungeon") || Sees("Terms of sale"));
     EXPECT_EQ(Top<MenuPopupUI>()->GetTutoButton(TutorialTag::Gacha)->Object().name, "GachaShop");
     Top<MenuPopupUI>()->ShowList(

@@ -10,7 +10,7 @@ protected:
 
     static BattleFieldUI& Hud() { return *BattleFieldUI::Instance(); }
     static bool AnyOpen() { return OrvaneUIManager::Instance()->IsActiveUIItem(); }
-    /// Whatever it was that opened, and whether or not the back key ends it.
+    /// Closes all windows, even those that the back key doesn't close.
     void CloseAll() {
         for (int i = 0; i < 5 && AnyOpen(); i++) {
             Back();
@@ -22,7 +22,7 @@ protected:
     template <class T>
     static Ref<T> Top() { return As<T>(OrvaneUIManager::GetTopUIControlByUIView()); }
 
-    /// Whether the dot on the button of that name shows.
+    /// Whether the button with this name has a visible badge.
     static bool IsLit(const SceneObject& below, std::string_view button, std::string_view dot = "Badge") {
         for (SceneObject* each : below.Tree(false))
             if (each->name == button) return each->Find(dot)->ActiveSelf();

@@ -23,7 +23,7 @@ protected:
         for (const auto& each : lanes.gameNotiDeque) all.emplace_back(each.OrderType, each.Index);
         return all;
     }
-    /// The places from the top, as they are when the running slide is over; the notice is "!".
+    /// The contents of the three lanes, from the top, as they will be after the current animation. "!" is the notice.
     std::string Places() const {
         std::string places = "...";
         for (const auto& each : lanes.broadcasts)
@@ -56,7 +56,7 @@ TEST_F(LanesTest, OrdersAreQueuedMergedOrDropped) {
     Order(PARTY, 3);
     EXPECT_THAT(Waiting(), ElementsAre(Pair(PARTY, 3), Pair(JOBLVUP, 0), Pair(PARTY, 2), Pair(CALLNAME, 2)));
     Run(0.5f);
-    EXPECT_EQ(lanes.Showing()->Index, 3); // the title was cut short
+    EXPECT_EQ(lanes.Showing()->Index, 3); // the notice about the title was cut short
 }
 
 TEST_F(LanesTest, ANoticeLivesFromItsArrivalUnlessItWasEndedOnTheWay) {
@@ -116,7 +116,7 @@ protected:
     void Invite() {
         Bar().AddOrder({PARTY, {0, std::make_shared<PartyInviteMember>(1, 2, "Isa#1042", 1, 1, "isa", -1)}});
         WaitFor("Isa#1042 invites");
-        Tap("gameNotiSlot"); // which was meant for what it has slid over
+        Tap("gameNotiSlot"); // ignored, as it may have been meant for the button below
         Wait(0.8);
         EXPECT_TRUE(Sees("Isa#1042 invites"));
     }
@@ -173,7 +173,7 @@ TEST_F(PushBarTest, AnAnswerOrATapEndsANotice) {
 
 TEST_F(PushBarTest, ANoticeWaitsForTheWindowOverIt) {
     Join();
-    Wait(4.5); // the place's name goes first
+    Wait(4.5); // the place's name is shown first
     Bar().AddOrder({GUILD_JOIN_REQUEST});
     WaitFor("wants to join");
     Tap("Menu");

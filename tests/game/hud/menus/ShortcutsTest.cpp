@@ -28,7 +28,7 @@ TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
     Picture("contents_open");
     LoseConnection();
     UntilPlaying(101);
-    WaitFor("Level 4 has opened: Friends"); // it is still to be read
+    WaitFor("Level 4 has opened: Friends"); // not read yet, so it is shown again
     Tap("closeBtn");
     WaitFor("Party");
     Tap("closeBtn");
@@ -42,7 +42,7 @@ TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
     Wait(0.5);
     const auto bag = As<ItemUI>(OrvaneUIManager::GetTopUIControlByUIView());
     ASSERT_TRUE(bag);
-    EXPECT_TRUE(bag->Page(E_ITEM_UI_STATE::Enchant)->Object().ActiveInScene()) << "where a weapon is improved";
+    EXPECT_TRUE(bag->Page(E_ITEM_UI_STATE::Enchant)->Object().ActiveInScene()) << "the page to improve weapons";
 }
 
 TEST_F(ShortcutsTest, ContentsAreAnnouncedAtTheLevelThatOpensThem) {
@@ -68,7 +68,7 @@ TEST_F(ShortcutsTest, TheStripOpensAsWideAsTheEditionsShortcuts) {
     Join();
     Wait(4.5);
     const auto strip = BattleFieldUI::InstantiateObject<ShortCutMenuListUI>("ShortCutMenuListUI", Hud().containerInst);
-    strip->OpenMidShortCut(); // before its start
+    strip->OpenMidShortCut(); // called before its OnStart
     Wait(0.1);
     EXPECT_NEAR(PlaceOf("menuShortCutButton").x - PlaceOf("Bingo").x, 5 * 56, 0.5f);
     EXPECT_FALSE(Sees("Forum") || Hud().ObjectOf(HudWidget::MapName)->ActiveSelf());

@@ -11,7 +11,7 @@
 
 using M = MenuItemType;
 
-/// The menu's windows on a phone that is held upright.
+/// The windows of the menu in portrait mode.
 class UprightWindowsTest : public MenuWorld {
 protected:
     void JoinUpright() {
@@ -22,7 +22,7 @@ protected:
     }
 };
 
-/// PICTURES=1 writes each of them.
+/// PICTURES=1 writes a picture of each window.
 TEST_F(UprightWindowsTest, AreLargeEnough) {
     const std::set<M> withoutWindow{M::MyRoom, M::ReturnMap};
     JoinUpright();
@@ -60,13 +60,13 @@ TEST_F(UprightWindowsTest, AnItemsDetailsAreToo) {
     const auto panel = CommonDetail::Instance();
     Tap(bag->ListUI()->GetSlot(Own().PrimaryWeapon()));
     Wait(0.3);
-    Picture("upright-details", {"ItemUI"}); // it covers the pages' tabs
+    Picture("upright-details", {"ItemUI"}); // intentionally covers the tabs
     const Legible sizes(panel->Object());
     EXPECT_TRUE(sizes.Suffices() && sizes.smallest >= 14) << testing::PrintToString(sizes);
-    EXPECT_TRUE(CanTap(bag->ListUI()->GetSlot(Own().PrimaryWeapon()))); // the list stays free
-    EXPECT_FALSE(CanTap("ItemUI/CloseButton")) << "a thumb would hit the wrong cross";
+    EXPECT_TRUE(CanTap(bag->ListUI()->GetSlot(Own().PrimaryWeapon()))); // the list isn't covered
+    EXPECT_FALSE(CanTap("ItemUI/CloseButton")) << "covered, as it would be confused with the panel's own close button";
     for (const auto& leave : {std::function([&] { Back(); }), std::function([&] { TapAt({0, -750}); })}) {
-        leave(); // by the back key, and beside the window
+        leave(); // the back key, and a tap outside the window
         Wait(0.3);
         EXPECT_FALSE(panel->IsShowing());
         EXPECT_EQ(Top<ItemUI>(), bag);

@@ -6,7 +6,7 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/support/ground/Player.h"
 
-/// The minigame's talk view, with lines that its own driver never gives it.
+/// The dialogue view of the minigame, with lines that the minigame itself doesn't use.
 class MinigameTalkTest : public Playing<SampleWorld> {
 protected:
     MinigameTalkTest() {

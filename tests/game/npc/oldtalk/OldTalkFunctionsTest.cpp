@@ -8,7 +8,7 @@ using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 
 class OldTalkFunctionsTest : public OldTalkWorld {
 protected:
-    /// The story as it stands with Harl, so that the others only greet.
+    /// The story has reached Harl, so other NPCs have only greetings.
     static auto Greeted() { return With({{MAIN, 8003}}); }
     void Hurt(int by) {
         const int hp = Me().playerHealth->MaxHP() - by;
@@ -51,7 +51,8 @@ TEST_F(OldTalkFunctionsTest, OneLineShowsAtOnceAndTheOwnTalkEndsWithoutFunctions
     TalkTo(Harl);
     EXPECT_EQ(View().talkTMesh->Text(), Text(150301));
     EXPECT_FALSE(Sees("Skip"));
-    EXPECT_THAT(Buttons(), ElementsAre("Craft", "Buy", "Quests", "Talk", "Close")); // he has two shops
+    // "Craft" and "Buy", as he has two shops
+    EXPECT_THAT(Buttons(), ElementsAre("Craft", "Buy", "Quests", "Talk", "Close"));
     EXPECT_EQ(View().ButtonList.at(1)->id, 1);
     Tap("Talk");
     Wait(3);
@@ -79,12 +80,12 @@ TEST_F(OldTalkFunctionsTest, OnlyAHealThatIsGivenClosesIt) {
     WaitFor("Not enough gold");
     Back();
 
-    Own().SetGold(10); // the server knows better
+    Own().SetGold(10); // only the client believes this
     Tap("Heal");
     Tap("OK");
     Wait(0.5);
     EXPECT_THAT(requests, SizeIs(1));
-    Tap("OK"); // its refusal
+    Tap("OK"); // closes the message with the refusal
     ASSERT_TRUE(IsOpen());
 
     SetGold(100);

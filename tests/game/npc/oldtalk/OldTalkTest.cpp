@@ -30,7 +30,7 @@ TEST_F(OldTalkTest, ALineIsTypedAndATouchAnywhereFinishesItThenGoesOn) {
     Wait(0.5);
     EXPECT_EQ(Portraits(), std::pair(Clear, Lit));
 
-    for (int touch = 0; touch < 3; touch++) { // he says two lines
+    for (int touch = 0; touch < 3; touch++) { // finishes two lines
         TapAnywhere();
         Wait(0.5);
     }
@@ -39,7 +39,7 @@ TEST_F(OldTalkTest, ALineIsTypedAndATouchAnywhereFinishesItThenGoesOn) {
     Wait(4);
     Picture("oldtalk_two");
     EXPECT_FALSE(Sees("Skip"));
-    TapAnywhere(); // the close button takes only its own touches
+    TapAnywhere(); // only a tap on the close button closes it
     EXPECT_THAT(Heard(), IsEmpty());
     Tap("Close");
     EXPECT_THAT(Heard(), ElementsAre("ended"));
@@ -89,7 +89,7 @@ TEST_F(OldTalkTest, TagsActAtOnceButOnTheLastLineOnlyPicturesAndRemovals) {
     TapAnywhere();
     Wait(0.1);
     EXPECT_EQ(Mask(), std::pair(Color{0, 0, 0, 1}, -6.f));
-    EXPECT_FALSE(IsFading()); // the last one has ended with its line, and this one's timing spoils its length
+    EXPECT_FALSE(IsFading()); // the previous fade ended with its line, and this one has an invalid duration
     ReadOn();
     Wait(0.5);
     EXPECT_EQ(Mask(), std::pair(Color{0, 0, 0, 1}, -6.f));
@@ -133,7 +133,7 @@ TEST_F(OldTalkTest, ATalkMayFollowOrReplaceAnother) {
     Play(2004);
     Wait(0.1);
     Play(2031);
-    Wait(1); // the short line would have ended by now
+    Wait(1); // the first, shorter line would be over by now
     EXPECT_THAT(Buttons(), ElementsAre("Next"));
     Wait(3);
     Tap("Close");

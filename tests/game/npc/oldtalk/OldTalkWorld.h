@@ -7,7 +7,7 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/game/quest/QuestWorld.h"
 
-/// A player before the old talk window.
+/// A player with the old dialogue window.
 class OldTalkWorld : public QuestWorld {
 protected:
     static constexpr int Mira = 7001, Tobin = 7002, Harl = 7003;
@@ -29,7 +29,7 @@ protected:
         Wait(3);
         TapAnywhere();
     }
-    /// From right to left, as they were offered.
+    /// The captions, from right to left.
     std::vector<std::string> Buttons() const {
         std::map<float, std::string, std::greater<>> row;
         for (const auto& button : View().Object().GetAllInChildren<CommonTalkButton>())
@@ -44,7 +44,7 @@ protected:
         EXPECT_EQ(WhyNot("Jump"), "");
     }
 
-    // The tables as a faulty download may bring them.
+    // To change the tables, as a faulty download might.
     static NpcTalkData& LineRow(int no) {
         return const_cast<NpcTalkData&>(*NPCDataManager::Instance()->GetNpcTalkData(no));
     }

@@ -69,7 +69,8 @@ TEST_F(ConversationTest, AStoryQuestIsHandedInAndTheNextOneTaken) {
     EXPECT_THAT(Npc(Mira)->questMarkObj->name, testing::StartsWith("FX_019"));
 }
 
-/// A quest without conditions counts as done from the start, also one that a hero is too low to hand in.
+/// A quest without conditions counts as completed from the start, even if the hero's level is too low to hand it in. It
+/// must not replace an NPC's menu.
 TEST_F(ConversationTest, AQuestForLaterTakesNobodysMenu) {
     constexpr int endOfTheStory = 8006, theSpareBed = 8025;
     for (const int quest : {endOfTheStory, theSpareBed}) {
@@ -129,7 +130,7 @@ TEST_F(ConversationTest, ASideQuestIsTakenGivenUpAndEndsAtTheMenu) {
     EXPECT_EQ(HeldID(SUB_1), 8051);
     Tap("autoQuestToggleButton");
     EXPECT_TRUE(UserGameSettings::IsProcessQuestAuto());
-    Wait(0.3); // two taps in haste would be one
+    Wait(0.3); // otherwise this would be a double tap
     Tap("autoQuestToggleButton");
     Tap("Accept");
     ExpectTheField();
@@ -138,7 +139,7 @@ TEST_F(ConversationTest, ASideQuestIsTakenGivenUpAndEndsAtTheMenu) {
     ReadOnTo("Close");
     Tap("Quests");
     choose();
-    EXPECT_EQ(accepts.size(), 1u); // a held one is only gone on with
+    EXPECT_EQ(accepts.size(), 1u); // a quest that was already accepted is only continued
     Tap("Give up");
     ExpectTheField();
     EXPECT_EQ(HeldID(SUB_1), 0);
@@ -161,7 +162,7 @@ TEST_F(ConversationTest, ASideQuestIsTakenGivenUpAndEndsAtTheMenu) {
 
 TEST_F(ConversationTest, TheSecondOfTwoErrandsIsHandedInFromTheList) {
     JoinInTown({.level = 5, .more = With({{MAIN, 8002, {3, 2}}, {SUB_1, 8051, {4, 0}}})});
-    HandIn(MAIN); // the next one ends with Harl, too
+    HandIn(MAIN); // the next quest also ends with Harl
     Tap(Npc(Harl));
     ReadOnTo("Rewards");
     Tap("Complete");
@@ -189,7 +190,7 @@ TEST_F(ConversationTest, TheListHasChaptersAndADetail) {
     EXPECT_FALSE(Sees(first));
     Tap(chapter);
     Tap(second);
-    EXPECT_FALSE(Sees("Rewards")); // a later step is masked
+    EXPECT_FALSE(Sees("Rewards")); // later steps aren't shown yet
     Tap(first);
     EXPECT_EQ(Read("detailViewer/clearTMesh"), "From level 3｜Today 0 / 1");
     Tap(Target(first).Nth(0).Beside("Under way"));
@@ -200,7 +201,7 @@ TEST_F(ConversationTest, TheListHasChaptersAndADetail) {
     EXPECT_TRUE(pane->clearMark[0]->ActiveSelf() && !pane->clearMark[1]->ActiveSelf());
     EXPECT_EQ(pane->conditionTMeshs[1]->FontColorTop(), (Color{0, 0, 0, 1}));
     EXPECT_NE(pane->conditionTMeshs[2]->FontColorTop(), (Color{0, 0, 0, 1}));
-    EXPECT_FALSE(Sees("Complete")); // the chain's last step has no conditions, but isn't taken
+    EXPECT_FALSE(Sees("Complete")); // the last step has no conditions, but wasn't accepted
     Picture("talk_list");
     Tap(chapter);
     EXPECT_FALSE(Sees(first) || Sees("Rewards"));
@@ -271,11 +272,11 @@ TEST_F(ConversationTest, ALostConnectionLeavesNoTalkBehind) {
     Tap(Npc(Tobin));
     ReadOnTo("Rewards");
     Tap("Complete");
-    ASSERT_TRUE(Talking()); // with nothing to see
+    ASSERT_TRUE(Talking()); // but invisible
     Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
     Wait(1);
     EXPECT_FALSE(Talking());
-    EXPECT_EQ(Net().NetState(), NetworkStateType::None); // a lost reply leads back to the title
+    EXPECT_EQ(Net().NetState(), NetworkStateType::None); // a lost reply leads to the title
 }
 
 TEST_F(ConversationTest, TobinHealsForGoldFromLevelEleven) {
@@ -291,7 +292,7 @@ TEST_F(ConversationTest, TobinHealsForGoldFromLevelEleven) {
 
     Wound(101);
     NpcFunctions::OfferHeal();
-    WaitFor("Not enough gold"); // it costs eleven
+    WaitFor("Not enough gold"); // it costs eleven gold
     EXPECT_FALSE(Sees("Restore all"));
     OrvaneUIManager::Instance()->CloseAllUI();
     Wait(0.5);
@@ -364,7 +365,7 @@ TEST_F(ConversationTest, TalksPlayOneAfterAnotherAndSkipToTheirLastLine) {
     const auto talk = OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_TALK_UI2);
     talk->SetVisible(false);
     talk->SetVisible(true);
-    Wait(0.4); // as windows on top of it do
+    Wait(0.4); // as when another window covers it
     const std::string part = Read("talkText"), whole = cText::GetText(151101);
     EXPECT_TRUE(!part.empty() && part != whole && whole.starts_with(part)) << part;
     Tap("talkScroll");
@@ -431,7 +432,7 @@ TEST_F(ConversationTest, ADailyChainIsHandedOnFromStepToStep) {
     ExpectTheField();
     Npc(Mira)->OnTouchNpc();
     ReadOnTo("Close");
-    EXPECT_FALSE(Sees("Quests")); // spent for today
+    EXPECT_FALSE(Sees("Quests")); // no quests left today
 }
 
 TEST_F(ConversationTest, AnEventsQuestIsAskedForInItsOwnWords) {
@@ -468,7 +469,7 @@ TEST_F(ConversationTest, AnUprightScreenHasItsOwnView) {
     ReadOnTo("Choose a quest");
     Tap("Jelly for Mira");
     Picture("talk_portrait_list");
-    UseScreen(720, 960); // a tablet's
+    UseScreen(720, 960); // a tablet
     Picture("talk_tablet_list");
     Tap("Continue");
     ReadOnTo("Accept");

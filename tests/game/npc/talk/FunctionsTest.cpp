@@ -16,11 +16,11 @@ using T = UIControlType;
 
 namespace {
 
-// Bare windows in place of those that a talk leads to.
+// Empty windows that replace those opened by a dialogue.
 struct BareShop : OrvaneUIWindow {};
 COMPONENT(BareShop);
 
-/// A season that notes what it is asked, and answers at once.
+/// A simulated season that records each request and replies at once.
 struct Season final : INightmareQuestService {
     NightmareType type = NightmareType::Black;
     std::vector<Progress> running;
@@ -53,7 +53,7 @@ protected:
     using DescEvent = NightmareQuestDescUI::Event;
     Season season;
 
-    /// None of the story's talks comes before Harl's or Mira's.
+    /// Joins at a point of the story at which Harl and Mira have only their usual dialogues.
     void Arrive() {
         JoinInTown({.level = 2, .more = With({{MAIN, 8001}})});
         constexpr int sellsFurniture = 9;
@@ -79,7 +79,7 @@ protected:
         request->Put("NIGHTMARE_SERVICE", static_cast<INightmareQuestService*>(&season));
         OrvaneUIManager::OpenUIControl(request, Harl);
     }
-    /// Taps through the lines until that window shows.
+    /// Taps through the lines until this window is open.
     template <class Window>
     Ref<Window> ReadOnToThe(const T* type) {
         for (int i = 0; i < 12; i++) {
@@ -138,7 +138,7 @@ TEST_F(FunctionsTest, TheForgeIsMarkedWhileAQuestAsksForOneOfItsRecipes) {
     Arrive();
     auto& quest = const_cast<QuestData&>(*Row(8001));
     quest.quest_complete_type_02 = static_cast<int>(eQuestCompleteType::MAKE);
-    for (const auto [recipe, marks] : {std::pair{1, 0}, {2, 1}}) { // Mira's, Harl's
+    for (const auto [recipe, marks] : {std::pair{1, 0}, {2, 1}}) { // recipes of Mira and of Harl
         quest.quest_complete_type_id_02 = recipe;
         Tap(Npc(Harl));
         ReadOnTo("Close");
@@ -190,7 +190,7 @@ TEST_F(FunctionsTest, AClearedNightmareQuestIsHandedInAtOnce) {
     Describe(DescEvent::OnClickOk);
     Wait(0.5);
     Describe(DescEvent::OnClickOk);
-    ExpectTheField(); // the next one is running already
+    ExpectTheField(); // without a dialogue, as the next quest has already started
     EXPECT_THAT(Asked(), ElementsAre("clear 8051"));
 
     season.answer.next.reset();

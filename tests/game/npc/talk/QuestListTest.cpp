@@ -10,7 +10,7 @@ protected:
     static std::shared_ptr<DCharQuest> Running(const QuestData* row) {
         return std::make_shared<DCharQuest>(SUB_1, row, eQuestState::PROCESS, 0, 0);
     }
-    /// "8111H 8111R 8112M": a header, a step, a masked one.
+    /// For example "8111H 8111R 8112M": a header, a row and a masked row.
     static std::string Listed(TalkQuestList list, const std::set<int>& open) {
         list.Prepare(Quests());
         std::string all;
@@ -52,10 +52,10 @@ TEST_F(QuestListTest, ThePanelCountsNothingBelowZeroAndRefusesASpentDay) {
     EXPECT_TRUE(CanTap("autoQuestToggleButton"));
     panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(Row(8001)), true), false);
     Wait(0.1);
-    EXPECT_FALSE(CanTap("autoQuestToggleButton")) << "the story begins by itself";
+    EXPECT_FALSE(CanTap("autoQuestToggleButton")) << "main quests start automatically";
     panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(Row(8201)), true), false);
     Wait(0.1);
-    EXPECT_FALSE(Sees("left")) << "it ends in many years";
+    EXPECT_FALSE(Sees("left")) << "it ends only in many years";
     QuestData over = *Row(8201);
     over.end_date = "2021-01-01 00:00:00";
     panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(&over), true), false);
@@ -68,7 +68,7 @@ TEST_F(QuestListTest, ThePanelCountsNothingBelowZeroAndRefusesASpentDay) {
     const std::string left = Read("remainTMesh");
     EXPECT_THAT(left, testing::ContainsRegex("1 min 5[0-9] s left"));
     Wait(2);
-    EXPECT_NE(Read("remainTMesh"), left) << "seconds don't stand still";
+    EXPECT_NE(Read("remainTMesh"), left) << "the seconds count down";
 
     const auto& sent = Watch(Protocol::QUEST_ACCEPT);
     const CommonPopup_NpcTalk_Quest_List list(hear, {}, {Row(8101)});

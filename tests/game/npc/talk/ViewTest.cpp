@@ -28,7 +28,7 @@ protected:
     ViewTest() { CustomConfig::Init(); }
 
     static ITalkUI::Setting& Setting() { return const_cast<ITalkUI::Setting&>(*ITalkUI::GetUISetting()); }
-    /// An NPC's picture has its number, unless another is said.
+    /// The picture's number is that of the NPC, unless `picture` is given.
     static NpcTalkData Line(int talker, std::string tags = "", int picture = 0, int text = Short) {
         NpcTalkData line(107003, text);
         line.TalkerID = talker;
@@ -54,7 +54,7 @@ protected:
     }
     std::string Text() { return Part<CustomTextMesh>("talkText")->Text(); }
 
-    /// The pictures from the left: "1@-25 2*@25" are two, of which the second is lit.
+    /// The pictures from left to right. "1@-25 2*@25" means two pictures, of which the second is highlighted.
     std::string Stage() {
         std::map<float, std::string> shown;
         for (SceneObject* each : view->Object().Tree(false)) {
@@ -77,14 +77,14 @@ protected:
 TEST_F(ViewTest, TalkersComeAndGoTheSameWhetherPlayedCutShortOrSkipped) {
     struct Case {
         bool onSide;
-        std::vector<std::pair<NpcTalkData, std::string>> lines; // and the stage after each
+        std::vector<std::pair<NpcTalkData, std::string>> lines; // lines, and the pictures after each of them
     };
     const Case cases[] = {
         {false, {{Line(1, "<init=1,9>"), "1*@0"},
                  {Line(2), "1@-25 2*@25"},
                  {Line(3), "1@-50 3*@0 2@50"},
                  {Line(3, "", 5), "1@-50 5*@0 2@50"},
-                 {Line(4), "5@-50 4*@0 2@50"}, // takes the place of the one who spoke longest ago
+                 {Line(4), "5@-50 4*@0 2@50"}, // replaces the one who hasn't spoken for the longest time
                  {Line(0, "<exit=3,0,2,8,t=0.5>"), "5@-50 4@0 2@50"},
                  {Line(4, "<exit=4>"), "4*@0"}}},
         {false, {{Line(1), "2@-50 1*@0 3@50"}, {Line(2), "1@-50 2*@0 3@50"}, {Line(3), "1@-50 3*@0 2@50"}}},
@@ -118,7 +118,7 @@ TEST_F(ViewTest, TalkersComeAndGoTheSameWhetherPlayedCutShortOrSkipped) {
 TEST_F(ViewTest, ALineIsTypedAfterItsTimedFadeAndTellsOfItsEndUnlessCutShort) {
     Begin(true, {Line(1, "<fadeFX=2,t=0>", 0, Long), Line(1, "<fadeFX=2>"), Line(1, "", 0, Long), Line(1, "", 0, 0)});
     view->MoveNext();
-    Wait(0.85); // 0.6 s of the fade, 0.3 s to light up
+    Wait(0.85); // 0.6 s for the fade and 0.3 s to highlight the picture
     EXPECT_EQ(Text(), "");
     Wait(0.65);
     EXPECT_NEAR(static_cast<double>(Text().size()), 28, 5);
@@ -229,7 +229,7 @@ TEST_F(ViewTest, RandomScriptsAlwaysEnd) {
     };
     constexpr int lines = 60;
     std::string rows;
-    for (int no = 1; no <= lines; no++) // some chains break, some circle
+    for (int no = 1; no <= lines; no++) // some chains end at a missing line, and some never end
         rows += Format("{0}({1}, {2}, {3}, {4}, {5}, '{6}')", no > 1 ? "," : "", no, upTo(9) - 2, upTo(4) ? Short : 0,
                        upTo(3) ? upTo(lines + 6) : 0, upTo(7) - 1, markup());
     SetRows("NpcTalkData", "No, CutInImage, Message_id, EventTypeID1, TalkerId, Tags", rows);

@@ -32,9 +32,9 @@ protected:
     static AccountNightmareInfo& Season() { return AccountDataManager::Instance()->NightmareInfo; }
     void JoinOn(int map, std::vector<Hero::Item> items = {}) {
         Join({.level = 60, .map = map, .x = 420, .y = 784, .items = std::move(items)});
-        Wait(4); // for the map's name to leave
+        Wait(4); // until the map's name has disappeared
     }
-    /// Both sides' steps, without the fight.
+    /// Does what client and server do for these kills, without the fight.
     void KillEmbers(int times) {
         Kill(Ember, times);
         Wait(0.2);
@@ -56,7 +56,7 @@ protected:
         Tap("Accept");
         Wait(0.5);
     }
-    /// From the offers to the reward.
+    /// Plays the quest from the list of offers to the reward.
     void PlayWhatTheCrowsSaw() {
         Tap("What the Crows Saw");
         Wait(0.2);
@@ -95,7 +95,7 @@ TEST_F(NightmareTest, AScrollLeadsToTheMoor) {
     EXPECT_EQ(Own().MapIndex, Moor);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Scroll), 1);
     EXPECT_TRUE(Npc(Umbra));
-    EXPECT_FALSE(Npc(Selene)) << "the season is black";
+    EXPECT_FALSE(Npc(Selene)) << "she is missing in a black season";
     Wait(4);
     picturesShowNotices = true;
     Picture("nightmare_moor");
@@ -141,13 +141,13 @@ TEST_F(NightmareTest, AQuestIsTakenPlayedAndHandedInForSeeds) {
 
     KillEmbers(2);
     EXPECT_TRUE(Season().GetProgressingInfo()[0].isCleared);
-    EXPECT_FALSE(Season().GetProgressingInfo()[1].isCleared) << "it wants bees, too";
-    EXPECT_TRUE(Sees("Umbra")) << "who waits for it";
+    EXPECT_FALSE(Season().GetProgressingInfo()[1].isCleared) << "this quest also needs bees";
+    EXPECT_TRUE(Sees("Umbra")) << "the quest is handed in to Umbra";
     Picture("nightmare_tracker_done");
     const int gold = Own().Gold();
     Tap("First");
     ReadOnTo("Complete");
-    Wait(0.3); // auto play walks back and talks
+    Wait(0.3); // auto play walks back and starts the dialogue
     Picture("nightmare_hand_in");
     Tap("Complete");
     Wait(0.5);
@@ -178,12 +178,12 @@ TEST_F(NightmareTest, AutoPlayFightsForBothConditionsAndWalksBackToHandIn) {
     Tap("Complete");
     Wait(0.5);
     EXPECT_EQ(Season().GetMorpSeedCount(), 20);
-    EXPECT_EQ(Read("Gain2"), "HP Potion 3"); // with their number
+    EXPECT_EQ(Read("Gain2"), "HP Potion 3"); // including the count
     Picture("nightmare_reward_of_two");
     EXPECT_THAT(Held(), ElementsAre());
 }
 
-/// From the list one also gives up, and learns why one can't have a quest.
+/// In the list, the player can give up a quest, and see why another one isn't available.
 TEST_F(NightmareTest, TheListAnswersForEachOfItsQuests) {
     JoinOn(Moor);
     Accept("Embers on the Moor");
@@ -203,7 +203,7 @@ TEST_F(NightmareTest, TheListAnswersForEachOfItsQuests) {
     ExpectTheField();
     EXPECT_THAT(Held(), ElementsAre());
 
-    for (int i = 0; i < 3; i++) { // as often as a day allows
+    for (int i = 0; i < 3; i++) { // three times, the daily limit
         Accept("Two Kinds of Trouble");
         ExpectTheField();
         Kill(Ember, 2);
@@ -234,7 +234,7 @@ TEST_F(NightmareTest, TheListAnswersForEachOfItsQuests) {
     Tap("OkButton");
     ReadOnTo("Accept");
     Back();
-    ExpectTheField(); // not now
+    ExpectTheField(); // declines the quest
     EXPECT_THAT(Held(), ElementsAre());
 }
 
@@ -316,7 +316,7 @@ TEST_F(NightmareTest, OneQuestLeadsToAnotherAndAThirdIsRefused) {
     Wait(0.3);
     PlayWhatTheCrowsSaw();
     Wait(0.3);
-    EXPECT_THAT(Held(), ElementsAre(8464)) << "it follows at once";
+    EXPECT_THAT(Held(), ElementsAre(8464)) << "the next quest starts immediately";
     ReadOnTo("What the Crows Want");
     Wait(0.3);
     Picture("nightmare_next");
@@ -422,12 +422,12 @@ TEST_F(NightmareTest, TheWindowListsTheSeasonAndGivesUp) {
     EXPECT_TRUE(Sees("What the Crows Saw"));
     Tap("OkButton");
     Wait(0.5);
-    ExpectTheField(); // and walks to Corvin
+    ExpectTheField(); // and auto play walks to Corvin
 }
 
 TEST_F(NightmareTest, SeedsBuyWhatTheExchangeHas) {
     JoinOn(102);
-    Season().SetMorpSeedCount(40); // the server says otherwise
+    Season().SetMorpSeedCount(40); // only the client believes this
     BFMenuUI::OpenUI(MenuItemType::NightmareExchange);
     Wait(0.5);
     Picture("nightmare_exchange");
@@ -435,7 +435,7 @@ TEST_F(NightmareTest, SeedsBuyWhatTheExchangeHas) {
     Wait(0.3);
     Tap("OK");
     Wait(0.5);
-    EXPECT_EQ(Season().GetMorpSeedCount(), 40) << "refused";
+    EXPECT_EQ(Season().GetMorpSeedCount(), 40) << "the server has refused the purchase";
     EXPECT_TRUE(Sees("Couldn't buy from the shop."));
     Tap("OK");
     Wait(0.3);
@@ -475,7 +475,7 @@ TEST_F(NightmareTest, SeedsBuyWhatTheExchangeHas) {
     Wait(0.3);
     Tap("OK");
     Wait(0.5);
-    WaitFor("waits in your mailbox"); // one needs a house for it
+    WaitFor("waits in your mailbox"); // it can be used only in a house
     Tap("OK");
     WaitFor("It's all yours");
     Tap("OK");
@@ -501,7 +501,7 @@ TEST_F(NightmareTest, ANewSeasonEndsTheOldQuests) {
         NightmareSeason::Of(user.world).end = user.world.Now();
         NightmareSeason::Of(user.world);
     });
-    Wait(62); // each client waits a while of its own
+    Wait(62); // each client has a random delay
     EXPECT_TRUE(Sees("The nightmare season has changed"));
     Tap("OK");
     ExpectTheField();
@@ -527,7 +527,7 @@ TEST_F(NightmareTest, TheExchangeFollowsTheSeason) {
         NightmareSeason::Of(user.world);
     });
     Wait(62);
-    EXPECT_FALSE(Sees("40")) << "seeds end with their season";
+    EXPECT_FALSE(Sees("40")) << "seeds expire with their season";
     Picture("nightmare_exchange_next_season");
 }
 

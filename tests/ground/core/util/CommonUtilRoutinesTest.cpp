@@ -33,7 +33,7 @@ protected:
 TEST_F(CommonUtilRoutinesTest, RunAfterAndDuringATime) {
     EXPECT_EQ(Run(CommonUtil::ExecuteAfterTime(2, Say('a')), 3), "  a ");
     EXPECT_EQ(Run(CommonUtil::ExecuteContinueTime(0, Say('c')), 2), "c  ");
-    Clock::SetScale(0); // real time goes on
+    Clock::SetScale(0); // stops only game time
     EXPECT_EQ(Run(CommonUtil::ExecuteContinueTime(2, Say('c')), 4), "c c c  ");
 }
 
@@ -48,7 +48,7 @@ TEST_F(CommonUtilRoutinesTest, WaitForAConditionOrTheLimit) {
                       2, [&] { return ++asked == 5; }, Say('t')),
                   4),
               "   t ");
-    EXPECT_EQ(asked, 4); // the limit comes first
+    EXPECT_EQ(asked, 4); // the time limit is reached first
 }
 
 } // namespace

@@ -29,7 +29,7 @@ protected:
     }
     void TearDown() override { std::filesystem::remove_all(folder); }
 
-    /// Rows of id, word, check_name, name_partial, check_chat, chat_partial.
+    /// Creates the table with rows of id, word, check_name, name_partial, check_chat, chat_partial.
     void Words(const std::string& rows) {
         SQLDataBase(SQLDataBaseType::RESOURCE, OrvaneMainDBType::GameDB->filePath(), SerializationConstants::AES_IV())
             .ExecQuery("CREATE TABLE ProhibitedWord(id, word, check_name, name_partial, check_chat, chat_partial);"

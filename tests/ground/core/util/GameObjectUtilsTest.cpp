@@ -34,7 +34,7 @@ protected:
 };
 
 TEST_F(GameObjectUtilsTest, WalksTheTree) {
-    const auto part = button->Add<Part>(); // stands for its object
+    const auto part = button->Add<Part>(); // functions also accept a component instead of its object
     EXPECT_EQ(GetPath(part), "Root/Window/Button");
     EXPECT_EQ(Names(GetChildren(root, true)), "Window Button Hidden Button ");
     EXPECT_EQ(Names(GetChildren(root, false)), "Window Button ");
@@ -57,7 +57,7 @@ TEST_F(GameObjectUtilsTest, FindsAddsAndRemovesComponents) {
     root->Add<Part>();
     EXPECT_EQ(GetComponentsInChildrenWithoutSelf<Part>(root, true), std::vector{part});
     RemoveComponent<Part>(button);
-    EXPECT_TRUE(HasComponent<Part>(button)); // until the frame ends
+    EXPECT_TRUE(HasComponent<Part>(button)); // removed only at the end of the frame
     engine.Frame();
     EXPECT_FALSE(HasComponent<Part>(button));
     RemoveComponentImmediate<Part>(root);
@@ -67,7 +67,7 @@ TEST_F(GameObjectUtilsTest, FindsAddsAndRemovesComponents) {
     engine.Frame();
     EXPECT_FALSE(HasChild(root));
     EXPECT_FALSE(below);
-    GameObjectUtils::SetActive(below, true); // nothing
+    GameObjectUtils::SetActive(below, true); // no effect on a destroyed object
 }
 
 TEST_F(GameObjectUtilsTest, SetsLayersByName) {

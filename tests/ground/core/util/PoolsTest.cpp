@@ -45,7 +45,7 @@ TEST(ArrayObjectPoolTest, GrowsInLargeStepsAndHandsOutEachObjectOnce) {
     pool.RequestAmount(22);
     pool.ForceAllocate();
     EXPECT_EQ(free(), 5 + 224);
-    EXPECT_EQ(pool.Request(), 5); // the old ones first
+    EXPECT_EQ(pool.Request(), 5); // the oldest free object first
 
     pool.Recycle(std::vector{31, 32});
     EXPECT_THAT(reset, ElementsAre(31, 32));

@@ -31,7 +31,7 @@ TEST(StringUtilsTest, SplitsAndKeepsSeparators) {
 TEST(StringUtilsTest, KeepsBracketedRunsWhole) {
     const std::pair<char, char> pairs[] = {{'[', ']'}, {'(', ')'}};
     EXPECT_THAT(Tokenize("ab [c d] e", " ", pairs), ElementsAre("ab", " ", "[c d]", " ", "e"));
-    EXPECT_THAT(Tokenize("(a [b c) d]", " ", pairs), ElementsAre("(a", " ", "[b c) d]")); // an inner pair wins
+    EXPECT_THAT(Tokenize("(a [b c) d]", " ", pairs), ElementsAre("(a", " ", "[b c) d]")); // the inner pair counts
     EXPECT_THAT(Tokenize("[a b", " ", pairs), ElementsAre("[a", " ", "b"));
     EXPECT_THAT(Tokenize("", " ", pairs), IsEmpty());
 }

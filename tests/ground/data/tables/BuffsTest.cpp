@@ -27,7 +27,7 @@ TEST_F(BuffsTest, EveryColumnReachesItsField) {
                 ElementsAre(1, 5, 6, 8, 14, 15, 16, 17, 18, 20, 21, 22, 23));
     EXPECT_THAT((std::vector{b.name, b.desc, b.effect_icon, b.start_effect, b.loop_effect, b.end_effect}),
                 ElementsAre("TEXT_ERROR", "TEXT_ERROR", "7", "11", "12", "13"));
-    EXPECT_FALSE(b.isError || b.isOverlapEffect || b.isShareEffect) << "only 1 sets a flag";
+    EXPECT_FALSE(b.isError || b.isOverlapEffect || b.isShareEffect) << "only the value 1 sets a flag";
     EXPECT_TRUE(b.isIncrease);
 
     row.effect_display_overlap_flg = 1;
@@ -119,7 +119,7 @@ TEST_F(BuffsTest, WorkersThatAskForUnknownBuffsGetTheSamePlaceholders) {
     EXPECT_EQ(seventh.inLineColor, (Color32{0, 0, 0, 0}));
 
     Change(buffs, "UPDATE BuffData SET buff_id = 7 WHERE buff_id = 12001");
-    EXPECT_EQ(buffs->GetBuffDatas(7)->name, "Courage") << "a placeholder doesn't hide a row that comes later";
+    EXPECT_EQ(buffs->GetBuffDatas(7)->name, "Courage") << "a row that is added later replaces the placeholder";
     EXPECT_EQ(seventh.id, 7);
 }
 
@@ -137,7 +137,8 @@ TEST_F(BuffsTest, SetsAndRandomOptionsAreGroupedInTableOrder) {
     EXPECT_EQ(buffs->GetSetTableData(3, 2)->set_name, "TEXT_ERROR");
     EXPECT_FALSE(buffs->GetSetTableData(2, 4));
     EXPECT_FALSE(buffs->GetSetTableData(9, 2));
-    EXPECT_THAT(buffs->GetSetTableData("ois"), ElementsAre(buffs->GetSetTableData(1, 2))) << "by first rows only";
+    EXPECT_THAT(buffs->GetSetTableData("ois"), ElementsAre(buffs->GetSetTableData(1, 2)))
+        << "searches only the first row of each set";
     EXPECT_THAT(buffs->GetSetTableData("ERROR"), IsEmpty());
 
     const auto group = buffs->GetItemRandOptionGroup(5);

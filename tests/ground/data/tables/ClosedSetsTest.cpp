@@ -34,7 +34,7 @@ TEST_F(ClosedSetsTest, EveryKindOfItemHasItsRowButTheCostumeRing) {
 }
 
 TEST_F(ClosedSetsTest, WhatItemsAreDrawnAsAndHowTheyAreUsed) {
-    std::string drawn, used; // a letter a row
+    std::string drawn, used; // one letter for each row
     for (const ItemType& type : ItemType::Rows()) {
         drawn += type.IsWeapon() ? 'w' : type.IsDefence() ? 'd' : type.IsAccessory() ? 'a' : TextOf(type.Value)[0];
         used += "-ou"[static_cast<int>(type.consumeType)];
@@ -120,7 +120,7 @@ TEST_F(ClosedSetsTest, TextColours) {
     EXPECT_EQ(HexColor::Orange.m_eType, eHexColorType::ORANGE);
     EXPECT_EQ(HexColor::Red.ToFormat(), "[F00FF00F]");
     EXPECT_EQ(HexColor::Black.GetHexColor(), "000000FF");
-    EXPECT_EQ(HexColor::Soul.GetFontColor(), "95FF95FF"); // its own, not made of the hex colour
+    EXPECT_EQ(HexColor::Soul.GetFontColor(), "95FF95FF"); // defined separately, not converted from the hex colour
     EXPECT_EQ(HexColor::HexColorToFontColor("12345678"), "13571357");
     for (const char* broken : {"", "FF66", "FF6600FG"}) EXPECT_EQ(HexColor(broken).GetFontColor(), "FFFFFFFF");
 }

@@ -173,7 +173,7 @@ TEST(ConstantsTest, MapLayersGoFromFarToNear) {
     EXPECT_EQ(GameLayers::GetByKey(1)->LayerName, "MAP_FOREGROUND_0");
 }
 
-/// A run whose assets the test writes.
+/// A run with assets written by the test.
 class ConstantsAssetsTest : public testing::Test {
 protected:
     ConstantsAssetsTest() { AppFolders::Set(folder); }

@@ -21,7 +21,7 @@ TEST(DungeonRecordTest, Columns) {
     EXPECT_EQ(dungeon.DungeonType(), DungeonData::Type::WeddingHall);
     EXPECT_EQ(dungeon.TimeType(), DungeonTimeType{9});
     EXPECT_FALSE(dungeon.isStartStageData());
-    EXPECT_TRUE(dungeon.isUsableData()); // only 1 withdraws a row
+    EXPECT_TRUE(dungeon.isUsableData()); // a row is deleted only if `deleted` is 1
     EXPECT_FALSE(DungeonData{.deleted = 1}.isUsableData());
 }
 

@@ -126,7 +126,7 @@ TEST_F(HousingTest, TheShopOfTheMapSellsByTheClock) {
     Clock::Advance(86400 + 60);
     EXPECT_THAT(sold(), ElementsAre(1, 4, 5)) << "on the next day";
     EXPECT_THAT(sold(102), ElementsAre(2));
-    Clock::Advance(30 * 86400.); // June has as many days
+    Clock::Advance(30 * 86400.); // June has 30 days
     EXPECT_THAT(sold(102), ElementsAre()) << "a month later";
 }
 

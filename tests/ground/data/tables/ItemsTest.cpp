@@ -152,7 +152,7 @@ TEST_F(ItemsTest, AnItemKnowsWhatItIsStillGoodFor) {
             if ((item.*are)()) ids.push_back(item.m_nId);
         return ids;
     };
-    // Neither the members of a group count, nor the goods of a reward, nor a column without a count.
+    // Only recipes with a count use materials; rewards and members of item groups don't.
     EXPECT_THAT(those(&ItemGameData::IsMattarialItem),
                 ElementsAre(3005, 4001, 4002, 4003, 30301, 33001, 34001, 34002, 4012, 4014));
     Change(OrvaneDataManager::makeDataManager,

@@ -19,7 +19,7 @@ auto IsRect(float x, float y, float width, float height) {
 auto IsPoint(float x, float y, float z) { return FieldsAre(FloatEq(x), FloatEq(y), FloatEq(z)); }
 
 TEST(MapRowsTest, ColumnOrder) {
-    ExpectColumnOrder<MapInfoData>("MapInfoData", {{"recommend_level", ""}}); // it is parsed: see below
+    ExpectColumnOrder<MapInfoData>("MapInfoData", {{"recommend_level", ""}}); // parsed, see below
     ExpectColumnOrder<WORLD_MAP_GROUP>();
     ExpectColumnOrder<MapThemeData>();
     ExpectColumnOrder<LayerTileData>();

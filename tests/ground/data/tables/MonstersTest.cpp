@@ -78,7 +78,7 @@ TEST_F(MonsterTablesTest, ABehaviourTakesItsColumns) {
     EXPECT_THAT(std::tie(normal.id, normal.canUse, normal.isSkill, normal.isCastingIgnoreState, normal.hpRate,
                          normal.attackStateTime, normal.coolTime),
                 FieldsAre(0, true, false, true, 1, FloatEq(0.016f), FloatEq(0.017f)));
-    for (int slot = 1; slot <= 4; slot++) // no such skills
+    for (int slot = 1; slot <= 4; slot++) // these skills don't exist
         EXPECT_THAT(std::tie(ai.skillDatas[slot].id, ai.skillDatas[slot].canUse), FieldsAre(18 + 3 * slot, false));
 }
 
@@ -200,7 +200,7 @@ TEST_F(MonsterTablesTest, TheBookNamesItsStatsAndKnowsItsItems) {
     const auto book = OrvaneDataManager::monsterBookDataManager;
     EXPECT_TRUE(book->UsedForMonsterBook(30402));
     EXPECT_FALSE(book->UsedForMonsterBook(5001));
-    EXPECT_THAT(book->GetLeaderMapList(), ElementsAre(101, 0, 103)) << "as they first occur";
+    EXPECT_THAT(book->GetLeaderMapList(), ElementsAre(101, 0, 103)) << "in the order of their first rows";
     EXPECT_EQ(book->GetLeaderMapDataList().size(), 2u);
     EXPECT_EQ(book->GetMonsterBookDataList(101).size(), 4u);
     EXPECT_EQ(book->GetMonsterBookDataList(MonsterBookOptionType::CriDamage).front()->book_id, 5);

@@ -84,7 +84,7 @@ TEST_F(NpcTest, BrokenTalksStillLoadAndTheGreetingIsNeverEmpty) {
     EXPECT_THAT(npc.mainTalkData, IsEmpty());
     EXPECT_THAT(Numbers(npc.questTalkData), ElementsAre(10, 11));
     EXPECT_FALSE(npc.m_nSoundEffectData);
-    EXPECT_THAT(errors.Take(), SizeIs(3)); // none for the sound
+    EXPECT_THAT(errors.Take(), SizeIs(3)); // no error for the missing sound
 }
 
 TEST_F(NpcTest, TheMostImportantFunctionStandsForTheNpc) {

@@ -42,7 +42,7 @@ TEST_F(OptionsTest, ColumnsGoToTheirFields) {
                 testing::ElementsAre(1, 6, 7, 8, 9, 10, 11, 12));
     EXPECT_EQ(option.desc, "TEXT_ERROR");
     EXPECT_FALSE(option.isError);
-    EXPECT_EQ(option.timeLimitType, TimeLimit::None); // 3 is no kind of limit
+    EXPECT_EQ(option.timeLimitType, TimeLimit::None); // 3 isn't a valid type
     EXPECT_EQ(option.timeLimitDay, 0);
 
     row.time_type = 2;
@@ -58,7 +58,7 @@ TEST_F(OptionsTest, EachKindAndUnitHasItsLineAndRange) {
     const std::string withBow = "With " + Constants::GetWeaponTypeName(WeaponType::Bow) + ": ";
     const struct {
         OptionGameData option;
-        std::string line, integerLine, range; // lines at step 4
+        std::string line, integerLine, range; // line and integerLine are for step 4
     } cases[] = {
         {Option(STR, "ATK", 30, 5, 0), "ATK 50", "ATK 50", "ATK 30 ~ 55"},
         {Option(STR, "ATK", 12345, 0, 0), "ATK 12,345", "ATK 12,345", "ATK 12,345 ~ 12,345"},

@@ -46,7 +46,8 @@ TEST_F(PetsTest, EveryColumnReachesItsField) {
     EXPECT_EQ(p.Tier, Tier::NONE);
     EXPECT_EQ(p.m_MobData->No, p.m_nMonsterId);
     EXPECT_FALSE(p.m_SkillData);
-    EXPECT_THAT(errors.Take(), ElementsAre(HasSubstr("key: 62"))) << "the tier; a missing skill is no error";
+    EXPECT_THAT(errors.Take(), ElementsAre(HasSubstr("key: 62")))
+        << "an error for the missing tier, none for the missing skill";
 }
 
 TEST_F(PetsTest, APetFindsWhatItRefersTo) {
@@ -114,7 +115,8 @@ TEST_F(PetsTest, TheComboTextShowsDurationAndValueInRed) {
     Change(OrvaneDataManager::buffDataManager, R"(
         UPDATE BuffData SET buff_id = 0 WHERE buff_id = 12001;
         UPDATE BuffData SET desc_id = 100902 WHERE buff_id = 12004)");
-    EXPECT_EQ(pet.m_sComboBuffOption(), "A gift for you, {user_name}.") << "no format: shown as it stands";
+    EXPECT_EQ(pet.m_sComboBuffOption(), "A gift for you, {user_name}.")
+        << "a text without format placeholders is shown unchanged";
     for (const int16_t none : {int16_t{0}, int16_t{77}}) {
         pet.m_nNextComboOption = none;
         EXPECT_EQ(pet.m_sComboBuffOption(), "");

@@ -7,9 +7,9 @@
 
 namespace {
 
-/// Values of one table that name rows of another. Both sides are SQL; 0 and below name nothing.
+/// Columns of one table that refer to rows of another. All members are SQL; values of 0 and below refer to nothing.
 struct Reference {
-    std::string table, values; // several by commas
+    std::string table, values; // comma-separated
     std::string target, key;
     std::string where = "1";
 };
@@ -34,7 +34,7 @@ const Reference references[] = {
     {"ItemData", "drop_map_index1, drop_map_index2, drop_map_index3, drop_map_index4, drop_map_index5", "Places",
      "Map"},
     {"ItemData", "item_id", "GlobalMobData", "No",
-     "item_type <= 13 OR item_type IN (23, 24, 25, 26, 32, 47, 50)"}, // else invisible
+     "item_type <= 13 OR item_type IN (23, 24, 25, 26, 32, 47, 50)"}, // or the item would be invisible
     {"ItemData", "item_value_min", "TitleData", "title_id", "item_type = 35"},
     {"ItemData", "item_value_min", "NewSocialMotionData", "id", "item_type = 36"},
     {"ItemData", "item_value_min", "PortalListData", "id", "item_type = 77"},
@@ -155,7 +155,7 @@ const Reference references[] = {
     {"SkillExtraData", "effect_group_id1, effect_group_id2", "EffectGroupData", "group_id"},
     {"AttackTimeData", "skill_id", "SkillData", "skill_id"},
     {"SkillData", "skill_id", "AttackTimeData WHERE event_type IN (2, 3)", "skill_id",
-     "total_attack_count > 0 AND skill_id <> 11233"}, // else its damage shows late; a channel's ticks land at once
+     "total_attack_count > 0 AND skill_id <> 11233"}, // or damage would show late; 11233 is channelled
     {"AttackEnchant", "buff_id1, buff_id2", "BuffData", "buff_id"},
     {"JobBaseData", "base_costume_top, base_costume_bottoms, base_costume_hat", "GlobalMobData", "No"},
     {"JobBaseData", "base_weapon, base_armor, base_item_1, base_item_2, base_item_3", "ItemData", "item_id"},
@@ -242,77 +242,81 @@ const Reference references[] = {
      "m_nSoundCondition"},
 };
 
-/// What the game says of a row, and the query of those rows with which it isn't true.
+/// A rule for the sample world, and a query that returns the rows that break it.
 struct WorldPromise {
     std::string what, broken;
 };
 
 const WorldPromise promises[] = {
-    {"who is asked about a quest answers himself; Nell hides until hers is done", R"(SELECT quest_id FROM QuestData
+    {"the NPC who completes a quest also talks about its progress (except Nell, who hides until the end)",
+     R"(SELECT quest_id FROM QuestData
         JOIN NpcTalkData ON No = progress_desc_id WHERE quest_type IN (1, 2, 7, 8) AND quest_complete_type_01 > 0
         AND TalkerId <> complete_npc_id AND quest_id <> 8004)"},
-    {"somebody gives each quest that is listed", R"(SELECT quest_id FROM QuestData
+    {"an NPC offers each quest in the list", R"(SELECT quest_id FROM QuestData
         WHERE quest_type IN (2, 6, 7, 8) AND request_npc_id = 0 AND relay_seq < 2)"},
-    {"the element to fight on a stage", R"(SELECT floor_seq FROM InfiniteTowerData WHERE suggest_def <>
+    {"a stage suggests fighting the element that most of its monsters have",
+     R"(SELECT floor_seq FROM InfiniteTowerData WHERE suggest_def <>
         (SELECT base_attr FROM Waves WHERE floor = floor_seq GROUP BY 1 ORDER BY SUM(base_hp * max_spawn) DESC))"},
-    {"the kind to fight on a stage", R"(SELECT floor_seq FROM InfiniteTowerData WHERE recomm_boss_type <>
+    {"a stage suggests fighting the type that most of its monsters have",
+     R"(SELECT floor_seq FROM InfiniteTowerData WHERE recomm_boss_type <>
         (SELECT monster_type FROM Waves WHERE floor = floor_seq GROUP BY 1 ORDER BY SUM(base_hp * max_spawn) DESC))"},
-    {"the boss of a stage", R"(SELECT floor_seq FROM InfiniteTowerData
+    {"a stage shows a boss that appears on it", R"(SELECT floor_seq FROM InfiniteTowerData
         WHERE boss_index > 0 AND boss_index NOT IN (SELECT monster_id FROM Waves WHERE floor = floor_seq))"},
-    {"the attack that a stage suggests: more than one blow, and no boss falls at once", R"(SELECT floor_seq
+    {"with the suggested attack power, no monster dies from one hit, and no boss dies quickly", R"(SELECT floor_seq
         FROM InfiniteTowerData JOIN Waves ON floor = floor_seq
         WHERE base_hp * 2 < suggest_atk * CASE monster_grade WHEN 5 THEN 100 ELSE 3 END UNION SELECT dungeon_id
         FROM DungeonData JOIN MOBARRANGE ON StageID * 100 + MapGroupID = map_index JOIN MonsterData ON monster_id = MobID
         WHERE base_hp * 2 < suggest_atk * CASE monster_grade WHEN 5 THEN 30 ELSE 3 END)"},
-    {"that whoever has that attack beats the boss in time, but hardly one with much less: hero and pets strike up to three "
-     "blows a second",
+    {"the suggested attack power is enough to beat the boss in time, and much less is hardly enough: a hero with pets "
+     "hits up to three times a second",
      R"(SELECT floor_seq FROM InfiniteTowerData JOIN Waves ON floor = floor_seq WHERE monster_grade = 5
         AND base_hp NOT BETWEEN suggest_atk * floor_settime AND suggest_atk * floor_settime * 3)"},
-    {"the levels that a hunting ground is for", R"(SELECT Map FROM Grounds WHERE NOT EXISTS
+    {"a hunting ground has monsters of its recommended levels", R"(SELECT Map FROM Grounds WHERE NOT EXISTS
         (SELECT * FROM OnMaps WHERE OnMaps.map = Grounds.Map AND level BETWEEN lowest AND highest))"},
-    {"the level that a map's gate asks for, as its warp does", R"(SELECT gate.No FROM MAPEVENT AS gate
+    {"a gate requires the same level as the warp to its map", R"(SELECT gate.No FROM MAPEVENT AS gate
         JOIN EVENTPORTAL AS way ON gate.EventType = 3 AND way.No = gate.EventTypeID
         JOIN PortalListData ON target_map_index = way.StageID * 100 + way.MapGroupID
         WHERE Require1_Type = 1 AND Require1_ID = 3 AND CAST(Require1_Value1 AS INT) <> level_limit)"},
-    {"a hunting ground for each level", R"(SELECT DISTINCT level FROM CharStatusData AS hero WHERE NOT EXISTS
+    {"there is a hunting ground for each level", R"(SELECT DISTINCT level FROM CharStatusData AS hero WHERE NOT EXISTS
         (SELECT * FROM Grounds WHERE hero.level BETWEEN lowest AND highest))"},
-    {"where to find what is sold or made", R"(SELECT item_id FROM ItemData
+    {"items that are sold or crafted show where to get them", R"(SELECT item_id FROM ItemData
         WHERE visable_flag AND drop_map_index1 + drop_map_index2 = 0 AND item_id IN (SELECT item_id FROM ItemShopData
         UNION SELECT object_id FROM MakeData WHERE make_type = 0 AND object_type = 2
         UNION SELECT drop_list_id FROM CashShopData WHERE goods_type IN (19, 20) OR goods_type = 14 AND visable = 2))"},
-    {"who can use what a recipe makes", R"(SELECT make_id FROM MakeData JOIN ItemData ON object_type = 2
+    {"a recipe is for the job that can use its product",
+     R"(SELECT make_id FROM MakeData JOIN ItemData ON object_type = 2
         AND item_id = object_id WHERE make_type = 0 AND job_limit <> item_job)"},
-    {"whom a weapon is for: they know how to fight with it", R"(SELECT item_id FROM ItemData
+    {"the job that a weapon is for can fight with it", R"(SELECT item_id FROM ItemData
         WHERE item_type BETWEEN 1 AND 12 AND NOT EXISTS (SELECT * FROM Wields WHERE job = item_job AND kind = item_type)
         UNION SELECT id FROM ItemShopData JOIN ItemData USING (item_id) WHERE item_type BETWEEN 1 AND 12
         AND NOT EXISTS (SELECT * FROM Wields WHERE job = job_limit AND kind = item_type))"},
-    {"a mighty blow with each weapon of each job", R"(SELECT job * 100 + kind FROM Wields WHERE NOT EXISTS
+    {"each job has a charged attack with each of its weapons", R"(SELECT job * 100 + kind FROM Wields WHERE NOT EXISTS
         (SELECT * FROM SkillData WHERE skill_type = 6 AND item_job = job AND need_upgrade_exp IN (0, kind)))"},
-    {"a new weapon for each job every ten levels, to buy or to have made", R"(SELECT job * 100 + hero.level
+    {"each job can buy or craft a new weapon every ten levels", R"(SELECT job * 100 + hero.level
         FROM CharStatusData AS hero WHERE hero.level % 10 = 0 AND hero.level < 80 AND (job <= 4 OR hero.level >= 40)
         AND NOT EXISTS (SELECT * FROM ItemData JOIN Wields ON kind = item_type WHERE Wields.job = hero.job
         AND ItemData.level BETWEEN hero.level AND hero.level + 9
         AND (item_id IN (SELECT item_id FROM ItemShopData WHERE job_limit = hero.job)
         OR item_id IN (SELECT object_id FROM MakeData WHERE make_type = 0 AND object_type = 2))))"},
-    {"a weapon for each job that falls on the grounds of later levels", R"(SELECT DISTINCT Map * 100 + job
+    {"each hunting ground above level 10 drops a weapon for each job", R"(SELECT DISTINCT Map * 100 + job
         FROM Grounds, Wields WHERE lowest > 10 AND NOT EXISTS (SELECT * FROM ItemData JOIN Wields AS own
         ON own.kind = item_type WHERE own.job = Wields.job AND Map IN (drop_map_index1, drop_map_index2,
         drop_map_index3, drop_map_index4, drop_map_index5)))"},
-    {"the details of materials and costumes, which open for what the books show", R"(SELECT item_id FROM ItemData
+    {"materials and costumes are visible, as the books open their details", R"(SELECT item_id FROM ItemData
         WHERE NOT visable_flag AND (item_type = 29 OR
         item_id IN (SELECT drop_list_id FROM CashShopData WHERE goods_type = 14 AND visable)))"},
-    {"that nothing sold for gold brings it back, though the townspeople pay double", R"(SELECT item_id
+    {"no item can be sold for more gold than it costs, even to NPCs who pay double", R"(SELECT item_id
         FROM ItemShopData JOIN ItemData USING (item_id) WHERE elly > 0 AND sell_gold * MAX(count, 1) * 2.1 > elly
         UNION SELECT shop_id FROM GuildShopData
         LEFT JOIN ItemData AS one ON product_type1 = 2 AND one.item_id = product_id1
         LEFT JOIN ItemData AS two ON product_type2 = 2 AND two.item_id = product_id2 WHERE pay_type = 4
         AND (IFNULL(one.sell_gold * product_size1, 0) + IFNULL(two.sell_gold * product_size2, 0)) * 2.1 > pay)"},
-    {"one look for each number of a costume", R"(SELECT one.item_id FROM ItemData AS one
+    {"costumes of a type with the same number look the same", R"(SELECT one.item_id FROM ItemData AS one
         JOIN ItemData AS other USING (item_type, item_appear)
         JOIN GlobalMobData AS look ON look.No = one.item_id
         JOIN GlobalMobData AS otherLook ON otherLook.No = other.item_id
         WHERE item_type IN (23, 24, 25, 26, 32) AND item_appear > 0 AND look.Sequence <> otherLook.Sequence)"},
-    {"that the monster book takes cards",
+    {"the monster book needs only cards",
      "SELECT book_id FROM MonsterBookData WHERE need_item_id NOT BETWEEN 30401 AND 30499"},
 };
 
@@ -328,7 +332,7 @@ protected:
             CREATE VIEW Waves AS SELECT floor_seq AS floor, max_spawn, MonsterData.* FROM InfiniteSpawnData
                 JOIN MonsterData ON monster_id = mob_id;
             CREATE VIEW OnMaps AS SELECT StageID * 100 + MapGroupID AS map, level FROM MOBARRANGE
-                JOIN MonsterData ON monster_id = MobID WHERE monster_grade <> 5; -- bosses are for whoever dares
+                JOIN MonsterData ON monster_id = MobID WHERE monster_grade <> 5; -- bosses may have a higher level
             CREATE VIEW Grounds AS SELECT Map, CAST(recommend_level AS INT) AS lowest,
                 CAST(substr(recommend_level, instr(recommend_level, '~') + 1) AS INT) AS highest
                 FROM MapInfoData WHERE recommend_level LIKE '%~%' AND recommend_level NOT LIKE 'night%';
@@ -346,7 +350,7 @@ TEST_F(ReferencesTest, EveryReferenceOfTheSampleWorldResolves) {
             EXPECT_THAT(db.SelectSQLInt("SELECT " + value + " FROM " + each.table + " WHERE (" + each.where + ") AND " +
                                         value + " > 0 EXCEPT SELECT " + each.key + " FROM " + each.target),
                         testing::IsEmpty())
-                << each.table << "." << value << " names what " << each.target << " lacks";
+                << each.table << "." << value << " refers to rows that " << each.target << " doesn't have";
 }
 
 TEST_F(ReferencesTest, WhatTheGameSaysOfARowIsTrue) {

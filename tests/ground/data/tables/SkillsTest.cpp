@@ -28,7 +28,7 @@ TEST_F(SkillsTest, EveryColumnReachesItsField) {
                              s.m_nBattlePower(), int(s.eAttributeType()), int(s.m_eWeaponType()), int(s.consume_elly)}),
                 ElementsAre(2, 3, 4, 12, 15, 24, 31, 33, 36, 42, 55, 56, 57, 58, 60, 0));
     EXPECT_FLOAT_EQ(s.PVPMultiplier(), 0.03f);
-    EXPECT_EQ(s.m_nIconIndex(), 105); // of model record 5, a hair colour
+    EXPECT_EQ(s.m_nIconIndex(), 105); // from model record 5, a hair colour
     EXPECT_EQ(s.m_strName(), "TEXT_ERROR");
 }
 
@@ -174,7 +174,7 @@ TEST_F(SkillsTest, TheRangeIsThatOfTheFarthestStage) {
     Change(skills, "UPDATE SkillData SET skill_extra_id = 99 WHERE skill_id = 11011");
     EXPECT_EQ(skills->GetSkillRange(11001), 180);
     EXPECT_EQ(skills->GetSkillRange(11002), 400);
-    EXPECT_EQ(skills->GetSkillRange(11011), 200) << "its own, where the stages are missing";
+    EXPECT_EQ(skills->GetSkillRange(11011), 200) << "the skill's own range, as its stages are missing";
     EXPECT_EQ(skills->GetSkillRange(1), 1);
 }
 

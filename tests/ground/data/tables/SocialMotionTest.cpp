@@ -77,7 +77,7 @@ TEST_F(SocialMotionTest, ThePlayerHasTheBasicMotionsAndThoseThatTheServerNamed) 
         return ids;
     };
     *motions->g_SpecialMotionIdList = {10001};
-    EXPECT_THAT(owned(), ElementsAre(1, 9001, 10001)); // the table lacks 8
+    EXPECT_THAT(owned(), ElementsAre(1, 9001, 10001)); // 8 isn't in the table
     Read(motions);
     EXPECT_THAT(owned(), ElementsAre(1, 9001));
 }

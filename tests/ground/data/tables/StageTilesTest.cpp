@@ -47,7 +47,7 @@ TEST_F(StageTilesTest, TablesAreReadWhenAskedFor) {
     EXPECT_THAT([] { tiles->GetStageATR(12, 3); }, ThrowsMessage<SqliteException>(HasSubstr("StageATR_12-3")));
 }
 
-// The sample maps are played on, so they must hang together.
+// The sample maps are used in the game, so their data must be consistent.
 
 TEST_F(StageTilesTest, EverySampleMapCanBeDrawn) {
     for (MAPDATA map : mapTables->mapDataDic.Rows()) {
@@ -79,7 +79,7 @@ bool Stands(int mapIndex, int x, int y, int segment = 0) {
     });
 }
 
-/// Who comes to where another stands arrives on one side of him.
+/// A player who goes to another one arrives on the left or right of them.
 bool HasGroundOnBothSides(int mapIndex, int x, int y) {
     const auto attributes = AttributesOf(mapIndex);
     return std::ranges::all_of(std::array{x - 40, x + 40}, [&](int beside) {
@@ -98,7 +98,7 @@ TEST_F(StageTilesTest, EverythingOnTheSampleMapsStandsOnGround) {
         EXPECT_TRUE(Stands(map.MapIndex, map.BaseX, map.BaseY));
         EXPECT_TRUE(HasGroundOnBothSides(map.MapIndex, map.BaseX, map.BaseY));
         for (const MAPEVENT* event : mapTables->GetDataList_MAPEVENT(map.Stage, map.Group)) {
-            if (event->eEventType() == eMAPEVENTType::BGM) continue; // it has no place
+            if (event->eEventType() == eMAPEVENTType::BGM) continue; // music has no position
             EXPECT_TRUE(Stands(map.MapIndex, event->PosX, event->PosY)) << event->ToString();
             if (event->eEventType() != eMAPEVENTType::PORTAL) continue;
             const EVENTPORTAL* arrival = mapTables->GetData_EVENTPORTAL(event->EventTypeID);

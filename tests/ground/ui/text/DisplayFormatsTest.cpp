@@ -37,7 +37,7 @@ TEST_F(DisplayFormatsTest, AttributesHaveNamesTabsAndVictims) {
     EXPECT_EQ(GetName(MonsterType{9}), "NONE");
 }
 
-// A sprite that the collection lacks is a logged error.
+// A missing sprite logs an error, which fails the test.
 TEST_F(DisplayFormatsTest, EveryIconExists) {
     const auto sprite = SceneObject::Create("icon")->Add<Kit2dSprite>();
     for (int i = 1; i <= 8; i++) SetMonsterTypeIcon(sprite, MonsterType{i});

@@ -71,7 +71,7 @@ std::string RandomText(std::mt19937& random, std::span<const char* const> pieces
 constexpr const char* pieces[] = {
     "[", "]", "\\", "/", "n", "r", "b", " ", "(", ")", "{", "}", "한", "人", "[b]", "[/b]", "[i]", "[-]", "[t]", "[/t]",
     "[p]", "[/p]", "[/E]", "[f99]", "[f00]", "[/f]", "[F00F0F0F]", "[/c]", "[[]", "[]]", "[\\]", "\\n", "\\r",
-    // From here on, what doesn't show as it is.
+    // The following can't be shown as they are.
     "\n", "\t", "😀", "\xF0\x9F", "\xED\xA0\xBD", "\x80", "ั"};
 
 TEST_F(MarkupTest, RandomMarkupAlwaysGivesASoundMesh) {

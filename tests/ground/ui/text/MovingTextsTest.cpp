@@ -107,7 +107,7 @@ TEST_F(MovingTextsTest, CharactersComeAndLeaveOneAfterTheOther) {
     Frame(0.2);
     EXPECT_TRUE(shown().empty());
 
-    // The same texts serve again, and a line with a showing time leaves by itself.
+    // The same text objects are reused, and a line with a display time disappears automatically.
     AnimatedText again = TwoRows(AnimatedText::None);
     again.SetShowingTime(0.2f);
     shower->Appear(again);

@@ -91,7 +91,7 @@ TEST_F(TextMeshTest, ShadowOutlineAndCharactersAreRecolouredApart) {
 TEST_F(TextMeshTest, WhatATagHasColouredKeepsItsColourAndFadesAlong) {
     constexpr Color32 red{255, 0, 0}, green{0, 255, 0};
     const auto text = MakeText("a[F00FF00F]b[/c] c");
-    text->SetText("a[F00FF00F]b[/c] c"); // nothing changes, so nothing is built anew
+    text->SetText("a[F00FF00F]b[/c] c"); // the same text, so nothing is rebuilt
     text->SetColor(green);
     std::vector<Color32> expected(4, green);
     expected.insert(expected.end(), 4, red);
@@ -197,7 +197,7 @@ TEST_F(TextMeshTest, StylesApplyAndFallBack) {
     EXPECT_EQ(layout->g_eStyle, Style::PUSHBAR_TITLE);
     EXPECT_EQ(mesh->FontSize(), 70);
     EXPECT_FLOAT_EQ(mesh->Size(), 0.11f);
-    ASSERT_EQ(Drawn(mesh).VertexCount(), 2 * 4); // its outline is in one piece
+    ASSERT_EQ(Drawn(mesh).VertexCount(), 2 * 4); // one quad for the character, one for its outline
     EXPECT_EQ(Drawn(mesh).Colors()[4], (Color32{255, 255, 0}));
 
     using enum E_COMMON_BUTTON_STYLE;

@@ -39,7 +39,7 @@ TEST_F(TextPicturesTest, EveryKindOfMarkupShowsInOneDrawCall) {
         const Picture shot = Save(Format("text_markup_{0}x{1}", width, height));
         EXPECT_EQ(drawStats.drawCalls, 1);
 
-        // All ink lies where the texts say that they are, and each text has some.
+        // All drawn pixels are inside the bounds of a text, and each text has some.
         std::vector<Rect> boxes;
         std::vector<int> ink(texts.size());
         const float outline = 4.f * std::min(width, height) / 480;
@@ -107,7 +107,7 @@ TEST_F(TextPicturesTest, AnOutlineInOnePieceLooksLikeEightCopies) {
     const auto text = MakeLabel("Outline", R"("style": "COMMON_TITLE", "anchor": "MiddleLeft")");
     const Picture whole = Save("text_outline");
     EXPECT_EQ(text->GetVertexCount(), 2 * 4 * 7);
-    text->SetText("Outline[f31] "); // with another size in it, they are copies
+    text->SetText("Outline[f31] "); // with a second font size, the outline consists of eight copies
     const Picture copies = Save("text_outline_copies");
     EXPECT_EQ(text->GetVertexCount(), 9 * 4 * 7);
     int farthest = 0;

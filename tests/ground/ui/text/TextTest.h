@@ -15,7 +15,7 @@ protected:
     static Ref<SceneObject> Make(const std::string& json) {
         return Instantiate(Ref<SceneObject>(BuildTemplate(Json::Parse(json), "Sample")));
     }
-    /// With the component's own defaults, but for `fields`.
+    /// Creates a text with the component's defaults, except for `fields`.
     static Ref<CustomTextMesh> MakeText(std::string_view text, const std::string& fields = "") {
         const auto mesh = Make(R"({"CustomTextMesh": {)" + fields + "}}")->Get<CustomTextMesh>();
         mesh->SetText(text);
@@ -34,7 +34,7 @@ protected:
         return mesh->WarppedText().maxLineLength;
     }
 
-    /// A screen whose shorter side shows 480 layout pixels.
+    /// Opens a screen whose shorter side is 480 layout pixels long.
     void OpenScreen(int width, int height) {
         Screen::Open({.width = width, .height = height, .visible = false});
         if (!camera) camera = SceneObject::Create("Camera")->Add<Camera>();

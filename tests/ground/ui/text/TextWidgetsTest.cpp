@@ -12,7 +12,7 @@
 
 #include <SDL.h>
 
-// Of the address sanitizer, which all tests run with.
+// Provided by the address sanitizer, which all tests use.
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
                                                          void (*onFree)(const volatile void*));
 
@@ -21,7 +21,7 @@ namespace {
 struct TextWidgetsTest : Playing<TextTest> {
     const Ref<OrvaneUIManager> windows = OrvaneUIManager::Instance();
 
-    /// On a panel in the interface.
+    /// Creates these objects on a panel in the UI.
     Ref<SceneObject> Show(const std::string& children) {
         const auto panel =
             Make(R"({"Kit2dSlicedSprite": {"sprite": "panel", "size": [420, 440]}, "children": {)" + children + "}}");
@@ -32,7 +32,7 @@ struct TextWidgetsTest : Playing<TextTest> {
     }
 };
 
-// Buttons inside texts.
+// Buttons in texts
 
 TEST_F(TextWidgetsTest, ASpanIsAButtonOverItsCharacters) {
     windows->g_bCanLoad = true;
@@ -90,7 +90,7 @@ TEST_F(TextWidgetsTest, ALineLayoutFollowsItsTexts) {
     EXPECT_NEAR(line->Find("Badge")->LocalPosition().x, name->GetTextMeshWidth() + 1, 1e-3);
 }
 
-// The count-down.
+// Countdown
 
 TEST_F(TextWidgetsTest, ACountDownShowsWholeSecondsAndEndsOnce) {
     const auto timer = Show(R"("Timer": {"TimerTextWidget": {"textMesh": "."}, "MyUIBounds": {}, "Label": {}})")
@@ -112,12 +112,12 @@ TEST_F(TextWidgetsTest, ACountDownShowsWholeSecondsAndEndsOnce) {
     timer->SetText("{second}", 5);
     Wait(2);
     EXPECT_EQ(ends, 0);
-    Frame(60); // the app was away when it reached 0
+    Frame(60); // the app was in the background when it reached 0
     Wait(3);
     EXPECT_EQ(ends, 1);
 }
 
-// The input field.
+// Input field
 
 struct InputTest : TextWidgetsTest {
     Ref<CustomInputText> name, secret;
@@ -215,7 +215,7 @@ TEST_F(InputTest, TakesTheDevicesTypingComposingAndPasting) {
     Enter(SDL_TEXTINPUT, "a");
     Enter(SDL_TEXTEDITING, "ㅎ");
     Enter(SDL_TEXTEDITING, "하");
-    Key(SDLK_BACKSPACE); // the input method's
+    Key(SDLK_BACKSPACE); // handled by the input method
     EXPECT_EQ(name->Text(), "a하");
     Enter(SDL_TEXTINPUT, "한");
     EXPECT_EQ(name->Text(), "a한");
@@ -232,39 +232,39 @@ TEST_F(InputTest, TakesTheDevicesTypingComposingAndPasting) {
 }
 
 TEST_F(InputTest, ASyllableStaysOnceWhereItWasTyped) {
-    Screen::Open({.visible = false}); // or there are no events
+    Screen::Open({.visible = false}); // without a window there are no events
     const auto handOver = [this](const char* syllable) {
         Push(SDL_TEXTEDITING, "");
         Enter(SDL_TEXTINPUT, syllable);
     };
     Tap("Name");
     Enter(SDL_TEXTEDITING, "가");
-    Tap("Name"); // which ends no syllable
+    Tap("Name"); // doesn't end the syllable
     handOver("가");
     Enter(SDL_TEXTEDITING, "나");
-    Key(SDLK_RETURN); // passed on before the syllable is
+    Key(SDLK_RETURN); // arrives before the syllable
     EXPECT_FALSE(OnScreenKeyboard::Visible() || name->cursor->ActiveSelf());
     EXPECT_EQ(name->Text(), "가나");
 
     Tap("Name");
     handOver("나");
-    Enter(SDL_TEXTEDITING, "나"); // and the same again
+    Enter(SDL_TEXTEDITING, "나"); // the same syllable again
     handOver("나");
     EXPECT_EQ(name->Text(), "가나나");
     Enter(SDL_TEXTEDITING, "마");
-    Push(SDL_TEXTINPUT, " "); // told before the syllable that it ends
+    Push(SDL_TEXTINPUT, " "); // ends the syllable, but arrives before it
     handOver("마");
     Push(SDL_TEXTINPUT, "!");
     Push(SDL_TEXTEDITING, "바");
     Push(SDL_TEXTEDITING, "");
     Push(SDL_TEXTINPUT, "바");
-    Enter(SDL_TEXTEDITING, "사"); // all within one slow frame
+    Enter(SDL_TEXTEDITING, "사"); // all in one slow frame
     EXPECT_EQ(name->Text(), "가나나마 바!사");
     handOver("사");
 
     name->SetText("가나나");
     name->maxCharacterLength = 3;
-    Enter(SDL_TEXTEDITING, "다"); // has no place
+    Enter(SDL_TEXTEDITING, "다"); // doesn't fit
     Tap("Secret");
     handOver("다");
     Enter(SDL_TEXTEDITING, "라"); // isn't shown yet
@@ -284,7 +284,7 @@ TEST_F(InputTest, AtRestNoTextIsRebuiltAndNothingIsAllocated) {
     Tap("Name");
     Keys("A line too long for a short string");
     const int rebuilds = CustomTextMesh::RebuildCount();
-    // A second round, because what happens once, on the wall clock, may fall into the first.
+    // A second round, because one-time work that depends on real time may happen in the first.
     for (int round = 0; round < 2; round++) {
         allocations = 0;
         for (int frame = 0; frame < 20; frame++) {

@@ -29,7 +29,7 @@ TEST_F(ButtonsTest, AButtonHasOneHandlerAndBlocksByItsStyle) {
     button.SetStyle(COMMON_RED_OUTLINE_2);
     button.SetBlock(true);
     EXPECT_EQ(look.Color(), (Color{0.4f, 0.4f, 0.4f, 1}));
-    button.SetStyle(COMMON_RADIO_ON); // which can't be blocked, but can be unblocked
+    button.SetStyle(COMMON_RADIO_ON); // this style can only be unblocked
     button.SetBlock(false);
     button.SetBlock(true);
     EXPECT_TRUE(CanTap("Go"));
@@ -56,7 +56,7 @@ TEST_F(ButtonsTest, ACheckBoxAndASimpleToggleFlipOnceAClick) {
     Step(0);
     top->Get<CheckBox>()->OnCheckChange.Add(nullptr, [&](bool on) { Note(on ? "on" : "off"); });
     Tap("Off");
-    Tap("On"); // a double tap is meant once
+    Tap("On"); // a double tap counts as one tap
     EXPECT_TRUE(Node("spriteCheck")->ActiveSelf());
     Wait(0.3);
     Tap("On");
@@ -107,7 +107,7 @@ TEST_F(ButtonsTest, ADropdownReportsIndexesOfItsLatestRecords) {
     dropdown.InitializeWithIndex<std::string>(2, {"Plum", "Fig", "Lime", "Date", "Kiwi", "Pear"}, note);
     EXPECT_FALSE(Sees("Plum"));
     Tap("Fruit");
-    Tap("Fruit"); // in the same haste
+    Tap("Fruit"); // a double tap
     Tap("Fig");
     EXPECT_FALSE(Sees("Fig"));
     Tap("Fruit");
@@ -142,8 +142,8 @@ TEST_F(ButtonsTest, AFixedMenuShowsItsChoice) {
     EXPECT_FALSE(Sees("Level"));
     Wait(0.3);
     Tap("Name");
-    Tap("dropDownButton"); // in haste
+    Tap("dropDownButton"); // a double tap
     EXPECT_TRUE(Sees("Level"));
     TapAt({0, -200});
-    EXPECT_FALSE(Sees("Level")) << "a touch beside it";
+    EXPECT_FALSE(Sees("Level")) << "a tap outside closes it";
 }

@@ -121,7 +121,7 @@ TEST_F(FollowersTest, ABarAPictureAndAListTakeTheSizeOfTheirNode) {
     EXPECT_FLOAT_EQ(The<Kit2dSprite>("picture")->Scale().y, 1);
     EXPECT_FLOAT_EQ(The<Kit2dUIScrollableArea>("list")->VisibleAreaLength() * PixelsPerUnit, 120);
     EXPECT_EQ(At("list"), (Vector2{0, 60}));
-    EXPECT_EQ(Pixels(The<BoxCollider>("list")->center.XY()), (Vector2{0, -60})) << "it still covers the node";
+    EXPECT_EQ(Pixels(The<BoxCollider>("list")->center.XY()), (Vector2{0, -60})) << "the collider still covers the node";
 }
 
 TEST_F(FollowersTest, SixResultsStandOnOneLineAndSevenOnTwo) {

@@ -9,7 +9,7 @@
 
 class ScrollingTest : public Stage {
 protected:
-    /// Rows of 40 pixels in a window of 200.
+    /// Creates a list with rows of 40 pixels and a visible height of 200.
     Kit2dUIScrollableArea& List(int rows) {
         std::string children;
         for (int i = 0; i < rows; i++)
@@ -132,7 +132,8 @@ TEST_F(ScrollingTest, ARecyclingListFillsOnlyTheRowsThatComeIn) {
     rows->SetData({7, 8, 9}, false);
     EXPECT_THAT(Shown(), testing::ElementsAre("#7", "#8", "#9"));
     Drag("Top", {0, 45});
-    EXPECT_EQ(Notes(), "end") << "a first page that leaves room can't be pulled, and more must come all the same";
+    EXPECT_EQ(Notes(), "end")
+        << "a first page that doesn't fill the list can't be scrolled, but more must still be requested";
 }
 
 TEST_F(ScrollingTest, ARecyclingListHasOtherColumnsUpright) {

@@ -7,7 +7,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/support/ground/Player.h"
 
-/// Widgets on their own, before a UI camera.
+/// Widgets on their own, in front of a UI camera.
 class Stage : public Playing<SampleWorld> {
 protected:
     Stage() {
@@ -24,13 +24,13 @@ protected:
     }
     template <class T>
     Ref<T> The(std::string_view name) { return Node(name)->Get<T>(); }
-    /// In layout pixels, to a tenth.
+    /// Converts to layout pixels, rounded to a tenth.
     static Vector2 Pixels(Vector2 units) {
         return {std::round(units.x * PixelsPerUnit * 10) / 10, std::round(units.y * PixelsPerUnit * 10) / 10};
     }
     Vector2 At(std::string_view name) { return Pixels(Node(name)->Position().XY()); }
 
-    /// Notes every event of a node's touch item.
+    /// Records every event of a node's touch item.
     void Listen(const std::string& name) {
         Kit2dUIItem& item = *The<Kit2dUIItem>(name);
         for (auto [signal, what] : {std::pair{&item.OnDown, "down"}, {&item.OnUp, "up"}, {&item.OnClick, "click"},
@@ -51,7 +51,7 @@ inline std::string Touchable(int width, int height) {
     return R"("Kit2dUIItem": {}, "BoxCollider": {"size": [)" + std::to_string(width) + ", " + std::to_string(height) +
            ", 0]}";
 }
-/// The same with a look and a caption.
+/// The same with a sprite and a caption.
 inline std::string Button(const std::string& caption, const std::string& more = "") {
     return "{" + more + (more.empty() ? "" : ", ") + Touchable(120, 40) +
            R"(, "Kit2dSlicedSprite": {"sprite": "button_gold", "size": [120, 40]},

@@ -57,7 +57,8 @@ TEST_F(TouchTest, TheNearestColliderTakesTheTouchAndParentsHearOfIt) {
     TapAt({0, 0});
     EXPECT_EQ(Notes(), "near down, Top down, near up, near click, near release, Top up, Top click, Top release");
     TapAt({100, 0});
-    EXPECT_EQ(Notes(), "Top down, Top up, Top click, Top release") << "a list is also pulled by a row without a tap";
+    EXPECT_EQ(Notes(), "Top down, Top up, Top click, Top release")
+        << "a list can also be dragged by a part that isn't a button";
     const auto top = The<Kit2dUIItem>("Top");
     top->registerPressFromChildren = false;
     TapAt({100, 0});
@@ -86,19 +87,19 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleTapIsNotForWhatTheFirstUncovered) {
     };
     The<Kit2dUIItem>("opener")->OnClick.Add(nullptr, [this] { Node("opener")->SetActive(false); });
     EXPECT_EQ(tap(0), "opener");
-    EXPECT_EQ(tap(5), "") << "fingers don't meet the same pixel twice";
+    EXPECT_EQ(tap(5), "") << "the second half of a double tap doesn't reach the button below";
     Wait(0.3);
     EXPECT_EQ(tap(0), "below");
 
     EXPECT_EQ(tap(98), "below");
-    EXPECT_EQ(tap(102), "key") << "a neighbour, which was there all the time";
+    EXPECT_EQ(tap(102), "key") << "the key was already visible before the first tap";
     EXPECT_EQ(tap(98), "below");
 
     const auto again = Instantiate(Node("below"), top);
     again->name = "below";
     DestroyNow(Node("below"));
     Listen("below");
-    EXPECT_EQ(tap(98), "below") << "a list that was made anew";
+    EXPECT_EQ(tap(98), "below") << "a list that was just recreated gets the tap";
 }
 
 TEST_F(TouchTest, OfASteadyFingersQuickTapsEveryOtherOneIsASecondHalf) {
@@ -116,7 +117,7 @@ TEST_F(TouchTest, OfASteadyFingersQuickTapsEveryOtherOneIsASecondHalf) {
     Wait(0.3);
 
     Tap("A");
-    input.SetInputEnabled(false); // an answer is awaited
+    input.SetInputEnabled(false); // as while waiting for a reply
     Wait(0.3);
     input.SetInputEnabled(true);
     Tap("A");
@@ -124,7 +125,7 @@ TEST_F(TouchTest, OfASteadyFingersQuickTapsEveryOtherOneIsASecondHalf) {
 
     The<Kit2dUIItem>("a")->OnClick.Add(nullptr, [this] { The<Kit2dUIItem>("b")->SimulateClick(); });
     Tap("A");
-    EXPECT_EQ(Notes(), "a half, b") << "nobody has tapped the other one";
+    EXPECT_EQ(Notes(), "a half, b") << "b was clicked by code, not tapped twice";
 }
 
 TEST_F(TouchTest, BlockedInputKeepsAPressAndEndsItWithoutAClick) {

@@ -9,7 +9,7 @@ namespace {
 
 struct Owner : Component {};
 
-/// Finishes after so many updates.
+/// Logs its events, and finishes after `updates` updates.
 struct NotingStep : Process {
     std::string& log;
     std::string name;
