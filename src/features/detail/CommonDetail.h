@@ -130,7 +130,7 @@ private:
     std::vector<Tabs> uiToggleButtonGroups; // for equipment, other items, costumes and pets
     Ref<Furniture_Detail_Info> furnitureDetailInfo;
     Ref<DetailPage> costumePreviewUI; // replaces everything else
-    Ref<CommonDetail_Item> item; // other uses of the item
+    Ref<CommonDetail_Item> item;      // other uses of the item
 
     Ref<SceneObject> leftAnchor, rightAnchor; // button rows
     Ref<CommonButton> bigButton, smallButton;

@@ -60,7 +60,7 @@ private:
 
     Ref<GameScene_PlayDungeon> dungeonScene;
     const DungeonData* _dungeonData = nullptr;
-    bool isDungeonStart = false; // the start has been requested since entering the room
+    bool isDungeonStart = false;               // the start has been requested since entering the room
     bool isQuest = false, hasPromoted = false; // hasPromoted: during the cooldown
 
     Ref<SceneObject> Room; // everything except the list of friends

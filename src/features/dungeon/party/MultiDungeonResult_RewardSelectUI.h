@@ -44,7 +44,7 @@ private:
     Ref<GameScene_PlayDungeon> dungeonScene;
     DungeonRewards rewardList; // sorted by rank
     std::vector<Ref<DungeonRewardCard>> cardSlotList;
-    std::vector<int> notOpenCIDList; // also sorted by rank
+    std::vector<int> notOpenCIDList;        // also sorted by rank
     std::deque<DungeonPick> m_OpenCardList; // waiting picks; one is shown per frame
     size_t openCount = 0;
     double startTime = 0;

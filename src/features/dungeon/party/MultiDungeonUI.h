@@ -18,7 +18,7 @@ class MultiDungeonUI : public Component, public IBFUI {
 public:
     UsablePotionCountUI UsablePotionCount;
     static UsablePotionCountUI PotionsOfField(); // empty if there is no HUD
-    std::function<void()> MoveToProtal; // called when the player taps the box to move on
+    std::function<void()> MoveToProtal;          // called when the player taps the box to move on
 
     void Init(int mapIndex);                   // party dungeon
     void Init(const InfiniteTowerData& stage); // solo dungeon
@@ -26,8 +26,8 @@ public:
     void Clear();
 
     void ShowWaiting(const std::string& text); // shown over the field until the text is empty
-    void AutoMove();                // moves to the next stage
-    bool AvailableMoveNext() const; // the stage is cleared and isn't the last
+    void AutoMove();                           // moves to the next stage
+    bool AvailableMoveNext() const;            // the stage is cleared and isn't the last
     /// Fades the screen out and in again, each in half of `effectTime`.
     void StartFadingEffect(float effectTime, std::function<void()> onFadeOut, std::function<void()> afterWork);
 

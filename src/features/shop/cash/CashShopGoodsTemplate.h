@@ -13,7 +13,7 @@ struct UIControlType;
 /// The data of a product's cell in the cash shop or the package shop.
 struct CashShopItemViewData {
     const CashShopData* cashShopData = nullptr;
-    int purchaseCount = 0; // counts towards the purchase limit
+    int purchaseCount = 0;             // counts towards the purchase limit
     std::optional<DateTime> nextBonus; // set after a first purchase has brought a bonus
     ProductPurchaseState PurchaseState = ProductPurchaseState::Purchasable;
     std::function<void(const CashShopData&)> onClickBuyButton, onClickSyncPurchaseButton;

@@ -32,7 +32,7 @@ protected:
     virtual void EnterTheDungeon() = 0;
 
     void ShowStages(const Stages& shown, int selected); // negative: selects the last unlocked one
-    void Refresh(); // updates the number of entries and the buttons
+    void Refresh();                                     // updates the number of entries and the buttons
     const InfiniteTowerData* Selected() const {
         return selectSlotIndex < 0 ? nullptr : stages[selectSlotIndex].stageData;
     }
