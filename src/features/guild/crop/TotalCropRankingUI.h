@@ -18,5 +18,5 @@ private:
     RowList<MemberRankingSlot> list;
     PagedList<GuildCropRankingInfo, &GuildCropRankingInfo::CID> totalCropRankingInfos;
     Ref<CustomTextMesh> totalCropExpText; // total of the player's guild
-    DateTime blocktime; // no requests before this time
+    DateTime blocktime;                   // no requests before this time
 };

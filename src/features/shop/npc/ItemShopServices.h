@@ -11,8 +11,7 @@ using TradeAnswer = std::function<void(const RequestGuard::Answer&)>;
 
 namespace ItemShopBuyService {
 void BuyItem(const ItemShopData& shopData, TradeAnswer then);
-// for one of several purchases; the caller informs the player
-void BuyQuietly(const ItemShopData& shopData, TradeAnswer then);
+void BuyQuietly(const ItemShopData& shopData, TradeAnswer then); // the caller must inform the player
 } // namespace ItemShopBuyService
 
 namespace ItemShopSellService {
