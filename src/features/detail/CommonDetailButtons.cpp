@@ -124,8 +124,8 @@ void CommonDetail::ApplyViewSetting(const CommonDetailHandler& handler) {
     Park(priceButtonList, prices, unusedButtonRoot);
 }
 
-/// Belongs to the window behind the panel. A confirmation popup, whose answer opened the panel, may still be in
-/// between.
+/// Returns null if the window behind the panel doesn't have one. Skips popups, such as the confirmation that opened the
+/// panel.
 static Ref<GrowsUpright> GrowthOfTopWindow() {
     for (const auto& open : OrvaneUIManager::Instance()->ItemList(UIPriorType::normal) | std::views::reverse) {
         if (!open || open->DeactivateIntentionally || !open->IsActive()) continue;

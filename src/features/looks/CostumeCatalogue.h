@@ -49,7 +49,7 @@ public:
 private:
     template <class Fits>
     Sets SetsWith(Fits fits) const;
-    Items all, byGrade; // in table order, and by rising item grade
+    Items all, byGrade; // in table order; by item grade (lowest first)
     std::map<int, Items> bonusSets, bookSets;
     std::map<std::pair<int16_t, ItemBaseType>, Items> looks;
 };

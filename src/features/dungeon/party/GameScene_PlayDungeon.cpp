@@ -313,7 +313,8 @@ void GameScene_PlayDungeon::StartDungeonPlay() {
     if (!stage) return LeaveToField();
     const auto bosses = MonsterSpawnManager::Instance()->GetMonsterAIList(MonsterAIType::DUNGEON_BOSS);
     const bool isFirst = stage->isStartStageData(), isLast = stage->next_dungeon_id == 0;
-    if (!isFirst && isLast && !bosses.empty()) bosses.front()->monsterEffect->PlaySpawnCameraEffect(); // then all move
+    // after the boss's entrance scene, everyone can move
+    if (!isFirst && isLast && !bosses.empty()) bosses.front()->monsterEffect->PlaySpawnCameraEffect();
     else LetAllMove(true);
     if (!calledBackInto && isFirst && !IsCropDungeon())
         AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::DUNGEON, -1);

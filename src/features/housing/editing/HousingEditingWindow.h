@@ -24,7 +24,7 @@ protected:
     virtual void FillPopup(FObject& node) = 0; // called before the popup appears
     virtual void StopEditing();                // called when the window closes or the house is gone
 
-    /// Makes exactly these selectable: with a tap, or on touch-down if `onTouch`.
+    /// Lets the player select only these objects: by tapping them, or already on touch-down if `onTouch`.
     void ListenToTaps(Nodes nodes, bool onTouch);
     void StopListening();
     void HidePopup() { popup->Hide(); }

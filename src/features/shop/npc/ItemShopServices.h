@@ -26,7 +26,7 @@ struct Amount {
 };
 void SellBulkItem(const std::vector<Amount>& itemInfoList, TradeAnswer then);
 
-/// Soul items first, then by falling grade, then by serial number.
+/// Soul items first, then by grade (highest first), then by serial number.
 void Sort(std::vector<std::shared_ptr<UserItemData>>& items);
 
 /// For code that sells something else: adds the gold and informs the player.

@@ -8,7 +8,7 @@ namespace PetShopSellService {
 
 void SellPetToNPC(const std::vector<int64_t>& petNoList, int npcNo, TradeAnswer then);
 void SellPet(const std::vector<int64_t>& petNoList, TradeAnswer then); // from the pet window
-/// By falling grade, then by serial number.
+/// By grade (highest first), then by serial number.
 void Sort(std::vector<std::shared_ptr<UserPetData>>& pets);
 
 } // namespace PetShopSellService

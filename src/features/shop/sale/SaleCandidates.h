@@ -5,7 +5,7 @@
 namespace SaleCandidates {
 
 using Goods = std::shared_ptr<IOrvaneGoods>; // an item or pet that the player owns
-// neither worn nor locked; costumes last, each kind sorted by falling grade
+// neither worn nor locked; costumes last, each kind by grade (highest first)
 std::vector<Goods> Items();
 std::vector<Goods> Pets();
 /// `inTown` adds the bonus that NPCs pay in towns.
