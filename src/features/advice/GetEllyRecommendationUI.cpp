@@ -69,6 +69,6 @@ void GetEllyRecommendationUI::EnterDungeon() {
     if (!TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Dungeon, true)) return;
     Close();
     const auto request = std::make_shared<CreateData>(UIControlType::WINDOW_EXP_DUNGEON);
-    request->Put("SHOWING_TAB", 0); // that of gold
+    request->Put("SHOWING_TAB", 0); // the gold tab
     OrvaneUIManager::OpenUIControl(request);
 }

@@ -4,7 +4,7 @@
 /// Opens when the player is short of gold: four ways to earn some, each with a shortcut.
 class GetEllyRecommendationUI : public OrvaneUIPopup {
 public:
-    /// The first NPC in that map's stage who buys items; -1 if there is none.
+    /// The first NPC in that map's stage who buys items from players; -1 if there is none.
     static int GetCacheData(int mapIdx);
 
     void NameFields(Fields& f) override;

@@ -1,6 +1,6 @@
 #pragma once
 
-/// The ids of what several windows for costumes say.
+/// Ids of texts that several costume windows share.
 namespace CostumeTexts {
 
 inline constexpr int OwnThingsAgain = 260371; // "You wear your own things again."

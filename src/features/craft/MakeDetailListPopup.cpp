@@ -38,7 +38,7 @@ void MakeDetailSlot::OnClickPlaceDetail() {
 
 void MakeDetailSlot::OnDestroy() { ReleaseSlot(m_CommonSlot); }
 
-// The popup.
+// Popup.
 
 void MakeDetailListPopup::NameFields(Fields& f) {
     PanelPopup::NameFields(f);

@@ -6,7 +6,7 @@ class CommonSlot;
 class CustomTextMesh;
 class Kit2dUIItem;
 
-/// A material, and where it is found.
+/// A material, and where to find it.
 class MakeDetailSlot : public Component {
 public:
     void Init(const MakeData::MaterialInfo& material);
@@ -22,7 +22,7 @@ private:
     Ref<CommonSlot> m_CommonSlot;
 };
 
-/// The recipes that make an item, a page each.
+/// The recipes for an item, one page each.
 class MakeDetailListPopup : public PanelPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

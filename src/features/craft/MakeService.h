@@ -6,31 +6,31 @@
 
 class DCharQuest;
 
-/// A recipe that is offered, and how often the account has made it since its count last went back to 0.
+/// An available recipe, and how often the account has used it since the count was last reset.
 struct MakeInfo {
     const MakeData* Data;
     int MakeCount = 0;
 };
 
-/// What the crafting windows share.
+/// Functions that the crafting windows share.
 namespace MakeService {
 
-/// The recipes of an NPC for the playing character and this moment, in table order.
+/// The recipes that an NPC offers the hero now, in table order.
 std::vector<const MakeData*> GetAvailableMakeDataByNPC(int npcNo);
-/// The same with their counts, which may have to be asked of the server first.
+/// The same with their counts, which may be requested from the server first.
 Promise<std::vector<MakeInfo>> GetMakeInfosByNPC(int npcNo);
 bool CheckJobAvailable(const MakeData& recipe);
-/// Whether the character has the materials, worn and locked ones too; of a group one is enough.
+/// Whether the hero has the materials, including equipped and locked items. For a group, one item is enough.
 bool CheckMaterial(const MakeData& recipe);
 GiftData ProductOf(const MakeData& recipe);
-/// An event's recipe, outside its time.
+/// Whether it is an event's recipe, and the event isn't running.
 bool IsOver(const MakeData& recipe);
-/// What it is better or worse by than what is worn, as a coloured "(12▲)"; nothing for 0.
+/// The difference from the equipped item, as a coloured "(12▲)"; empty if 0.
 std::string ChangeText(int change, const char* gap = "");
-/// How much longer it is offered; nothing for one without an end, or with one too far off to be worth a word.
+/// How much longer the recipe is available; nullopt if it has no end date, or one more than a year away.
 std::optional<TimeSpan> TimeLeft(const MakeData& recipe);
 
-/// What a running quest wants made, done or not.
+/// A recipe that a current quest asks for, even if that part of the quest is done.
 struct QuestWish {
     const MakeData* recipe;
     std::shared_ptr<DCharQuest> quest;
@@ -39,9 +39,9 @@ struct QuestWish {
 };
 std::vector<QuestWish> WantedByQuests();
 
-/// Makes it once. The account has the product, and has paid, before `answered` hears of it.
+/// Crafts one piece. `answered` is called after the account has received it and paid the price.
 bool Make(RequestGuard& guard, const MakeData& recipe, const CustomUtils::GatheredMats& mats, Answered answered);
-/// A popup that says what was made; none for furniture.
+/// Shows a popup with the crafted item, but not for furniture.
 void TellOfProduct(const MakeData& recipe);
 
 } // namespace MakeService

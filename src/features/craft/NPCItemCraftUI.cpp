@@ -34,7 +34,7 @@ namespace {
 
 enum TAB_MENU { ETC = 9, PETEQUIP = 10 };
 
-/// By a recipe's tab.
+/// Indexed by the tab of a recipe.
 constexpr int tabNameIDs[] = {260134, 260056, 261106, 261062, 261063, 260109, 261041, 261107,
                               261102, 261089, 262594, 263513, 263515, 263516, 263517, 263518,
                               263519, 263553, 261183, 261184, 261185, 261186, 261187};
@@ -47,12 +47,12 @@ bool IsAskedFor(const MakeData& recipe) {
     });
 }
 
-/// Pets' equipment goes before the rest.
+/// Puts pet equipment before the remaining tabs.
 int RankOfTab(int tab) { return tab == PETEQUIP ? ETC : tab == ETC ? PETEQUIP : tab; }
 
 } // namespace
 
-// A line.
+// A row.
 
 void ItemCraftSlot::NameFields(Fields& f) {
     f("makeItemGO", makeItemGO);
@@ -109,7 +109,7 @@ void ItemCraftSlot::MakableRefresh() {
     PossibleMessage->SetText(cText::GetText(look.message));
     Block->SetActive(status != E_MAKABLE_STATUS::POSSIBLE);
     blockTMesh->SetText(look.namesLevel ? LevelText(needsLevelText, SlotData.Info.Data->level_limit) : "");
-    LimitLevel->Object().SetActive(!look.namesLevel); // in its place
+    LimitLevel->Object().SetActive(!look.namesLevel); // replaces it
 }
 
 std::string ItemCraftSlot::RemainPeriod() const {
@@ -120,20 +120,20 @@ std::string ItemCraftSlot::RemainPeriod() const {
 }
 
 void ItemCraftSlot::OnFrame() {
-    constexpr float sweep = 0.5f; // seconds from hidden to shown
+    constexpr float sweep = 0.5f; // seconds to fade in or out
     const float phase = std::fmod(Clock::Time(), 2 * sweep) / sweep;
     if (QuestIcon->Object().ActiveSelf()) QuestIcon->SetAlpha(phase < 1 ? phase : 2 - phase);
     if (EndTime->Object().ActiveSelf()) EndTime->SetText(RemainPeriod());
 }
 
 void ItemCraftSlot::OnTouch() {
-    const ItemCraftSlotData touched = SlotData; // the list fills this row anew meanwhile
+    const ItemCraftSlotData touched = SlotData; // copied, since the callback makes the list reuse this row
     touched.onTouch(*touched.Info.Data);
 }
 
 void ItemCraftSlot::OnDestroy() { ReleaseSlot(commonSlot); }
 
-// The window.
+// Window.
 
 void NPCItemCraftUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -210,7 +210,7 @@ void NPCItemCraftUI::OnTabChanged() {
 static bool HasRunOut(const MakeInfo& info) { return MakeService::IsOver(*info.Data); }
 bool NPCItemCraftUI::HasEnded() const { return std::ranges::any_of(makeInfos, HasRunOut); }
 
-/// An event's recipe, whose time ran out while the window was open.
+/// Removes event recipes that have expired while the window is open.
 void NPCItemCraftUI::DropEnded() {
     std::erase_if(makeInfos, HasRunOut);
     if (targetItem && !Target()) SetTarget(nullptr);
@@ -219,7 +219,8 @@ void NPCItemCraftUI::DropEnded() {
 void NPCItemCraftUI::ShowRecipes(bool fromTheTop) {
     std::vector<ItemCraftSlotData> lines;
     const auto touched = [this](const MakeData& recipe) {
-        if (IsLocked() || DoubleTap::IsSecondHalf()) return; // it would close what the first half has opened
+        // the second tap would close the details that the first one opened
+        if (IsLocked() || DoubleTap::IsSecondHalf()) return;
         SetTarget(targetItem == &recipe ? nullptr : &recipe);
         ShowRecipes(false);
     };
@@ -229,7 +230,7 @@ void NPCItemCraftUI::ShowRecipes(bool fromTheTop) {
     list->SetData(std::move(lines), fromTheTop);
 }
 
-// The chosen recipe.
+// Selected recipe.
 
 MakeInfo* NPCItemCraftUI::Target() {
     const auto found = std::ranges::find(makeInfos, targetItem, &MakeInfo::Data);
@@ -269,7 +270,7 @@ std::string NPCItemCraftUI::Describe(const MakeData& recipe) const {
     case BUDDY_POINT: return LevelText(262744, recipe.level_limit);
     case ITEM:
     case COSTUME: break;
-    default: return ""; // its name says it all
+    default: return ""; // the name says everything
     }
     const ItemGameData* item = ItemDataManager::Instance()->GetItemData(recipe.object_id);
     if (!item) return "";

@@ -10,7 +10,7 @@ class Kit2dSprite;
 class Kit2dUIToggleButtonGroup;
 class MaterialSlots;
 
-/// A recipe as a line of the list shows it.
+/// A row of the list: one recipe.
 struct ItemCraftSlotData {
     MakeInfo Info;
     bool IsSelected = false;
@@ -35,11 +35,11 @@ private:
     ItemCraftSlotData SlotData;
     Ref<SceneObject> makeItemGO, Block, Select, EndTimeIcon;
     Ref<CustomTextMesh> Name, LimitLevel, PossibleMessage, LimitCount, EndTime, blockTMesh;
-    Ref<Kit2dSprite> QuestIcon; // blinks while a quest asks for this
+    Ref<Kit2dSprite> QuestIcon; // blinks while a quest asks for this item
     Ref<CommonSlot> commonSlot;
 };
 
-/// What a smith, cook or tailor makes of the player's materials.
+/// Crafting at an NPC such as a smith, cook or tailor, with the player's materials.
 class NPCItemCraftUI : public OrvaneUIWindow {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -52,7 +52,7 @@ private:
     void OnLoadMakeInfos(const std::vector<MakeInfo>& infos);
     void OnTabChanged();
     void ShowRecipes(bool fromTheTop);
-    void SetTarget(const MakeData* recipe); // null: none
+    void SetTarget(const MakeData* recipe); // null clears the selection
     std::string Describe(const MakeData& recipe) const;
     void UpdateCraftButtonActivation();
     void ShowMileage();

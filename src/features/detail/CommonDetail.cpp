@@ -73,7 +73,7 @@ void CommonDetail::NameFields(Fields& f) {
 Ref<CommonDetail> CommonDetail::Instance() {
     static PerRun<Ref<CommonDetail>> panel;
     if (*panel) return *panel;
-    const Ref<SceneObject> uiRoot = OrvaneUIManager::Instance()->uiRoot; // throws as the app ends
+    const Ref<SceneObject> uiRoot = OrvaneUIManager::Instance()->uiRoot; // throws while the app is shutting down
     const auto bundles = BundlePatchManager::Instance();
     *panel = Instantiate(bundles->ResourcesLoad<CommonDetail>(AssetBundleGroupName::PublicUI, "CommonDetail"));
     if (!*panel) return nullptr;
@@ -88,10 +88,12 @@ void CommonDetail::Init(Ref<SceneObject> uiRoot) {
     Object().SetLocalPosition({});
     Object().SetLayerOfTree(uiRoot->layer);
     closeButton->OnClick.Add(this, &CommonDetail::Close);
-    BackKeyCloses::AddTo(closeButton->Object(), [this] { Close(); }); // one without it belongs to its window
+    // without a close button, the back key closes the window
+    BackKeyCloses::AddTo(closeButton->Object(), [this] { Close(); });
     for (size_t i = 0; i < uiToggleButtonGroups.size(); i++)
         uiToggleButtonGroups[i].group->OnChange.Add(this, [this, i](auto&&) { OnChange(i); });
-    // A stack shrinks while it shows: chests are opened one after another.
+    // The number on the icon can change while the panel is open, for example when the player opens one chest after
+    // another.
     Follow(this, [this] { return shown.charItem ? shown.charItem->Pieces() : 0; }, [this] {
         if (shown.charItem) ShowIcon();
     });
@@ -125,7 +127,7 @@ void CommonDetail::Show(const ItemGameData* costume, const Setting& setting, Com
     Show(DETAIL::SKIN, std::move(look), setting, std::move(handler));
 }
 
-// Nothing of the showing before may be left, or a pet would have the buttons of an item.
+// Clears whatever was shown before; otherwise a pet could keep the buttons of an item.
 void CommonDetail::Show(DETAIL state, DetailSubject what, const Setting& setting, CommonDetailHandler handler) {
     detailState = state;
     shown = std::move(what);
@@ -158,7 +160,7 @@ void CommonDetail::Close() {
     if (handler) handler(CommonDetailEvent::GetCloseEvent());
 }
 
-// The handler may show or hide the panel, which replaces it.
+// Copied, since the handler may show or hide the panel, which replaces eventHandler.
 void CommonDetail::Tell(const CommonDetailEvent& event) {
     if (const auto handler = eventHandler) handler(event);
 }
@@ -220,14 +222,14 @@ void CommonDetail::ShowIcon() {
     } else {
         slot->Init(std::make_shared<BasicFurniture>(*shown.furniture->furniData, true, true));
     }
-    // One without a grade has no mark to show.
+    // An item without a grade has no mark to show.
     slot->SetEnchant(ShowsGradeMark() && slot->m_UIView->m_spriteIcon_Grade->Object().ActiveSelf());
 }
 
 void CommonDetail::SetDisplay() {
     item->HidePopups();
     costumePreviewUI->Object().SetActive(detailState == DETAIL::SKIN);
-    if (detailState == DETAIL::SKIN) { // it takes the place of all else
+    if (detailState == DETAIL::SKIN) { // it replaces everything else
         SetDetail();
         return costumePreviewUI->Show(shown, lastViewSetting);
     }

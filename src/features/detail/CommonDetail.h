@@ -17,8 +17,8 @@ class Kit2dUIToggleButtonGroup;
 class TokenPriceButton;
 struct Tier;
 
-/// The panel with the details of an item, a pet, a piece of furniture or a look. All windows share this one: they say
-/// which buttons it has, and hear which was touched. It does nothing by itself.
+/// The panel with the details of an item, a pet, a piece of furniture or a look. All windows share this panel: each
+/// window chooses the buttons, and is called when one of them is tapped. The panel itself does nothing.
 ///     CommonDetailViewSetting setting;
 ///     setting.SetPosition(storageGO->Position());
 ///     setting.AddButton(false, setting.Text, true, cText::GetText(260337), Action::Store);
@@ -26,7 +26,7 @@ struct Tier;
 ///     panel->Show(item, setting, Bound(this, [this](const CommonDetailEvent& e) {
 ///         if (e.IsButton(Action::Store)) Store();
 ///     }));
-/// Its window hides it when it closes. Showing another thing, or the same again, needs no hiding first.
+/// The window must call Hide() when it closes, but not between two calls of Show().
 class CommonDetail : public Component {
 public:
     using Item = std::shared_ptr<UserItemData>;
@@ -37,7 +37,7 @@ public:
     enum class ITEM_TAB : int { INFO, PUZZLE, SET };
     enum class PET_TAB : int { INFO, WEAPON, ATTR, COMBO, SET };
 
-    /// Made on first use; absent if its bundle isn't there.
+    /// Created on first use; null if its asset bundle is missing.
     static Ref<CommonDetail> Instance();
 
     void Show(Item item, const Setting& setting, CommonDetailHandler handler);
@@ -45,23 +45,23 @@ public:
     void Show(Furniture furniture, const Setting& setting, CommonDetailHandler handler);
     void Show(const ItemGameData* costume, const Setting& setting, CommonDetailHandler handler,
               const CostumePreviewSetting& preview);
-    void Hide(); // tells nobody
+    void Hide(); // doesn't call the handler
     bool IsShowing() const;
 
-    /// A button of this showing, by the index that adding it gave.
+    /// The button whose AddButton() or AddLock() returned `index`.
     CommonDetailButtonHandle GetButtonHandle(int index) const;
-    /// Shows the item's first tab anew, after a change of the item.
+    /// Shows the item's first tab again, after the item has changed.
     void SetUIToggleButtonGroup();
-    void RefreshSocket(); // after a piece came or went
-    /// What one of its pages asks of the panel's window.
+    void RefreshSocket(); // after a socket piece was added or removed
+    /// Lets a page of the panel send an event to the window that shows the panel.
     void Tell(const CommonDetailEvent& event);
-    // What the preview's choices become: events for that window.
+    // Send the choices made in the preview to that window as events.
     void EquipSkinEventHandler(int16_t appearId, uint8_t itemType);
     void UnequipSkinEventHandler(int16_t appearId, uint8_t itemType);
 
     Ref<CommonSlot> m_CommonSlot();
     DETAIL detailState = DETAIL::EQUIP;
-    float lineWidth = 1, lineHeight = 3; // of the grid of facts, in world units
+    float lineWidth = 1, lineHeight = 3; // spacing of the facts, in world units
 
     void NameFields(Fields& f) override;
     void OnLateFrame() override;
@@ -69,7 +69,7 @@ public:
 private:
     void Init(Ref<SceneObject> uiRoot);
 
-    /// A row of tabs with a page each.
+    /// A row of tabs, each with its page.
     struct Tabs {
         Ref<Kit2dUIToggleButtonGroup> group;
         std::vector<Ref<DetailPage>> pages;
@@ -77,13 +77,13 @@ private:
     };
     void Show(DETAIL state, DetailSubject what, const Setting& setting, CommonDetailHandler handler);
 
-    // Its buttons and place (CommonDetailButtons.cpp).
+    // Buttons and position (CommonDetailButtons.cpp).
     void ApplyViewSetting(const CommonDetailHandler& handler);
     void StandBeforeTopWindow();
     void OnChangeTopPositionZ();
-    float GrowOutwards(Vector3& at) const; // gives the scale
+    float GrowOutwards(Vector3& at) const; // moves `at`, returns the scale
 
-    // Its header.
+    // Header.
     void SetDisplay();
     void ShowIcon();
     std::string NameOf(const std::string& name, const Tier* tier) const;
@@ -102,7 +102,7 @@ private:
     void SetInfoDataPet();
     void ShowPetInfo(bool on);
 
-    // The tabs and their pages (CommonDetailTabs.cpp).
+    // Tabs and their pages (CommonDetailTabs.cpp).
     void SetDetail();
     void ShowPetTabs();
     void OpenFirst(size_t group);
@@ -111,7 +111,7 @@ private:
 
     DetailSubject shown;
     Setting lastViewSetting;
-    Ref<GrowsUpright> grownWindow; // of the top window; absent if it keeps its size
+    Ref<GrowsUpright> grownWindow; // of the top window; null if that window never changes its size
     float windowScale = 1;
     CommonDetailHandler eventHandler;
     int openTab = 0; // an ITEM_TAB or a PET_TAB
@@ -121,21 +121,21 @@ private:
     Ref<CommonSlot> icon;
     Ref<CustomTextMesh> m_textName;
     Ref<Kit2dSprite> m_spriteName_JobIcon;
-    Ref<SceneObject> petInfoRoot; // of the next two rows
+    Ref<SceneObject> petInfoRoot; // parent of the fields in the next two lines
     Ref<CommonTextLayout> m_textPetInfoLine, m_textPetInfoLineWeapon, m_textPetInfoAdditional;
     Ref<Kit2dSprite> m_spriteInfo_Attribute, m_spriteInfo_Type, m_spriteInfo_WeaponType, m_spriteInfo_WeaponType_1;
     std::vector<Ref<CommonDetail_InfoData>> InfoDataArr;
 
     std::vector<Ref<SceneObject>> details;  // of items, pets and furniture
-    std::vector<Tabs> uiToggleButtonGroups; // of equipment, other items, costumes and pets
+    std::vector<Tabs> uiToggleButtonGroups; // for equipment, other items, costumes and pets
     Ref<Furniture_Detail_Info> furnitureDetailInfo;
-    Ref<DetailPage> costumePreviewUI; // in place of all else
-    Ref<CommonDetail_Item> item; // what else the item is good for
+    Ref<DetailPage> costumePreviewUI; // replaces everything else
+    Ref<CommonDetail_Item> item;      // other uses of the item
 
-    Ref<SceneObject> leftAnchor, rightAnchor; // rows
+    Ref<SceneObject> leftAnchor, rightAnchor; // button rows
     Ref<CommonButton> bigButton, smallButton;
     Ref<TokenPriceButton> priceButton;
-    std::vector<Ref<CommonButton>> bigButtonList, smallButtonList; // they only grow
+    std::vector<Ref<CommonButton>> bigButtonList, smallButtonList; // reused, never shrink
     std::vector<Ref<TokenPriceButton>> priceButtonList;
     std::vector<CommonDetailButtonHandle> userCustomButtonList;
 };

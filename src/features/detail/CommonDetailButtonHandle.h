@@ -6,17 +6,18 @@ class CommonButton;
 class Kit2dUIItem;
 class TokenPriceButton;
 
-/// Changes a button of the detail panel while it shows. What a kind of button doesn't have is passed over.
+/// Changes a button of the detail panel while the panel is open. Setters that don't apply to this kind of button do
+/// nothing.
 ///     panel->GetButtonHandle(useButtonIndex).SetLabelValue("Use").SetEnable(true);
 struct CommonDetailButtonHandle {
     CommonDetailButtonSetting::ButtonType buttonType{};
     Ref<CommonButton> cbutton;
     Ref<TokenPriceButton> tbutton;
-    Ref<Kit2dUIItem> UIItem; // for pointing at it; absent if there is no such button
+    Ref<Kit2dUIItem> UIItem; // for tutorials that point at it; null if there is no such button
 
-    const CommonDetailButtonHandle& SetEnable(bool enabled) const;                 // its look
-    const CommonDetailButtonHandle& SetLabelValue(const std::string& value) const; // an icon's sprite
+    const CommonDetailButtonHandle& SetEnable(bool enabled) const;                 // changes only its look
+    const CommonDetailButtonHandle& SetLabelValue(const std::string& value) const; // for an icon button, a sprite name
     const CommonDetailButtonHandle& SetTokenType(const GiftType* priceType) const;
     const CommonDetailButtonHandle& SetPrice(int price) const;
-    void SetLocked(bool isLocked) const; // of AddLock; the player hears and reads it
+    void SetLocked(bool isLocked) const; // for AddLock buttons; also plays a sound and shows a message
 };

@@ -22,7 +22,7 @@
 using enum CommonDetailButtonSetting::ButtonType;
 using enum CommonDetailButtonSetting::ColorType;
 
-// The setting.
+// Settings.
 
 int CommonDetailViewSetting::AddButton(bool isAnchoredOnLeft, ButtonType type, bool enabled, std::string label,
                                        std::any userData) {
@@ -61,7 +61,7 @@ void CommonDetailViewSetting::SetPositionWithOverWriteZ(Vector3 worldPoint) {
     isFirstPart = false;
 }
 
-// The buttons.
+// Buttons.
 
 namespace {
 
@@ -124,7 +124,8 @@ void CommonDetail::ApplyViewSetting(const CommonDetailHandler& handler) {
     Park(priceButtonList, prices, unusedButtonRoot);
 }
 
-/// Of the window behind the panel. The question whose answer shows the panel may still lie between them.
+/// Returns null if the window behind the panel doesn't have one. Skips popups, such as the confirmation that opened the
+/// panel.
 static Ref<GrowsUpright> GrowthOfTopWindow() {
     for (const auto& open : OrvaneUIManager::Instance()->ItemList(UIPriorType::normal) | std::views::reverse) {
         if (!open || open->DeactivateIntentionally || !open->IsActive()) continue;
@@ -139,14 +140,14 @@ void CommonDetail::StandBeforeTopWindow() {
     OnChangeTopPositionZ();
 }
 
-// The chat folds an upright screen, and unfolds it.
+// The window's scale changes when the player opens or closes the chat in portrait.
 void CommonDetail::OnLateFrame() {
     if (grownWindow && grownWindow->Scale() != windowScale) OnChangeTopPositionZ();
 }
 
-// Before the top window, behind the popups that open over it.
+// In front of the top window, behind popups opened over it.
 void CommonDetail::OnChangeTopPositionZ() {
-    constexpr float upperPart = 154 / PixelsPerUnit; // of a window whose parts stand one below the other
+    constexpr float upperPart = 154 / PixelsPerUnit; // of a window with two parts, one above the other
     windowScale = grownWindow ? grownWindow->Scale() : 1;
     Vector3 at = lastViewSetting.position;
     if (windowScale != 1 && lastViewSetting.isFirstPart) at = {0, upperPart * windowScale, at.z};
@@ -157,13 +158,13 @@ void CommonDetail::OnChangeTopPositionZ() {
     maskObject->SetLocalPosition({0, 0, z + 0.1f});
 }
 
-/// Upright, the panel is larger than its window's parts: its small lines are to be read. It grows over the window's edge,
-/// not over the other part, and stays on the screen.
+/// In portrait, the panel is scaled larger than the window's parts, to keep its small text readable. It may extend
+/// beyond the window's edge, but doesn't cover the window's other part, and stays on the screen.
 float CommonDetail::GrowOutwards(Vector3& at) const {
     constexpr float growth = 1.25f, aboveOrigin = 17 / PixelsPerUnit;
     constexpr Vector2 half = Vector2{212, 206} / PixelsPerUnit;
     const Rect screen = Kit2dCamera::OfUI()->UISafeAreaExtents();
-    const float inner = std::fabs(at.y + aboveOrigin * windowScale) - half.y * windowScale; // where the other part ends
+    const float inner = std::fabs(at.y + aboveOrigin * windowScale) - half.y * windowScale; // edge of the other part
     const float scale = std::clamp((screen.height / 2 - inner) / (2 * half.y), windowScale, windowScale * growth);
     const float outwards = half.y * (scale - windowScale);
     const Vector2 middle{at.x, at.y + aboveOrigin * windowScale + (at.y > 0 ? outwards : -outwards)};

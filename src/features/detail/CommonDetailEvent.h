@@ -12,19 +12,19 @@ struct PetGradeData;
 enum class CommonDetailEventType : int { Close, UserCustom, TypeSpecific };
 enum class CommonDetailSpecificEventType : int { None, ItemPuzzleExtract, ItemPuzzleEquip, SkinEquip, SkinUnequip };
 
-/// What the detail panel tells the window that shows it: that it was closed, which of the window's buttons was touched,
-/// or what one of its views asks for.
+/// An event that the detail panel sends to the window that shows it: the panel was closed, one of the window's buttons
+/// was tapped, or a page of the panel needs something.
 struct CommonDetailEvent {
     using enum CommonDetailEventType;
     using enum CommonDetailSpecificEventType;
 
     CommonDetailEventType eventType = Close;
     CommonDetailSpecificEventType specificEventType = None;
-    std::any userData; // the button's own, or one of the records below
+    std::any userData; // the button's userData, or one of the records below
 
     static CommonDetailEvent GetMainEvent(std::any userData) { return {UserCustom, None, std::move(userData)}; }
     static CommonDetailEvent GetCloseEvent() { return {}; }
-    /// Whether it is the touch of the button that was given this.
+    /// Whether this event is a tap on the button whose userData is `button`.
     template <class T>
     bool IsButton(const T& button) const {
         const T* touched = eventType == UserCustom ? std::any_cast<T>(&userData) : nullptr;
@@ -40,7 +40,7 @@ struct CDEventChangeSkin {
 };
 struct CDEventExtractPuzzle {
     std::shared_ptr<UserItemData> itemData;
-    const PetGradeData* gradeData; // says the price
+    const PetGradeData* gradeData; // has the price
 };
 struct CDEventEquipPuzzle {
     std::shared_ptr<UserItemData> itemData, puzzleData;

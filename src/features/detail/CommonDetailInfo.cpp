@@ -24,12 +24,12 @@ static constexpr int AccessoryText = 261102;
 
 using GameObjectUtils::ColorForm;
 
-/// One of the panel's small facts.
+/// One of the small facts below the name.
 struct CommonDetail::Fact {
-    enum Place { Beside, NewLine, Below }; // Below: on a line of its own, under the one before
+    enum Place { Beside, NewLine, Below }; // Below: on a new line, aligned with the fact above it
     int key;
     std::string value;
-    bool separated = true; // by a thin line from what follows
+    bool separated = true; // a thin line follows
     Place place = Beside;
 };
 
@@ -41,7 +41,7 @@ static std::string Possible(bool yes) {
     return yes ? cText::GetText(ThingTexts::Yes) : ColorForm(cText::GetText(ThingTexts::No), HexColor::Red);
 }
 
-// What a socket stone goes into; nothing for a group without stones.
+// What kind of item a socket stone fits; empty for a group without stones.
 static std::string StoneKind(int puzzleGroup) {
     const auto* stone = ItemDataManager::Instance()->PuzzleData.Find(puzzleGroup);
     switch (stone ? stone->PuzzleType() : ePuzzleType::NONE) {
@@ -152,7 +152,7 @@ std::vector<CommonDetail::Fact> CommonDetail::FurnitureFacts() const {
     };
 }
 
-// Pets have lines with icons inside.
+// Pets have lines of text with icons in them.
 
 void CommonDetail::ShowPetInfo(bool on) {
     petInfoRoot->SetActive(on);
@@ -161,7 +161,7 @@ void CommonDetail::ShowPetInfo(bool on) {
 
 void CommonDetail::SetInfoDataPet() {
     constexpr int elementText = 260132, raceText = 262551, gradeText = 261054, weaponText = 260134, tradeText = 269766;
-    static constexpr const char* room = "[t]\u3000  \u3000[/t]"; // for an icon
+    static constexpr const char* room = "[t]\u3000  \u3000[/t]"; // space for an icon
     const auto text = [](int id) { return cText::GetText(id); };
     const auto black = [](const std::string& name) { return ColorForm(name, HexColor::Black); };
     const PetGameData& pet = *shown.userPet->m_PetData();

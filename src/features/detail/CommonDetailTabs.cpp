@@ -36,7 +36,7 @@ bool MayOpenPetWeapon() {
     return false;
 }
 
-/// If not, it says why.
+/// If the tab can't be opened, tells the player why.
 bool MayOpen(CommonDetail::PET_TAB tab) {
     if (tab == CommonDetail::PET_TAB::WEAPON) return MayOpenPetWeapon();
     if (tab == CommonDetail::PET_TAB::SET) OrvaneUIManager::YesPopup(RefusalTexts::NotAvailable);
@@ -55,7 +55,7 @@ void CommonDetail::SetDetail() {
 }
 
 void CommonDetail::SetUIToggleButtonGroup() {
-    if (!shown.charItem) return; // hidden by now
+    if (!shown.charItem) return; // the panel has been hidden
     if (detailState == DETAIL::EQUIP) {
         using enum ItemBaseType;
         const ItemBaseType kind = shown.charItem->m_Data->m_eItemBaseType;
@@ -77,7 +77,7 @@ void CommonDetail::ShowPetTabs() {
     OpenFirst(Pets);
 }
 
-/// The first tab of one group, and none of the others.
+/// Shows the first tab of one group, and hides all other groups.
 void CommonDetail::OpenFirst(size_t group) {
     openTab = 0;
     for (size_t i = 0; i < uiToggleButtonGroups.size(); i++) {
@@ -92,14 +92,14 @@ void CommonDetail::OpenFirst(size_t group) {
 void CommonDetail::ShowPage(size_t group, int page) {
     openTab = page;
     const auto& pages = uiToggleButtonGroups[group].pages;
-    for (const auto& each : pages) each->Object().SetActive(false); // two tabs may share one
+    for (const auto& each : pages) each->Object().SetActive(false); // two tabs may share a page
     if (page < 0 || page >= std::ssize(pages)) return;
     pages[page]->Object().SetActive(true);
     pages[page]->Show(shown, lastViewSetting);
     setTabNewIcon->SetActive(shown.charItem && shown.charItem->IsSetOptionOn);
 }
 
-// A tab that can't be opened says why, and the one before stays.
+// If a tab can't be opened, the player is told why, and the previous tab stays open.
 void CommonDetail::OnChange(size_t group) {
     Kit2dUIToggleButtonGroup& tabs = *uiToggleButtonGroups[group].group;
     const int chosen = tabs.SelectedIndex();

@@ -7,7 +7,7 @@
 
 struct GiftType;
 
-/// A button that a window wants on the detail panel.
+/// A button that a window adds to the detail panel.
 struct CommonDetailButtonSetting {
     enum class ButtonType : int { Text, Icon, Price };
     enum class ColorType : int { Yellow, Pink };
@@ -15,27 +15,27 @@ struct CommonDetailButtonSetting {
     bool isAnchoredOnLeft = false;
     ButtonType type = ButtonType::Text;
     ColorType colorType = ColorType::Yellow;
-    bool enabled = true; // only its look: a touch is reported all the same
+    bool enabled = true; // changes only its look: taps are still reported
     std::string val1;    // the caption, the icon's sprite, or the price
     std::string val2;    // the caption of a price button
     const GiftType* priceType = nullptr;
-    std::any userData; // what its event brings back
+    std::any userData; // returned with the button's event
 };
 
-/// What a window wants of the detail panel; a fresh one for each showing.
+/// How a window wants the detail panel to look. Use a new one each time you show the panel.
 class CommonDetailViewSetting {
 public:
     using ButtonType = CommonDetailButtonSetting::ButtonType;
     using enum ButtonType;
 
-    // These give the button's index for CommonDetail::GetButtonHandle.
+    // These return the button's index for CommonDetail::GetButtonHandle.
     int AddButton(bool isAnchoredOnLeft, ButtonType type, bool enabled, std::string label, std::any userData = {});
     int AddPinkButton(bool isAnchoredOnLeft, ButtonType type, bool enabled, std::string label, std::any userData = {});
     int AddButton(bool isAnchoredOnLeft, bool enabled, const GiftType* priceType, int price, std::string label,
                   std::any userData = {});
-    int AddLock(bool isLocked, std::any userData); // a padlock; its handle's SetLocked closes and opens it
+    int AddLock(bool isLocked, std::any userData); // a padlock; open or close it with SetLocked() of its handle
 
-    /// Where the panel stands, given in the world. Only the second keeps the depth.
+    /// The panel's position in world coordinates. SetPosition() ignores the z of the point.
     void SetPosition(Vector3 worldPoint);
     void SetPositionWithOverWriteZ(Vector3 worldPoint);
     void SetDataHandling(bool on) { enableDataHandling = on; }
@@ -43,9 +43,9 @@ public:
 
     std::vector<CommonDetailButtonSetting> buttonList;
     Vector3 position{-33, -5.3f, -10}; // the left half of a window
-    bool isFirstPart = true;           // nothing else was said: on an upright screen, the upper half
-    bool enableDataHandling = false;   // its views may change the item: set socket stones, arm a pet
-    bool showMask = false;             // keeps touches from what is behind the panel
-    bool hasCloseButton = true;        // not where the panel has a place of its own beside a window's button
-    bool showUsage = false;            // for an owned item: what else it is good for, and its own options
+    bool isFirstPart = true;           // no position was set: in portrait, use the upper half
+    bool enableDataHandling = false;   // pages may change the item: set socket stones, equip a pet
+    bool showMask = false;             // blocks taps on whatever is behind the panel
+    bool hasCloseButton = true;        // false if the panel has a fixed place next to a window's button
+    bool showUsage = false;            // for an item that the player owns: its other uses and its own options
 };

@@ -9,10 +9,10 @@ class Kit2dUIItem;
 class OrvaneUIPopup;
 struct ItemGameData;
 
-/// Has one look while it leads somewhere, and another, which can't be touched, while it doesn't.
+/// A button that can't be tapped, and looks disabled, while it has no callback.
 class UsageButton : public Component {
 public:
-    void Init(std::function<void()> clickCallBack); // none: disabled
+    void Init(std::function<void()> clickCallBack); // disabled if empty
     void NameFields(Fields& f) override;
     void OnWake() override;
 
@@ -22,7 +22,7 @@ private:
     std::function<void()> clickCallBack;
 };
 
-/// The detail panel's row of buttons that tell what else an item is good for, and lead there.
+/// The detail panel's row of buttons that show what else an item can be used for, and take the player there.
 class CommonDetail_Item : public Component {
 public:
     void Show(const ItemGameData* item);
@@ -39,5 +39,5 @@ private:
     Ref<SceneObject> craftableItemListPopup;
     Ref<GiftSlots> craftableItems;
     Ref<Kit2dUIItem> closeListButton;
-    Ref<OrvaneUIPopup> makeDetailListPopup; // while it is open
+    Ref<OrvaneUIPopup> makeDetailListPopup; // null while closed
 };

@@ -15,7 +15,7 @@ public:
     virtual ~ConsumableItemViewStrategy() = default;
     void Init(std::shared_ptr<ItemConsumer> consumer) { itemConsumer = std::move(consumer); }
     void SetDetailView(Ref<CustomTextMesh> textMain, Ref<Kit2dUIItem> btnMain, Ref<SceneObject> objectMask);
-    void SetBlock(bool value); // shows the mask in place of the button
+    void SetBlock(bool value); // shows the mask instead of the button
 
 protected:
     virtual void Repaint() = 0;

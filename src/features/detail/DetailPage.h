@@ -12,19 +12,19 @@ class UserItemData;
 class UserPetData;
 struct ItemGameData;
 
-/// How the panel previews a look of the costume book.
+/// How the panel previews a look from the costume book.
 struct CostumePreviewSetting {
     enum class PreviewType : int { Player, Other };
     PreviewType ViewType = PreviewType::Player;
     const ItemGameData* EquipItem = nullptr;
-    int16_t Color = 0;                      // for the player's own
-    E_COSTUME_CHANGE_ORDER CurActionType{}; // decided by the preview
-    /// After the server's answer, whatever it was.
+    int16_t Color = 0;                      // if the player owns the look
+    E_COSTUME_CHANGE_ORDER CurActionType{}; // set by the preview
+    /// Called after the server's reply, even if it is an error.
     std::function<void(E_COSTUME_CHANGE_ORDER order, int16_t appearId, uint8_t itemType)> OnClick;
-    std::function<void()> OnClose; // after that; the panel itself tells when it is closed
+    std::function<void()> OnClose; // called after OnClick; if the panel itself is closed, it sends its own event
 };
 
-/// What the panel shows: one of these.
+/// What the panel shows: exactly one of these.
 struct DetailSubject {
     std::shared_ptr<UserItemData> charItem;
     std::shared_ptr<UserPetData> userPet;
@@ -32,11 +32,11 @@ struct DetailSubject {
     CostumePreviewSetting look;
 };
 
-/// A page of the panel, behind a tab. It stands with the feature that it tells of, and CommonDetail.json names it.
-/// What it asks of the window that shows the panel goes through CommonDetail::Tell.
+/// A page of the panel, behind a tab. The code is in the feature that the page is about, and CommonDetail.json names
+/// it. It sends requests to the window that shows the panel through CommonDetail::Tell.
 class DetailPage : public Component {
 public:
     virtual void Show(const DetailSubject& subject, const CommonDetailViewSetting& setting) = 0;
-    virtual void Refresh() {} // after a change of what it shows
-    virtual void Release() {} // the panel hides: slots go back to their pool
+    virtual void Refresh() {} // called after the shown item has changed
+    virtual void Release() {} // called when the panel is hidden: returns slots to their pool
 };

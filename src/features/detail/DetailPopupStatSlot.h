@@ -5,11 +5,12 @@
 
 class CustomTextMesh;
 
-/// A row of a list of stats, on a coloured ground.
+/// A row in a list of stats, with a coloured background.
 class DetailPopupStatSlot : public Component {
 public:
     enum class BG_COLOR : int { RED, GREEN, YELLOW };
-    void Init(BG_COLOR color, const std::string& stat, int value, const std::string& valueStr); // "12" and "%"
+    // for example 12 and "%"
+    void Init(BG_COLOR color, const std::string& stat, int value, const std::string& valueStr);
     void NameFields(Fields& f) override;
 
 private:

@@ -4,10 +4,10 @@
 class CustomTextMesh;
 struct FurniData;
 
-/// The furniture view of the item detail panel.
+/// The detail panel's page for furniture.
 class Furniture_Detail_Info : public Component {
 public:
-    void Init(const FurniData* furniture); // null leaves it as it is
+    void Init(const FurniData* furniture); // null changes nothing
     void NameFields(Fields& f) override;
 
 private:

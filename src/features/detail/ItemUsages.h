@@ -3,5 +3,5 @@
 
 #include <vector>
 
-/// What recipes make of an item. The same potions in the same number are listed once.
+/// The things that can be crafted from an item. Equal amounts of the same potion are listed only once.
 std::vector<GiftData> ItemsCraftedFrom(int itemId);

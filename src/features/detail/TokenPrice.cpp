@@ -30,7 +30,7 @@ void TokenPrice::Show(const std::string& name, const PayType* payType, int price
     priceText->SetText(Format("{0:n0}", price));
     const float end = priceText->GetTextWidth() + spaceFromPanelLeftToPrice;
     priceText->Object().SetLocalPosition({end, 0, 0});
-    // The plate lies on its side: its length is the second dimension.
+    // The plate's sprite is rotated by 90 degrees, so its length is the second dimension.
     pricePanel->SetDimensions({pricePanel->Dimensions().x, (end + spaceFromPriceToPanelRight) * PixelsPerUnit});
     tokenSprite->SetSprite(payType->imgId());
 }
@@ -61,5 +61,5 @@ void TokenPriceButton::SetPrice(const std::string& price) { pricetext->SetText(p
 void TokenPriceButton::SetLabel(const std::string& label) { labelText->SetText(label); }
 
 void TokenPriceButton::OnClick() {
-    if (const auto call = onClick) call(); // it may be replaced by what it does
+    if (const auto call = onClick) call(); // copied, since the callback may replace onClick
 }

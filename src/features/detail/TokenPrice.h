@@ -12,7 +12,7 @@ class Kit2dUIItem;
 struct GiftType;
 struct PayType;
 
-/// A row that says what something costs: its name, then a plate with the currency and the amount, as wide as it needs.
+/// A row that shows a price: a name, then a plate with the currency and the amount, as wide as needed.
 class TokenPrice : public Component {
 public:
     void Show(const std::string& name, const PayType* payType, int price);

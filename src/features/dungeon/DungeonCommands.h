@@ -4,24 +4,24 @@
 struct DungeonData;
 enum class UIPriorType : int;
 
-/// What the field asks of dungeons.
+/// Dungeon operations for code in the field.
 namespace DungeonCommands {
 
-/// What the way out does, in any dungeon and in the wedding hall: the bar's, the HUD's and the back key's. The scene
-/// leaves once the player has agreed.
+/// The leave action of the dungeon bar, the HUD and the back key, in any dungeon and in the wedding hall. Asks the
+/// player to confirm first.
 void AskToLeave(UIPriorType priorType);
 
 // Party dungeons (party).
 
-/// How a party dungeon is entered: with a new room, or into one that has a free place.
+/// How a party dungeon is entered: in a new room, or in an existing one with a free place.
 enum class eMultiDungeonEnterType : int { ENTER = 0, AUTO_ENTER = 1, FRIEND_INVITE = 2 };
 void Request_EnterMultiDungeon(eMultiDungeonEnterType type, const DungeonData& dungeon);
-void ExitMultiDungeon();                                  // to the field
-void RequestDungeonPromotion(const DungeonData* dungeon); // tells of the own room in the chat
-// New entries for diamonds; DungeonTerms::OfferReset asks first.
+void ExitMultiDungeon();                                  // leaves to the field
+void RequestDungeonPromotion(const DungeonData* dungeon); // advertises the player's room in the chat
+// Buy new entries for diamonds. DungeonTerms::OfferReset asks the player first.
 void ResetDungeonTicket();
 void ResetEventDungeonTicket();
-/// Joins a room that was promoted in the chat, on another server if need be.
+/// Joins a room that was advertised in the chat. Changes the server first if necessary.
 void SendAcceptDungeonPromotion(int dungeonKey, int dungeonId, bool needServerChange, const std::string& accountKey,
                                 int channel);
 

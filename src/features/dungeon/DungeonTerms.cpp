@@ -30,7 +30,7 @@ bool DungeonTerms::HoldsWeapon() {
     return false;
 }
 
-// What a run gives.
+// Rewards of a run.
 
 int DungeonTerms::WithBonus(int amount) {
     const auto plain = static_cast<float>(amount);
@@ -47,7 +47,7 @@ std::vector<GiftData> DungeonTerms::Gifts(const DungeonData& dungeon, bool isBon
     return gifts;
 }
 
-// New entries.
+// Buying new entries.
 
 static bool IsOfEvent(const DungeonData& dungeon) {
     return dungeon.DungeonType() == DungeonData::Type::EventMultiDungeon;
@@ -78,7 +78,7 @@ namespace {
 struct Kind {
     bool ofEvents;
     const Protocol* command;
-    int AccountDataManager::*resets; // of today
+    int AccountDataManager::*resets; // number of resets today
     void (UserCharacterData::*setTickets)(uint8_t);
     void (UserCharacterData::*fillUp)();
 };
@@ -92,7 +92,7 @@ void Reset(const Kind& kind) {
         const auto account = AccountDataManager::Instance();
         DeductPrice(PayType::DIA, price);
         if (HasFlatPrice()) {
-            *account.*kind.resets += 1; // the server doesn't tell
+            *account.*kind.resets += 1; // the reply doesn't contain the new number
             return (OwnData().*kind.fillUp)();
         }
         const RecordReader read("new entries", *reply);

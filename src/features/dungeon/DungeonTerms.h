@@ -6,24 +6,24 @@
 
 struct DungeonData;
 
-/// What a dungeon costs and gives.
+/// Requirements, prices and rewards of dungeons.
 namespace DungeonTerms {
 
 inline constexpr int FromLevelText = 262900;
 
-/// "Entries today: 2/3"; the text has places for both counts.
+/// "Entries today: 2/3"; the text has placeholders for both numbers.
 std::string EntriesText(int textId, int left, int full);
 
-/// Nobody goes in unarmed: there is no bag inside. Whoever holds no weapon is told so.
+/// Whether the hero has a weapon, which can't be equipped inside. If not, tells the player.
 bool HoldsWeapon();
 
 // New entries into a party dungeon, for diamonds.
-int ResetPrice(int resetsToday, bool ofEventDungeon); // in most editions it rises with each one of the day
+int ResetPrice(int resetsToday, bool ofEventDungeon); // in most editions, each reset costs more than the one before
 int ResetPrice(const DungeonData& dungeon);
 void OfferReset(const DungeonData& dungeon);
 
-// The day's first runs of party dungeons give more.
+// The first runs of party dungeons each day give a bonus.
 int WithBonus(int amount);
-std::vector<GiftData> Gifts(const DungeonData& dungeon, bool isBonus); // gold and experience, for each run
+std::vector<GiftData> Gifts(const DungeonData& dungeon, bool isBonus); // gold and experience of each run
 
 } // namespace DungeonTerms

@@ -1,13 +1,13 @@
 #pragma once
 #include <string>
 
-/// Where events and their banners lead.
+/// Actions of events and their banners.
 namespace EventActions {
 
-/// Only a web address is: any other kind could start an app, or open a file.
+/// Only web addresses are accepted, since other URLs could start an app or open a file.
 bool IsWebAddress(const std::string& url);
-void OpenLink(const std::string& url); // nothing for what isn't one
-/// The character walks there by itself. Without a map (0 or below) the NPC is one of the current map.
+void OpenLink(const std::string& url); // does nothing if it isn't a web address
+/// Makes the hero walk there automatically. If `mapIndex` is 0 or less, the NPC is on the current map.
 void WalkToNpc(int npcId, int mapIndex = 0);
 
 } // namespace EventActions

@@ -1,10 +1,10 @@
 #pragma once
 class Kit2dSprite;
 
-/// The pictures of a house's worth and of how well it is liked.
+/// Icons for a house's deco points and likes.
 namespace HousingIcons {
 
-void ShowOption(Kit2dSprite& icon, int houseOption); // the HouseOptionData that its deco points have reached
+void ShowOption(Kit2dSprite& icon, int houseOption); // the HouseOptionData reached by its deco points
 void ShowLikes(Kit2dSprite& icon, int likes);
 
 } // namespace HousingIcons

@@ -3,8 +3,8 @@
 
 class UserItemData;
 
-/// Opens the windows that are nothing but an effect. The callback runs when the show is over, and at once if its window
-/// can't be opened. The shows of draws are the EffectManager's (features/gacha/show/ShowsOfDraws.cpp).
+/// Opens windows that only show an effect. The callback is called when the effect has ended, or immediately if the
+/// window can't be opened. For gacha animations, use EffectManager (features/gacha/show/ShowsOfDraws.cpp).
 namespace EffectWindows {
 
 Ref<UpgradeUIEffect> CreateUpgradeUI(Ref<SceneObject> target, const std::vector<Ref<CommonSlot>>& mate, int mateCnt,

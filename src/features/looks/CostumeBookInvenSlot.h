@@ -11,7 +11,7 @@ public:
     CostumeBookInvenSlot(const ItemGameData* item, bool isEquipped, std::any userCustomValue = {})
         : ItemData(item), UserCustomValue(std::move(userCustomValue)), isEquipped(isEquipped) {}
     const ItemGameData* const ItemData;
-    std::any UserCustomValue; // the owner's
+    std::any UserCustomValue; // free for the owner's use
     void SetEquip(bool flag) { isEquipped = flag; }
 
     bool Equals(const ISlotShowableData& other) const override {

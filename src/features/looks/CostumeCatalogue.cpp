@@ -44,7 +44,7 @@ const Items& CostumeCatalogue::GetItemsByBookSetId(int bookSetId) const { return
 template <class Fits>
 CostumeCatalogue::Sets CostumeCatalogue::SetsWith(Fits fits) const {
     Sets sets;
-    std::set<int> taken{0}; // an item without a book set is in no set
+    std::set<int> taken{0}; // 0: items that are in no book set
     for (const ItemGameData* item : byGrade)
         if (fits(*item) && taken.insert(item->book_set_id).second)
             sets.push_back(GetItemsByBookSetId(item->book_set_id));

@@ -9,20 +9,20 @@
 
 struct ItemGameData;
 
-/// All costumes there are, in book sets, categories and grades. Making one goes through every costume: keep it for as
-/// long as a window is open. A set's items are one for each part, the plainest, by rising item grade; sets come in the
-/// order of their plainest items.
+/// All costumes in the game, by book set, category and grade. The constructor goes through every costume, so keep the
+/// catalogue as long as a window is open. A set's items are one for each part, always the plainest, ordered by rising
+/// item grade; sets are ordered by their plainest items.
 class CostumeCatalogue {
 public:
     using Items = std::vector<const ItemGameData*>;
     using Sets = std::vector<Items>;
     CostumeCatalogue();
 
-    // Empty for 0 and for an unknown one.
-    const Items& GetItemsBySetId(int setId) const; // of the items that give a bonus together
+    // These return an empty list for 0 and for an unknown id.
+    const Items& GetItemsBySetId(int setId) const; // items that give a bonus when worn together
     const Items& GetItemsByBookSetId(int bookSetId) const;
 
-    // Whole sets, for any of their items that fits.
+    // These return whole sets, even if only one of their items matches.
     Sets GetAllCostumeSetList() const;
     Sets GetSetListByCategory(int categoryId) const { return GetSetListByCategory(E_COSTUME_GRADE::ALL, categoryId); }
     Sets GetSetListByCategory(E_COSTUME_GRADE grade, int categoryId) const;
@@ -30,24 +30,26 @@ public:
     Sets GetSetListByGradeContains(E_COSTUME_GRADE grade, const std::set<int>& bookSetIds) const;
 
     std::vector<int> GetCategoryListByGrade(E_COSTUME_GRADE grade) const;
-    int GetTotalCountByCategory(E_COSTUME_GRADE grade, int categoryId) const; // 0 for ALL
+    int GetTotalCountByCategory(E_COSTUME_GRADE grade, int categoryId) const; // 0 for E_COSTUME_GRADE::ALL
     int GetTotalCountByGrade(E_COSTUME_GRADE grade) const;
 
-    // By look. Several items may share one.
+    // By appearance id, which several items may share.
     const Items& GetItemByAppearId(int16_t appearId, ItemBaseType type) const;
-    int GetBookIdByAppearIdAndGrade(int16_t appearId, ItemBaseType type, E_COSTUME_GRADE grade) const; // 0: none
-    const Items& GetSetItemsByAppearId(int16_t appearId) const;                                        // of any part
+    // 0 if it is in no set
+    int GetBookIdByAppearIdAndGrade(int16_t appearId, ItemBaseType type, E_COSTUME_GRADE grade) const;
+    // for any body part
+    const Items& GetSetItemsByAppearId(int16_t appearId) const;
     const Items& GetSetItemsById(int id) const;
-    const ItemGameData* GetItemById(int id) const; // null if it is no costume
+    const ItemGameData* GetItemById(int id) const; // null if it isn't a costume
 
     static std::string GetSetNameBySetId(int setId);
-    /// Whole book sets whose name, or an item's, has that text, in capitals or not.
+    /// Whole book sets whose name, or the name of one of their items, contains the text; ignores case.
     Sets GetSetListByName(const std::string& query) const;
 
 private:
     template <class Fits>
     Sets SetsWith(Fits fits) const;
-    Items all, byGrade; // as the tables have them, and by rising item grade
+    Items all, byGrade; // in table order; by item grade (lowest first)
     std::map<int, Items> bonusSets, bookSets;
     std::map<std::pair<int16_t, ItemBaseType>, Items> looks;
 };

@@ -3,5 +3,5 @@
 
 #include <cstdint>
 
-/// The colour that stands for a dye in windows; white for none.
+/// The colour that represents a dye in windows; white for no dye.
 Color SwatchOf(int16_t dye);

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-/// How precious a costume is. An item's is the low byte of its m_nGroupId.
+/// How rare a costume is. For an item, it is the low byte of its m_nGroupId.
 enum class E_COSTUME_GRADE : uint8_t { NORMAL = 1, PREMIUM = 2, LIMIT = 3, ALL = 255 };
 
 constexpr bool IsSameGrade(E_COSTUME_GRADE a, E_COSTUME_GRADE b) {

@@ -17,7 +17,7 @@ Signal<>& CostumePushes::OnBuyAllBeauty() {
     return **bought;
 }
 
-// How the others look. The look chosen from the costume book isn't told apart from that of an item.
+// How other players look. A look chosen from the costume book is treated like that of a worn item.
 
 FIELD_PUSH(RESULT_COSTUME_APPEAR_CHANGE, OnReceiveAppearCostumeChange) {
     const RecordReader read("costume change", *push);

@@ -3,7 +3,7 @@
 
 namespace CostumePushes {
 
-/// After the playing character's new face, hair or hair colour has been applied.
+/// Raised after a new face, hair or hair colour has been applied to the player's hero.
 Signal<>& OnBuyAllBeauty();
 
 } // namespace CostumePushes

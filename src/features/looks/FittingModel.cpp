@@ -29,7 +29,7 @@ void FittingModel::Show(const UserCharacterData& character, float scale) {
     characterBuildData = CharacterGenerator::CreateUICharacter(charData, holder, {}, scale, Outline);
     characterBuildData->AddChangeEvent();
     characterBuildData->SetUseStencil(isCut);
-    if (isCut) characterBuildData->SetWeapon(); // only one that is built from now on is cut too
+    if (isCut) characterBuildData->SetWeapon(); // clipping needs the weapon to be built again
     CustomUtils::ChangeOutlineThickness(characterBuildData->characterModel, Outline);
     front = characterBuildData->characterModel->LocalRotation();
 }
@@ -83,5 +83,5 @@ void FittingModel::OnFrame() {
     SceneObject& figure = *characterBuildData->characterModel;
     const float x = touchArea->Touch().position.x;
     if (!drag) drag = {x, figure.LocalRotation()};
-    figure.SetLocalRotation(drag->rotation * Quaternion::Euler(0, drag->x - x, 0)); // a degree for each pixel
+    figure.SetLocalRotation(drag->rotation * Quaternion::Euler(0, drag->x - x, 0)); // one degree per pixel
 }

@@ -13,29 +13,31 @@ class UserCharacterData;
 struct CostumePart;
 struct ItemGameData;
 
-/// A figure for a window that tries looks on. It wears what a copy of a character wears, and turns when dragged.
+/// A figure for windows where the player tries on looks. It wears a copy of a character's clothes, and turns when
+/// dragged.
 ///     fitting->Show(OwnData(), 40);
-///     fitting->PutOn(*costume);                            // over what is worn
-///     fitting->Wearer().SetHair(3);                        // or any other look; the figure follows
+///     fitting->PutOn(*costume);                            // over the clothes it wears
+///     fitting->Wearer().SetHair(3);                        // or any other look; the figure is updated
 /// In a template: `"Figure": {"like": "Kit/Figure", "$width": 200, "$height": 240}`.
 class FittingModel : public Component {
 public:
-    /// A new copy and a new figure, so many units tall.
+    /// Copies the character and builds a new figure, `scale` units tall.
     void Show(const UserCharacterData& character, float scale);
     UserCharacterData& Wearer() const { return *charData; }
-    /// Null before Show, and when it couldn't be built.
+    /// Null before Show, or if the figure couldn't be built.
     const std::shared_ptr<UICharacterBuildData>& Figure() const { return characterBuildData; }
 
-    /// As a look of the costume book; nothing for other items.
+    /// Puts the costume on as a look from the costume book; does nothing for other items.
     void PutOn(const ItemGameData& costume, int16_t color = 0);
-    /// There it wears again what that character wears, in both layers.
+    /// Dresses that part as `from` does, with both the worn item and the chosen look.
     void PutBack(const CostumePart& part, const UserCharacterData& from);
-    void TakeOffCostumes(); // both layers
-    /// Without it while hair is looked at, which it would cover. It comes back as it was.
+    void TakeOffCostumes(); // both worn items and chosen looks
+    /// Hides the hat while the player looks at hair, which it would cover; then shows it again as it was.
     void ShowHat(bool shown);
 
-    /// Another size, with the feet so many pixels higher than at first. What doesn't fit is cut off where the template
-    /// has `"isCut": true`, and `"Mask": {"MyUIStencilMask": {"stencilValue": 1, "size": [278, 372, 1]}}` below it.
+    /// Changes the size, and moves the feet up by `lift` pixels from their first position. To clip the figure, the
+    /// template needs `"isCut": true`, and `"Mask": {"MyUIStencilMask": {"stencilValue": 1, "size": [278, 372, 1]}}`
+    /// below it.
     void Resize(float scale, float lift = 0);
     void FaceViewer();
 
@@ -44,16 +46,16 @@ public:
 
 private:
     Ref<Kit2dUIItem> touchArea;
-    Ref<SceneObject> holder; // where it stands
+    Ref<SceneObject> holder; // the figure's parent
     std::shared_ptr<UserCharacterData> charData;
     std::shared_ptr<UICharacterBuildData> characterBuildData;
-    std::optional<std::array<AppearanceValue, 2>> hiddenHat; // worn, and chosen
+    std::optional<std::array<AppearanceValue, 2>> hiddenHat; // the worn one and the chosen look
     bool isCut = false;
     float lift = 0;
-    Quaternion front; // how it stands when it faces the viewer
+    Quaternion front; // its rotation when it faces the viewer
     struct Drag {
         float x;
         Quaternion rotation;
     };
-    std::optional<Drag> drag; // as it began
+    std::optional<Drag> drag; // position and rotation when the drag began
 };

@@ -11,11 +11,12 @@ class Kit2dUIItem;
 class UserCharacterData;
 struct ItemGameData;
 
-/// A part of a window that shows a whole outfit on a figure: a set of the costume book, or what a product holds. Its
-/// owner shows and hides it.
+/// Part of a window: shows a whole outfit on a figure, either a set of the costume book or the contents of a product.
+/// The window shows and hides it.
 class NewCostumeBookEquipPopup : public Component {
 public:
-    void Init(const UserCharacterData& userCharacterData, std::function<void()> onAction); // once; for the close button
+    // call once; onAction: the close button
+    void Init(const UserCharacterData& userCharacterData, std::function<void()> onAction);
     void Show(std::span<const ItemGameData* const> equipList, const std::string& textName);
     void NameFields(Fields& f) override;
 

@@ -2,11 +2,11 @@
 
 struct PayType;
 
-/// What the market's prices are in: blue diamonds, or in some editions diamonds.
+/// The currency of the market's prices: blue diamonds, or diamonds in some editions.
 namespace MarketCurrency {
 
 const PayType* UsingPriceTokenType();
-void Pay(int price); // takes it off the balance that is shown
-void OpenShop();     // where more can be had
+void Pay(int price); // deducts it from the displayed balance
+void OpenShop();     // where the player can buy more of it
 
 } // namespace MarketCurrency

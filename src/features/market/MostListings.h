@@ -1,4 +1,4 @@
 #pragma once
 
-/// So many things can a player have on the market at once. Client and server hold to it.
+/// How many things a player can offer on the market at the same time. Client and server enforce it.
 inline constexpr int MostListings = 10;

@@ -2,7 +2,7 @@
 #include "game/hud/PushBarOrder.h"
 #include "user/badges/ContentsAlarm.h"
 
-/// Something of the player's has been sold: the proceeds wait in the mailbox.
+/// Received when something of the player's has been sold. The money is in the mailbox.
 FIELD_PUSH(RESULT_MARKET_SELL_ALARM, OnSold) {
     ContentsAlarm::ApplyAlarm(AlarmContentsType::MAIL_GIFT, true);
     AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::EXCHANGE});

@@ -1,6 +1,6 @@
 #pragma once
 
-/// The ids of what several parts of a marriage tell the player.
+/// Ids of texts that several parts of the marriage feature share.
 namespace MarriageTexts {
 
 inline constexpr int NoMarriage = 263856, TooLate = 263847, LockedItem = 263876, NewRing = 263864, CantMarry = 950105;

@@ -29,7 +29,7 @@ struct Mission {
     int Count() const { return (*Account::Instance().*count)(); }
 };
 
-/// By DailyMissionType.
+/// Indexed by DailyMissionType.
 constexpr Mission Missions[] = {
     {50004, &Account::IsGetAllClearReward, &Account::SetIsGetAllClearReward},
     {50000, &Account::DailyMissionDailyCnt, &Account::SetDailyMissionDailyCnt},
@@ -38,7 +38,7 @@ constexpr Mission Missions[] = {
     {50003, &Account::DailyMissionCollectCnt, &Account::SetDailyMissionCollectCnt},
 };
 
-/// For all of them, how many have been claimed.
+/// For the "all missions" row, how many rewards have been claimed.
 int Reached(const Mission& mission) {
     if (&mission != &Missions[0]) return mission.Count();
     return static_cast<int>(std::ranges::count(Missions + 1, std::end(Missions), int{Taken}, &Mission::Count));

@@ -8,10 +8,10 @@ class CustomTextMesh;
 class CustomUIProgressBar;
 class GiftSlots;
 
-/// A mission of the day: how far it is, its rewards, and the button that claims them.
+/// A daily mission: its progress, its rewards, and the button that claims them.
 class DailyMissionSlot : public Component {
 public:
-    /// `count` is -1 once the reward is taken, `reached` what the bar shows.
+    /// `count` is -1 once the reward is claimed; `reached` is the progress that the bar shows.
     void Show(const struct QuestData& quest, int count, int reached);
     void NameFields(Fields& f) override;
 
@@ -24,7 +24,7 @@ private:
     Ref<SceneObject> completeMask;
 };
 
-/// The account's four missions of the day, and the reward for having claimed them all.
+/// The account's four daily missions, and the reward for claiming all of them.
 class DailyMissionUI : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest&) override { Refresh(); }
@@ -35,6 +35,6 @@ private:
     void Refresh();
     void RequestMissionReward(DailyMissionType type);
 
-    std::vector<Ref<DailyMissionSlot>> slotList; // by DailyMissionType: the first is for all of them
+    std::vector<Ref<DailyMissionSlot>> slotList; // indexed by DailyMissionType; the first row is for all missions
     RequestGuard guard;
 };

@@ -4,7 +4,7 @@
 class CustomTextMesh;
 class RemainTimeText;
 
-/// The two ways to the nightmare map: by an item, and on foot.
+/// The two ways to the nightmare map: with an item, or on foot.
 class NightmareNavigatingUI : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

@@ -26,7 +26,7 @@ COMPONENT(NightmareQuestUISlot);
 
 static constexpr int RunningText = 263214;
 
-// A line.
+// A row.
 
 void NightmareQuestUISlot::NameFields(Fields& f) {
     f("npcSlotView", npcSlotView);

@@ -7,7 +7,7 @@ class Kit2dSprite;
 class Kit2dUIScrollableArea;
 class NightmareQuestView;
 
-/// A line of the nightmare window: an NPC, or one of its quests.
+/// A row of the nightmare window: an NPC, or one of its quests.
 class NightmareQuestUISlot : public Component {
 public:
     void Show(const std::string& heading, std::function<void()> onClick);
@@ -23,7 +23,7 @@ private:
     Ref<Kit2dSprite> progInfoSprite;
 };
 
-/// The season's quests by NPC, those of one at a time.
+/// The season's quests, grouped by NPC. Only the selected NPC's quests are shown.
 class NightmareQuestUI : public OrvaneUIPopup {
 public:
     using Offer = INightmareQuestService::Offer;
@@ -34,9 +34,9 @@ public:
 private:
     struct NMQuestNPCData {
         int NpcID = 0;
-        std::string Heading;          // who it is, and where
-        std::vector<Offer> QuestList; // running ones first
-        int QuestLimLV() const;       // the lowest of its quests
+        std::string Heading;          // the NPC's name and place
+        std::vector<Offer> QuestList; // quests in progress first
+        int QuestLimLV() const;       // the lowest level limit of its quests
     };
     void Listen();
     void CloseWith(int textId);
@@ -46,11 +46,11 @@ private:
     void SelectQuest(const Offer& quest);
     void OnClickOk();
 
-    INightmareQuestService* service = nullptr; // it lives as long as the game
+    INightmareQuestService* service = nullptr; // exists as long as the game runs
     std::vector<NMQuestNPCData> npcList;
     size_t curSelectedNPC = 0;
     Offer curSelectedQuest;
-    std::vector<std::pair<Ref<NightmareQuestUISlot>, Offer>> rows; // no quest in an NPC's
+    std::vector<std::pair<Ref<NightmareQuestUISlot>, Offer>> rows; // the quest is empty in an NPC's row
     Ref<Kit2dUIScrollableArea> questList;
     Ref<NightmareQuestUISlot> slotTemplate;
     Ref<NightmareQuestView> questView;

@@ -3,7 +3,7 @@
 
 class RemainTimeText;
 
-/// What a nightmare quest has brought, for a few seconds or until it is touched.
+/// Shows the rewards of a nightmare quest for a few seconds, or until tapped.
 class NightmareRewardNotiUI : public OrvaneUIPopup {
 public:
     float closeTime = 5;
@@ -12,6 +12,6 @@ public:
 
 private:
     Routine CloseLater();
-    std::vector<Ref<SceneObject>> roots; // a line for each gain, with a slot and a name
+    std::vector<Ref<SceneObject>> roots; // a row for each reward, with a slot and a name
     Ref<RemainTimeText> remainTimeText;
 };

@@ -42,7 +42,7 @@ static Rows InProgress(bool (*belongs)(eQuestType)) {
     return rows;
 }
 
-/// Adds what can be taken, but for what the rows held before.
+/// Adds the offered quests, except those that are already in the rows.
 static void Offer(Rows& rows, const Entries& offered, const std::function<bool(const IQuestData&)>& isTakeable) {
     const auto held = std::ranges::subrange(rows.begin(), rows.end()) |
                       std::views::transform([](const QuestSlotData& row) { return row.questData->ID; });
@@ -54,7 +54,7 @@ static void Offer(Rows& rows, const Entries& offered, const std::function<bool(c
     }
 }
 
-/// What begins in the town that this map belongs to.
+/// The quests that start in this map's town.
 static Entries OfTown(eQuestType type) {
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
     if (!here || here->ReturnMapIndex == 0) return {};
@@ -81,7 +81,7 @@ Rows QuestLists::NormalQuests() {
     return rows;
 }
 
-/// Some events begin wherever their NPC stands.
+/// Some event quests can be started wherever their NPC is.
 static void AddOfNpcsHere(Entries& entries) {
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
     if (!here || here->ReturnMapIndex == 0) return;
@@ -123,7 +123,7 @@ std::vector<QuestLists::Child> QuestLists::ChildrenOf(const QuestSlotData& row) 
             children.push_back({&each, isPast ? ProgressOption::Complete : ProgressOption::None});
             continue;
         }
-        // The story's last quest only marks its end.
+        // The story's last entry only marks its end.
         if (isStory && (OwnData().Level() < current.quest_limit_lv || current.next_quest_id == 0)) break;
         children.push_back({&each, ProgressOption::Uncomplete});
         isPast = false;

@@ -6,32 +6,32 @@ class DCharQuest;
 class IQuestData;
 class SingleQuestData;
 
-/// How a row without progress stands.
+/// The state of a row whose quest isn't in progress.
 enum class ProgressAssertOption : int { None = 0, Complete = 1, Unacceptable = 2 };
-/// How a quest of a group stands.
+/// The state of a quest in a group.
 enum class ProgressOption : int { None = 0, Complete = 1, Uncomplete = 2, Unacceptable = 3 };
 
-/// A row of the quest window: a quest or a group of them, and its quest in progress, if there is one.
+/// A row of the quest window: a quest or a group of quests, and the one in progress, if any.
 struct QuestSlotData {
     const IQuestData* questData = nullptr;
     std::shared_ptr<DCharQuest> progressData;
     ProgressAssertOption progressAssertOption = ProgressAssertOption::None;
 };
 
-/// What the playing character's quest window lists, read anew at each call.
+/// The rows of the quest window for the player's hero, computed at each call.
 namespace QuestLists {
 
-std::vector<QuestSlotData> MainQuests(); // this chapter first, then the older ones
-// What is held, then what this town offers.
+std::vector<QuestSlotData> MainQuests(); // the current chapter first, then the older ones
+// Quests in progress, then those that this town offers.
 std::vector<QuestSlotData> DailyQuests();
 std::vector<QuestSlotData> NormalQuests();
-std::vector<QuestSlotData> EventQuests(); // also what this map's NPCs offer
+std::vector<QuestSlotData> EventQuests(); // also those that this map's NPCs offer
 
 struct Child {
     const SingleQuestData* quest;
     ProgressOption option;
 };
-/// The group's quests as far as they are shown. A chapter ends with the quest in progress.
+/// The quests of a group that are shown. A story chapter ends with the quest in progress.
 std::vector<Child> ChildrenOf(const QuestSlotData& group);
 
 } // namespace QuestLists

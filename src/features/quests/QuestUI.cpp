@@ -122,7 +122,7 @@ static bool IsAutoPlayOn() {
     return button && button->IsAutoMode();
 }
 
-/// Of a chain, the quest in progress, else the first: the later ones have no giver.
+/// For a group, the quest in progress, or else the first one: the later ones can't be started at an NPC.
 static const QuestData* WhereToGo(const QuestSlotData& row) {
     if (row.progressData) return row.progressData->Data;
     if (row.questData->isGroup) return static_cast<const GroupQuestData&>(*row.questData).childs.at(0).questData;
@@ -168,7 +168,7 @@ void QuestUI::OnClickeGiveUpButton() {
     });
 }
 
-/// What the NPC of a dungeon says there; 0 if the quest leads into none.
+/// What the first NPC says in the dungeon that the quest leads into; 0 if it leads into none.
 static int TalkInDungeon(const QuestData& quest) {
     const auto maps = MapDataManager::Instance();
     const int mapIndex = quest.quest_progress_map_index;

@@ -9,7 +9,7 @@ class QuestUISlot;
 class QuestUIView;
 struct QuestData;
 
-/// The quests of the playing character: the story, and what is held and offered of the others. Its request is a
+/// The hero's quests: the story, and daily, normal and event quests, both accepted and on offer. Opened with a
 /// Game_Popup_Quest.
 class QuestUI : public OrvaneUIWindow {
 public:
@@ -22,7 +22,7 @@ public:
 private:
     using Quest = std::shared_ptr<DCharQuest>;
     void RefreshQuestList() { ListQuests(-1); }
-    void ListQuests(int focusedEntry); // the first row has the focus if that entry is none
+    void ListQuests(int focusedEntry); // focuses the first row if there is no such entry
     std::vector<QuestSlotData> RowsOfTab() const;
     void MoveFocus(Ref<QuestUISlot> row);
     void RefreshQuestDescription(const SingleQuestData& quest, const Quest& progress);
@@ -33,7 +33,7 @@ private:
     void OnClickTalkButton();
 
     Ref<Kit2dUIToggleButtonGroup> questTypeToggleTab;
-    std::vector<Ref<SceneObject>> highlightIcon; // of the daily, normal and event tab
+    std::vector<Ref<SceneObject>> highlightIcon; // on the daily, normal and event tabs
     RowList<QuestUISlot> list;
     Ref<QuestUIChildSlot> childSlotTemplate;
     Ref<QuestUIView> contentsRoot;
@@ -41,5 +41,5 @@ private:
 
     Ref<QuestUISlot> curFocusedSlot;
     const QuestData* curShowingQuest = nullptr;
-    Quest curDCharQuest; // absent unless the shown quest is held
+    Quest curDCharQuest; // null if the shown quest isn't in progress
 };

@@ -101,7 +101,7 @@ void QuestUISlot::OpenGroup() {
     CloseGroup();
     auto children = QuestLists::ChildrenOf(data);
     const eQuestType type = data.questData->questType;
-    if (type == eQuestType::MAIN || type == eQuestType::TUTORIAL) std::ranges::reverse(children); // the newest first
+    if (type == eQuestType::MAIN || type == eQuestType::TUTORIAL) std::ranges::reverse(children); // newest first
     Ref<QuestUIChildSlot> current, first;
     for (const QuestLists::Child& each : children) {
         const auto slot = SlotPoolManager::Instance()->GetInstance(childQuestTemplate);

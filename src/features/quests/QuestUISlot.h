@@ -8,7 +8,7 @@
 class CommonButton;
 class CustomTextMesh;
 
-/// A quest of an open group.
+/// A quest in an open group.
 class QuestUIChildSlot : public Component, public ISlot {
 public:
     void InitSlot(const SingleQuestData* questData, ProgressOption option,
@@ -30,11 +30,11 @@ private:
     std::function<void(Ref<QuestUIChildSlot>)> onClicked;
 };
 
-/// A row of the quest window. With the focus, a group opens; the last of its quests stands on top.
+/// A row of the quest window. A group opens when it gets the focus; in a story chapter, the newest quest is on top.
 class QuestUISlot : public Component {
 public:
     using OnRow = std::function<void(Ref<QuestUISlot>)>;
-    /// A quest to be described, and its progress if it is that one which is held.
+    /// Called with the quest to describe, and its progress if it is in progress.
     using OnQuest = std::function<void(const SingleQuestData&, const std::shared_ptr<DCharQuest>&)>;
 
     void InitSlot(const QuestSlotData& data, Ref<QuestUIChildSlot> childQuestTemplate, OnRow onClicked,

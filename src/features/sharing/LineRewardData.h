@@ -3,14 +3,14 @@
 
 #include <vector>
 
-/// A reward for so many invited friends.
+/// The reward for inviting a certain number of friends.
 struct LineRewardData {
     enum ReceiveType { NotEnoughInviteCount = 0, NotEnoughRewardStep = 1, AlreadyReceive = 2, Possible = 3 };
 
-    int inviteCount = 0, rewardStep = 0; // the first step is 0
-    int rewardLimitLevel = 0;            // of the hero
+    int inviteCount = 0, rewardStep = 0; // rewardStep starts at 0
+    int rewardLimitLevel = 0;            // level that the hero needs
     std::vector<GiftData> rewardList;
-    int curInvitedCount = 0, curRewardStep = 0; // of the account
+    int curInvitedCount = 0, curRewardStep = 0; // the account's progress
 
     ReceiveType GetReceiveType() const {
         if (curInvitedCount < inviteCount) return NotEnoughInviteCount;

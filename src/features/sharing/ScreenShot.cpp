@@ -28,7 +28,7 @@ void ScreenShot::EndCaptureMode() {
 }
 
 static void Write(const std::string& path, const std::string& bytes) {
-    std::error_code ignored; // then the file can't be written either
+    std::error_code ignored; // if this fails, WriteFile fails too and is logged
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
     if (!WriteFile(path, bytes)) Debugs::LogError("Can't write the picture " + path);
 }
@@ -36,7 +36,7 @@ static void Write(const std::string& path, const std::string& bytes) {
 Routine ScreenShot::CaptureScreen(Ref<Camera> camera, std::string name, bool createThumbnail) {
     BeginCaptureMode();
     const auto target = camera ? std::exchange(camera->target, nullptr) : nullptr;
-    if (camera) camera->order = 10; // over all others
+    if (camera) camera->order = 10; // in front of all others
     co_yield Yield{Yield::Until::EndOfFrame};
     const Picture picture = Screen::Shot();
     EndCaptureMode();

@@ -3,13 +3,13 @@
 
 class Camera;
 
-/// Takes a picture of the game, without the plates over the heads, into the folder of pictures.
+/// Saves a screenshot without name plates in the screenshot folder.
 class ScreenShot : public SingletonGameObject<ScreenShot> {
 public:
-    Ref<Camera> cam;        // of its own object; without one the screen is taken as it is
-    Ref<SceneObject> frame; // may lie around the picture meanwhile
+    Ref<Camera> cam;        // on the same object; if null, the screen is captured as it is
+    Ref<SceneObject> frame; // optional frame, shown only in the screenshot
 
-    /// Writes NAME.png and, if asked, Thumbnails/NAME.jpg of a quarter of its size, at the end of this frame.
+    /// At the end of this frame, writes NAME.png and, if wanted, Thumbnails/NAME.jpg at a quarter of its size.
     void CreateScreenshot(const std::string& name, bool createThumbnail);
     static std::string Folder();
 

@@ -5,7 +5,7 @@ struct GiftData;
 struct MakeData;
 
 namespace ShareRewards {
-/// Takes what a reply gives, and tells of it in one notice.
+/// Adds the gifts of a reply to the account, and shows them in one notice.
 void Gain(const Record& reply);
-std::vector<GiftData> GiftsOf(const MakeData* row); // none without a row
+std::vector<GiftData> GiftsOf(const MakeData* row); // empty if row is null
 } // namespace ShareRewards

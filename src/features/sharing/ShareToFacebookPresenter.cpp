@@ -23,7 +23,7 @@ void ShareToFacebookPresenter::SetNextRewardTime(const Record& reply) {
 }
 
 void ShareToFacebookPresenter::OnTryPostToFacebook() {
-    // The network's page may outlast the window, and a post counts all the same.
+    // The player may return from the network's page after the window has closed; the post is still rewarded.
     const auto posted = [window = Ref(this)] {
         if (window) return window->RequestReward();
         RequestGuard().Ask(Protocol::REQUEST_FACEBOOK_REWARD, Keys({}), ShareRewards::Gain);

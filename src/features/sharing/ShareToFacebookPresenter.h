@@ -3,17 +3,17 @@
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/Presenter.h"
 
-/// Posts about the game, which the server rewards every now and then.
+/// Lets the player post about the game. The server gives a reward for it from time to time.
 class ShareToFacebookPresenter : public Presenter {
 public:
     void OnTryPostToFacebook();
     const std::vector<GiftData>& GetRewardInfo() const { return rewardList; }
-    int64_t GetNextRewardTime() const { return nextRewardTime; } // in seconds, as last told; -1: not known
+    int64_t GetNextRewardTime() const { return nextRewardTime; } // in seconds, as of the last reply; -1 if unknown
 
 protected:
     void AddEvent() override {}
     void RemoveEvent() override {}
-    void Initialize() override; // it shows once the server has answered, whatever it says
+    void Initialize() override; // the window appears once the server has replied, even with an error
 
 private:
     void RequestReward();

@@ -35,7 +35,7 @@ void ShareToFacebookUI::Repaint() {
     UpdateTimer(0);
 }
 
-/// The first tick comes after a second and counts as none.
+/// The countdown starts one second late: the first tick, after a second, still counts as 0.
 void ShareToFacebookUI::OnFrame() {
     UpdateTimer(std::max<int64_t>(static_cast<int64_t>(Clock::UnscaledTime() - repaintedAt) - 1, 0));
 }

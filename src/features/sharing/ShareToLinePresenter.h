@@ -3,14 +3,15 @@
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/Presenter.h"
 
-/// Friends enter this account's code, and each number of them brings a reward. One friend's code can be entered here.
+/// Shows this account's invitation code, with rewards for each number of friends who enter it. The player can also
+/// enter one friend's code.
 class ShareToLinePresenter : public Presenter {
 public:
-    void SendLineFriendCodeReward(uint8_t rewardStep); // the first step is 1
+    void SendLineFriendCodeReward(uint8_t rewardStep); // rewardStep starts at 1
     void SendSendInviteCode(const std::string& inputCode);
     void SendShareToLine();
 
-    const std::string& GetInvitationCode() const { return inviteCode; } // empty until it is known
+    const std::string& GetInvitationCode() const { return inviteCode; } // empty until the server has replied
     int GetInvitedCount() const { return invitedCount; }
     int GetMaxInviteCount() const { return maxInviteCount; }
     const std::vector<GiftData>& GetSendReward() const { return sendRewardList; }
@@ -21,7 +22,7 @@ public:
 protected:
     void AddEvent() override {}
     void RemoveEvent() override {}
-    void Initialize() override; // it shows once the server has answered, whatever it says
+    void Initialize() override; // the window appears once the server has replied, even with an error
 
 private:
     void SetProgress(int invited, int steps);

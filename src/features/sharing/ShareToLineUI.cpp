@@ -15,7 +15,7 @@ COMPONENT(ShareToLineUI);
 static constexpr int FriendsText = 263257, CodeText = 263251, LevelText = 263252, EnterCodeText = 263253,
                      MalformedCodeText = 263254, CodeLength = 8;
 
-// A step.
+// A reward row.
 
 void UIInviteRewardBar::NameFields(Fields& f) {
     f("textMain", textMain);

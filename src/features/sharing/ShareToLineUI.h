@@ -8,7 +8,7 @@ class CustomTextMesh;
 class GiftSlots;
 class ShareToLinePresenter;
 
-/// A row of the invitations: what so many friends bring.
+/// A row of the invitation window: the reward for a certain number of friends.
 class UIInviteRewardBar : public Component, public IWrapContentChild<LineRewardData> {
 public:
     void SetData(const LineRewardData& data) override;
@@ -23,7 +23,7 @@ private:
     LineRewardData lineRewardData;
 };
 
-/// The player's own invitation code, a friend's to enter, and the rewards for those who came.
+/// Shows the player's invitation code, a field for a friend's code, and the rewards for invited friends.
 class ShareToLineUI : public OrvaneUIPopup {
 public:
     void NameFields(Fields& f) override;

@@ -41,7 +41,7 @@ void Facebook_Share(const Mortal* owner, std::function<void()> onShared) {
 
 void ShareWays::Post(const Mortal* owner, std::function<void()> onShared) {
     if (Project::IsPublisherEdition()) {
-        PW::onFacebookShareSuccess->RemoveOwner(owner); // one post, one reward
+        PW::onFacebookShareSuccess->RemoveOwner(owner); // so that each post is rewarded once
         PW::onFacebookShareSuccess->Add(owner, [owner, onShared] {
             PW::onFacebookShareSuccess->RemoveOwner(owner);
             onShared();

@@ -4,12 +4,12 @@
 
 class Mortal;
 
-/// How the edition shares: through the publisher's kit, or those of the social network and the messenger themselves.
+/// Sharing in the current edition: through the publisher's SDK, or directly through the social network and messenger.
 namespace ShareWays {
 
-/// Lets the player post about the game. `onShared` follows a post that counts, unless its owner is gone.
+/// Lets the player post about the game. `onShared` is called after a successful post, unless the owner is gone.
 void Post(const Mortal* owner, std::function<void()> onShared);
-/// Lets the player invite friends, who enter this code.
+/// Lets the player send friends an invitation with this code.
 void Invite(const std::string& inviteCode);
 
 } // namespace ShareWays

@@ -10,7 +10,7 @@ struct MAPDATA;
 struct MAPEVENT;
 struct PetGameData;
 
-/// Asks for where an item drops, where a pet is found, or else where the own character should hunt.
+/// Opens the list of places where an item drops or a pet is found, or of hunting grounds for the player's level.
 struct Window_Place_Detail : ScreenRequest {
     Window_Place_Detail();
     explicit Window_Place_Detail(const ItemGameData* item);
@@ -20,11 +20,11 @@ struct Window_Place_Detail : ScreenRequest {
     bool isHuningGroundReco = false;
 };
 
-/// A map, a special place, or with neither the word that there is none.
+/// A map or a special place; if both are empty, the row says that no place is known.
 struct PlaceDetailSlotData {
     const MAPDATA* MapData = nullptr;
     int DropIdx = 0;
-    const MAPEVENT* gatheringPoint = nullptr; // that yields it there; without one it is hunted for
+    const MAPEVENT* gatheringPoint = nullptr; // where to gather the item; null if monsters drop it
 };
 
 class PlaceDetailSlot : public Component, public IWrapContentChild<PlaceDetailSlotData> {
@@ -40,7 +40,7 @@ private:
     const MAPEVENT* gatheringPoint = nullptr;
 };
 
-/// Lists places, each map with a button that walks there.
+/// A list of places; each map has a button that walks there.
 class PlaceDetailPopup : public PanelPopup {
 public:
     Ref<CustomTextMesh> textTitle;

@@ -11,7 +11,7 @@ struct MAPDATA;
 class TeleportSlot : public Component {
 public:
     Ref<CustomTextMesh> name;
-    EVENTPORTAL portal{}; // the last one that leads to the map
+    EVENTPORTAL portal{}; // the last portal that leads to the map
 
     void Init(const MAPDATA& data);
     void SetCurrMap();
@@ -19,10 +19,10 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    MAPEVENT mapEvent{}; // of no type, so the server is asked for nothing
+    MAPEVENT mapEvent{}; // has no type, so no request is sent to the server
 };
 
-/// A list of maps for those who build the world. Nothing in the game fills it.
+/// A list of maps for the game's developers. Nothing in the game fills it.
 class TeleportPopup : public OrvaneUIPopup {
 public:
     std::vector<const MAPDATA*> _mapList;
@@ -33,10 +33,10 @@ public:
     void SetScreen(const OpenRequest&) override;
     void ShowUI() override;
     void HideUI() override;
-    void Close() override { HideUI(); } // it stays for the next time
+    void Close() override { HideUI(); } // only hidden, so that it can be shown again
     void NameFields(Fields& f) override;
 
 private:
     RowList<TeleportSlot> list;
-    float m_CurrMapIndex = 0; // the number of rows up to the current map's
+    float m_CurrMapIndex = 0; // the current map's row, counted from 1; 0 if it isn't listed
 };

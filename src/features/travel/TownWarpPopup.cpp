@@ -60,9 +60,9 @@ void TownWarpPopup::ClickTransTown(const PortalListData& warp) {
 
 void TownWarpPopup::SendEnterPortalWarpReq(const PortalListData& warp) {
     if (!OwnChannel().MayChoose()) return;
-    const auto leave = [&warp](const Record&) { // the price is due even if the popup has gone by then
+    const auto leave = [&warp](const Record&) { // the price must be deducted even if the popup has closed
         NextMap() = {warp.target_map_index, 0, warp.target_map_x, warp.target_map_y};
-        OwnChannel().OnRequest(); // the new room's contents follow
+        OwnChannel().OnRequest(); // the server sends the new room's contents next
         InField().OnPlayerExit();
         DeductPrice(PayType::ELLY, warp.price);
     };

@@ -7,7 +7,7 @@ class CommonButton;
 class CustomTextMesh;
 struct PortalListData;
 
-/// One warp on offer.
+/// A row of the list: one warp.
 class TownSlot : public Component {
 public:
     void Init(const PortalListData& warp, std::function<void(const PortalListData&)> choose);
@@ -18,7 +18,7 @@ private:
     Ref<CommonButton> m_btnMain;
 };
 
-/// The paid warps that a keeper offers from the current map.
+/// The paid warps that an NPC offers on the current map.
 class TownWarpPopup : public OrvaneUIPopup {
 public:
     void OnWake() override;

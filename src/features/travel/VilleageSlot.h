@@ -9,8 +9,8 @@ class Kit2dUIItem;
 struct MAPDATA;
 struct WorldMapData;
 
-/// A map in a list of the world map or the monster book, or an option of that book. In a column it makes room for its
-/// auto move button, which only the chosen one of the world map shows.
+/// A map in a list of the world map or the monster book, or one of that book's options. Only the selected map of the
+/// world map shows the auto move button; in a column, the slot makes room for it.
 class VilleageSlot : public Component {
 public:
     enum class E_VILLIEAGE_SLOT_TYPE : int { MONSTER_BOOK = 0, WORLD_MAP = 1 };

@@ -10,10 +10,10 @@ struct MAPDATA;
 struct Window_WorldMap_Detail : UICreateData {
     Window_WorldMap_Detail(int group, int playerMark) : m_nGroupNumber(group), m_nPlayerMarkGroupIndex(playerMark) {}
     int m_nGroupNumber;
-    int m_nPlayerMarkGroupIndex; // the place in the group of the player's map; -1: he is elsewhere
+    int m_nPlayerMarkGroupIndex; // index of the player's map in its group; -1 if the player is elsewhere
 };
 
-/// Lies over the world map: the maps of one group, and of the chosen one its picture, monsters, drops and levels.
+/// Covers the world map with the maps of one group; shows the selected one's picture, monsters, drops and levels.
 class WorldMapDetailUI : public OrvaneUIBase {
 public:
     void SetScreen(const OpenRequest& data) override;

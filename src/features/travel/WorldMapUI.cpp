@@ -79,7 +79,7 @@ void WorldMapUI::SetScreen(const OpenRequest&) {
 Vector2 WorldMapUI::GetButtonPosition(const WorldMapGroup& group) const {
     const float x = group.m_GroupLeader->m_nPosX, y = group.m_GroupLeader->m_nPosY;
     const Vector2 frame = m_spriteBackGround_Window->Dimensions(), half = frame / 2;
-    const bool isTurned = frame.y > frame.x; // upright, a quarter to the left: the way east leads up
+    const bool isTurned = frame.y > frame.x; // in portrait, the map is turned left by 90 degrees: east is up
     return (isTurned ? Vector2{y - half.x, x - half.y} : Vector2{x - half.x, half.y - y}) / PixelsPerUnit;
 }
 
@@ -123,7 +123,7 @@ void WorldMapUI::PaintMarks() {
         for (const auto& member : party->m_PartyMemberList)
             if (const auto* group = ShownGroupOf(member->m_nLastMapIndex); group && !member->m_bIsClientCharacter())
                 withMembers.insert(group);
-    // In company the player and one member stand side by side.
+    // If party members are in the same place, their mark and the player's are drawn side by side.
     const Vector2 aside{withMembers.contains(own) ? D_HALF_MARK_WIDTH / 2 / PixelsPerUnit : 0, 0};
     if (own) m_markPlayer->Add(GetButtonPosition(*own) - aside);
     for (const WorldMapGroup* group : withMembers)

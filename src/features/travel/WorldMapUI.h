@@ -8,12 +8,12 @@ class StyleButton_Title;
 class WorldMapDetailUI;
 struct WorldMapGroup;
 
-/// The world, a chapter at a time: a button for each group of maps, and marks where the player and his party are.
+/// The world map, one chapter at a time: a button for each group of maps, and marks for the player and party members.
 class WorldMapUI : public OrvaneUIWindow {
 public:
     void PrevChapter() { ShowChapter(m_nCurrChapter - 1); }
     void NextChapter() { ShowChapter(m_nCurrChapter + 1); }
-    /// From the middle of the picture; the group must have a leader.
+    /// Relative to the middle of the picture; the group must have a leader.
     Vector2 GetButtonPosition(const WorldMapGroup& group) const;
 
     void SetScreen(const OpenRequest&) override;
@@ -21,7 +21,7 @@ public:
     void OnWake() override;
 
 private:
-    void ShowChapter(int index); // round the ends
+    void ShowChapter(int index); // wraps around
     void PaintMarks();
     const WorldMapGroup* ShownGroupOf(int mapIndex) const;
     std::vector<int> SelectedMaps() const;
@@ -33,10 +33,10 @@ private:
     Ref<SceneObject> m_ButtonList, m_trRadioButtonContainer, m_SelectPanel, detailTemplate;
     Ref<StyleButton_Title> m_btnTemplate;
     Ref<CommonButton> m_btnRadioBtnTemplate, m_btnPartyInfo;
-    std::vector<Ref<SceneObject>> chapterControls; // where there is more than one
+    std::vector<Ref<SceneObject>> chapterControls; // shown only if there are several chapters
     Ref<MarkHolder> m_markPlayer, m_markPartyMemberList;
 
-    Ref<WorldMapDetailUI> detail; // made on first use
+    Ref<WorldMapDetailUI> detail; // created on first use
     std::vector<Ref<CommonButton>> m_RadioBtnList;
     int m_nCurrChapter = 0, m_nSelectedWorldMapGroupNumber = 0;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-/// The help pages of the house, apart from the tutorial's own header, which half the game includes.
+/// The help pages of the house. Separate from the tutorial's header, which half of the game includes.
 namespace TutorialGuides {
 
 void ShowHousingGuide_Housing();

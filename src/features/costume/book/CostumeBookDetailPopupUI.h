@@ -8,11 +8,11 @@ class CustomTextMesh;
 class Kit2dSprite;
 class Kit2dUIItem;
 
-/// A look of a costume book: the items that have it, and for the own book how often each is registered, the points that
-/// brought, and the dye.
+/// Details of a look in a costume book: the items that have it and its dye. For the player's own book, also how often
+/// each item is registered, and the points earned.
 class CostumeBookDetailPopupUI : public OrvaneUIPopup {
 public:
-    /// An item of that look.
+    /// An item with that look.
     struct CostumeGradeInfo {
         const ItemGameData* Item;
         int Count, Score;
@@ -30,7 +30,7 @@ private:
     void ShowPlaces();
 
     CostumeBookService bookService;
-    const ItemGameData* shownItem = nullptr; // of the middle grade
+    const ItemGameData* shownItem = nullptr; // the one of the middle grade
     bool isRegistered = false;
     Ref<SceneObject> contentsRoot, slotRoot, rootOnUnregistered, dyeingStatePanel, gradeTemplate, gradeScroll;
     Ref<Kit2dUIItem> leftButton;

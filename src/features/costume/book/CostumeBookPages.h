@@ -2,7 +2,7 @@
 #include "features/looks/CostumeCatalogue.h"
 #include "user/records/CostumeData.h"
 
-/// The tabs of the costume book. The first three are grades; the last one has the sets with a registered costume.
+/// The tabs of the costume book. NORMAL, PREMIUM and LIMIT are grades; MY has the sets with a registered costume.
 enum class MainBtnType : int { NONE, NORMAL, PREMIUM, LIMIT, MY };
 
 /// A set in a list of the costume book.
@@ -10,33 +10,34 @@ struct SetSlotInfo {
     std::string name;
     struct Piece {
         const ItemGameData* item;
-        bool possessed; // its look is registered
+        bool possessed; // whether its look is registered
     };
     std::vector<Piece> pieces;
 };
 
 /// A category of the costume book.
 struct RenderInfo {
-    int possesCnt = 0, maxCnt = 0; // of its pieces
+    int possesCnt = 0, maxCnt = 0; // number of costumes
     std::vector<SetSlotInfo> setInfo;
 };
 
-/// What the costume book lists for the looks that are registered in it. Making one works out every category.
+/// The contents of the costume book's lists, depending on the looks registered in it. The constructor computes all
+/// categories.
 class CostumeBookPages {
 public:
-    using Looks = std::map<int, CostumeData>; // by CostumeBookService::AppearKey
+    using Looks = std::map<int, CostumeData>; // the key is CostumeBookService::AppearKey
     explicit CostumeBookPages(Looks registered);
 
-    /// A category of a grade's tab, or a grade of the tab MY. One that there isn't is empty.
+    /// The sets of a category; for the tab MY, `category` is a grade. Empty if there is no such category.
     const RenderInfo& Page(MainBtnType tab, int category) const;
-    /// The categories of a grade, in the order of the tables.
+    /// The categories of a grade, in table order.
     std::vector<int> Categories(MainBtnType tab) const { return catalogue.GetCategoryListByGrade(GradeOf(tab)); }
-    /// The sets whose name, or whose item's name, has that text.
+    /// The sets whose name, or the name of one of their items, contains the text.
     RenderInfo Search(const std::string& text) const { return MakeRenderList(catalogue.GetSetListByName(text)); }
 
-    /// Null unless the look is registered.
+    /// Null if the look isn't registered.
     const CostumeData* Registered(const ItemGameData& item) const;
-    static E_COSTUME_GRADE GradeOf(MainBtnType tab); // ALL for those that are none
+    static E_COSTUME_GRADE GradeOf(MainBtnType tab); // ALL for tabs that aren't grades
 
 private:
     RenderInfo MakeRenderList(const CostumeCatalogue::Sets& sets) const;

@@ -78,7 +78,7 @@ static void OpenOwnBook() {
     Window_NewCostumeBook::Open(AccountDataManager::Instance()->UserID, OwnData().CID, OwnData().Name());
 }
 
-/// What the level that has been reached adds to the character. Absent where there is nothing to tell.
+/// Shows the bonuses of the new level; returns null if there are none.
 static Ref<OrvaneUIControl> ShowNewLevel(int level) {
     const auto* row = AccountDataManager::Instance()->GetCostumeBookRewardDB().Find(level);
     if (!row) return nullptr;
@@ -112,7 +112,7 @@ void CostumeBookRegistPopupUI::OnClickYes() {
         const int reached = account->GetBeautyScoreLevel();
         const auto news = reached != level ? ShowNewLevel(reached) : nullptr;
         if (!answer) return;
-        if (news) news->OnClose.Add(nullptr, say); // it would lie on what the level gives
+        if (news) news->OnClose.Add(nullptr, say); // or else it would cover the new level's bonuses
         else say();
     };
     costumeBookService.RequestRegist(userItem->m_nNo, registered);

@@ -6,8 +6,8 @@ class CustomTextMesh;
 class Kit2dUIItem;
 class UserItemData;
 
-/// Whether a costume of the bag goes into the costume book, which uses it up: what it is worth, and how often it has
-/// been registered. It shows once that is known.
+/// Asks whether to register a costume in the costume book, which uses it up. Shows the points it gives and how often it
+/// has been registered; appears when these have loaded.
 class CostumeBookRegistPopupUI : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

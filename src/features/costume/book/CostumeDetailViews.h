@@ -3,9 +3,9 @@
 
 class CustomTextMesh;
 
-// The costume pages of the item detail panel.
+// The detail panel's pages for costumes.
 
-/// What a costume is, and what registering it in the costume book is worth.
+/// A costume's description, and the points for registering it in the costume book.
 class Item_Detail_Costume_Info : public DetailPage {
 public:
     void Init(std::shared_ptr<UserItemData> item);
@@ -17,7 +17,7 @@ private:
     Ref<SceneObject> bookRegistInfoRoot;
 };
 
-/// The beauty points that registering it brings: "10 ~ 15".
+/// The beauty points for registering the costume: "10 ~ 15".
 std::string CostumeScoreRange(const ItemGameData& costume);
 
 class Item_Detail_Costume_Set : public Item_Detail_Equipment_Set {};

@@ -80,7 +80,7 @@ void CostumePreviewUI::Change() {
     if (item.m_eItemBaseType == ItemBaseType::COSTUME_WEAPON &&
         !CommonUtil::CheckAndNotice_CostumeWeaponCondition(item, true, CommonDetail::Instance()->IsShowing(), true))
         return;
-    // What asked hears of it, even if the panel shows another look by then.
+    // Copied, since the caller must get the result even if the panel shows another look by then.
     const auto answered = [this, asked = setting](const RequestGuard::Answer&) {
         const auto& [type, look, color, order, onClick, onClose] = asked;
         if (onClick) onClick(order, look->m_nItemAppear, look->m_nItemType);

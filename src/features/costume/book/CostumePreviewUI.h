@@ -6,8 +6,8 @@ class FittingModel;
 class Kit2dSprite;
 class Kit2dUIItem;
 
-/// A look of the costume book on a model of the playing character, in place of the panel's details: one's own can be
-/// worn or taken off, another player's says where it is found.
+/// Shows a look from the costume book on a model of the hero, instead of the panel's usual details. The player's own
+/// looks can be put on or taken off; for other players' looks, a button shows where to find them.
 class CostumePreviewUI : public DetailPage {
 public:
     using ViewSetting = CostumePreviewSetting;

@@ -39,7 +39,7 @@ void CostumeRankingSlot::SetData(const CostumeRankingData& data) {
     costumeRankScoreText->SetText(Format("{0:n0}", data.score));
 }
 
-// The panel.
+// Panel.
 
 void CostumeRankingUI::NameFields(Fields& f) {
     f("mySlot", mySlot);
@@ -60,7 +60,7 @@ void CostumeRankingUI::LoadMore() {
     if (!ranked.nextPageExist) return;
     guard.Ask(Protocol::REQUEST_COSTUME_BOOK_RANK, Keys({{"1", ranked.currentPageNumber - 1}}), {},
               [this](const RequestGuard::Answer& answer) {
-                  if (!answer) return; // the next time it is the same page
+                  if (!answer) return; // the next attempt requests the same page
                   const RecordReader read("ranking of costume books", *answer.reply);
                   ranked.AddPage(ReadRows<CostumeRankingData>("costume book", *answer.reply, "1"), read.Get<bool>("2"));
                   helper->SetData(ranked.all, false);

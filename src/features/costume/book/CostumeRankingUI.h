@@ -8,13 +8,13 @@ class CustomTextMesh;
 class Kit2dUIItem;
 class RankMark;
 
-/// An account in the ranking of costume books, under the name of its main character.
+/// An account in the ranking of costume books, with the name of its main hero.
 struct CostumeRankingData {
     int uid = 0, mainCid = 0;
-    int rank = 0; // 0: none
+    int rank = 0; // 0: not ranked
     int score = 0;
     std::string name;
-    bool isPlayer = false; // in the own row
+    bool isPlayer = false; // true for the player's own row
     static CostumeRankingData Read(const GSObject& record);
 };
 
@@ -31,11 +31,11 @@ private:
     Ref<Kit2dUIItem> btn;
 };
 
-/// The ranking of costume books, in the ranking window. It asks for the next page when the list is pulled past its end.
+/// The ranking of costume books, a tab of the ranking window. Pulling the list past its end loads the next page.
 class CostumeRankingUI : public RankingContentWindow {
 public:
     void Init() override;
-    void Activate() override; // a first page that was refused is asked for again
+    void Activate() override; // requests the first page again if that was refused
     void DeActivate() override {}
     void NameFields(Fields& f) override;
 

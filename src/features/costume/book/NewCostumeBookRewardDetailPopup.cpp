@@ -16,7 +16,7 @@ COMPONENT(NewCostumeBookRewardDetailPopup);
 
 static constexpr int PointsText = 263930, OptionText = 263933, SummaryTitleText = 263958, SummaryText = 263959;
 
-// A level.
+// A row.
 
 void NewCostumeBookRewardDetailSlot::NameFields(Fields& f) {
     f("levelText", levelText);
@@ -48,7 +48,7 @@ void NewCostumeBookRewardDetailSlot::SetData(const RewardDetailSlotData& data) {
     slotCompleteMask->SetActive(data.IsCompleted && hasReward);
 }
 
-// The list.
+// List.
 
 static const auto& Account() { return *AccountDataManager::Instance(); }
 
@@ -90,7 +90,7 @@ void NewCostumeBookRewardDetailPopup::GenerateList() {
 }
 
 void NewCostumeBookRewardDetailPopup::OpenBonusEffectPopup() {
-    std::vector<std::pair<OptionType, int>> totals; // in the order of their first level
+    std::vector<std::pair<OptionType, int>> totals; // sorted by the first level that has the bonus
     for (const auto& row : Account().GetCostumeBookRewardDB().Rows()) {
         if (row.Score > Account().GetBeautyScore()) continue;
         for (const auto& buff : row.Buffs()) {

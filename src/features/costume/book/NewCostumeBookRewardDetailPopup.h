@@ -11,9 +11,9 @@ class Kit2dUIItem;
 /// A level of the costume book.
 struct RewardDetailSlotData {
     int Level, Score;
-    std::string Desc;              // its stat bonuses
-    GiftData Reward;               // of type 0: none
-    bool IsCompleted, IsHighlight; // it is reached; it is the present one
+    std::string Desc;              // stat bonuses
+    GiftData Reward;               // type 0: no reward
+    bool IsCompleted, IsHighlight; // whether it is reached; whether it is the current level
 };
 
 class NewCostumeBookRewardDetailSlot : public Component, public IWrapContentChild<RewardDetailSlotData> {
@@ -29,10 +29,10 @@ private:
     Ref<CommonSlot> rewardSlot;
 };
 
-/// A part of the costume book's window: the beauty levels with their gifts and bonuses. The window shows and hides it.
+/// Part of the costume book window: the beauty levels with their gifts and bonuses. The window shows and hides it.
 class NewCostumeBookRewardDetailPopup : public Component {
 public:
-    void Init(std::function<void()> closeAction); // each time that it shows
+    void Init(std::function<void()> closeAction); // call each time it is shown
     void OnWake() override;
     void NameFields(Fields& f) override;
 

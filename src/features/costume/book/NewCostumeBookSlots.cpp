@@ -12,7 +12,7 @@
 COMPONENT(NewCostumeBookSideSlot);
 COMPONENT(NewCostumeBookSlot);
 
-// The side bar.
+// Side bar.
 
 static const std::string FocusedCard = "card_chosen", PlainCard = "card", FullMark = "c_window_245",
                          EmptyMark = "c_window_246";
@@ -28,7 +28,7 @@ void NewCostumeBookSideSlot::NameFields(Fields& f) {
 
 void NewCostumeBookSideSlot::OnWake() {
     btn->OnClick.Add(this, [this] {
-        const auto [id, click] = std::pair(bindData.CategoryId, bindData.ClickAction); // it binds the row anew
+        const auto [id, click] = std::pair(bindData.CategoryId, bindData.ClickAction); // the call reuses this row
         click(id);
     });
 }
@@ -54,7 +54,7 @@ void NewCostumeBookSideSlot::SetBtnSprite() {
     }
 }
 
-// The sets.
+// Sets.
 
 static constexpr float PieceWidth = 50;
 

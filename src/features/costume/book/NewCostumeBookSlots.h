@@ -8,12 +8,12 @@ class CustomTextMesh;
 class Kit2dSprite;
 class Kit2dUIItem;
 
-/// A category of the costume book's side bar; on the tab MY a grade.
+/// An entry of the side bar: a category, or a grade on the tab MY.
 struct SideSlotData {
     int CategoryId;
     std::string Text;
     bool IsFocus, IsMyListSlot;
-    int possessed, total; // of its pieces
+    int possessed, total; // number of costumes
     std::function<void(int categoryId)> ClickAction;
 };
 
@@ -42,7 +42,7 @@ struct SlotData {
     std::function<void(const SetSlotInfo& set)> OnClickEquipSet;
 };
 
-/// Its row shows four pieces; counts and the outfit have all.
+/// The row shows only four costumes; the counts and the outfit include all of them.
 class NewCostumeBookSlot : public Component, public IWrapContentChild<SlotData> {
 public:
     void SetData(const SlotData& data) override;
@@ -57,7 +57,7 @@ private:
     std::vector<Ref<CommonSlot>> costumeSlots;
 };
 
-/// A costume as the costume book shows it, by icon and grade.
+/// The slot of a costume in the costume book, with its icon and grade.
 class NewCostumeBookShowableSlot : public ISlotShowableData {
 public:
     explicit NewCostumeBookShowableSlot(const ItemGameData& item) : item(item) {}

@@ -19,7 +19,7 @@ using enum MainBtnType;
 
 static constexpr int OwnListText = 263931, OtherListText = 263932, OwnLevelText = 263957, OtherLevelText = 263928,
                      CollectedText = 263929, ChooseText = 964115, NoMatchText = 964116, NoNameText = 964118;
-/// The side bar of the tab MY: grades and their names.
+/// The side bar of the tab MY: grades, and the texts for their names.
 static constexpr std::pair<E_COSTUME_GRADE, int> MyLists[] = {{E_COSTUME_GRADE::ALL, 263927},
                                                               {E_COSTUME_GRADE::NORMAL, 263923},
                                                               {E_COSTUME_GRADE::PREMIUM, 263924},
@@ -71,7 +71,7 @@ void NewCostumeBookUI::SetScreen(const OpenRequest& data) {
     for (const auto& text : {levelText, scoreText}) text->SetText("");
     RenderSideBar();
 
-    equipPopup->Object().SetActive(true); // its figure is made in an active part
+    equipPopup->Object().SetActive(true); // it must be active while its figure is created
     equipPopup->Init(OwnData(), [this] { CloseProcess(); });
     equipPopup->Object().SetActive(false);
     rewardDetailPopup->Object().SetActive(false);
@@ -122,7 +122,7 @@ void NewCostumeBookUI::OnClickMainBtn(MainBtnType tab) {
     RenderSideBar();
 }
 
-/// With no category chosen, and no sets until one is.
+/// Selects no category, so no sets are shown yet.
 void NewCostumeBookUI::RenderSideBar() {
     sideSlots.clear();
     const auto add = [this](int id, int name) {
@@ -133,7 +133,7 @@ void NewCostumeBookUI::RenderSideBar() {
     if (currentBtnType == MY)
         for (const auto& [grade, name] : MyLists) add(static_cast<int>(grade), name);
     else if (currentBtnType != NONE)
-        for (const int category : pages->Categories(currentBtnType)) add(category, category); // its id is its name's
+        for (const int category : pages->Categories(currentBtnType)) add(category, category); // also its name's id
     sideHelper->SetData(sideSlots, true);
     RenderPage({});
     hint->SetText(cText::GetText(ChooseText));
@@ -173,7 +173,7 @@ void NewCostumeBookUI::OnClickSearchBtn() {
     hint->SetText(cText::GetText(searchBar->Text().empty() ? NoNameText : NoMatchText));
 }
 
-// What a set leads to.
+// Details of a set.
 
 void NewCostumeBookUI::OnClickItem(const ItemGameData& item) {
     const CostumeData* look = pages->Registered(item);
@@ -206,7 +206,7 @@ void NewCostumeBookUI::OpenUI(UiStep step) {
 }
 
 void NewCostumeBookUI::CloseProcess() {
-    if (steps.empty()) return; // it is closing
+    if (steps.empty()) return; // the window is already closing
     const UiStep top = steps.back();
     steps.pop_back();
     if (top == UiStep::EQUIP_SET) equipPopup->Object().SetActive(false);
@@ -222,5 +222,5 @@ void NewCostumeBookUI::Close() {
 bool NewCostumeBookUI::OnClickBackBtn() {
     CloseProcess();
     CommonDetail::Instance()->Hide();
-    return false; // stays on the back key's stack until it has closed
+    return false; // the window stays on the back key's stack until it closes
 }

@@ -9,16 +9,16 @@ class Kit2dUIToggleButtonGroup;
 class NewCostumeBookEquipPopup;
 class NewCostumeBookRewardDetailPopup;
 
-/// The costume book of the own account, or of another one: sets by grade and category, and which of their looks it has
-/// registered. What it counts stays as it was when the window opened.
+/// The costume book of the player's or another account: sets by grade and category, showing which looks are registered.
+/// The numbers aren't updated while the window is open.
 class NewCostumeBookUI : public OrvaneUIWindow {
 public:
-    enum class UiStep : int { MAIN, EQUIP_SET, SCORE_DETAIL }; // each covers the one before
+    enum class UiStep : int { MAIN, EQUIP_SET, SCORE_DETAIL }; // each step covers the previous one
 
     void SetScreen(const OpenRequest& data) override;
     bool OnClickBackBtn() override;
     void Close() override;
-    void CloseProcess(); // the top step
+    void CloseProcess(); // closes the top step
     void OnWake() override;
     void NameFields(Fields& f) override;
 
@@ -40,7 +40,7 @@ private:
     void OpenUI(UiStep step);
 
     Window_NewCostumeBook request{0, 0, ""};
-    std::optional<CostumeBookPages> pages; // after the registered looks are known
+    std::optional<CostumeBookPages> pages; // set when the registered looks have loaded
     std::vector<SideSlotData> sideSlots;
     std::vector<UiStep> steps;
     MainBtnType currentBtnType = MainBtnType::NONE;

@@ -6,7 +6,7 @@
 #include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
 
-/// A costume's colour stands in its count, behind the serial and the item's id.
+/// A costume's colour is stored in its count, after the serial number and the item id.
 static int16_t ColorIn(const GSObject& dyedItem) {
     ByteArray record(dyedItem.GetByteArray("0")->Bytes);
     record.ReadLong();

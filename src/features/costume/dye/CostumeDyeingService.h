@@ -3,7 +3,7 @@
 
 namespace CostumeDyeingService {
 
-/// Dyes a costume that the bag holds. A look of the costume book is dyed by its own service.
+/// Dyes a costume in the bag. For looks in the costume book, use CostumeBookService.
 bool RequestToDyeItem(RequestGuard& guard, std::shared_ptr<UserItemData> dyeItem,
                       std::shared_ptr<UserItemData> itemToDye, Answered answered = {});
 

@@ -88,10 +88,10 @@ void Item_DyeingUI::Reset() {
 
 Routine Item_DyeingUI::RequestCostumeBookList() {
     co_yield AccountDataManager::Instance()->GetRegisteredCostumeList();
-    dataReady = true; // or has failed: a worn costume can still be dyed
+    dataReady = true; // also set on failure, since equipped costumes can still be dyed
 }
 
-// Choices. The second touch of a thing takes it back.
+// Selection. Tapping the same thing again deselects it.
 
 void Item_DyeingUI::ClearDye() {
     if (selectedDye) listUI->SelectSlot(selectedDye, false);
@@ -139,7 +139,7 @@ void Item_DyeingUI::ChooseBookCostume(const ItemGameData& costume) {
 
 void Item_DyeingUI::UpdateCharacterColor() {
     const ItemGameData* costume = selectedCostume ? selectedCostume->m_Data : selectedBookCostume;
-    // What a random dye turns out to be shows once it is used.
+    // The result of a random dye is only known after using it.
     const bool showsColor = selectedDye && costume && Item_Dyeing_InfoUI::CheckEnchantable(*selectedDye);
     const ItemGameData* dye = showsColor ? selectedDye->m_Data : nullptr;
     infoUI->SetPartsColor(dye, costume ? costume->m_eItemBaseType : ItemBaseType{}, selectedBookCostume != nullptr);
@@ -148,7 +148,7 @@ void Item_DyeingUI::UpdateCharacterColor() {
 // Dyeing.
 
 int Item_DyeingUI::CurrentColor() const {
-    if (selectedCostume) return selectedCostume->m_nItemCount; // a costume's count is its colour
+    if (selectedCostume) return selectedCostume->m_nItemCount; // a costume's colour is stored in its count
     const CostumePart* part = CostumePart::Of(selectedBookCostume->m_eItemBaseType);
     return part ? part->Chosen(OwnData()).color : 0;
 }

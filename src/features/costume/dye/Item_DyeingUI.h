@@ -5,8 +5,8 @@
 class Item_Dyeing_InfoUI;
 struct ItemGameData;
 
-/// The bag's dyeing page: a dye from the list colours a costume that is worn, or the look of the costume book that
-/// shows in its place.
+/// The bag's dyeing page: applies a dye from the list to an equipped costume, or to the costume book's look that hides
+/// it.
 class Item_DyeingUI : public IItemUIState {
 public:
     using Item = std::shared_ptr<UserItemData>;
@@ -20,7 +20,7 @@ public:
 
 private:
     void ShowList(bool saveScrollPos);
-    void Reset(); // to nothing chosen, with the character as it looks now
+    void Reset(); // clears the selection and resets the figure
     Routine RequestCostumeBookList();
 
     void ChooseDye(const Item& dye);
@@ -30,7 +30,7 @@ private:
     void ClearCostume();
     void UpdateCharacterColor();
 
-    int CurrentColor() const; // of the chosen costume
+    int CurrentColor() const; // of the selected costume
     void AskToDye();
     void SendUseDyeingItemReq();
 
@@ -38,8 +38,8 @@ private:
     Ref<ItemUI> itemUI;
     Ref<Item_Inventory_ListUI> listUI;
     Item selectedDye, selectedCostume;
-    const ItemGameData* selectedBookCostume = nullptr; // never together with a worn one
+    const ItemGameData* selectedBookCostume = nullptr; // null if an equipped costume is selected
     CostumeBookService costumeBookService;
     RequestGuard guard;
-    bool dataReady = false; // the account knows its registered looks
+    bool dataReady = false; // whether the registered looks have loaded
 };

@@ -62,7 +62,7 @@ void Item_Dyeing_InfoUI::RecreateCharacter() {
     characterHolder->Show(OwnData(), Constants::uiCharBuildScale_ItemInventory * roomForHatAndWeapon);
 }
 
-// The costumes.
+// Costumes.
 
 Ref<CommonSlot> Item_Dyeing_InfoUI::SlotOf(ItemBaseType type, bool isBookCostume) const {
     const CostumePart* part = CostumePart::Of(type);
@@ -115,7 +115,7 @@ void Item_Dyeing_InfoUI::SelectCostume(const UserItemData& costume) {
 }
 void Item_Dyeing_InfoUI::SelectBookCostume(const ItemGameData& costume) { Mark(SlotOf(costume.m_eItemBaseType, true)); }
 
-// The dye.
+// Dye.
 
 void Item_Dyeing_InfoUI::SetDye(const Item& dyeItem) {
     dyeingMaterialSlot->SetActive(dyeItem != nullptr);

@@ -12,26 +12,27 @@ class FittingModel;
 class ISlotShowableData;
 class UserItemData;
 
-/// What the dyeing page of the bag shows beside its list: the costumes that are worn, the chosen dye, and a figure that
-/// tries the colour on. It reports the player's choices; the page answers with what to mark and show.
+/// The panel next to the list on the bag's dyeing page: the equipped costumes, the selected dye, and a figure that
+/// previews the colour. It only reports taps; the page decides what to mark and show.
 class Item_Dyeing_InfoUI : public Component {
 public:
     using Item = std::shared_ptr<UserItemData>;
     std::function<void(const Item&)> ClickCostume;
-    std::function<void(const ItemGameData&)> ClickBookCostume; // a look of the costume book
+    std::function<void(const ItemGameData&)> ClickBookCostume; // a look from the costume book
     std::function<void()> ClickDye, ClickCancel;
 
-    static bool CheckEnchantable(const UserItemData& item); // a dye of one colour
+    static bool CheckEnchantable(const UserItemData& item); // whether it is a dye with a fixed colour
 
-    void RecreateCharacter(); // as the character looks now
-    void InitInventory();     // the costumes that it wears now
+    void RecreateCharacter(); // with the hero's current look
+    void InitInventory();     // shows the costumes that the hero wears now
 
     void Deselect();
     void SelectCostume(const UserItemData& costume);
     void SelectBookCostume(const ItemGameData& costume);
-    void SetDye(const Item& dyeItem); // null: none
+    void SetDye(const Item& dyeItem); // null: no dye
 
-    /// The figure's own colours, but for that part, which takes the dye's; without a dye its own everywhere.
+    /// Previews the dye on one part of the figure; the other parts keep their colours. Without a dye, all parts have
+    /// their own colours.
     void SetPartsColor(const ItemGameData* dyeItem, ItemBaseType pos, bool isBookCostume);
 
     void ShowUI();

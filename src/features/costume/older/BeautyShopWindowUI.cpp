@@ -32,11 +32,11 @@ COMPONENT(BeautyShop_CosmeticInventory);
 COMPONENT(BeautyShop_SocialInventory);
 
 void BeautyShopWindowUI::SetScreen(const OpenRequest&) {
-    BeautyShopNUI::SetScreen(nullptr); // it always begins with the costumes
+    BeautyShopNUI::SetScreen(nullptr); // always opens with the costumes
     TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::BeautyShop, false);
 }
 
-// A line.
+// A row.
 
 void BeautyShopItemSlot::ShowTags() {
     const bool isSale = Data()->sale >= 1, isNew = !isSale && Data()->state & 4;
@@ -56,7 +56,7 @@ std::string InfoOf(const ItemGameData& costume) {
     constexpr int forText = 263130;
     std::string text =
         FilledText(forText, {{"{job_name}", Constants::GetItemJobText(static_cast<int>(costume.m_eJobBaseType))}});
-    text += CommonUtil::CanWearItem(costume.m_eJobBaseType) ? "\n" : "[t]  　[/t]\n"; // there the warning goes
+    text += CommonUtil::CanWearItem(costume.m_eJobBaseType) ? "\n" : "[t]  　[/t]\n"; // space for the warning icon
     const int count = costume.m_nItemRandOptionCount;
     if (count == 0) return text + cText::GetText(ThingTexts::None);
     text += Format("{0} {1}", cText::GetText(count == 1 ? ImproveTexts::EachPieceGets : ImproveTexts::SomeOfThese),
@@ -66,7 +66,7 @@ std::string InfoOf(const ItemGameData& costume) {
     return text;
 }
 
-// The question before a purchase.
+// Confirmation.
 
 void BeautyShopBuyPopup::NameFields(Fields& f) {
     BeautyShopNBuyPopup::NameFields(f);
@@ -127,7 +127,7 @@ BeautyShopNListSlot::Buttons BeautyShop_CostumeInventory::GetButtons() {
                               Bound(this, [this] { jobWarningIcon->SetActive(false); }));
                 if (CommonUtil::CanWearItem(costume->m_eJobBaseType)) return;
                 jobWarningIcon->SetActive(true);
-                jobWarningIcon->SetPosition(inFront - Vector3{0, 0, 45}); // before the tooltip's text
+                jobWarningIcon->SetPosition(inFront - Vector3{0, 0, 45}); // in front of the tooltip's text
                 tooltip->Object().GetInChildren<CustomTextMesh>()->MatchCommonButton(0, jobWarningIcon);
             })};
 }
@@ -137,7 +137,7 @@ void BeautyShop_CostumeInventory::NameFields(Fields& f) {
     f("jobWarningIcon", jobWarningIcon);
 }
 
-/// Each for itself. They are worn at once only if all of them can be.
+/// Buys each costume separately. The hero can only put them on at once if all of them can be worn.
 void BeautyShop_CostumeInventory::BuyEvent(const BeautyGoods& goods, const BeautyTotal&) {
     purchase.BuyOneByOne(goods, [this](const BeautyPurchase::Result& result) {
         const auto end = [this, paid = result.paid] { BuyEndEvent(paid); };
@@ -160,7 +160,7 @@ void BeautyShop_CostumeInventory::OnClickReset() {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_UNEQUIP);
 }
 
-// Face and hair, without those that the character has.
+// Faces and hair, except those that the hero already has.
 
 void BeautyShop_CosmeticInventory::InitData() {
     BeautyShopNCosmeticWindow::InitData();
@@ -173,7 +173,7 @@ void BeautyShop_CosmeticInventory::InitData() {
 
 void BeautyShop_CosmeticInventory::BuyEndEvent(const BeautyGoods& paid) {
     for (BeautyGoods& kind : dataArray) kind.clear();
-    InitData(); // the character has others now
+    InitData(); // the hero's face or hair has changed
     BeautyShopNCosmeticWindow::BuyEndEvent(paid);
 }
 

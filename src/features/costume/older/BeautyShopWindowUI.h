@@ -3,15 +3,15 @@
 #include "features/costume/shop/BeautyShopNUI.h"
 #include "features/costume/shop/BeautyShopTabs.h"
 
-// The first beauty shop. Nothing in the game leads to it. It lists the same goods, but dresses the layer of worn
-// costumes, knows no discount for sets, and buys each costume for itself.
+// The first beauty shop, which the game no longer opens. It sells the same goods, but previews costumes as worn items,
+// has no discounts for sets, and buys each costume separately.
 
 class BeautyShopWindowUI : public BeautyShopNUI {
 public:
     void SetScreen(const OpenRequest& data) override;
 };
 
-/// A line of its lists, with one tag at most. Its costumes are tried on by their button too.
+/// A row of its lists, with only one tag. For costumes, there is also a button to try them on.
 class BeautyShopItemSlot : public BeautyShopNListSlot {
 protected:
     void ShowTags() override;
@@ -19,10 +19,10 @@ protected:
     void SetViewBtn() override;
 };
 
-/// Who a costume is for, and the options that it can get.
+/// Who can wear a costume, and the options that it can have.
 std::string InfoOf(const ItemGameData& costume);
 
-/// Names what the goods give together, and wants diamonds for them, whatever their currency.
+/// Shows the set bonus of the goods. Requires diamonds, whatever the goods' currency.
 class BeautyShopBuyPopup : public BeautyShopNBuyPopup {
 public:
     void NameFields(Fields& f) override;
@@ -35,7 +35,7 @@ private:
     Ref<CustomTextMesh> setEffectText;
 };
 
-/// Without discounts.
+/// The total price without discounts.
 BeautyTotal PlainTotalOf(const BeautyGoods& goods);
 
 class BeautyShop_CostumeInventory : public BeautyShopNCostumeWindow {
@@ -53,7 +53,7 @@ protected:
     void OnClickReset() override;
 
 private:
-    Ref<SceneObject> jobWarningIcon; // over the tooltip, of what is for another job
+    Ref<SceneObject> jobWarningIcon; // in the tooltip of costumes for another job
 };
 
 class BeautyShop_CosmeticInventory : public BeautyShopNCosmeticWindow {
@@ -65,7 +65,7 @@ protected:
     void OnClickReset() override;
 };
 
-/// With a list of its own for dances.
+/// Has a separate list for dances.
 class BeautyShop_SocialInventory : public BeautyShopNSocialWindow {
 protected:
     void UpdateSocialMotionData() override;

@@ -17,7 +17,7 @@ static void Show(Ref<CommonSlot>& slot, const Ref<SceneObject>& place, const Ite
     slot->SetActive(item != nullptr);
 }
 
-// An entry of the list.
+// List entry.
 
 void CostumeBookListSlot::NameFields(Fields& f) {
     f("slotPos", slotPos);
@@ -31,7 +31,7 @@ void CostumeBookListSlot::NameFields(Fields& f) {
 
 void CostumeBookListSlot::OnWake() {
     slotBtn->OnClick.Add(this, [this] {
-        const CostumeBookEntry touched = data; // it binds the entry anew
+        const CostumeBookEntry touched = data; // copied, since the callback reuses this row
         touched.onClick(*touched.item);
     });
     setBtn->Init(this, [this] {
@@ -56,7 +56,7 @@ void CostumeBookListSlot::SetDescribed(const std::string& text) {
                                         SimpleDescribedUI::ShowingAnchor::MiddleRight, false);
 }
 
-// What is worn.
+// Equipped costumes.
 
 void CostumeBookEquipSlot::NameFields(Fields& f) {
     f("slotPos", slotPos);

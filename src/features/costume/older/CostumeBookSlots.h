@@ -9,17 +9,18 @@ class Kit2dSlicedSprite;
 class Kit2dUIItem;
 struct ItemGameData;
 
-/// A costume of the older costume book's list.
+/// A costume in the list of the older costume book.
 struct CostumeBookEntry {
     const ItemGameData* item;
     bool isSelect;
-    std::function<void(const ItemGameData&)> onClick, setEvent; // the entry; its button for the whole set
+    // for the entry itself, and for its button that tries on the whole set
+    std::function<void(const ItemGameData&)> onClick, setEvent;
 };
 
 class CostumeBookListSlot : public Component, public IWrapContentChild<CostumeBookEntry> {
 public:
     void SetData(const CostumeBookEntry& entry) override;
-    void SetDescribed(const std::string& text); // in a tooltip at its info button
+    void SetDescribed(const std::string& text); // sets the tooltip of its info button
     void OnWake() override;
     void NameFields(Fields& f) override;
 
@@ -33,10 +34,11 @@ private:
     Ref<CommonSlot> slot;
 };
 
-/// What the older costume book's figure wears somewhere. A touch takes it off.
+/// A slot for a costume that the figure of the older costume book wears. Tapping it takes the costume off.
 class CostumeBookEquipSlot : public Component {
 public:
-    void Init(const ItemGameData* item, std::function<void(const ItemGameData&)> onClick); // null: nothing
+    // item: null if the slot is empty
+    void Init(const ItemGameData* item, std::function<void(const ItemGameData&)> onClick);
     const ItemGameData* Data() const { return data; }
     void OnWake() override;
     void NameFields(Fields& f) override;

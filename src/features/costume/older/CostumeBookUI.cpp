@@ -14,7 +14,7 @@
 COMPONENT(CostumeBookUI);
 
 static constexpr ItemGradeType Grades[] = {ItemGradeType::S, ItemGradeType::A, ItemGradeType::B, ItemGradeType::C,
-                                           ItemGradeType::D}; // by their tabs
+                                           ItemGradeType::D}; // in the order of the tabs
 
 void CostumeBookUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -45,7 +45,7 @@ void CostumeBookUI::SetScreen(const OpenRequest&) {
 
 static void PlaySound(E_SOUND_PLAY_CONDITION sound) { SoundManager::Instance()->PlayUISE(sound); }
 
-// The list.
+// List.
 
 void CostumeBookUI::RefreshSlotList(bool fromTop) {
     const int part = menuToggle->SelectedIndex(), grade = slotMenuToggle->SelectedIndex();
@@ -61,7 +61,7 @@ void CostumeBookUI::RefreshSlotList(bool fromTop) {
 
 void CostumeBookUI::OnClickListSlot(const ItemGameData& item) {
     if (!SlotOf(item)) return;
-    // The sound follows the last touch, not whether the costume goes on.
+    // The sound depends on whether the same costume was tapped again, not on whether it is put on or taken off.
     const bool same = curItem == &item;
     curItem = same ? nullptr : &item;
     if (IsWorn(item)) TakeOff(item);
@@ -88,7 +88,7 @@ void CostumeBookUI::OnClickReset() {
     RefreshSlotList(false);
 }
 
-// The figure.
+// Figure.
 
 Ref<CostumeBookEquipSlot> CostumeBookUI::SlotOf(const ItemGameData& item) const {
     const CostumePart* part = CostumePart::Of(item.m_eItemBaseType);

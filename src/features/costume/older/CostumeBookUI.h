@@ -5,7 +5,8 @@
 class FittingModel;
 class Kit2dUIToggleButtonGroup;
 
-/// The older costume book: every costume by part and grade, to try on. Nothing is sent or kept.
+/// The older costume book: lists every costume by body part and grade, to try them on. Nothing is saved or sent to the
+/// server.
 class CostumeBookUI : public OrvaneUIWindow {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -20,17 +21,17 @@ private:
 
     void Wear(const ItemGameData& item);
     void TakeOff(const ItemGameData& item);
-    void ResetEquipSlot(); // to the character's own look
+    void ResetEquipSlot(); // back to the hero's own look
     void ModelRefresh();
-    Ref<CostumeBookEquipSlot> SlotOf(const ItemGameData& item) const; // absent for what is no costume
+    Ref<CostumeBookEquipSlot> SlotOf(const ItemGameData& item) const; // null if it isn't a costume
     bool IsWorn(const ItemGameData& item) const;
 
-    Ref<Kit2dUIToggleButtonGroup> menuToggle, slotMenuToggle; // parts and grades
+    Ref<Kit2dUIToggleButtonGroup> menuToggle, slotMenuToggle; // body parts and grades
     Ref<WrapContent> slotScroll;
     IWrapContentHelper<CostumeBookListSlot, CostumeBookEntry> helper;
     std::vector<Ref<CostumeBookEquipSlot>> equipSlot; // in the order of CostumePart
     Ref<FittingModel> modelHolder;
     Ref<Kit2dUIItem> resetBtn;
     std::vector<const ItemGameData*> costumeBookDataList;
-    const ItemGameData* curItem = nullptr; // touched last
+    const ItemGameData* curItem = nullptr; // tapped last
 };

@@ -56,7 +56,7 @@ BeautyTotal TotalOf(const BeautyGoods& goods) {
         total.price = total.full;
         return total;
     }
-    std::vector<std::pair<int, BeautyGoods>> groups; // by set, in the order of their first pieces
+    std::vector<std::pair<int, BeautyGoods>> groups; // by set, in the order of their first costumes
     for (const CashShopData* each : goods) {
         if (!CostumeOf(*each)) continue;
         const auto group = std::ranges::find(groups, SetOf(*each), &std::pair<int, BeautyGoods>::first);

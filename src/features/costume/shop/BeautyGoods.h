@@ -6,27 +6,29 @@ struct CashShopData;
 struct ItemGameData;
 struct PayType;
 
-/// Products of the beauty shop: those that are tried on, or ordered together.
+/// Products of the beauty shop, for example those being tried on or bought together.
 using BeautyGoods = std::vector<const CashShopData*>;
 
-/// What goods cost together. A whole set of costumes may have a discount, if two or more of its pieces are sold now.
+/// The total price of goods. A whole set of costumes can have a discount, if at least two of its pieces are on sale
+/// now.
 struct BeautyTotal {
-    int full = 0;  // of all, even of what isn't sold now
-    int price = 0; // what is to be paid
+    int full = 0;  // price of everything, including goods that aren't on sale now
+    int price = 0; // price to pay
     int salePercent = 0;
-    BeautyGoods saleSet; // what that is for; empty without a discount
+    BeautyGoods saleSet; // the set with the discount; empty if there is none
 };
 BeautyTotal TotalOf(const BeautyGoods& goods);
 
-/// Those that can be bought now. Some costumes are sold only with their whole set, in editions that do so.
+/// The goods that can be bought now. In some editions, some costumes are only sold as a whole set.
 BeautyGoods SoldOf(const BeautyGoods& goods);
 
 bool IsCostume(const CashShopData& goods);
-const ItemGameData* CostumeOf(const CashShopData& goods); // null for what isn't known
+const ItemGameData* CostumeOf(const CashShopData& goods); // null if unknown
 bool SoldOnlyInSet(const CashShopData& goods);
 int PiecesOfSet(int setId);
 
-/// Until the sale ends, in whole days, hours or minutes; empty if it has ended, or lasts that many days and more.
+/// The time until the sale ends, in whole days, hours or minutes. Empty if it has ended, or lasts `tooManyDays` or
+/// longer.
 std::string SaleTimeLeft(const CashShopData& goods, int tooManyDays);
-/// Empty for a currency that the shop doesn't take.
+/// Empty if the shop doesn't accept the currency.
 std::string BeautyCurrencyIcon(const PayType* currency);

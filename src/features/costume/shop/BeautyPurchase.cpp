@@ -11,7 +11,7 @@
 
 using Result = BeautyPurchase::Result;
 
-/// The account's side. A reply that gives no costume has sold none.
+/// Updates the account. A reply without a costume means that none was sold.
 static Result Take(const Record& reply, const PayType& currency, int price, bool areCostumes) {
     Result result;
     const RecordReader read("beauty purchase", *reply);
@@ -46,7 +46,7 @@ void BeautyPurchase::BuyNext() {
     };
     ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(guard, goods.id, goods.payType(), goods.pay, false, take,
                                                [this, gains, &goods](const RequestGuard::Answer& answer) {
-                                                   if (left.empty() || left[0] != &goods) return; // a late one
+                                                   if (left.empty() || left[0] != &goods) return; // a late reply
                                                    Answered(answer, {&goods}, *gains);
                                                    left.erase(left.begin());
                                                    BuyNext();
@@ -71,7 +71,7 @@ void BeautyPurchase::BuySet(BeautyGoods goods, int price, Done done) {
 
 void BeautyPurchase::BuyLooks(const std::array<int, 3>& ids, int price, Done done) {
     if (!IsOpen()) return;
-    // What it changes is taken by the handler that also hears of others' looks.
+    // The hero's new look is applied by the push handler that is also used for other players.
     guard.Ask(Protocol::BUY_ALL_BEAUTY, Keys({{"1", ids[0]}, {"2", ids[1]}, {"3", ids[2]}, {"4", price}}), {},
               [this, ids, done](const RequestGuard::Answer& answer) {
                   result = {};

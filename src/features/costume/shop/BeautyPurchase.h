@@ -7,22 +7,22 @@
 
 class UserItemData;
 
-/// Buys goods of the beauty shop. The account takes what each reply gives and pays for it, whatever has become of the
-/// shop; a refusal is explained to the player, once for each reason.
+/// Buys goods of the beauty shop. Each reply updates the account, even if the shop has closed. If purchases are
+/// refused, the player sees each reason once.
 class BeautyPurchase : public Mortal {
 public:
     struct Result {
-        BeautyGoods paid; // empty if all was refused
+        BeautyGoods paid; // empty if everything was refused
         std::vector<std::shared_ptr<UserItemData>> costumes;
-        int mailed = 0; // of the costumes: there was no room for them
+        int mailed = 0; // number of costumes sent by mail because the bag was full
     };
-    /// Called once, when every request has been answered.
+    /// Called once, after the last reply.
     using Done = std::function<void(const Result& result)>;
 
-    // Nothing happens while another purchase is under way.
+    // These do nothing while another purchase is in progress.
     void BuyOneByOne(BeautyGoods goods, Done done);
-    void BuySet(BeautyGoods goods, int price, Done done); // all of them for one price, or none
-    /// Face, hair and hair colour, by their products; 0 for none.
+    void BuySet(BeautyGoods goods, int price, Done done); // buys all for one price, or none
+    /// `ids`: the products for face, hair and hair colour; 0 for none.
     void BuyLooks(const std::array<int, 3>& ids, int price, Done done);
     bool IsOpen() const { return left.empty() && guard.IsOpen(); }
 
@@ -30,8 +30,8 @@ private:
     void BuyNext();
     void Answered(const RequestGuard::Answer& answer, const BeautyGoods& goods, const Result& gains);
     RequestGuard guard;
-    BeautyGoods left; // the first of them is being bought
+    BeautyGoods left; // the first one is being bought
     Result result;
-    std::set<const ResultCode*> explained; // of this purchase
+    std::set<const ResultCode*> explained; // reasons shown during this purchase
     Done onDone;
 };

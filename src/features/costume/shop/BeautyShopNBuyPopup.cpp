@@ -69,7 +69,7 @@ void BeautyShopNBuyPopup::Show(const BeautyGoods& goods, const BeautyTotal& tota
     saleRText->SetText(Format("{0:n0}", Price));
     saleDescText->SetText(FilledText(discountText, {{"{value}", total.salePercent}}));
 
-    // The mark lies over the set's slots, which come first.
+    // The sale mark covers the slots of the set, which come first.
     constexpr float slotWidth = 120, slotStep = 6.9f, firstSlot = -20.85f;
     const auto ofSet = static_cast<float>(std::ranges::count_if(
         shown, [&](const CashShopData* each) { return std::ranges::count(total.saleSet, each) > 0; }));
@@ -77,7 +77,7 @@ void BeautyShopNBuyPopup::Show(const BeautyGoods& goods, const BeautyTotal& tota
     saleSprite->SetDimensions({ofSet * slotWidth, saleSprite->Dimensions().y});
     saleSprite->Object().SetLocalPosition(
         {(ofSet - 1) * slotStep + firstSlot, saleSprite->Object().LocalPosition().y, -1});
-    // All of them together stand in the middle.
+    // Centres the row of goods.
     const Ref<SceneObject> row = slotRow->Parent();
     const float middle = static_cast<float>(shown.size() - 1) * slotStep + firstSlot;
     row->SetLocalPosition({-middle, row->LocalPosition().y, row->LocalPosition().z});

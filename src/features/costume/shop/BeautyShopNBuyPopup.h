@@ -8,17 +8,18 @@ class CustomTextMesh;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
 
-/// The question before a purchase in the beauty shop. Goods with a set's discount are grouped, and show both prices.
+/// The confirmation of a purchase in the beauty shop. If a set has a discount, its goods are grouped and both prices
+/// are shown.
 class BeautyShopNBuyPopup : public Component {
 public:
-    /// Does nothing without goods. `buyReq` comes once the player agrees and has enough.
+    /// Does nothing if `goods` is empty. `buyReq` is called if the player confirms and has enough money.
     void Show(const BeautyGoods& goods, const BeautyTotal& total, std::function<void()> buyReq);
     void Hide();
     void NameFields(Fields& f) override;
 
 protected:
     virtual void SetDisplayData(const BeautyGoods&) {}
-    virtual bool CanPay() const; // otherwise it says what to do
+    virtual bool CanPay() const; // if not, shows how to get more
     const PayType* payType = nullptr;
     int Price = 0;
 
@@ -31,6 +32,6 @@ private:
     std::function<void()> onBuy;
 };
 
-/// As the sale form shows them: the set that has the discount, then the rest, each by falling set and from the weapon
-/// down to the cloak.
+/// Sorts goods for display: first the set with the discount, then the rest; each by descending set id, and from weapon
+/// to cloak.
 BeautyGoods InSaleOrder(const BeautyGoods& goods, const BeautyGoods& saleSet);

@@ -12,7 +12,7 @@ COMPONENT(BeautyShopNCosmeticWindow);
 
 BeautyShopNWindow::Pose BeautyShopNCosmeticWindow::PoseOfFigure() const {
     constexpr float closeUp = Constants::uiCharBuildScale_BeautyShop_CosmeticInventory;
-    // In pixels, from the frame down to the feet. Hair may reach down the back.
+    // Distance of the feet from the frame, in pixels. The hair needs more space than the face, since it may be long.
     constexpr float forFace = -285, forHair = -78, shareForHair = 0.56f;
     const bool isFace = eCosmeticType{slotMenuToggle->SelectedIndex() + 1} == eCosmeticType::FACE;
     return isFace ? Pose{closeUp, forFace, false} : Pose{closeUp * shareForHair, forHair, false};

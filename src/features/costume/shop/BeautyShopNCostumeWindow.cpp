@@ -20,7 +20,7 @@ BeautyShopNWindow::Pose BeautyShopNCostumeWindow::PoseOfFigure() const {
     return {Constants::uiCharBuildScale_BeautyShop_CostumeInventory * roomForHatAndWeapon, toTheMiddle, true};
 }
 
-/// Its tabs and slots are the parts, in their own order.
+/// Tabs and slots are in the order of CostumePart.
 int BeautyShopNCostumeWindow::GetEquipSlotIndex(const CashShopData& goods) const {
     const CostumePart* part = CostumePart::Of(ItemBaseType{static_cast<uint8_t>(goods.drop_value)});
     return part ? static_cast<int>(part - CostumePart::All().data()) : -1;
@@ -63,7 +63,7 @@ BeautyShopNListSlot::Buttons BeautyShopNCostumeWindow::GetButtons() {
     return {.view = showDetail, .set = Bound(this, [this](const CashShopData& goods) { OnClickItemSetBtn(goods); })};
 }
 
-/// The whole set in place of all that is tried on.
+/// Tries on the whole set, and takes off everything else.
 void BeautyShopNCostumeWindow::OnClickItemSetBtn(const CashShopData& goods) {
     const ItemGameData* costume = CostumeOf(goods);
     if (!costume || costume->m_nSetTableId == 0) return;

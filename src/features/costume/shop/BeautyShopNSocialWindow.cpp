@@ -26,7 +26,7 @@ BeautyShopNWindow::Pose BeautyShopNSocialWindow::PoseOfFigure() const {
     return {Constants::uiCharBuildScale_SocialMotion * roomForHat, 0, false};
 }
 
-// The list.
+// List.
 
 void BeautyShopNSocialWindow::InitData() {
     const BeautyGoods all = GoodsOf(static_cast<int>(ShopTabType::BeautyShop_SocialMotion), CommonUtil::CanWearItem);
@@ -47,7 +47,7 @@ void BeautyShopNSocialWindow::UpdateSocialMotionData() {
     dataArray.at(0) = std::move(goods);
 }
 
-/// It shows once the owned motions are known.
+/// Appears when the server has sent the motions that the player already has.
 void BeautyShopNSocialWindow::ShowWindow() {
     shop.figure->FaceViewer();
     if (!Protocol::REQUEST_SNS_MOTION_LIST->IsRequesting()) return BeautyShopNWindow::ShowWindow();
@@ -64,7 +64,7 @@ void BeautyShopNSocialWindow::HideWindow() {
     BeautyShopNWindow::HideWindow();
 }
 
-// The basket.
+// Basket.
 
 int BeautyShopNSocialWindow::GetEquipSlotIndex(const CashShopData& goods) const {
     int firstFree = -1;
@@ -92,7 +92,7 @@ void BeautyShopNSocialWindow::OnClickReset() {
     BeautyShopNWindow::OnClickReset();
 }
 
-// The preview.
+// Preview.
 
 BeautyShopNListSlot::Buttons BeautyShopNSocialWindow::GetButtons() {
     return {.view = Bound(this, [this](const CashShopData& goods) { OnClickPreview(goods); })};

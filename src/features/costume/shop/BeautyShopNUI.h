@@ -4,26 +4,26 @@
 #include "user/requests/CostumeWindows.h"
 #include "user/requests/IShop.h"
 
-/// The beauty shop: costumes, looks and social motions, tried on a copy of the playing character.
+/// The beauty shop: costumes, looks and social motions, tried on a copy of the hero.
 ///     Window_Beauty_Shop::Open(BeautyShopType::SOCIAL);
 class BeautyShopNUI : public OrvaneUIWindow, public IShop {
 public:
     void SetScreen(const OpenRequest& data) override;
     void Close() override;
     bool OnClickBackBtn() override;
-    void ChangeShop(ShopTabType tabType) override; // takes only its own
+    void ChangeShop(ShopTabType tabType) override; // ignores tabs of other shops
     void NameFields(Fields& f) override;
 
-    // What the guide to the shop points at.
+    // Used by the guide to the shop.
     Ref<BeautyShopNWindow> GetFirstWindow() const { return window.at(0); }
     Ref<SceneObject> itemListHighlight, characterHighlight, buyAllHighlight;
 
 private:
-    void SetUp(); // once
+    void SetUp(); // called once
     void OnChangeMenuTab();
     void RefreshWindowList();
     Ref<Kit2dUIToggleButtonGroup> menuToggle;
-    std::array<Ref<BeautyShopNWindow>, 3> window; // by BeautyShopType
+    std::array<Ref<BeautyShopNWindow>, 3> window; // indexed by BeautyShopType
     Ref<BeautyShopNBuyPopup> buyPopup;
     Ref<FittingModel> figure;
     Ref<CustomTextMesh> emptyText, warningText;

@@ -33,7 +33,7 @@ void BeautyShopNWindow::Init(Shop shared) {
         list.scrollArea->SetValue(0);
     });
     Follow(this, [] { return AccountDataManager::Instance()->Dia(); }, &BeautyShopNWindow::RefreshDisplayData);
-    // Sales end.
+    // Sales may end while the window is open.
     Follow(this, [] { return ServerTime().Ticks() / TimeSpan::PerMinute; }, &BeautyShopNWindow::RefreshSlotList);
     InitData();
 }
@@ -150,7 +150,7 @@ void BeautyShopNWindow::OnClickBuy() {
     shop.buyPopup->Show(goods, total, Bound(this, [=, this] { BuyEvent(goods, total); }));
 }
 
-/// What was refused stays tried on; what is paid for can't be ordered again.
+/// Removes the goods that were bought, so that they can't be ordered again; refused ones stay tried on.
 void BeautyShopNWindow::BuyEndEvent(const BeautyGoods& paid) {
     if (paid.empty()) return;
     const auto isPaid = [&](const CashShopData* goods) { return std::ranges::count(paid, goods) > 0; };
@@ -159,5 +159,5 @@ void BeautyShopNWindow::BuyEndEvent(const BeautyGoods& paid) {
     for (int slot = 0; slot < SlotCount(); slot++)
         if (isPaid(InSlot(slot))) FillEquipSlot(slot, nullptr);
     RefreshSlotList();
-    if (isAllPaid) TellBriefly(PurchaseTexts::Bought); // else a word about the refusal shows
+    if (isAllPaid) TellBriefly(PurchaseTexts::Bought); // otherwise the reason for the refusal is shown
 }

@@ -9,14 +9,14 @@ class BeautyTill;
 class FittingModel;
 class Kit2dUIToggleButtonGroup;
 
-/// A tab of the beauty shop: lists of goods, the slots of what is tried on, and what that costs together. The figure,
-/// which all tabs dress, is a copy of the playing character; what it tries on changes nobody else.
+/// Base class for the tabs of the beauty shop: lists of goods, the slots of goods being tried on, and their total
+/// price. All tabs share the figure, a copy of the hero; trying things on doesn't change the hero.
 class BeautyShopNWindow : public Component {
 public:
     struct Shop {
         Ref<FittingModel> figure;
         Ref<BeautyShopNBuyPopup> buyPopup;
-        std::function<void()> refreshListEvent; // a list has been filled anew
+        std::function<void()> refreshListEvent; // called after a list has been rebuilt
     };
     void Init(Shop shared);
     virtual void ShowWindow();
@@ -28,30 +28,30 @@ public:
     void NameFields(Fields& f) override;
 
 protected:
-    // What a tab sells, and how it is tried on.
+    // What the tab sells, and how it is tried on.
     struct Pose {
         float scale, lift;
         bool showsWeapon;
     };
     virtual Pose PoseOfFigure() const = 0;
     virtual void InitData() = 0;                                        // fills dataArray
-    virtual int GetEquipSlotIndex(const CashShopData& goods) const = 0; // where it is tried on; -1 for nowhere
+    virtual int GetEquipSlotIndex(const CashShopData& goods) const = 0; // slot to try it on; -1 if there is none
     virtual bool IsSame(const CashShopData& a, const CashShopData& b) const { return &a == &b; }
-    virtual bool IsOwnLook(const CashShopData& /*goods*/) const {
-        return false;
-    }                                              // to try that on is to take off the rest
-    virtual void SetCharacterData(int /*slot*/) {} // dresses the figure in what the slot holds, or its own look
+    // Trying on the hero's own look takes everything else off.
+    virtual bool IsOwnLook(const CashShopData& /*goods*/) const { return false; }
+    // updates the figure from that slot; an empty slot shows the hero's own look
+    virtual void SetCharacterData(int /*slot*/) {}
     virtual BeautyShopNListSlot::Buttons GetButtons() = 0;
     virtual bool SoundsWhenTouched() const { return false; }
     void OnClickListSlot(const CashShopData& goods);
-    // How it is bought.
+    // How goods are bought.
     virtual BeautyTotal GetTotal() const { return TotalOf(TriedOn()); }
     virtual bool IsBuyBlocked(const BeautyTotal& total) const;
     virtual void BuyEvent(const BeautyGoods& goods, const BeautyTotal& total) = 0;
     virtual void BuyEndEvent(const BeautyGoods& paid);
     virtual void OnClickReset();
 
-    /// Puts it on, or takes it off if it is on. False for what has no slot.
+    /// Puts the goods on, or takes them off if already on. Returns false if there is no slot for them.
     bool ChangeEquipSlot(const CashShopData& goods);
     void FillEquipSlot(int slot, const CashShopData* goods);
     void ResetEquipSlot();
@@ -60,13 +60,13 @@ protected:
     int SlotCount() const { return static_cast<int>(equipSlot.size()); }
     void PoseFigure();
     void RefreshSlotList();
-    void RefreshDisplayData(); // prices, and which goods are marked
-    /// The products of the shop's tab that the playing character can use.
+    void RefreshDisplayData(); // updates prices and marks
+    /// The products on the shop's tab that the hero can use.
     static BeautyGoods GoodsOf(int shopTab, bool (*fitsJob)(JobBaseType));
     static void SortByOrder(BeautyGoods& goods);
 
     Shop shop;
-    std::vector<BeautyGoods> dataArray; // for each of its own tabs
+    std::vector<BeautyGoods> dataArray; // one list for each sub tab
     BeautyPurchase purchase;
     Ref<BeautyTill> till;
     Ref<Kit2dUIToggleButtonGroup> slotMenuToggle;

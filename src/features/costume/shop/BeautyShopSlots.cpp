@@ -15,7 +15,7 @@
 COMPONENT(BeautyShopNEquipSlot);
 COMPONENT(BeautyShopNListSlot);
 
-// What all have.
+// Shared by all slots.
 
 void BeautyShopNSlot::NameFields(Fields& f) {
     f("slotPos", slotPos);
@@ -36,13 +36,13 @@ void BeautyShopNSlot::SetDisplayData() {
 }
 
 void BeautyShopNSlot::OnClickSlot() {
-    const OnClick click = onClick; // it may fill this slot anew
+    const OnClick click = onClick; // copied, since the callback may reuse this slot
     if (const CashShopData* goods = data; goods && click) click(*goods);
 }
 
 void BeautyShopNSlot::OnDestroy() { ReleaseSlot(slot); }
 
-// What is tried on.
+// Slots of goods being tried on.
 
 void BeautyShopNEquipSlot::NameFields(Fields& f) {
     BeautyShopNSlot::NameFields(f);
@@ -54,7 +54,7 @@ void BeautyShopNEquipSlot::SetDisplayData() {
     if (close) close->Object().SetActive(data != nullptr);
 }
 
-// A line of the list.
+// Rows of the list.
 
 void BeautyShopNListSlot::NameFields(Fields& f) {
     BeautyShopNSlot::NameFields(f);
@@ -93,7 +93,8 @@ void BeautyShopNListSlot::InitBtnEvent(Buttons events) {
     SetViewBtn();
 }
 
-/// A costume in the bag or on the hero, or the look that the hero has now. Motions leave the list once they are bought.
+/// Whether the hero owns the costume, or already has that look. Motions aren't checked, since they leave the list when
+/// bought.
 static bool HasAlready(const CashShopData& goods) {
     if (IsCostume(goods)) return OwnData().CharItemInfo.GetUserItem(goods.drop_list_id) != nullptr;
     const ShopTabType tab{goods.shop_tab};

@@ -11,12 +11,12 @@ class Kit2dSprite;
 class Kit2dUIItem;
 struct CashShopData;
 
-/// Goods of the beauty shop in a common slot.
+/// Shows goods of the beauty shop in a common slot.
 class BeautyShopNSlot : public Component {
 public:
     using OnClick = std::function<void(const CashShopData& goods)>;
 
-    void Init(const CashShopData* goods, OnClick click = {}); // null empties it
+    void Init(const CashShopData* goods, OnClick click = {}); // null empties the slot
     const CashShopData* Data() const { return data; }
     virtual void SetDisplayData();
 
@@ -34,20 +34,20 @@ private:
     Ref<CommonSlot> slot;
 };
 
-/// Where a tab keeps what is tried on.
+/// A slot for goods that are being tried on.
 class BeautyShopNEquipSlot : public BeautyShopNSlot {
 public:
     void SetDisplayData() override;
     void NameFields(Fields& f) override;
 
 private:
-    Ref<Kit2dUIItem> close; // a slot that only shows what is bought has none
+    Ref<Kit2dUIItem> close; // null for slots that only show the goods to buy
 };
 
-/// A line of the list of goods.
+/// A row in the list of goods.
 class BeautyShopNListSlot : public BeautyShopNSlot {
 public:
-    /// What its buttons do; one without an event is hidden, or blocked.
+    /// The callbacks of the row's buttons. A button without a callback is hidden or disabled.
     struct Buttons {
         OnClick view, set, info;
     };
@@ -63,7 +63,7 @@ public:
     void NameFields(Fields& f) override;
 
 protected:
-    // How the older shop differs.
+    // Overridden by the older shop.
     virtual void ShowTags();
     virtual std::string TimeLeft() const;
     virtual void SetViewBtn();

@@ -7,7 +7,7 @@ struct ItemGameData;
 
 // The three tabs of the beauty shop.
 
-/// Costumes, tried on over what is worn. Several are bought at once, and can be worn at once.
+/// Costumes, tried on over the hero's clothes. Several can be bought together, and put on immediately.
 class BeautyShopNCostumeWindow : public BeautyShopNWindow {
 protected:
     Pose PoseOfFigure() const override;
@@ -29,7 +29,7 @@ protected:
 /// Faces, hair and hair colours.
 class BeautyShopNCosmeticWindow : public BeautyShopNWindow {
 public:
-    enum class eCosmeticType : int { FACE = 1, HAIR = 2, HAIR_COLOR = 3 }; // the goods' drop_list_id
+    enum class eCosmeticType : int { FACE = 1, HAIR = 2, HAIR_COLOR = 3 }; // values of the goods' drop_list_id
 
     void ShowWindow() override;
     void HideWindow() override;
@@ -44,7 +44,7 @@ protected:
     void BuyEvent(const BeautyGoods& goods, const BeautyTotal& total) override;
 };
 
-/// Social motions that the player doesn't have. The slots are a basket; the figure plays one on request.
+/// Social motions that the player doesn't have yet. The slots are a basket; the figure can preview each motion.
 class BeautyShopNSocialWindow : public BeautyShopNWindow {
 public:
     void ShowWindow() override;
@@ -58,7 +58,7 @@ protected:
     void BuyEvent(const BeautyGoods& goods, const BeautyTotal& total) override;
     void BuyEndEvent(const BeautyGoods& paid) override;
     void OnClickReset() override;
-    /// Once it is known which motions are owned.
+    /// Called when the motions that the player has are known.
     virtual void UpdateSocialMotionData();
     static bool IsForSale(const CashShopData& goods);
 

@@ -7,10 +7,10 @@ class Kit2dSprite;
 struct BeautyTotal;
 struct PayType;
 
-/// What is tried on in a tab of the beauty shop costs that much together, and this button buys it.
+/// The total price of the goods tried on in a tab of the beauty shop, and the button to buy them.
 class BeautyTill : public Component {
 public:
-    void SetBuyIcon(const PayType* currency); // null: the tab sells nothing, and no price shows
+    void SetBuyIcon(const PayType* currency); // null hides the price, for tabs without goods
     void SetTotalPrice(const BeautyTotal& total, bool isBlocked);
     void NameFields(Fields& f) override;
 

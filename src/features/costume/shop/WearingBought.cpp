@@ -11,7 +11,7 @@
 #include "user/items/CanWear.h"
 #include "user/items/UserItemData.h"
 
-/// Ends with its last holder, so that an interrupted run doesn't leave the notice locked.
+/// The notification is unlocked when the last copy of the result is gone, even if the process was interrupted.
 static std::shared_ptr<void> LockBattlePowerNotice() {
     const auto hud = BattleFieldUI::Instance();
     const Ref<BattlePowerMsgbar> bar = hud ? hud->m_BattlePowerMsgBar : nullptr;

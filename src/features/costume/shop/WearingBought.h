@@ -6,12 +6,12 @@
 
 class UserItemData;
 
-/// Asks whether to wear new costumes at once, and puts them on one after another. Meanwhile the battle power's notice
-/// holds its changes back.
+/// Asks whether to put on new costumes at once, and then does so one by one. Meanwhile, notifications about the battle
+/// power are delayed.
 class WearingBought : public Mortal {
 public:
     using Items = std::vector<std::shared_ptr<UserItemData>>;
-    /// `done` comes last, whatever the player or the server says; at once if none of them can be worn.
+    /// `done` is called at the end in every case; immediately if none of the costumes can be worn.
     void Offer(Items costumes, std::function<void()> done);
 
 private:

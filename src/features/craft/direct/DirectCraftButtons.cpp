@@ -32,7 +32,7 @@ void DirectCraftUITabButton::SetData(const CraftTab& newTab) {
 }
 
 void DirectCraftUITabButton::OnClick() {
-    const auto onTouch = tab.onTouch; // the list fills this button anew meanwhile
+    const auto onTouch = tab.onTouch; // copied, since the callback makes the list reuse this button
     onTouch();
 }
 

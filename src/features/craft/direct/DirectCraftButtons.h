@@ -9,7 +9,7 @@ class CustomTextMesh;
 /// A main tab or one of its sub tabs.
 struct CraftTab {
     int textID;
-    bool isSelected, hasQuest; // a quest asks for something below it
+    bool isSelected, hasQuest; // hasQuest: whether a quest asks for a recipe on this tab
     std::function<void()> onTouch;
 };
 
@@ -23,7 +23,7 @@ private:
 
     CraftTab tab;
     Ref<SceneObject> activeObj, deactiveObj, questNoticeMark;
-    std::vector<Ref<CustomTextMesh>> nameTexts; // of both looks
+    std::vector<Ref<CustomTextMesh>> nameTexts; // for the active and inactive look
 };
 
 /// A recipe in the grid.
@@ -40,7 +40,7 @@ public:
     void OnDestroy() override;
     void NameFields(Fields& f) override;
 
-    /// What is left of its period; "" once that is over.
+    /// The remaining time of the recipe; empty if it has expired.
     static std::string RemainingTime(TimeSpan left);
 
 private:
@@ -49,7 +49,7 @@ private:
     void UpdateTimerText();
 
     CraftItem item;
-    float timer = 1; // seconds to the next look at the clock
+    float timer = 1; // seconds until the next update of the time
     Ref<CommonSlot> slot;
     Ref<SceneObject> slotRoot, selectionMask, lockMask, remainTimePanel, questNoticeMark;
     Ref<CustomTextMesh> nameText, remainTimeText, remainMakeCountText;

@@ -99,7 +99,7 @@ void DirectCraftUI::OnLoadMakeInfos(const std::vector<MakeInfo>& infos) {
     SelectTabs(first, SubTabsOf(first).front());
 }
 
-// What quests ask for.
+// Recipes that quests ask for.
 
 bool DirectCraftUI::IsAskedFor(const std::function<bool(const MakeData&)>& which) const {
     return std::ranges::any_of(questNotices, [&](const MakeService::QuestWish& notice) {
@@ -199,7 +199,7 @@ void DirectCraftUI::SetShowingMakeInfo(const MakeData* recipe) {
     SetCount(1);
 }
 
-// How many.
+// Number to craft.
 
 int DirectCraftUI::CalcMaxCount() const {
     const MakeInfo* info = Showing();
@@ -220,7 +220,7 @@ void DirectCraftUI::OnClickCount() {
     numberPadUI->Show(countToCraft, 1, CalcMaxCount());
 }
 
-// The filter.
+// Filter.
 
 void DirectCraftUI::OnClickFilter() {
     if (IsLocked()) return;
@@ -292,7 +292,7 @@ void DirectCraftUI::OnFrame() {
     if (run->elapsedTime < craftTime) return;
     if (!curShowing || makeInfoPanel->CanCraft(1) != CanCraftResult::Success) return StopContinousCrafting();
     run->isSent = true;
-    const Quietly asked; // he may cancel meanwhile
+    const Quietly asked; // so that the player can still cancel
     RequestCraft([this](bool isMade) {
         if (!run) return;
         run->craftedCount += isMade;
@@ -313,7 +313,7 @@ void DirectCraftUI::StopContinousCrafting() {
 }
 
 void DirectCraftUI::OnClickCancelCrafting() {
-    if (run && run->isSent) run->targetCount = run->craftedCount + 1; // that one will be made
+    if (run && run->isSent) run->targetCount = run->craftedCount + 1; // the current one can't be cancelled
     else StopContinousCrafting();
 }
 

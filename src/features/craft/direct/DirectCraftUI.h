@@ -10,13 +10,13 @@ class CustomUIProgressBar;
 class MakeInfoPanel;
 class NumberPadUI;
 
-/// Crafting anywhere, without an NPC: the recipes whose `npc_id` is 0, under two rows of tabs that are text ids. Its
-/// request may name a recipe under "TARGET_MAKE_DATA_ID". To make several is to ask once for each.
+/// Crafting anywhere, without an NPC: recipes with `npc_id` 0, on two levels of tabs, which are text ids. The request
+/// can select a recipe with "TARGET_MAKE_DATA_ID". To craft several pieces, it sends one request for each.
 class DirectCraftUI : public OrvaneUIPopup {
 public:
     struct FilterOption {
-        bool showCraftable = false;  // with materials, gold, level and period
-        bool showHigherTier = false; // not below the grade of what is worn
+        bool showCraftable = false;  // materials, gold, level and time are sufficient
+        bool showHigherTier = false; // at least the grade of the equipped item
     };
     static bool Passes(const MakeData& recipe, const FilterOption& filter);
 
@@ -28,7 +28,7 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    /// Several, one after another.
+    /// Crafting several pieces, one after another.
     struct Run {
         const MakeData* recipe;
         int targetCount, craftedCount = 0;
@@ -43,7 +43,7 @@ private:
     void SelectTabs(int mainTab, int subTab);
     void UpdateItemList();
     void Draw(bool fromTheTop);
-    void SetShowingMakeInfo(const MakeData* recipe); // null, or one that isn't listed: none
+    void SetShowingMakeInfo(const MakeData* recipe); // null or an unlisted recipe clears the selection
     const MakeInfo* Showing() const;
 
     int CalcMaxCount() const;
@@ -67,13 +67,13 @@ private:
     RequestGuard guard;
     std::vector<MakeInfo> makeInfoList, curShowingMakeInfoList;
     std::vector<MakeService::QuestWish> questNotices;
-    int curSelectedMainTab = 0, curSelectedSubTab = 0; // their values, not their places
+    int curSelectedMainTab = 0, curSelectedSubTab = 0; // text ids, not indices
     const MakeData* curShowing = nullptr;
     FilterOption filterOption;
     int countToCraft = 1;
     std::optional<Run> run;
     float craftTime = 2.5f;
-    int maxCraftCount = 100; // of recipes without a limit
+    int maxCraftCount = 100; // for recipes without a limit
 
     Ref<WrapContent> mainTabScroll, subTabScroll, itemScroll;
     IWrapContentHelper<DirectCraftUITabButton, CraftTab> mainTabs, subTabs;

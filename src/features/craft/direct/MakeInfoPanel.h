@@ -11,12 +11,12 @@ struct ItemGameData;
 
 enum class CanCraftResult : int { Success, LevelLimit, CountLimit, NotEnoughMat, NotEnoughElly, DateOver };
 
-/// The chosen recipe: its product, price and materials for so many.
+/// The selected recipe: its product, and the price and materials for the chosen number.
 class MakeInfoPanel : public Component {
 public:
     Signal<> OnCraft;
 
-    void SetData(const MakeInfo& info, int count); // forgets what was picked for a group
+    void SetData(const MakeInfo& info, int count); // clears the items picked for groups
     void SetActiveQuestNoticeMark(bool on) { questNoticeMark->SetActive(on); }
     CanCraftResult CanCraft(int count) const;
     CustomUtils::GatheredMats Materials() const;
@@ -31,7 +31,7 @@ private:
     MakeInfo curMakeInfo{};
     int count = 1;
     Ref<CommonSlot> slot;
-    Ref<SceneObject> slotRoot, questNoticeMark, needs; // the paper of the level and the ability
+    Ref<SceneObject> slotRoot, questNoticeMark, needs; // needs: background for level and ability
     Ref<CustomTextMesh> nameText, typeText, equipLevelLimitText, abilityText, craftLevelLimitText, craftPriceText;
     Ref<MaterialSlots> materials;
     Ref<CommonButton> craftButton;

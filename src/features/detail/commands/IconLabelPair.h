@@ -15,7 +15,7 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// Marks an icon with a number.
+/// Gives an icon a number.
 class IconFinder : public Component {
 public:
     int num = 0;

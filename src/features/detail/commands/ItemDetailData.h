@@ -27,7 +27,7 @@ public:
     virtual ViewCommands GetViewCommands(int tab) const = 0;
 };
 
-// The commands.
+// Commands.
 
 struct ShowName : ViewCommand {
     explicit ShowName(std::string name) : name(std::move(name)) {}
@@ -41,7 +41,7 @@ struct ShowSlot : ViewCommand {
     std::shared_ptr<ISlotShowableData> slotViewData;
 };
 
-/// A fact. Those with the same line, from 0, stand side by side.
+/// A fact. Facts with the same `line`, counted from 0, are shown next to each other.
 struct ShowSimpleDesc_KeyValue : ViewCommand {
     ShowSimpleDesc_KeyValue(uint8_t line, std::string key, std::string value)
         : line(line), key(std::move(key)), value(std::move(value)) {}
@@ -50,7 +50,7 @@ struct ShowSimpleDesc_KeyValue : ViewCommand {
     std::string key, value;
 };
 
-/// A text that scrolls with the others, with sprites in the places that its markup keeps:
+/// A text in the scrolling area, with sprites in the gaps that its markup leaves:
 ///     ShowDesc("[t]    [/t] Fire", 1).Size(20).Color(HexColor::Red).AddSprite(0, "c_icon_fire")
 struct ShowDesc : ViewCommand {
     ShowDesc(std::string text, float space) : text(std::move(text)), space(space) {}
@@ -59,11 +59,11 @@ struct ShowDesc : ViewCommand {
     ShowDesc& AddSprite(int index, std::string spriteName);
     void Excute(ItemDetailUIView& uiView) const override;
     std::string text;
-    float space; // below it
+    float space; // space below it
     std::vector<std::pair<int, std::string>> sprites;
 };
 
-/// One or two icons with their labels, above those before it.
+/// One or two icons with labels, stacked above the earlier ones.
 struct ShowIconLabelPair : ViewCommand {
     struct Pair {
         std::string icon, label;
@@ -75,7 +75,7 @@ struct ShowIconLabelPair : ViewCommand {
     std::optional<Pair> second;
 };
 
-/// A price, among the pairs.
+/// A price, stacked like the icon pairs.
 struct ShowTokenNumber : ViewCommand {
     ShowTokenNumber(std::string name, const PayType* payType, int price)
         : name(std::move(name)), payType(payType), price(price) {}

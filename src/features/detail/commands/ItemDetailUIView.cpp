@@ -59,7 +59,7 @@ void ItemDetailUIView::ResetContext() {
     tab->SetSelectedIndex(0);
 }
 
-// The texts scroll down to the pairs.
+// The scrolling texts end where the stacked pairs begin.
 void ItemDetailUIView::CleanUp() {
     infoDatas.HideRest();
     texts.HideRest();
@@ -90,7 +90,7 @@ void ItemDetailUIView::Stack(const Component& element, float height) {
     curPairYPos += pairMargin + height;
 }
 
-// The commands.
+// Commands.
 
 void ShowName::Excute(ItemDetailUIView& uiView) const { uiView.nameText->SetText(name); }
 void ShowSlot::Excute(ItemDetailUIView& uiView) const { uiView.slot->Init(slotViewData); }

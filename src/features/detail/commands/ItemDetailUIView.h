@@ -11,20 +11,20 @@ class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 class TokenPrice;
 
-/// A detail view that draws whatever its data tells it to. It keeps its elements and uses them again.
+/// A detail view that draws the elements listed in its data, and reuses them for the next data.
 class ItemDetailUIView : public Component {
 public:
-    void Init(); // before the first showing
+    void Init(); // call before the first Show()
     void Show(const ItemDetailData& data);
 
-    // For the commands: the next element of a kind.
+    // For the commands: each returns the next unused element of a kind.
     Ref<CommonDetail_InfoData> GetInfoDataShower();
     Ref<CustomTextMesh> GetTextMesh();
     Ref<Kit2dSprite> GetSprite();
     Ref<IconLabelPair> GetSinglePair();
     Ref<IconLabelPair> GetDoublePair();
     Ref<TokenPrice> GetTokenPrice();
-    /// Puts a pair or a price on top of the others.
+    /// Places a pair or a price above the earlier ones.
     void Stack(const Component& element, float height);
 
     Ref<CustomTextMesh> nameText;
@@ -61,6 +61,6 @@ private:
     Pool<TokenPrice> tokenPrices;
     float maskMargin = 1, pairMargin = 1, curPairYPos = 0, top = 0;
     Ref<SceneObject> slotPos, infoDataSlotPos, lowerCenterPos, scrollLowerMask;
-    std::vector<Ref<CustomTextMesh>> tabNameTexts; // two for each tab
+    std::vector<Ref<CustomTextMesh>> tabNameTexts; // two texts per tab
     Ref<Kit2dUIToggleButtonGroup> tab;
 };

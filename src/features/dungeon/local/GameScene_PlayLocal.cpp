@@ -32,7 +32,7 @@
 
 COMPONENT(GameScene_PlayLocal);
 
-static constexpr int CountdownSeconds = 3; // seconds
+static constexpr int CountdownSeconds = 3;
 
 static BattleDisplay& Display() { return *BattleDisplay::Instance(); }
 static void ShowDungeonBar(bool show) {
@@ -58,7 +58,7 @@ int GameScene_PlayLocal::GetPotionLimit() { return sceneData.stageData ? sceneDa
 UsablePotionCountUI GameScene_PlayLocal::PotionDisplay() const { return MultiDungeonUI::PotionsOfField(); }
 
 void GameScene_PlayLocal::ApplyDamage(CheckHitData& data) {
-    const bool isHere = !!OwnCharacter(); // a lost connection takes him out amid a blow
+    const bool isHere = !!OwnCharacter(); // a lost connection can remove the hero during an attack
     if (!isDungeonFinished && isHere) GameScene_Base::ApplyDamage(data);
 }
 
@@ -92,7 +92,7 @@ void GameScene_PlayLocal::StopListening() {
     if (playerHealth) playerHealth->OnDeath.RemoveOwner(this);
 }
 
-// A stage.
+// Stage.
 
 void GameScene_PlayLocal::StartStage(const InfiniteTowerData& stageData, eLocalGameType type, int code) {
     StageMapCamera::Main()->StopCameraWork();
@@ -136,7 +136,7 @@ Routine GameScene_PlayLocal::Timer(float delayTime) {
     }
     for (playTime = 0;; co_yield nullptr) {
         const int before = static_cast<int>(playTime);
-        playTime += SeenSeconds(); // the monsters sleep with the phone
+        playTime += SeenSeconds(); // doesn't count while the phone is asleep, like the monsters
         if (static_cast<int>(playTime) != before) onElapsedTimeChanged(static_cast<int>(playTime));
         CheckCondition();
     }
@@ -157,7 +157,7 @@ void GameScene_PlayLocal::EndStage(bool clearResult) {
     if (!clearResult) MonsterSpawnManager::Instance()->ClearMonsters();
     ClearStage();
     if (const auto potions = PlayerHPPotion::OfPlayer()) potions->SetUseablePotionCount(0);
-    // The damage is always told as 0.
+    // The protocol has a field for the damage, which is always 0.
     LocalGameCommands::RequestLocalGame_End(
         sceneData.localGameType, Keys({{"1", acceptCode}, {"2", clearResult}, {"3", 0}}), clearResult,
         Bound(this, [this](bool counted) { StartDungeonResultProcess(counted); }));
@@ -169,7 +169,7 @@ void GameScene_PlayLocal::ClearStage() {
     ShowDungeonBar(false);
 }
 
-// The result.
+// Result.
 
 void GameScene_PlayLocal::StartDungeonResultProcess(bool counted) {
     isCleared = counted;
@@ -220,7 +220,7 @@ void GameScene_PlayLocal::ShowResultAgain() {
 }
 
 static void CloseResults() {
-    if (!OrvaneUIManager::Instance()) return; // the game ends
+    if (!OrvaneUIManager::Instance()) return; // the game is closing
     CommonUtil::CloseUIByType({UIControlType::WINDOW_EVENT_DUNGEON_RESULT, UIControlType::INFINITE_TOWER_RESULT_UI});
 }
 
@@ -234,9 +234,9 @@ void GameScene_PlayLocal::OnBattleEnd() {
     StageMapCamera::Main()->StartCameraWork(tempObjectForCameraFocus, {});
 }
 
-// The way out.
+// Leaving.
 
-/// The stage goes on until the server lets the player go: it may refuse, and then he can try again.
+/// The stage continues until the server lets the player leave: if it refuses, the player can try again.
 void GameScene_PlayLocal::ExitScene() {
     ShowDungeonBar(false);
     LocalGameCommands::Request_OUT_LOCAL_DUNGEON(Bound(this, [] { ShowDungeonBar(true); }));

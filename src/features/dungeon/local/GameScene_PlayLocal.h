@@ -7,10 +7,10 @@
 class PlayerHealth;
 struct InfiniteTowerData;
 
-/// Plays the solo dungeons, a stage at a time: the countdown, the monsters and the clock, until it is cleared or lost.
+/// Runs a solo dungeon stage by stage: the countdown, the monsters and the clock, until the stage is cleared or lost.
 class GameScene_PlayLocal : public GameScene_Base {
 public:
-    static Ref<GameScene_PlayLocal> Current(); // absent in any other scene
+    static Ref<GameScene_PlayLocal> Current(); // null in other scenes
 
     struct PlayLocalData {
         eLocalGameType localGameType{};
@@ -19,19 +19,20 @@ public:
         float floorTime() const; // in seconds
     } sceneData;
 
-    bool waitingStart = false;      // the tower's start is unanswered
-    bool isDungeonFinished = false; // from the end of a stage to the start of the next
+    bool waitingStart = false;      // the server hasn't replied to the tower's start yet
+    bool isDungeonFinished = false; // true from the end of a stage to the start of the next
     bool isCleared = false;
-    Signal<int> onElapsedTimeChanged; // the stage's whole seconds
+    Signal<int> onElapsedTimeChanged; // whole seconds since the start of the stage
 
-    void StartStage(const InfiniteTowerData& stageData, eLocalGameType type, int acceptCode); // below 0: as before
+    // a negative acceptCode keeps the old one
+    void StartStage(const InfiniteTowerData& stageData, eLocalGameType type, int acceptCode);
     void SetStageAcceptCode(int code) { acceptCode = code; }
     void EndStage(bool clearResult);
-    void ClearStage();      // stops its clock, and hides the way out
-    void ShowResultAgain(); // where what was chosen there couldn't be done
+    void ClearStage();      // stops the stage's clock and hides the leave button
+    void ShowResultAgain(); // called if the player's choice there has failed
     void ExitScene();
     void Leave() override { ExitScene(); }
-    bool AskToLeave() override; // not at its end, which shows the way out itself
+    bool AskToLeave() override; // not after the end, since the result has its own leave button
 
     void ApplyDamage(CheckHitData& data) override;
     int GetPotionLimit() override;

@@ -43,12 +43,12 @@ struct Commands {
 
 struct Asking {
     RequestGuard guard;
-    std::vector<LocalGameCommands::Action> afterwards; // of all who have asked meanwhile
+    std::vector<LocalGameCommands::Action> afterwards; // from all callers since the request was sent
 };
 
 struct State {
     const InfiniteTowerData* stage = nullptr;
-    const Protocol* startProtocol = nullptr; // the tower's start that is prepared,
+    const Protocol* startProtocol = nullptr; // command for the tower's prepared start,
     Record startObject;                      // and its payload
     RequestGuard starting, ending, leaving, buying;
     Asking tower, day, resource;
@@ -86,7 +86,7 @@ void LoadLocalGameMap(const InfiniteTowerData& stage) {
     if (const auto hud = BattleFieldUI::Instance()->multiDungeonUI) hud->Init(stage);
 }
 
-/// Into the dungeon's scene, or on within it. `prepare` runs there, before the stage's map is loaded.
+/// Loads the dungeon's scene, also for the next stage. `prepare` is called there before the stage's map is loaded.
 void EnterTower(const InfiniteTowerData& stage, std::function<void(GameScene_PlayLocal&)> prepare) {
     InAppTracker::LocalDungeonStart(stage.floor_seq);
     ShowLoadingScreen(true);
@@ -100,7 +100,7 @@ void EnterTower(const InfiniteTowerData& stage, std::function<void(GameScene_Pla
     });
 }
 
-/// The window that asked for the next stage has closed.
+/// Reopens the result, since the window with the choice of the next stage has closed.
 void StayInside() {
     if (const auto scene = Scene()) scene->ShowResultAgain();
 }
@@ -117,7 +117,7 @@ void StartRefused(eLocalGameType type, const ResultCode* code) {
 void RequestStart(const InfiniteTowerData& stage, eLocalGameType type, const Protocol* command) {
     const auto readable = [](const Record& reply) { RecordReader("a start", *reply).Get<int>("1"); };
     const auto answered = [&stage, type, gaveUp = false](const Answer& answer) mutable {
-        if (gaveUp) { // the server has let us in after all
+        if (gaveUp) { // a late reply: the server has let the player in after all
             if (answer) LocalGameCommands::Request_OUT_LOCAL_DUNGEON();
             return;
         }
@@ -175,7 +175,7 @@ void LocalGameCommands::StartLocalGame(const InfiniteTowerData& stageData, eLoca
     type == INFINITE_TOWER ? PrepareTower(stageData, command) : RequestStart(stageData, type, command);
 }
 
-// The channel's own request has ended by now: the map is there.
+// By now the map has loaded, so the channel's own request is finished.
 void LocalGameCommands::sendLocalGame_Start() {
     const auto readable = [](const Record& reply) { RecordReader("the tower's start", *reply).Get<int>("1"); };
     const auto answered = [scene = Scene(), gaveUp = false](const Answer& answer) mutable {
@@ -189,7 +189,7 @@ void LocalGameCommands::sendLocalGame_Start() {
         const bool isLost =
             answer.code == ResultCode::PLAYER_ALREADY_DIE || answer.code == ResultCode::DUNGEON_TIME_OVER;
         if (isLost) return scene->EndStage(false);
-        scene->ClearStage(); // nobody may appear
+        scene->ClearStage(); // no more monsters may appear
         scene->ExitScene();
     };
     state->starting.Ask(state->startProtocol, state->startObject, readable, answered);
@@ -197,7 +197,7 @@ void LocalGameCommands::sendLocalGame_Start() {
 
 // Ending.
 
-/// One gift, or an array of them.
+/// The reply contains either one gift or an array of them.
 static void TakeGifts(const Record& reply) {
     const GSDataWrapper* gifts = reply->Find("1");
     if (gifts && gifts->Is<Record>()) AccountDataManager::GainGoods(gifts->GetGSObject());
@@ -217,7 +217,7 @@ void LocalGameCommands::RequestLocalGame_End(eLocalGameType type, const Record& 
         if (!scene || gaveUp) return;
         CharacterManager::Instance()->RemoveAllCharGameObjects(false);
         if (answer) return showResultUI(isCleared);
-        if (answer.code == ResultCode::DUNGEON_TIME_OVER) { // the season is over: the stage doesn't count
+        if (answer.code == ResultCode::DUNGEON_TIME_OVER) { // the season has ended, so the stage doesn't count
             if (isCleared) answer.reply->PutInt("2", 0);
             answer.reply->PutBool("IsSeasonChanged", true);
             OwnLocalGames->tower.gsClearObj = answer.reply;
@@ -253,7 +253,7 @@ void LocalGameCommands::LeaveIfInside() {
     if (const auto scene = Scene()) scene->ExitScene();
 }
 
-// What the player has left.
+// Remaining entries.
 
 void LocalGameCommands::RequestLocalGame_Info(eLocalGameType type, Action afterAction, bool forceUpdate) {
     if (type == EXP_DUNGEON || type == ELLY_DUNGEON)
@@ -280,7 +280,7 @@ void LocalGameCommands::RequestLocalGame_Resource(Action afterAction, bool force
     });
 }
 
-/// Nobody waits for it: he may be fighting by now.
+/// Doesn't block the player's input meanwhile: the player may be fighting.
 static void AskQuietly(eLocalGameType type, LocalGameCommands::Action afterAction = {}) {
     const Quietly asked;
     LocalGameCommands::RequestLocalGame_Info(type, std::move(afterAction));
@@ -291,7 +291,7 @@ static Routine RequestLocalDungeonInfo() {
     constexpr float pause = 3;
     for (const auto type : {eLocalGameType::DAY_DUNGEON, eLocalGameType::INFINITE_TOWER, eLocalGameType::EXP_DUNGEON,
                             eLocalGameType::ELLY_DUNGEON})
-        GetPlayerLocalGameData(type)->updatedTime = {}; // an entry may have been bought, and its answer lost
+        GetPlayerLocalGameData(type)->updatedTime = {}; // an entry may have been bought although the reply was lost
     co_yield nullptr;
     AskQuietly(eLocalGameType::DAY_DUNGEON);
     co_yield CoroutineManager::Wait(pause);

@@ -7,25 +7,25 @@
 class PlayerLocalGameData;
 struct InfiniteTowerData;
 
-/// The dungeons that the client plays out by itself. The server allows a start and hands out an accept code; the end is
-/// reported with that code, and answered with the gifts.
+/// The solo dungeons, which run on the client. The server allows each start and sends an accept code. The client
+/// reports the end with that code, and receives the gifts.
 namespace LocalGameCommands {
 
 using Action = std::function<void()>;
 
-PlayerLocalGameData* GetPlayerLocalGameData(eLocalGameType type); // null for the kinds without one
-const InfiniteTowerData* LocalGameData();                         // the stage that was started last
+PlayerLocalGameData* GetPlayerLocalGameData(eLocalGameType type); // null for types that have none
+const InfiniteTowerData* LocalGameData();                         // the last stage that was started
 
-/// Enters a stage, or within the dungeon the next one. Ask the type's CheckPoint first.
+/// Enters a dungeon, or its next stage. Call CheckPoint of the type's data first.
 void StartLocalGame(const InfiniteTowerData& stageData, eLocalGameType type);
-void sendLocalGame_Start(); // the tower's start, which is only due after the countdown
-/// `showResultUI` hears whether the clear counted.
+void sendLocalGame_Start(); // the tower's start is only sent after the countdown
+/// `showResultUI` receives whether the stage counts as cleared.
 void RequestLocalGame_End(eLocalGameType type, const Record& sendObj, bool isCleared,
                           std::function<void(bool isCleared)> showResultUI);
 void Request_OUT_LOCAL_DUNGEON(Action onRefused = {});
-void LeaveIfInside(); // what closes a dungeon's window does
+void LeaveIfInside(); // called when a dungeon's window is closed
 
-/// Runs the action once the player's standing is known: at once if it is of today, unless it is forced to ask.
+/// Calls the action once the player's entries are known: immediately if they were loaded today, unless `forceUpdate`.
 void RequestLocalGame_Info(eLocalGameType type, Action afterAction = {}, bool forceUpdate = false);
 void RequestLocalGame_Resource(Action afterAction = {}, bool forceUpdate = false);
 void RequestLocalGame_Buy(eLocalGameType type, std::function<void(const Record& reply)> afterAction);

@@ -2,11 +2,11 @@
 #include "game/hud/IBFUI.h"
 #include "game/party/PartyRow.h"
 
-/// Those who harvest the guild's crop: twice as many as a party, so the side menu has no place for them.
+/// Lists the members of a guild harvest. There can be twice as many as in a party, too many for the normal sidebar.
 class CropPartySidebar : public Component, public IBFUI {
 public:
     void Init();
-    void SetParty(const std::shared_ptr<Party>& party); // null: none
+    void SetParty(const std::shared_ptr<Party>& party); // null hides the list
     void BeforeDestroy() override { SetParty(nullptr); }
     void NameFields(Fields& f) override;
 

@@ -3,7 +3,7 @@
 
 struct MAPEVENT;
 
-/// The party dungeon that is being played, and how far.
+/// The current party dungeon, and the progress in it.
 struct DungeonCreateData {
     DungeonCreateData() = default;
     explicit DungeonCreateData(const DungeonData& dungeon)
@@ -11,11 +11,11 @@ struct DungeonCreateData {
           potionLimit(dungeon.limit_potion) {}
 
     const DungeonData* createData = nullptr; // the first stage; null before the first run
-    int curStageID = 0, nextStageID = 0;     // the same, but between two stages
+    int curStageID = 0, nextStageID = 0;     // equal, except between two stages
     bool isPublicRoom = false;
     int potionLimit = 0;
-    const MAPEVENT* nextStagePortal = nullptr; // null while the stage isn't cleared
-    bool ForMultiDungeonQuest = false;         // a main quest leads into this kind of dungeon
+    const MAPEVENT* nextStagePortal = nullptr; // null until the stage is cleared
+    bool ForMultiDungeonQuest = false;         // whether a main quest leads into this kind of dungeon
 
     bool IsCropDungeon() const { return Is(DungeonData::Type::CropDungeon); }
     bool Is(DungeonData::Type type) const { return createData && createData->DungeonType() == type; }

@@ -1,4 +1,4 @@
-// Into a party dungeon, and out of any.
+// Entering party dungeons, and leaving any dungeon.
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
@@ -66,7 +66,7 @@ void DungeonCommands::Request_EnterMultiDungeon(eMultiDungeonEnterType type, con
         OwnChannel().OnResponse(false);
 }
 
-// The room of an invitation or a promotion; in the dungeon the scene hears it by itself.
+// Enters the room after an invitation or promotion. Inside a dungeon, the scene handles this message itself.
 FIELD_RESULT(RESULT_DUNGEONMAP_ALL_CHARINFO, OnResult_DungeonMap_AllCharInfo) {
     if (InPartyDungeon()) return;
     if (!isSuccess) {
@@ -130,10 +130,10 @@ void GameScene_PlayDungeon::Request_ExitMultiDungeon(bool moveToField) {
     const auto answered = [this, moveToField](bool isSuccess, const Record& reply, const ResultCode*) {
         isReceiveExitPacket = true;
         OrvaneUIManager::Instance()->TurnOnPartyLoadingUI(false);
-        if (!isSuccess) { // all stays as it was, so that the player can try again
+        if (!isSuccess) { // nothing has changed, so the player can try again
             OwnChannel().OnRefused();
             if (WayOut::LeadsOnFromRefusal()) return DestroyParty();
-            const auto bar = BattleFieldUI::Instance()->m_dungeonUI; // the end of a run hides it
+            const auto bar = BattleFieldUI::Instance()->m_dungeonUI; // hidden at the end of a run
             if (bar && CurState >= eDungeonState::STAGE_PLAYING) bar->SetActive(true);
             return;
         }
@@ -152,7 +152,7 @@ void GameScene_PlayDungeon::Request_ExitMultiDungeon(bool moveToField) {
         answered(false, nullptr, nullptr);
 }
 
-/// The main quest that leads into the dungeon that was played, or 0.
+/// The main quest that leads into the current dungeon, or 0.
 static int QuestOfThisDungeon() {
     const DungeonCreateData& played = *GameScene_PlayDungeon::dungeonCreateData;
     const auto quest = OwnData().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false);

@@ -1,5 +1,5 @@
-// Invitations into party dungeons, and rooms that are promoted in the chat, as one hears of them in the field. A room
-// on another game server is entered in two steps: the server changes, and the acceptance is sent once more there.
+// Invitations into party dungeons, and rooms advertised in the chat, as received in the field. If the room is on
+// another game server, the client first changes the server, and then accepts again there.
 #include "engine/PerRun.h"
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/DungeonTerms.h"
@@ -31,10 +31,10 @@ struct Invitation {
     const DungeonData* dungeon = nullptr;
     std::optional<OtherServer> server;
 };
-using InvitationKey = std::pair<int, int>; // who invites, and the room
+using InvitationKey = std::pair<int, int>; // the inviting player's cid, and the room
 
-PerRun<std::map<InvitationKey, Ref<OrvaneUIControl>>> asked; // the open questions
-PerHero<std::shared_ptr<Handlers>> waitsForServer;           // the one acceptance that is sent again
+PerRun<std::map<InvitationKey, Ref<OrvaneUIControl>>> asked; // open invitation popups
+PerHero<std::shared_ptr<Handlers>> waitsForServer;           // handlers that accept again after the server change
 
 Record AnswerTo(const Invitation& invitation) {
     const Record answer = Keys({{"1", invitation.room}, {"2", invitation.inviter}});
@@ -49,20 +49,21 @@ void Reject(const Invitation& invitation) { Protocol::RESULT_DUNGEON_INVITE_REJE
 
 void ForgetWaiting() { *waitsForServer = nullptr; }
 
-/// Accepts again as soon as play begins on the other server.
+/// Accepts again as soon as the game has started on the other server.
 void AcceptThere(std::function<void()> accept) {
     *waitsForServer = std::make_shared<Handlers>();
     const auto onceItPlays = [accept] {
         GameSettingsManager::Instance()->OnStartGame.Add(waitsForServer->get(), [accept] {
             ForgetWaiting();
-            NetworkManager::Instance()->DequeueDelayedProtocol(); // the answers to the join: a new move drops them
+            // process delayed messages of the join, since another move would drop them
+            NetworkManager::Instance()->DequeueDelayedProtocol();
             accept();
         });
     };
     NetworkManager::Instance()->OnCompleteChangeServer.Add(waitsForServer->get(), onceItPlays);
 }
 
-/// The request for a room, whose description follows. A refusal leads back to where the player stands.
+/// Asks for a room; its description arrives in a later message. If refused, the player stays where they are.
 void AskForRoom(const Protocol* command, const Record& payload, std::function<void(const ResultCode*)> onRefused) {
     OwnChannel().OnRequest();
     const auto refuse = [=](const ResultCode* code) {
@@ -90,7 +91,7 @@ void Accept(const Invitation& invitation) {
     AskForRoom(Protocol::REQUEST_DUNGEON_ACCEPT_INVITE, answer, [](const ResultCode*) {});
 }
 
-// The question.
+// Asking the player.
 
 void AskInvited(const Invitation& invitation, const std::string& inviterName) {
     const InvitationKey key{invitation.inviter, invitation.room};
@@ -100,12 +101,12 @@ void AskInvited(const Invitation& invitation, const std::string& inviterName) {
     const auto popup = OrvaneUIManager::YesNoPopup(question, [=] {
         asked->erase(key);
         for (const auto& [other, open] : std::map(*asked))
-            if (open) open->Close(); // it is rejected with that
+            if (open) open->Close(); // closing a popup rejects its invitation
         Accept(invitation);
     });
     if (!popup) return Reject(invitation);
     (*asked)[key] = popup;
-    popup->OnClose.Add(nullptr, [=] { // however it closes, but by "yes"
+    popup->OnClose.Add(nullptr, [=] { // closed in any way except "yes"
         if (asked->erase(key)) Reject(invitation);
     });
 }
@@ -129,13 +130,13 @@ FIELD_PUSH(RESULT_DUNGEON_REQUEST_FRIEND, OnResult_InviteFriend) {
     const std::string inviter = read.Get<std::string>("3");
     if (read.Has("6") && read.Has("7")) invitation.server = OtherServer{read.Get<int>("7"), read.Get<std::string>("6")};
     invitation.dungeon = DungeonDataManager::Instance()->GetDungeonInfoDataByID(read.Get<int>("5"));
-    if (asked->contains({invitation.inviter, invitation.room})) return; // it asks already
+    if (asked->contains({invitation.inviter, invitation.room})) return; // the popup is already open
     if (!invitation.dungeon || !MayBeAsked(inviter, invitation.inviter)) return Reject(invitation);
     if (!HasTicket(*invitation.dungeon)) return DungeonTerms::OfferReset(*invitation.dungeon);
     AskInvited(invitation, inviter);
 }
 
-// Promotions.
+// Rooms advertised in the chat.
 
 void DungeonCommands::RequestDungeonPromotion(const DungeonData* dungeon) {
     if (dungeon) Protocol::DUNGEON_PROMOTION->Send(Keys({{"1", dungeon->dungeon_id}}));
@@ -143,7 +144,7 @@ void DungeonCommands::RequestDungeonPromotion(const DungeonData* dungeon) {
 
 FIELD_PUSH(DUNGEON_PROMOTION, DungeonPromotionHandler) {
     const RecordReader read("promotion", *push);
-    if (!read.Has("2")) return; // the answer to an own one
+    if (!read.Has("2")) return; // the reply to the player's own advertisement
     DungeonPromoteData promotion;
     read("2", promotion.inviterName)("3", promotion.dungeonKey)("4", promotion.currentCount)("5", promotion.uid)(
         "6", promotion.cid);

@@ -6,18 +6,19 @@
 #include <optional>
 #include <string>
 
-/// One of the eight places in a party dungeon's room.
+/// One of the eight places in the room of a party dungeon.
 struct DungeonMember {
     enum class eSlotType : int { EMPTY = 0, INVITING = 1, PLAYER = 2, LEADER = 3 };
-    /// Where the hero in that place stands as a stage begins: all on one spot would look like one.
+    /// Where the hero in that place starts a stage. They start side by side, since heroes on the same spot would look
+    /// like one.
     static int StartX(int baseX, int place) { return baseX - 28 * place; }
 
     eSlotType SlotType = eSlotType::EMPTY;
     int CID = 0, Index = 0;
-    bool isEnterRoom = false; // false: invited only
-    bool isReady = false;     // the room is loaded on its side
+    bool isEnterRoom = false; // false if only invited
+    bool isReady = false;     // that player has loaded the room
 
-    /// One who is invited and hasn't come yet has a negative id.
+    /// `cid` is negative for an invited player who hasn't joined yet.
     void Init(eSlotType slotType, int index, int cid) {
         if (std::abs(cid) != CID) isReady = false;
         isEnterRoom = cid > 0;
@@ -26,13 +27,13 @@ struct DungeonMember {
         SlotType = CID == 0 ? eSlotType::EMPTY : slotType;
     }
     bool IsPlayer() const { return SlotType == eSlotType::PLAYER || SlotType == eSlotType::LEADER; }
-    bool IsReady() const; // the leader and the own character always are
+    bool IsReady() const; // always true for the leader and the player's own hero
 };
 
-/// What one member did in a run, and what it gets.
+/// What a member did in a run, and the rewards.
 struct DungeonRewardMember {
     int accrueDamage = 0, killCount = 0;
-    int rank = 0; // given by the ranking
+    int rank = 0; // set when the ranking is shown
     std::string nickName;
     JobBaseType job{};
     int level = 0, cid = 0;
@@ -40,7 +41,7 @@ struct DungeonRewardMember {
 };
 using DungeonRewards = std::vector<DungeonRewardMember>;
 
-/// Who has chosen which of the cards at a run's end.
+/// Which card a member chose at the end of a run.
 struct DungeonPick {
     int cid, position;
 };

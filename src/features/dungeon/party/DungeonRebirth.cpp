@@ -8,7 +8,7 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
-/// The revival window's panel for a party's dungeon.
+/// The revival window's panel for party dungeons.
 class DungeonRebirth : public RebirthPanel {
 public:
     void NameFields(Fields& f) override {

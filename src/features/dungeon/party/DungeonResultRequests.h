@@ -2,7 +2,7 @@
 #include "features/dungeon/party/DungeonMember.h"
 #include "ground/ui/framework/manager/UICreateData.h"
 
-// What the screens of a finished party dungeon are opened with: each hands the results on to the next.
+// Requests for the result screens of a party dungeon. Each screen passes the results to the next.
 
 struct Window_MultiDungeonResult : ScreenRequest {
     explicit Window_MultiDungeonResult(DungeonRewards rewardList);
@@ -14,5 +14,5 @@ struct Window_MultiDungeonResult_Ranking : UICreateData {
 };
 struct Window_MultiDungeonResult_RewardSelect : UICreateData {
     explicit Window_MultiDungeonResult_RewardSelect(DungeonRewards rewardList) : rewardList(std::move(rewardList)) {}
-    DungeonRewards rewardList; // by rank
+    DungeonRewards rewardList; // sorted by rank
 };

@@ -13,7 +13,7 @@ static constexpr float HalfTurn = 180;
 
 void DungeonRewardCard::OnWake() {
     front->SetActive(false);
-    front->SetLocalRotation(Quaternion::Euler(0, HalfTurn, 0)); // it reads right once the card has turned
+    front->SetLocalRotation(Quaternion::Euler(0, HalfTurn, 0)); // or else it would be mirrored after the turn
 }
 
 void DungeonRewardCard::Init(int index, Action onClick) {

@@ -8,12 +8,12 @@ class CommonSlot;
 class CustomTextMesh;
 class AlphaValueAnimation;
 
-/// A card that turns over and shows what a member has got.
+/// A card that turns over and shows a member's reward.
 class DungeonRewardCard : public Component {
 public:
     using Action = std::function<void(Ref<DungeonRewardCard>)>;
     void Init(int index, Action onClick);
-    /// `onOpened` comes once the card has turned and the name stands below it.
+    /// `onOpened` is called when the card has turned over and shows the member's name.
     void Open(const DungeonRewardMember& member, Action onOpened);
     void Sparkle();
     int Index = 0;
@@ -28,7 +28,7 @@ private:
     void OnClick() { OnClickAction(this); }
 
     Action OnClickAction;
-    float rotationSpeed = 180; // degrees a second
+    float rotationSpeed = 180; // degrees per second
     bool isEmptyReward = false;
     Ref<SceneObject> CardTrans, front, slotPos, fx;
     Ref<CommonSlot> slot;

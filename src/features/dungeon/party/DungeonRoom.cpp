@@ -1,4 +1,4 @@
-// Who is in a party dungeon's room, and who is invited.
+// The members and invited players of a party dungeon's room.
 #include "features/dungeon/party/CropPartySidebar.h"
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
@@ -38,7 +38,7 @@ void GameScene_PlayDungeon::SetDungeonMembers(const std::vector<int>& slots, int
         const int cid = i < std::ssize(slots) ? slots[i] : 0;
         Member& member = dungeonMemberArr[i];
         member.Init(cid < 0 ? eSlotType::INVITING : i == leaderIndex ? eSlotType::LEADER : eSlotType::PLAYER, i, cid);
-        for (const Member& each : before) // the places may close up
+        for (const Member& each : before) // members may have moved to other places
             if (each.CID != 0 && each.CID == member.CID) member.isReady = each.isReady;
         if (member.SlotType == eSlotType::LEADER && party) party->ChangePartyLeader(member.CID);
     }
@@ -97,7 +97,7 @@ std::string GameScene_PlayDungeon::WaitingText() const {
                          : FilledText(WaitingForText, {{ReplacingValueType::USER_NAME, names}});
 }
 
-// Coming and going.
+// Joining and leaving.
 
 void GameScene_PlayDungeon::OnResult_OtherPlayer_Enter(bool isSuccess, const Record& reply, const ResultCode*) {
     if (!isSuccess) return;
@@ -118,7 +118,7 @@ void GameScene_PlayDungeon::OnResult_OtherPlayer_Exit(bool isSuccess, const Reco
     if (!isSuccess) return;
     const int cid = reply->GetInt("1"), leader = reply->GetInt("2");
     if (IsOwnCharacter(cid)) return;
-    if (cid == 0) return SetDungeonLeader(leader); // who is back leads again, and nobody has gone
+    if (cid == 0) return SetDungeonLeader(leader); // the former leader has returned, so nobody left
     RemoveDungeonMember(cid);
     SetDungeonLeader(leader);
     CharacterManager::Instance()->RemoveCharGameObject(cid);
@@ -188,7 +188,7 @@ void GameScene_PlayDungeon::OnResult_ChangePublicRoom(bool isSuccess, const Reco
 
 // Invitations.
 
-/// The text that tells why there is no harvest to invite to, or 0.
+/// The text that explains why nobody can be invited to the harvest; 0 if they can.
 static int WhyNoHarvest() {
     constexpr int secondsToGetThere = 2;
     const GuildCropInfoData* crop = GuildManager::Instance()->CropInfo();
@@ -209,7 +209,7 @@ void GameScene_PlayDungeon::Request_InviteFriend(int cid, int uid, uint8_t slot)
 void GameScene_PlayDungeon::OnResult_InviteFriend(bool isSuccess, const Record& reply, const ResultCode*) {
     if (isSuccess) {
         SetDungeonMember(eSlotType::INVITING, reply->GetInt("1"), -reply->GetInt("2"));
-        if (waitingRoomUI) waitingRoomUI->CloseFriendList(); // its place is filled
+        if (waitingRoomUI) waitingRoomUI->CloseFriendList(); // the place is taken now
         return;
     }
     RefuseInvitation(reply && reply->ContainsKey("1") ? reply->GetInt("1") : 0);
@@ -228,7 +228,8 @@ void GameScene_PlayDungeon::RefuseInvitation(int reason) {
 void GameScene_PlayDungeon::Request_InviteCancel(int cid) {
     const auto answered = [this, cid](bool, const Record&, const ResultCode* code) {
         const Member* member = FindDungeonMemberByCID(cid);
-        const bool isIn = member && member->IsPlayer(); // he accepted before the server heard of this
+        // the player accepted before the server processed the cancellation
+        const bool isIn = member && member->IsPlayer();
         if (code == ResultCode::RESULT_PROTOCOL_FAIL_OK && !isIn) RemoveDungeonMember(cid);
     };
     Protocol::REQUEST_DUNGEON_FRIEND_CANCEL->Send(Keys({{"1", cid}}), Bound(this, answered));
@@ -239,7 +240,7 @@ void GameScene_PlayDungeon::Request_InviteCancelAll() {
         if (member.SlotType == eSlotType::INVITING) Request_InviteCancel(member.CID);
 }
 
-// It was declined, or taken back.
+// The invitation was declined or cancelled.
 void GameScene_PlayDungeon::OnInvitationOver(bool isSuccess, const Record& reply, const ResultCode*) {
     if (isSuccess && reply->ContainsKey("1")) RemoveDungeonMember(reply->GetInt("1"));
 }

@@ -1,4 +1,4 @@
-// From stage to stage of a party dungeon, and what its end brings.
+// Moving between the stages of a party dungeon, and the end of the run.
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "features/dungeon/DungeonCommands.h"
@@ -33,7 +33,7 @@
 
 static constexpr int PrivateAgainText = 926020;
 
-// The way on.
+// Next stage.
 
 void GameScene_PlayDungeon::HandleOnCreatePortalsCompleted() {
     dungeonCreateData->nextStagePortal = nullptr;
@@ -78,12 +78,12 @@ void GameScene_PlayDungeon::Request_MoveToNextStage() {
         Keys({{"1", GameSettingsManager::Instance()->CurCurMapData()->MapIndex}}));
 }
 
-// The end.
+// End of the run.
 
 void GameScene_PlayDungeon::OnResult_DungeonRoom_EndStage(bool isSuccess, const Record& reply, const ResultCode*) {
     if (const auto bar = BattleFieldUI::Instance()->m_dungeonUI) bar->SetActive(false);
     if (!isSuccess) return LeaveToField();
-    StopWaiting(); // one whose phone has slept may hear of it as he still loads
+    StopWaiting(); // after sleep, the phone may still be loading the stage when the run ends
     if (isMultiDungeon()) EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_MULTI_DUNGEON, 1);
     if (dungeonCreateData->ForMultiDungeonQuest)
         InAppTracker::QuestDeathDragonDefeatInvoke(QuestCommands::MainQuestID());
@@ -94,7 +94,7 @@ void GameScene_PlayDungeon::OnResult_DungeonRoom_EndStage(bool isSuccess, const 
     AccountDataManager::Instance()->useBonus = false;
     for (const Record& row : RecordReader("dungeon's end", *reply).Objects("2")) try {
             TakeResult(row);
-        } catch (...) { // costs only this member's
+        } catch (...) { // skips only this member's result
             PlatformLog::CurrentException("a dungeon's result");
         }
     if (dungeonCreateData->CostsTicket()) OwnData().SpendDungeonTicket(dungeonCreateData->createData->DungeonType());
@@ -120,7 +120,7 @@ void GameScene_PlayDungeon::TakeResult(const Record& row) {
         for (const char* key : {"1", "2"}) {
             if (!row->ContainsKey(key)) continue;
             const auto goods = AccountDataManager::ConvertGoods(row->GetGSObject(key));
-            if (key == std::string_view("1")) member.reward = goods->ToGiftData(); // the card shows only this one
+            if (key == std::string_view("1")) member.reward = goods->ToGiftData(); // the only one on the card
             if (isOwn) AccountDataManager::GainGoods(goods);
         }
         rewardMemberList.push_back(member);
@@ -141,7 +141,7 @@ void GameScene_PlayDungeon::TakeOwnResult(const Record& row) {
     if (!IsCropDungeon() && read.Has("mq")) account->SetDailyMissionMultCnt(static_cast<int8_t>(read.Get<int>("mq")));
 }
 
-// Both the server's word and the boss's finale must be over, whichever comes first.
+// The result is shown when the server has sent it and the boss's final scene has ended, in either order.
 
 void GameScene_PlayDungeon::OnBossFinaleEnd() {
     isReadyProcessResult = true;

@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/Component.h"
 
-/// The bar with the settings and the way out, in dungeons and in the wedding hall.
+/// The bar with the settings and leave buttons, in dungeons and in the wedding hall.
 class DungeonUI : public Component {
 public:
-    /// Either way a question whether to leave goes.
+    /// Also closes a popup that asks whether to leave.
     void SetActive(bool active);
     void NameFields(Fields& f) override;
 

@@ -69,7 +69,7 @@ void DungeonFriendSlot::ShowPower(int power) {
         FilledText(ValueTexts::BattlePower, {{ReplacingValueType::VALUE, Format("{0:n0}", power)}}));
 }
 
-/// He may come, or turn the invitation down, while the list shows him.
+/// Keeps the row up to date when the player joins or declines.
 void DungeonFriendSlot::ShowWhetherHere() {
     constexpr int invitedText = 926011, hereText = 926018;
     const auto scene = GameScene_PlayDungeon::Current();
@@ -98,7 +98,7 @@ void DungeonFriendSlot::NameFields(Fields& f) {
     f.Action("OnClickDetail", &DungeonFriendSlot::OnClickDetail);
 }
 
-// The list.
+// List.
 
 static OnlineFriendList& Friends() { return FriendManager::Instance()->m_OnlineFriendList; }
 
@@ -116,7 +116,7 @@ void DungeonWaitingRoomFriendUI::Init(const OpenRequest& data, bool bInitLocalPo
     position = RequestAs<Window_DungeonWaitRoom_FriendList>(data).invitePosition;
     eCurrentListSortType = E_FRIEND_SORT_TYPE{UIDropDownMenu->GetSelectIndex()};
     const auto scene = GameScene_PlayDungeon::Current();
-    const bool guildOnly = scene && scene->IsCropDungeon(); // it is the guild's harvest
+    const bool guildOnly = scene && scene->IsCropDungeon(); // only guild members can take part in a harvest
     toggleGroup->SetBlock(GUILD, !GuildManager::Instance()->g_ClientHasGuild());
     toggleGroup->SetBlock(FRIEND, guildOnly);
     toggleGroup->SetBlock(PARTY, guildOnly || !PartyManager::Instance()->GetClientFieldParty());
@@ -139,7 +139,7 @@ void DungeonWaitingRoomFriendUI::SetEvents(int tab) {
 }
 
 void DungeonWaitingRoomFriendUI::ClearEvents() {
-    if (!FriendManager::Instance()) return; // the game ends
+    if (!FriendManager::Instance()) return; // the game is closing
     Friends().OnAddFriend.RemoveOwner(this);
     Friends().OnRemoveFriend.RemoveOwner(this);
     Friends().OnClearList.RemoveOwner(this);
@@ -178,7 +178,7 @@ void DungeonWaitingRoomFriendUI::MakeGuildMemeberSlots() {
 
 void DungeonWaitingRoomFriendUI::AddGuildMemeberSlots() {
     using enum E_FRIEND_SORT_TYPE;
-    ClearSlotList(); // the list may come once more
+    ClearSlotList(); // the guild's list may arrive more than once
     std::vector<GuildMember> sorted = GuildManager::Instance()->OnlineGuildMemberList;
     const auto by = [&](auto key) { std::ranges::stable_sort(sorted, {}, key); };
     switch (eCurrentListSortType) {
@@ -191,7 +191,7 @@ void DungeonWaitingRoomFriendUI::AddGuildMemeberSlots() {
     Repaint_MemberCount(static_cast<int>(sorted.size()));
 }
 
-/// His party in the field.
+/// Lists the player's party in the field.
 void DungeonWaitingRoomFriendUI::ShowParty() {
     ClearSlotList();
     if (const auto party = PartyManager::Instance()->GetClientFieldParty())

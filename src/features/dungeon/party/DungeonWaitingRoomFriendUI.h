@@ -13,7 +13,7 @@ class OrvaneUIDropDownMenu;
 class PartyMember;
 struct GuildMember;
 
-/// A friend, or a member of the guild or the party, who can be invited unless he is here.
+/// A friend, guild member or party member. Can be invited unless already in the room.
 class DungeonFriendSlot : public Component {
 public:
     void Init(const FriendData& friendData, int invitePosition);
@@ -35,7 +35,7 @@ private:
     Ref<CommonButton> m_btnInvite;
 };
 
-/// Who can be invited into a free place of the waiting room, over its figures.
+/// The list of players who can be invited to a free place in the waiting room. Shown in front of the room's figures.
 class DungeonWaitingRoomFriendUI : public OrvaneUIBase {
 public:
     void OnClickCloseButton();
@@ -49,7 +49,7 @@ public:
 
 private:
     enum E_TAB_TYPE : int { FRIEND = 0, GUILD = 1, PARTY = 2 };
-    enum class E_FRIEND_SORT_TYPE : int { JOB = 0, LOGIN = 1, GET = 2, LEVEL = 3 }; // the lines of the menu
+    enum class E_FRIEND_SORT_TYPE : int { JOB = 0, LOGIN = 1, GET = 2, LEVEL = 3 }; // same order as the menu
 
     void SetEvents(int tab);
     void ChangeTapGroup();
@@ -64,7 +64,7 @@ private:
     void ClearSlotList();
 
     Ref<class DungeonWaitingRoomUI> roomUI;
-    int position = 0; // the place that an invitation fills
+    int position = 0; // the place that the invited player gets
     std::vector<Ref<DungeonFriendSlot>> m_SlotList;
     E_FRIEND_SORT_TYPE eCurrentListSortType{};
 

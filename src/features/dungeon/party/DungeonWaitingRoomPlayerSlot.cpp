@@ -16,7 +16,7 @@ COMPONENT(DungeonWaitingRoomPlayerSlot);
 static constexpr int CancelText = 263097;
 static constexpr float Outline = 0.35f;
 
-/// Only who invites knows it: it was in one of his lists.
+/// Only the inviting player's client knows the name, since it was in one of the lists there.
 static std::string NameOfInvited(int cid) {
     for (const Friend& each : *FriendManager::Instance()->m_OnlineFriendList.MainList)
         if (each->m_nCid == cid) return each->m_strName;
@@ -42,10 +42,10 @@ void DungeonWaitingRoomPlayerSlot::Show(const DungeonMember& shown, bool canInvi
 
 void DungeonWaitingRoomPlayerSlot::ShowFigure(int cid) {
     const auto data = cid ? CharacterManager::Instance()->GetUserCharacterData(cid) : nullptr;
-    if (data) level->SetText(Format("LV.{0}", data->Level())); // which a run may have raised
+    if (data) level->SetText(Format("LV.{0}", data->Level())); // may have increased during a run
     if (cid == shownCid) return;
     if (characterBuildData) Destroy(std::exchange(characterBuildData, nullptr)->characterModel);
-    shownCid = data ? cid : 0; // one who isn't known yet is looked for again
+    shownCid = data ? cid : 0; // 0: tries again when the hero's data has arrived
     if (!data) return;
     playerName->SetText(CustomTextMesh::StripSymbols(data->FullName()));
     GameObjectUtils::SetJobIcon(jobMark, data->Job());

@@ -9,11 +9,11 @@ class CustomTextMesh;
 class Kit2dSprite;
 class UICharacterBuildData;
 
-/// A place in the waiting room: a member with his figure, an invitation, or a free one.
+/// A place in the waiting room: a member with a figure, an invitation, or free.
 class DungeonWaitingRoomPlayerSlot : public Component {
 public:
     void Show(const DungeonMember& member, bool canInvite);
-    std::function<void(const DungeonMember&)> onClickInvite; // on a free place, or on one who is invited
+    std::function<void(const DungeonMember&)> onClickInvite; // for a free or invited place
     void NameFields(Fields& f) override;
 
 private:
@@ -21,7 +21,7 @@ private:
     void OnClickInviteButton() { onClickInvite(member); }
 
     DungeonMember member;
-    int shownCid = 0; // whose figure stands there
+    int shownCid = 0; // whose figure is shown
     std::shared_ptr<UICharacterBuildData> characterBuildData;
     Ref<SceneObject> existGO, roomLeaderGO, invitingGO, characterHolder, inviteButton;
     Ref<CustomTextMesh> playerName, level, invitedName, inviteButtonText;

@@ -52,7 +52,8 @@ void DungeonWaitingRoomUI::OnWake() {
     for (const auto& slot : playerSlot) slot->onClickInvite = Bound(this, [this](const auto& m) { OnClickPlace(m); });
 }
 
-/// An upright screen has two rows, larger, between its upper end and the chat. A tablet's is too short for all of that.
+/// In portrait, the room has two larger rows between the top of the screen and the chat. A tablet's screen is too short
+/// for that, so there the rows are scaled down.
 void DungeonWaitingRoomUI::OnLateFrame() {
     constexpr float usualRoom = 971 / PixelsPerUnit, chatTop = 405 / PixelsPerUnit, titleHeight = 60 / PixelsPerUnit,
                     lyingTitle = 217 / PixelsPerUnit, lyingRoom = -23 / PixelsPerUnit, highest = 647 / PixelsPerUnit,
@@ -95,8 +96,8 @@ void DungeonWaitingRoomUI::OnEnterUIState_Default() {
     DoRefreshUI();
     SetRoomTypeUI(GameScene_PlayDungeon::dungeonCreateData->isPublicRoom);
     CharacterManager::Instance()->SetCanControlAllCharacter(false);
-    GameSceneManager::Instance()->SetCoveringLoadingPage(); // the room shows when its map stands
-    if (_dungeonData->max_user_count != 1) return;          // else there is nobody to wait for
+    GameSceneManager::Instance()->SetCoveringLoadingPage(); // hides the room until its map is loaded
+    if (_dungeonData->max_user_count != 1) return;          // a room for one player starts immediately
     StartRoutine(DelayedStartDungeon());
 }
 
@@ -110,7 +111,7 @@ void DungeonWaitingRoomUI::StartDungeon() {
     dungeonScene->Request_StartMultiDungeon();
 }
 
-// What it shows.
+// Display.
 
 void DungeonWaitingRoomUI::DoRefreshUI() {
     if (!dungeonScene) return;
@@ -149,7 +150,7 @@ void DungeonWaitingRoomUI::RefreshUI() {
     if (Object().ActiveInScene()) ProcessWithLoadingUI(Bound(this, [this] { DoRefreshUI(); }));
 }
 
-// Its buttons.
+// Buttons.
 
 void DungeonWaitingRoomUI::OnClickPlace(const DungeonMember& member) {
     using enum DungeonMember::eSlotType;
@@ -200,7 +201,7 @@ bool DungeonWaitingRoomUI::OnClickBackBtn() {
     return false;
 }
 
-// Coming and going.
+// Joining and leaving.
 
 void DungeonWaitingRoomUI::HideUI() {
     OrvaneUIWindow::HideUI();

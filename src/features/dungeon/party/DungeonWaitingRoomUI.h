@@ -11,34 +11,34 @@ class Kit2dSprite;
 struct DungeonData;
 struct DungeonMember;
 
-/// Opens the waiting room; that of a guild's harvest looks different.
+/// Opens the waiting room, which looks different for a guild harvest.
 struct Window_DungeonWaitRoom_Default : ScreenRequest {
     Window_DungeonWaitRoom_Default(const DungeonData& infoData, bool isPublicRoom, bool isCropDungeon);
     const DungeonData& infoData;
     bool isPublicRoom;
 };
-/// Opens its list of friends, for one place in the room.
+/// Opens the list of friends, to invite one to a particular place.
 struct Window_DungeonWaitRoom_FriendList : ScreenRequest {
     explicit Window_DungeonWaitRoom_FriendList(int invitePosition);
     int invitePosition;
 };
 
-/// Where a party gathers before and between its runs. It changes nothing by itself: it asks the scene, which redraws
-/// it.
+/// The room where a party meets before and between runs. Its buttons only send requests through the scene, which then
+/// updates the window.
 class DungeonWaitingRoomUI : public OrvaneUIWindow {
 public:
     UIState UIState_Default{0, "기본화면"}, UIState_FriendInvite{1, "친구초대"};
 
     void DoRefreshUI();
     void SetRoomTypeUI(bool isPublic);
-    void SetAutoButtonUI(bool isQuest); // a quest's room plays by itself, whatever the player has set
+    void SetAutoButtonUI(bool isQuest); // in a quest's room, auto play is always on
     void CloseFriendList();
 
     void OnWake() override;
     void OnLateFrame() override;
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void ShowUI() override;
-    void HideUI() override; // while a stage is played
+    void HideUI() override; // hidden during a stage
     void Close() override;
     void RefreshUI() override;
     bool OnClickBackBtn() override;
@@ -60,17 +60,17 @@ private:
 
     Ref<GameScene_PlayDungeon> dungeonScene;
     const DungeonData* _dungeonData = nullptr;
-    bool isDungeonStart = false; // it has been asked for since the room was last entered
-    bool isQuest = false, hasPromoted = false; // the latter: a moment ago
+    bool isDungeonStart = false;               // the start has been requested since entering the room
+    bool isQuest = false, hasPromoted = false; // hasPromoted: during the cooldown
 
-    Ref<SceneObject> Room; // all but the list of friends
+    Ref<SceneObject> Room; // everything except the list of friends
     std::vector<Ref<SceneObject>> header;
     Ref<Grid> Places, Buttons;
-    float uprightHeight = 0; // of the screen that it is laid out for; 0 is a lying one
+    float uprightHeight = 0; // screen height of the current layout; 0 in landscape
     std::vector<Ref<DungeonWaitingRoomPlayerSlot>> playerSlot;
     Ref<DungeonWaitingRoomFriendUI> friendUI;
     Ref<CustomTextMesh> nameTMesh, enterButtonText, autoButtonText, roomSettingText;
     Ref<CommonButton> enterButton, roomSettingButton, promotionButton, autoButton;
     Ref<Kit2dSprite> roomSettingIcon;
-    int PROMOTION_COOLTIME = 30; // seconds
+    int PROMOTION_COOLTIME = 30; // cooldown in seconds
 };

@@ -94,7 +94,7 @@ void GameScene_PlayDungeon::ListenOrLeave(const Protocol* command, Handler handl
     });
 }
 
-// All of it ends with the scene.
+// These handlers are removed together with the scene.
 void GameScene_PlayDungeon::Listen() {
     using This = GameScene_PlayDungeon;
     ListenOrLeave(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO, &This::OnResult_DungeonMap_AllCharInfo);
@@ -125,7 +125,7 @@ void GameScene_PlayDungeon::OnDestroy() {
     if (hud && hud->isBFUIValid && hud->multiDungeonUI) hud->multiDungeonUI->Clear();
 }
 
-// Into the room.
+// Entering the room.
 
 void GameScene_PlayDungeon::OnResult_DungeonMap_AllCharInfo(bool isSuccess, const Record& reply, const ResultCode*) {
     const MAPDATA* map = isSuccess ? MapDataManager::Instance()->GetMAPDataByMapIndex(reply->GetInt("7")) : nullptr;
@@ -141,7 +141,7 @@ void GameScene_PlayDungeon::OnResult_DungeonMap_AllCharInfo(bool isSuccess, cons
     CommonUtil::ProcessChannelInfo(reply);
     CommonUtil::ProcessAllCharacterInfo(reply);
     dungeonCreateData->isPublicRoom = read.Get<bool>("9");
-    const int64_t underWay = read.Or("b", int64_t{-1}); // milliseconds
+    const int64_t underWay = read.Or("b", int64_t{-1}); // milliseconds since the start of the run
     if (underWay >= 0) calledBackInto = Clock::RealTime() - static_cast<double>(underWay) / 1000;
     SetDungeonMembers(slots, leader);
     NextMap() = RequestMapData(*map);
@@ -166,7 +166,7 @@ void GameScene_PlayDungeon::OnCompletedMapChange() {
         Protocol::DUNGEON_READY_CLIENT->Send();
     }
     CurDungeonData = dungeonCreateData->GetCurStageData();
-    if (CurDungeonData && CurDungeonData->next_dungeon_id != 0) LetAllMove(true); // else the boss's entrance lets them
+    if (CurDungeonData && CurDungeonData->next_dungeon_id != 0) LetAllMove(true); // else after the boss's entrance
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     if (const auto display = BattleFieldUI::Instance()->multiDungeonUI) display->Init(map->MapIndex);
 }
@@ -266,7 +266,7 @@ void GameScene_PlayDungeon::OnRequest_LoadingStage_Complete(bool isSuccess, cons
     }
 }
 
-/// He may look around and leave, but not set out.
+/// Meanwhile the player can look around and leave, but not move.
 void GameScene_PlayDungeon::WaitForOthers(std::vector<int> cids) {
     late = std::move(cids);
     SetState(eDungeonState::LOADING_WaitingOtherUser);
@@ -299,7 +299,7 @@ Routine GameScene_PlayDungeon::ResendLater() {
     Send_LoadingStage_Complete();
 }
 
-// Playing it.
+// Playing a stage.
 
 void GameScene_PlayDungeon::StartDungeonPlay() {
     const auto hud = BattleFieldUI::Instance();
@@ -313,11 +313,12 @@ void GameScene_PlayDungeon::StartDungeonPlay() {
     if (!stage) return LeaveToField();
     const auto bosses = MonsterSpawnManager::Instance()->GetMonsterAIList(MonsterAIType::DUNGEON_BOSS);
     const bool isFirst = stage->isStartStageData(), isLast = stage->next_dungeon_id == 0;
-    if (!isFirst && isLast && !bosses.empty()) bosses.front()->monsterEffect->PlaySpawnCameraEffect(); // then all move
+    // after the boss's entrance scene, everyone can move
+    if (!isFirst && isLast && !bosses.empty()) bosses.front()->monsterEffect->PlaySpawnCameraEffect();
     else LetAllMove(true);
     if (!calledBackInto && isFirst && !IsCropDungeon())
         AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::DUNGEON, -1);
-    if (isFirst || dungeonStartTime == 0) BeginRun(); // who was cut off comes back into any stage
+    if (isFirst || dungeonStartTime == 0) BeginRun(); // a player who reconnects may enter at any stage
     if (CheckAutoExcutalbe(false) && OwnCharacter()) OwnCharacter()->playerAI->StartAutoFight(AutoPlay::AnyMonster);
 }
 

@@ -16,26 +16,26 @@ struct MAPDATA;
 struct Protocol;
 struct ResultCode;
 
-/// A party's dungeon, from the waiting room through its stages to the rewards, and back to the room. The server leads:
-/// it tells who is there, when a stage loads, and what comes of it.
+/// A party dungeon: from the waiting room through the stages to the rewards, and back to the room. The server is in
+/// control: it sends who is in the room, when to load a stage, and the results.
 class GameScene_PlayDungeon : public GameScene_Base {
 public:
     NAMED_MEMBER_ENUM(eDungeonState, int, INIT, PROCESS_ALLCHARINFO, WAITING_ROOM, REQUEST_GAME_START, LOADING_START,
                       LOADING_AllUserComplete, LOADING_WaitingOtherUser, LOADING_DelayedComplete, LOADING_ERROR,
                       STAGE_PLAYING, STAGE_COMPLETE, DUNGEON_COMPLETE, SHOWING_RESULT)
 
-    static Ref<GameScene_PlayDungeon> Current(); // absent in any other scene
+    static Ref<GameScene_PlayDungeon> Current(); // null in other scenes
 
-    /// Outlives the scene: whoever leads into a dungeon sets it before.
+    /// Independent of the scene, since it is set before entering a dungeon.
     inline static PerHero<DungeonCreateData> dungeonCreateData;
 
     eDungeonState curState() const { return CurState; }
     bool isPlayingDungeon() const { return CurState > eDungeonState::WAITING_ROOM; }
     bool IsCropDungeon() const override { return dungeonCreateData->IsCropDungeon(); }
     bool isMultiDungeon() const { return dungeonCreateData->Is(DungeonData::Type::MultiDungeon); }
-    const DungeonData* CurDungeonData = nullptr;        // the stage that is loaded
-    std::vector<std::string_view> stateQueue;           // all states so far
-    double dungeonStartTime = 0, dungeonFinishTime = 0; // real time
+    const DungeonData* CurDungeonData = nullptr;        // the loaded stage
+    std::vector<std::string_view> stateQueue;           // history of all states
+    double dungeonStartTime = 0, dungeonFinishTime = 0; // in real time
 
     void InitDungeon();
     void OnResult_DungeonMap_AllCharInfo(bool isSuccess, const Record& reply, const ResultCode* code);
@@ -45,7 +45,7 @@ public:
     UsablePotionCountUI PotionDisplay() const override;
     void OnDestroy() override;
 
-    // The room (DungeonRoom.cpp).
+    // Room (DungeonRoom.cpp).
 
     using Member = DungeonMember;
     std::array<Member, 8> dungeonMemberArr;
@@ -54,12 +54,12 @@ public:
 
     const Member* FindDungeonMemberByCID(int cid) const; // null if there is none; 0 finds an empty place
     const Member* FindDungeonLeader() const;
-    bool IsLeader() const; // the own character leads
+    bool IsLeader() const; // whether the player's hero is the leader
     bool IsAllMemberReady() const;
     bool IsFullParty() const;
 
     static constexpr int WaitingForAllText = 260197;
-    /// Whom those wait for who have loaded the stage.
+    /// Tells players who have loaded the stage whom they are waiting for.
     std::string WaitingText() const;
 
     void Request_ChangePublicRoom();
@@ -67,21 +67,22 @@ public:
     void Request_InviteCancel(int cid);
     void Request_InviteCancelAll();
 
-    // From stage to stage, and the end (DungeonStages.cpp).
+    // Stages and the end of the run (DungeonStages.cpp).
 
     DungeonRewards rewardMemberList;
-    std::vector<DungeonPick> picks; // since the end, which others may see before the cards lie here
+    std::vector<DungeonPick> picks; // made since the end of the run: other players may get their cards earlier
     void Request_MoveToNextStage();
     void LeaveThrough(const MAPEVENT&) override { Request_MoveToNextStage(); }
     void MoveNextDungeon(); // walks to the portal
     bool MoveOn() override;
-    void OnBossFinaleEnd() override; // the result may be shown now
+    void OnBossFinaleEnd() override; // allows the result to be shown
     void GoToDungeonRoom();
 
     // Leaving (DungeonEntry.cpp).
 
-    void Request_ExitMultiDungeon(bool moveToField); // else the caller moves the player on
-    /// For what moves the run on: one who can't read it would wait for ever, so he leaves.
+    void Request_ExitMultiDungeon(bool moveToField); // false: the caller moves the player
+    /// Processes a message that the run depends on. If that fails, leaves the dungeon, or else the player would wait
+    /// forever.
     void OrLeave(const std::function<void()>& read);
     void ExitPlayingMapEvent() override;
     void Leave() override { ExitPlayingMapEvent(); }
@@ -95,7 +96,7 @@ private:
     void OnCompletedMapChange();
     void OnStartGame();
     bool CheckAutoExcutalbe(bool questOnly);
-    void LeaveToField(); // the run can't go on
+    void LeaveToField(); // used when the run can't continue
 
     void OnResult_LoadingStage_Start(bool isSuccess, const Record& reply, const ResultCode* code);
     void LoadStage(const MAPDATA& map, const Record& reply);
@@ -117,7 +118,7 @@ private:
     void CreatePartyMember();
     void AddPartyMember(int cid);
     void DestroyParty();
-    void ShowParty(const std::shared_ptr<Party>& shown) const; // null: that of the field
+    void ShowParty(const std::shared_ptr<Party>& shown) const; // null: the party in the field
     void RefreshRoom();
     void OnResult_OtherPlayer_Enter(bool isSuccess, const Record& reply, const ResultCode* code);
     void OnResult_OtherPlayer_Exit(bool isSuccess, const Record& reply, const ResultCode* code);
@@ -138,11 +139,11 @@ private:
     void ExitMultiDungeon();
 
     eDungeonState CurState = eDungeonState::INIT;
-    bool isReceiveResultPacket = false, isReadyProcessResult = false; // the result shows once both are there
+    bool isReceiveResultPacket = false, isReadyProcessResult = false; // the result is shown when both are true
     bool isReceiveExitPacket = false;
-    bool isQuest = false;                 // the main quest leads here
-    std::vector<int> late;                // who still loads the stage, if the server tells
-    std::optional<double> calledBackInto; // a run that he has begun before: when, in real time
+    bool isQuest = false;                 // whether the main quest leads here
+    std::vector<int> late;                // cids of players who are still loading, if known
+    std::optional<double> calledBackInto; // after a reconnect: the run's start in real time
     Routine loadingWait_Routine;
-    std::shared_ptr<Party> party; // the room, for the party's sidebar
+    std::shared_ptr<Party> party; // the room's members, for the party sidebar
 };

@@ -6,7 +6,7 @@ class Kit2dSprite;
 class MultiDungeonResult_RankingUI;
 class MultiDungeonResult_RewardSelectUI;
 
-/// The end of a party dungeon: fireworks, then who did how much, then the cards. Each screen leads on to the next.
+/// The end of a party dungeon: fireworks, then the ranking, then the reward cards. Each screen opens the next.
 class MultiDungeonResultUI : public OrvaneUIWindow {
 public:
     UIState UIState_Default{0, "기본화면"}, UIState_Ranking{1, "순위화면"}, UIState_RewardSelect{2, "보상선택화면"};
@@ -18,7 +18,7 @@ public:
 
 private:
     Routine FadeIn(DungeonRewards rewardList);
-    float fadeInSpeed = 3; // of 255, each hundredth of a second
+    float fadeInSpeed = 3; // steps of 1/255 per hundredth of a second
     Ref<Kit2dSprite> AlphaBack;
     Ref<MultiDungeonResult_RankingUI> rankingUI;
     Ref<MultiDungeonResult_RewardSelectUI> rewardSelectUI;

@@ -3,7 +3,7 @@
 #include "ground/ui/framework/windows/OrvaneUIBase.h"
 #include "ground/ui/widgets/effects/UIAnimations.h"
 
-/// A line of the ranking.
+/// A row of the ranking.
 class Dungeon_Result_Slot : public Component {
 public:
     void Init(const DungeonRewardMember& member);
@@ -11,10 +11,10 @@ public:
 
 private:
     Ref<CustomTextMesh> rank, playerName, killCount, Damage;
-    Ref<SceneObject> myEffect; // on the own one
+    Ref<SceneObject> myEffect; // highlights the player's own row
 };
 
-/// Who did how much damage in a run. Its template chains the animations, the last of which counts down to the cards.
+/// Ranks the members by damage. The template defines a chain of animations; the last one counts down to the cards.
 class MultiDungeonResult_RankingUI : public OrvaneUIBase, public IUIAnimMessageListner {
 public:
     void SetScreen(const OpenRequest& data) override;

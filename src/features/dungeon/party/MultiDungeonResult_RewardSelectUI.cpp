@@ -92,7 +92,7 @@ Routine MultiDungeonResult_RewardSelectUI::SlideIn() {
     startCardSelect = !isOver;
 }
 
-// The choice.
+// Choosing a card.
 
 void MultiDungeonResult_RewardSelectUI::OnPlayerSelect(const DungeonRewardCard& card) {
     if (isCardSelect || card.IsOpened) return;
@@ -113,7 +113,7 @@ void MultiDungeonResult_RewardSelectUI::OnResult_PlayerSelect(bool isSuccess, co
 }
 
 void MultiDungeonResult_RewardSelectUI::OnFrame() {
-    if (!m_OpenCardList.empty()) { // at once, or a card that is taken would look free
+    if (!m_OpenCardList.empty()) { // without delay, or else a taken card would look free
         OpenCard(m_OpenCardList.front());
         m_OpenCardList.pop_front();
     }
@@ -156,7 +156,7 @@ Routine MultiDungeonResult_RewardSelectUI::OpenTheRest() {
     }
 }
 
-// The end.
+// End.
 
 void MultiDungeonResult_RewardSelectUI::OnCardOpen() {
     if (openCount < rewardList.size() || std::exchange(isOver, true)) return;

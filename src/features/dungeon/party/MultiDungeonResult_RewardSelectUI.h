@@ -12,8 +12,8 @@ class GiftSlots;
 class Kit2dUIItem;
 struct ResultCode;
 
-/// The cards at the end of a party dungeon. What each member gets is settled; a pick only decides which card shows it.
-/// Cards that nobody picks in time turn over by themselves.
+/// The reward cards at the end of a party dungeon. The rewards are already fixed: choosing a card only decides where a
+/// member's reward is shown. The remaining cards open automatically after a while.
 class MultiDungeonResult_RewardSelectUI : public OrvaneUIBase {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -28,7 +28,7 @@ private:
 
     void OnPlayerSelect(const DungeonRewardCard& card);
     void OnResult_PlayerSelect(bool isSuccess, const Record& reply, const ResultCode* code);
-    bool OpenCard(DungeonPick pick); // nothing for one who has none, or for a card that is open
+    bool OpenCard(DungeonPick pick); // does nothing if the member has no reward or the card is open
     Routine SparkleLater(Ref<DungeonRewardCard> card);
     Routine OpenTheRest();
     void OnCardOpen();
@@ -42,14 +42,14 @@ private:
 
     Ref<class MultiDungeonResultUI> resultUI;
     Ref<GameScene_PlayDungeon> dungeonScene;
-    DungeonRewards rewardList; // by rank
+    DungeonRewards rewardList; // sorted by rank
     std::vector<Ref<DungeonRewardCard>> cardSlotList;
-    std::vector<int> notOpenCIDList; // by rank too
-    std::deque<DungeonPick> m_OpenCardList; // picks that wait, one a frame
+    std::vector<int> notOpenCIDList;        // also sorted by rank
+    std::deque<DungeonPick> m_OpenCardList; // waiting picks; one is shown per frame
     size_t openCount = 0;
     double startTime = 0;
-    bool startCardSelect = false; // the countdown runs
-    bool isCardSelect = false;    // the own pick waits for its answer, or counts
+    bool startCardSelect = false; // during the countdown
+    bool isCardSelect = false;    // the player has picked, even if the reply is pending
     bool isOver = false;
     Routine leaving;
 

@@ -13,23 +13,22 @@ class MyUIBlendingModel;
 enum class MonsterAIType : int;
 struct InfiniteTowerData;
 
-/// What lies over a dungeon: the monsters left, the way on to the next stage, and in a solo dungeon its clock and
-/// floor.
+/// The HUD of a dungeon: the monsters left, the button to the next stage, and in a solo dungeon the clock and floor.
 class MultiDungeonUI : public Component, public IBFUI {
 public:
     UsablePotionCountUI UsablePotionCount;
-    static UsablePotionCountUI PotionsOfField(); // empty without a field display
-    std::function<void()> MoveToProtal; // what the box to move on does
+    static UsablePotionCountUI PotionsOfField(); // empty if there is no HUD
+    std::function<void()> MoveToProtal;          // called when the player taps the box to move on
 
-    void Init(int mapIndex);                   // for a party's stage
-    void Init(const InfiniteTowerData& stage); // for a solo one
-    void OnStartLocalGame(int type);           // an eLocalGameFloorType
+    void Init(int mapIndex);                   // party dungeon
+    void Init(const InfiniteTowerData& stage); // solo dungeon
+    void OnStartLocalGame(int type);           // type: an eLocalGameFloorType
     void Clear();
 
-    void ShowWaiting(const std::string& text); // over the field, until it is empty
-    void AutoMove();                // on to the next stage
-    bool AvailableMoveNext() const; // the stage is empty, and isn't the last
-    /// Covers the screen and lifts the cover again, each in half the time.
+    void ShowWaiting(const std::string& text); // shown over the field until the text is empty
+    void AutoMove();                           // moves to the next stage
+    bool AvailableMoveNext() const;            // the stage is cleared and isn't the last
+    /// Fades the screen out and in again, each in half of `effectTime`.
     void StartFadingEffect(float effectTime, std::function<void()> onFadeOut, std::function<void()> afterWork);
 
     void BeforeDestroy() override;
@@ -52,10 +51,10 @@ private:
     Routine ScalingNotiBox();
 
     bool inParty = false, isLastStage = false;
-    std::vector<Wave> waves; // a party's stage is one wave; those of solo stages count from 1
+    std::vector<Wave> waves; // a party's stage is one wave; in solo stages, index 0 is unused
     size_t wave = 0;
     std::set<int> deadMonsterKeySet;
-    int localDungeonTime = 0; // the stage's limit in seconds
+    int localDungeonTime = 0; // time limit in seconds
 
     Ref<SceneObject> waitingSign, notificationRoot, timePanelRoot, floorPanel;
     Ref<CustomTextMesh> waitingText, notificationText, notificationBoxText, remainTimeText, curFloorText;

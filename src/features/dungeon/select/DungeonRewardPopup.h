@@ -7,14 +7,14 @@ class CommonSlot;
 class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 
-/// Asks for the list of what a party dungeon may give.
+/// Opens the list of possible rewards of a party dungeon.
 struct Game_Popup_DungeonReward : ScreenRequest {
     explicit Game_Popup_DungeonReward(int dungeonID)
         : ScreenRequest(UIScreen::GAME_POPUP_DUNGEON_REWARD), dungeonID(dungeonID) {}
     int dungeonID;
 };
 
-/// What a party dungeon may drop: items, and on the second tab pets.
+/// The possible drops of a party dungeon: items, and pets on the second tab.
 class DungeonRewardPopupUI : public OrvaneUIPopup {
 public:
     void OnWake() override;
@@ -30,7 +30,7 @@ private:
     void SetTabs(int selectIndex);
     std::vector<DropData> dropDataList;
     std::vector<Ref<CommonSlot>> slots;
-    std::unique_ptr<RequestGuard> asking; // for the dungeon that is to be shown now
+    std::unique_ptr<RequestGuard> asking; // request for the dungeon shown
     Ref<Kit2dUIToggleButtonGroup> Tabs;
     Ref<Kit2dUIScrollableArea> ItemScrollArea;
 };

@@ -12,22 +12,22 @@ struct Game_Popup_DungeonSelect : ScreenRequest {
     Game_Popup_DungeonSelect() : ScreenRequest(UIScreen::GAME_POPUP_DUNGEON_SELECT) {}
 };
 
-/// Where a party dungeon and its grade are chosen, and entered.
+/// Lets the player choose and enter a party dungeon and its difficulty.
 class DungeonSelectUI : public OrvaneUIWindow {
 public:
     void SetScreen(const OpenRequest& data) override;
-    void ShowDungeonTab(const DungeonData& dungeon); // selects that one
+    void ShowDungeonTab(const DungeonData& dungeon); // selects this dungeon
     void Repaint();
     void OnWake() override;
     void NameFields(Fields& f) override;
 
 private:
-    enum eLevel : int { EASY, NORMAL, DIFF, EVENT }; // as the tabs
+    enum eLevel : int { EASY, NORMAL, DIFF, EVENT }; // in the order of the tabs
     static bool HasDungeonQuest();
     void onChangeTabGroup();
-    bool SetTabLevel(int level); // false where there is no dungeon
+    bool SetTabLevel(int level); // false if there is no dungeon
     void Select(Ref<DungeonSlotTemplate2> row);
-    void ShowDungeon(); // the selected one
+    void ShowDungeon(); // shows the selected dungeon
 
     void OnClickFastJoin();
     void OnClickCreateRoom();

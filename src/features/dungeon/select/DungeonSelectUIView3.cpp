@@ -20,7 +20,7 @@
 COMPONENT(DungeonSelectUIView3);
 
 static constexpr int TicketsText = 262895;
-static constexpr int FirstGradeText = 269847; // the others follow
+static constexpr int FirstGradeText = 269847; // the other grades have the next ids
 
 void DungeonSelectUIView3::Show(const DungeonData& data, bool isBonus) {
     detail->SetActive(true);

@@ -8,16 +8,16 @@ class Kit2dSprite;
 class PriceButton;
 struct DungeonData;
 
-/// The selected party dungeon: what it asks for and gives, the tickets left, and the ways in.
+/// The selected party dungeon: requirements, rewards, tickets left, and the buttons to enter it.
 class DungeonSelectUIView3 : public Component {
 public:
-    void Show(const DungeonData& data, bool isBonus); // whether today's bonus is still to be had
-    /// The tickets and the ways in, which depend on them; null for no dungeon.
+    void Show(const DungeonData& data, bool isBonus); // isBonus: whether today's bonus is still available
+    /// Updates the tickets and the buttons that depend on them; null if no dungeon is selected.
     void Repaint(const DungeonData* data);
     void OnDestroy() override;
     void NameFields(Fields& f) override;
 
-    Ref<CustomTextMesh> selectLevelName; // the grade
+    Ref<CustomTextMesh> selectLevelName; // name of the grade
 
 private:
     void ShowEventItem(const DungeonData& data);
@@ -25,7 +25,7 @@ private:
     Ref<Kit2dSprite> dungeonImage, elementalSprite;
     Ref<CustomTextMesh> selectTitleName, suggestAttack, bonusNum, leftTicketText;
     Ref<GiftSlots> gifts;
-    std::vector<Ref<CommonSlot>> eventItem; // one, once it is needed
+    std::vector<Ref<CommonSlot>> eventItem; // empty or one slot, created when needed
     Ref<SceneObject> longSelectRewardListBtn, selectRoomCreateButton, selectFastEndterButton, canntEndterButton, reset;
     Ref<PriceButton> resetButton;
 };

@@ -7,13 +7,13 @@ class CommonSlot;
 class CustomTextMesh;
 struct DungeonData;
 
-/// A line of the list of party dungeons (Dungeon/DungeonLine): what it asks for, and up to five of its rewards.
+/// A row in the list of party dungeons (Dungeon/DungeonLine): its requirements, and up to five of its rewards.
 class DungeonSlotTemplate2 : public Component {
 public:
     using Clicked = std::function<void(Ref<DungeonSlotTemplate2>)>;
     void Init(Clicked onClicked);
     void ShowData(const DungeonData& data);
-    void ShowLock(); // while the player's level is too low
+    void ShowLock(); // used while the player's level is too low
     const DungeonData* showingData = nullptr;
 
     void Select() { SelectGO->SetActive(true); }
@@ -23,7 +23,7 @@ public:
 
 private:
     void ShowRewards();
-    /// False for what can't be shown.
+    /// Returns false if the gift can't be shown.
     static bool SetSlot(CommonSlot& slot, int giftType, int id);
     void OnClicked();
     void OnClickItemList();

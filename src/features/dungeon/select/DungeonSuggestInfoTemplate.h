@@ -8,7 +8,7 @@ struct DungeonData;
 struct InfiniteTowerData;
 struct LocalDungeonDatas;
 
-/// What a dungeon asks for, on a small panel (Dungeon/SuggestInfo): attack, the element to bring, and its potions.
+/// A small panel (Dungeon/SuggestInfo) with a dungeon's requirements: attack, recommended element, and potions.
 class DungeonSuggestInfoTemplate : public Component {
 public:
     void Init(int suggestAtk, AttributeType type, int potionLimit);

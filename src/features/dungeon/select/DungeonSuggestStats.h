@@ -9,12 +9,13 @@ enum class MonsterType : int;
 struct DungeonData;
 struct InfiniteTowerData;
 
-/// Sets the own stats beside those that a dungeon or a floor of the tower asks for, and tells what beats its boss.
+/// Compares the hero's stats with those recommended for a dungeon or a floor of the tower, and shows what the boss is
+/// weak against.
 class DungeonSuggestStats : public OrvaneUIPopup {
 public:
     static void Open(const DungeonData& dungeon);
     static void Open(const InfiniteTowerData& floor);
-    static std::string AttackOf(const DungeonData& dungeon); // the suggested one, for the lists
+    static std::string AttackOf(const DungeonData& dungeon); // recommended attack, for the lists
 
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;

@@ -1,10 +1,10 @@
 #pragma once
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
-/// A kind of dungeon to choose.
+/// A card for one kind of dungeon.
 class DungeonTypeSelectSlotUIView : public Component {
 public:
-    int kind = 0; // its place, which says what it opens
+    int kind = 0; // its index, which determines what it opens
     bool isOpen = true;
     Ref<SceneObject> btnShow;
     void NameFields(Fields& f) override;
@@ -13,11 +13,11 @@ private:
     void Enter();
 };
 
-/// The kinds of dungeons, a card each. It stays open behind what they open.
+/// The kinds of dungeons, one card each. Stays open behind the windows that it opens.
 class DungeonTypeSelectUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
-    const std::vector<Ref<DungeonTypeSelectSlotUIView>>& SlotUIList() const { return slotUIList; } // for the guide
+    const std::vector<Ref<DungeonTypeSelectSlotUIView>>& SlotUIList() const { return slotUIList; } // used by the guide
     void NameFields(Fields& f) override;
 
 private:

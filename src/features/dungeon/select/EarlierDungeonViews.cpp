@@ -20,7 +20,7 @@ using DungeonCommands::eMultiDungeonEnterType;
 
 static constexpr int EasyText = 262896, HardText = 262897;
 
-// The first rows.
+// First version of the rows.
 
 void DungeonSlot::NameFields(Fields& f) {
     f("name", name);
@@ -34,7 +34,7 @@ void DungeonSlot::NameFields(Fields& f) {
 
 Color DungeonSlot::ColorOf(int own, int required) {
     constexpr Color danger{1, 0, 0, 1}, proper{0.564f, 1, 0, 1}, tooEasy{1, 1, 0, 1};
-    constexpr double near = 0.1; // wider than the ratio, so a tenth exactly lies beyond it
+    constexpr double near = 0.1; // double: the float ratio of exactly one tenth is above it
     const float ratio = static_cast<float>(own - required) / static_cast<float>(own);
     return static_cast<double>(std::abs(ratio)) <= near ? proper : ratio < 0 ? danger : tooEasy;
 }
@@ -58,7 +58,7 @@ void DungeonSlot::OnClickButtons(const std::string& button) {
     if (ButtonClickAction) ButtonClickAction(this, button);
 }
 
-// The second ones.
+// Second version.
 
 void DungeonSlotTemplate0::NameFields(Fields& f) {
     f("TitleName", TitleName);
@@ -105,7 +105,7 @@ void DungeonSelectUIView2::Show(const DungeonData& data, bool isBonus) {
     view->selectLevelName->SetText(cText::GetText(data.dungeon_grade == 0 ? EasyText : HardText));
 }
 
-// The small panel.
+// Small panel.
 
 void DungeonInfoUI::NameFields(Fields& f) {
     OrvaneUIBase::NameFields(f);

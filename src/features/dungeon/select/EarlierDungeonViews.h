@@ -11,9 +11,9 @@ class DungeonSelectUIView3;
 class GiftSlots;
 struct DungeonData;
 
-// Parts of the choice of dungeons as it used to be. Nothing but the guide looks for them.
+// Older versions of the dungeon selection. Only the guide still looks for them.
 
-/// A dungeon in a list, its demands in red, green or yellow: too hard, right, too easy.
+/// A dungeon in a list. Its requirements are red, green or yellow: too hard, suitable, or too easy.
 class DungeonSlot : public Component {
 public:
     using ButtonAction = std::function<void(Ref<DungeonSlot>, const std::string& button)>;
@@ -54,7 +54,7 @@ private:
     Ref<GiftSlots> gifts;
 };
 
-/// The detail of the choice of dungeons, with two words for the grades, and what the guide points at.
+/// Details of the selected dungeon, with two words for the grades, and the parts that the guide points at.
 class DungeonSelectUIView2 : public Component {
 public:
     Ref<SceneObject> closeButton;
@@ -71,10 +71,10 @@ struct Game_Popup_DungeonSelect_Info : UICreateData {
     const DungeonData* dungeonData;
 };
 
-/// A dungeon's name and level, and two ways in.
+/// A dungeon's name and level, and two buttons to enter it.
 class DungeonInfoUI : public OrvaneUIBase {
 public:
-    Ref<DungeonSelectUI> selectUI; // closes when one enters; may be absent
+    Ref<DungeonSelectUI> selectUI; // closed when the player enters; may be null
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void NameFields(Fields& f) override;
 

@@ -66,7 +66,7 @@ void AchievementSlot::GetAchieveIcon() {
         std::ranges::find_if(icons, [=](const Icon& each) { return std::ranges::count(each.contents, content) > 0; });
     icon->SetSprite(found == std::end(icons) ? usualIcon : found->sprite);
 
-    static constexpr int periods[] = {920001, 920002, 920003, 920004}; // a day, a week, a month, all the time
+    static constexpr int periods[] = {920001, 920002, 920003, 920004}; // daily, weekly, monthly, permanent
     const int period = static_cast<int>(achieve->data->categoryType) - 1;
     if (period >= 0 && period < std::ssize(periods)) iconTMesh->SetText(cText::GetText(periods[period]));
 }

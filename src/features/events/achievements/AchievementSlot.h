@@ -11,7 +11,7 @@ class GiftSlots;
 class Kit2dSprite;
 class SceneObject;
 
-/// An achievement in the window's list: what it asks for, how far that is, its reward, and the button that claims it.
+/// A row of the achievements: the task, the progress, the reward, and the button that claims it.
 class AchievementSlot : public Component {
 public:
     using SelectSlotDelegate = std::function<void(Ref<AchievementSlot>)>;
@@ -24,7 +24,7 @@ public:
 
 private:
     void SetDistplayData();
-    void GetAchieveIcon(); // shows it
+    void GetAchieveIcon(); // sets the icon
     void OnClickRcvBtn();
 
     Ref<Kit2dSprite> icon;
@@ -32,7 +32,7 @@ private:
     Ref<SceneObject> iconMask;
     Ref<ClaimButton> rcvBtn;
     Ref<GiftSlots> reward;
-    std::string usualIcon; // of the template
+    std::string usualIcon; // from the template
     std::shared_ptr<DCharAchieve> achieve;
     SelectSlotDelegate SelectSlotAction;
 };

@@ -33,7 +33,7 @@ void AchievementUI::OnWake() {
 void AchievementUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIPopup::Init(data, bInitLocalPos);
     const auto manager = AchieveDataManager::Instance();
-    manager->OnChangeAchieveList.Remove(this, &AchievementUI::GenerateSlots); // from the last opening
+    manager->OnChangeAchieveList.Remove(this, &AchievementUI::GenerateSlots); // added at the last opening
     manager->OnChangeAchieveList.Add(this, &AchievementUI::GenerateSlots);
     currAchvType = Category::None;
     ChangeAchvGroup();
@@ -73,7 +73,7 @@ void AchievementUI::CheckShowNewIcon() {
             [=](const Achieve& each) { return each->data->categoryType == Category(tab + 1) && each->canRecieve(); }));
 }
 
-/// A lasting one goes on to its next step, any other stays as claimed.
+/// A permanent achievement continues with its next step; others stay claimed.
 static void GoOn(DCharAchieve& achieve) {
     const AchieveDatas& row = *achieve.data;
     if (row.categoryType == Category::Always) {
@@ -85,10 +85,10 @@ static void GoOn(DCharAchieve& achieve) {
 }
 
 void AchievementUI::RewardAchv(const Achieve& achieve) {
-    // The account goes on even if the window has closed meanwhile.
+    // Updates the account even if the window has closed in the meantime.
     const auto claimed = [self = Ref(this), achieve, row = achieve->data] {
         WindowAnswers::ShowItems(row->giftData, cText::GetText(AchievementRewardText), 3);
-        if (achieve->data == row) GoOn(*achieve); // else a new day has taken its place
+        if (achieve->data == row) GoOn(*achieve); // unless a new day has replaced it
         if (self) self->GenerateSlots();
     };
     AchieveDataManager::Instance()->AchieveReward(achieve->data->id, claimed, {});

@@ -7,7 +7,7 @@ class AchievementSlot;
 class DCharAchieve;
 class Kit2dUIToggleButtonGroup;
 
-/// The account's achievements, a tab for each period, and one for those that last.
+/// The account's achievements: a tab for each period, and one for permanent ones.
 class AchievementUI : public OrvaneUIPopup {
 public:
     using Achieve = std::shared_ptr<DCharAchieve>;
@@ -16,7 +16,7 @@ public:
     void OnWake() override;
     void NameFields(Fields& f) override;
 
-    /// Those that can be claimed first, those that have been last.
+    /// Sorted: claimable ones first, claimed ones last.
     static std::vector<Achieve> GetDisplayAchievementData(eAchieveCategoryType category);
 
 private:

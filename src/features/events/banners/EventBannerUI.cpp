@@ -78,7 +78,7 @@ void EventBanner::OnShow() {
         this, arrived, [this](const Failure&) { SetPhase(Phase::Fail); }));
 }
 
-// The strip.
+// The row of banners.
 
 void EventBannerUI::NameFields(Fields& f) {
     f("bannerLength", bannerLength);
@@ -100,13 +100,13 @@ static bool LeadsToOpen(const EventBannerData& banner) {
 void EventBannerUI::Init() {
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &EventBannerUI::OnCompleteMapChange);
     const auto duels = PvPManager::Instance();
-    duels->OnMyDuelReadyToStart.Add(this, [this] { root->SetActive(false); }); // the opponent's health shows there
+    duels->OnMyDuelReadyToStart.Add(this, [this] { root->SetActive(false); }); // for the opponent's health
     duels->OnMyDuelEnd.Add(this, [this] { root->SetActive(IsInTown() && !banners.empty()); });
     root->SetActive(false);
     Follow(this, [this] { return std::ranges::count_if(offered, LeadsToOpen); }, &EventBannerUI::ShowBanner);
 }
 
-/// The area makes its touch item when it first shows.
+/// Called late, because the scroll area only creates its touch area when it is first shown.
 void EventBannerUI::ListenToTouches() {
     if (std::exchange(isListening, true)) return;
     scroll->backgroundUIItem->OnDown.Add(this, [this] { touchStartPos = scroll->backgroundUIItem->TouchPos(); });
@@ -140,7 +140,7 @@ void EventBannerUI::OnCompleteMapChange() {
     if (IsInTown()) RequestEventBannerInfo();
 }
 
-// What the server advertises.
+// Banners from the server.
 
 static EventBannerData ReadBanner(const RecordReader& read) {
     const std::string image = read.Get<std::string>("3"), link = read.Get<std::string>("u");
@@ -166,7 +166,7 @@ void EventBannerUI::RequestEventBannerInfo() {
                 AddBanner() = ReadBanner(read);
         ShowBanner();
     };
-    const Quietly asked; // he has just come to town, and goes on
+    const Quietly asked; // so that it doesn't block the player's input
     Protocol::REQUEST_EVENT_BANNER_LIST->Send(Keys({{"1", hub->curEventClientVer}}), Bound(this, answered));
 }
 
@@ -200,7 +200,7 @@ void EventBannerUI::OnFrame() {
         if (std::fabs(scroll->Value() - ValueOf(i)) * static_cast<float>(last) < 1) bannerList[i]->OnShow();
 
     if (last < 1 || scroll->IsScrolling() || scroll->ScrollSpeed() > 0.01f) return void(timer = TurnSeconds);
-    // It snaps to a whole picture, the next one in the direction of the finger; and turns when it has rested.
+    // Snaps to a whole picture, preferring the one in the direction of the swipe. After a pause, moves on to the next.
     const float value = scroll->Value(), bias = (lastMove < 0 ? 0.3f : -0.3f) / static_cast<float>(last);
     const float place = (value + bias) * static_cast<float>(last) + bannerLength / 2 / Step();
     const float target = ValueOf(std::clamp(static_cast<int>(place), 0, last));

@@ -6,14 +6,14 @@ class Kit2dSprite;
 class Kit2dSpriteFromTexture;
 class Kit2dUIScrollableArea;
 
-/// What a banner shows, and where a tap on it leads: the last of the three that was set.
+/// A banner and the action when it is tapped. If several actions are set, the last one counts.
 struct EventBannerData {
     enum class ActionType { LinkToURL, AutoMove, OpenUI };
-    std::string imageURL, spriteName, linkURL; // the picture's whole address, or a sprite
+    std::string imageURL, spriteName, linkURL; // imageURL: full address; or else spriteName
     ActionType actionType{};
-    int mapIndex = 0, npcID = 0, uiKey = 0; // the last is a ShopTabType
+    int mapIndex = 0, npcID = 0, uiKey = 0; // uiKey: a ShopTabType
 
-    void SetBannerImgURL(const std::string& path); // below the server's folder of pictures
+    void SetBannerImgURL(const std::string& path); // path: relative to the server's image folder
     void SetBannerImgSprite(const std::string& name) {
         spriteName = name;
         imageURL.clear();
@@ -33,10 +33,10 @@ struct EventBannerData {
     }
 };
 
-/// One picture of the strip. It is fetched when it first comes into view.
+/// One of the banners. Its picture is downloaded when it first becomes visible.
 class EventBanner : public Component {
 public:
-    void ResetBanner(const EventBannerData* banner); // null hides it; a download that runs is dropped
+    void ResetBanner(const EventBannerData* banner); // null hides it; cancels a running download
     void OnShow();
     void NameFields(Fields& f) override;
 
@@ -51,7 +51,7 @@ private:
     Ref<SceneObject> errorText, readyImageText;
 };
 
-/// The banners that turn over the field in towns. They are filled with `ResetBanner`, `AddBanner` for each, and
+/// The rotating banners on the HUD in towns. To set them, call `ResetBanner`, then `AddBanner` for each, and
 /// `ShowBanner`.
 class EventBannerUI : public InSlot<&BFUIPlacement::PlacementReference::bannerUI> {
 public:
@@ -59,11 +59,11 @@ public:
     void ResetBanner();
     EventBannerData& AddBanner() { return offered.emplace_back(); }
     void ShowBanner();
-    void RequestEventBannerInfo(); // if the server has others than the client
+    void RequestEventBannerInfo(); // loads them if the server has a newer version
     void OnFrame() override;
     void NameFields(Fields& f) override;
 
-    std::vector<EventBannerData> banners; // those that show
+    std::vector<EventBannerData> banners; // the visible ones
 
 private:
     float Step() const { return bannerLength + space; }
@@ -73,13 +73,13 @@ private:
     void ListenToTouches();
     void OnRelease();
 
-    std::vector<EventBannerData> offered; // some may lead to what the hero has yet to open
-    std::vector<Ref<EventBanner>> bannerList; // made on demand, and used again
+    std::vector<EventBannerData> offered; // all banners, including those for features that the hero hasn't unlocked yet
+    std::vector<Ref<EventBanner>> bannerList; // created when needed, and reused
     Vector3 touchStartPos;
     float lastMove = 0, timer = 0;
     bool isListening = false;
 
-    float bannerLength = 0, space = 0; // pixels
+    float bannerLength = 0, space = 0; // in pixels
     Ref<SceneObject> root;
     Ref<EventBanner> bannerTemplate;
     Ref<Kit2dUIScrollableArea> scroll;

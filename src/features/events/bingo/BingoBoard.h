@@ -8,23 +8,23 @@ struct BinggoPanData;
 
 BingoDataManager& Bingo();
 
-/// The current bingo board as it stands: 25 cells row by row, and ten lines, of which the first five are the rows.
-/// There are none without a board of this size.
+/// The current state of the bingo board: 25 cells, row by row, and ten lines, of which the first five are rows. Empty
+/// if there is no board of this size.
 struct BingoBoard {
     static constexpr int Size = 5, Cells = Size * Size, Lines = 2 * Size;
 
-    BingoBoard(); // reads it
+    BingoBoard(); // reads the current state
     std::vector<const BinggoPanData*> cells;
     GiftData wholeReward;
-    std::vector<GiftData> lineRewards; // by line
+    std::vector<GiftData> lineRewards; // indexed by line
 
     bool IsThere() const { return !cells.empty(); }
     static bool IsFilled(int cell);
     static bool IsComplete(int line);
     static bool IsRewarded(int line);
     static int CompleteLines();
-    static bool CanClaimWhole(); // it is full, and its reward not claimed
+    static bool CanClaimWhole(); // whether it is full and the reward hasn't been claimed
 
-    /// Counts the lines whose reward waits, for the badge over the field.
+    /// Counts the lines with unclaimed rewards, for the badge on the HUD.
     static void CheckRewardableAll();
 };

@@ -78,7 +78,7 @@ bool BingoPopup::OnClickBackBtn() {
     return false;
 }
 
-// The board.
+// Board.
 
 static BingoLineRewardSlot::State StateOf(int line) {
     return BingoBoard::IsRewarded(line)   ? BingoLineRewardSlot::Complete
@@ -124,8 +124,8 @@ void BingoPopup::SetDisplayUI(int newlyFilled) {
     if (allAwardEffect) allAwardEffect->SetActive(canClaim);
     allRewardSlotComplete->SetActive(count == BingoBoard::Lines && !canClaim);
 
-    const DateTime end = DateTime::Parse(board.cells[0]->end_date).AddDays(1); // its last day counts
-    constexpr double tooManyDays = 3650; // a board for good: no end worth telling
+    const DateTime end = DateTime::Parse(board.cells[0]->end_date).AddDays(1); // the end date is included
+    constexpr double tooManyDays = 3650;                                       // permanent, so no end is shown
     if ((end - ServerTime()).TotalDays() >= tooManyDays) rewardNotice->SetText("");
     else RemainTimeText::Keep(*rewardNotice, LeftText, end);
     completeBingoCount->SetText(FilledText(LinesDoneText, {{"{count}", count}, {"{max_count}", BingoBoard::Lines}}));
@@ -227,7 +227,7 @@ void BingoPopup::RequestRegisterBingoItem(int cell, std::vector<int64_t> stacks,
     };
     guard.Ask(Protocol::REQUEST_REGISTER_BINGO, payload, toAccount, [this, cell](const RequestGuard::Answer& answer) {
         if (!answer) return BingoDataManager::BINGO_TIME_OUT(answer.reply, Bound(this, [this] { Close(); }));
-        for (const auto& slot : slotList) slot->Refresh(); // others may ask for the same
+        for (const auto& slot : slotList) slot->Refresh(); // other cells may need the same item
         SetDisplayUI(cell);
         for (int line = 0; line < BingoBoard::Lines; line++)
             rewardSlotList[static_cast<size_t>(line)]->Show(StateOf(line), LineSeconds);

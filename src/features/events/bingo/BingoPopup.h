@@ -12,11 +12,12 @@ class GiftSlots;
 class CommonButton;
 class CustomTextMesh;
 
-/// The bingo board: cells that the player fills with what they ask for, and a reward for each row, each column and all.
+/// The bingo board: the player fills cells with the items they ask for, and gets rewards for each row, each column and
+/// the whole board.
 class BingoPopup : public OrvaneUIPopup, public IShop {
 public:
     struct Setting : UISetting<UISettingType::Bingo> {
-        bool showDiaButton = true; // fills a cell at once
+        bool showDiaButton = true; // fills a cell immediately for diamonds
         void NameFields(Fields& f) { f("showDiaButton", showDiaButton); }
     };
 
@@ -40,12 +41,12 @@ private:
     void OnClickForceRegisterYesButton(int cell);
     void RequestRegisterBingoItem(int cell, std::vector<int64_t> stacks, int cash, int useCount);
 
-    static constexpr int NoCell = -1; // none has just been filled
+    static constexpr int NoCell = -1; // no cell has just been filled
     BingoBoard board;
     RequestGuard guard;
     std::vector<Ref<BingoSlot>> slotList;
-    std::vector<Ref<BingoLineRewardSlot>> rewardSlotList; // by line
-    std::vector<Ref<SceneObject>> lines;                  // the marks of complete ones
+    std::vector<Ref<BingoLineRewardSlot>> rewardSlotList; // indexed by line
+    std::vector<Ref<SceneObject>> lines;                  // marks for complete lines
     Ref<BingoSlot> slotTemplate;
     Ref<BingoLineRewardSlot> lineRewardSlotTemplate;
     Ref<SceneObject> scrollArea, rowRewardArea, colRewardArea, AllBingoSlot, allRewardSlotComplete, allAwardEffect;

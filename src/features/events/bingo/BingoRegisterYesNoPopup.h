@@ -9,7 +9,7 @@ class SceneObject;
 struct BinggoPanData;
 struct ItemGameData;
 
-/// Asks how a cell of the bingo board is to be filled.
+/// Asks the player how to fill a cell of the bingo board.
 class BingoRegisterYesNoPopup : public Component {
 public:
     void Show(const BinggoPanData& cell, std::function<void()> onNormalRegist, std::function<void()> onForceRegist);

@@ -52,7 +52,7 @@ void BingoRewardView::Release() {
     Object().SetActive(false);
 }
 
-// One gain.
+// A single reward.
 
 void BingoRewardPopup::NameFields(Fields& f) {
     f("giftSlot", giftSlot);

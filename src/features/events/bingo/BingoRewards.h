@@ -8,9 +8,9 @@ class CustomTextMesh;
 class GiftSlots;
 class SceneObject;
 
-// Two views of what bingo gives. No window opens them yet.
+// Two views of bingo rewards. Not used by any window yet.
 
-/// A number of lines, its reward, and whether it has been received.
+/// The reward for a number of lines, and whether the player has received it.
 class BingoRewardSlot : public Component {
 public:
     void Render(const GiftData& gift, int number, int bingoCount);
@@ -23,7 +23,7 @@ private:
     Ref<SceneObject> receiveGo;
 };
 
-/// Lists the rewards but for the first, which is that of the whole board.
+/// Lists the rewards except the first, which is for the whole board.
 class BingoRewardView : public Component {
 public:
     void Init(const std::vector<GiftData>& rewards, int bingoCount);
@@ -34,10 +34,10 @@ private:
     RowList<BingoRewardSlot> list;
 };
 
-/// Shows one gain.
+/// Shows a single reward.
 class BingoRewardPopup : public Component {
 public:
-    void Ready(); // before the gain is applied: potions come with their new total
+    void Ready(); // call before the reward is added: for potions, the reply only contains the new total
     void Show(const Record& goods);
     void Close();
     void NameFields(Fields& f) override;

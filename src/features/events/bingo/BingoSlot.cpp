@@ -59,7 +59,7 @@ void BingoSlot::Refresh() {
 
 void BingoSlot::OnDestroy() { ReleaseSlot(bingoSlot); }
 
-// A line's reward.
+// Reward for a line.
 
 void BingoLineRewardSlot::NameFields(Fields& f) {
     f("completeFG", completeFG);

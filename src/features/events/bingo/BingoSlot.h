@@ -10,7 +10,7 @@ class Kit2dSprite;
 class SceneObject;
 struct BinggoPanData;
 
-/// A cell of the bingo board: what it asks for, and how much of that the player has.
+/// A cell of the bingo board: the item that it needs, and how many the player has.
 class BingoSlot : public Component {
 public:
     void Init(const BinggoPanData& cell, std::function<void()> onTouch);
@@ -31,7 +31,7 @@ class BingoLineRewardSlot : public Component {
 public:
     enum State { Open, Available, Complete };
     void Init(const GiftData& gift, std::function<void()> onTouch);
-    void Show(State state, float delay = 0); // seconds before an available one lights up
+    void Show(State state, float delay = 0); // delay: seconds before an available reward lights up
     void OnDestroy() override;
     void NameFields(Fields& f) override;
 

@@ -13,7 +13,7 @@ COMPONENT(EventBoardUI);
 
 using enum E_GAME_EVENT_TYPE;
 
-// The list.
+// List.
 
 void EventBoardListSlot::NameFields(Fields& f) {
     f("title", title);
@@ -44,7 +44,7 @@ void EventBoardListSlot::OnClickEvent() {
     newIcon->SetActive(false);
 }
 
-// The board.
+// Board.
 
 static const char* PageOf(E_GAME_EVENT_TYPE kind) {
     static const std::pair<E_GAME_EVENT_TYPE, const char*> pages[] = {
@@ -123,7 +123,7 @@ void EventBoardUI::SetCurEventDays(const EventData& data) {
 
 void EventBoardUI::ShowDays(const std::string& text) {
     days->SetText(text);
-    days->Object().Parent()->SetActive(!text.empty()); // with what lies behind it
+    days->Object().Parent()->SetActive(!text.empty()); // including the background
 }
 
 void EventBoardUI::ChangeShop(ShopTabType eventSeq) {

@@ -26,13 +26,13 @@ private:
     Ref<Kit2dUIItem> uiItem;
 };
 
-/// The board of the server's events: a list, and the page of the chosen one. Pages are made when they are first chosen;
-/// a row of `pages` in the .cpp says which template serves a kind.
+/// The event board: a list of the server's events, and the page of the selected one. Pages are created when first
+/// selected; the table `pages` in the .cpp defines the template for each kind.
 class EventBoardUI : public OrvaneUIPopup, public IShop {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void Close() override;
-    /// Chooses the event of that number, which stands in for a tab, at once or when the list has come.
+    /// Selects an event by its number (not a real ShopTabType), immediately or when the list has loaded.
     void ChangeShop(ShopTabType eventSeq) override;
     void NameFields(Fields& f) override;
 

@@ -2,7 +2,7 @@
 #include "game/hud/placement/BFUIPlacement.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-/// A button over the field that leads to the events. Today the menu does.
+/// A HUD button that opens the event board. Currently the menu is used instead.
 class EventButton : public InSlot<&BFUIPlacement::PlacementReference::eventButton> {
 public:
     void OnStart() override {

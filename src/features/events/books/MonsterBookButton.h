@@ -1,7 +1,7 @@
 #pragma once
 #include "game/hud/placement/BFUIPlacement.h"
 
-/// In Japan: the field's own way to the monster book.
+/// A HUD button for the monster book, only in the Japanese edition.
 class MonsterBookButton : public InSlot<&BFUIPlacement::PlacementReference::monsterBookUI> {
 public:
     void NameFields(Fields& f) override;

@@ -2,5 +2,5 @@
 
 struct MonsterBookData;
 
-/// How often the playing character has registered a monster.
+/// How often the hero has registered a monster.
 int MonsterBookCount(const MonsterBookData& entry);

@@ -9,12 +9,12 @@ class Kit2dSprite;
 struct MAPDATA;
 struct MonsterBookData;
 
-/// A monster in the monster book: where it lives and how often it is registered.
+/// A monster in the book: where it lives, and how often it has been registered.
 class MonsterBookSlotTemplate : public Component {
 public:
     void Init(const MonsterBookData& row, const MAPDATA* map, std::function<void(MonsterBookSlotTemplate&)> onTouch);
     const MonsterBookData* Data() const { return data; }
-    void SetRegisterable(); // what the count and the cards say now
+    void SetRegisterable(); // updates the state from the count and the cards
 
     void OnDestroy() override;
     void NameFields(Fields& f) override;

@@ -5,7 +5,7 @@
 
 class CustomTextMesh;
 
-/// An option and its value.
+/// A stat and its value.
 class StatTemplate : public Component {
 public:
     void Init(OptionType option, int value);
@@ -15,7 +15,7 @@ private:
     Ref<CustomTextMesh> m_optionName, m_optionValue;
 };
 
-/// What all registered monsters together give the character.
+/// The total bonus from all registered monsters.
 class MonsterBookStatsPopup : public Component {
 public:
     void Activate();

@@ -10,7 +10,8 @@ class MonsterBook_DetailUI;
 class OrvaneUIDropDownMenu;
 class VilleageSlot;
 
-/// The monster book: the monsters of a town, or those that raise a stat. Each registration raises it for good.
+/// The monster book: lists the monsters of a town, or those that raise a stat. Each registration raises the stat
+/// permanently.
 class MonsterBookUI : public OrvaneUIPopup, public IShop {
 public:
     Signal<Ref<MonsterBookUI>> OnEndMosterListLoad;
@@ -32,7 +33,7 @@ private:
     void ShowMonsters(const VilleageSlot& entry);
     void ShowStats();
 
-    std::map<int, MAPDATA> dummies; // places that monsters live in and no one walks to
+    std::map<int, MAPDATA> dummies; // places with monsters that players can't visit
     RowList<VilleageSlot> entries;  // towns or stats
     RowList<MonsterBookSlotTemplate> monsters;
     Ref<OrvaneUIDropDownMenu> m_filterMenu;

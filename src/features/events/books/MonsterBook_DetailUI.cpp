@@ -76,7 +76,7 @@ void MonsterBook_DetailUI::Open(const MonsterBookData& entry) {
 
 void MonsterBook_DetailUI::Hide() { Object().SetActive(false); }
 
-/// A boss is larger than the stage, which has this much room above its floor, in pixels.
+/// Scales large monsters down, to fit into the available height (in pixels).
 static void FitStage(SceneObject& model) {
     constexpr float room = 150 / PixelsPerUnit;
     float top = 0;
@@ -95,7 +95,7 @@ void MonsterBook_DetailUI::CreateMonsterModel() {
     CustomUtils::ChangeOutlineThickness(monsterModelGO, 0.3f);
 }
 
-// What it shows.
+// Display.
 
 static std::string BonusOf(const MonsterBookData& row, int count) {
     return row.m_eMonsterBookOptionType() == MonsterBookOptionType::CriDamage
@@ -178,7 +178,7 @@ void MonsterBook_DetailUI::RegisterWithCards() {
                  cards, PayType::MONSTER_CARD, Bound(this, onYes));
 }
 
-/// What an attempt has cost and brought.
+/// Updates the account after an attempt: the price, and the result.
 static void TakeAttempt(const RecordReader& reply, bool withCards) {
     const auto& rows = MonsterBookDataManager::Instance()->MonsterBookDataList();
     const auto row = std::ranges::find(rows, reply.Get<int>("4"), &MonsterBookData::book_id);
@@ -206,7 +206,7 @@ void MonsterBook_DetailUI::SendRegistMonsterBookReq(int price, std::vector<int64
     payload->PutInt("4", price);
     const auto onAnswer = [this](const RequestGuard::Answer& answer) {
         if (!answer) return answer.outcome == RequestGuard::Outcome::NotSent ? void() : Reload();
-        if (!answer.reply->ContainsKey("4")) return; // it tells nothing
+        if (!answer.reply->ContainsKey("4")) return; // the reply has no result
         const bool success = RecordReader("a registration", *answer.reply).Get<bool>("1");
         constexpr float seconds = 2;
         OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_DOUBLELINE_POPUP,

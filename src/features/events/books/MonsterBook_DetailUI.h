@@ -7,11 +7,11 @@ class CustomTextMesh;
 class Turntable;
 struct MonsterBookData;
 
-/// A monster of the book: what it gives, and how it is registered, by cards and luck or for diamonds.
+/// Details of a monster: its bonus, and two ways to register it: with cards and some luck, or for diamonds.
 class MonsterBook_DetailUI : public Component {
 public:
     struct Setting : UISetting<UISettingType::MonsterBook> {
-        bool showPremiums = true; // the way for diamonds
+        bool showPremiums = true; // registering for diamonds
         void NameFields(Fields& f) { f("showPremiums", showPremiums); }
     };
 
@@ -22,7 +22,7 @@ public:
 private:
     void CreateMonsterModel();
     void SetDisplay();
-    void Refresh(); // and the list behind it
+    void Refresh(); // also updates the list
     void RegisterWithCards();
     void RegisterWithDia();
     void SendRegistMonsterBookReq(int price, std::vector<int64_t> cards, int count);

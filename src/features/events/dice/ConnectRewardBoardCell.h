@@ -7,7 +7,7 @@ class Kit2dUIItem;
 class SceneObject;
 struct ConnectRewardData;
 
-/// A cell of the dice board, with what landing there gives.
+/// A cell of the dice board, with the reward for landing there.
 class ConnectRewardBoardCell : public Component {
 public:
     void Init(const ConnectRewardData& row);
@@ -18,7 +18,7 @@ private:
     void OnClick();
     Ref<SceneObject> start;
     Ref<Kit2dSprite> sprite;
-    Ref<CustomTextMesh> center_tMesh, right_tMesh; // how much of a currency, how many things
+    Ref<CustomTextMesh> center_tMesh, right_tMesh; // for amounts of currencies; for numbers of items
     Ref<Kit2dUIItem> uiItem;
     const ConnectRewardData* data = nullptr;
 };

@@ -5,7 +5,7 @@ class CustomTextMesh;
 class GiftSlots;
 struct GiftData;
 
-/// What a lap around the dice board gives, over the lap's number.
+/// The reward for a lap around the dice board, with the lap's number.
 class ConnectRewardFinishReward : public Component {
 public:
     void Init(const GiftData& gift, int lap, bool isReceived);

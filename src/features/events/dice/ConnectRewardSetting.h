@@ -2,7 +2,7 @@
 #include "engine/Fields.h"
 #include "ground/core/config/IOrvaneUISetting.h"
 
-/// Some editions don't sell throws of the dice.
+/// Whether this edition sells additional dice rolls.
 struct ConnectRewardSetting : UISetting<UISettingType::ConnectReward> {
     bool showPremiumButton = true;
     void NameFields(Fields& f) { f("showPremiumButton", showPremiumButton); }

@@ -91,11 +91,11 @@ void ConnectRewardUI::RefreshUI() {
     }));
 }
 
-// The board.
+// Board.
 
 Vector2 ConnectRewardUI::StepTo(int cell) { return {cell <= 5 || cell > 15 ? -1.f : 1.f, cell <= 10 ? 1.f : -1.f}; }
 
-/// A ring, in the shape of a diamond.
+/// Places the cells in a diamond shape.
 void ConnectRewardUI::BoardCellLoad() {
     const auto rows = Board().GetConnectRewardList_ByBoardCell();
     if (rows.size() < Cells) return BoardCell->Object().SetActive(false);
@@ -119,7 +119,7 @@ Ref<ConnectRewardBoardCell> ConnectRewardUI::CellAt(int pos) const {
     return boardCellList.size() == Cells ? boardCellList[pos % Cells] : nullptr;
 }
 
-/// The next lap's reward stands apart; the last that came is marked.
+/// Shows the next lap's reward separately, and marks the last one received.
 void ConnectRewardUI::FinishRewardLoad() {
     std::vector<GiftData> gifts;
     for (const ConnectRewardData& row : Board().GetConnectRewardList_ByFinishReward())
@@ -154,7 +154,7 @@ void ConnectRewardUI::OnFrame() {
     leftTime->SetText(!isWaiting ? "" : FilledText(FreeThrowText, {{Place::MINUTE, Board().Connect_Left_Time()}}));
 }
 
-// Throws.
+// Rolling.
 
 bool ConnectRewardUI::IsBusy() const { return Dice->IsRolling() || isMoving; }
 
@@ -179,7 +179,7 @@ void ConnectRewardUI::Throw(int dia) {
     }));
 }
 
-// The piece.
+// Piece.
 
 void ConnectRewardUI::CreateDiceControl(int cell) {
     if (DiceControl->ChildCount() > 0 || !CellAt(cell)) return;

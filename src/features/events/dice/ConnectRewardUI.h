@@ -12,16 +12,17 @@ class Die;
 class GiftSlots;
 class PriceButton;
 
-/// The dice board: a die is thrown, a piece hops on, and what the cell and each lap give comes by mail.
+/// The dice board: the player rolls a die, and a piece moves along the cells. The rewards for the cell and for each lap
+/// arrive by mail.
 class ConnectRewardUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
-    void RefreshUI() override; // asks the server again, once the piece stands still
+    void RefreshUI() override; // requests the data again after the piece has stopped
     void OnWake() override;
     void OnFrame() override;
     void NameFields(Fields& f) override;
 
-    /// Where a cell of the ring lies from the one before it, in steps.
+    /// The direction from the previous cell to this one, in cells.
     static Vector2 StepTo(int cell);
 
 private:
@@ -55,7 +56,7 @@ private:
     std::vector<Ref<ConnectRewardFinishReward>> finishRewardList;
     Ref<ConnectRewardFinishReward> lap;
     Ref<GiftSlots> nextLap;
-    Ref<SceneObject> FinishReward_Small, FinishReward_Big; // the next lap's reward, or those of all laps
+    Ref<SceneObject> FinishReward_Small, FinishReward_Big; // for the next lap, and for all laps
     Ref<CommonButton> FinishReward_Small_Button, FinishReward_Big_Button;
     Ref<CommonButton> DiceStartButton;
     Ref<CustomTextMesh> freeThrows, leftTime;

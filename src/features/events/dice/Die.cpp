@@ -21,7 +21,7 @@ Quaternion Die::RotationOf(int number) {
     }
 }
 
-/// Turns a picture, which faces the viewer, to where that side of the die faces.
+/// The rotation that turns a picture from the viewer to that side of the die.
 static Quaternion Facing(Vector3 side) {
     const float towards = Dot(side, Viewer);
     if (towards > 0.9f) return {};
@@ -29,7 +29,7 @@ static Quaternion Facing(Vector3 side) {
 }
 
 void Die::OnWake() {
-    // One looks down on it, at a corner. It is flat, so that it stays in its window's depth.
+    // The die is seen from above, with a corner in front. Its depth is scaled down, so that it stays within its window.
     const auto stand = SceneObject::Create("Stand", &Object());
     stand->SetLocalScale({1, 1, 0.05f});
     const auto tilted = SceneObject::Create("Tilted", stand);

@@ -75,7 +75,7 @@ void GuideAchieveSlot::Init(const GuideGoal& shown) {
     rewards->Show(gifts);
 }
 
-// The window.
+// Window.
 
 void GuideAchieveUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -107,7 +107,7 @@ void GuideAchieveUI::OnWake() {
 void GuideAchieveUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIWindow::Init(data, bInitLocalPos);
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::GUIDE_ACHIEVEMENT);
-    // In Japan an earlier change of name counts.
+    // In the Japanese edition, an earlier name change also counts.
     if (Project::ContainProjectType(ProjectType::Halden_Japan) && NameChanges() > 0)
         for (const GuideGoal& goal : std::vector(GuideAchieveInfo().GetUserGQInfoList()))
             if (goal->Data->request_desc_start_id == GuideTrigger::ChangeName && !goal->IsCleared)
@@ -134,7 +134,7 @@ void GuideAchieveUI::Refresh(bool moveToStartPage) {
     std::erase_if(goals,
                   [=](const GuideGoal& goal) { return goal->Data->quest_limit_lv > level || goal->IsOfLevel(); });
     goals = Sorted(std::move(goals));
-    if (moveToStartPage) curPage = 0; // where rewards wait
+    if (moveToStartPage) curPage = 0; // has the unclaimed rewards
     RenderPage();
 }
 
@@ -163,7 +163,7 @@ void GuideAchieveUI::GetReward(const GuideGoal& goal) {
         GuideAchieveInfo().RequestRewardToServer(goal, Bound(this, [this] { Refresh(false); }));
 }
 
-// Trying one.
+// Trying a goal.
 
 static void TellWhenNameCanChange() {
     const TimeSpan left = OwnData().CanNameChangeTime - ServerTime();
@@ -171,13 +171,14 @@ static void TellWhenNameCanChange() {
         left.TotalHours() >= 1 ? RefusalTexts::NextNameInHours : RefusalTexts::NextNameInMinutes, left));
 }
 
-/// Whether the name is still the one that the game made up.
+/// Whether the hero still has the generated name.
 static bool HasGivenName() {
     const std::string code = OwnData().UserCode();
     return Text::ToLower(OwnData().Name().substr(0, code.size())) == Text::ToLower(code);
 }
 
-/// The goal of a new name is reached by changing it, which each edition counts in its own way.
+/// Whether opening the goal's window is enough to complete it. A new name must actually be chosen, which each edition
+/// checks differently.
 static bool IsReachedByLooking(const UserGuideQuestInfo& goal) {
     const int trigger = goal.Data->request_desc_start_id;
     if (GuideTrigger::AsksForGuild(trigger)) return GuildManager::Instance()->g_ClientHasGuild();
@@ -212,7 +213,7 @@ void GuideAchieveUI::ExecTrigger(const QuestData& quest) {
     const auto show = [this, menu = menu == opened ? nullptr : menu](bool visible) {
         for (const Ref<OrvaneUIControl>& each : {Ref<OrvaneUIControl>(this), menu}) {
             if (!each) continue;
-            each->DeactivateIntentionally = !visible; // else the next popup brings it back
+            each->DeactivateIntentionally = !visible; // or else the next popup would show it again
             each->SetVisible(visible);
         }
     };

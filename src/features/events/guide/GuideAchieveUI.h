@@ -13,7 +13,7 @@ class GuideAchieveSlot : public Component {
 public:
     using Goal = AccountGuideAchieveInfo::Goal;
     std::function<void(const Goal&)> getAction, expAction;
-    Ref<SceneObject> card; // what shows; hidden, it leaves its place free
+    Ref<SceneObject> card; // parent of the visible parts; the slot keeps its place when this is hidden
     void Init(const Goal& goal);
     void OnWake() override;
     void NameFields(Fields& f) override;
@@ -24,11 +24,11 @@ private:
     Ref<GiftSlots> rewards;
     Ref<CustomUIProgressBar> progressBar;
     Ref<ClaimButton> getBtn;
-    Ref<CommonButton> experianceBtn; // leads to what the goal is about
+    Ref<CommonButton> experianceBtn; // opens the goal's window or leads to its NPC
     Ref<SceneObject> shade;
 };
 
-/// The open goals of the guide, six to a page.
+/// The guide's goals, six per page.
 class GuideAchieveUI : public OrvaneUIWindow {
 public:
     using Goal = AccountGuideAchieveInfo::Goal;
@@ -38,14 +38,14 @@ public:
     void OnWake() override;
     void NameFields(Fields& f) override;
 
-    /// What can be claimed first, what was claimed last.
+    /// Claimable ones first, claimed ones last.
     static std::vector<Goal> Sorted(std::vector<Goal> goals);
 
 private:
     void Refresh(bool moveToStartPage);
     void RenderPage();
     void Turn(int pages);
-    void GetReward(const Goal& goal); // takes it from the server
+    void GetReward(const Goal& goal); // requests it from the server
     void Experiance(const Goal& goal);
     void ExecTrigger(const QuestData& quest);
     void WalkTo(const QuestData& quest);
@@ -53,8 +53,8 @@ private:
     std::vector<Goal> goals;
     int curPage = 0;
     std::vector<Ref<GuideAchieveSlot>> slotList;
-    std::vector<int> uiKeysForHideGuideAchieve; // windows that it makes room for
-    // While the nightmare lasts, these NPCs stand elsewhere as one of two.
+    std::vector<int> uiKeysForHideGuideAchieve; // windows for which this one is hidden
+    // During the nightmare event, these NPCs are replaced by one of two NPCs on another map.
     std::vector<int> morhIDs;
     int nightmareMapIndex = 0, blackMorpID = 0, whiteMorpID = 0;
 

@@ -25,7 +25,7 @@ static const HudWidgetRow guideShortcut{HudWidget::GuideShortcut, "GuideAchieveS
                                         HudWidgetRow::KeepLoose<GuideAchieveShortcutButton>,
                                         HudWidgetRow::Top::Container, {}, HudWidgetRow::InJapan};
 
-// The alarm.
+// HUD button.
 
 void GuideAchieveAlarm::NameFields(Fields& f) { f("alarmBtn", alarmBtn); }
 
@@ -57,7 +57,7 @@ void GuideAchieveAlarm::BeforeDestroy() {
     alarmFx = nullptr;
 }
 
-// The rewards for levels.
+// Rewards for levels.
 
 void GuideAchieveShortcutButton::NameFields(Fields& f) {
     f("root", root);

@@ -3,7 +3,7 @@
 #include "game/hud/IBFUI.h"
 #include "game/hud/placement/BFUIPlacement.h"
 
-/// The button over the field that leads to the guide while a goal is open.
+/// The HUD button that opens the guide, visible while there are open goals.
 class GuideAchieveAlarm : public Component, public IBFUI {
 public:
     void Init(); // hides it
@@ -20,7 +20,8 @@ private:
     bool isInited = false;
 };
 
-/// In Japan: the button that shows while the reward for a level waits. It opens their window by itself when it appears.
+/// Only in the Japanese edition: a HUD button that is visible while rewards for levels are waiting. It opens their
+/// window automatically when it appears.
 class GuideAchieveShortcutButton : public InSlot<&BFUIPlacement::PlacementReference::guideAhieveShortCut> {
 public:
     void Init();

@@ -33,7 +33,7 @@ static Control Pets(E_PET_UI_STATE page) {
     return pets;
 }
 static Control Bag(E_ITEM_UI_STATE page) { return Window_Item_Inventory::Open(false, static_cast<int>(page)); }
-/// Nobody has to look for friends while some ask him.
+/// If there are friend requests, shows these instead of the search.
 static Control FindFriends() {
     const bool isAsked = ContentsAlarm::GetContensAlarm(AlarmContentsType::FRIEND_REQUEST) ||
                          !FriendManager::Instance()->m_AcceptFriendList.MainList->empty();
@@ -42,7 +42,7 @@ static Control FindFriends() {
     return friends;
 }
 
-// The account's highest hero opens the goals, and any other may try them.
+// The account's highest hero unlocks the goals, but any hero can try them, so check the current hero here.
 bool IsGuideTriggerOpen(int id) {
     using enum eGuideTutorial;
     constexpr std::pair<int, eGuideTutorial> gates[] = {
@@ -53,7 +53,7 @@ bool IsGuideTriggerOpen(int id) {
 
 Control OpenGuideTrigger(int id) {
     static const std::pair<int, std::function<Control()>> triggers[] = {
-        {9, [] { return BFMenuUI::OpenUI(M::GachaShop); }}, // each edition has a window of its own for it
+        {9, [] { return BFMenuUI::OpenUI(M::GachaShop); }}, // opens the gacha window of this edition
         {GuideTrigger::Guild, [] { return BFMenuUI::OpenUI(M::Guild); }},
         {GuideTrigger::GuildShop, [] { return BFMenuUI::OpenUI(M::GuildShop); }},
         {502, [] { return BFMenuUI::OpenUI(M::CostumeBook); }},

@@ -3,8 +3,8 @@
 
 class OrvaneUIControl;
 
-/// Whether the playing hero is let into what a goal is about; if not, he hears from which level on.
+/// Whether the current hero has unlocked the feature of a goal. If not, tells the player the required level.
 bool IsGuideTriggerOpen(int id);
 
-/// Opens what a guide goal is about, by its id: a row of the .cpp's table, else the window type of that key.
+/// Opens the window for a guide goal. `id` is in the table in the .cpp, or else it is the key of a window type.
 Ref<OrvaneUIControl> OpenGuideTrigger(int id);

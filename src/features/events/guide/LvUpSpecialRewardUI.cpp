@@ -5,7 +5,7 @@
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/windows/Follow.h"
 
-/// The rewards for levels, a page each.
+/// The rewards for levels, one per page.
 class LvUpSpecialRewardUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override {
@@ -25,7 +25,7 @@ public:
             if (!goals.empty()) UpdateView();
         });
     }
-    /// It closes a frame after it has opened without a goal: whoever opened it may wait for its end.
+    /// If there are no goals, closes only in the next frame, since the caller may still subscribe to OnClose.
     void OnFrame() override {
         if (goals.empty()) return Close();
         Panel->SetActive(!GameSettingsManager::Instance()->IsDuringMapProcess());

@@ -70,7 +70,8 @@ void FieldHotTimeUI::Init(const OpenRequest& data, bool) {
 }
 
 void FieldHotTimeUI::Close() {
-    // An ad that still runs is rewarded all the same. Not in OnDestroy: by then another window may offer its own.
+    // Make sure that an ad that is still running will be rewarded. This can't be in OnDestroy, since another window may
+    // have set its own handler by then.
     if (useAdReward) AdRewardService::SetEventHandler([] { AdRewardService::RequestReward(Ad); }, {});
     OrvaneUIPopup::Close();
 }

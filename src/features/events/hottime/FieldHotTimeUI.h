@@ -5,8 +5,7 @@ class CommonButton;
 class CustomTextMesh;
 class PriceButton;
 
-/// The hot time, in which monsters give more: what is left of it, and the ways to start one, the free one of the day
-/// first.
+/// Hot time, when monsters give more: the remaining time, and ways to start it. The free one of the day is used first.
 class FieldHotTimeUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -15,8 +14,8 @@ public:
     void Close() override;
     void NameFields(Fields& f) override;
 
-    static int GetCurrentNeedDia();                           // for the next charge
-    static std::string ConvertIntTimeToTextTime(int seconds); // "1:02:05"
+    static int GetCurrentNeedDia();                           // price of the next use
+    static std::string ConvertIntTimeToTextTime(int seconds); // for example "1:02:05"
 
 private:
     void SetUI();

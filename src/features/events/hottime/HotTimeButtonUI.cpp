@@ -55,7 +55,7 @@ Routine HotTimeButtonUI::RefreshRemainHotTIme() {
         hotTimeRemainTMash->SetText(FieldHotTimeUI::ConvertIntTimeToTextTime(static_cast<int>(left)));
         co_yield CoroutineManager::Wait(1);
     } while (left > 0);
-    ShowRunning(false); // the turning has nothing to turn any more, and ends
+    ShowRunning(false); // this also stops the rotation
 }
 
 Routine HotTimeButtonUI::Rotate() {

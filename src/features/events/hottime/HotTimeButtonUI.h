@@ -4,11 +4,11 @@
 class CustomTextMesh;
 class Kit2dSprite;
 
-/// A button that turns, and counts down, while a hot time runs. It also keeps the badge of the day's free one.
+/// A button that rotates and counts down during hot time. It also updates the badge for today's free hot time.
 class HotTimeButtonUI : public Component {
 public:
     void Init();
-    void AwakeHotTimeTimer(); // shows what runs
+    void AwakeHotTimeTimer(); // shows the current hot time, if any
     void RemoveHotTimeTimer();
     void BeforeDestroy();
     void OnDestroy() override { BeforeDestroy(); }

@@ -1,7 +1,7 @@
 #include "user/account/AccountDataManager.h"
 #include "user/items/ItemConsumer.h"
 
-/// Starts a hot time, or makes it longer.
+/// Starts hot time, or extends it.
 class HotTimeItemConsumer : public ItemConsumer {
 public:
     void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) override {

@@ -3,7 +3,7 @@
 #include "game/events/EventManager.h"
 #include "ground/net/Protocol.h"
 
-/// The season of gifts in which the account is. It moves on to the next, once that has begun, when the player says so.
+/// The account's current season of login gifts. When the next season has begun, the player can choose to move on to it.
 class AllocationUI : public LoginGiftUI {
 public:
     void OnWake() override { nextBtn->Init(this, &AllocationUI::OnClickNextSeason); }
@@ -32,7 +32,7 @@ private:
         nextBtn->SetActive(false);
         OrvaneUIManager::YesPopup(OverText);
     }
-    /// Whatever the answer is, the season is looked up anew.
+    /// Requests the season's data again, even after a refusal.
     void MoveOn() {
         guard.Ask(Protocol::REQUEST_ALLOC_LOGIN_EVENT_REALLOC, Keys({}), {},
                   [this](const RequestGuard::Answer& answer) {

@@ -57,15 +57,15 @@ void AttendanceUI::InitBoard(const LoginBonusData* today) {
     Show(eAttendanceType::DAY_28, *today);
 }
 
-/// With nothing to show it goes, a frame later: whoever opened it may wait for its end.
+/// If there is nothing to show, closes only in the next frame, since the caller may still subscribe to OnClose.
 void AttendanceUI::OnFrame() {
     if (std::exchange(isEmpty, false)) Close();
 }
 
-/// Scrolls so far that its line is in sight.
+/// Scrolls to the row with that day.
 static void ScrollToDay(Kit2dUIScrollableArea& board, int day, int days) {
     const auto grid = board.contentContainer->Get<Grid>();
-    grid->Arrange(); // the length is not known before
+    grid->Arrange(); // calculates the list's length
     const int line = (day - 1) / grid->columns, last = (days - 1) / grid->columns;
     if (last > 0) board.SetValue(static_cast<float>(line) / static_cast<float>(last));
 }

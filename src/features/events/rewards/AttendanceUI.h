@@ -7,10 +7,10 @@ class CustomTextMesh;
 class RewardSlot;
 struct LoginBonusData;
 
-/// The rewards for signing in day after day. The server has mailed today's already.
+/// The rewards for logging in every day. Today's has already been sent by mail.
 class AttendanceUI : public OrvaneUIPopup {
 public:
-    enum class eAttendanceType : int { DAY_28, DAY_14, DAY_7 }; // the two short ones tell their month
+    enum class eAttendanceType : int { DAY_28, DAY_14, DAY_7 }; // DAY_14 and DAY_7 also show the month
 
     void OnWake() override;
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -22,7 +22,7 @@ public:
 
 private:
     void ShowToday();
-    void GetLoginBonusData(); // asks the server, then fills the board
+    void GetLoginBonusData(); // requests the data, then fills the board
     void InitBoard(const LoginBonusData* today);
 
     bool isEmpty = false;

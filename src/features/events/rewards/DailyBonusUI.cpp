@@ -2,7 +2,7 @@
 #include "game/Window.h"
 #include "game/events/EventManager.h"
 
-/// The bonus for each day of an event.
+/// The login bonus for each day of an event.
 class DailyBonusUI : public LoginGiftUI {
     void Request() override {
         const auto events = EventManager::Instance();

@@ -5,7 +5,7 @@
 #include "ground/data/tables/maps/MapNames.h"
 #include "ground/data/texts/FilledText.h"
 
-/// Shows what a town gave on the first visit: its picture, its name and the gifts.
+/// Shows the rewards for the first visit to a town, with its picture and name.
 class FirstVisitRewardUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool) override {
@@ -21,7 +21,7 @@ public:
         root->SetActive(false);
         OnFrame();
     }
-    /// It waits until the loading screen has gone.
+    /// Appears after the loading screen has closed.
     void OnFrame() override {
         if (!root->ActiveSelf() && !GameSettingsManager::Instance()->IsDuringMapProcess()) root->SetActive(true);
     }

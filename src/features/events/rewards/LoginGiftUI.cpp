@@ -45,7 +45,7 @@ void LoginGiftUI::NameFields(Fields& f) {
 
 void LoginGiftUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIPopup::Init(data, bInitLocalPos);
-    Panel->SetActive(false); // until there is something to show
+    Panel->SetActive(false); // hidden until the data has loaded
     Request();
 }
 

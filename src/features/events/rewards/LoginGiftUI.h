@@ -21,21 +21,21 @@ private:
     Ref<SceneObject> receivedMask;
 };
 
-/// The gifts of an event for signing in, a day after the other, with the last one apart. The server has mailed what is
-/// ticked. Two events show so: DailyBonusUI and AllocationUI.
+/// Base class for windows with an event's login gifts, one per day; the last one is shown separately. Gifts with a tick
+/// have already been sent by mail. Used by DailyBonusUI and AllocationUI.
 class LoginGiftUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void OnFrame() override;
     void NameFields(Fields& f) override;
 
-    static std::string ParseDateLimitString(DateTime start, DateTime end); // "2019.3.5 ~ 2019.3.19"
+    static std::string ParseDateLimitString(DateTime start, DateTime end); // for example "2019.3.5 ~ 2019.3.19"
     static std::string TimeLeft(TimeSpan left);
 
 protected:
-    virtual void Request() = 0; // ends in a Render
+    virtual void Request() = 0; // must call Render in the end
     virtual std::string EndText() const;
-    /// Null closes the window, a frame later: whoever opened it may wait for its end.
+    /// If `event` is null, closes the window in the next frame, since the caller may still subscribe to OnClose.
     void Render(const std::shared_ptr<DailyRewardEventData>& event, int receivedDays);
     bool isOver = false;
 

@@ -3,7 +3,7 @@
 #include "ground/ui/framework/windows/Follow.h"
 #include "user/badges/InducingObject.h"
 
-/// Rest points are taken as gold or as experience.
+/// Lets the player exchange rest points for gold or experience.
 class RestRewardUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool) override {

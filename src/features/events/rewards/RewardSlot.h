@@ -7,7 +7,7 @@ class Kit2dUIItem;
 class SceneObject;
 struct LoginBonusData;
 
-/// A day of the attendance board.
+/// A day on the attendance board.
 class RewardSlot : public Component {
 public:
     void Init(const LoginBonusData& day, int today);

@@ -4,7 +4,7 @@
 #include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
 
-/// Grants a title.
+/// Gives the hero a title.
 class CallNameItemConsumer : public ItemConsumer {
 public:
     void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) override;

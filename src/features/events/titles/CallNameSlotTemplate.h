@@ -10,7 +10,7 @@ class Kit2dUIItem;
 class SceneObject;
 struct TitleData;
 
-/// A title in the window's list, and whether the character has it.
+/// A title in the list, and whether the hero has it.
 class CallNameSlotTemplate : public Component {
 public:
     void Init(const TitleData& title, std::function<void(Ref<CallNameSlotTemplate>)> onClick);

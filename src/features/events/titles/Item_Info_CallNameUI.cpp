@@ -43,7 +43,7 @@ void Item_Info_CallNameUI::Init(const OpenRequest& createData, bool bInitLocalPo
     applyBtn->Init(this, &Item_Info_CallNameUI::OnClickApplyButton);
     viewTypeToggleGroup->OnChange.RemoveOwner(this);
     viewTypeToggleGroup->OnChange.Add(this, [this](auto) { OnChangeViewType(); });
-    OwnData().achievedTitleInfo.reset(); // the server may have granted one meanwhile
+    OwnData().achievedTitleInfo.reset(); // reload, since the server may have granted a title in the meantime
     OwnData().GetAchievedTitleInfo(Bound(this, [this](const UserCharacterData::TitleBits& earned) {
         if (!earned) return;
         SetCurTabType();
@@ -66,7 +66,7 @@ void Item_Info_CallNameUI::CloseProcess() {
     viewTypeToggleGroup->OnChange.RemoveOwner(this);
 }
 
-// The list.
+// List.
 
 void Item_Info_CallNameUI::SetCurTabType() {
     const TitleData* worn = TitleDataManager::Instance()->GetTitleDataByID(OwnData().CallNameID());
@@ -120,7 +120,7 @@ std::string Item_Info_CallNameUI::GetCallNameOption(const TitleData& title, bool
     return options;
 }
 
-// Wearing one.
+// Using a title.
 
 void Item_Info_CallNameUI::SetStateObject(const TitleData& title) {
     for (const auto& badge : {useSprite, gainSprite, noGainSprite}) badge->SetActive(false);

@@ -10,28 +10,28 @@ class CustomTextMesh;
 class Kit2dUIToggleButtonGroup;
 struct TitleData;
 
-/// The titles, a tab for each hundred of their ids: what the chosen one gives, and the button that wears it. The
-/// character sheet shows it as one of its tabs: `Init` it once, and then `ShowUI` and `HideUI`.
+/// The hero's titles. There is a tab for each hundred ids; the selected title is shown with its bonus and a button to
+/// use it. This is a tab of the character sheet: call `Init` once, and then `ShowUI` and `HideUI`.
 class Item_Info_CallNameUI : public OrvaneUIBase {
 public:
     void Init(const OpenRequest& createData, bool bInitLocalPos) override;
-    void ShowUI() override; // its rows come once the server has told which titles are earned
-    void CloseProcess();    // when the sheet closes
+    void ShowUI() override; // the list is filled when the earned titles have loaded
+    void CloseProcess();    // call when the sheet closes
 
-    // "TEXT_ERROR" where a text is missing.
+    // These return "TEXT_ERROR" if a text is missing.
     static std::string GetCallNameTitle(const TitleData& title);
     static std::string GetCallNameOption(const TitleData& title, bool isLineFeed);
 
     void NameFields(Fields& f) override;
 
 private:
-    void SetCurTabType(); // that of the worn title
+    void SetCurTabType(); // selects the tab of the title in use
     void OnChangeViewType();
     void GenerateSlotList();
-    void OnClickCallNameSlot(Ref<CallNameSlotTemplate> slot); // absent for the first
+    void OnClickCallNameSlot(Ref<CallNameSlotTemplate> slot); // null selects the first title
     void SetStateObject(const TitleData& title);
     void OnClickApplyButton();
-    void SendRegistCallNameReq(const TitleData* title); // null takes it off
+    void SendRegistCallNameReq(const TitleData* title); // null removes the title
 
     bool isInit = false, isShowAwaited = false;
     int currTapType = -1;

@@ -28,7 +28,7 @@ void CheckAvailable(const TitleData& title, UserCharacterData& character, const 
     case Level: return callback(character.Level() >= title.title_limit_value);
     case MainQuest: {
         const auto quest = character.CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, true);
-        return callback(!quest || quest->Data->quest_title_count > title.title_limit_value); // none: the story is over
+        return callback(!quest || quest->Data->quest_title_count > title.title_limit_value); // null: story completed
     }
     case FieldBossKills: return callback(account->FieldBossKillCount >= title.title_limit_value);
     case Granted:

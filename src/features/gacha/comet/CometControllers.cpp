@@ -12,7 +12,7 @@ using enum CometController::CometAnimation;
 
 static float Part(float time, float whole) { return std::clamp(time / whole, 0.f, 1.f); }
 
-// The comet.
+// Comet.
 
 void CometController::Data::NameFields(Fields& f) {
     f("waveAmplitude", waveAmplitude);
@@ -41,7 +41,7 @@ void CometController::SetColor(StarColor color) {
     for (size_t i = 0; i < colors.size(); i++) colors[i]->SetActive(i == static_cast<size_t>(color));
     audioController.PlayChangeColor(std::max(static_cast<int>(color) - 1, 0));
     burst->SetActive(false);
-    burst->SetActive(true); // from its start
+    burst->SetActive(true); // restarts the effect
 }
 
 float CometController::Height() const { return cometRoot->LocalPosition().y; }
@@ -57,7 +57,7 @@ void CometController::Start(CometAnimation animation) {
     if (animation == Falling) curCometYVel = 0;
 }
 
-/// The acceleration grows evenly, so that it arrives at rest.
+/// The acceleration changes linearly, such that the comet comes to rest at its target.
 void CometController::StartReadyFlying() {
     Start(ReadyFlying);
     const double time = data.readyAnimationTime, speed = curCometYVel, way = Height() - data.flyingStartPos;
@@ -88,13 +88,13 @@ void CometController::Update(float dt) {
 }
 
 void CometController::Float(float dt) {
-    if (dt <= 0) return; // the game stands still
+    if (dt <= 0) return; // the game is paused
     const float phase = elapsedTime / data.waveAnimationTime, before = Height();
     const float target = data.waveAmplitude * std::sin(phase * 2 * std::numbers::pi_v<float>);
     SetCometRootLocalPos(Lerp(before, target, std::min(phase, 1.f)));
     const float former = std::exchange(curCometYVel, (Height() - before) / dt);
     if (curCometYVel < 0 && former * curCometYVel <= 0)
-        audioController.Play(audioController.soundData.starFloating); // the top of a wave
+        audioController.Play(audioController.soundData.starFloating); // top of a wave
 }
 
 void CometController::Fall(float dt) {
@@ -118,7 +118,7 @@ void CometController::Charge(float part) {
     comet->SetLocalPosition(PlayingMovingAnim ? Lerp(comet->LocalPosition(), shaken, part) : Vector3());
 }
 
-// The sky.
+// Sky.
 
 void BGController::Data::NameFields(Fields& f) {
     f("totalChangeTime", totalChangeTime);
@@ -153,7 +153,7 @@ void BGController::Update(float dt) {
     bottom->SetColor(Lerp(from, to, Part(elapsedTime - data.bottomStartTime, each)));
 }
 
-// What passes by.
+// Passing scenery.
 
 void BeltCotroller::BeltObj::NameFields(Fields& f) { f("types", types); }
 void BeltCotroller::Data::NameFields(Fields& f) {
@@ -218,7 +218,7 @@ void BeltCotroller::Update(float dt) {
     Place(lower, beltObjIndex, type, heightOf(upper) + beltObjSize);
 }
 
-// The tail.
+// Tail.
 
 TrailController::TrailController(Ref<ParticleSystem> trail)
     : trail(trail), originalEmission(trail->settings.rateOverTime.range.x) {}

@@ -10,14 +10,15 @@ class AudioController;
 class Kit2dSprite;
 class ParticleSystem;
 
-// What moves while the comet flies. The window updates each with the frame's time; lengths are world units.
+// Everything that moves while the comet flies. The window calls each Update() with the frame's duration; lengths are in
+// world units.
 
-/// The comet: it floats, gets ready, flies up, falls, and is charged.
+/// The comet: it floats, prepares to fly, flies up, falls, and charges up.
 class CometController {
 public:
     struct Data {
         float waveAmplitude = 0, waveAnimationTime = 1;
-        float flyingStartPos = 0, readyAnimationTime = 1; // where it rests before it flies, and how long it takes there
+        float flyingStartPos = 0, readyAnimationTime = 1; // height before the flight, and seconds until it is reached
         float flyingMaxPos = 0, flyingAnimationTime = 1;
         float floorPos = 0, gravity = 0, restitute = 0;
         float chargingPos = 0, chargingRadius = 0, chargingAnimationTime = 1;
@@ -26,8 +27,8 @@ public:
     };
     enum class CometAnimation : int { None, Floating, ReadyFlying, Flying, Falling, Charging };
 
-    /// `colors` are its four looks below `comet`, which shakes in `cometRoot`, which moves up and down. `burst` plays
-    /// at each change of colour.
+    /// `cometRoot` moves up and down, and `comet` shakes inside it. `colors` are the comet's four appearances; `burst`
+    /// is played at each change of colour.
     CometController(const Data& data, Ref<SceneObject> cometRoot, Ref<SceneObject> comet,
                     std::vector<Ref<SceneObject>> colors, Ref<SceneObject> burst, AudioController& audioController);
 
@@ -37,7 +38,7 @@ public:
     float Height() const;
     void SetCometRootLocalPos(float y);
     void Start(CometAnimation animation);
-    void StartReadyFlying(); // on from the speed that it floats with
+    void StartReadyFlying(); // continues with the current floating speed
     void Update(float dt);
 
 private:
@@ -53,12 +54,12 @@ private:
     double accA = 0, accB = 0;
 };
 
-/// The sky's colour, which changes from the top down.
+/// The sky's colour. It changes from top to bottom.
 class BGController {
 public:
     struct Data {
         float totalChangeTime = 1, bottomStartTime = 0;
-        std::vector<Color> bgColors; // the first, then those of the four colours of the comet
+        std::vector<Color> bgColors; // the initial colour, then one for each StarColor
         void NameFields(Fields& f);
     };
     BGController(const Data& data, Ref<Kit2dSprite> top, Ref<Kit2dSprite> bottom);
@@ -70,12 +71,12 @@ public:
 
 private:
     const Data& data;
-    Ref<Kit2dSprite> top, bottom; // the lower half lies over the other, and fades out upwards
+    Ref<Kit2dSprite> top, bottom; // bottom covers the lower half of top, and fades out upwards
     int prevColor = 0;
     float elapsedTime = 0;
 };
 
-/// What passes by: two tiles, as high as the screen is wide, which take turns.
+/// The scenery that passes by: two tiles take turns. Each is as high as the screen is wide.
 class BeltCotroller {
 public:
     struct BeltObj {
@@ -84,19 +85,19 @@ public:
     };
     struct Data {
         Ref<SceneObject> beltRoot;
-        std::vector<BeltObj> beltObjs; // by the comet's colour; the tiles are made for a width of 170.8
+        std::vector<BeltObj> beltObjs; // indexed by StarColor; the tiles are designed for a width of 170.8
         std::vector<float> speed;
         float accTime = 1;
         void NameFields(Fields& f);
     };
     BeltCotroller(const Data& data, float width, float height);
     bool PlayingAnim = false;
-    void StartChangeSpeed(int speedIndex); // -1: it stops
+    void StartChangeSpeed(int speedIndex); // -1: slows down to a stop
     void SetShowingBeltObjIndex(int index) {
         beltObjIndex = index;
         nextTypeIndex = 0;
     }
-    void StopAtBeltObjIndex(int index); // at once
+    void StopAtBeltObjIndex(int index); // without slowing down
     void Update(float dt);
 
 private:
@@ -112,7 +113,7 @@ private:
     float curSpeed = 0, prevSpeed = 0, targetSpeed = 0, elapsedTime = 0;
 };
 
-/// The comet's tail.
+/// The comet's particle trail.
 class TrailController {
 public:
     explicit TrailController(Ref<ParticleSystem> trail);

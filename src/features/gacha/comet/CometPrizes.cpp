@@ -62,7 +62,7 @@ const ::Tier& CometPrizes::Best() const {
     return *std::ranges::max(itemList, {}, [](const Item& item) { return item.Tier->Key; }).Tier;
 }
 
-/// In even rows about the middle of the screen.
+/// Arranges the prizes in even rows around the middle of the screen.
 void CometPrizes::PlaceItems() {
     constexpr float across = 16.5f, down = 19;
     const int count = static_cast<int>(itemList.size());
@@ -78,9 +78,9 @@ void CometPrizes::PlaceItems() {
     }
 }
 
-// The stars.
+// Stars.
 
-/// One after another, bent to alternate sides.
+/// The stars start one after another, in curves to alternating sides.
 std::shared_ptr<Process> CometPrizes::FlyOff(Ref<SceneObject> comet) {
     constexpr float arrivingTime = 0.55f, interval = 0.09f, shootAngle = 80, shootSpeedFactor = 0.7f;
     const auto bends = std::make_shared<std::vector<Vector3>>();
@@ -116,7 +116,7 @@ void CometPrizes::Arrive() {
     }
 }
 
-// What they hide.
+// Prizes hidden by the stars.
 
 std::shared_ptr<Process> CometPrizes::ShowItems() {
     const auto step = std::make_shared<ShowSteps::Until>([this](float) { return showCount == itemList.size(); });
@@ -149,7 +149,7 @@ void CometPrizes::AddSlot(size_t index) {
 }
 
 void CometPrizes::Uncover(const Item& item) {
-    item.slot->Object().SetActive(true); // from now on it is what a touch meets
+    item.slot->Object().SetActive(true); // the slot receives taps from now on
     item.touch->SetActive(false);
     item.star->SetActive(false);
 }

@@ -7,17 +7,17 @@ class CommonSlot;
 class Kit2dUIItem;
 struct Tier;
 
-/// What the comet brings: a star flies off for each prize, and the player uncovers what it hides.
+/// The prizes of the comet: a star flies off for each, and the player taps the stars to uncover the prizes.
 class CometPrizes : public Component {
 public:
-    void Init(const Prizes& prizes); // what has no grade can't be shown, and is left out
+    void Init(const Prizes& prizes); // leaves out prizes without a grade, which can't be shown
     size_t Count() const { return itemList.size(); }
     const ::Tier& Best() const;
 
     std::shared_ptr<Process> FlyOff(Ref<SceneObject> comet);
-    void Arrive();                        // without the flight
-    std::shared_ptr<Process> ShowItems(); // until all are uncovered
-    Signal<bool> OnReveal;                // whether it was all at once
+    void Arrive();                        // skips the flight
+    std::shared_ptr<Process> ShowItems(); // finished when all prizes are uncovered
+    Signal<bool> OnReveal;                // true: all were uncovered at once
 
     void NameFields(Fields& f) override;
     void OnWake() override;
@@ -27,8 +27,8 @@ private:
         GiftData gift;
         const ::Tier* Tier;
         Vector3 place;
-        Ref<SceneObject> star, touch; // before it is uncovered
-        Ref<CommonSlot> slot;         // after
+        Ref<SceneObject> star, touch; // shown until it is uncovered
+        Ref<CommonSlot> slot;         // shown afterwards
     };
     void AddItem(const Record& record);
     void PlaceItems();
@@ -39,8 +39,8 @@ private:
 
     std::vector<Item> itemList;
     size_t showCount = 0;
-    Ref<SceneObject> reveals; // where the stars and slots stand
+    Ref<SceneObject> reveals; // parent of the stars and slots
     Ref<SceneObject> blackMask, touchTemplate;
     Ref<Kit2dUIItem> showAllButton;
-    std::vector<Ref<SceneObject>> starParticles, burstParticles; // by StarColor
+    std::vector<Ref<SceneObject>> starParticles, burstParticles; // indexed by StarColor
 };

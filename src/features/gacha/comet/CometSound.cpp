@@ -22,8 +22,8 @@ void CometSoundData::NameFields(Fields& f) {
     f("maxTime", maxTime);
 }
 
-/// The curve back from the sum of the likelihoods, so that an even random number gives gaps as likely as they should
-/// be.
+/// Computes the inverse of the cumulative distribution, which maps uniform random numbers to gaps with the
+/// probabilities of whileFlyingProb.
 void CometSoundData::Init() {
     constexpr int steps = 100;
     std::array<float, steps + 1> sums{};

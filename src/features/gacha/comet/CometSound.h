@@ -7,27 +7,27 @@
 class AudioSource;
 struct AudioClip;
 
-/// The clips of the comet's show.
+/// The sound clips of the comet animation.
 struct CometSoundData {
     using Clip = std::shared_ptr<AudioClip>;
     Clip starFloating, startFlying, stopFlying, boodleboodle, resultSingle, resultMulti, revealSingle, revealAll;
-    std::vector<Clip> showIris, whileFlying, changeColor; // the last by colour: yellow and blue, pink, rainbow
-    AnimationCurve whileFlyingProb;                       // how likely the gaps between the flight's sounds are ...
+    std::vector<Clip> showIris, whileFlying, changeColor; // changeColor: yellow and blue, pink, rainbow
+    AnimationCurve whileFlyingProb;                       // probability of the gaps between the flight's sounds ...
     float minTime = 0, maxTime = 0;                       // ... from the shortest to the longest
     void NameFields(Fields& f);
 
     void Init();
     float Range(float min, float max) const;
-    AnimationCurve prob; // of the likelihoods' sum
+    AnimationCurve prob; // inverse of its cumulative distribution
 };
 
-/// Plays them, on three channels in turn.
+/// Plays the clips, on three channels in turn.
 class AudioController {
 public:
     AudioController(const CometSoundData& soundData, Ref<SceneObject> speaker);
     const CometSoundData& soundData;
 
-    // Each gives the channel, or -1 if it has no clip.
+    // These return the channel, or -1 if there is no clip.
     int Play(const CometSoundData::Clip& clip);
     int PlayAny(const std::vector<CometSoundData::Clip>& clips);
     int PlayChangeColor(int index);
@@ -39,7 +39,7 @@ public:
 
 private:
     Ref<SceneObject> speaker;
-    std::array<std::vector<Ref<AudioSource>>, 3> channels; // each has as many players as sounds overlap in it
+    std::array<std::vector<Ref<AudioSource>>, 3> channels; // each has one AudioSource per overlapping sound
     size_t nextSource = 0;
     bool isPlayingWhileFlying = false;
     float elapsedTime = 0, nextTime = 0;

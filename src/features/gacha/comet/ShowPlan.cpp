@@ -39,7 +39,7 @@ DirectingInfo DirectingInfo::Make(const Tier& best, const Probability& chances, 
     else if (const float rainbow = 1 - row.yellow - row.blue - row.pink; plan.endStarColor == Rainbow)
         plan.startStarColor = random() < row.pink / (row.pink + rainbow) ? Pink : Rainbow;
     else plan.startStarColor = Pink;
-    plan.startStarColor = std::min(plan.startStarColor, plan.endStarColor); // it only ever gets better
+    plan.startStarColor = std::min(plan.startStarColor, plan.endStarColor); // the colour can only get better
     const int steps = static_cast<int>(plan.endStarColor) - static_cast<int>(plan.startStarColor);
     plan.doFake = steps > 0 && random() < chances.fakeProb;
     if (plan.doFake) {

@@ -90,7 +90,7 @@ void ThirdGachaResultUI::OnFrame() {
     if (audioController) audioController->Update(dt);
 }
 
-// The show.
+// Animation steps.
 
 void ThirdGachaResultUI::ShowResult(const Prizes& drawn) {
     prizes->Init(drawn);
@@ -116,7 +116,7 @@ void ThirdGachaResultUI::ShowResult(const Prizes& drawn) {
         step->end = Bound(this, [this, on] { flashSprite->SetAlpha(on ? 1 : 0); });
         return step;
     };
-    // What a controller has been told to do.
+    // Starts a movement of the comet, and waits until it ends.
     const auto moving = [this](std::function<void()> begin) -> Step {
         const auto step = std::make_shared<Until>([this](float) { return !cometColorController->PlayingMovingAnim; });
         step->begin = std::move(begin);
@@ -206,14 +206,14 @@ Step ThirdGachaResultUI::WaitTouch(std::function<void()> begin) {
     return step;
 }
 
-/// It slides away below as the flight begins.
+/// The iris slides down and disappears when the flight begins.
 void ThirdGachaResultUI::HideIris() {
     constexpr float below = -60, seconds = 0.8f;
     if (iris->ActiveSelf())
         Tweens::MoveBy(iris, {0, below}, seconds).OnComplete(Bound(this, [this] { iris->SetActive(false); }));
 }
 
-/// Through one colour after another.
+/// The comet passes through all colours up to `target`.
 Step ThirdGachaResultUI::FlyingComet(StarColor target) {
     const auto nextColor = [this] {
         const int sky = bgController->CurColorIndex + 1, color = sky - 1;

@@ -10,8 +10,8 @@ class CometPrizes;
 class Kit2dUIItem;
 struct Prizes;
 
-/// A comet brings the prizes. It floats until a touch, flies up through skies of ever better colours, and bursts into
-/// its CometPrizes.
+/// Shows prizes with a comet. It floats until the player taps, flies up through skies of better and better colours, and
+/// bursts into its CometPrizes.
 class ThirdGachaResultUI : public OrvaneUIControl {
 public:
     Ref<SceneObject> cometRoot, iris, floor, speaker, cometBurst;
@@ -19,8 +19,8 @@ public:
     Ref<Kit2dSprite> flashSprite, bg, bgBottom, touchInducingObject;
     Ref<Kit2dUIItem> screenTouch, skipButton;
     Ref<ParticleSystem> trail;
-    std::vector<Ref<SceneObject>> cometColors;         // by StarColor
-    std::vector<Ref<SceneObject>> cometBurstParticles; // the second for the best
+    std::vector<Ref<SceneObject>> cometColors;         // indexed by StarColor
+    std::vector<Ref<SceneObject>> cometBurstParticles; // the second one is for the best colour
     GachaResultDirectingInfo::Probability probability;
     CometController::Data cometData;
     BGController::Data bgData;
@@ -29,10 +29,10 @@ public:
     float bgVolumeScale = 0.7f;
 
     void ShowResult(const Prizes& drawn);
-    void Skip(); // to the slots
+    void Skip(); // jumps to the prizes
 
     void OnEnable() override { pe.Resume(); }
-    bool OnClickBackBtn() override; // it only says to wait
+    bool OnClickBackBtn() override; // can't be closed; tells the player to wait
     void SetScreen(const OpenRequest&) override {}
     void NameFields(Fields& f) override;
     void OnWake() override;
@@ -44,7 +44,7 @@ private:
     using Step = std::shared_ptr<Process>;
     Step WaitTouch(std::function<void()> begin = {});
     Step FlyingComet(StarColor target);
-    void ShowPrizes(); // the last steps
+    void ShowPrizes(); // adds the last steps
     void HideIris();
 
     ProcessExecuter pe{this};
@@ -54,5 +54,5 @@ private:
     std::optional<BGController> bgController;
     std::optional<BeltCotroller> beltController;
     std::optional<TrailController> trailController;
-    std::vector<float> volumes; // of the music, as they were
+    std::vector<float> volumes; // the music's original volumes
 };

@@ -2,13 +2,13 @@
 #include "engine/SceneObject.h"
 #include "engine/Vector.h"
 
-/// Steers its object to another one, and disappears there. Both count from the same parent.
+/// Steers its object towards a target, and disappears there. Positions are relative to the parent that both share.
 class ThirdGachaResultUIFollowingStar : public Component {
 public:
     struct Data {
         float maxSpeed = 50, maxAcceleration = 20;
         float stopRadius = 1, slowRadius = 10;
-        float targetTime = 0.1f; // in which it would take on the speed that it wants
+        float targetTime = 0.1f; // seconds to reach the wanted speed
     };
     void Init(const Data& data, Ref<SceneObject> target, Vector3 startPos, Vector3 shootVel);
     bool PlayingAnim = false, Finished = false;

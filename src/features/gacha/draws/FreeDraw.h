@@ -6,22 +6,22 @@
 
 struct CashShopData;
 
-/// A draw that costs nothing, once it is ready again.
+/// A free gacha draw, available again after a cooldown.
 struct FreeDraw {
-    uint8_t goodsType;                     // of its product
-    int product;                           // the free one
-    int paidProduct;                       // whose button offers it; 0: none
-    GachaShopService::GachaType gachaType; // its machine
-    uint8_t achievement;                   // as which goods type it counts; 0: it doesn't
+    uint8_t goodsType;                     // goods_type of its product
+    int product;                           // id of the free product
+    int paidProduct;                       // id of the paid product whose button offers it; 0: none
+    GachaShopService::GachaType gachaType; // which machine shows it
+    uint8_t achievement;                   // goods type to count for achievements; 0: not counted
     bool (*isReady)();
     int64_t (*secondsLeft)();
-    void (*wait)(); // one was drawn: until the next
+    void (*wait)(); // starts the cooldown
 
-    // Null if there is none.
+    // These return null if there is none.
     static const FreeDraw* Of(const CashShopData& product);
     static const FreeDraw* BesidePaid(int product);
 
-    void Drawn() const;              // the waiting time, the badge and the achievements
-    std::string HoursLeft() const;   // "01:02:05"; empty when it is ready
-    std::string MinutesLeft() const; // with how many of the day are left
+    void Drawn() const;              // updates the cooldown, the badge and the achievements
+    std::string HoursLeft() const;   // "01:02:05"; empty if it is ready
+    std::string MinutesLeft() const; // also says how many are left today
 };

@@ -26,13 +26,13 @@ std::optional<Prizes> Prizes::OfFree(const Record& reply) {
     return Prizes{{}, read.Get<Record>("11"), read.Or<Record>("bn", {})};
 }
 
-// The account.
+// Adding prizes to the account.
 
 static int Take(const Record& goods) {
     return goods && AccountDataManager::GainGoods(goods)->GetOrvaneGoodsType() == MAIL;
 }
 
-/// Of a currency it tells only the increase.
+/// For a currency, the reply contains only the increase.
 static int TakeBonus(const Record& bonus) {
     if (!bonus) return 0;
     const RecordReader read("bonus", *bonus);
@@ -71,9 +71,9 @@ int Prizes::TakeFree() const {
     return isMailed + TakeBonus(bonus);
 }
 
-// What it is.
+// Reading prizes.
 
-/// One that was mailed brings only its id.
+/// For goods sent by mail, the reply contains only the id.
 std::optional<GiftData> GiftIn(const GSObject& row) {
     const RecordReader read("goods", row);
     const E_GIFT_TYPE kind = KindOf(read);
@@ -97,7 +97,7 @@ std::optional<GiftData> GiftIn(const GSObject& row) {
     }
 }
 
-// The cards.
+// Cards.
 
 static std::optional<GachaResultUITarget> ItemTarget(const RecordReader& read, bool isBonus, bool useTierMode) {
     const ItemGameData* item = nullptr;
@@ -137,7 +137,7 @@ std::optional<GachaResultUITarget> GetTarget(const Record& goods, bool isBonus, 
     }
 }
 
-/// In the mailbox its mere presence says so.
+/// For mailed goods, the flag is set if it is present at all.
 bool GetTradable(const Record& goods) {
     if (!goods) return false;
     const RecordReader read("prize", *goods);

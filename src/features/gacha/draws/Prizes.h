@@ -6,25 +6,25 @@
 #include <optional>
 #include <vector>
 
-/// What a draw brought, as the reply tells it.
+/// The prizes in the reply to a gacha draw.
 ///     if (const auto prizes = Prizes::OfPaid(reply)) {
 ///         const auto cards = prizes->Cards(true);
 ///         const int mailed = prizes->TakeAll();
 struct Prizes {
     std::vector<Record> goods;
-    Record additional, bonus; // null without one
+    Record additional, bonus; // null if there is none
 
-    // None where the reply brings nothing.
+    // These return nullopt if the reply has no prizes.
     static std::optional<Prizes> OfPaid(const Record& reply);
     static std::optional<Prizes> OfFree(const Record& reply);
 
-    int Count() const { return static_cast<int>(goods.size()) + (additional ? 1 : 0); } // a bonus isn't counted
+    int Count() const { return static_cast<int>(goods.size()) + (additional ? 1 : 0); } // without the bonus
 
-    // Each gives the account all of it, and tells how many went to the mailbox.
+    // These add everything to the account, and return how many prizes went to the mailbox.
     int TakeAll() const;
-    int TakeFree() const; // also raises the badge of the bag or the pets
+    int TakeFree() const; // also shows the badge of the bag or the pets
 
-    /// For the capsule machine. What has no card has no flag either.
+    /// Input for the capsule machine. Both lists skip prizes that have no card.
     struct Shown {
         std::vector<GachaResultUITarget> targets;
         std::vector<bool> isTradables;
@@ -32,9 +32,9 @@ struct Prizes {
     Shown Cards(bool useTierMode) const;
 };
 
-/// One of the goods of a reply, once the account has it; none for a kind that no show has.
+/// Reads goods from a reply that is already added to the account; nullopt for kinds that the animations can't show.
 std::optional<GiftData> GiftIn(const GSObject& row);
 
-/// One record. None for what has no card: an unknown item, say, or a kind that isn't drawn.
+/// Converts one record to a card; nullopt if it has none, such as an unknown item.
 std::optional<GachaResultUITarget> GetTarget(const Record& goods, bool isBonus, bool useTierMode);
 bool GetTradable(const Record& goods);

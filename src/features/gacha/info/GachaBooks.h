@@ -2,7 +2,7 @@
 
 struct GiftData;
 
-/// The page of the book on an item or a pet. Other prizes have none.
+/// Opens the book at the page of an item or a pet; does nothing for other prizes.
 namespace GachaBooks {
 void Open(const GiftData& gift);
 }

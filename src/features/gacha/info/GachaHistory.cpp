@@ -16,7 +16,7 @@ COMPONENT(GachaHistoryUI);
 COMPONENT(GachaHistoryDetailSlot);
 COMPONENT(GachaHistoryDetailPopup);
 
-// The draws.
+// Reading past draws.
 
 void GachaHistoryItem::SetGoods(const std::string& text) {
     for (const std::string& piece : Text::Split(text, ",", true)) {
@@ -36,7 +36,7 @@ GachaHistoryItem GachaHistoryItem::Of(const Record& draw) {
     return item;
 }
 
-// The list.
+// List.
 
 void GachaHistorySlot::NameFields(Fields& f) {
     f("_backgroundSprite", _backgroundSprite);
@@ -80,7 +80,7 @@ void GachaHistoryUI::SetScreen(const OpenRequest&) {
     uiManager->StartLoading();
     guard.Ask(Protocol::REQUEST_GACHA_HISTORY, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
         EndLoading();
-        if (answer.outcome == RequestGuard::Outcome::Refused) return; // the code has told why
+        if (answer.outcome == RequestGuard::Outcome::Refused) return; // the error has been explained
         if (answer) try {
                 return SetHistoryItems(answer.reply);
             } catch (const FormatError& error) {
@@ -107,7 +107,7 @@ void GachaHistoryUI::Close() {
     OrvaneUIPopup::Close();
 }
 
-// What one of them gave.
+// Details of a draw.
 
 void GachaHistoryDetailSlot::NameFields(Fields& f) {
     f("_slotPos", _slotPos);

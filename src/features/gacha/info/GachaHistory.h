@@ -12,14 +12,14 @@ class Kit2dSprite;
 class Kit2dSlicedSprite;
 struct PayType;
 
-/// A draw of the past.
+/// A past gacha draw.
 struct GachaHistoryItem {
     std::string ProductTitle;
     const ::PayType* PayType = nullptr;
-    int Value = 0; // of that currency
+    int Value = 0; // amount of that currency
     DateTime TimeStamp;
-    std::vector<GiftData> Infos; // the goods that could be read
-    int InfoCount = 0;           // all of them
+    std::vector<GiftData> Infos; // only the goods that could be read
+    int InfoCount = 0;           // the number of all goods
 
     static GachaHistoryItem Of(const Record& draw);
     void SetGoods(const std::string& text); // "2:1001,4:30"
@@ -43,7 +43,7 @@ private:
     GachaHistoryItem _currentHistoryItem;
 };
 
-/// The account's draws, the newest first.
+/// The account's past gacha draws, newest first.
 class GachaHistoryUI : public OrvaneUIPopup {
 public:
     Ref<WrapContent> _wrapContent;
@@ -67,7 +67,7 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// What one draw gave. Its request, a CreateData, has the draw: "GACHA_HISTORY_ITEM".
+/// The prizes of a past draw. Open it with a CreateData that has the draw as "GACHA_HISTORY_ITEM".
 class GachaHistoryDetailPopup : public OrvaneUIPopup {
 public:
     Ref<CustomTextMesh> _titleText;

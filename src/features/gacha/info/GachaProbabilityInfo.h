@@ -6,19 +6,19 @@
 
 struct Tier;
 
-/// What a draw can give, as the server weighs it.
+/// The possible prizes of a gacha draw, with the server's weights.
 struct GachaProbabilityInfo {
     struct WeightInfo {
         GiftData gift;
         int64_t Weight = 0;
 
-        enum Kind { Pet, Item, Other }; // an item or pet that no table has is one of the others
+        enum Kind { Pet, Item, Other }; // Other includes items and pets that aren't in the tables
         Kind Group() const;
-        const ::Tier& Grade() const; // NONE for the others
+        const ::Tier& Grade() const; // NONE for Other
     };
-    int64_t TotalWeight = 0; // all percentages are of it
+    int64_t TotalWeight = 0; // percentages are relative to this
     std::vector<WeightInfo> WeightInfos;
 
     static GachaProbabilityInfo Of(const Record& reply);
-    std::string Percent(int64_t weight) const; // "33.33%": cut off, not rounded
+    std::string Percent(int64_t weight) const; // "33.33%"; truncated, not rounded
 };

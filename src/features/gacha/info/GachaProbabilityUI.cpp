@@ -20,7 +20,7 @@ COMPONENT(GachaProbabilityUI);
 
 static constexpr int NoOddsText = 269596, CostumesText = 262213;
 
-// Parts.
+// Parts of the window.
 
 void JobDropDownItem::NameFields(Fields& f) {
     DropdownItem::NameFields(f);
@@ -48,7 +48,7 @@ static void Add(int64_t& sum, int64_t weight) {
 
 void ProbabilityListContent::Show(const GachaProbabilityInfo& info, GachaProbabilityInfo::WeightInfo::Kind kind) {
     int64_t total = 0;
-    std::map<uint8_t, std::pair<const Tier*, int64_t>> grades; // by key, the lowest first
+    std::map<uint8_t, std::pair<const Tier*, int64_t>> grades; // by key, lowest grade first
     for (const auto& each : info.WeightInfos) {
         if (each.Group() != kind) continue;
         Add(total, each.Weight);
@@ -81,7 +81,7 @@ void GachaProbabilityUI::NameFields(Fields& f) {
     f.Action("OnDetailButtonClicked", &GachaProbabilityUI::OnDetailButtonClicked);
 }
 
-/// Some draws are made for advanced jobs; a first job sees the second of those it leads to.
+/// Some draws are designed for advanced jobs. For a first job, these show the second job that it can advance to.
 static JobBaseType JobToShow(const CashShopData& product) {
     const JobBaseType job = OwnData().Job();
     if (CommonUtil::GetJobTier(job) != 1 || product.icon != "1") return job;
@@ -129,7 +129,7 @@ void GachaProbabilityUI::OnBonusToggle(bool value) {
 }
 
 void GachaProbabilityUI::Search() {
-    ResponseGachaProbabilityInfo({}); // the former odds aren't those of this choice
+    ResponseGachaProbabilityInfo({}); // the previous odds don't apply to the new selection
     _currentProbabilityInfo = nullptr;
     isOutdated = !guard.IsOpen();
     if (isOutdated) return;

@@ -8,7 +8,7 @@
 class CustomTextMesh;
 class Kit2dSprite;
 
-/// A job to look the odds up for.
+/// A job in the list of jobs to show the odds for.
 class JobDropDownItem : public DropdownItem<JobBaseType> {
 public:
     Ref<CustomTextMesh> _title;
@@ -16,7 +16,7 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// How likely a grade is: its sprite and the percentage.
+/// The odds of one grade: its sprite and the percentage.
 class ProbabilityListContentItem : public Component, public IWrapContentChild<std::pair<std::string, std::string>> {
 public:
     Ref<Kit2dSprite> _sprite;
@@ -25,11 +25,11 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// The odds of one kind of goods, as a whole and by grade.
+/// The odds of one kind of goods, in total and by grade.
 class ProbabilityListContent : public Component {
 public:
     Ref<CustomTextMesh> _totalProbabilityText;
-    Ref<WrapContent> _wrapContent; // may be absent
+    Ref<WrapContent> _wrapContent; // may be null
     void Show(const GachaProbabilityInfo& info, GachaProbabilityInfo::WeightInfo::Kind kind);
     void NameFields(Fields& f) override;
 
@@ -37,8 +37,8 @@ private:
     IWrapContentHelper<ProbabilityListContentItem, std::pair<std::string, std::string>> helper;
 };
 
-/// What a draw can give, and how likely: for any job, with and without the bonus. CommonUtil::OpenProbabilityDetail
-/// opens it.
+/// The possible prizes of a gacha draw and their odds, for any job, with or without the bonus. Open it with
+/// CommonUtil::OpenProbabilityDetail.
 class GachaProbabilityUI : public OrvaneUIPopup {
 public:
     Ref<Dropdown> _jobDropDown;
@@ -63,6 +63,6 @@ private:
     std::vector<JobBaseType> _jobs;
     JobBaseType _selectedJobType{};
     int _requestItemID = 0;
-    bool _isBonus = false, isLoading = false, isOutdated = false; // the answer that is awaited
+    bool _isBonus = false, isLoading = false, isOutdated = false; // isLoading, isOutdated: state of the current request
     std::shared_ptr<const GachaProbabilityInfo> _currentProbabilityInfo;
 };

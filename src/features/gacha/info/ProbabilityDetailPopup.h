@@ -8,27 +8,27 @@ class CustomTextMesh;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
 
-/// One of the goods, with its own odds.
+/// A prize with its odds.
 struct ProbabilityRow {
     GiftData gift;
     std::string ItemName, TierSpriteName, PercentText;
     int index = 0;
 };
 
-/// Its slot leads to the book.
+/// A row of the list. Tapping its slot opens the book.
 class ProbabilitySlotItem : public Component, public IWrapContentChild<ProbabilityRow> {
 public:
     Ref<Kit2dSlicedSprite> _backgroundSprite;
     Ref<CustomTextMesh> _itemName, _percentText;
     Ref<Kit2dSprite> _tierSprite;
     Ref<SceneObject> _slotRoot;
-    Ref<CommonSlot> slot; // from the first row on
+    Ref<CommonSlot> slot; // created when the first row is shown
     void SetData(const ProbabilityRow& row) override;
     void NameFields(Fields& f) override;
 };
 
-/// All that a draw can give: pets, then items, then the rest, the best and rarest first. Its request, a CreateData, has
-/// the odds: "GACHA_PROBABILITY_INFO".
+/// All possible prizes of a gacha draw: pets, then items, then the rest, with the best and rarest first. Open it with a
+/// CreateData that has the odds as "GACHA_PROBABILITY_INFO".
 class ProbabilityDetailPopup : public OrvaneUIPopup {
 public:
     Ref<WrapContent> _wrapContent;

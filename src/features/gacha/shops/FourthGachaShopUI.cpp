@@ -27,7 +27,7 @@ GachaShopService::GachaType GetGachaType(int product) {
 
 } // namespace
 
-// A button.
+// Button.
 
 void FourthGachaShopButton::NameFields(Fields& f) {
     f("pricePanelRoot", pricePanelRoot);
@@ -45,7 +45,7 @@ void FourthGachaShopButton::NameFields(Fields& f) {
 
 void FourthGachaShopButton::Init(const CashShopData& row) {
     cashShopData = &row;
-    const bool isFree = row.id == FreePet || row.id == TutorialGacha; // nobody pays for the tutorial's
+    const bool isFree = row.id == FreePet || row.id == TutorialGacha; // the tutorial's draw costs nothing
     nameText->SetText(cText::GetText(row.desc_id));
     descRoot->SetActive(row.goods_explain_id > 0);
     Describe(row.goods_explain_id > 0 ? cText::GetText(row.goods_explain_id) : "");
@@ -57,7 +57,7 @@ void FourthGachaShopButton::Init(const CashShopData& row) {
     OnFrame();
 }
 
-/// "<sprite>" in the text becomes that picture.
+/// Replaces "<sprite>" in the text with that sprite.
 void FourthGachaShopButton::Describe(std::string text) {
     constexpr const char* gap = "[t]\u3000\u3000[/t]";
     size_t used = 0;
@@ -83,7 +83,7 @@ void FourthGachaShopButton::OnFrame() {
     if (cashShopData && cashShopData->id == PaidPet) leftTimeText->SetText(FreeDraw::BesidePaid(PaidPet)->HoursLeft());
 }
 
-// The shop.
+// Shop.
 
 void FourthGachaShopUI::NameFields(Fields& f) {
     GachaShopWindow::NameFields(f);
@@ -153,6 +153,7 @@ void FourthGachaShopUI::ShowTutorialDummy() {
     auto rows = LoadGachaProductList();
     rows.at(0) = CashShopDataManager::Instance()->GetCashShopData(TutorialGacha);
     SetButtons(rows);
-    for (const auto& button : productButtons) button->odds->Object().SetActive(false); // they open behind the lesson
+    // they would open behind the tutorial
+    for (const auto& button : productButtons) button->odds->Object().SetActive(false);
     productButtons.at(0)->Object().Find("Art")->GetInChildren<Kit2dSprite>()->SetSprite("prize_pet");
 }

@@ -5,12 +5,12 @@ class CustomTextMesh;
 class Kit2dSprite;
 class Kit2dUIItem;
 
-/// A draw as a large button: its name, what it holds with pictures in the text, and its price or how long until it is
-/// free.
+/// A large button for a gacha draw: its name, a description with pictures in the text, and its price or the time until
+/// it is free.
 class FourthGachaShopButton : public Component {
 public:
     Ref<SceneObject> pricePanelRoot, freeBuyText, descRoot;
-    Ref<Kit2dSprite> priceIconSprite, descSprite; // the latter is copied for each picture in the text
+    Ref<Kit2dSprite> priceIconSprite, descSprite; // descSprite is copied for each picture in the text
     Ref<CustomTextMesh> priceText, nameText, descText, leftTimeText;
     Ref<Kit2dUIItem> uiItem, odds;
 
@@ -25,7 +25,7 @@ private:
     std::vector<Ref<Kit2dSprite>> descSpriteList;
 };
 
-/// The draw shop with four large buttons. One of them turns into the free pet draw while that is ready.
+/// The gacha shop with four large buttons. One of them becomes the free pet draw while that is available.
 class FourthGachaShopUI : public GachaShopWindow {
 public:
     std::vector<Ref<FourthGachaShopButton>> productButtons;
@@ -35,7 +35,7 @@ public:
     void OnFrame() override;
     void NameFields(Fields& f) override;
 
-    // The main tutorial's draw.
+    // For the main tutorial.
     void ShowTutorialDummy();
     Ref<Kit2dUIItem> GetTutorialGachaButton() const { return productButtons.at(0)->uiItem; }
     Ref<Kit2dUIItem> GetTutorialCloseButton() const { return closeButton; }
@@ -49,8 +49,8 @@ private:
     void OnClickProductButton(const CashShopData& row);
     void OpenOddsOf(const CashShopData& row);
 
-    bool useFreeProduct = false;   // it is sold at all
-    bool freeProductFlags = false; // it is on show
+    bool useFreeProduct = false;   // whether the free draw exists
+    bool freeProductFlags = false; // whether it is currently shown
     bool isShowingForcedList = false;
-    float timer = 1; // seconds until the free draw is looked at again
+    float timer = 1; // seconds until the next check of the free draw
 };

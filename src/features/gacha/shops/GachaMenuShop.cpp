@@ -11,7 +11,7 @@
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 
-/// In the order of `tabs`.
+/// In the same order as `tabs`.
 static constexpr struct {
     ShopTabType tab;
     E_GAME_EVENT_TYPE event;
@@ -108,7 +108,7 @@ void GachaMenuShop::SetProduct(ShopTabType tab) {
         OrvaneUIManager::DebugPopup(Format("[GachaShopUI] 상품 리스트가 존재하지 않습니다. shop_teb:{0}", static_cast<int>(tab)));
     std::ranges::stable_sort(rows, {}, &CashShopData::tab_order);
     const auto area = ShowsInOneRow() ? rowArea : gridArea;
-    area->SetValue(0); // the kind before may have been scrolled
+    area->SetValue(0); // the previous tab may have been scrolled
     bonusDraw = 0;
     for (const CashShopData* row : rows) {
         if (ePayType{row->pay_type} == ePayType::DIA) shownDraw = row->id;
@@ -122,7 +122,7 @@ void GachaMenuShop::SetProduct(ShopTabType tab) {
     }
 }
 
-/// The arrows blink while there is more to their side.
+/// An arrow blinks while there are more draws in its direction.
 void GachaMenuShop::OnFrame() {
     const bool scrolls = ShowsInOneRow() && GachaProductScene->ActiveSelf();
     const float at = rowArea->Value();

@@ -7,10 +7,10 @@
 
 class Kit2dUIScrollableArea;
 
-/// A draw shop with a menu of pets, gear and outfits, which each lead to their draws.
+/// A gacha shop with a menu of pets, gear and outfits, each of which opens a list of draws.
 class GachaMenuShop : public GachaShopWindow {
 public:
-    /// One of the three. Its picture is that of an event with more of these prizes.
+    /// An entry of the menu. Its picture advertises the event that adds prizes of this kind.
     struct Tab {
         Ref<SceneObject> hotTag, freeNotice;
         Ref<Kit2dSpriteFromTexture> dropEventSprite;
@@ -19,17 +19,17 @@ public:
     Ref<SceneObject> GachaMenuScene, GachaProductScene;
     Ref<CustomTextMesh> textTitle;
     std::vector<Tab> tabs;
-    Ref<Kit2dUIScrollableArea> gridArea, rowArea; // of which the edition uses one
+    Ref<Kit2dUIScrollableArea> gridArea, rowArea; // each edition uses one of them
     Ref<SceneObject> LeftArrow, RightArrow;
     Ref<GachaProductCard> GachaProduct; // copied for each draw
 
-    void ChangeShop(ShopTabType tabType) override; // takes only its own
+    void ChangeShop(ShopTabType tabType) override; // ignores tabs of other shops
     const std::vector<Ref<GachaProductCard>>& Product_List() const { return g_product_list; }
 
     void OnWake() override;
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void OnFrame() override;
-    void StepBack(); // from the draws to the menu, and from there out
+    void StepBack(); // goes back from the draws to the menu, or closes the shop
     bool OnClickBackBtn() override {
         StepBack();
         return false;
@@ -55,7 +55,8 @@ private:
     void ShowDropEvent(size_t tab);
 
     std::vector<Ref<GachaProductCard>> g_product_list;
-    // Whose odds stand for the open kind's: the last that costs diamonds, and the last with a bonus. 0: it has none.
+    // The draws whose odds are shown for the open tab: the last one that costs diamonds, and the last one with a bonus
+    // (0 if there is none).
     int shownDraw = GrandPetDraw, bonusDraw = 0;
     std::array<AsyncImageLoader, 3> loaders;
 };

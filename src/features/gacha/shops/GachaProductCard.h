@@ -12,7 +12,7 @@ class PriceButton;
 struct CashShopData;
 struct FreeDraw;
 
-/// A draw on sale in the shops with tabs. Three of them are also free now and then.
+/// A gacha draw in the shops with tabs. Three of the draws are also free from time to time.
 class GachaProductCard : public Component {
 public:
     Ref<CustomTextMesh> ProductTMesh, DescribeTMesh, leftTimeTMash;
@@ -21,11 +21,13 @@ public:
     Ref<SceneObject> freeIcon, newIcon;
     Ref<Kit2dUIItem> freeBtn;
     Ref<Kit2dSpriteFromTexture> dropEventSprite;
-    std::function<void(const CashShopData&product)> OnGachaButtonEvent, onFreeDraw; // the player agreed
+    // called after the player has confirmed
+    std::function<void(const CashShopData&product)> OnGachaButtonEvent, onFreeDraw;
 
     void Init(const CashShopData& row);
     const CashShopData& Data() const { return *data; }
-    void SetDropEvent(E_GAME_EVENT_TYPE kind); // shows the picture of that event, if one runs and it is here
+    // shows the event's picture if the event is running and the picture is downloaded
+    void SetDropEvent(E_GAME_EVENT_TYPE kind);
 
     void OnWake() override;
     void OnFrame() override;

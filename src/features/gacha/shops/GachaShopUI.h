@@ -1,7 +1,7 @@
 #pragma once
 #include "features/gacha/shops/GachaMenuShop.h"
 
-/// A card of the first shop, with marks for what is hot, new or best.
+/// A card of the first gacha shop, with marks for hot, new and best.
 class GachaProduct : public GachaProductCard {
 public:
     Ref<Kit2dSlicedSprite> Background;
@@ -13,7 +13,7 @@ protected:
     bool TakesBlueDia() const override { return false; }
 };
 
-/// The first draw shop.
+/// The first gacha shop.
 class GachaShopUI : public GachaMenuShop {
 public:
     void RequestTutorial(const std::vector<int>& petID, std::function<void()> afterWork) override;

@@ -29,7 +29,7 @@ using Rules = GachaShopWindow::Rules;
 
 static constexpr int CannotBuyText = 260672, EventEndedText = 263962;
 
-// The window.
+// Window.
 
 void GachaShopWindow::NameFields(Fields& f) {
     OrvaneUIControl::NameFields(f);
@@ -66,7 +66,7 @@ void GachaShopWindow::OpenHistory() { OrvaneUIManager::OpenUIControl(UIControlTy
 void GachaShopWindow::OpenOdds() { CommonUtil::OpenProbabilityDetail(false, ProductOfOdds(false)); }
 void GachaShopWindow::OpenBonusOdds() { CommonUtil::OpenProbabilityDetail(true, ProductOfOdds(true)); }
 
-// After the show.
+// After the animation.
 
 static void ShowPurchaseResultPopup(const Rules& way, int mailed) {
     constexpr float seconds = 1.5f;
@@ -83,7 +83,7 @@ Ref<OrvaneUIControl> GachaShopWindow::ShowInMachine(Prizes::Shown cards, GachaSh
     return show;
 }
 
-/// A show of nothing has ended by now.
+/// Calls `next` when the animation has closed, or at once if there were no prizes to show.
 static void After(const Ref<OrvaneUIControl>& show, Life owner, const std::function<void()>& next) {
     if (show && !show->isDestroyed()) show->OnClose.Add(owner, next);
     else next();
@@ -94,16 +94,16 @@ static void Show(const Rules& way, const Prizes& prizes, const CashShopData& pro
           [&way, mailed] { ShowPurchaseResultPopup(way, mailed); });
 }
 
-// A draw.
+// Drawing.
 
 static bool CountsByPet(const CashShopData& product) { return product.goods_type == 28 || product.goods_type == 29; }
 
-/// `product` and `way` live for the run.
+/// `product` and `way` exist as long as the app runs.
 static void TakePaid(const Rules& way, const CashShopData& product, const Record& reply,
                      const std::shared_ptr<UserItemData>& ticket, Life shop) {
     const auto achievements = AchieveDataManager::Instance();
     const auto prizes = Prizes::OfPaid(reply);
-    if (prizes) prizes->Cards(false); // nothing is taken of a malformed reply
+    if (prizes) prizes->Cards(false); // throws if the reply is malformed, before anything is added
     if (ticket) OwnData().CharItemInfo.UseConsumableItem(ticket, 1);
     const bool byPet = way.countsPets && CountsByPet(product);
     if (!byPet && (prizes || way.countsEmpty)) achievements->ItemChoiceCheck(product.goods_type);
@@ -135,7 +135,7 @@ void GachaShopWindow::RequestChoiceItemShop(const CashShopData& product, const s
                                                    take, hear);
 }
 
-/// No show will follow, so nothing holds the notices back any longer.
+/// Shows the delayed notifications, since no animation will follow.
 static void ReleaseNotices(const RequestGuard::Answer& answer) {
     using enum RequestGuard::Outcome;
     if (answer.outcome == NotSent || answer.outcome == Lost) NotificationUI::waitServerNotification() = false;

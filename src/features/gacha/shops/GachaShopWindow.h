@@ -9,18 +9,18 @@
 struct CashShopData;
 class UserItemData;
 
-/// What the draw shops of all editions share: music, history, odds, and the way of a draw from the tap to the thanks.
-/// The account gets the prizes with the reply, whatever has become of the window; the show only shows them.
+/// Base class of the gacha shops of all editions: music, history, odds, and each draw from the tap to the final
+/// message. The reply adds the prizes to the account, even if the window has closed; the animation only displays them.
 class GachaShopWindow : public OrvaneUIControl, public IShop {
 public:
-    /// Where they differ.
+    /// The differences between the shops.
     struct Rules {
-        bool holdsNotices; // of the display, until the thanks
-        bool countsPets;   // draws of 3 and 5 pets count by the pet
+        bool holdsNotices; // delays the HUD's notifications until the final message
+        bool countsPets;   // for achievements, draws of 3 and 5 pets count once per pet
         bool countsEmpty;  // a draw counts even if its reply has no prizes
-        bool alwaysThanks; // even if the shop has been closed under the show
+        bool alwaysThanks; // shows the final message even if the shop has closed meanwhile
         E_GAME_EVENT_TYPE (*eventOf)(int product);
-        bool asksForEvents; // draws of a running event are asked for as such
+        bool asksForEvents; // tells the server if an event is running
         Ref<OrvaneUIControl> (*show)(const Prizes& prizes, const CashShopData& product);
         void (*afterThanks)() = nullptr;
     };
@@ -36,7 +36,7 @@ public:
     void OnDestroy() override;
 
     static Ref<OrvaneUIControl> ShowInMachine(Prizes::Shown cards, GachaShopService::GachaType type);
-    /// Shows pets as drawn, then goes on. Nothing is asked for or gained.
+    /// Shows these pets as if they had been drawn, then calls `afterWork`. Sends no request and adds nothing.
     virtual void RequestTutorial(const std::vector<int>& petID, std::function<void()> afterWork);
 
 protected:
@@ -44,10 +44,10 @@ protected:
 
     virtual const Rules& Way() const = 0;
     virtual int ProductOfOdds(bool /*withBonus*/) const { return GrandPetDraw; }
-    virtual void OnDrawn() {}       // the reply has come
-    virtual void OnEventsEnded() {} // one that a draw was asked for in
+    virtual void OnDrawn() {}       // called after a successful reply
+    virtual void OnEventsEnded() {} // called if the server says that the event is over
 
-    /// Nothing while another draw is under way.
+    /// These do nothing while another draw is in progress.
     void RequestChoiceItemShop(const CashShopData& product, const std::shared_ptr<UserItemData>& ticket = nullptr);
     void RequestFreeGacha(const CashShopData& freeProduct, bool asFreeGatcha = false);
     void OpenHistory();

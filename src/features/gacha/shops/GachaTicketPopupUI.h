@@ -5,7 +5,7 @@
 struct CommonDetailEvent;
 class UserItemSlot;
 
-/// The random boxes in the bag, to use one of them.
+/// Lets the player select and use one of the random boxes in the bag.
 class GachaTicketPopupUI : public OrvaneUIControl {
 public:
     Ref<SlotListUI> slotListUI;
@@ -17,5 +17,5 @@ private:
     void OnClickSlot(const std::shared_ptr<UserItemSlot>& slot);
     void CommonDetailEventHandler(const CommonDetailEvent& event);
     void Deselect();
-    std::shared_ptr<UserItemSlot> curSelectedSlot; // none
+    std::shared_ptr<UserItemSlot> curSelectedSlot; // null if none is selected
 };

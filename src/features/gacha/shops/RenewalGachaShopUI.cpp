@@ -26,7 +26,7 @@ static GachaType SelectGachaType(const CashShopData& product) {
     }
 }
 
-// Its cards.
+// Cards.
 
 void RenewalGachaProduct::NameFields(Fields& f) {
     GachaProductCard::NameFields(f);
@@ -51,7 +51,7 @@ void RenewalGachaProduct::SetLook(const CashShopData& row) {
         GachaButton->SetBackground(isDia ? "pink_btn" : "blue_btn");
 }
 
-// The shop.
+// Shop.
 
 const GachaShopWindow::Rules& RenewalGachaShopUI::Way() const {
     static constexpr Rules way{.holdsNotices = false, .countsPets = false, .countsEmpty = true, .alwaysThanks = false,

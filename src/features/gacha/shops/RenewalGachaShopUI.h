@@ -1,7 +1,7 @@
 #pragma once
 #include "features/gacha/shops/GachaMenuShop.h"
 
-/// A card of the second shop: its sign tells what it draws, its colours for which currency.
+/// A card of the second gacha shop: its sign shows the kind of prizes, its colours the currency.
 class RenewalGachaProduct : public GachaProductCard {
 public:
     Ref<Kit2dSlicedSprite> titleBackSprite;
@@ -13,11 +13,11 @@ protected:
     bool TakesBlueDia() const override { return true; }
 };
 
-/// The second draw shop, with a machine for each kind of draw.
+/// The second gacha shop, with a machine for each kind of draw.
 class RenewalGachaShopUI : public GachaMenuShop {
 public:
     using Targets = std::vector<GachaResultUITarget>;
-    // Of plain gains; ids without a row are left out.
+    // Cards for gains outside of draws; ids that aren't in the tables are skipped.
     static Targets GetPetTargets(const std::vector<int>& ids);
     static Targets GetItemTargets(const std::vector<int>& ids);
 

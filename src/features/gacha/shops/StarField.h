@@ -4,13 +4,13 @@
 
 class Kit2dSprite;
 
-/// Stars that twinkle behind a window, one to each cell of the screen.
+/// Twinkling stars behind a window, one in each cell of a grid.
 class StarField : public Component {
 public:
     Ref<Kit2dSprite> starTemplate;
-    AnimationCurve starProbability; // from a random number to a star's brightness
-    AnimationCurve starAnimation;   // one twinkle
-    float starAnimationTime = 1;    // its seconds
+    AnimationCurve starProbability; // maps a random number to a star's brightness
+    AnimationCurve starAnimation;   // brightness during one twinkle
+    float starAnimationTime = 1;    // seconds per twinkle
 
     void OnStart() override;
     void OnFrame() override;

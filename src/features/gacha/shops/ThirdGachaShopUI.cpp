@@ -33,7 +33,7 @@ using GachaShopService::Sold;
 
 namespace {
 
-/// All that it may sell, in the order in which it looks for two.
+/// All products of this shop. Each tab shows the first two that are on sale.
 constexpr int ThirdShopProducts[] = {1,    2,    3,    4,    5,    6,    149,  258,  4001, 4002, 4003, 4004, 4006, 4007,
                                      4008, 4009, 4010, 4011, 4012, 4013, 4014, 4015, 4016, 4017, 4018, 4019, 4020};
 constexpr int TutorialDummy = 4005;
@@ -41,7 +41,7 @@ constexpr int Tabs[] = {12, 80, 81, 82, 83, 84};
 
 bool IsUnlocked(const UserItemData& item) { return !item.isLocked().value_or(false); }
 
-/// An item that pays for that draw; null without one.
+/// An item that can pay for that draw; null if there is none.
 std::shared_ptr<UserItemData> GetTicket(const CashShopData& product) {
     for (const auto& item : OwnData().CharItemInfo.UserItemList())
         if (item->m_Data && item->m_Data->m_eItemBaseType == ItemBaseType::GACHA_ITEM &&
@@ -50,7 +50,7 @@ std::shared_ptr<UserItemData> GetTicket(const CashShopData& product) {
     return nullptr;
 }
 
-/// Two of a tab at most. One that is free just now stands in for the paid one.
+/// At most two draws per tab. While a free draw is available, it replaces the paid one.
 std::vector<const CashShopData*> LoadGachaProductList(int tab) {
     std::vector<const CashShopData*> rows;
     for (const int product : ThirdShopProducts) {
@@ -72,7 +72,7 @@ void AskForReview() {
 
 } // namespace
 
-// A button.
+// Button.
 
 void ThirdGachaShopButton::NameFields(Fields& f) {
     f("uiItem", uiItem);
@@ -99,7 +99,7 @@ void ThirdGachaShopButton::ShowPrice() {
     const auto ticket = GetTicket(*shopData);
     const int count = ticket ? OwnData().CharItemInfo.GetUserItemCount(ticket->m_nItemId(), IsUnlocked) : 0;
     const auto windows = OrvaneUIManager::Instance();
-    tokenSprite->Object().SetActive(true); // the tutorial's draw has none
+    tokenSprite->Object().SetActive(true); // hidden for the tutorial's draw
     if (count > 0) tokenSprite->SetSprite(windows->EtcCollectionData(), ticket->m_Data->m_nIconSpriteId);
     else tokenSprite->SetSprite(windows->SceneUICollectionData(), shopData->PayIcon());
     priceText->SetText(Format("x{0:n0}", count > 0 ? count : shopData->pay));
@@ -110,7 +110,7 @@ void ThirdGachaShopButton::OnFrame() {
     if (free) leftTimeText->SetText(free->HoursLeft());
 }
 
-// The shop.
+// Shop.
 
 void ThirdGachaShopUI::Tab::NameFields(Fields& f) {
     f("button", button);
@@ -170,7 +170,7 @@ void ThirdGachaShopUI::Init(const OpenRequest& data, bool bInitLocalPos) {
         button->uiItem->OnClick.Add(this, [this, button] {
             if (const CashShopData* row = button->Data()) OnClickProductButton(*row);
         });
-    Follow(this, [] { return OwnBagState(); }, &ThirdGachaShopUI::ShowProducts); // tickets
+    Follow(this, [] { return OwnBagState(); }, &ThirdGachaShopUI::ShowProducts); // for the tickets
     SelectTab(0);
 }
 
@@ -189,7 +189,7 @@ void ThirdGachaShopUI::InitTabView() {
     }
 }
 
-/// Draws made for a job are for those who haven't advanced yet.
+/// Draws for a particular job are only for heroes who haven't advanced yet.
 std::string ThirdGachaShopUI::NameOfTab(const CashShopData& row) const {
     if (row.icon == "1") {
         const JobBaseType job = OwnData().Job();
@@ -207,7 +207,7 @@ void ThirdGachaShopUI::SelectTab(size_t index) {
     SetBanner();
 }
 
-// Draws.
+// Drawing.
 
 void ThirdGachaShopUI::ShowProducts() {
     if (isShowingForcedList) return;
@@ -257,14 +257,14 @@ void ThirdGachaShopUI::OpenNotice() {
     OrvaneUIManager::TextBoard(cText::GetText(title), cText::GetText(sellsOutfits ? aboutOutfits : about));
 }
 
-// What it advertises.
+// Advertised prizes.
 
 static const GachaPromotionItemSetting::PromotionElementPerJob* Promotion(size_t tab) {
     const auto setting = GachaPromotionItemSetting::Instance();
     return setting ? setting->Get(OwnData().Job(), Tabs[tab]) : nullptr;
 }
 
-/// Without a picture it is black.
+/// The banner is black if it has no picture.
 void ThirdGachaShopUI::SetBanner() {
     const std::string name = Format("A_Banner_{0}_{1}", Tabs[curTab], static_cast<int>(OwnData().Job()));
     const auto pictures = BundlePatchManager::Instance()->ResourcesLoad<SpriteCollection>(
@@ -301,7 +301,7 @@ void ThirdGachaShopUI::FillPanel(const Panel& panel, const ItemGameData* item) c
         return Format("{0}: {1:n0} ~ {2:n0}", cText::GetText(attackText), item->m_nMinValue, item->m_nMaxValue);
     };
     panel.main->SetText(item->IsWeapon()         ? range()
-                        : item->m_nMinValue <= 0 ? "" // a costume
+                        : item->m_nMinValue <= 0 ? "" // a costume has no such value
                                                  : Format("{0}: {1:n0}", cText::GetText(defenceText), item->m_nMinValue));
     if (!panel.sub) return;
     const auto* option =

@@ -8,7 +8,7 @@ class Kit2dSprite;
 class Kit2dUIItem;
 struct ItemGameData;
 
-/// A draw on sale. With a ticket for it in the bag it costs that.
+/// The button of a gacha draw. Shows a ticket as its price if the player has one.
 class ThirdGachaShopButton : public Component {
 public:
     Ref<Kit2dUIItem> uiItem;
@@ -26,8 +26,8 @@ private:
     const CashShopData* shopData = nullptr;
 };
 
-/// The draw shop with the comet. Its first tab is always there, the others while they have something to sell. A tab has
-/// two draws and what it advertises; a draw that is free just now takes the place of its paid one.
+/// The gacha shop with the comet. Its first tab is always visible, the others only while they have something to sell.
+/// Each tab has two draws and advertises prizes; an available free draw replaces its paid one.
 class ThirdGachaShopUI : public GachaShopWindow {
 public:
     struct Tab {
@@ -36,27 +36,28 @@ public:
         Ref<CustomTextMesh> text;
         void NameFields(Fields& f);
     };
-    /// One of the prizes that a tab advertises.
+    /// An advertised prize.
     struct Panel {
         Ref<SceneObject> root;
         Ref<CustomTextMesh> title, main, sub;
         void NameFields(Fields& f);
     };
-    std::vector<Tab> tabs; // the basic one, then those of events
+    std::vector<Tab> tabs; // the basic tab, then those of events
     std::vector<Ref<ThirdGachaShopButton>> gachaButtons;
-    std::vector<Panel> panels; // three side by side; the last takes the place of the first two if there are only two
+    // three next to each other; if there are two prizes, the last panel replaces the first two
+    std::vector<Panel> panels;
     Ref<Kit2dSprite> bannerSprite;
     Ref<SceneObject> popupOnRoot, popupOffROot, popupDateRoot;
     Ref<CustomTextMesh> popupDateText;
     Ref<class GiftSlots> popupSlots;
     Ref<Kit2dUIItem> closeButton;
-    std::vector<int> jobGachaTabButtonNameIDs; // by the first jobs
+    std::vector<int> jobGachaTabButtonNameIDs; // indexed by first job
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void OnFrame() override;
     void NameFields(Fields& f) override;
 
-    // The main tutorial's draw.
+    // For the main tutorial.
     void ShowTutorialDummy();
     Ref<ThirdGachaShopButton> GetTutorialGachaButtonObj() const { return gachaButtons.at(0); }
     Ref<Kit2dUIItem> GetTutorialCloseButton() const { return closeButton; }
@@ -82,5 +83,5 @@ private:
     size_t curTab = 0;
     std::vector<const CashShopData*> curShowingShopDatas;
     bool isShowingForcedList = false;
-    float timer = 1; // seconds until the free draws are looked at again
+    float timer = 1; // seconds until the next check of the free draws
 };

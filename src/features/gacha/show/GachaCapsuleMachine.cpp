@@ -17,7 +17,7 @@ using GachaShopService::GachaType;
 
 static float Spread(float width) { return Random::Range(-width, width); }
 
-// The capsules.
+// Capsules.
 
 void GachaBallMotion::NameFields(Fields& f) {
     f("capsuleSprite", capsuleSprite);
@@ -50,7 +50,7 @@ void GachaBallMotion::OnFrame() {
     if (hitsFloor && speed < 0) speed *= -(cor + Spread(zitt));
 }
 
-// The machine.
+// Machine.
 
 void GachaCapsuleMachine::NameFields(Fields& f) {
     IGachaScreen::NameFields(f);
@@ -110,7 +110,7 @@ std::shared_ptr<Process> GachaCapsuleMachine::GenerateBalls(const std::vector<Ga
     return step;
 }
 
-// Its later forms.
+// Later versions of the machine.
 
 void RenewalGachaCapsuleMachine::NameFields(Fields& f) {
     GachaCapsuleMachine::NameFields(f);

@@ -17,14 +17,14 @@ public:
 
 private:
     Ref<Kit2dSprite> capsuleSprite;
-    float capsuleRadius = 0, dropHeight = 0, xVel = 0; // in units, and a second
-    float zitt = 0.1f, cor = 0.7f, g = -9.8f;          // spread and strength of the bounce; gravity
+    float capsuleRadius = 0, dropHeight = 0, xVel = 0; // in world units, and units per second
+    float zitt = 0.1f, cor = 0.7f, g = -9.8f;          // randomness and strength of the bounce; gravity
     float surface = 0, speed = 0, elapsed = 0;
     bool isMoving = false;
 };
 
-/// The first screen of the result show: the player drags the lever to the right, and a capsule rolls out for each thing
-/// drawn.
+/// The first screen of the result animation: the player drags the lever to the right, and a capsule for each prize
+/// rolls out.
 class GachaCapsuleMachine : public IGachaScreen {
 public:
     virtual void AssembleMachine(GachaShopService::GachaType) {}
@@ -32,7 +32,7 @@ public:
     void NameFields(Fields& f) override;
 
 protected:
-    /// `rollbackTime` is how long it is until the next.
+    /// Called for each capsule. `rollbackTime`: seconds until the next one.
     virtual void OnBallGenerated(const GachaResultUITarget&, float rollbackTime) {}
     Ref<SceneObject> ballRoot;
 
@@ -44,12 +44,12 @@ private:
     Ref<Kit2dSprite> notice1, notice2;
     Ref<SceneObject> lever;
     Ref<GachaBallMotion> ballTemplate;
-    float maxAngle = 360, rotTime = 1;                         // of the lever
-    float timeInterval = 0.35f, zitt = 0.08f, waitTime = 1.6f; // between the capsules, and after the last
+    float maxAngle = 360, rotTime = 1;                         // rotation of the lever
+    float timeInterval = 0.35f, zitt = 0.08f, waitTime = 1.6f; // between capsules, randomness, after the last one
     AnimationCurve leverRotAnimCurve = AnimationCurve::EaseInOut();
 };
 
-/// It is dressed for what it holds, and its eyes tell of each capsule.
+/// The machine looks different for each kind of prize, and its eyes react to each capsule.
 class RenewalGachaCapsuleMachine : public GachaCapsuleMachine {
 public:
     void AssembleMachine(GachaShopService::GachaType gachaType) override;
@@ -65,7 +65,7 @@ private:
     Routine eyes;
 };
 
-/// One of two machines.
+/// Shows one of two machines.
 class FourthGachaCapsuleMachine : public GachaCapsuleMachine {
 public:
     void AssembleMachine(GachaShopService::GachaType gachaType) override;

@@ -11,7 +11,7 @@ class Kit2dUIItem;
 class MaskFader;
 class VibratingEffect;
 
-/// The second screen of the result show: a touch bursts the first capsule, and each touch on a card the next.
+/// The second screen of the result animation: a tap opens the first capsule, and each tap on a card opens the next.
 class GachaCapsuleTouch : public IGachaScreen {
 public:
     Processes GetProcesses(const GachaResultUITarget& target, bool isTradable, bool isFirst, bool isLast);

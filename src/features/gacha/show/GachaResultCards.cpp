@@ -24,7 +24,7 @@ static void ShowTier(Kit2dSprite& sprite, const Tier* tier) {
     sprite.Object().SetActive(hasTier);
     if (hasTier) sprite.SetSprite(tier->Value);
 }
-/// A touch on it goes on, as one beside it does.
+/// The slot itself doesn't react to taps, so a tap on it continues the animation, like a tap anywhere else.
 static CommonSlot& ShowIn(Ref<CommonSlot>& slot, const Ref<SceneObject>& place, const auto&... content) {
     CommonSlot& shown = SlotIn(slot, place);
     shown.Init(content...);

@@ -9,11 +9,11 @@ struct GachaResultUITarget;
 struct ItemGameData;
 struct PetGameData;
 
-/// Puts cards that an upright screen shows at once on lines of up to four, about their parent's place; the pitch is in
+/// Arranges cards in portrait: lines of up to four, centred on the parent. `pitch` is the distance between cards, in
 /// world units.
 void PlaceOnUprightLines(const std::vector<Ref<SceneObject>>& cards, Vector2 pitch);
 
-/// The card of something drawn, by its kind. The capsule screen fills each again and again; the list copies them.
+/// Cards for the different kinds of prizes. The capsule screen reuses one of each; the list copies them.
 class GachaResultItemTemplate : public Component {
 public:
     void SetData(const GachaResultUITarget& target, bool isTradable);
@@ -34,7 +34,7 @@ public:
 private:
     Ref<Kit2dSprite> GradeSprite, TypeSprite;
     Ref<CustomTextMesh> NameTMesh, TradableTMesh;
-    Ref<SceneObject> ObjectArea, modeObj; // the figure and where it stands
+    Ref<SceneObject> ObjectArea, modeObj; // parent of the figure, and the figure
 };
 
 /// For currencies.
@@ -49,14 +49,14 @@ private:
     Ref<CommonSlot> slot;
 };
 
-/// The card of GachaUIEffect. The first Init counts.
+/// The card of GachaUIEffect. Calls of Init after the first are ignored.
 class GachaResultTemplate : public Component {
 public:
     void Init(const PetGameData* petData);
     void Init(const ItemGameData* itemData, int count);
     void Init(const GiftData& giftData);
     void SetActive(bool enable) { Object().SetActive(enable); }
-    void Release(); // hands its slot back
+    void Release(); // returns its slot to the pool
     void NameFields(Fields& f) override;
 
 private:

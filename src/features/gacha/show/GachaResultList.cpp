@@ -33,7 +33,7 @@ void GachaResultList::NameFields(Fields& f) {
 
 Processes GachaResultList::GetItemListShowUpProcess(const std::vector<GachaResultUITarget>& targets,
                                                     const std::vector<bool>& isTradables) {
-    constexpr float seen = 0.5f; // before that nobody means to close it
+    constexpr float seen = 0.5f; // seconds before a tap can close the list, to avoid closing it by mistake
     return {std::make_shared<ShowSteps::Call>([=, this] { ShowUpList(targets, isTradables); }),
             std::make_shared<DelayProcess>(seen), std::make_shared<ShowSteps::Touch>(touchButton)};
 }
@@ -72,7 +72,7 @@ void GachaResultList::ShowUpList(const std::vector<GachaResultUITarget>& targets
         if (target.capsuleType == Bonus) add(bonusTextEffect);
         if (target.showNotificationMark) newLooks.push_back(ItemDataManager::Instance()->GetItemData(target.id));
     }
-    if (!newLooks.empty()) // over the shop: here it would lie on the cards
+    if (!newLooks.empty()) // shown later over the shop: here it would cover the cards
         Object().GetInParents<OrvaneUIControl>()->OnClose.Add(nullptr, [newLooks] { TellOf(newLooks); });
     if (ScreenWrapper::UseLandscapeView()) aligner->Align(cards);
     else PlaceOnUprightLines(cards, uprightPitch);

@@ -9,7 +9,7 @@ class GachaResultPetTemplate;
 class GachaResultTokenTemplate;
 class Kit2dUIItem;
 
-/// The last screen of the result show: all cards at once, until a touch.
+/// The last screen of the result animation: all cards at once, until the player taps.
 class GachaResultList : public IGachaScreen {
 public:
     Processes GetItemListShowUpProcess(const std::vector<GachaResultUITarget>& targets,
@@ -23,7 +23,7 @@ private:
     Ref<GachaResultItemTemplate> itemTemplate;
     Ref<GachaResultTokenTemplate> tokenTemplate;
     Ref<Aligner> aligner;
-    Vector2 uprightPitch; // from card to card on an upright screen
+    Vector2 uprightPitch; // distance between cards in portrait
     Ref<Kit2dUIItem> touchButton;
     Ref<SceneObject> bonusTextEffect, glow, preciousGlow;
 };

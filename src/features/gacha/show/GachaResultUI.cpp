@@ -37,7 +37,7 @@ void GachaResultUI::OnWake() {
 void GachaResultUI::ShowResult(Targets drawn, std::vector<bool> tradables, GachaType gachaType) {
     targets = std::move(drawn);
     isTradables = std::move(tradables);
-    isTradables.resize(targets.size()); // one that is missing is false
+    isTradables.resize(targets.size()); // missing values become false
     originBG->SetActive(gachaType == GachaType::Default);
     newBG->SetActive(gachaType != GachaType::Default);
     CurGachaCapsuleMachine = gachaType == GachaType::Default       ? gachaCapsuleMachine
@@ -82,7 +82,7 @@ std::shared_ptr<Process> GachaResultUI::CloseUIProc() {
     return std::make_shared<ShowSteps::Call>([this] { Close(); });
 }
 
-/// Through black. The next steps begin while it clears.
+/// Fades to black and back. The next steps begin while the new screen fades in.
 std::shared_ptr<Process> GachaResultUI::ChangeScreen(Ref<IGachaScreen> from, Ref<IGachaScreen> to) {
     const auto step = std::make_shared<ShowSteps::Lasting>();
     step->begin = [this, weak = std::weak_ptr(step)] {

@@ -11,13 +11,14 @@ class IGachaScreen;
 class Kit2dUIItem;
 class MaskFader;
 
-/// The capsule machine, giving out what was drawn: a machine, the capsules, and for more than one a list of all.
+/// Shows prizes with a capsule machine: first the machine, then the capsules, and a list of all prizes if there are
+/// several.
 ///     if (window) window->ShowResult(targets, isTradables, type), window->OnClose.Add(this, &X::GoOn);
 class GachaResultUI : public OrvaneUIControl {
 public:
     using Targets = std::vector<GachaResultUITarget>;
     void ShowResult(Targets targets, std::vector<bool> isTradables, GachaShopService::GachaType gachaType);
-    void Skip(); // to the list
+    void Skip(); // jumps to the list
 
     void OnEnable() override { processExecuter.Resume(); }
     bool OnClickBackBtn() override { return false; }

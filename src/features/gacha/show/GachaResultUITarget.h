@@ -4,12 +4,12 @@
 struct ItemGameData;
 struct PetGameData;
 
-/// Something drawn, as the capsule machine shows it: `id` is an item's or a pet's; for a currency it is the amount.
+/// A prize for the capsule machine. `id` is the id of an item or a pet; for a currency, it is the amount.
 struct GachaResultUITarget {
     enum class CapsuleType : int { Normal, Gold, Purple, Bonus, Item1, Item2, Item3, Pet1, Pet2 };
     enum class TargetType : int { Pet, Item, Dia, Mileage, BuddyPoint, Gold };
 
-    // Its capsule tells its grade, or its tier. A bonus has one of its own.
+    // The capsule's look depends on the grade or tier; a bonus has its own.
     GachaResultUITarget(const ItemGameData& itemData, int count, bool isBonus, bool showNotificationMark,
                         bool useTierMode);
     GachaResultUITarget(const PetGameData& petData, bool isBonus, bool useTierMode);
@@ -18,9 +18,9 @@ struct GachaResultUITarget {
     CapsuleType capsuleType = CapsuleType::Normal;
     TargetType targetType;
     int id;
-    int count = 0;                     // of items
-    bool showNotificationMark = false; // an item that the list also tells of in the field
+    int count = 0;                     // number of items
+    bool showNotificationMark = false; // whether the list also announces the item in the field
 
     const char* CapsuleSprite() const;
-    bool IsPrecious() const; // it gets the second of two effects
+    bool IsPrecious() const; // uses the second of two effects
 };

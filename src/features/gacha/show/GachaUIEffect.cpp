@@ -63,7 +63,7 @@ void GachaUIEffect::OnWake() {
     SkipButton->OnClick.Add(this, &GachaUIEffect::OnSkipButton);
 }
 
-// What it shows.
+// Input.
 
 int GachaUIEffect::Entry::Grade() const {
     if (pet) return pet->m_nGrade;
@@ -135,12 +135,12 @@ bool GachaUIEffect::OnClickBackBtn() {
     return false;
 }
 
-/// Out and in again, over and over.
+/// Fades out and in again, repeatedly.
 static std::function<float(float time)> Blink(float seconds) {
     return [=](float time) { return std::abs(1 - std::fmod(time / seconds, 2.f)); };
 }
 
-// The machine.
+// Machine.
 
 void GachaUIEffect::SetPlayScene() {
     if (entries.empty()) return Close();
@@ -151,7 +151,7 @@ void GachaUIEffect::SetPlayScene() {
     const auto pull = std::make_shared<ShowSteps::Pull>(LeverTouchArea);
     pull->prompts = {LeverArrow, LeverTouchTMesh};
     pull->pulse = Blink(LeverArrowAlphaDuration);
-    // The lever goes out and back again; the capsules come at the turn.
+    // The lever turns and comes back; the capsules drop when it starts to come back.
     const auto turn = ShowSteps::TurnLever(LeverTrans, 2 * LeverRotDuration, [this](float time) {
         return LeverRotValue * LeverRotAnimCurve.Evaluate(1 - std::abs(1 - time / LeverRotDuration));
     });
@@ -184,7 +184,7 @@ GachaUIEffect::Step GachaUIEffect::DropCapsules() {
     return step;
 }
 
-// The capsules.
+// Capsules.
 
 std::string GachaUIEffect::SpriteOf(const Entry& entry) const {
     if (g_type == eGachaType::RandomBox && customIcon != -1) return std::to_string(customIcon);
@@ -233,7 +233,7 @@ void GachaUIEffect::PlaceCapsule(size_t id) {
     TouchCapsul->Object().SetPosition(OriginCapsulPosition);
 }
 
-/// The first one rocks meanwhile.
+/// The first capsule rocks until the player taps.
 GachaUIEffect::Step GachaUIEffect::WaitTouch() {
     using enum E_SOUND_PLAY_CONDITION;
     const auto step = std::make_shared<ShowSteps::Touch>(TouchButton);
@@ -297,14 +297,14 @@ void GachaUIEffect::LastResultScreen() {
     else ShowCard(0);
 }
 
-/// A random box has no summary, and lets nobody close it by a touch too many.
+/// A random box has no summary, so a short delay keeps an extra tap from closing it by mistake.
 void GachaUIEffect::AddClosing() {
     if (g_type == eGachaType::RandomBox) steps.AddProcess(std::make_shared<DelayProcess>(RepeatDelay));
     steps.AddProcess(std::make_shared<ShowSteps::Touch>(TouchButton));
     steps.AddProcess(std::make_shared<ShowSteps::Call>([this] { Close(); }));
 }
 
-// The cards.
+// Cards.
 
 Ref<GachaResultTemplate> GachaUIEffect::GetGachaResult(size_t id) {
     while (gachaResultList.size() <= id) {
@@ -332,7 +332,7 @@ void GachaUIEffect::ShowCard(size_t id) {
     }
 }
 
-/// Lying, five cards, and the others below; fewer than six in one row.
+/// In landscape, up to five cards are in one row; from six cards on, the first five are above the others.
 void GachaUIEffect::GetLastGachaResult() {
     const int count = static_cast<int>(entries.size()), upper = count < 6 ? count : 5;
     const float raised = count < 6 ? 0 : TemplateInterval.y;

@@ -14,17 +14,16 @@ class Kit2dUIItem;
 struct ItemGameData;
 struct PetGameData;
 
-/// Opens what was drawn or found, one thing after the other. Pets and items first come out of a machine, whose lever
-/// the player drags. Each touch then opens one; a summary follows, and a last touch closes it. It gives nothing: the
-/// account has it all already.
+/// Reveals prizes one by one. Pets and items first come out of a machine, whose lever the player drags. Then each tap
+/// opens one; a summary follows, and a last tap closes it. This only displays prizes that are already in the account.
 class GachaUIEffect : public OrvaneUIControl {
 public:
     using Action = std::function<void()>;
 
-    // An additional one comes last; 0 is none. `afterWork` runs once, when the window closes.
+    // The additional pet or item comes last; 0 if there is none. `afterWork` is called once, when the window closes.
     void Init_Pet(const std::vector<int>& petIDs, int additionalPetID, Action afterWork);
     void Init_Item(const std::vector<int>& itemIDs, int additionalItemID, Action afterWork);
-    /// `data` are goods as replies list them. `customIcon` is a sprite in place of the box; -1 is none.
+    /// `data` are goods in the format of server replies. `customIcon` is a sprite that replaces the box; -1: none.
     void Init_Treasure(int exp, int gold, const std::shared_ptr<GSArray>& data, int customIcon, eGachaType type,
                        Action afterWork, bool forceSkip);
 
@@ -39,16 +38,17 @@ private:
     struct Entry {
         const PetGameData* pet = nullptr;
         const ItemGameData* item = nullptr;
-        std::optional<GiftData> gift; // of a box
+        std::optional<GiftData> gift; // from a box
         int Grade() const;
     };
-    enum class eTouchButtonType { None, Capsul, Skip }; // the first capsule waits; they are opened; the summary shows
+    // waiting to open the first capsule; opening capsules; showing the summary
+    enum class eTouchButtonType { None, Capsul, Skip };
     using Step = std::shared_ptr<Process>;
     bool IsBox() const { return g_type >= eGachaType::Treasure; }
     bool IsHighGrade(const Entry& entry) const;
     std::string SpriteOf(const Entry& entry) const;
 
-    // The machine, then the capsules.
+    // Machine and capsules.
     void SetPlayScene();
     Step DropCapsules();
     void SetResultScene();
@@ -58,14 +58,14 @@ private:
     void SetLeftCount(int count);
     void OnSkipButton();
     void LastResultScreen();
-    void AddClosing(); // the last steps
+    void AddClosing(); // adds the last steps
 
-    // The cards.
+    // Cards.
     Ref<GachaResultTemplate> GetGachaResult(size_t id);
     void ShowCard(size_t id);
-    void GetLastGachaResult(); // lays out all of them
+    void GetLastGachaResult(); // arranges all cards
 
-    // Effects, each made on its first use.
+    // Effects, created on first use.
     Ref<SceneObject> ShowEffect(const std::string& name, Ref<SceneObject> parent);
     void HideEffects();
 
@@ -77,14 +77,14 @@ private:
     Ref<Kit2dUIItem> LeverTouchArea, TouchButton, SkipButton;
     Ref<CustomTextMesh> TouchTMesh, CountTMesh;
     Ref<GachaResultTemplate> GachaResult;
-    Vector2 TemplateInterval; // between the cards of the summary, in units
+    Vector2 TemplateInterval; // distance between cards in the summary, in world units
 
     float LeverArrowAlphaDuration = 1, LeverRotValue = 300, LeverRotDuration = 1, CapsulInterval = 1,
           FadeInDuration = 1;
     float TouchSpriteAlphaDuration = 1, DelayCapsulStrength = 1, DelayCapuslDuration = 1;
     float CapsulShakeStrength = 1, CapsulShakeDuration = 1, RepeatDelay = 0.5f;
     AnimationCurve LeverRotAnimCurve = AnimationCurve::EaseInOut(), DelayCapsulAnimeCurve = AnimationCurve::Linear();
-    AnimationCurve CapsulShakeAnimeCurve{{{0, 1, -1, -1}, {1, 0, -1, -1}}}; // it dies away
+    AnimationCurve CapsulShakeAnimeCurve{{{0, 1, -1, -1}, {1, 0, -1, -1}}}; // the shaking fades away
 
     eGachaType g_type = eGachaType::None;
     std::vector<Entry> entries;

@@ -2,7 +2,7 @@
 #include "engine/Fields.h"
 #include "engine/SceneObject.h"
 
-/// A screen of the result show.
+/// A screen of the result animation.
 class IGachaScreen : public Component {
 public:
     void Show() { root->SetActive(true); }

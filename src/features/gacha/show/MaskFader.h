@@ -5,10 +5,10 @@
 
 class Kit2dSprite;
 
-/// Fades a black mask in and out, by game time.
+/// Fades a black mask in and out, in game time.
 class MaskFader : public Component {
 public:
-    std::function<void()> onMaskFullyShowUp; // at the end of a fade
+    std::function<void()> onMaskFullyShowUp; // called at the end of each fade, in or out
 
     void ShowMask() { Begin(true); }
     void HideMask() { Begin(false); }

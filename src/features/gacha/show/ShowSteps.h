@@ -4,10 +4,10 @@
 
 class Kit2dSprite;
 
-/// Steps of the shows of draws. Their functions may be left out.
+/// Steps of the gacha animations. All callbacks are optional.
 namespace ShowSteps {
 
-/// Does one thing at once.
+/// Calls a function once.
 class Call : public Process {
 public:
     explicit Call(std::function<void()> work) : work(std::move(work)) {}
@@ -21,15 +21,16 @@ private:
     std::function<void()> work;
 };
 
-/// How strongly a prompt shows: once a second from clear to full and back.
+/// The opacity of a prompt: pulses once per second.
 inline float Pulse(float time) { return 0.5f + 0.5f * std::sin(2 * std::numbers::pi_v<float> * time); }
 
-/// Lasts until it ends itself; `end` also runs when it is cut short. Times are the seconds since it began.
+/// Runs until End() is called. `end` is also called if the step is interrupted. `time` is in seconds since the step
+/// began.
 class Lasting : public Process, public Mortal {
 public:
     std::function<void()> begin, end;
     std::function<void(float time)> update;
-    std::vector<Ref<Kit2dSprite>> prompts; // they show until it ends, as strongly as `pulse` says
+    std::vector<Ref<Kit2dSprite>> prompts; // visible during the step, with the opacity that `pulse` returns
     std::function<float(float time)> pulse = Pulse;
 
     void StartTask() override;
@@ -44,7 +45,7 @@ private:
     void ShowPrompts(bool on);
 };
 
-/// Lasts until that holds. It is asked once a frame.
+/// Runs until `isDone` returns true. Checked once per frame.
 class Until : public Lasting {
 public:
     explicit Until(std::function<bool(float time)> isDone) : isDone(std::move(isDone)) {}
@@ -57,7 +58,7 @@ private:
     std::function<bool(float)> isDone;
 };
 
-/// Lasts until a tap.
+/// Runs until the player taps.
 class Touch : public Lasting {
 public:
     explicit Touch(Ref<Kit2dUIItem> button) : button(button) {}
@@ -74,7 +75,7 @@ private:
     Ref<Kit2dUIItem> button;
 };
 
-/// Lasts until the player drags a lever to the right.
+/// Runs until the player drags a lever to the right.
 class Pull : public Lasting {
 public:
     explicit Pull(Ref<Kit2dUIItem> lever) : lever(lever) {}
@@ -84,10 +85,10 @@ public:
 
 private:
     Ref<Kit2dUIItem> lever;
-    float from = std::numeric_limits<float>::infinity(); // where the finger came down
+    float from = std::numeric_limits<float>::infinity(); // where the drag started
 };
 
-/// Turns a lever clockwise, by so many degrees at each time, and then puts it back.
+/// Turns a lever clockwise by `angle(time)` degrees, and finally resets it.
 std::shared_ptr<Process> TurnLever(Ref<SceneObject> lever, float seconds, std::function<float(float time)> angle);
 
 } // namespace ShowSteps

@@ -21,7 +21,7 @@ COMPONENT(AccountBoardWindow);
 static constexpr int HonourText = 262336, LearnCircleText = 262337, AskText = 262775, TooFewText = 262333,
                      ToArenaText = 262334, LearnedText = 262941;
 static constexpr const char* BoardLineKey = "AB";
-static constexpr float LeftMargin = 60; // the leftmost circle comes no nearer to the middle
+static constexpr float LeftMargin = 60; // minimum distance of the leftmost circle from the middle
 
 static const Records<AccountBoradData>& Circles() {
     return AccountBoardDataManager::Instance()->AccountBoardDataList();
@@ -69,7 +69,7 @@ void AccountBoardUI::UpdateUI_HonorPoint() {
     m_textHonorPointScore->SetText(Format("{0:n0}", AccountDataManager::Instance()->HonorPoint));
 }
 
-// The circles.
+// Circles.
 
 void AccountBoardUI::CreateStatsCircleList() {
     for (const AccountBoradData& row : Circles()) {
@@ -119,7 +119,7 @@ void AccountBoardUI::SetInfo(Ref<StatsCircle> circle) {
     m_infoName->SetText(CircleName(data));
     m_infoDesc->SetText(StatsCircleData::GetOptionName(data));
     const Vector3 text = m_infoDesc->Object().LocalPosition();
-    m_upIcon->SetLocalPosition({text.x + m_infoDesc->GetTextWidth() + 2, text.y, text.z}); // right behind it
+    m_upIcon->SetLocalPosition({text.x + m_infoDesc->GetTextWidth() + 2, text.y, text.z}); // directly after the text
     m_infoNeedPoint->SetText(Format("{0:n0}", data.need_honor));
     m_learnButtonSprite->SetSprite(circle->state.isActive && !circle->state.isGet ? "c_btn_6" : "c_btn_3");
     if (currentPickedCircle) currentPickedCircle->SetHighlight(false);
@@ -127,7 +127,7 @@ void AccountBoardUI::SetInfo(Ref<StatsCircle> circle) {
     circle->SetHighlight(true);
 }
 
-// Learning one.
+// Learning a circle.
 
 void AccountBoardUI::OnClickLearn() {
     if (!currentPickedCircle || currentPickedCircle->state.isGet || !currentPickedCircle->state.isActive) return;
@@ -189,7 +189,7 @@ void AccountBoardUI::OnDestroy() {
     OrvaneUIBase::OnDestroy();
 }
 
-// The window.
+// Window.
 
 void AccountBoardWindow::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);

@@ -8,13 +8,13 @@ class Kit2dSprite;
 class Kit2dUIItem;
 class StatsCircle;
 
-/// Circles that honour points buy for the whole account, each a bonus for every character. The board is wider than the
-/// screen and is dragged sideways. It is a tab of the character sheet.
+/// A board of circles, which the player buys with honour points. Each gives a bonus to all heroes of the account. The
+/// board is wider than the screen and can be dragged sideways. It is a tab of the character sheet.
 class AccountBoardUI : public OrvaneUIBase {
 public:
-    static constexpr float D_PIXELS_PER_METER = 7.5f; // design pixels of the table to a unit of the board
+    static constexpr float D_PIXELS_PER_METER = 7.5f; // the table's pixels per unit of the board
 
-    std::function<void()> onOpenPVPUI; // before the arena opens from here
+    std::function<void()> onOpenPVPUI; // called before the arena is opened from here
     Ref<StatsCircle> GetStatsCircle(int nId) const;
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -26,7 +26,7 @@ public:
 
 private:
     void CreateStatsCircleList();
-    void Refresh(); // states and lines
+    void Refresh(); // updates states and lines
     void RemoveLineList();
     void SetEdge(const StatsCircle& circle);
     void SetInfo(Ref<StatsCircle> circle);
@@ -41,15 +41,15 @@ private:
     Ref<CustomTextMesh> m_textHonorPointName, m_textHonorPointScore, m_infoName, m_infoDesc, m_infoNeedPoint,
         m_learnBtnTMesh;
     Ref<Kit2dSprite> m_infoIcon, m_learnButtonSprite;
-    Ref<StatsCircle> m_StatsCircle; // the template
+    Ref<StatsCircle> m_StatsCircle; // template
     std::vector<Ref<StatsCircle>> m_StatsCircleList;
     std::vector<Ref<CommonPoolObject>> m_LineList;
     Ref<StatsCircle> currentPickedCircle;
-    std::optional<float> dragFrom; // where the finger was a frame ago
+    std::optional<float> dragFrom; // the finger's position in the previous frame
     RequestGuard guard;
 };
 
-/// The same as a window of its own.
+/// The same board in its own window.
 class AccountBoardWindow : public OrvaneUIWindow {
 public:
     void SetScreen(const OpenRequest& data) override;

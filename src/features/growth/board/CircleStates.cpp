@@ -21,7 +21,7 @@ private:
         for (const int need : {circle.need_id1, circle.need_id2}) {
             const auto parent = rows.find(need);
             if (need == 0) met++;
-            else if (parent == rows.end() || open.contains(need)) { // a fault of the table locks nothing
+            else if (parent == rows.end() || open.contains(need)) { // a mistake in the table doesn't lock the circle
                 met++;
                 learned++;
             } else if (const CircleState state = Of(*parent->second); state.isActive && state.isGet) met++;
@@ -32,7 +32,7 @@ private:
 
     const std::function<bool(int)>& isLearned;
     std::map<int, const AccountBoradData*> rows;
-    std::set<int> open; // under evaluation
+    std::set<int> open; // being evaluated, to detect cycles
 };
 
 } // namespace

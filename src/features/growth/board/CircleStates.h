@@ -7,10 +7,10 @@ template <class T>
 class Records;
 
 struct CircleState {
-    bool isActive = false; // what it needs is met: it can be learned
+    bool isActive = false; // its requirements are met: it can be learned
     bool isGet = false;    // learned
 };
 
-/// Where each circle of the account board stands, by id. Circles that need each other in a ring hold nothing up.
+/// The state of each circle on the account board, by id. Requirements that form a cycle are ignored.
 std::map<int, CircleState> CircleStates(const Records<AccountBoradData>& circles,
                                         const std::function<bool(int id)>& isLearned);

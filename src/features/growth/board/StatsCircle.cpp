@@ -9,7 +9,7 @@
 
 COMPONENT(StatsCircle);
 
-/// The design position of the board's origin.
+/// The board's origin in the table's coordinates.
 static constexpr int MiddleX = 640, MiddleY = 360;
 
 void StatsCircle::NameFields(Fields& f) {

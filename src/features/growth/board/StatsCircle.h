@@ -9,7 +9,7 @@ public:
     CircleState state;
 
     void Init(const AccountBoradData& data, Ref<SceneObject> parent, StyleButton_Title::Action onClick);
-    void Repaint(); // writes its caption on it
+    void Repaint(); // updates the caption
     void SetState(CircleState state);
     void SetHighlight(bool on) { m_btnStyle->SetHighlight(on); }
     void NameFields(Fields& f) override;

@@ -3,9 +3,9 @@
 
 enum class OptionType : int;
 
-/// A circle of the account board in words.
+/// Texts for a circle of the account board.
 namespace StatsCircleData {
 OptionType OptionOf(const AccountBoradData& circle);
-std::string GetBtnString(const AccountBoradData& circle);  // the caption of a circle, with its price
-std::string GetOptionName(const AccountBoradData& circle); // what it grants: "Attack 5"
+std::string GetBtnString(const AccountBoradData& circle);  // the circle's caption, including the price
+std::string GetOptionName(const AccountBoradData& circle); // the bonus: "Attack 5"
 } // namespace StatsCircleData

@@ -3,7 +3,7 @@
 #include "game/hud/notices/NotificationBase.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
-/// A notice with an icon left of its text, both centred.
+/// A notification with an icon to the left of its text, centred together.
 class CharacteristicNotification : public NotificationBase {
 public:
     Ref<Kit2dSprite> alarmIcon;

@@ -41,7 +41,7 @@ void CharacteristicPage::CreateSlots() {
     }
 }
 
-/// That of the position's highest level where the table doesn't go so far.
+/// If the table has no row for that level, returns the position's highest one below it.
 const CharacteristicData* CharacteristicPage::RowOf(int pos, int level) const {
     const CharacteristicData* best = nullptr;
     for (const CharacteristicData* row : pageData)
@@ -97,7 +97,8 @@ int64_t CharacteristicPage::GetNewData() const {
     return levels.word;
 }
 
-/// Down from what is needed, across just above the slot, and down into it. What doesn't lie higher gets no line.
+/// Draws a line from each required slot: down, across just above this slot, and down into it. Requirements that aren't
+/// higher up get no line.
 void CharacteristicPage::AddLines(CharacteristicSlot& slot) const {
     slot.connectionLine.clear();
     const int x = slot.Data->ui_pos_x % Columns, y = slot.Data->ui_pos_x / Columns;

@@ -11,7 +11,7 @@ class Kit2dSlicedSprite;
 class Kit2dSprite;
 class Kit2dUIScrollableArea;
 
-/// A position of a page, with the lines that lead to it.
+/// A skill on a page, with the lines that lead to it.
 class CharacteristicSlot : public Component {
 public:
     static constexpr int MaxLevel = 5;
@@ -22,16 +22,16 @@ public:
     Ref<CustomTextMesh> UsedPoint, SkillName, NeedLevel;
     Ref<SceneObject> LockCover, highLightIcon, checkIcon;
 
-    const CharacteristicData* Data = nullptr; // of its level, or of the first one
-    uint8_t Pos = 0, Lv = 0;                  // 0: not learned
+    const CharacteristicData* Data = nullptr; // row of the current level, or of the first one
+    uint8_t Pos = 0, Lv = 0;                  // Lv 0: not learned
     std::function<void(Ref<CharacteristicSlot>, Apply)> OnClicked;
     Signal<> OnAfterLvUp;
     std::function<bool()> OnCheckRemainPoint;
-    std::array<Ref<CharacteristicSlot>, 2> needSkillSlot; // to be learned first
+    std::array<Ref<CharacteristicSlot>, 2> needSkillSlot; // must be learned first
     std::vector<Ref<SceneObject>> connectionLine;
 
     void Init(Ref<CharacteristicSlot> first, Ref<CharacteristicSlot> second);
-    void Init(); // without a state
+    void Init(); // shows the skill without its state
     void ShowPopup();
     void LevelUp(uint8_t levels);
     void CheckFulfillCondition();
@@ -47,8 +47,8 @@ private:
     void SetNotLearnedSkill(bool learnedNeedSkill);
 };
 
-/// One page of a job's skills in a grid. Its host gives it the levels and the rows, shows the popup that raises a
-/// position, and reads the new levels back.
+/// One page of a job's skills in a grid. The window that contains it passes in the levels and rows, shows the popup
+/// that raises a skill's level, and reads the new levels back.
 ///     page->ShowPopup = [](auto slot, auto apply) { apply(1); };
 ///     page->Init(levels, rows);
 class CharacteristicPage : public Component {
@@ -56,10 +56,10 @@ public:
     using Rows = std::vector<const CharacteristicData*>;
     static constexpr int Columns = 5, RowsOfGrid = 5, NoNeed = 100;
 
-    Ref<CustomTextMesh> Title;                // may be absent
-    std::vector<Ref<SceneObject>> VBars;      // 8 a column, downwards: two between a row and the next
-    std::vector<Ref<SceneObject>> HBars;      // 4 a line, between two columns; a line lies below each row
-    std::vector<Ref<SceneObject>> EmptySlots; // by cell
+    Ref<CustomTextMesh> Title;                // may be null
+    std::vector<Ref<SceneObject>> VBars;      // 8 per column, top to bottom: two between neighbouring rows
+    std::vector<Ref<SceneObject>> HBars;      // 4 per row, between columns; each row's bars are below it
+    std::vector<Ref<SceneObject>> EmptySlots; // indexed by cell
     Ref<CharacteristicSlot> slotTemplate;
     Ref<Kit2dUIScrollableArea> scrollArea;
 
@@ -67,11 +67,11 @@ public:
     uint8_t currPageUsedPoint = 0, pageNum = 0;
     Rows pageData;
 
-    std::function<void()> OnPressLvUp; // after each level-up
+    std::function<void()> OnPressLvUp; // called after each level-up
     std::function<void(Ref<CharacteristicSlot>, CharacteristicSlot::Apply)> ShowPopup;
     std::function<bool()> OnCheckRemainPoint;
 
-    void Init(int64_t posData, Rows pageData); // all rows of the page
+    void Init(int64_t posData, Rows pageData); // pageData: all rows of the page
     void Refresh(int64_t posData);
     int64_t GetNewData() const;
     int64_t PosData() const { return posData; }

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-/// The levels of a page's positions in one number, three bits each.
+/// The levels of all skills on a page, packed into one number with three bits each.
 struct PackedLevels {
     static constexpr int Positions = 15, Bits = 3, Highest = 7;
 
@@ -11,7 +11,7 @@ struct PackedLevels {
                    ? static_cast<int>(static_cast<uint64_t>(word) >> (Bits * position) & Highest)
                    : 0;
     }
-    void Set(int position, int level) { // where it has none yet
+    void Set(int position, int level) { // only for positions that are still 0
         if (position >= 0 && position < Positions) word |= int64_t{level & Highest} << (Bits * position);
     }
 };

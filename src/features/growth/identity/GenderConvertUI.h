@@ -8,7 +8,7 @@ class Kit2dSprite;
 class Kit2dUIItem;
 class UserItemData;
 
-/// Asks to use a gender-change item.
+/// Opens the popup for a gender-change item.
 struct GamePopup_GenderConvertUI : UICreateData {
     GamePopup_GenderConvertUI(std::shared_ptr<UserItemData> targetItem, GenderType curGenderType)
         : targetItem(std::move(targetItem)), curGenderType(curGenderType) {}
@@ -16,8 +16,8 @@ struct GamePopup_GenderConvertUI : UICreateData {
     GenderType curGenderType;
 };
 
-/// It shows the change, asks once more, and reports it once the server has carried it out. From there the way leads to
-/// the character list, as the field still has the old body.
+/// Shows the change, asks for confirmation, and reports when the server has made the change. After that, the player
+/// must go to the character list, since the field still shows the old body.
 class GenderConvertUI : public StepPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

@@ -6,7 +6,7 @@
 #include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
 
-/// The new name comes in the context.
+/// The context contains the new name.
 class CharacterNameChangeItem : public ItemConsumer {
 public:
     void SendRequest() override;

@@ -69,7 +69,7 @@ void NameChangePopup::OnClickNext() {
 }
 
 void NameChangePopup::OnClickConfirm() {
-    const std::string fault = ValidateName(newName); // the name may have come true meanwhile
+    const std::string fault = ValidateName(newName); // the hero may already have this name by now
     if (!fault.empty()) return void(OrvaneUIManager::YesPopup(fault, Bound(this, [this] { CloseIfNotDestoried(); })));
     RequestNameChange();
     MoveNextStep();

@@ -7,21 +7,22 @@ class ItemConsumer;
 class Kit2dSprite;
 class Kit2dUIItem;
 
-/// Asks for a new name: free, for a price, or with an item, whose handler comes along.
+/// Opens the popup for a new name, which can be free, have a price, or need an item; the item's handler is passed
+/// along.
 struct Popup_Name_Change : ScreenRequest {
     Popup_Name_Change(bool useItem, std::shared_ptr<ItemConsumer> consumableItem);
     bool useItem;
     std::shared_ptr<ItemConsumer> consumableItem;
 };
 
-/// First the name is typed, then it is confirmed. The popup closes with the request; whoever sent that tells how it
-/// went.
+/// The player first types a name, then confirms it. The popup closes when the request is sent; the code that sends it
+/// reports the result.
 class NameChangePopup : public StepPopup {
 public:
-    static std::string ValidateName(const std::string& nickname); // what is wrong with it; empty for a good one
+    static std::string ValidateName(const std::string& nickname); // an error message; empty if the name is valid
 
     void SetScreen(const OpenRequest& data) override;
-    bool OnClickBackBtn() override; // not from the second step
+    bool OnClickBackBtn() override; // disabled in the second step
     void OnWake() override;
     void NameFields(Fields& f) override;
 
@@ -38,7 +39,7 @@ private:
     std::string newName;
 };
 
-/// Tells a new player where the name can be changed.
+/// Tells new players where they can change their name.
 class NameChangeAlertUI : public OrvaneUIPopup {
 public:
     void OnWake() override;

@@ -1,13 +1,13 @@
 #pragma once
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
-/// A popup of steps that follow each other.
+/// A popup with several steps, one after another.
 class StepPopup : public OrvaneUIPopup {
 public:
     void NameFields(Fields& f) override;
 
 protected:
-    void GoToStep(int step); // the first is 0; beyond the last it closes
+    void GoToStep(int step); // steps count from 0; closes after the last one
     void MoveNextStep() { GoToStep(curIdx + 1); }
     int curIdx = 0;
 

@@ -127,7 +127,7 @@ void AttackEnchantTreeUI::SetDisplay() {
     const float oldContent = scrollableArea->ContentLength(), oldVisible = scrollableArea->VisibleAreaLength(),
                 oldValue = scrollableArea->Value();
     scrollableArea->InitializeNormalScrollArea();
-    bool shows = false; // the steps after the last main one
+    bool shows = false; // whether the steps after the last main step are open
     for (const AttackEnchant* step : AttackEnchantList) {
         const bool isMain = step->job_level == 1 || step->job_level % 10 == 0;
         if (isMain) shows = IsOpenDic[step->job_level];

@@ -9,24 +9,24 @@ class Kit2dUIItem;
 class Kit2dUIScrollableArea;
 struct AttackEnchant;
 
-/// A step of the basic attack's training, and what each blow gains with it.
+/// A step of the basic attack's training, with the bonus for each hit.
 class AttackEnchantTreeSlot : public Component {
 public:
     using OnOpen = std::function<void(const AttackEnchant&)>;
 
     Ref<Kit2dSlicedSprite> background;
-    // Only main steps have these three: they open and close the steps after them.
+    // Only main steps have these three, to open and close the steps that follow.
     Ref<Kit2dUIItem> openButton;
     Ref<Kit2dSlicedSprite> openButtonBackground;
     Ref<Kit2dSprite> openButtonImg;
-    Ref<CustomTextMesh> jobLevelTMesh;                                  // may be absent
-    std::vector<Ref<CustomTextMesh>> attackDetailGo, attackDetailTMesh; // a label and its text for each blow
+    Ref<CustomTextMesh> jobLevelTMesh;                                  // may be null
+    std::vector<Ref<CustomTextMesh>> attackDetailGo, attackDetailTMesh; // a label and its text for each hit
 
     const AttackEnchant* data = nullptr;
 
     void Init(const AttackEnchant& data, OnOpen onOpen = {});
     void SetBackgorund(bool isCurrent);
-    /// The last of its values that isn't 0, and a buff below it.
+    /// The last bonus that isn't 0, followed by the buff on a new line.
     static std::string GetAttackEnchantOptionText(const AttackEnchant& data, int blow);
     void NameFields(Fields& f) override;
 
@@ -35,13 +35,13 @@ private:
     OnOpen open;
 };
 
-/// All steps of the training of the basic attack. Those after every tenth open with a touch on it.
+/// All steps of the basic attack's training. Tapping every tenth step shows or hides the ones after it.
 class AttackEnchantTreeUI : public OrvaneUIWindow {
 public:
     Ref<Kit2dUIScrollableArea> scrollableArea;
-    Ref<AttackEnchantTreeSlot> myAttackEnchantTreeSlot; // the step that the character has reached
+    Ref<AttackEnchantTreeSlot> myAttackEnchantTreeSlot; // the hero's current step
     Ref<AttackEnchantTreeSlot> attackEnchantTreeMainSlot, attackEnchantTreeSubSlot;
-    Ref<Kit2dSprite> jobIcon; // these four may be absent
+    Ref<Kit2dSprite> jobIcon; // these four may be null
     Ref<CustomTextMesh> jobLevelNameTMesh, jobExpTMesh;
     Ref<CustomUIProgressBar> jobExpProgressBar;
 
@@ -55,8 +55,8 @@ private:
     void SetDisplay();
     void ShowStep(const AttackEnchant& step, bool isMain);
 
-    std::vector<const AttackEnchant*> AttackEnchantList;            // by job level
-    const AttackEnchant* MyAttackEnchantData = nullptr;             // null below the first
-    std::map<int, Ref<AttackEnchantTreeSlot>> AttackEnchantSlotDic; // by job level, as the next
+    std::vector<const AttackEnchant*> AttackEnchantList;            // sorted by job level
+    const AttackEnchant* MyAttackEnchantData = nullptr;             // null below the first step
+    std::map<int, Ref<AttackEnchantTreeSlot>> AttackEnchantSlotDic; // by job level, like the next map
     std::map<int, bool> IsOpenDic;
 };

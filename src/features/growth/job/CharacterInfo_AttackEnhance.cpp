@@ -14,9 +14,9 @@
 COMPONENT(CharacterInfo_AttackEnhance);
 COMPONENT(CharacterInfo_AttackEnhanceSlot);
 
-static constexpr Color Focused{1, 1, 1, 1}, Unfocused{0.72f, 0.72f, 0.72f, 1}; // on dark paper
+static constexpr Color Focused{1, 1, 1, 1}, Unfocused{0.72f, 0.72f, 0.72f, 1}; // on a dark background
 
-/// A column's head: its colours, and its job level.
+/// A column's header: its colours, and its job level.
 struct HeadLook {
     Color top, bottom;
     const char* format;
@@ -33,7 +33,7 @@ void CharacterInfo_AttackEnhanceSlot::NameFields(Fields& f) {
 
 std::string CharacterInfo_AttackEnhanceSlot::GetEffectString(const AttackEnchant& data, int index) {
     constexpr int damageText = 262776, areaText = 262777, hitsText = 262778, furyText = 262779, feverText = 262780,
-                  buffText = 263476; // the next one is for a buff on the target
+                  buffText = 263476; // the next id is for a buff on the target
     using enum ProjectType;
     const AttackBonus bonus = AttackBonus::Of(data, index);
     const bool inThousandths = Project::ContainProjectType(Tessary_KR, Tessary_KR_OneStore, Marlowe_TH);
@@ -95,7 +95,7 @@ void CharacterInfo_AttackEnhance::Init() {
     const auto index = now ? std::ranges::find(steps, now) - steps.begin() : -1;
     const AttackEnchant* before = index > 0 ? steps[index - 1] : nullptr;
     const AttackEnchant* next = index + 1 < std::ssize(steps) ? steps[index + 1] : nullptr;
-    // The last step stands on the right, beside the one before it.
+    // At the last step, it is shown on the right, next to the previous one.
     const bool isLeftFocus = next || !now;
     const AttackEnchant *left = isLeftFocus ? now : before, *right = isLeftFocus ? next : now;
     leastExpToRefresh = next ? next->job_exp : std::numeric_limits<int>::max();

@@ -5,26 +5,26 @@
 class CustomTextMesh;
 struct AttackEnchant;
 
-/// What one blow of the combo gains, at two job levels side by side.
+/// The bonus for one hit of the combo, at two job levels next to each other.
 class CharacterInfo_AttackEnhanceSlot : public Component {
 public:
     Ref<CustomTextMesh> comboCountText, leftEffectText, rightEffectText;
 
-    /// Hidden where neither gives anything; a step may be null.
+    /// Hidden if neither step gives a bonus; a step may be null.
     void Show(int index, const AttackEnchant* left, const AttackEnchant* right, bool isLeftFocus);
     static std::string GetEffectString(const AttackEnchant& data, int index);
     void NameFields(Fields& f) override;
 };
 
-/// Compares what the basic attack gains from the current job level with the next one's. The character sheet shows and
+/// Compares the basic attack's bonuses at the current job level with those at the next. The character sheet shows and
 /// hides it, and calls Init whenever the stats may have changed.
 class CharacterInfo_AttackEnhance : public Component {
 public:
-    std::vector<Ref<CharacterInfo_AttackEnhanceSlot>> slots; // by blow
+    std::vector<Ref<CharacterInfo_AttackEnhanceSlot>> slots; // indexed by hit
     Ref<SceneObject> leftNowMark, rightNowMark;
     Ref<CustomTextMesh> leftJobLevel, rightJobLevel;
-    Ref<SceneObject> ListGroup; // of the slots
-    float MoveLength = -9;      // for each hidden one
+    Ref<SceneObject> ListGroup; // parent of the slots
+    float MoveLength = -9;      // for each hidden slot
 
     bool IsShowing() const { return Object().ActiveSelf(); }
     void Show() { Object().SetActive(true); }
@@ -34,5 +34,5 @@ public:
 
 private:
     JobBaseType shownJob{};
-    int leastExpToRefresh = -1; // the job experience with which it shows something else
+    int leastExpToRefresh = -1; // job experience at which the display changes
 };

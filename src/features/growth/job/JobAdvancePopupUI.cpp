@@ -27,8 +27,8 @@ COMPONENT(JobAdvancePopupUI);
 using enum JobBaseType;
 
 static constexpr int WeaponsText = 260114, AdvanceText = 262912, NoWayBackText = 260478;
-static constexpr Vector3 InFront{0, 0, -20};   // of the figure, which is as deep as it is wide
-static constexpr int FirstDescription = 99000; // of the warlord; the other jobs follow
+static constexpr Vector3 InFront{0, 0, -20};   // in front of the figure, which is as deep as it is wide
+static constexpr int FirstDescription = 99000; // for the warlord; the other jobs have the next ids
 
 static std::string JobName(JobBaseType job) { return Constants::GetItemJobText(static_cast<int>(job)); }
 
@@ -122,7 +122,7 @@ void JobAdvancePopupUI::OnDestroy() {
     OrvaneUIPopup::OnDestroy();
 }
 
-// The job.
+// Choosing a job.
 
 void JobAdvancePopupUI::OnAdvanceButton(int choice) {
     if (OwnData().Level() < Constants::SecondJobAdvanceLevel || waitingJobAdvanceRequest ||
@@ -151,7 +151,7 @@ void JobAdvancePopupUI::RequestJobAdvance(JobBaseType job) {
     });
 }
 
-// The preview.
+// Preview.
 
 void JobAdvancePopupUI::OnPreviewButton(int choice) {
     if (choice >= std::ssize(advanceList)) return;
@@ -208,7 +208,7 @@ void JobAdvancePopupUI::ShowEffects(const SkillData& skill, Figure figure) {
         effect->Object().SetActive(true);
         effect->Object().SetPosition(holder->Position() + InFront);
         effect->Object().SetLocalScale(Vector3{1, 1, 1} *
-                                       scale); // for the places of its parts; their sizes come with Play
+                                       scale); // scales the positions of its parts; Play scales their sizes
         effect->Object().SetLayerOfTree(holder->layer);
         effect->PlayEffect(1, scale, 0);
     }

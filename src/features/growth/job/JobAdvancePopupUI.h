@@ -21,7 +21,7 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// From level 40 on a character takes one of the two jobs that its own leads to. Each can be seen at work before.
+/// From level 40, lets the hero advance to one of two jobs. The player can preview each job's skill first.
 class JobAdvancePopupUI : public OrvaneUIPopup {
 public:
     static constexpr int NoJob = -1;
@@ -29,14 +29,14 @@ public:
 
     Ref<CommonButton> closeButton;
     std::vector<Ref<JobAdvanceSelect>> jobAdvanceSelect;
-    Ref<SceneObject> select, jobAdvancePreview; // the two screens
+    Ref<SceneObject> select, jobAdvancePreview; // the popup's two screens
     Ref<CommonButton> maleButton, femaleButton;
     Ref<SceneObject> maleModelHodler, femaleModelHodler;
 
-    bool waitingJobAdvanceRequest = false; // from the first question on
+    bool waitingJobAdvanceRequest = false; // true from the confirmation question on
     bool isPreview = false;
-    bool isPlaying = false;       // a figure shows a skill; until it is done the popup stays as it is
-    int advanceListIndex = NoJob; // the job that was previewed last
+    bool isPlaying = false;       // while the figure demonstrates a skill, the buttons do nothing
+    int advanceListIndex = NoJob; // the last job previewed
     std::vector<JobBaseType> advanceList;
 
     void SetDisplay();
@@ -56,7 +56,7 @@ private:
     using Model = std::shared_ptr<UICharacterBuildData>;
     void InitModel(Figure figure, JobBaseType job);
     void ModelRemove();
-    const SkillData* PreviewSkill() const; // null if the job has none that can be shown
+    const SkillData* PreviewSkill() const; // null if none of the job's skills can be shown
     void ShowEffects(const SkillData& skill, Figure figure);
     Routine EndSkill(float seconds, Model model);
     void HideEffects();

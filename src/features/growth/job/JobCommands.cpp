@@ -17,7 +17,7 @@ static constexpr int GiftText = 262913;
 
 static void TellOfGift(JobBaseType job) {
     using enum E_SHORTCUT_ORDER_TYPE;
-    for (const auto entry : {MAIL, ITEM, SKILLTREE}) // the gift, what was taken off, and what is to be learned anew
+    for (const auto entry : {MAIL, ITEM, SKILLTREE}) // the gift, unequipped items, skills to learn again
         InducingObject::StartInducing(entry);
     WindowAnswers::ShowItems(GiftData(static_cast<uint8_t>(BasisType::CHANGE_JOB_GIFT_TYPE->GetInt()),
                                       BasisType::CHANGE_JOB_ITEM_ID->GetInt(), 1),
@@ -25,11 +25,11 @@ static void TellOfGift(JobBaseType job) {
                              3);
 }
 
-/// The whole reply is read before anything changes.
+/// Reads the whole reply before changing anything.
 static void TakeJob(int cid, JobBaseType job, const Record& reply) {
     const SkillLevels levels = SkillLevels::Read(*reply, {"c1", "c2", "c3"});
     const RecordReader read("job change", *reply);
-    if (!IsOwnCharacter(cid)) return; // another one plays by now, and will be told when it joins
+    if (!IsOwnCharacter(cid)) return; // the player has changed heroes; this one gets its new job at its next join
     SkillTreeManager& skills = *SkillTreeManager::Instance();
     const int points = read.Has("5") ? read.Get<int>("5") : skills.m_nSkillEnchantMaxPoint;
     OwnData().SetJob(job);
@@ -52,7 +52,7 @@ void JobCommands::RequestJobAdvance(RequestGuard& guard, JobBaseType targetJobTy
 
 FIELD_PUSH(REQUEST_CHANGE_JOB, OnOtherPlayerJobAdvance) {
     const int cid = push->GetInt("1"), job = push->GetInt("2");
-    if (IsOwnCharacter(cid)) return; // whoever asked for it follows the answer
+    if (IsOwnCharacter(cid)) return; // handled by the reply to the request
     if (const auto other = CharacterManager::Instance()->GetPlayerCharacterInit(cid))
         other->userCharacterData->SetJob(JobBaseType{job});
 }

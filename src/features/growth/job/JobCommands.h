@@ -5,8 +5,7 @@ enum class JobBaseType : int;
 
 namespace JobCommands {
 
-/// On success the character has the new job with its own tree, in which nothing is learned, and the gift is in the
-/// mail.
+/// Changes the hero's job. If successful, the new job's skill tree is empty, and a gift arrives by mail.
 void RequestJobAdvance(RequestGuard& guard, JobBaseType targetJobType,
                        std::function<void(const RequestGuard::Answer&)> toWindow);
 

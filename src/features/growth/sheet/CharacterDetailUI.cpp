@@ -14,7 +14,7 @@
 
 COMPONENT(CharacterDetailUI);
 
-static constexpr size_t EquipSlots = 10, PetSlots = 3; // the first one is the weapon's
+static constexpr size_t EquipSlots = 10, PetSlots = 3; // the first equipment slot is for the weapon
 static constexpr float Outline = 0.2f, TooltipDepth = -20, Gap = 0.5f;
 
 void CharacterDetailUI::NameFields(Fields& f) {

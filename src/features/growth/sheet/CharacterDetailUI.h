@@ -8,14 +8,14 @@ class Kit2dSprite;
 class UserCharacterData;
 struct CharDetailData;
 
-/// Any character at a glance: its guild, job, level and name, its figure, and what it wears. A part of a window, which
-/// gives it the character's profile.
+/// A summary of any character: guild, job, level, name, figure and equipment. It is a part of a window, which passes in
+/// the character's profile.
 class CharacterDetailUI : public Component {
 public:
     void Init(const CharDetailData& characterDetail);
     void SetGuild(const UserCharacterData& character);
     void SetCharacter(std::shared_ptr<UserCharacterData> character);
-    void SetItemSlot(const UserCharacterData& character); // shows none unless it has ten holders
+    void SetItemSlot(const UserCharacterData& character); // shows nothing unless there are exactly ten slot holders
     void SetPetSlot(const UserCharacterData& character);
 
     void NameFields(Fields& f) override;

@@ -22,7 +22,7 @@ using enum CharacterInfoUI::CharacterUIState;
 
 static constexpr int NotMarriedText = 950002;
 
-/// The titles bring it; until they do, their tab doesn't show.
+/// The page of the titles feature. Without it, the tab is hidden.
 static Ref<SceneObject> CallNameTemplate() {
     const auto load = [](const char* name) {
         return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, name);
@@ -60,7 +60,7 @@ void CharacterInfoUI::SetScreen(const OpenRequest& data) {
     const Window_Character_Info plain(0, true);
     const auto& request = data ? RequestAs<Window_Character_Info>(data) : plain;
     gameWorldCam->Init();
-    // Inactive, the camera never calls back.
+    // An inactive camera would never call back.
     if (request.useCameraEffect && gameWorldCam->Object().ActiveInScene()) {
         uiBodyGO->SetActive(false);
         gameWorldCam->StartCameraDramatic(Bound(this, [this, tab = request.tabIdx] { ShowBody(tab); }));
@@ -70,7 +70,7 @@ void CharacterInfoUI::SetScreen(const OpenRequest& data) {
     }
 }
 
-/// The pages wake only in an active body.
+/// The body must be active before its pages are opened.
 void CharacterInfoUI::ShowBody(int tab) {
     uiBodyGO->SetActive(true);
     if (!curTab) {
@@ -101,7 +101,7 @@ bool CharacterInfoUI::MayEnter(CharacterUIState tab) {
 
 void CharacterInfoUI::OnChangeMenuToggle() {
     const int chosen = menuToggleButtonGroup->SelectedIndex();
-    if (!curTab || chosen == prevIdx) return; // a refused tab has gone back to the one before
+    if (!curTab || chosen == prevIdx) return; // the tab was refused and has been set back
     const auto tab = CharacterUIState{chosen};
     const Ref<OrvaneUIBase> page = MayEnter(tab) ? Page(tab) : nullptr;
     if (!page) return menuToggleButtonGroup->SetSelectedIndex(prevIdx);

@@ -7,14 +7,14 @@ class CharacterInfo_InfoUI;
 class GameWorldCamInUI;
 class Kit2dUIToggleButtonGroup;
 
-/// The character sheet, beside the living character.
+/// The character sheet, next to the hero in the field.
 class CharacterInfoUI : public OrvaneUIWindow {
 public:
-    /// Its tabs. The information tab also shows the health and the wedding board.
+    /// The tabs. The health and wedding boards are shown on the information page.
     enum class CharacterUIState : int { INFO, ACCOUNT_BOARD, CALLNAME, HEALTH_BOARD, WEDDING_BOARD };
 
-    Signal<> OnUIStart;                 // the body shows, after the close-up
-    Ref<AccountBoardUI> AccountBoard(); // made at first use
+    Signal<> OnUIStart;                 // raised when the window is visible, after the camera's close-up
+    Ref<AccountBoardUI> AccountBoard(); // created on first use
     void RefreshWeddingBoard();
 
     void SetScreen(const OpenRequest& data) override;
@@ -25,7 +25,7 @@ public:
 private:
     void ShowBody(int tab);
     void OnChangeMenuToggle();
-    bool MayEnter(CharacterUIState tab); // if not, it says why
+    bool MayEnter(CharacterUIState tab); // if not, tells the player why
     Ref<OrvaneUIBase> Page(CharacterUIState tab);
     Ref<OrvaneUIBase> CallName();
 

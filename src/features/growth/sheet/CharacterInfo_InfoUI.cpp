@@ -125,7 +125,7 @@ void CharacterInfo_InfoUI::InitInventory() {
     }
 }
 
-// The character's numbers.
+// Stats.
 
 void CharacterInfo_InfoUI::StatsUpdate() {
     SetStats();
@@ -162,7 +162,7 @@ void CharacterInfo_InfoUI::SetJobInf() {
     jobExpValue->SetText(share == 1 ? "100%" : Format("{0:F2}%", CommonUtil::Floor(share * 100, 2)));
 }
 
-// Another name.
+// Changing the name.
 
 void CharacterInfo_InfoUI::SetNameChangeBtn() {
     nameChangeBtn->Object().Get<Kit2dSprite>()->SetSprite(charData->CanNameChange() ? "c_icon_120"
@@ -190,7 +190,7 @@ void CharacterInfo_InfoUI::OnClickNameChangeBtn() {
         left.TotalHours() >= 1 ? RefusalTexts::NextNameInHours : RefusalTexts::NextNameInMinutes, left));
 }
 
-// What its buttons open.
+// Windows opened by the buttons.
 
 void CharacterInfo_InfoUI::OnClickGuideBtn() {
     OrvaneUIManager::OpenUIControl(std::make_shared<StatDescPopupData>(CharacterInfoStatDesc()));

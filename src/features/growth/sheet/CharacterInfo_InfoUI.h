@@ -11,14 +11,14 @@ class Kit2dUIItem;
 class PlayerHealth;
 class UserCharacterData;
 
-/// A panel of that tab which another feature fills.
+/// A panel of the information tab that another feature fills.
 class CharacterInfoBoard : public Component {
 public:
-    virtual void InitBoard() = 0; // anew, as it opens
+    virtual void InitBoard() = 0; // called each time the panel opens
 };
 
-/// The first tab of the character sheet: what the hero wears, and its name, experience and stats. It follows the
-/// character while the sheet is open. The health and the wedding board are panels of it.
+/// The first tab of the character sheet: the hero's equipment, name, experience and stats, always up to date. The
+/// health and wedding boards are panels of this tab.
 class CharacterInfo_InfoUI : public OrvaneUIBase {
 public:
     enum class State : int { Status, Health, Wedding };
@@ -46,7 +46,7 @@ private:
     void OnClickGuideBtn();
     void ToggleEnhanceUI();
 
-    std::vector<Ref<SceneObject>> slotHolders, itemSetMarkArr; // by WornItems' slots
+    std::vector<Ref<SceneObject>> slotHolders, itemSetMarkArr; // indexed like the slots of WornItems
     std::vector<Ref<CommonSlot>> equipSlotList;
     std::vector<Ref<DetailStatus>> stats;
     Ref<CustomTextMesh> nameText, expValue, jobExpValue;

@@ -7,7 +7,7 @@ class CustomUIProgressBar;
 class Kit2dSprite;
 class Kit2dUIItem;
 
-/// An option that health grants.
+/// A bonus from the hero's health level.
 class HealthInfoItem : public Component, public IWrapContentChild<HealthData::Buff> {
 public:
     void SetData(const HealthData::Buff& buff) override;
@@ -17,8 +17,7 @@ private:
     Ref<CustomTextMesh> optionText;
 };
 
-/// The playing character's health: its level, the way to the next, and what it grants. It shows how things stood when
-/// it woke.
+/// The hero's health: its level, the progress to the next one, and the bonuses. It isn't updated after OnWake.
 class HealthBorad : public Component {
 public:
     void OnWake() override;

@@ -26,7 +26,7 @@ void HealthNode::SetData(const HealthData* const& data) {
         if (i < buffs.size()) optionItems[i]->SetOption(buffs[i].OptionType(), buffs[i].Value);
     }
     const int exp = OwnData().HealthEXP;
-    const HealthData* next = HealthLevels::After(*data); // the last level is never marked
+    const HealthData* next = HealthLevels::After(*data); // the last level is never highlighted
     const bool isCurrent = next && data->NeedExp <= exp && exp < next->NeedExp;
     backgroundSprite->SetSprite(isCurrent ? CurrentSprite : GradeSprites + data->Grade);
 }

@@ -6,7 +6,7 @@
 
 class Kit2dSlicedSprite;
 
-/// A level of health, and the options that it grants.
+/// A health level and its bonuses.
 class HealthNode : public Component, public IWrapContentChild<const HealthData*> {
 public:
     void SetData(const HealthData* const& data) override;
@@ -18,10 +18,10 @@ private:
     std::vector<Ref<DetailStatus>> optionItems;
 };
 
-/// All levels of health, with the playing character's marked.
+/// All health levels. The hero's current one is highlighted.
 class HealthUI : public OrvaneUIPopup {
 public:
-    static std::vector<const HealthData*> GetHealthData(); // by level
+    static std::vector<const HealthData*> GetHealthData(); // sorted by level
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;
 

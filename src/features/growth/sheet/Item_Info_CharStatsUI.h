@@ -4,8 +4,7 @@
 
 class Kit2dSprite;
 
-/// A panel with the playing character's job, level, gauges and stats, as they are when it is initialised. The window
-/// that has it calls Init.
+/// A panel with the hero's job, level, gauges and stats. It is only updated by Init(), which the window must call.
 class Item_Info_CharStatsUI : public OrvaneUIBase {
 public:
     void Init(const OpenRequest& createData, bool bInitLocalPos) override;

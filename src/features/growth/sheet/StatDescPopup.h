@@ -11,7 +11,7 @@ struct StatDescPopupData : ScreenRequest {
     StatShowable setting;
 };
 
-/// A stat and what it means.
+/// The name and description of a stat.
 class StatDescTemplate : public Component {
 public:
     void Init(const std::string& title, const std::string& desc, bool isLast);
@@ -19,10 +19,10 @@ public:
 
 private:
     Ref<CustomTextMesh> tMesh;
-    Ref<SceneObject> line; // below all but the last
+    Ref<SceneObject> line; // separator, hidden after the last stat
 };
 
-/// Explains stats; without any it closes at once.
+/// Explains stats; closes immediately if there are none.
 class StatDescPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

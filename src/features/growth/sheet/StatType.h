@@ -3,7 +3,7 @@
 
 #include <vector>
 
-/// A stat to explain: the text ids of its title and its description.
+/// Stats that can be explained, with the text ids of their titles and descriptions.
 #define STAT_TYPES(ROW)                \
     ROW(None, 0, 0)                    \
     ROW(BattlePower, 560000, 550000)   \
@@ -28,14 +28,14 @@ struct StatType : EnumBaseType<StatType, int, int> {
     ENUM_ROWS(StatType, STAT_TYPES)
 };
 
-/// Stats to explain, in the order in which they show.
+/// A list of stats to explain, in display order.
 struct StatShowable {
     std::vector<const StatType*> datas;
     void AddStatData(const StatType* newType) { datas.push_back(newType); }
     std::vector<std::pair<std::string, std::string>> GetTexts() const; // titles and descriptions
 };
 
-/// Those of the character sheet.
+/// The stats of the character sheet.
 struct CharacterInfoStatDesc : StatShowable {
     CharacterInfoStatDesc();
 };

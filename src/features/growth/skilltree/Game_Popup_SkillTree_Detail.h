@@ -5,7 +5,7 @@
 
 struct SkillTreeNode;
 
-/// What the details of a skill are opened with.
+/// Opens the details of a skill.
 struct Game_Popup_SkillTree_Detail : ScreenRequest {
     explicit Game_Popup_SkillTree_Detail(std::shared_ptr<SkillTreeNode> node);
     static void Open(std::shared_ptr<SkillTreeNode> node);

@@ -25,7 +25,7 @@ using SkillTreeUIHelper::VIEW_TYPE;
 static constexpr int WeaponText = 263143, LearnAtLevelText = 263144, LevelAndSkillsText = 263145;
 static constexpr int EquipNowText = 262410, SkillSlotsText = 262141;
 static constexpr char LastLevel[] = "LV.MAX";
-static constexpr float HalfSpace = 6; // between two required skills
+static constexpr float HalfSpace = 6; // half of the space between two required skills
 static constexpr Color Lacking{0.69f, 0.29f, 0.17f, 1};
 
 Game_Popup_SkillTree_Detail::Game_Popup_SkillTree_Detail(std::shared_ptr<SkillTreeNode> node)
@@ -64,7 +64,7 @@ void SkillTreeDetailUI::NameFields(Fields& f) {
 
 void SkillTreeDetailUI::OnWake() {
     m_btnLevelUp->Init(this, [this] {
-        if (!DoubleTap::IsSecondHalf()) Skills().Request_LevelUpSkill(m_Node); // points come back for diamonds only
+        if (!DoubleTap::IsSecondHalf()) Skills().Request_LevelUpSkill(m_Node); // resetting costs diamonds
     });
     m_btnActivate->Init(this, [this] { Skills().Request_ActivateSkill(m_Node); });
 }
@@ -89,7 +89,7 @@ void SkillTreeDetailUI::AddEvents() {
 }
 
 void SkillTreeDetailUI::ClearEvents() {
-    if (!SkillTreeManager::Instance()) return; // the app ends
+    if (!SkillTreeManager::Instance()) return; // the app is closing
     for (Signal<>* change : {&Skills().OnActivateSkill, &Skills().OnSuccessSkillUpgrade,
                              &Skills().OnChangeSkillEnchantPoint, &Skills().OnInit})
         change->RemoveOwner(this);
@@ -129,7 +129,7 @@ void SkillTreeDetailUI::ShowHead() {
         name = level + " " + name;
     }
     m_textSkillName->SetText(name);
-    m_textSkillDesc->Object().SetActive(!isLearned); // a learned one tells it beside the next level's
+    m_textSkillDesc->Object().SetActive(!isLearned); // for learned skills, it is shown next to that of the next level
     if (!isLearned)
         m_textSkillDesc->SetText(SkillTreeUIHelper::GetDescription(first, VIEW_TYPE::DETAIL, m_Node->m_FirstSkillData(),
                                                                    first.m_OptionData(), false));
@@ -200,7 +200,8 @@ void SkillTreeDetailUI::ActiveSuccessEffect() {
     skillEnchantEffect->SetActive(true);
 }
 
-// The second button leads on: the first one, which players tap from habit, only closes the question.
+// The second button opens the skill slots. The first one only closes the popup, since players often tap it out of
+// habit.
 void SkillTreeDetailUI::ShowPopup() {
     if (!m_Node->m_FirstData()->IsEquipable() || !m_Node->IsActivated()) return;
     if (Lessons::isPlayingMainTutorial()) return;

@@ -6,21 +6,22 @@ class CommonButton;
 class CustomTextMesh;
 class Kit2dSprite;
 
-/// One skill, and the one step that it can take: to be learned or raised, or what it still requires.
+/// The details of a skill, with the one thing that the player can do next: learn it, raise its level, or meet its
+/// requirements.
 class SkillTreeDetailUI : public OrvaneUIPopup {
 public:
     Ref<Kit2dSprite> m_spriteSkillIcon, m_spriteElemental;
     Ref<CustomTextMesh> m_textSkillName, m_textSkillDesc;
-    Ref<CustomTextMesh> m_textMainDesc; // what it requires: a level, other skills, a weapon
+    Ref<CustomTextMesh> m_textMainDesc; // requirements: a level, other skills, a weapon
 
-    Ref<SceneObject> skillPointAmount, enchantPointAmount; // what the step takes
+    Ref<SceneObject> skillPointAmount, enchantPointAmount; // the price of learning or raising it
     Ref<CustomTextMesh> m_textPoint, enchantPointText;
 
     Ref<SceneObject> m_ActivatedView;
     Ref<CustomTextMesh> currentLevelText, nextLevelText, m_textNeedLevel_B;
     Ref<CommonButton> m_btnLevelUp;
 
-    Ref<SceneObject> m_RequireView; // with up to two skills to learn first
+    Ref<SceneObject> m_RequireView; // shows up to two skills that must be learned first
     Ref<SceneObject> parentSkillA, parentSkillB;
     Ref<Kit2dSprite> m_spriteParentSkill_A, m_spriteParentSkill_B;
     Ref<CustomTextMesh> m_textParentSkill_A, m_textParentSkill_B;
@@ -31,7 +32,7 @@ public:
     std::shared_ptr<SkillTreeNode> m_Node;
 
     void Repaint();
-    void ShowPopup(); // offers to put a newly learned skill on a button
+    void ShowPopup(); // offers to assign a newly learned skill to a button
 
     void NameFields(Fields& f) override;
     void OnWake() override;
@@ -40,7 +41,7 @@ public:
     void ClearEvents() override;
 
 private:
-    void Follow(); // the tree may have been built anew
+    void Follow(); // updates m_Node, since the skill tree may have been rebuilt
     void ShowHead();
     void ShowWeapon();
     void ShowActivated();

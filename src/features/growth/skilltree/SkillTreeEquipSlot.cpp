@@ -34,7 +34,7 @@ void SkillTreeEquipSlot::Init(Node node, int nIndex, OnSelect onSelect) {
         {D_SPACE * static_cast<float>(nIndex % Columns), -D_SPACE * static_cast<float>(nIndex / Columns), -5});
     if (!m_NodeData) return;
     m_btnMain->Init(this, [this] {
-        if (const OnSelect select = m_OnSelectSlot) select(this); // which may end this slot
+        if (const OnSelect select = m_OnSelectSlot) select(this); // copied, since the call may destroy this slot
     });
     for (Signal<>* change : {&m_NodeData->OnChangeEquiped, &m_NodeData->OnChangeLevel, &m_NodeData->OnChangeActivate})
         change->Add(this, &SkillTreeEquipSlot::Repaint);
@@ -76,12 +76,12 @@ void SkillTreeEquipBox::Init(SkillTreeEquipSlot::Node node, int nIndex, OnClick 
     m_nIndex = nIndex;
     m_NodeData = std::move(node);
     m_btnMain->Init(this, [this, onClick = std::move(onClick)] {
-        if (const OnClick clicked = onClick) clicked(this); // which may end this box
+        if (const OnClick clicked = onClick) clicked(this); // copied, since the call may destroy this box
     });
     m_EquipSlot = Instantiate(m_SlotTemplate, m_trSlotHolder);
     m_EquipSlot->Init(m_NodeData, nIndex, {});
     m_EquipSlot->Object().SetLocalPosition({});
-    m_EquipSlot->m_btnMain->SetBlock(true); // touches are for the box
+    m_EquipSlot->m_btnMain->SetBlock(true); // the box handles taps
     const SkillTreeData* row = m_NodeData ? m_NodeData->m_CurrData() : nullptr;
     m_StyleView->ChangeStyle(row != nullptr, true);
     if (!row) return;

@@ -20,7 +20,7 @@ using SlotNode = SkillTreeEquipSlot::Node;
 
 static constexpr int NotLearnedText = 263147, LearnSkillText = 263148, EquipText = 263149, TakeOutText = 263150;
 static constexpr int WithoutScrolling = 9;
-static constexpr float ShorterThanTheList = 18, VisibleLength = 2; // so that three rows show, and a fourth scrolls
+static constexpr float ShorterThanTheList = 18, VisibleLength = 2; // three rows are visible, a fourth needs scrolling
 
 static std::vector<SlotNode> JobSkills(int page) {
     const auto tree = Skills().m_MySkillTreeList;
@@ -94,7 +94,7 @@ void SkillTreeEquipUI::AddEvents() {
 }
 
 void SkillTreeEquipUI::ClearEvents() {
-    if (!SkillTreeManager::Instance()) return; // the app ends
+    if (!SkillTreeManager::Instance()) return; // the app is closing
     Skills().OnChangeEquiped.RemoveOwner(this);
     Skills().OnInit.RemoveOwner(this);
     Choose(nullptr);
@@ -113,7 +113,7 @@ void SkillTreeEquipUI::Repaint_Page(int nPageIndex) {
     m_nCurrPage = nPageIndex;
     m_eUIMode = E_UI_MODE::NONE;
     for (const auto& slot : std::exchange(m_SlotList, {})) {
-        slot->Object().SetActive(false); // it may be the one that was touched
+        slot->Object().SetActive(false); // destroyed only at the end of the frame: it may be the tapped slot
         Destroy(&slot->Object());
     }
     const std::vector<SlotNode> nodes = JobSkills(nPageIndex);
@@ -135,11 +135,11 @@ void SkillTreeEquipUI::SetArrow(float scrollPos) {
     BottomArrow->SetActive(scrollPos < 1);
 }
 
-// The chosen skill.
+// Selected skill.
 
 Ref<SkillTreeEquipSlot> SkillTreeEquipUI::FindSlot(const SkillTreeNode& node) const {
     for (const auto& slot : m_SlotList)
-        if (slot->m_NodeData->m_FirstData() == node.m_FirstData()) return slot; // the tree may be new by now
+        if (slot->m_NodeData->m_FirstData() == node.m_FirstData()) return slot; // the skill tree may have been rebuilt
     return nullptr;
 }
 
@@ -157,7 +157,7 @@ void SkillTreeEquipUI::SelectFirst() {
 
 void SkillTreeEquipUI::SelectSlot(Ref<SkillTreeEquipSlot> target) {
     if (!target) return;
-    const SlotNode node = target->m_NodeData; // the slot ends here
+    const SlotNode node = target->m_NodeData; // copied, since the slot is destroyed below
     const int page = node->m_FirstData()->m_nPage;
     m_SideTap->SetSelectedIndex(page - 1);
     Repaint_Page(page);
@@ -197,7 +197,8 @@ void SkillTreeEquipUI::Repaint_CurrSlot() {
 }
 
 void SkillTreeEquipUI::OnClickEquip() {
-    if (!m_CurrSlot || DoubleTap::IsSecondHalf()) return; // "Equip" follows "Take out" on the same button
+    // a double tap would hit "Take out" and then "Equip", which share a button
+    if (!m_CurrSlot || DoubleTap::IsSecondHalf()) return;
     const SlotNode node = m_CurrSlot->m_NodeData;
     if (node->IsActivated() && node->IsEquipped())
         return Skills().Request_UnEquipSkillBySkillId(node->m_CurrData()->m_nOptionId);
@@ -207,7 +208,7 @@ void SkillTreeEquipUI::OnClickEquip() {
     Game_Popup_SkillTree_Detail::Open(node);
 }
 
-// The boxes.
+// Boxes.
 
 void SkillTreeEquipUI::ChangeUIMode(E_UI_MODE mode) {
     m_eUIMode = mode;

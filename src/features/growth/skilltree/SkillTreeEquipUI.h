@@ -6,35 +6,35 @@
 class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 
-/// Puts job skills on the three buttons of the control pad, and takes them off again.
+/// Assigns job skills to the three buttons of the control pad, and removes them.
 class SkillTreeEquipUI : public OrvaneUIWindow {
 public:
-    enum class E_UI_MODE : int { NONE = 0, EQUIP = 1 }; // EQUIP: the chosen skill waits for its box
+    enum class E_UI_MODE : int { NONE = 0, EQUIP = 1 }; // EQUIP: waiting for the player to choose a box
 
-    Ref<Kit2dUIToggleButtonGroup> m_SideTap; // a tab a page of the tree
+    Ref<Kit2dUIToggleButtonGroup> m_SideTap; // one tab per page of the skill tree
     Ref<CommonButton> m_btnBack, m_btnSkillEquip, m_btnCancleMode;
     Ref<SkillTreeEquipSlot> m_SlotTepmlate;
     Ref<SkillTreeEquipBox> m_BoxTepmlate;
-    Ref<SceneObject> m_trSlotHolder, m_ObjectArrow, chosenInfo; // the last holds what is said of the chosen skill
+    Ref<SceneObject> m_trSlotHolder, m_ObjectArrow, chosenInfo; // chosenInfo: parent of the selected skill's details
     std::vector<Ref<SceneObject>> m_trSkillSlotHolder;
     Ref<CustomTextMesh> m_textSkillName, m_textSkillDesc;
     Ref<Kit2dSprite> m_spriteSkill_Icon, m_spriteElemental;
     Ref<Kit2dUIScrollableArea> m_ScrollArea;
     Ref<SceneObject> ArrowRoot, TopArrow, BottomArrow;
 
-    std::vector<Ref<SkillTreeEquipSlot>> m_SlotList;     // of the page that shows
+    std::vector<Ref<SkillTreeEquipSlot>> m_SlotList;     // of the visible page
     std::vector<Ref<SkillTreeEquipBox>> m_SkillSlotList; // the three boxes
-    Ref<SkillTreeEquipSlot> m_CurrSlot;                  // absent where the page has no skill for a button
+    Ref<SkillTreeEquipSlot> m_CurrSlot;                  // null if the page has no skill for a button
     E_UI_MODE m_eUIMode{};
     int m_nCurrPage = 1;
 
-    static void Open(const SkillTreeNode& node); // with that skill chosen
+    static void Open(const SkillTreeNode& node); // with this skill selected
 
     void Repaint_Page(int nPageIndex);
-    /// Makes the list anew, and with it the slot.
+    /// Rebuilds the list, which destroys `target`.
     void SelectSlot(Ref<SkillTreeEquipSlot> target);
     Ref<SkillTreeEquipSlot> FindSlot(const SkillTreeNode& node) const;
-    void SelectSkillSlot(int nPos); // from 0
+    void SelectSkillSlot(int nPos); // starts at 0
     void ChangeUIMode(E_UI_MODE mode);
     void OnClickEquip();
 
@@ -46,7 +46,7 @@ public:
     void OnDestroy() override;
 
 private:
-    void Repaint(); // the first skill of page 1
+    void Repaint(); // selects the first skill of page 1
     void ShowNode(const SkillTreeNode& node);
     void SelectFirst();
     void Choose(Ref<SkillTreeEquipSlot> slot);
@@ -54,6 +54,6 @@ private:
     void Repaint_Input();
     void SetArrow(float scrollPos);
 
-    SkillTreeEquipSlot::Node watched; // the chosen one
+    SkillTreeEquipSlot::Node watched; // the selected skill
     Tween topArrowSeq, bottomArrowSeq;
 };

@@ -72,7 +72,7 @@ void SkillTreeSlot::ChangeStyle() {
 
 void SkillTreeSlot::OnClickSlot() { Game_Popup_SkillTree_Detail::Open(m_NodeData); }
 
-// The marks hop up, rest there, and drop back.
+// The marks jump up, stay there for a moment, and drop back.
 void SkillTreeSlot::OnFrame() {
     if (!skillUpMark->ActiveSelf() && !recommendataionMark->ActiveSelf()) return;
     const float t = std::fmod(Clock::RealTime(), 1.2f);

@@ -9,17 +9,17 @@ class CustomTextMesh;
 class Kit2dSprite;
 class StyleView;
 
-/// A skill on the page of a tree. A touch opens its details.
+/// A skill on a page of the skill tree. Tapping it opens its details.
 class SkillTreeSlot : public Component, public ISlot {
 public:
-    static constexpr float D_SPACE = 20; // between the places of a page
+    static constexpr float D_SPACE = 20; // distance between slots
 
-    Ref<StyleView> m_StyleView; // by E_SKILLTREE_SLOT_STYLE
+    Ref<StyleView> m_StyleView; // styles: E_SKILLTREE_SLOT_STYLE
     Ref<CustomTextMesh> m_textLevel, m_textRequireLevel;
     Ref<Kit2dSprite> m_spriteIcon, m_spriteElemental;
     Ref<CommonButton> m_btnBackGround;
     std::vector<Ref<SceneObject>> m_ActiveMaskList, m_PassiveMaskList;
-    Ref<SceneObject> skillUpMark, recommendataionMark; // they hop while they show
+    Ref<SceneObject> skillUpMark, recommendataionMark; // they jump while visible
 
     E_SKILLTREE_SLOT_STYLE m_Style{};
     std::shared_ptr<SkillTreeNode> m_NodeData;

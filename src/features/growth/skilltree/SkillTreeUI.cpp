@@ -38,7 +38,7 @@ void SkillTreeUI::OnWake() {
     m_SideTap->OnChange.Add(this, [this](auto) {
         if (!isTurning) Reapint_Page(SelectedPage());
     });
-    Follow(this, [this] { return m_trSlotHolder->LocalScale().x; }, &SkillTreeUI::MeasurePage); // larger upright
+    Follow(this, [this] { return m_trSlotHolder->LocalScale().x; }, &SkillTreeUI::MeasurePage); // larger in portrait
 }
 
 void SkillTreeUI::SetScreen(const OpenRequest&) {
@@ -56,7 +56,7 @@ void SkillTreeUI::AddEvents() {
 
 void SkillTreeUI::ClearEvents() {
     const auto skills = SkillTreeManager::Instance();
-    if (!skills) return; // the app ends
+    if (!skills) return; // the app is closing
     for (Signal<>* change : ChangesOf(*skills)) change->RemoveOwner(this);
 }
 
@@ -113,7 +113,7 @@ void SkillTreeUI::Reapint_Page(int number) {
     DrawLines();
 }
 
-/// With as much room behind the last slots as before the first.
+/// Leaves the same margin after the last slots as before the first.
 void SkillTreeUI::MeasurePage() {
     float last = 0;
     for (const auto& slot : m_SlotList) last = std::max(last, slot->Object().LocalPosition().x);
@@ -143,7 +143,7 @@ void SkillTreeUI::DrawLines(const SkillTreeSlot& child, const SkillTreeSlot& par
     const Vector3 c = child.Object().LocalPosition(), p = parent.Object().LocalPosition();
     if (child.m_NodeData->m_FirstData()->m_nPositionY == parent.m_NodeData->m_FirstData()->m_nPositionY)
         return draw(c, p);
-    const float middle = (c.x + p.x) * 0.5f, overlap = p.y < c.y ? 0.8f : -0.8f; // so that the corners close
+    const float middle = (c.x + p.x) * 0.5f, overlap = p.y < c.y ? 0.8f : -0.8f; // closes the gaps at the corners
     draw(c, {middle, c.y, c.z});
     draw({middle, c.y + overlap, c.z}, {middle, p.y - overlap, c.z});
     draw({middle, p.y, c.z}, p);

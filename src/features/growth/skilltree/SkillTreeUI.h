@@ -6,22 +6,22 @@ class CommonPoolObject;
 class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 
-/// The playing character's skill tree, a page at a time. Lines lead to what a skill requires.
+/// The hero's skill tree, one page at a time. Lines connect each skill with those that it requires.
 class SkillTreeUI : public OrvaneUIWindow {
 public:
-    Ref<Kit2dUIToggleButtonGroup> m_SideTap; // a tab a page
+    Ref<Kit2dUIToggleButtonGroup> m_SideTap; // one tab per page
     Ref<CommonButton> m_btnBack, m_btnEquipSkill, m_btnReset;
     Ref<SkillTreeSlot> m_SlotTepmlate;
     Ref<SceneObject> m_trSlotHolder, m_trLineHolder;
     Ref<Kit2dUIScrollableArea> m_ScrollArea;
-    std::vector<Ref<SceneObject>> skillUpMark; // on each tab
+    std::vector<Ref<SceneObject>> skillUpMark; // one on each tab
 
-    std::vector<Ref<SkillTreeSlot>> m_SlotList; // of the page that shows
+    std::vector<Ref<SkillTreeSlot>> m_SlotList; // of the visible page
 
-    void GoToPage(int page); // from 1
+    void GoToPage(int page); // pages start at 1
     void RepaintFirstPage() { Reapint_Page(1); }
     void RedrawWholePage();
-    Ref<SkillTreeSlot> GetSlot(int nGroupId) const; // by position; absent if there is none
+    Ref<SkillTreeSlot> GetSlot(int nGroupId) const; // by position; null if there is none
 
     void OnClickBackButton() { Close(); }
     void OnClickReset();
@@ -44,5 +44,5 @@ private:
     void DrawLines(const SkillTreeSlot& child, const SkillTreeSlot& parent);
 
     std::vector<Ref<CommonPoolObject>> m_LineList;
-    bool isTurning = false; // by code, not by a finger
+    bool isTurning = false; // while code changes the tab, not the player
 };

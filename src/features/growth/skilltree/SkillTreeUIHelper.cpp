@@ -25,8 +25,8 @@ using Buffs = std::vector<const BuffGameData*>;
 constexpr char NoSkill[] = "Error 01", NoOption[] = "Error 02";
 constexpr int AttackRateText = 269393, AggroText = 269394;
 constexpr int AuraText = 502010, LessText = 502013, MoreText = 502014;
-constexpr int ActiveTexts[] = {262994, 262993};                                        // by the kind of energy
-constexpr int BuffTexts[][2] = {{502007, 502006}, {502003, 502002}, {502005, 502004}}; // by the number of buffs, too
+constexpr int ActiveTexts[] = {262994, 262993};                                        // indexed by the kind of energy
+constexpr int BuffTexts[][2] = {{502007, 502006}, {502003, 502002}, {502005, 502004}}; // and by the number of buffs
 constexpr int AuraTexts[][2] = {{}, {502009, 502008}, {502012, 502011}};
 
 EnergyPoolType OwnEnergy() {
@@ -38,7 +38,7 @@ std::string Red(const std::string& value) { return GameObjectUtils::ColorForm(va
 std::string Red(int value) { return Red(TextOf(value)); }
 std::string Blue(const std::string& value) { return GameObjectUtils::ColorForm(value, HexColor::Blue); }
 
-/// Where the text's places don't fit the values, the skill's own text shows as it stands.
+/// If the placeholders in the text don't match the values, returns the skill's own text unchanged.
 std::string Fill(const std::string& text, const Values& values, const std::string& ownText) {
     const std::vector<FormatArgument> arguments(values.begin(), values.end());
     return TryFormatText(text, arguments).value_or(ownText);
@@ -64,7 +64,7 @@ std::string DurationOf(const Buffs& buffs) {
     return TextOf(buffs.empty() ? 0.f : static_cast<float>(buffs.back()->duration));
 }
 
-// In a slot.
+// Short descriptions for slots.
 
 std::string ShortAttack(const SkillData& skill, EnergyPoolType energy) {
     return Replace(cText::GetText(ActiveTexts[energy == Fury]),
@@ -94,9 +94,9 @@ std::string ShortAura(const std::string& text, const SkillData& skill, EnergyPoo
     return Fill(cText::GetText(AuraTexts[buffs.size()][energy == Fury]), values, text);
 }
 
-// In full.
+// Full descriptions.
 
-/// Absent where the text has more places than values.
+/// Returns nullopt if the text has more placeholders than there are values.
 std::optional<std::string> WhatItDoes(const std::string& text, const SkillData& skill, EnergyPoolType energy) {
     using enum OptionType;
     const BuffGameData* buff = skill.m_BuffData_1();

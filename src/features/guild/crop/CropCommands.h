@@ -4,8 +4,9 @@
 
 class UserItemData;
 
-/// What members do for their guild's crop, one thing at a time. Bag and crop change with the answer, whether or not a
-/// window waits; `then` runs on success. If somebody else has changed the crop meanwhile, it is asked for anew.
+/// What members can do for their guild's crop, one request at a time. The reply updates the bag and the crop, even if
+/// the window has closed; `then` is called if successful. If another member has changed the crop in the meantime, its
+/// data is requested again.
 namespace CropCommands {
 
 using Item = std::shared_ptr<UserItemData>;

@@ -14,17 +14,17 @@
 COMPONENT(GuildCropInventoryListUI);
 COMPONENT(GuildCropFeedUI);
 
-/// By tab.
+/// Indexed by tab.
 static const struct {
     const ItemType* type;
     int name;
     const char* effectIcon;
 } Kinds[] = {{ItemType::FRUIT_ITEM, 263534, "c_icon_72"}, {ItemType::ACCELERANT_ITEM, 263535, "c_icon_36"}};
 
-// The list.
+// List.
 
 void GuildCropInventoryListUI::Init(const OpenRequest& data, bool bInitLocalPos) {
-    BaseInventoryListUI::Init(data, bInitLocalPos); // first, so that the other one stands above this one's blind
+    BaseInventoryListUI::Init(data, bInitLocalPos); // first, so that the popup is in front of this blind
     feedUI = As<GuildCropFeedUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUILD_CROP_FEED));
     feedUI->OnChange = Bound(this, [this](int kind) { ChangeInventoryTab(kind); });
     feedUI->OnClose.Add(this, [this] {
@@ -39,7 +39,7 @@ void GuildCropInventoryListUI::Close() {
         feed->OnClose.RemoveOwner(this);
         feed->CloseIfNotDestoried();
     }
-    GuildManager::RequestCropInfo(); // for the ranking of growers behind it
+    GuildManager::RequestCropInfo(); // updates the ranking of growers behind this window
     OrvaneUIControl::Close();
 }
 
@@ -63,7 +63,7 @@ void GuildCropInventoryListUI::OnSelectItem(Ref<CommonSlot> slot) {
     if (feedUI) feedUI->SetItem(selected);
 }
 
-// The popup beside it.
+// Popup next to the list.
 
 void GuildCropFeedUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -100,7 +100,7 @@ static const CropInfo* GrowingCrop() {
     return crop && crop->State() == CropState::Growing ? &*crop->Info : nullptr;
 }
 
-/// How many of a fruit the crop can still use; at least one, which Confirm may refuse.
+/// How many of a fruit the crop can still use. Returns at least one, even if Confirm will refuse it.
 static int MostUseful(const ItemGameData& fruit) {
     const CropInfo* crop = GrowingCrop();
     const GuildCropsExpData* last =

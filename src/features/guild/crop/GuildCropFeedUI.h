@@ -7,13 +7,13 @@ class GuildCropFeedUI;
 class Kit2dSprite;
 class UserItemData;
 
-/// What the player has for the crop: fruit, or what makes it ripen sooner. The popup beside it uses the chosen one, and
-/// has the tabs for both. They open and close together.
+/// The player's items for the crop: fruit, or accelerants that make it ripen sooner. The popup next to this list uses
+/// the selected item, and has the tabs for both. They open and close together.
 class GuildCropInventoryListUI : public BaseInventoryListUI<std::shared_ptr<UserItemData>> {
 public:
     using Item = std::shared_ptr<UserItemData>;
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
-    void SetScreen(const OpenRequest&) override {} // Init shows the first tab
+    void SetScreen(const OpenRequest&) override {} // Init already shows the first tab
     void Close() override;
 
 protected:
@@ -30,8 +30,8 @@ private:
 class GuildCropFeedUI : public OrvaneUIPopup {
 public:
     using Item = std::shared_ptr<UserItemData>;
-    std::function<void(int tab)> OnChange; // another tab, or the item was used
-    void SetItem(const Item& item);        // null: none
+    std::function<void(int tab)> OnChange; // called when the tab has changed or the item was used
+    void SetItem(const Item& item);        // null clears the selection
 
     void OnWake() override;
     void NameFields(Fields& f) override;
@@ -46,9 +46,9 @@ private:
     Item userItemData;
     int count = 1;
     Ref<Kit2dUIToggleButtonGroup> tab;
-    Ref<SceneObject> slotPosition, chosen, hint; // the second with all about the item; the third while there is none
+    Ref<SceneObject> slotPosition, chosen, hint; // chosen: details of the item; hint: shown if there is none
     Ref<CommonSlot> slot;
     Ref<CustomTextMesh> itemName, effectDesc, inputCount, totalEffectDesc, gainPointDesc;
     Ref<Kit2dSprite> effectIcon, totalEffectIcon;
-    Ref<CountStauts> countStauts; // hidden for what is used one by one
+    Ref<CountStauts> countStauts; // hidden for items that are used one at a time
 };

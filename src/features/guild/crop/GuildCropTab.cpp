@@ -12,7 +12,7 @@
 COMPONENT(CropStatusUI);
 COMPONENT(GuildCropTab);
 
-// How it fares.
+// Status.
 
 void CropStatusUI::NameFields(Fields& f) {
     f("levelText", levelText);
@@ -48,11 +48,11 @@ void CropStatusUI::SetStatus(const CropInfo* crop) {
     if (level) cropSprite->SetSprite(std::to_string(level->CropSpriteID));
 
     const int seconds = level ? static_cast<int>(crop->RemainSeconds) : 0;
-    const int minutes = std::max(seconds / 60, seconds > 0 ? 1 : 0); // its last one shows, too
+    const int minutes = std::max(seconds / 60, seconds > 0 ? 1 : 0); // shows at least one minute until it is ripe
     remainTimeText->SetText(TimeWords::Filled(timeText, TimeSpan(0, minutes, 0)));
 }
 
-// The tab.
+// Tab.
 
 void GuildCropTab::NameFields(Fields& f) {
     f("cropStatus", cropStatus);

@@ -9,10 +9,10 @@ class Kit2dSprite;
 struct CropInfo;
 struct GuildCropInfoData;
 
-/// How the crop fares.
+/// The crop's current status.
 class CropStatusUI : public Component {
 public:
-    void SetStatus(const CropInfo* crop); // null: nothing is known
+    void SetStatus(const CropInfo* crop); // null if unknown
     void NameFields(Fields& f) override;
 
 private:
@@ -21,7 +21,7 @@ private:
     Ref<Kit2dSprite> cropSprite;
 };
 
-/// The crop and the ranking of those who feed it. Its buttons call the window's actions: PlantCrop, GrowingCrop,
+/// The crop, and a ranking of the members who feed it. Its buttons call actions of the window: PlantCrop, GrowingCrop,
 /// GiveupGrowingCrop, DeclearHarvestCrop, HarvestCrop and ShowTotalCultureStatus.
 class GuildCropTab : public GuildTab {
 public:

@@ -14,10 +14,10 @@ public:
 
 private:
     Ref<CustomTextMesh> maxGrowTime, minGrowTime;
-    Ref<SceneObject> promotion; // the way to the shop, for those who have no seed
+    Ref<SceneObject> promotion; // link to the shop, for players without seeds
 };
 
-/// Which of the player's seeds his guild is to grow.
+/// Lets the player choose one of their seeds for the guild to grow.
 class GuildSeedListUI : public OrvaneUIPopup {
 public:
     void OnWake() override;

@@ -5,7 +5,7 @@
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/widgets/lists/RowList.h"
 
-/// Who of all players has fed crops most.
+/// The players who have fed crops most, across all guilds.
 class TotalCropRankingUI : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -17,6 +17,6 @@ private:
     void TakePage(const GSObject& reply);
     RowList<MemberRankingSlot> list;
     PagedList<GuildCropRankingInfo, &GuildCropRankingInfo::CID> totalCropRankingInfos;
-    Ref<CustomTextMesh> totalCropExpText; // of the player's guild
-    DateTime blocktime; // no request before it
+    Ref<CustomTextMesh> totalCropExpText; // total of the player's guild
+    DateTime blocktime;                   // no requests before this time
 };

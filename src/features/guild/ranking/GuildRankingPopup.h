@@ -4,9 +4,9 @@
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/widgets/lists/RowList.h"
 
-using GuildDonateRankingData = GuildMember; // a row of it
+using GuildDonateRankingData = GuildMember; // a row of the ranking
 
-/// Who of the player's guild has donated most.
+/// Ranks the members of the player's guild by their donations.
 class GuildRankingPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

@@ -75,7 +75,7 @@ void GuildRankingSlot::OnClickDetail() {
         OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD_NONE_PARTICIPANT);
 }
 
-// The panel.
+// Panel.
 
 void GuildRankingUI::NameFields(Fields& f) {
     f("tabs", tabs);
@@ -113,7 +113,7 @@ void GuildRankingUI::LoadMore() {
     Rankings()->LoadGuildRanking(curTabType, ++curLoadedPage[static_cast<size_t>(curTabType)]);
 }
 
-/// A place counts for the player's guild among all guilds, and among those of its own type.
+/// The player's guild only has a rank among all guilds, and among those of its own type.
 static bool NeedRankingText(GuildRankingType type) {
     using enum GuildRankingType;
     static constexpr GuildRankingType byAttribute[] = {Nutural, Chaos, Peace};
@@ -123,7 +123,7 @@ static bool NeedRankingText(GuildRankingType type) {
 }
 
 void GuildRankingUI::GuildRankingResponseHandler(GuildRankingType type, std::pair<int, int> range) {
-    if (type != curTabType) return; // it comes when that tab is chosen again
+    if (type != curTabType) return; // shown when the player selects that tab again
     for (const GuildRankingData& row : Rankings()->GetRanksByAccesser(type, range)) list.Add().Init(row);
     mySlot->InitOwn(Rankings()->GetMyGuildRankingData(type), NeedRankingText(type));
 }

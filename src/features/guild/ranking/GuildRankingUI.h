@@ -17,7 +17,7 @@ enum class GuildRankingType : int;
 class GuildRankingSlot : public Component {
 public:
     void Init(const GuildRankingData& row);
-    /// The row of the player's guild. Null: he has none, or it isn't ranked.
+    /// For the row of the player's guild. `row` is null if the player has none, or it isn't ranked.
     void InitOwn(const GuildRankingData* row, bool showRanking);
     void NameFields(Fields& f) override;
 
@@ -25,16 +25,16 @@ private:
     void Show(const GuildRankingData& row);
     void OnClickDetail();
 
-    std::string guildName; // empty where none is shown
+    std::string guildName; // empty if no guild is shown
     Ref<RankMark> rankMark;
     Ref<EmblemSlot> emblemSlot;
     Ref<CustomTextMesh> guildNameTMesh, guildLevelTMesh, guildMasterTMesh, noneParticipantTMesh, detailTMesh;
     Ref<Kit2dSprite> guildTypeSprite;
-    Ref<SceneObject> participantPanel, noneParitcipantPanel; // one of them shows
+    Ref<SceneObject> participantPanel, noneParitcipantPanel; // exactly one of them is visible
     Ref<Kit2dUIItem> detailBtn;
 };
 
-/// The ranking of guilds, in the ranking window: all, those who do most just now, or one type.
+/// The guild ranking, a tab of the ranking window: all guilds, the most active ones at present, or one type.
 class GuildRankingUI : public RankingContentWindow {
 public:
     void Init() override;
@@ -52,5 +52,5 @@ private:
     RowList<GuildRankingSlot> list;
     Ref<GuildRankingSlot> mySlot;
     GuildRankingType curTabType{};
-    std::array<int, 5> curLoadedPage{-1, -1, -1, -1, -1}; // the highest one asked for, by type
+    std::array<int, 5> curLoadedPage{-1, -1, -1, -1, -1}; // highest page requested, by type
 };

@@ -6,13 +6,13 @@ class CustomTextMesh;
 class Kit2dSprite;
 class RankMark;
 
-/// A player's place among others, by what he has given.
+/// A player in a ranking by contribution.
 struct RankedMember {
     int rank = 1;
     GuildMember member;
     int given = 0;
 
-    /// In their order. `read(row)` gives who it is, and what he has given.
+    /// Ranks the rows in their current order. `read(row)` must return the member and the contribution.
     static std::vector<RankedMember> Of(const auto& rows, auto read) {
         std::vector<RankedMember> ranked;
         for (const auto& row : rows) {

@@ -26,14 +26,14 @@ void GuildShopSlotTemplate::NameFields(Fields& f) {
 
 void GuildShopSlotTemplate::Init(const GuildShopData* product, const AccountLimitInfo::Counts& counts,
                                  const OnBuy& onBuy) {
-    static constexpr int periodTexts[] = {262453, 261035, 261036, 261037}; // for good, a day, a week, a month
+    static constexpr int periodTexts[] = {262453, 261035, 261036, 261037}; // in total, per day, per week, per month
     static constexpr int pointsText = 263427;
     shopData = product;
     onClickBuyButton = onBuy;
     goodsName->SetText(cText::GetText(product->name_id, "TEXT_ERROR"));
     sprite->SetSprite(product->iconName());
     buyButton->SetPrice(product->payType(), product->pay);
-    bonusText->SetText( // the number first, as it is read
+    bonusText->SetText( // "+5 points", in reading order
         product->guild_point >= 1 ? Format("+{0:n0} {1}", product->guild_point, cText::GetText(pointsText)) : "");
 
     const auto found = counts.find(static_cast<int16_t>(product->shop_id));
@@ -50,7 +50,7 @@ bool GuildShopSlotTemplate::IsConditionMet() {
     enum Condition : uint8_t { GuildLevel = 1, FirstSkill = 2, LastSkill = 6, Position = 7 };
     enum Rank { ViceMaster = 1, Master = 2 };
     static constexpr int masterText = 260274, viceMasterText = 260275, skillText = 263425, orMoreText = 260043;
-    static constexpr int skillNames[] = {263432, 263433, 263434, 263435, 263436}; // by slot index
+    static constexpr int skillNames[] = {263432, 263433, 263434, 263435, 263436}; // indexed by skill slot
     const auto show = [this](const Ref<SceneObject>& overlay) {
         limitGuildLevel->SetActive(overlay == limitGuildLevel);
         limitGuildSkillLevel->SetActive(overlay == limitGuildSkillLevel);

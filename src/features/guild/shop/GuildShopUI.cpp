@@ -55,7 +55,7 @@ void GuildShopUI::Paint() {
 
 void GuildShopUI::SelectTab(int index) {
     curSelectedTabIndex = index;
-    goodsTypeTab->SetSelectedIndex(index); // which leads to OnTabChanged
+    goodsTypeTab->SetSelectedIndex(index); // this calls OnTabChanged
 }
 
 void GuildShopUI::OnTabChanged() {
@@ -87,7 +87,7 @@ void GuildShopUI::OnBuyButtonClicked(const GuildShopData& product) {
                  Bound(this, [this, row = &product] { StartBuyingProcess(*row); }));
 }
 
-/// All that a purchase changes, also when the shop has been closed meanwhile.
+/// Updates everything that a purchase changes, even if the shop has closed in the meantime.
 static void TakeBought(const GuildShopData& product, const Record& reply) {
     for (const auto& gained : TakeGains(reply, {.goods = reply->ContainsKey("1") ? "1" : nullptr}))
         gained->ReplaceGainedItem()->PutNotificationItem();

@@ -9,7 +9,7 @@ class Kit2dUIToggleButtonGroup;
 class PriceButton;
 struct GuildShopData;
 
-/// A product, and what still keeps the player from buying it.
+/// A product, and the condition that prevents the player from buying it, if any.
 class GuildShopSlotTemplate : public Component {
 public:
     using OnBuy = std::function<void(const GuildShopData&)>;
@@ -17,7 +17,7 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    bool IsConditionMet(); // shows it otherwise
+    bool IsConditionMet(); // if not, shows the condition
     void OnClickBuyButton();
     void OnClickDetail();
 
@@ -27,11 +27,11 @@ private:
     Ref<CustomTextMesh> goodsName, buyLimitationText, bonusText, limitGuildLevelText, limitGuildSkillLevelText;
     Ref<Kit2dSprite> sprite, limitGuildSkillLevelIcon;
     Ref<PriceButton> buyButton;
-    Ref<SceneObject> beside;                                // what is told next to the picture
-    Ref<SceneObject> limitGuildLevel, limitGuildSkillLevel; // cover the rest of it
+    Ref<SceneObject> beside;                                // parent of the texts next to the picture
+    Ref<SceneObject> limitGuildLevel, limitGuildSkillLevel; // each covers the rest of the slot
 };
 
-/// What members buy, mostly for guild coins.
+/// The shop for guild members; most products cost guild coins.
 class GuildShopUI : public OrvaneUIWindow {
 public:
     void OnWake() override;
@@ -50,6 +50,6 @@ private:
     Ref<Kit2dUIToggleButtonGroup> goodsTypeTab;
     RowList<GuildShopSlotTemplate> goods;
     std::vector<std::pair<int, std::string>> tabInfoList;
-    const AccountLimitInfo::Counts* itemPurchasesCountDic = nullptr; // until it is known, nothing can be touched
+    const AccountLimitInfo::Counts* itemPurchasesCountDic = nullptr; // null until loaded; until then, taps are ignored
     int curSelectedTabIndex = 0;
 };

@@ -8,7 +8,7 @@
 class EmblemSlot;
 class Kit2dSprite;
 
-/// One shape or colour to pick.
+/// A shape or colour that the player can pick.
 class GuildEmblemShapeSlot : public Component {
 public:
     enum class Type : int { icon = 0, bg = 1, color = 2 };
@@ -23,12 +23,12 @@ private:
     std::function<void()> OnSelect;
 };
 
-/// Picks a guild's emblem, part by part; a preview follows.
+/// Lets the player design a guild's emblem part by part, with a preview.
 class EmblemPicker : public Component {
 public:
     void Follow(Ref<EmblemSlot> preview);
-    bool IsComplete() const; // each part has been picked
-    void Clear();            // nothing is picked
+    bool IsComplete() const; // whether every part has been picked
+    void Clear();            // clears the selection
     void NameFields(Fields& f) override;
     void OnWake() override;
 

@@ -55,7 +55,7 @@ std::string GuildBoardSlot::GetText() const {
     return data.msg.empty() ? cText::GetText(nothingText) : data.msg;
 }
 
-/// On the server's wall clock.
+/// In the server's local time.
 std::string GuildBoardSlot::TimeOf(const GuildBoardData& post) {
     if (post.time <= 0) return "";
     return TimeWords::Moment(CommonUtil::LongToDateTime(post.time));
@@ -88,7 +88,7 @@ void GuildBoardSlot::Delete() {
                                 [seq = data.seq] { GuildCommands::RequestGuildBoardDelete(seq); });
 }
 
-// The board.
+// Board.
 
 void GuildBoard::NameFields(Fields& f) {
     list.NameFields(f);
@@ -117,7 +117,7 @@ void GuildBoard::Refresh() {
     if (read) openSlot = nullptr;
     list.Show(Guilds()->GuildBoardList());
     for (const Ref<GuildBoardSlot>& slot : list.rows) {
-        if (read == slot->Post().seq) ShowDetail(slot); // what comes meanwhile doesn't close it
+        if (read == slot->Post().seq) ShowDetail(slot); // keeps the post open when new ones arrive
         if (!slot->SelectAction.Empty()) continue;
         slot->SelectAction.Add(this, &GuildBoard::ShowDetail);
         slot->OnEdit.Add(this, &GuildBoard::Write);
@@ -130,9 +130,9 @@ void GuildBoard::RefreshNotice() {
     FitNotice();
 }
 
-/// The notice takes its room from the posts below it, of which one stays in sight.
+/// The notice can grow at the expense of the posts below it, but leaves room for one post.
 void GuildBoard::FitNotice() {
-    static constexpr float onePost = 70, barMargin = 16, areaMargin = 4; // pixels
+    static constexpr float onePost = 70, barMargin = 16, areaMargin = 4; // in pixels
     const float all = IsUpright() ? 500 : 302;
     const float notice = std::min(noticeSlot->Height(), all - onePost), posts = all - notice;
     noticeArea->SetSize({noticeArea->Size().x, notice / PixelsPerUnit});
@@ -145,7 +145,7 @@ void GuildBoard::FitNotice() {
 }
 
 void GuildBoard::ShowDetail(Ref<GuildBoardSlot> touched) {
-    if (DoubleTap::IsSecondHalf()) return; // it would close what the first half has opened
+    if (DoubleTap::IsSecondHalf()) return; // the second tap would close the post that the first one opened
     if (openSlot) openSlot->Open(false);
     openSlot = openSlot == touched ? nullptr : touched;
     if (openSlot) openSlot->Open(true);

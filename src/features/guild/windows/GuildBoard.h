@@ -6,12 +6,12 @@
 class CustomTextMesh;
 class Kit2dSlicedSprite;
 
-/// A post, or the notice. A tap opens it to its full text.
+/// A post, or the notice. Tapping it shows the full text.
 class GuildBoardSlot : public Component {
 public:
     void Init(const GuildBoardData& post);
     void Open(bool on);
-    std::string GetText() const; // as it was written
+    std::string GetText() const; // the original text
     float Height() const;        // in pixels
     const GuildBoardData& Post() const { return data; }
     Signal<Ref<GuildBoardSlot>> SelectAction;
@@ -28,7 +28,7 @@ private:
     Ref<CustomTextMesh> nameTMesh, preview, content, dateTMesh;
     Ref<Kit2dSlicedSprite> baseBG;
     Ref<SceneObject> editButton, deleteButton;
-    float closedHeight = 0; // of the background, in pixels
+    float closedHeight = 0; // height of the closed background, in pixels
 };
 
 class GuildBoard : public GuildTab {
@@ -46,5 +46,5 @@ private:
     void EditNotice();
     RowList<GuildBoardSlot> list;
     Ref<GuildBoardSlot> noticeSlot, openSlot;
-    Ref<Kit2dUIScrollableArea> noticeArea; // the notice scrolls in it
+    Ref<Kit2dUIScrollableArea> noticeArea; // scroll area of the notice
 };

@@ -8,10 +8,10 @@ class EmblemPicker;
 class GuildSummary;
 class PriceButton;
 
-/// Gives the player's guild another emblem, for diamonds.
+/// Changes the emblem of the player's guild, for diamonds.
 class GuildChangeEmblem : public Component {
 public:
-    void InitUI(std::function<void()> closeProc); // that runs once it is done
+    void InitUI(std::function<void()> closeProc); // closeProc is called after the change
     void NameFields(Fields& f) override;
     void OnWake() override;
 
@@ -19,7 +19,7 @@ private:
     bool CheckAvailable();
     void RequestChangeEmblem();
     std::function<void()> closeProc;
-    Ref<GuildSummary> summary; // whose emblem is the preview
+    Ref<GuildSummary> summary; // its emblem shows the preview
     Ref<EmblemPicker> picker;
     Ref<CustomTextMesh> pointText, introduction;
     Ref<PriceButton> changeButton;

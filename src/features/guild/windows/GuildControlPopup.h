@@ -6,7 +6,7 @@
 class CustomTextMesh;
 class Kit2dSprite;
 
-/// Somebody who wants in.
+/// A player who wants to join.
 class GuildApproveSlot : public Component {
 public:
     void Init(const ApproveData& applicant);
@@ -22,7 +22,7 @@ private:
     Ref<CustomTextMesh> levelName;
 };
 
-/// Where a guild's masters admit and refuse.
+/// Lets the guild's master and vice master accept or refuse new members.
 class GuildControlPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

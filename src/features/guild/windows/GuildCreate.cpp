@@ -75,7 +75,7 @@ bool GuildCreate::CheckAvailable() {
     return picker->IsComplete() || refuse(GuildTexts::NoEmblem);
 }
 
-/// What the server has just founded, until it tells more.
+/// Sets the known data of the new guild, until the server sends more.
 static void EnterOwnGuild(const Record& reply, GuildEmblem emblem, const std::string& name,
                           const std::string& introduction) {
     const RecordReader read("founded guild", *reply);

@@ -9,7 +9,7 @@ class EmblemSlot;
 class Kit2dSprite;
 class PriceButton;
 
-/// Founds a guild of the chosen type.
+/// Founds a guild of the selected type.
 class GuildCreate : public Component {
 public:
     void Init(E_GUILD_TYPE guildType);

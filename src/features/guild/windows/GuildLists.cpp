@@ -65,7 +65,7 @@ void GuildRecommend::Init() {
     }));
 }
 
-// Those that the player has asked.
+// Guilds that the player has asked to join.
 
 void GuildRequestSlot::NameFields(Fields& f) {
     f("summary", summary);

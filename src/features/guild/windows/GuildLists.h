@@ -5,7 +5,7 @@
 
 class GuildSummary;
 
-/// A guild that would like to have new members.
+/// A guild that is looking for members.
 class GuildSlot : public Component {
 public:
     void Init(const GuildData& guild);
@@ -18,7 +18,7 @@ private:
     void ShowWhetherAsked();
     GuildData Data;
     Ref<GuildSummary> summary;
-    Ref<SceneObject> JoinButton, JoinButtonBlock; // the second in its place, once it has been asked
+    Ref<SceneObject> JoinButton, JoinButtonBlock; // JoinButtonBlock replaces the button after the request
 };
 
 class GuildRecommend : public Component {
@@ -28,10 +28,10 @@ public:
 
 private:
     RowList<GuildSlot> list;
-    Ref<SceneObject> notice; // there is none
+    Ref<SceneObject> notice; // shown if there are no guilds
 };
 
-/// A guild that hasn't answered yet.
+/// A guild that hasn't answered the player's request yet.
 class GuildRequestSlot : public Component {
 public:
     void Init(const GuildRequestData& request);

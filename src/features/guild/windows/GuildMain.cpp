@@ -33,7 +33,7 @@ void GuildMain::OnWake() {
 
 void GuildMain::Init() {
     Resubscribe(Guilds()->OnRefreshMain, Ref(this), &GuildMain::RefreshData);
-    Guilds()->GetGuildAttendInfo(); // which raises it
+    Guilds()->GetGuildAttendInfo(); // this raises OnRefreshMain
 }
 
 void GuildMain::RefreshData() {

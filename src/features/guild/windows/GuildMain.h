@@ -6,7 +6,7 @@ class CustomTextMesh;
 class CustomUIProgressBar;
 class GiftSlots;
 
-/// The day's attendance and donations, and what they bring.
+/// Today's attendance and donations, and their rewards.
 class GuildMain : public GuildTab {
 public:
     void Init() override;
@@ -21,6 +21,6 @@ private:
     Ref<ClaimButton> attendButton, attendanceReward, donationReward;
     Ref<CustomTextMesh> attendCount, donated, ownPoints;
     Ref<CustomUIProgressBar> donationBar;
-    Ref<SceneObject> nextReward; // hidden past the last one
+    Ref<SceneObject> nextReward; // hidden after the last reward
     Ref<GiftSlots> nextGift;
 };

@@ -33,7 +33,7 @@ void GuildMemberChangePosition::NameFields(Fields& f) {
 
 void GuildMemberChangePosition::OnWake() {
     toggleGroup->OnChange.Add(this, [this](auto&&) {
-        const int chosen = toggleGroup->SelectedIndex(); // member, vice master, master
+        const int chosen = toggleGroup->SelectedIndex(); // order: member, vice master, master
         if (chosen >= 0 && chosen <= 2) newPosition = eGuildPosition(chosen + 1);
         pickButton->SetActive(newPosition != None);
     });

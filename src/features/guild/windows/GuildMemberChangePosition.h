@@ -5,7 +5,7 @@
 class CustomTextMesh;
 class Kit2dUIToggleButtonGroup;
 
-/// Whose position is to change.
+/// The member whose position should change.
 struct Game_Popup_GuildChangePosition : UICreateData {
     Game_Popup_GuildChangePosition(std::string charName, int uid, int cid, eGuildPosition position)
         : position(position), uid(uid), cid(cid), charName(std::move(charName)) {}
@@ -14,11 +14,11 @@ struct Game_Popup_GuildChangePosition : UICreateData {
     std::string charName;
 };
 
-/// Promotes a member, or hands the guild over to him: first the position is picked, then confirmed.
+/// Promotes a member, or makes a member the new master: the player picks a position, then confirms it.
 class GuildMemberChangePosition : public OrvaneUIBase {
 public:
     static std::string GetTextByPosition(eGuildPosition position);
-    Signal<> OnEnd; // it is closed
+    Signal<> OnEnd; // raised when closed
 
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;
@@ -31,10 +31,10 @@ private:
     void Confirm();
     void CloseIt();
 
-    eGuildPosition position{}, newPosition{}; // the second: None until one is picked
+    eGuildPosition position{}, newPosition{}; // newPosition: None until one is picked
     int uid = 0, cid = 0;
     std::string charName;
-    Ref<SceneObject> pickPanel, confirmPanel, pickButton; // the last is there once one is picked
+    Ref<SceneObject> pickPanel, confirmPanel, pickButton; // pickButton is hidden until a position is picked
     Ref<Kit2dUIToggleButtonGroup> toggleGroup;
     Ref<CustomTextMesh> pickText, confirmText, currPositionTxt, nextPositionTxt;
 };

@@ -110,7 +110,7 @@ void GuildMemberSlot::DeleteMemeber() {
     });
 }
 
-// The list.
+// List.
 
 void GuildMembers::NameFields(Fields& f) {
     list.NameFields(f);
@@ -128,7 +128,8 @@ void GuildMembers::Init() {
     Guilds()->RequestGuildMemeber();
 }
 
-/// Somebody has come or gone, or the player has another position. All else can wait: the list would begin anew.
+/// Only requests the list again if members have joined or left, or the player's position has changed, since a new list
+/// starts at the top.
 void GuildMembers::AskIfOthers() {
     const GuildData* guild = Guilds()->MyGuild();
     if (!guild || (guild->GuildInfo.member_count == Guilds()->TotalMemberNumber() && shownTo == Guilds()->Position()))

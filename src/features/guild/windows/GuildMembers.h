@@ -8,7 +8,7 @@ class CustomTextMesh;
 class Kit2dSprite;
 struct PartyInviteMember;
 
-/// A member, and what the player may do with him.
+/// A member, with buttons for what the player can do.
 class GuildMemberSlot : public Component {
 public:
     void Init(const GuildMember& member);
@@ -40,5 +40,5 @@ private:
     void AskIfOthers();
     RowList<GuildMemberSlot> list;
     Ref<CustomTextMesh> m_memberCntT;
-    eGuildPosition shownTo{}; // the player's position, on which the rows' buttons hang
+    eGuildPosition shownTo{}; // the player's position, which determines the buttons in the rows
 };

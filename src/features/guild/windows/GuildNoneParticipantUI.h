@@ -7,20 +7,20 @@ class GuildCreate;
 class GuildRecommend;
 class GuildRequestList;
 
-/// Opens the guild window that suits the player, and is gone.
+/// Opens the right guild window for the player, and closes immediately.
 class GuildUI : public OrvaneUIControl {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
 };
 
-/// For those without a guild: ways to find one, and to found one.
+/// For players without a guild: ways to find or found one.
 class GuildNoneParticipantUI : public OrvaneUIWindow {
 public:
     enum class E_VIEW_TYPE : int { MAIN = 0, SELECT_TYPE = 1, RECOMMEND = 2, CREATE = 3, REQUEST_LIST = 4 };
     void GoTo(E_VIEW_TYPE view);
     bool OnClickBackBtn() override;
 
-    // For the guide.
+    // Used by the guide.
     Ref<CustomArea> SearchHighlight() const { return searchHighlight; }
     Ref<CustomArea> RecommendHighlight() const { return recommendHighlight; }
     Ref<CustomArea> CreateHighlight() const { return createHighlight; }
@@ -39,7 +39,7 @@ private:
     void Chaos() { ChooseType(E_GUILD_TYPE::CHAOS); }
     void ChooseType(E_GUILD_TYPE type);
 
-    std::vector<Ref<SceneObject>> views; // by E_VIEW_TYPE
+    std::vector<Ref<SceneObject>> views; // indexed by E_VIEW_TYPE
     E_VIEW_TYPE currentView = E_VIEW_TYPE::MAIN;
     Ref<GuildCreate> createUI;
     Ref<GuildRecommend> recommendUI;

@@ -62,7 +62,7 @@ void GuildParticipantUI::NameFields(Fields& f) {
     f.Action("ShowTotalCultureStatus", &GuildParticipantUI::ShowTotalCultureStatus);
 }
 
-// The guild's data come with the window, and paint it.
+// The window requests the guild's data when it opens, and is updated when the reply arrives.
 
 void GuildParticipantUI::OnWake() {
     tabs->OnChange.Add(this, [this](auto&&) { OnChangeViewType(); });
@@ -78,7 +78,7 @@ void GuildParticipantUI::SetScreen(const OpenRequest&) {
     Resubscribe(Guilds()->OnRefreshGuild, Ref(this), &GuildParticipantUI::PaintFirst);
     Resubscribe(Guilds()->OnRefreshInfo, Ref(this), &GuildParticipantUI::RefreshMainUI);
     shownPosition = Guilds()->Position();
-    RefreshMainUI(); // with what is known until the answer comes
+    RefreshMainUI(); // shows the known data until then
     GuildCommands::Guild_RequestMyGuild();
 }
 
@@ -151,7 +151,7 @@ void GuildParticipantUI::ShowTab(bool on) {
     if (currType == BOARD) boardMark->SetActive(false);
 }
 
-// What the header offers.
+// Actions in the header.
 
 void GuildParticipantUI::SaveIntroduction() {
     static constexpr int emptyText = 261988;
@@ -195,7 +195,7 @@ void GuildParticipantUI::PopChangeEmblemUI() {
         }));
 }
 
-// The crop.
+// Crop.
 
 static void OpenPopup(const UIControlType* type) { OrvaneUIManager::OpenUIControl(type); }
 void GuildParticipantUI::PlantCrop() { OpenPopup(UIControlType::GAME_POPUP_GUILD_SEED_LIST); }

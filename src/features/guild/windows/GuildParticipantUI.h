@@ -15,13 +15,13 @@ enum class E_GUILD_PARTICIPANT_TYPE : int {
     INFO = 0, MEMBER = 1, QUEST = 2, SKILL = 3, BOARD = 4, GUILD_HOUSE = 5, CROP = 6,
 };
 
-/// The window of the player's guild: who it is, and a tab for each thing that its members do together.
+/// The window of the player's guild: the guild's name and emblem, and tabs for its activities.
 class GuildParticipantUI : public OrvaneUIWindow {
 public:
     bool IsShowingCrop() const { return !isDestroyed() && currType == E_GUILD_PARTICIPANT_TYPE::CROP; }
 
     void SetScreen(const OpenRequest& data) override;
-    void Close() override; // out of the emblem's editor first
+    void Close() override; // first closes the emblem editor
     bool OnClickBackBtn() override;
     void NameFields(Fields& f) override;
     void OnWake() override;
@@ -41,7 +41,7 @@ private:
     void TakeOver();
     void EditEmblem() { PopChangeEmblemUI(); }
 
-    // Of the crop's tab.
+    // Actions of the crop tab.
     void PlantCrop();
     void GrowingCrop();
     void GiveupGrowingCrop();
@@ -50,18 +50,18 @@ private:
     void ShowTotalCultureStatus();
 
     E_GUILD_PARTICIPANT_TYPE currType = E_GUILD_PARTICIPANT_TYPE::INFO;
-    eGuildPosition shownPosition{}; // what the window offers goes by it
+    eGuildPosition shownPosition{}; // determines the available actions
     bool isPopChangeEmblemUI = false;
     Ref<Kit2dUIToggleButtonGroup> tabs;
-    std::vector<Ref<GuildTab>> panels; // by E_GUILD_PARTICIPANT_TYPE
+    std::vector<Ref<GuildTab>> panels; // indexed by E_GUILD_PARTICIPANT_TYPE
     Ref<SceneObject> contents, header, questNone, emblemView;
     Ref<GuildChangeEmblem> emblemEditor;
 
     Ref<GuildSummary> summary;
     Ref<CustomTextMesh> expText, pointText, introduction;
     Ref<CustomUIProgressBar> expBar;
-    Ref<CustomInputText> introductionInput; // in place of the text, for the master
+    Ref<CustomInputText> introductionInput; // replaces the text, for the master
     Ref<SceneObject> introductionEditor, emblemButton, takeOverButton, alertIcon;
-    Ref<SceneObject> boardMark, questMark; // on their tabs: unread posts, and a reward
+    Ref<SceneObject> boardMark, questMark; // marks on the tabs, for unread posts and for a reward
     Ref<CommonButton> requestsButton, leaveButton;
 };

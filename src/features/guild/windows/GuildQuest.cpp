@@ -27,7 +27,7 @@ void GuildQuestSlot::NameFields(Fields& f) {
     f.Action("OnPressRecieveRewardButton", &GuildQuestSlot::OnPressRecieveRewardButton);
 }
 
-/// Other kinds have no words.
+/// Empty for other kinds of quests.
 static std::string MissionOf(const GuildQuestData& quest) {
     using enum eQuestCompleteType;
     static constexpr std::pair<eQuestCompleteType, int> texts[] = {
@@ -51,7 +51,7 @@ void GuildQuestSlot::Init(const GuildQuestData& quest, State state) {
     progressBar->SetValue(progress >= target ? 1 : static_cast<float>(progress) / static_cast<float>(target));
     completeGO->SetActive(state == Cleared);
     rcvBtn->SetActive(state != Cleared);
-    rcvBtn->SetBlockDisplay(!canCollect); // a touch says why
+    rcvBtn->SetBlockDisplay(!canCollect); // tapping it explains why
 }
 
 static void TakeReward(const Record& reply) {
@@ -81,11 +81,11 @@ void GuildQuestSlot::OnPressRecieveRewardButton() {
     else OrvaneUIManager::YesPopup(notYetText);
 }
 
-// All three.
+// All three quests.
 
 void GuildQuest::NameFields(Fields& f) {
     f("m_slotArr", m_slotArr);
-    f.Optional("m_alertIcon", m_alertIcon); // the tab has it
+    f.Optional("m_alertIcon", m_alertIcon); // on the window's tab, not in this template
 }
 
 void GuildQuest::Init() {

@@ -23,7 +23,7 @@ private:
     bool canCollect = false;
 };
 
-/// The day's three quests, done one after the other.
+/// Today's three quests, which must be done in order.
 class GuildQuest : public GuildTab {
 public:
     void Init() override;

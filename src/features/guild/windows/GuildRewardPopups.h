@@ -6,7 +6,7 @@
 class CustomTextMesh;
 class GiftSlots;
 
-/// A step of a ladder of rewards, and what it takes.
+/// One of several rewards, and its condition.
 struct GuildRewardStep {
     GiftData gift;
     std::string condition;
@@ -34,12 +34,12 @@ private:
     RowList<GuildAttendenceRewardSlot> list;
 };
 
-/// By how many have attended on a day.
+/// Rewards for the number of members who attend on a day.
 class GuildAttendenceRewardPopup : public GuildRewardLadder {
     std::vector<GuildRewardStep> Steps() const override;
 };
 
-/// By what the guild has donated on a day.
+/// Rewards for the guild's donations on a day.
 class GuildPointRewardPopup : public GuildRewardLadder {
     std::vector<GuildRewardStep> Steps() const override;
 };

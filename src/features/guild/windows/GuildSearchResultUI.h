@@ -5,10 +5,11 @@
 class CustomTextMesh;
 class GuildSummary;
 
-/// One guild, and the way into it.
+/// Details of a guild, with a button to join it.
 class GuildSearchResultUI : public OrvaneUIWindow {
 public:
-    /// Before a guild is asked to take the player in. Nothing is asked while he has to wait after leaving another one.
+    /// Asks the player to confirm before the request to join. If the player has left another guild recently and must
+    /// wait, says so instead.
     static void AskToJoin(const std::string& guildName, std::function<void()> yes);
 
     void SetScreen(const OpenRequest& data) override;
@@ -20,5 +21,5 @@ private:
     GuildData guild;
     Ref<GuildSummary> summary;
     Ref<CustomTextMesh> introduction;
-    Ref<SceneObject> joinButton, masked; // the second in its place, while there is no way in
+    Ref<SceneObject> joinButton, masked; // `masked` replaces the button while the player can't join
 };

@@ -6,7 +6,7 @@ class CustomTextMesh;
 class Kit2dSprite;
 struct GuildSkillData;
 
-/// A skill in the row of all.
+/// A skill in the row of skills.
 class GuildSkillSlot : public Component {
 public:
     void Init(const GuildSkillData& skill, bool isSelected, std::function<void()> onSelect);
@@ -20,7 +20,7 @@ private:
     Ref<CustomTextMesh> level;
 };
 
-/// What a skill does at one of its levels.
+/// The effect of a skill at one of its levels.
 class GuildSkillInfo : public Component {
 public:
     void Show(const GuildSkillData* skill); // null hides it
@@ -30,7 +30,7 @@ private:
     Ref<CustomTextMesh> m_skillName, m_skillDesc;
 };
 
-/// What the guild has learned. Its master raises a skill for the guild's points.
+/// The guild's skills. The master can raise them for guild points.
 class GuildSkill : public GuildTab {
 public:
     void Init() override;
@@ -42,12 +42,13 @@ private:
     void OnClickUpgrade();
 
     Ref<GuildSkillSlot> m_slotTemplate;
-    Ref<SceneObject> slotRow, upgrade; // the second: button and cost
+    Ref<SceneObject> slotRow, upgrade; // upgrade: parent of the button and the cost
     std::vector<Ref<GuildSkillSlot>> m_skillList;
     Ref<Kit2dSprite> m_selectSkillSprite;
     Ref<GuildSkillInfo> m_beforeSkill, m_afterSkill;
-    Ref<CustomTextMesh> m_upgradeCostT, neededLevel; // the second: of the guild, which is too low
+    // neededLevel: required guild level, shown if the guild's is too low
+    Ref<CustomTextMesh> m_upgradeCostT, neededLevel;
     Ref<CommonButton> m_upgradeBtn;
     size_t selected = 0;
-    int nextSkill = 0; // the id that the button asks for
+    int nextSkill = 0; // id of the next level, for the request
 };

@@ -7,11 +7,11 @@ class Kit2dSprite;
 struct GuildData;
 struct GuildEmblem;
 
-/// Who a guild is: emblem, name, type, and where there is room its members and master.
+/// Shows a guild: emblem, name and type, and in larger templates also its members and master.
 class GuildSummary : public Component {
 public:
     void Show(const GuildData& guild);
-    void Show(const std::string& name, const GuildEmblem& emblem); // where no more is known
+    void Show(const std::string& name, const GuildEmblem& emblem); // if nothing else is known
     Ref<EmblemSlot> Emblem() const { return emblem; }
     void NameFields(Fields& f) override;
 

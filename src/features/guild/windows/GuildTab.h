@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/Component.h"
 
-/// A tab's content in the window of the player's guild. It wakes when it is first shown. Of GuildManager's events it
-/// has to take those that it needs in each Init: a change of the tab drops most of them.
+/// The content of a tab in the window of the player's guild. Subscribe to GuildManager's events in each Init, since
+/// changing the tab removes most subscriptions.
 class GuildTab : public Component {
 public:
-    virtual void Init() = 0; // each time it is shown
+    virtual void Init() = 0; // called each time it is shown
 };

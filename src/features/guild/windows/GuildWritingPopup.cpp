@@ -34,7 +34,7 @@ void GuildWritingPopup::InitStr(const std::string& shown, OnText commit, bool is
     Fit();
 }
 
-/// Long texts are written smaller, so that all of them stays in the box.
+/// Reduces the size of long texts, so that they fit into the box.
 void GuildWritingPopup::Fit() {
     static constexpr float margin = 20 / PixelsPerUnit, smallest = 0.5f, step = 0.1f;
     CustomTextMesh& label = *inputText->inputLabel;
@@ -47,5 +47,5 @@ void GuildWritingPopup::Fit() {
 }
 
 void GuildWritingPopup::Confirm() {
-    if (!OnClickCheckButton || OnClickCheckButton(inputText->Text())) Close(); // else the text can be put right
+    if (!OnClickCheckButton || OnClickCheckButton(inputText->Text())) Close(); // else the text can be corrected
 }

@@ -5,12 +5,12 @@ class CustomInputText;
 class CustomTextMesh;
 class Kit2dSprite;
 
-/// A sheet to write on, for the guild.
+/// Lets the player write a text for the guild.
 class GuildWritingPopup : public OrvaneUIPopup {
 public:
     using OnText =
-        std::function<bool(const std::string&)>; // whether it is done: the sheet stays with a text that isn't fit
-    /// The text is only a hint, unless it is the notice, which is changed.
+        std::function<bool(const std::string&)>; // returns whether the text was accepted; if not, the popup stays open
+    /// `shown` is only a hint in the empty box; but if `isNotice`, it is the current notice to edit.
     void InitStr(const std::string& shown, OnText commit, bool isNotice);
 
     void SetScreen(const OpenRequest& data) override;

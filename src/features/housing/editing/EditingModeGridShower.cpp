@@ -5,7 +5,7 @@ using enum HousingLayerType;
 static constexpr Color FreeCells{0, 1, 1, 0.215f}, BlockedCells{1, 0, 0, 0.52f}, RestingCells{0, 1, 0, 0.55f};
 
 static bool Shows(const EditingModeGridShower::IsShown& isShown, HousingLayerType layer) {
-    return layer == Rug || !isShown || isShown(layer); // the rugs' layer can't be hidden
+    return layer == Rug || !isShown || isShown(layer); // the rug layer can't be hidden
 }
 
 void EditingModeGridShower::UpdateGrid(GameScene_House& house, const FObject& node, const IsShown& isShown) {

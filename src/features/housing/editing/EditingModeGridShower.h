@@ -1,15 +1,15 @@
 #pragma once
 #include "features/housing/scene/GameScene_House.h"
 
-/// The cells that matter while something is being placed, in three colours: free ones, those that it would rest on, and
-/// those where it can't.
+/// Colours the relevant cells while something is being placed: free cells, cells that it would stand on, and blocked
+/// cells.
 namespace EditingModeGridShower {
 
-/// Which layers show; hidden ones take no part. All of them if it is left out.
+/// Whether a layer is visible; hidden layers are ignored. If empty, all layers are visible.
 using IsShown = std::function<bool(HousingLayerType)>;
 void UpdateGrid(GameScene_House& house, const FObject& node, const IsShown& isShown = {});
 
-/// The layer on which it would be put down where it is now; none if it doesn't fit.
+/// The layer on which it would be placed at its current position; None if it doesn't fit.
 HousingLayerType ChooseLayer(const PlacingPhysics2D& node, const IsShown& isShown = {});
 
 } // namespace EditingModeGridShower

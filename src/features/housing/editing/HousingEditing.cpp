@@ -8,7 +8,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 
-/// What isn't there any more needs no change: the house may have gone with the connection.
+/// Skips everything that no longer exists, since a lost connection may have removed the house.
 static void SetEditing(bool on) {
     if (const auto input = UIInputManager::Instance()) input->SetActiveControllerExceptVPad(!on);
     if (const auto hud = BattleFieldUI::Instance())
@@ -21,7 +21,7 @@ static void SetEditing(bool on) {
     for (const auto& node : house->GetPlacedNodeList()) {
         if (on && node->isPet) As<GamePetShower>(node->shower)->StopMoving();
         if (on) continue;
-        node->Object().SetActive(true); // a layer may have been hidden
+        node->Object().SetActive(true); // its layer may have been hidden
         node->shower->SetTouchable(true);
     }
     if (on) return;

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Ref.h"
 
-/// The house while its owner arranges it: the field's display and buttons are away, NPCs can't be touched, pets stand
-/// still. All of it comes back when this object goes, however the window ends. A member of each editing window.
+/// While this object exists, the owner can edit the house: the HUD is hidden, NPCs can't be tapped, and pets stand
+/// still. The destructor restores everything, however the window was closed. Each editing window has one as a member.
 class HousingEditing : public Mortal {
 public:
     HousingEditing();

@@ -55,7 +55,7 @@ void HousingEditingModeUI::TryCloseUI() {
                                 Bound(this, [this] { Close(); }));
 }
 
-// The list.
+// List.
 
 void HousingEditingModeUI::RefreshInventory() {
     std::vector<Pet> pets = drawer->Floor() == -1 && !drawer->IsSorted()
@@ -83,7 +83,7 @@ void HousingEditingModeUI::OnSlotClicked(const CommonSlot::Showable& slot) {
     StartPetPlacingMode(pet);
 }
 
-// The popup.
+// Popup.
 
 bool HousingEditingModeUI::HasGrown(int64_t seq) const {
     const auto timer = house->GetPetUpgradeTimer(seq);
@@ -156,7 +156,8 @@ void HousingEditingModeUI::PlacePet() {
     const Protocol* command = isPlacedNodeMoving ? Protocol::REQUEST_GROWTH_PET_MOVE : Protocol::REQUEST_GROWTH_PET;
     const auto placed = [node, cell = node->Cell(), floor = node->Floor(), isNew = !isPlacedNodeMoving](const Record&) {
         if (!node || node->physicsComp->IsPlaced()) return;
-        node->MoveTo(cell, floor, HousingLayerType::MidFloor); // a finger may have gone on with it
+        // the player may have dragged it further since the request
+        node->MoveTo(cell, floor, HousingLayerType::MidFloor);
         node->physicsComp->PutInNode();
         const auto house = GameScene_House::Shown();
         const Pet pet = isNew && house ? house->FindPet(node->seq) : nullptr;

@@ -3,8 +3,8 @@
 
 class UserPetData;
 
-/// The owner lets pets live in the house, moves them, sends them back, and collects what they have learnt. Each change
-/// goes to the server at once.
+/// Lets the owner place pets in the house, move them, send them back, and collect their experience. Each change is sent
+/// to the server immediately.
 class HousingEditingModeUI : public HousingPlacingWindow {
 public:
     void NameFields(Fields& f) override;
@@ -29,9 +29,9 @@ private:
     void ShowTime(int left);
     bool HasGrown(int64_t seq) const;
     void MovePet();
-    void GetEXPOfPet(); // collects it
+    void GetEXPOfPet(); // collects its experience
     void PlacePet();
-    void GetPetToInven(); // out of the house
+    void GetPetToInven(); // removes it from the house
     void SendBack(const Ref<FObject>& node);
 
     std::vector<Pet> wholePetList;

@@ -7,7 +7,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "user/badges/Notices.h"
 
-static constexpr float clickJudgeTime = 1; // a longer press is no tap
+static constexpr float clickJudgeTime = 1; // a longer press isn't a tap
 
 void HousingEditingWindow::NameFields(Fields& f) {
     OrvaneUIControl::NameFields(f);
@@ -95,7 +95,7 @@ void HousingEditingWindow::ShowLayersOf(const Nodes& furniture) {
     screenControlUI->SetShowingLayerList(layers);
 }
 
-// Refusals.
+// Error messages.
 
 void HousingEditingWindow::Say(const std::string& text) { TellInField(text); }
 void HousingEditingWindow::Say(int text) { Say(cText::GetText(text)); }

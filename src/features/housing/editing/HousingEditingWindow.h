@@ -4,8 +4,8 @@
 #include "features/housing/editing/HousingScreenControlUI.h"
 #include "ground/net/RequestGuard.h"
 
-/// A window in which the owner arranges the house. It has the view's controls beside it, and a popup for what was
-/// chosen by a tap.
+/// Base class for windows in which the owner arranges the house, with controls for the view, and a popup for the thing
+/// that the player taps.
 class HousingEditingWindow : public OrvaneUIControl {
 public:
     void OnWake() override;
@@ -18,20 +18,20 @@ public:
 protected:
     using Nodes = GameScene_House::Nodes;
 
-    virtual void StartToShow() = 0;            // the account's furniture is known
-    virtual void TryCloseUI() { Close(); }     // the player wants to
-    virtual void ShowPopup(FObject& node) = 0; // it was tapped
-    virtual void FillPopup(FObject& node) = 0; // it is about to show
-    virtual void StopEditing();                // the window closes, or the house has gone
+    virtual void StartToShow() = 0;            // called when the account's furniture has loaded
+    virtual void TryCloseUI() { Close(); }     // called when the player wants to close the window
+    virtual void ShowPopup(FObject& node) = 0; // called when it was tapped
+    virtual void FillPopup(FObject& node) = 0; // called before the popup appears
+    virtual void StopEditing();                // called when the window closes or the house is gone
 
-    /// From now on these can be chosen, and no others: by a tap, or as soon as they are touched.
+    /// Lets the player select only these objects: by tapping them, or already on touch-down if `onTouch`.
     void ListenToTaps(Nodes nodes, bool onTouch);
     void StopListening();
     void HidePopup() { popup->Hide(); }
-    void ShowLayersOf(const Nodes& furniture); // their layers can be hidden
+    void ShowLayersOf(const Nodes& furniture); // offers buttons to hide these layers
     static void Say(const std::string& text);
     static void Say(int text);
-    static void Say(int text, int reason); // the reason smaller
+    static void Say(int text, int reason); // shows the reason in smaller text
 
     Ref<GameScene_House> house;
     Ref<HousingScreenControlUI> screenControlUI;

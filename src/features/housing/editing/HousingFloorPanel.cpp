@@ -51,7 +51,7 @@ static std::string Count(int now, int limit) {
 void HousingFloorPanel::SetFurnitureLimit(int now, int limit) { furnitureCountLimit->SetText(Count(now, limit)); }
 void HousingFloorPanel::SetPetLimit(int now, int limit) { petCountLimit->SetText(Count(now, limit)); }
 
-/// Out, over, and in again.
+/// The panel slides out, changes its side, and slides in again.
 void HousingFloorPanel::TurnTo(Side side) {
     const auto enter = Bound(this, [this, side](Ref<MyUIToggle>) {
         Show(side);
@@ -92,7 +92,7 @@ void HousingFloorPanel::ShowGrade(int option) {
     HousingIcons::ShowOption(*nowOptionGradeIcon, option);
 }
 
-/// It plays from the start whenever it is switched on.
+/// Starts the effect from the beginning.
 static void Restart(ParticleSystem& arrows) {
     for (const bool on : {false, true}) arrows.Object().SetActive(on);
 }

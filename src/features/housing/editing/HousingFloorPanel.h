@@ -9,16 +9,17 @@ class MyUIToggle;
 class ParticleSystem;
 struct HouseOptionData;
 
-/// Tells how much stands on a floor. While furniture is being placed it turns over, and tells what deco points the
-/// house has and would have.
+/// Shows how full a floor is. While furniture is being placed, it shows the house's deco points instead, now and with
+/// the new piece.
 class HousingFloorPanel : public Component {
 public:
-    void Init(Ref<MyUIToggle> toggle); // that slides the panel in and out
+    void Init(Ref<MyUIToggle> toggle); // slides the panel in and out
     void SetFloor(int floor);
     void SetFurnitureLimit(int now, int limit);
     void SetPetLimit(int now, int limit);
 
-    /// The house's points, and those of the piece. The gauge starts from `beforePoint`, unless that is -1.
+    /// The deco points of the house and of the piece. The gauge moves from `beforePoint` to the new value, unless that
+    /// is -1.
     void ShowHousingPointInfo(int nowPoint, int nowFurniPoint, int beforePoint = -1);
     void ShowFloorInfo() { TurnTo(Side::FloorInfo); }
 
@@ -31,7 +32,7 @@ private:
     void InitDecoInfo();
     void BlendToCurData();
     void ShowGrade(int option);
-    float PartOfBand(int points) const; // 1 and above: it is full
+    float PartOfBand(int points) const; // 1: full
 
     Ref<SceneObject> floorInfoRoot, decoInfoRoot;
     Ref<CustomTextMesh> floorText, furnitureCountLimit, petCountLimit, nowPointText, furniturePointText;
@@ -44,6 +45,6 @@ private:
     int points = 0, furniPoints = 0, before = -1;
     int shownFurniPoints = 0, curShowingGrade = 0;
     const HouseOptionData* nowOption = nullptr;
-    const HouseOptionData* nextOption = nullptr; // null: it has reached the last
+    const HouseOptionData* nextOption = nullptr; // null at the highest option
     Tween blending;
 };

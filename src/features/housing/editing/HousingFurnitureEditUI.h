@@ -1,7 +1,7 @@
 #pragma once
 #include "features/housing/editing/HousingEditingWindow.h"
 
-/// The owner picks furniture to upgrade it, or to finish its upgrade.
+/// Lets the owner select furniture to upgrade it or to complete its upgrade.
 class HousingFurnitureEditUI : public HousingEditingWindow {
 public:
     void NameFields(Fields& f) override;

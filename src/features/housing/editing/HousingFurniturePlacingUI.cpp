@@ -25,7 +25,7 @@ using UsingType = FurnitureInvenData::UsingType;
 using ToggleType = HousingScreenControlUI::ToggleType;
 
 static constexpr int FullText = 240059, NoPutTexts[] = {240066, 240057, 240058},
-                     NoChooseTexts[] = {240056, 240057, 240058}; // by floor
+                     NoChooseTexts[] = {240056, 240057, 240058}; // indexed by floor
 static constexpr int CarriesText = 262526, UpgradingText = 240071, NoTakingText = 240068, TakeDownFirstText = 240070,
                      LeaveText = 264101;
 static constexpr int PlacedText = 262419, PlacingText = 262420, AtLastLevelText = 263339;
@@ -65,7 +65,7 @@ void HousingFurniturePlacingUI::StartLookingMode() {
     ListenToTaps(PlacedNodes(), true);
 }
 
-// Closing saves.
+// Closing saves the layout.
 
 void HousingFurniturePlacingUI::TryCloseUI() {
     if (nowApplying) return;
@@ -82,7 +82,7 @@ bool HousingFurniturePlacingUI::OnClickBackBtn() {
     return false;
 }
 
-// The list.
+// List.
 
 void HousingFurniturePlacingUI::RefreshInventory() {
     FurnitureInven pieces = *OwnHouse().furnitureInvenDataList;
@@ -126,7 +126,7 @@ void HousingFurniturePlacingUI::OnSlotClicked(const CommonSlot::Showable& slot) 
     screenControlUI->onLayerVisibilityToggled = Bound(this, [this] { UpdatePlacing(); });
 }
 
-// The popup.
+// Popup.
 
 void HousingFurniturePlacingUI::FillPopup(FObject& node) {
     const auto piece = house->FindFurniture(node.seq);
@@ -216,7 +216,7 @@ void HousingFurniturePlacingUI::OnFrame() {
         if (!node->physicsComp->IsValid) node->shower->SetHighlightColor({pulse, pulse, pulse, 1});
 }
 
-// Room for more.
+// Buying more space.
 
 void HousingFurniturePlacingUI::RefreshFurnitureCount() {
     invenCount->SetText(Format("{0}/{1}", OwnHouse().furnitureInvenDataList->size(), OwnHouse().InvenCount()));

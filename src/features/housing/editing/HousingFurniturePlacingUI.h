@@ -1,7 +1,7 @@
 #pragma once
 #include "features/housing/editing/HousingPlacingWindow.h"
 
-/// The owner furnishes the house. All of it is saved at once when the window closes.
+/// Lets the owner arrange the furniture. The whole layout is saved when the window closes.
 class HousingFurniturePlacingUI : public HousingPlacingWindow {
 public:
     void NameFields(Fields& f) override;
@@ -26,7 +26,7 @@ private:
     bool IsFloorFull(int floor) const;
     void MoveFurniture();
     void PlaceFurniture();
-    void GetFurnitureToInven(); // out of the house
+    void GetFurnitureToInven(); // removes it from the house
     void ShowTime(int left);
 
     void RefreshFurnitureCount();
@@ -34,7 +34,7 @@ private:
 
     Ref<CustomTextMesh> invenCount;
     Ref<SceneObject> remainTimeIcon;
-    float time = 0; // of the pulse of what has no place
+    float time = 0; // animation time of the colour for pieces that don't fit
     bool nowApplying = false;
     RequestGuard expansion;
 };

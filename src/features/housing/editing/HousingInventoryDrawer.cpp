@@ -9,7 +9,7 @@
 
 COMPONENT(HousingInventoryDrawer);
 
-static constexpr int All = 0, FirstFloor = 1, Floors = 3, Sorted = 4; // the filter's lines
+static constexpr int All = 0, FirstFloor = 1, Floors = 3, Sorted = 4; // entries of the filter menu
 
 void HousingInventoryDrawer::NameFields(Fields& f) {
     f("uiToggle", uiToggle);
@@ -23,7 +23,7 @@ void HousingInventoryDrawer::Init(int floorCount, const std::vector<std::string>
     uiToggle->onBeforeToggleStart.Add(this, [this](Ref<MyUIToggle> toggle) {
         if (!toggle->IsOn()) invenFilter->CollapsMenu();
     });
-    invenFilter->Initialize(); // it may wake later
+    invenFilter->Initialize(); // its OnWake may not have been called yet
     for (int floor = 0; floor < Floors; floor++) {
         const auto& line = invenFilter->dropDownItemArr.at(FirstFloor + floor);
         line->tMesh->SetText(FilledText(ValueTexts::Floor, {{ReplacingValueType::FLOOR, floor + 1}}));

@@ -5,23 +5,23 @@ class MyUIToggle;
 class OrvaneUIDropDownMenu;
 class SlotListUI;
 
-/// The drawer of an editing window: what can be placed, under tabs, and by floor or by grade.
+/// The drawer of an editing window: everything that can be placed, with tabs, and a filter by floor or grade.
 class HousingInventoryDrawer : public Component {
 public:
-    Ref<MyUIToggle> uiToggle; // open or closed
-    Signal<> onChanged;       // another tab, or another filter
+    Ref<MyUIToggle> uiToggle; // opens and closes the drawer
+    Signal<> onChanged;       // raised when the tab or filter has changed
     std::function<void(CommonSlot::Showable)> onSlotClicked;
 
     void Init(int floorCount, const std::vector<std::string>& tabs);
-    int Tab() const { return tab; } // 0 is all
-    int Floor() const;              // only what stands there; -1: whatever it is
-    bool IsSorted() const;          // the best first
+    int Tab() const { return tab; } // 0: all
+    int Floor() const;              // only pieces on this floor; -1: no filter
+    bool IsSorted() const;          // best first
     void SelectTab(int index);
     void SetSlotList(const std::vector<CommonSlot::Showable>& slots);
 
     Ref<SceneObject> Handle() const { return toggleRoot; } // its left edge
     void Open();
-    void PutAway(); // at once, with its handle
+    void PutAway(); // immediately, including its handle
 
     void NameFields(Fields& f) override;
 

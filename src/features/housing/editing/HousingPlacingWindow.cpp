@@ -34,7 +34,7 @@ void HousingPlacingWindow::OnWake() {
 
 void HousingPlacingWindow::OnFrame() { nodeMover.Update(); }
 
-// Looking.
+// Looking around.
 
 void HousingPlacingWindow::StartLookingMode() {
     EndPlacing();
@@ -57,7 +57,7 @@ void HousingPlacingWindow::GoTo(const Ref<FObject>& node) {
     registeredNode = nullptr;
     if (!node || node == popup->Node()) return;
     popup->Hide();
-    drawer->uiToggle->SetValueWithBlending(false); // the piece may stand behind it
+    drawer->uiToggle->SetValueWithBlending(false); // the piece may be behind the drawer
     screenControlUI->MoveScreen(node->Cell().x + node->physicsComp->Width() / 2, node->Floor());
     registeredNode = node;
 }
@@ -87,7 +87,7 @@ void HousingPlacingWindow::StartPlacing(Ref<FObject> node, bool isMoved) {
     node->shower->onTouchRelease = Bound(this, [this](FObject& touched) {
         if (!std::exchange(isTouchingPerforming, false)) return;
         screenControlUI->movingControlActivation = true;
-        nodeMover.Update(); // a quick finger has gone on since the last frame
+        nodeMover.Update(); // a fast drag may have continued since the last frame
         nodeMover.Finish();
         Settle();
         popup->Show(touched, Placing, PopupDistance());

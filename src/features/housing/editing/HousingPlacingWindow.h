@@ -16,34 +16,34 @@ public:
     void OnFrame() override;
 
 protected:
-    enum State : int { Placed, Placing, EXPGettable }; // the popup's groups of buttons
+    enum State : int { Placed, Placing, EXPGettable }; // each state has its own buttons in the popup
 
     virtual std::vector<std::string> TabNames() const = 0;
     virtual void RefreshInventory() = 0;
     virtual Nodes PlacedNodes() const = 0;
     virtual void OnSlotClicked(const CommonSlot::Showable& slot) = 0;
-    virtual HousingLayerType ChooseLayer() const = 0; // for what is being placed; None: it doesn't fit
-    virtual void Repaint() = 0;                       // the grid, and what else follows it
+    virtual HousingLayerType ChooseLayer() const = 0; // where to place placingNode; None if it doesn't fit
+    virtual void Repaint() = 0;                       // updates the grid and everything that depends on it
     virtual float PopupDistance() const = 0;
     virtual void StartLookingMode();
     void StopEditing() override;
 
-    void GoTo(const Ref<FObject>& node); // and show its popup there
+    void GoTo(const Ref<FObject>& node); // and shows its popup there
     void StartPlacing(Ref<FObject> node, bool isMoved);
     void UpdatePlacing();
-    void EndPlacing();   // it stays as it is
-    void Discard();      // it goes back into the inventory
-    void PutBack();      // where it was, or into the inventory
-    void CancelMoving(); // the same, then looks on
+    void EndPlacing();   // leaves it where it is
+    void Discard();      // returns it to the inventory
+    void PutBack();      // returns it to its old place, or to the inventory
+    void CancelMoving(); // the same, then continues looking around
 
     Ref<HousingInventoryDrawer> drawer;
-    Ref<FObject> placingNode; // absent while looking
+    Ref<FObject> placingNode; // null while looking around
     bool isPlacedNodeMoving = false;
 
 private:
     void MoveToCenter(int centerX, int floor);
     void Drag(FObject& node);
-    void Settle(); // what is let go just beside a row that it fits into drops into it: a finger is no ruler
+    void Settle(); // snaps to a nearby row if the piece fits there, since dragging isn't precise
     void ClosePopup();
 
     struct Place {
@@ -51,7 +51,7 @@ private:
         int floor = 0;
         HousingLayerType layer{};
     } last;
-    Ref<FObject> registeredNode; // its popup shows when the view arrives
+    Ref<FObject> registeredNode; // its popup appears when the camera has arrived
     Ref<CommonButton> placeButton;
     NodeMover nodeMover{[this](int side) {
         const bool active = std::exchange(screenControlUI->movingControlActivation, true);

@@ -64,13 +64,13 @@ void HousingScreenControlUI::OnWake() {
         if (const auto tell = onReachedToDest) tell();
     });
     MoveToCharacter();
-    const auto display = HousingSceneUI::OfField(); // only placing has a guide
+    const auto display = HousingSceneUI::OfField(); // there is only a guide for placing furniture
     help->SetActive(display && display->housingMode == HousingSceneUI::HousingMode::FurniturePlacing);
     floorPanel->Init(floorInfoToggle);
     UpdateFloorInfo();
 }
 
-/// The camera goes back to the character, and hidden layers show again.
+/// Moves the camera back to the hero, and shows hidden layers again.
 void HousingScreenControlUI::LeaveHouse() {
     if (!showingPivot) return;
     if (camera) camera->StopCameraWork();
@@ -107,7 +107,7 @@ void HousingScreenControlUI::HideAllToggles() {
         SetActiveUI(type, false, false);
 }
 
-// Moving. Half a screen stays between the view's middle and either end of the house.
+// Moving the view. Its centre stays half a screen away from both ends of the house.
 
 void HousingScreenControlUI::MoveTo(int floor, int tileIndex) {
     curFloor = std::clamp(floor, 0, house->FloorCount() - 1);
@@ -120,7 +120,7 @@ void HousingScreenControlUI::MoveTo(int floor, int tileIndex) {
 void HousingScreenControlUI::MoveToCharacter() {
     const auto player = OwnCharacter();
     const Vector3 place = player ? player->Object().Position() : Vector3{};
-    constexpr float tolerance = 0.1f; // feet may stand a little below their floor's line
+    constexpr float tolerance = 0.1f; // the hero's feet may be slightly below the floor
     const float above = std::max(place.y - (GroundFloorTop - FloorHeight - tolerance), 0.f);
     MoveTo(static_cast<int>(above / FloorHeight), static_cast<int>(std::nearbyint(place.x / CellWidth)) - margin);
 }
@@ -153,7 +153,7 @@ void HousingScreenControlUI::MoveScreenByButton(Direction direction) {
     if (const auto tell = onScreenYChanged) tell(curFloor);
 }
 
-// The arrows: a tap is one step, a held one repeats it.
+// Arrows: a tap moves one step, holding repeats it.
 
 void HousingScreenControlUI::Listen(const Ref<Kit2dUIItem>& arrow, Direction direction) {
     arrow->OnDown.Add(this, [this, arrow, direction] {
@@ -205,7 +205,7 @@ void HousingScreenControlUI::SetShowingLayerList(const std::vector<eFurnitureLay
     layerControl->SetActive(any);
 }
 
-// The panel.
+// Panel.
 
 void HousingScreenControlUI::UpdateFloorInfo() {
     const auto there = [this](const Ref<FObject>& node) { return node->Floor() == curFloor; };

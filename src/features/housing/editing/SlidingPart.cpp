@@ -2,7 +2,7 @@
 #include "engine/SceneObject.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
 
-/// Switches a part of the screen off while its toggle has slid it away.
+/// Deactivates a part of the screen while its toggle has moved it out of view.
 class SlidingPart : public Component {
 public:
     void NameFields(Fields& f) override { f("part", part); }

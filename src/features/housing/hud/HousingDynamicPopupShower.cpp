@@ -35,7 +35,7 @@ void HousingDynamicPopupShower::ShowAt(const FObject& node, float distance) {
 }
 
 void HousingDynamicPopupShower::Show(Vector3 from, Vector3 to) {
-    constexpr float gap = 34 / PixelsPerUnit; // for the close button at its corner
+    constexpr float gap = 34 / PixelsPerUnit; // for the close button at the corner
     if (isToggling || isOn) {
         if (isOn && !isRegistered) Blend(false);
         isRegistered = true;

@@ -4,15 +4,15 @@
 
 class FObject;
 
-/// Its object is a popup that pops out of something in the house: above it where there is room, else below. One that is
-/// to show elsewhere hides first.
+/// Animates its object, a popup, out of something in the house: above it if there is room, otherwise below. To appear
+/// in another place, the popup first disappears.
 class HousingDynamicPopupShower : public Component {
 public:
-    std::function<void()> beforeStartToShow; // fills the popup
-    Ref<SceneObject> neighbour;              // on the right; it isn't covered while it shows
+    std::function<void()> beforeStartToShow; // must fill the popup
+    Ref<SceneObject> neighbour;              // something to the right of the popup that it mustn't cover
 
-    void ShowAt(const FObject& node, float distance); // in the world
-    void Show(Vector3 from, Vector3 to);              // from point to point of the world
+    void ShowAt(const FObject& node, float distance); // in world coordinates
+    void Show(Vector3 from, Vector3 to);              // from and to: world positions
     void Hide();
     void HideImmediately();
     bool IsShown() const { return isOn; }
@@ -26,10 +26,10 @@ private:
     void OnTogglingFinished();
 
     float showTime = 0.18f, hideTime = 0.1f;
-    Vector2 reach{380, 190}; // how far from the screen's middle it may stand, in pixels
+    Vector2 reach{380, 190}; // maximum distance from the centre of the screen, in pixels
     bool isOn = false, isToggling = false, isRegistered = false;
     Vector3 registeredFrom, registeredTo;
-    Vector3 start, end; // in the interface
+    Vector3 start, end; // in UI coordinates
     float shown = 0;
     Tween tween;
 };

@@ -115,7 +115,7 @@ void HousingSceneUI::Init(bool isMyHouse) {
 }
 
 void HousingSceneUI::Clear() {
-    if (!isUIOn && UIInputManager::Instance()) ShowDisplay(true); // outside, all of it is needed
+    if (!isUIOn && UIInputManager::Instance()) ShowDisplay(true); // outside the house, the HUD must be visible
     scene = nullptr;
     touchStartNode = nowInfoShowingNode = nullptr;
     Object().SetActive(false);
@@ -137,7 +137,7 @@ void HousingSceneUI::RefreshPanel() {
     houseGoodPoint->SetText(Format("{0:#,##0}", likes));
 }
 
-// The menu.
+// Menu.
 
 static void Open(const UIControlType* window) {
     StopAutoPlay();
@@ -182,7 +182,7 @@ void HousingSceneUI::OnUIToggleButtonClicked() {
     if (!DoubleTap::IsSecondHalf()) ShowDisplay(!isUIOn);
 }
 
-/// The goods panel stays, so that the rest can be called back.
+/// The goods panel stays visible, since it has the button that shows the rest again.
 void HousingSceneUI::ShowDisplay(bool on) {
     isUIOn = on;
     uiToggleButtonImage->SetColor(isUIOn ? Color{0.608f, 1, 1, 1} : Color{1, 1, 1, 1});
@@ -203,7 +203,7 @@ void HousingSceneUI::ShowDisplay(bool on) {
 void HousingSceneUI::GiveGood() {
     if (scene->isMyHouse()) return TellInField(OwnHouseText);
     const int limit = BasisType::HOUSE_LIKE_COUNT_LIMIT->GetInt();
-    static constexpr int texts[] = {240089, 240088, 240087}; // by how many are left
+    static constexpr int texts[] = {240089, 240088, 240087}; // by the number of likes left
     if (OwnHouse().how_much_use_like >= limit) return TellInField(texts[0]);
     const auto given = [](const Record&) { OwnHouse().how_much_use_like++; };
     guard.Ask(Protocol::REQUEST_LIKE_HOUSE, Keys({{"1", scene->houseData().uid}}), given,
@@ -215,7 +215,7 @@ void HousingSceneUI::GiveGood() {
               });
 }
 
-// The upgrade of the house.
+// Upgrading the house.
 
 void HousingSceneUI::ShowUpgradeState() {
     const auto running = scene && scene->isMyHouse() ? scene->houseUpgradeTimer : nullptr;
@@ -258,7 +258,7 @@ void HousingSceneUI::FinishHouseUpgrade() {
     guard.Ask(Protocol::REQUEST_UPGRADE_HOUSE_COMP, Keys({{"2", 0}}), finished);
 }
 
-// The floor that the player stands on grows and shrinks by a step.
+// Making the current floor wider or narrower.
 
 void HousingSceneUI::OnFrame() {
     const auto player = OwnCharacter();
@@ -289,7 +289,7 @@ void HousingSceneUI::ChangeSize(HouseResizing::Change change) {
     AskWithPrice(question, price, PayType::ELLY, Bound(this, agreed));
 }
 
-// Taps on what stands there.
+// Taps on furniture and pets.
 
 static Ref<GamePetShower> PetOf(const Ref<FObject>& node) {
     return node && node->isPet ? As<GamePetShower>(node->shower) : nullptr;

@@ -10,20 +10,20 @@ class Kit2dSprite;
 class Kit2dUIItem;
 enum class MovementStates : int;
 
-/// The house's display over the field: whose it is and how well liked, the ways to change the own one, its upgrade, and
-/// what a tap on furniture or a pet tells.
+/// The HUD of a house: its owner and likes, menus for changing the player's own house, its upgrade, and information
+/// about tapped furniture and pets.
 class HousingSceneUI : public Component, public IBFUI {
 public:
-    static Ref<HousingSceneUI> OfField(); // absent while the field has no display
+    static Ref<HousingSceneUI> OfField(); // null while there is no HUD
 
     enum class HousingMode : int { PetPlacing, FurniturePlacing, FurnitureEdit };
-    HousingMode housingMode = HousingMode::PetPlacing; // the one last opened
+    HousingMode housingMode = HousingMode::PetPlacing; // the last one opened
 
-    void Init(bool isMyHouse); // on each entry
-    void Clear();              // the house is left
-    /// Whether a tap on something in the house tells of it. The editing windows switch it off while they are open.
+    void Init(bool isMyHouse); // call each time the hero enters
+    void Clear();              // call when the hero has left
+    /// Whether tapping furniture or a pet shows information. Turned off while an editing window is open.
     void SetActiveMiniInfo(bool value);
-    void RefreshSizeChangePanelInfo() { curPlayerFloor = -1; } // a floor has
+    void RefreshSizeChangePanelInfo() { curPlayerFloor = -1; } // a floor's size has changed
     void Hide() { SetShown(false); }
     void Show() { SetShown(true); }
 
@@ -72,7 +72,7 @@ private:
 
     Ref<GameScene_House> scene;
     bool isUIOn = true;
-    int curPlayerFloor = -1; // -1: to be looked at anew
+    int curPlayerFloor = -1; // -1: must be updated
     Ref<FObject> touchStartNode, nowInfoShowingNode;
     RequestGuard guard;
 };

@@ -87,7 +87,7 @@ void HousingSceneUIMiniInfo::HideImmediately() {
     onHide();
 }
 
-// What it says.
+// Text.
 
 void HousingSceneUIMiniInfo::ShowData() {
     listening = nullptr;
@@ -150,7 +150,7 @@ void HousingSceneUIMiniInfo::ShowFurniture() {
     if (timer && timer->IsUpgrading) Follow(timer->onTimeChanged, timer->RemainTime(), FinishText);
 }
 
-// Its button.
+// Button.
 
 void HousingSceneUIMiniInfo::CollectEXP() {
     HouseCommands::OnRequestGrowthPetComplete(guard, curNode->seq, [this](const RequestGuard::Answer& answer) {

@@ -8,11 +8,11 @@ class GameScene_House;
 class Kit2dUIItem;
 class MyUIProgressBar;
 
-/// The house HUD's popup about the piece of furniture or the pet that was tapped. In the own house it also collects
-/// what a pet has learnt, and finishes an upgrade whose time is over.
+/// The popup with information about the tapped furniture or pet. In the player's own house, its button also collects a
+/// pet's experience, or completes a finished upgrade.
 class HousingSceneUIMiniInfo : public Component {
 public:
-    void Init(bool isMyHouse); // on each entry
+    void Init(bool isMyHouse); // call each time the hero enters
     void ShowAt(FObject& node);
     void Hide();
     void HideImmediately();
@@ -40,6 +40,6 @@ private:
     bool isMyHouse = true;
     Ref<FObject> curNode;
     Ref<GameScene_House> scene;
-    std::unique_ptr<Handlers> listening; // to the timer of what is shown
+    std::unique_ptr<Handlers> listening; // subscribed to the timer of the thing shown
     RequestGuard guard;
 };

@@ -5,20 +5,20 @@
 #include <bitset>
 #include <vector>
 
-/// A cell of a floor. Rows count from the top.
+/// A cell of a floor. Rows start at the top.
 struct XY {
     int x = 0, y = 0;
     bool operator==(const XY&) const = default;
 };
 
-/// Cells that lie side by side in a row.
+/// A number of neighbouring cells in one row.
 struct CellRun {
     XY start;
     int length = 0;
     bool operator==(const CellRun&) const = default;
 };
 
-/// Some cells of a floor of a house. What lies outside the largest floor is left out.
+/// A set of cells on a floor. Cells outside of the largest possible floor are ignored.
 class CellSet {
 public:
     static constexpr int Width = Constants::HousingValues::HouseMaxExpansionWidth;
@@ -28,7 +28,7 @@ public:
     explicit CellSet(const std::vector<XY>& all) {
         for (const XY cell : all) Add(cell);
     }
-    /// All from one corner to the other; none if they are the wrong way round.
+    /// All cells between two corners; empty if a minimum is greater than its maximum.
     static CellSet Rectangle(int minX, int maxX, int minY, int maxY) {
         CellSet made;
         for (int y = std::max(minY, 0); y <= std::min(maxY, Height - 1); y++)
@@ -51,14 +51,14 @@ public:
     }
     bool operator==(const CellSet&) const = default;
 
-    /// Row after row from the top, each from the left.
+    /// Row by row from the top, each from left to right.
     std::vector<XY> List() const {
         std::vector<XY> all;
         for (const CellRun& run : Runs())
             for (int i = 0; i < run.length; i++) all.push_back({run.start.x + i, run.start.y});
         return all;
     }
-    /// In the same order.
+    /// In the same order as List().
     std::vector<CellRun> Runs() const {
         std::vector<CellRun> runs;
         for (size_t at = cells._Find_first(); at < cells.size(); at = cells._Find_next(at)) {

@@ -88,7 +88,7 @@ Ref<FObject> FObjectSystem::CreatePetNode(int64_t seq, const PetGameData& pet, X
                                           bool isXYMeaningCenter) {
     const auto made = SceneObject::Create(pet.m_strName)->Add<FObject>();
     made->seq = seq;
-    constexpr int rests = 32; // with the lower of its two cells
+    constexpr int rests = 32; // bit of the footprint: only the lower of its two cells stands on something
     Finish(made, {ATRRefinery(FurnitureATR::MakeATR(1, 2, 0, {0, rests}), eFurnitureLayer::Ceiling)},
            eFurnitureLayer::Floor, eFurnitureType::Pet);
     AddShower<GamePetShower>(*made)->Init(pet);

@@ -15,7 +15,7 @@ FurnitureArranger::FurnitureArranger(int floorWidth) : width(floorWidth) {
 
 FurnitureArranger::~FurnitureArranger() { ResetFurnitures(); }
 
-// Whether something can stand.
+// Checking whether something fits.
 
 bool FurnitureArranger::IsPlaceable(const Node& node, HousingLayerType layer) const {
     if (node.isMultiLayerFurniture)
@@ -23,7 +23,7 @@ bool FurnitureArranger::IsPlaceable(const Node& node, HousingLayerType layer) co
     return std::ranges::count(node.availableLayers, layer) && IsPlaceableOn(node, layer);
 }
 
-/// All that it overlaps must carry it, and together they must carry all of it.
+/// Everything that it overlaps must carry it, and together these must support all of its base.
 bool FurnitureArranger::IsPlaceableOn(const Node& node, HousingLayerType layer) const {
     const NodeBounds bounds = node.GetBounds(layer);
     CellSet roots = node.GetABSRoot(layer), surfaces;
@@ -111,7 +111,7 @@ void FurnitureArranger::CaculateRank() {
         }
 }
 
-// The floor itself.
+// Size of the floor.
 
 bool FurnitureArranger::IsContractable() const {
     for (int layer = 0; layer < HousingLayerCount; layer++)

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/housing/placement/PlacingPhysics2D.h"
 
-/// One floor of a house: what stands there, on what, and whether more can.
+/// One floor of a house: which furniture it has, what each piece stands on, and whether another one fits.
 class FurnitureArranger : public Mortal {
 public:
     using Node = PlacingPhysics2D;
@@ -12,17 +12,17 @@ public:
     bool IsPlaceable(const Node& node, HousingLayerType layer) const;
     void PutInNode(Node& node);
     void PutOutNode(Node& node);
-    /// Places what it can, whatever the order, and tells each that it was placed. Gives those that found no place; they
-    /// stay, marked as not valid.
+    /// Places as many pieces as possible, whatever their order, and raises onPlaced for each. Returns the pieces that
+    /// don't fit; these aren't removed, but marked as invalid.
     std::vector<Node*> PutInNodeForInit(const std::vector<Node*>& nodes);
-    void ResetFurnitures(); // only the bare floor stays
+    void ResetFurnitures(); // removes everything from the floor
     void CaculateRank();
 
-    bool IsContractable() const; // nothing stands in the strip that would go
+    bool IsContractable() const; // whether the strip to remove is empty
     void Contract() { Resize(width - Constants::HousingValues::HouseExpansionWidth); }
     void Expand() { Resize(width + Constants::HousingValues::HouseExpansionWidth); }
 
-    std::vector<XYATR> GetMovementATRList() const; // what the furniture makes of the floor's cells
+    std::vector<XYATR> GetMovementATRList() const; // how the furniture changes where characters can walk
     CellSet GetUnusedPlaceableList(HousingLayerType layer) const;
 
 private:
@@ -32,10 +32,10 @@ private:
 
     int width;
     std::vector<std::unique_ptr<Node>> layers;
-    std::array<std::vector<Node*>, HousingLayerCount> placed; // the layer's own node first
+    std::array<std::vector<Node*>, HousingLayerCount> placed; // the first entry is the layer itself
 };
 
-/// The pets of a floor: no two stand on one cell.
+/// The pets on a floor. Two pets can't share a cell.
 class PetArranger : public Mortal {
 public:
     bool IsPlaceable(const PlacingPhysics2D& pet) const;

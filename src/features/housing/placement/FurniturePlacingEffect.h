@@ -3,7 +3,7 @@
 
 class GameFurnitureShower;
 
-/// Two puffs at the lower corners of a piece of furniture that was put down. The house has one for all its furniture.
+/// Shows two puffs of dust at the lower corners of furniture that was placed. Shared by all furniture in the house.
 class FurniturePlacingEffect : public Component {
 public:
     void Init();
@@ -15,8 +15,8 @@ private:
     struct Puff {
         Ref<SceneObject> root;
         Ref<ParticleSystem> main;
-        std::vector<std::pair<Ref<ParticleSystem>, MinMaxCurve>> sized; // with the size that each was made with
+        std::vector<std::pair<Ref<ParticleSystem>, MinMaxCurve>> sized; // with their original sizes
     };
     std::vector<Puff> puffs;
-    float effectOffset = 0, scaleFactor = 0; // towards the viewer, and for each cell of width above four
+    float effectOffset = 0, scaleFactor = 0; // distance towards the camera; growth per cell of width above four
 };

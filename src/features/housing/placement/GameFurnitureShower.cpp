@@ -21,7 +21,7 @@ using Type = HousingFurniPrefData::ResourceType;
 COMPONENT(GameFurnitureShower);
 
 static constexpr float PieceDepth = 0.001f;
-static constexpr int Lift = FloorSortingOrderOffset; // over all that stays behind the characters
+static constexpr int Lift = FloorSortingOrderOffset; // in front of everything that is behind the characters
 
 void GameFurnitureShower::Init(Ref<SceneObject> furniPref, Ref<FurniturePlacingEffect> placingEffect) {
     furniturePlacingEffect = placingEffect;
@@ -62,12 +62,12 @@ void GameFurnitureShower::SetRenderOrder(int priority, bool isPlacing) {
         const Vector3 at = object->LocalPosition();
         object->SetLocalPosition({at.x, at.y, type == Type::Mask ? 0.5f : (isNear ? -11 : -1) + depth});
         if (type == Type::Mask)
-            renderer->sortingOrder = StageMapBackTile - MaxFloor * FloorSortingOrderOffset; // before the house
+            renderer->sortingOrder = StageMapBackTile - MaxFloor * FloorSortingOrderOffset; // in front of the house
         else if (type == Type::HighPrioritySprite)
             renderer->sortingOrder = Default + (isPlacing ? priority + Lift + 1 : 0);
         else renderer->sortingOrder = isInFront ? Default + priority + Lift : StageMapBackTile + priority;
     }
-    // Of two that overlap, the one that is seen is touched.
+    // If two pieces overlap, a tap selects the one in front.
     const int rise = priority % FloorSortingOrderOffset + (isInFront ? Lift : 0);
     boxCollider->center.z = -0.0001f * static_cast<float>(rise);
     curDrawingPriority = priority;
@@ -108,7 +108,7 @@ void GameFurnitureShower::ShowPlacingEffect() {
     if (furniturePlacingEffect) furniturePlacingEffect->ShowEffect(*this);
 }
 
-// From rows.
+// Drawing from table rows.
 
 std::vector<const FurnitureResourceData*> GameFurnitureShower::GetResourceDataList(
     const FurnitureAppearanceData& appearance) {
@@ -152,5 +152,5 @@ void GameFurnitureShower::AttachResourceObjects(const FurnitureResourceData& dat
         : data.specialSetting == inFront ? Type::HighPrioritySprite
                                          : Type::NormalPrioritySprite,
         data.layer);
-    OnFurniturePlacingStateChanged(); // which puts it among the rest
+    OnFurniturePlacingStateChanged(); // sets its drawing order
 }

@@ -7,13 +7,13 @@ class Kit2dSprite;
 struct FurnitureAppearanceData;
 struct FurnitureResourceData;
 
-/// Draws a piece of furniture: behind those who walk in the house, unless it stands in front or hangs from the ceiling.
+/// Draws a piece of furniture: behind the characters, unless it is on the front floor or hangs from the ceiling.
 class GameFurnitureShower : public IFurnitureShower {
 public:
     void Init(Ref<SceneObject> furniPref, Ref<FurniturePlacingEffect> placingEffect);
 
     Ref<SceneObject> visualPosTrans() const override { return &Object(); }
-    /// Its order among the furniture of the house, from where it is placed.
+    /// Sets the drawing order among the furniture, depending on where the piece is placed.
     void OnFurniturePlacingStateChanged() override;
     void SetDrawPriority(int priority) { SetRenderOrder(priority, false); }
     void SetPlacingRenderOrder(int priority) override { SetRenderOrder(priority, true); }
@@ -24,7 +24,7 @@ public:
     void ShowUpgradeFinishedEffect() override;
     void ShowPlacingEffect();
 
-    /// The other way to draw one: from the pieces of an appearance's rows.
+    /// The second way to draw furniture: from the resources listed in a row of FurnitureAppearanceData.
     static std::vector<const FurnitureResourceData*> GetResourceDataList(const FurnitureAppearanceData& appearance);
     void AttachResourceObjects(const FurnitureResourceData& data, SceneObject& parent);
 
@@ -32,7 +32,7 @@ private:
     struct Piece {
         Ref<SceneObject> object;
         HousingFurniPrefData::ResourceType type;
-        float depth; // away from the viewer
+        float depth; // distance from the camera
     };
     void Add(Ref<SceneObject> object, HousingFurniPrefData::ResourceType type, int layer);
     void SetRenderOrder(int priority, bool isPlacing);

@@ -60,7 +60,7 @@ void GamePetShower::StartMoving(const CellSet& free, bool syncMoving) {
     int row = placed.y + 1;
     while (row < CellSet::Height && !free.Has({placed.x, row})) row++;
     int minX = placed.x, maxX = placed.x;
-    if (row == CellSet::Height) row = 22; // nowhere to walk: it stands on the middle line
+    if (row == CellSet::Height) row = 22; // no free row: the pet stands on the middle row
     else {
         while (free.Has({minX - 1, row})) minX--;
         while (free.Has({maxX + 1, row})) maxX++;
@@ -122,7 +122,7 @@ void GamePetShower::ShowLevelUpEffect(bool isMaxLevel) {
     Ref<SceneObject>& effect = levelUpEffects[isMaxLevel ? 0 : 1];
     if (!effect) effect = Put(isMaxLevel ? "FX_012_Pet_leve_max" : "FX_012_Pet_leve_up", *petInstance, {});
     if (!effect) return;
-    effect->SetActive(false); // it plays from the start
+    effect->SetActive(false); // restarts the effect
     effect->SetActive(true);
 }
 

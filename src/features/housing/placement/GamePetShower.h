@@ -7,18 +7,18 @@
 
 struct PetGameData;
 
-/// Shows a pet that lives in the house.
+/// Draws a pet that lives in the house.
 class GamePetShower : public IFurnitureShower {
 public:
     void Init(const PetGameData& pet);
 
-    Ref<SceneObject> visualPosTrans() const override { return petInstance; } // it walks
-    void OnFurniturePlacingStateChanged() override;                          // a puff where it was put
+    Ref<SceneObject> visualPosTrans() const override { return petInstance; } // the model, since it walks around
+    void OnFurniturePlacingStateChanged() override;                          // shows a puff of dust at its new place
     void ShowUpgradingEffect() override { AttachEffect(Constants::FX_Pet_Upgrading); }
     void ShowUpgradeFinishedEffect() override { AttachEffect(Constants::FX_Pet_UpgradeFinished); }
     void ShowLevelUpEffect(bool isMaxLevel);
 
-    /// It walks along the free cells of the middle floor line; one that walks there already goes on.
+    /// Lets the pet walk on the free cells of the middle floor. If it is already walking there, it continues.
     void StartMoving(const CellSet& unusedMidFloor, bool syncMoving = false);
     void StopMoving();
     void PauseMoving();
@@ -38,6 +38,6 @@ private:
     Ref<PetAnimation> petAnimation;
     std::optional<HousingPetMovingProcess> movingProcess;
     std::vector<Ref<ParticleSystem>> placingEffect;
-    Ref<SceneObject> levelUpEffects[2]; // to the last level, and to any other
+    Ref<SceneObject> levelUpEffects[2]; // for reaching the last level, and any other level
     bool isMovingEnabled = false;
 };

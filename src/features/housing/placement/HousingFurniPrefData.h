@@ -3,10 +3,10 @@
 #include "engine/SceneObject.h"
 #include "ground/core/NamedEnum.h"
 
-/// What a template of furniture says of itself. Looks are told apart by number: "FurniPref_4".
+/// Data of a furniture template. Different looks are numbered: "FurniPref_4".
 class HousingFurniPrefData : public Component {
 public:
-    /// A mask cuts a hole into walls and floors; high ones are drawn before those who walk past.
+    /// A mask cuts a hole in walls and floors; high priority sprites are drawn in front of the characters.
     NAMED_MEMBER_ENUM(ResourceType, int, Mask, NormalPrioritySprite, HighPrioritySprite)
     struct ResourceData {
         Ref<SceneObject> resourceObj;
@@ -14,8 +14,8 @@ public:
         void NameFields(Fields& f);
     };
     std::string furnitureName;
-    int ATRID = 0;                           // its first FurnitureATR
-    std::vector<ResourceData> resourceDatas; // the nearest first
+    int ATRID = 0;                           // id of its first FurnitureATR
+    std::vector<ResourceData> resourceDatas; // nearest first
 
     void NameFields(Fields& f) override;
 };

@@ -9,7 +9,7 @@
 using Constants::HousingValues::CellHeight, Constants::HousingValues::CellWidth;
 
 static constexpr float LineWidth = 0.008f;
-// That of what is dragged, which it lies before: so its colours tint the piece.
+// In front of the dragged piece, so that the grid's colours tint it.
 static constexpr int GridOrder = IFurnitureShower::PlacingOrder + Constants::HousingValues::FloorSortingOrderOffset;
 static constexpr Color LineColor{1, 1, 1, 0.3f};
 static constexpr char Plain[] = "c_window_75";
@@ -46,7 +46,7 @@ void HousingGridShower::Grid::SetDimension(const CellRun& newRun, Color color) {
     if (std::exchange(run, newRun).length == newRun.length) return;
     const float width = CellWidth * static_cast<float>(run.length);
     area->SetDimensions(Vector2{width, CellHeight} * PixelsPerUnit);
-    // The upper and the lower edge, then one between any two cells.
+    // The upper and lower edges, then one line between each pair of cells.
     const size_t count = static_cast<size_t>(run.length) + 3;
     while (lines.size() < count) lines.push_back(Box(*object, GridOrder + 1, LineColor));
     for (size_t i = 0; i < lines.size(); i++) {

@@ -4,8 +4,8 @@
 
 class Kit2dSlicedSprite;
 
-/// Shows cells of a floor while something is being placed: a tinted box for each run of them. Boxes are kept for the
-/// next time.
+/// Highlights cells of a floor while something is being placed, with a coloured box for each run of cells. The boxes
+/// are reused.
 class HousingGridShower {
 public:
     explicit HousingGridShower(Ref<SceneObject> floorRoot);

@@ -8,7 +8,7 @@
 using Constants::HousingValues::CellHeight, Constants::HousingValues::CellWidth;
 
 static constexpr float Speed = 1, WalkingTime = 5;
-static constexpr Vector3 Anchor{0.16f, -0.32f, -5}; // the bottom middle of a pet's cells
+static constexpr Vector3 Anchor{0.16f, -0.32f, -5}; // bottom centre of the pet's cells
 static const Quaternion IdleRotation = Quaternion::Euler(0, 140, 0);
 
 HousingPetMovingProcess::HousingPetMovingProcess(Ref<SceneObject> instance, Ref<SceneObject> model,

@@ -3,19 +3,21 @@
 
 class PetAnimation;
 
-/// A pet's life in a house: it walks up and down its free cells for five seconds, shows its trick, and starts over.
+/// A pet's behaviour in a house, in a loop: it walks back and forth on its free cells for five seconds, then does its
+/// trick.
 class HousingPetMovingProcess {
 public:
     HousingPetMovingProcess(Ref<SceneObject> petInstance, Ref<SceneObject> petModel, Ref<PetAnimation> petAnimation);
 
-    /// Between two columns; the pet's own is where it is placed. `yOffset` is how many rows below that it walks.
+    /// Lets the pet walk between two columns, `yOffset` rows below its place.
     void StartMoving(int placedX, int minX, int maxX, int yOffset);
-    /// The same, where one that began with the room would be now: alike for all who look on.
+    /// The same, but as if the pet had been walking since the room was created, so that all players see it in the same
+    /// place.
     void StartSyncMoving(int placedX, int minX, int maxX, int yOffset);
-    void ResetMovingRange(int placedX, int minX, int maxX); // of a walk that goes on
+    void ResetMovingRange(int placedX, int minX, int maxX); // changes the range while walking
     void ReturnToPlacedPos();
     void StopMoving();
-    void UpdateProcess(); // a fixed step
+    void UpdateProcess(); // call once per fixed step
 
     int minX = -1, maxX = -1;
     bool isMoving = false;

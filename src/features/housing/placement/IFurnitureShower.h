@@ -7,22 +7,22 @@
 
 class ParticleSystem;
 
-/// Draws something in a house, and hears the touches on it.
+/// Draws something in a house, and receives touches on it.
 class IFurnitureShower : public Component {
 public:
     Ref<FObject> fObject;
     std::function<void(FObject&)> onTouchDown, onTouchRelease;
-    static int TouchedNodeCount(); // how many are pressed
+    static int TouchedNodeCount(); // how many are pressed now
     Ref<Kit2dUIItem> uiItem;
     void SetTouchable(bool on) { boxCollider->SetEnabled(on); }
 
-    /// What is seen of it stands here: popups are put beside it.
+    /// The visible object, next to which popups are placed.
     virtual Ref<SceneObject> visualPosTrans() const = 0;
-    /// Above all else, while it is dragged or has no place. It stays where it is in the base.
+    /// Draws it in front of everything else, while it is dragged or doesn't fit.
     virtual void SetPlacingRenderOrder(int) {}
     virtual void SetHighlightColor(Color) {}
     virtual void OnFurniturePlacingStateChanged() {}
-    /// Effects of the work on it, above all it hides.
+    /// Effects during and after an upgrade.
     virtual void ShowUpgradingEffect() = 0;
     virtual void ShowUpgradeFinishedEffect() = 0;
     void HideUpgradeEffect() { StartDisappear(); }
@@ -34,11 +34,11 @@ public:
 
 protected:
     Ref<BoxCollider> boxCollider;
-    /// Makes the object hear touches inside the box.
+    /// Makes the object receive touches inside the box.
     void ListenToTouches(SceneObject& object, Vector3 center, Vector3 size);
-    /// One more copy of the effect, as part of those shown; null where it has no template.
+    /// Creates the effect and adds it to `effects`; null if it has no template.
     Ref<SceneObject> AddEffect(const char* name, SceneObject& parent, Vector3 position);
-    /// What is shown lets its last particles live, and goes after five seconds.
+    /// Stops the effects' emission, and destroys them after five seconds, so that their last particles can fade.
     void StartDisappear();
     std::vector<Ref<SceneObject>> effects;
 

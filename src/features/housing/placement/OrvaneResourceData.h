@@ -7,16 +7,16 @@ struct StagePAL_AniCircle;
 struct StagePAL_AniGroup;
 struct StagePAL_Tile;
 
-/// Sits on a piece of a furniture's drawing and holds its row. Whoever arranges pieces by hand reads the row back from
-/// what stands there.
+/// Holds the table row for a piece of a furniture's drawing. Tools for arranging pieces by hand use RefreshValues() to
+/// update the row from the object.
 class OrvaneResourceData : public Component {
 public:
     FurnitureResourceData res{};
-    std::vector<std::string> groupAniSpriteList; // an animation's sprites, in order
+    std::vector<std::string> groupAniSpriteList; // the sprites of an animation, in order
 
-    /// As for an object of a map, which has one of the three.
+    /// For objects that come from a map; exactly one of tile, circle and group is set.
     void Init(const StageFOM& fom, const StagePAL_Tile* tile, const StagePAL_AniCircle* circle,
               const StagePAL_AniGroup* group);
-    /// False if the object lacks what its row needs.
+    /// Returns false if the object lacks something that its row needs.
     bool RefreshValues();
 };

@@ -8,10 +8,10 @@ using enum HousingLayerType;
 
 namespace {
 
-constexpr int Movement = 31, Root = 32, Surface = 192, FirstSurface = 128; // the bits of a footprint's cell
-constexpr int NoRoots = -10'000;                                           // as the lowest row
+constexpr int Movement = 31, Root = 32, Surface = 192, FirstSurface = 128; // bits of a cell in a footprint
+constexpr int NoRoots = -10'000;                                           // lowest row if there are no roots
 
-/// Of the first column that has one.
+/// In the first column that has a surface.
 int HighestSurface(const FurnitureATR& atr) {
     for (int x = 0; x < atr.width; x++)
         for (size_t at = x, y = 0; at < atr.seq.size(); at += atr.width, y++)
@@ -80,7 +80,7 @@ PlacingPhysics2D::~PlacingPhysics2D() {
 void PlacingPhysics2D::Resize(int floorWidth) {
     width = floorWidth;
     height = HouseFloorHeight;
-    // Where each layer carries: rows, in the columns that can hold furniture.
+    // The rows of each layer that can carry furniture, in the columns where furniture is allowed.
     static const struct {
         HousingLayerType layer;
         int top, bottom;
@@ -91,7 +91,7 @@ void PlacingPhysics2D::Resize(int floorWidth) {
         const auto at = std::ranges::find(targetLayers, layer);
         if (at == targetLayers.end()) continue;
         placeable[static_cast<int>(layer)] = CellSet::Rectangle(left, right, top, bottom);
-        const bool hangs = layer == Curtain || layer == Ceiling; // what hangs there reaches down
+        const bool hangs = layer == Curtain || layer == Ceiling; // furniture hangs down from these layers
         groups[at - targetLayers.begin()].bounds = {left, right, top, hangs ? height - 1 : bottom};
     }
     UpdateUnusedPlaceableList();

@@ -11,14 +11,15 @@ class FurnitureArranger;
 class PetArranger;
 struct FurnitureATR;
 
-/// What a footprint has for the placement. The rows of something on the floor count from its highest surface on.
+/// The parts of a footprint that are needed for placement. For furniture on the floor, rows start at its highest
+/// surface.
 struct ATRRefinery {
     ATRRefinery(const FurnitureATR& atr, eFurnitureLayer layer);
     int width, height;
     std::vector<XYATR> cells;
 };
 
-/// Cells, both ends included. One without anything to rest on overlaps nothing.
+/// A range of cells, including both ends. If a piece has no base, its range is empty and overlaps nothing.
 struct NodeBounds {
     int minX = 0, maxX = 0, minY = 0, maxY = 0;
     bool Overlaps(const NodeBounds& b) const {
@@ -51,37 +52,37 @@ public:
     bool IsLayer() const { return furnitureType == eFurnitureType::LayerNode; }
     bool IsPet() const { return furnitureType == eFurnitureType::Pet; }
 
-    void MoveTo(XY cell, HousingLayerType layer); // its upper left cell
+    void MoveTo(XY cell, HousingLayerType layer); // cell: its upper left one
     XY Position() const { return position; }
     HousingLayerType CurLayerType() const { return curLayerType; }
     void SetArranger(Ref<FurnitureArranger> furniture, Ref<PetArranger> pets);
 
     using Layers = std::vector<HousingLayerType>;
-    const Layers& AvailableLayerList() const { return availableLayers; } // where it may stand
-    const Layers& TargetLayerList() const { return targetLayers; }       // those it takes up
+    const Layers& AvailableLayerList() const { return availableLayers; } // where it can be placed
+    const Layers& TargetLayerList() const { return targetLayers; }       // the layers that it occupies
     NodeBounds GetBounds(HousingLayerType layer) const;
 
     bool IsPlaceable(HousingLayerType layer) const;
-    bool IsUnplaceable() const { return IsPet() || children.empty(); } // it can be taken out
+    bool IsUnplaceable() const { return IsPet() || children.empty(); } // whether it can be removed
     void PutInNode();
     void PutOutNode();
     Signal<PlacingPhysics2D&> onPlaced, onUnplaced;
-    HousingLayerType LayerNodePlaced() const { return layerNodePlaced; } // None while it isn't placed
+    HousingLayerType LayerNodePlaced() const { return layerNodePlaced; } // None if it isn't placed
     bool IsPlaced() const { return layerNodePlaced != HousingLayerType::None; }
-    bool IsValid = true; // false: it found no place when the house was loaded
+    bool IsValid = true; // false if it didn't fit when the house was loaded
 
-    // Its cells on a layer: what it rests with, what others can stand on, and what of that is free.
+    // Its cells on a layer: its base, those that others can stand on, and which of those are free.
 
     CellSet GetABSRoot(HousingLayerType layer) const;
     const CellSet& GetABSPlaceablePlaceList(HousingLayerType layer) const { return Of(placeable, layer); }
     const CellSet& GetABSUnusedPlaceableList(HousingLayerType layer) const { return Of(unused, layer); }
-    const std::vector<XYATR>& GetABSMovementATRList() const { return movement; } // for those who walk there
+    const std::vector<XYATR>& GetABSMovementATRList() const { return movement; } // cells where characters can walk
 
-    const std::vector<Node*>& Parents() const { return parents; } // what it stands on
+    const std::vector<Node*>& Parents() const { return parents; } // the pieces that it stands on
     bool HasChildren() const { return !children.empty(); }
 
-    // The order in which it is drawn: how many pieces are below it since the last that reaches through layers, and how
-    // many of those there are, it included.
+    // Draw order. rank: pieces below this one, counted from the last multi-layer piece; multiLayerRank: multi-layer
+    // pieces up to and including this one.
     int rank = 0, multiLayerRank = 0;
 
 private:
@@ -102,7 +103,7 @@ private:
     void DisLinkAll();
     void UpdateUnusedPlaceableList();
     void Reset();
-    void Resize(int floorWidth); // a layer
+    void Resize(int floorWidth); // for a layer
 
     int width = 0, height = 0;
     std::vector<Group> groups;
@@ -112,7 +113,7 @@ private:
     PerLayer placeable, unused;
     std::vector<XYATR> movement;
     std::vector<Node*> parents, children;
-    int parentsCount = 0; // while ranks are worked out
+    int parentsCount = 0; // used while calculating ranks
     Ref<FurnitureArranger> arrangerToUse;
     Ref<PetArranger> petArrangerToUse;
 };

@@ -53,7 +53,7 @@ void GameScene_House::Init(Ref<OrvaneOnline_StageBatcher> batcher) {
     CreatePets();
     UpdateDecoPoint();
     ServerDecoPoint = HousingDecoPoint;
-    static const HouseGradeData unknown{}; // allows nothing
+    static const HouseGradeData unknown{}; // has no permissions
     const HouseGradeData* grade = HousingDataManager::Instance()->GetHouseGradeDataByGrade(houseData().houseGrade);
     houseGradeData = grade ? grade : &unknown;
     ApplyMovementATR();
@@ -78,7 +78,7 @@ void GameScene_House::AddArrangers(int floor) {
     petArrangerList.push_back(std::make_unique<PetArranger>());
 }
 
-/// False if something can't be shown: the player had better not change this house.
+/// Returns false if some furniture can't be shown. The hero then leaves, so that the player can't change this house.
 bool GameScene_House::CreateFurnitures() {
     const auto tables = HousingDataManager::Instance();
     Nodes nodes;
@@ -108,7 +108,7 @@ bool GameScene_House::CreateFurnitures() {
 void GameScene_House::Refurnish(const HouseDecoration& deco) {
     if (!stands) return;
     const auto hud = HousingSceneUI::OfField();
-    if (hud) hud->SetActiveMiniInfo(false); // what it tells of may be gone
+    if (hud) hud->SetActiveMiniInfo(false); // the thing it describes may be gone
     const Nodes before = GetPlacedFurniNodeList();
     for (const auto& arranger : furnitureArrangerList) arranger->ResetFurnitures();
     for (const auto& node : before) node->DestroyObj();
@@ -156,7 +156,7 @@ void GameScene_House::HideNPCs() {
 
 void GameScene_House::SetEnableNPCInHouse(bool value) {
     const auto npcs = NPCManager::Instance();
-    if (!npcs) return; // the app ends
+    if (!npcs) return; // the app is closing
     for (const auto& npc : npcs->GetNpcControlList())
         for (const auto& box : npc->Object().GetAllInChildren<BoxCollider>(true)) box->SetEnabled(value);
 }
@@ -196,7 +196,7 @@ void GameScene_House::TearDown() {
 
 void GameScene_House::Clean() {
     if (!std::exchange(stands, false)) return;
-    const auto account = AccountDataManager::Instance(); // gone when the program ends
+    const auto account = AccountDataManager::Instance(); // null while the app is closing
     if (account && isMyHouse()) {
         const auto house = account->AccountHouse;
         if (house && house->IsInvenDataListReceived())
@@ -209,7 +209,7 @@ void GameScene_House::Clean() {
     furnitureUpgradeTimerList.clear();
     petUpgradeTimerList.clear();
     fObjectSystem->BeforeHouseExit();
-    // Not through DestroyObj: the furniture and the pets stay where they are.
+    // Not with DestroyObj, which would remove the furniture and pets from the house.
     for (const auto& node : GetPlacedNodeList()) Destroy(&node->Object());
     placedFurnitureNodeList.clear();
     petNodeList.clear();

@@ -18,7 +18,7 @@ struct MAPDATA;
 struct HouseBG;
 struct HouseGradeData;
 
-/// Whether a floor may grow or shrink by a step, or what is in the way.
+/// Whether a floor can be made wider or narrower, or what prevents it.
 enum class ExpansionCheckResult : int {
     Accepted,
     LimitedWidth,
@@ -30,11 +30,11 @@ enum class ExpansionCheckResult : int {
     PlayerInPlace,
 };
 
-struct HouseSkinInvenData { // an owned skin
+struct HouseSkinInvenData { // a skin that the player owns
     const HouseThemeData* data;
     bool isUsing = false;
 };
-struct BGSkinInvenData { // and an owned background
+struct BGSkinInvenData { // a background that the player owns
     const HouseBG* data;
     bool isUsing = false;
 };
@@ -51,11 +51,12 @@ public:
     using Pet = std::shared_ptr<UserPetData>;
     using Nodes = std::vector<Ref<FObject>>;
 
-    static Ref<GameScene_House> Shown(); // absent outside a house
-    /// The one that the server's news are about: they may have waited while the hero went on to the next house.
+    static Ref<GameScene_House> Shown(); // null outside a house
+    /// The house that a push message is about. Null if the message was delayed, and the hero has gone to another house
+    /// since.
     static Ref<GameScene_House> OfNews(const std::shared_ptr<GSObject>& push);
 
-    // The visit (GameScene_House.cpp).
+    // Visiting (GameScene_House.cpp).
 
     struct Visit {
         bool isMyHouse = true;
@@ -63,9 +64,9 @@ public:
         std::shared_ptr<HouseDecoration> houseDeco = std::make_shared<HouseDecoration>();
         std::string ownerName;
         int ownerCID = 0;
-        double since = 0; // when the server let the hero in, in real time
+        double since = 0; // real time at which the server let the hero in
     };
-    void Begin(Visit entered) { visit = std::move(entered); } // before the house is built
+    void Begin(Visit entered) { visit = std::move(entered); } // call before the house is built
     bool isMyHouse() const { return visit.isMyHouse; }
     UserHouseData& houseData() const { return *visit.houseData; }
     std::string OwnerFullName() const;
@@ -73,79 +74,80 @@ public:
     Ref<OrvaneOnline_StageBatcher> stageBatcher;
 
     using GameScene_Base::Init;
-    void Init(Ref<OrvaneOnline_StageBatcher> stageBatcher); // the stage stands: now what is in it
+    void Init(Ref<OrvaneOnline_StageBatcher> stageBatcher); // call when the stage is built; adds its contents
     void OnHouseBuilt(Ref<OrvaneOnline_StageBatcher> stage) override { Init(stage); }
-    void StartMap(const MAPDATA& map, const GSObject& contents); // those who are there have come
-    void ExitHouse();                                            // asks the server; the house stands until that agrees
+    void StartMap(const MAPDATA& map, const GSObject& contents); // called when the other visitors are known
+    void ExitHouse();                                            // asks the server, and stays until it agrees
     void LeaveThrough(const MAPEVENT&) override { ExitHouse(); }
     bool AskToLeave() override;
     void TearDown();
-    void SetEnableNPCInHouse(bool value); // whether they can be touched
+    void SetEnableNPCInHouse(bool value); // whether NPCs can be tapped
 
-    // What stands there (HouseNodes.cpp).
+    // Furniture and pets (HouseNodes.cpp).
 
     int FloorCount() const { return houseData().floors; }
     int HouseWidth() const override { return houseData().HouseTileWidth(); }
     Ref<SceneObject> GetRootOfFloor(int floor) const override { return floorBases.at(floor); }
-    /// The floor of that index; it lasts until the house is left.
+    /// A floor by index; exists until the hero leaves the house.
     const FurnitureArranger& GetATRQuery(int floor) const { return *furnitureArrangerList.at(floor); }
     HousingGridShower& GetGridShower() { return *gridShower; }
     void SetGridShowerFloor(int floor) { gridShower->SetParent(GetRootOfFloor(floor)); }
 
     Ref<FObject> GetNodeOfFurniture(int64_t seq) const { return Find(placedFurnitureNodeList, seq); }
     Ref<FObject> GetNodeOfPet(int64_t seq) const { return Find(petNodeList, seq); }
-    Nodes GetPlacedFurniNodeList() const { return List(placedFurnitureNodeList); } // by serial
+    Nodes GetPlacedFurniNodeList() const { return List(placedFurnitureNodeList); } // sorted by serial number
     Nodes GetPlacedPetNodeList() const { return List(petNodeList); }
     Nodes GetPlacedNodeList() const; // furniture, then pets
     void SetActiveLayer(HousingLayerType layer, bool active);
-    void LetPetsWalk(); // over what is free now
-    void Refurnish(const HouseDecoration& deco); // another's house, while the player is there
+    void LetPetsWalk();                          // on the cells that are free now
+    void Refurnish(const HouseDecoration& deco); // for changes to another player's house during a visit
 
-    /// The furniture: the account's, each piece with its node; in another's house what is seen there.
+    /// Passes the furniture to `onRefreshed`: the account's, linked to the objects in the house, or in another player's
+    /// house the visible pieces.
     void GetHousingInven(std::function<void(FurnitureInven& all)> onRefreshed);
     std::shared_ptr<FurnitureInvenData> FindFurniture(int64_t seq) const;
-    /// The owned pet, or in another's house the one that is seen there.
+    /// One of the player's pets, or in another player's house, a visible pet.
     Pet FindPet(int64_t seq) const;
 
-    int HousingDecoPoint = 0; // of what stands there now
-    int ServerDecoPoint = 0;  // as last saved
+    int HousingDecoPoint = 0; // for the current furniture
+    int ServerDecoPoint = 0;  // for the last saved layout
 
-    /// Saves the layout, if it differs from the last one saved, and tells the deco points before and after. If that
-    /// fails the house goes back to how it was; `finished` is called either way.
+    /// Saves the layout if it has changed, and passes the old and new deco points to `finished`. If saving fails,
+    /// restores the last saved layout; `finished` is called in any case.
     void ApplyFurniturePlacing(std::function<void(int before, int after)> finished);
-    void RestoreFurniturePlacing(); // back to the last one saved
+    void RestoreFurniturePlacing(); // back to the last saved layout
 
-    // Its size and looks (HouseSize.cpp).
+    // Size and appearance (HouseSize.cpp).
 
     ExpansionCheckResult IsExpandable(int targetFloor) const;
     ExpansionCheckResult IsContractable(int targetFloor) const;
-    void ExpandFloor(); // one more on top
+    void ExpandFloor(); // adds one at the top
     void ExpandFloorWidth(int targetFloor);
     void ContractFloorWidth(int targetFloor);
-    void Rebuild(const UserHouseData& now); // another's house, while the player is there
-    /// Which floor a map row is on. Rows count from the top.
+    void Rebuild(const UserHouseData& now); // for changes to another player's house during a visit
+    /// The floor that a row of the map is on. Rows start at the top.
     static int FloorOfRow(int y) { return 2 - (y < 4 ? 0 : (y - 4) / Constants::HousingValues::HouseFloorHeight); }
 
     using OnSkins = std::function<void(const std::vector<HouseSkinInvenData>&, const std::vector<BGSkinInvenData>&)>;
-    void GetHousingSkin(OnSkins callback); // by id; nobody is called if the server refuses
+    void GetHousingSkin(OnSkins callback); // sorted by id; not called if the server refuses
     void ChangeHouseSkin(int id);
     void ChangeBGSkin(int id);
 
-    // Work in the own house (HouseWork.cpp).
+    // Upgrades in the player's own house (HouseWork.cpp).
 
     Signal<> onHouseUpgradeStarted, onHouseUpgradeFinished;
-    std::shared_ptr<HouseUpgradeTimer> houseUpgradeTimer; // null while none runs
+    std::shared_ptr<HouseUpgradeTimer> houseUpgradeTimer; // null if there is no upgrade
     bool IsUpgradingHouse() const { return houseUpgradeTimer != nullptr; }
     std::vector<Pet> houseUpgradingPetList;
-    std::shared_ptr<FurnitureUpgradeTimer> GetFurnitureUpgradeTimer(int64_t seq) const; // null for an unknown one
+    std::shared_ptr<FurnitureUpgradeTimer> GetFurnitureUpgradeTimer(int64_t seq) const; // null if unknown
     std::shared_ptr<PetUpgradeTimer> GetPetUpgradeTimer(int64_t seq) const;
 
     void StartHouseUpgrade(std::vector<Pet> usedPetList);
     void FinishHouseUpgrade();
     void StartFurnitureUpgrade(FurnitureInvenData& piece, const std::vector<int64_t>& usedPetList);
-    void FinishFurnitureUpgrade(int64_t seq); // nothing if none runs: a second reply does no harm
+    void FinishFurnitureUpgrade(int64_t seq); // does nothing if there is no upgrade, so a second reply is harmless
     void StartGrowing(const UserPetData& pet);
-    void GetPetEXP(const UserPetData& pet); // it was collected
+    void GetPetEXP(const UserPetData& pet); // call after collecting its experience
 
     void OnFixedStep() override;
     void OnDestroy() override;
@@ -191,11 +193,11 @@ private:
     Visit visit;
     bool stands = false;
     std::vector<Ref<SceneObject>> floorBases;
-    std::vector<std::unique_ptr<FurnitureArranger>> furnitureArrangerList; // a floor each
+    std::vector<std::unique_ptr<FurnitureArranger>> furnitureArrangerList; // one per floor
     std::vector<std::unique_ptr<PetArranger>> petArrangerList;
     std::unique_ptr<HousingGridShower> gridShower;
     std::unique_ptr<FObjectSystem> fObjectSystem;
-    FurnitureInven dummyFurniInven; // in another's house
+    FurnitureInven dummyFurniInven; // used in another player's house
     std::vector<Pet> dummyPetInven;
     std::vector<HouseSkinInvenData> houseSkinDataList;
     std::vector<BGSkinInvenData> houseBGDataList;
@@ -203,6 +205,6 @@ private:
     std::map<int64_t, std::shared_ptr<FurnitureUpgradeTimer>> furnitureUpgradeTimerList;
     std::map<int64_t, std::shared_ptr<PetUpgradeTimer>> petUpgradeTimerList;
     NodeMap petNodeList, placedFurnitureNodeList;
-    std::vector<NodePlacingData> lastFurniturePlacingDataList; // as last saved
+    std::vector<NodePlacingData> lastFurniturePlacingDataList; // the last saved layout
     RequestGuard saving, skins;
 };

@@ -40,7 +40,7 @@
 
 static constexpr int HereAlreadyText = 240121, TooManyHousesText = 260851;
 
-// In.
+// Entering.
 
 namespace {
 struct Owner {
@@ -50,7 +50,7 @@ struct Owner {
 } // namespace
 static PerHero<Owner> asked;
 
-/// The scene gets the house before the pushes that tell who is there are heard.
+/// Sets up the house before the messages about its visitors are processed.
 static void ShowHouse(const Record& reply) {
     const bool isMine = reply->GetGSObject("1")->GetInt("1") == AccountDataManager::Instance()->UserID;
     GameScene_House::Visit visit{
@@ -72,7 +72,7 @@ static void ShowHouse(const Record& reply) {
         true);
 }
 
-/// One that can't be read ends in the log; RESULT_HOUSE_ALL_CHARINFO then finds no house.
+/// A reply that can't be parsed is logged; RESULT_HOUSE_ALL_CHARINFO then finds no house and leaves.
 FIELD_RESULT(REQUEST_ENTER_HOUSE, OnRequest_EnterHouse) {
     if (isSuccess) return ShowHouse(push);
     OwnChannel().OnRefused();
@@ -101,7 +101,7 @@ static void Enter(int uid, int cid, const std::string& name) {
 }
 ANSWER(HouseCommands::EnterHouse, Enter);
 
-// Out.
+// Leaving.
 
 static void ReturnToField(const Record& reply) {
     if (const auto house = GameScene_House::Shown()) house->TearDown();
@@ -121,18 +121,18 @@ void HouseCommands::ExitHouse() {
     if (Protocol::REQUEST_OUT_HOUSE->IsRequesting()) return;
     UIInputManager::Instance()->vPad.ForceTouchEnd();
     MultiGameManager& hub = *MultiGameManager::Instance();
-    hub.channelInfo.OnRequest(); // sent even while another request is out: the player must get away
+    hub.channelInfo.OnRequest(); // sent even while another request is pending, since the player must be able to leave
     const auto answered = [](bool isSuccess, const Record& reply, const ResultCode*) {
         isSuccess ? ReturnToField(reply) : StayInside();
     };
     if (!Protocol::REQUEST_OUT_HOUSE->Send(Keys({}), Bound(&hub, answered))) StayInside();
 }
 
-// Who is there.
+// Visitors.
 
-/// The server has us in a house that can't be shown.
+/// Leaves the house if it can't be shown.
 static void GiveUp(MultiGameManager& hub) {
-    hub.channelInfo.isWaitingMapLoad = false; // or the answer to the leave would be parked
+    hub.channelInfo.isWaitingMapLoad = false; // or else the reply to the leave request would be delayed
     WayOut::NeedsNoConsent();
     HouseCommands::ExitHouse();
 }
@@ -182,7 +182,8 @@ FIELD_PUSH(RESULT_EXIT_HOUSE, OnResult_Exit_House) {
     hub.OnOtherPlayerExit(cid);
 }
 
-// What others do to it meanwhile. The player's own requests are answered under the same names, without these keys.
+// Changes that others make to the house while the player is in it. Replies to the player's own requests use the same
+// commands, but lack the keys checked here.
 
 FIELD_PUSH(REQUEST_LIKE_HOUSE, OnLikedByAnother) {
     const auto house = GameScene_House::OfNews(push);
@@ -196,7 +197,7 @@ FIELD_PUSH(REQUEST_BATCH_FURNITURE, OnFurnishedByItsOwner) {
     house->Refurnish(HouseDecoration::Read(false, *push));
 }
 
-// What the windows ask.
+// Requests of the windows.
 
 void HouseCommands::OnRequestBuyHouseShop(RequestGuard& guard, const HouseShopData& goods, ToWindow toWindow) {
     constexpr int diamonds = 1, gold = 4;
@@ -254,7 +255,7 @@ void HouseCommands::OnRequestMyHouseSkinList(RequestGuard& guard, ToWindow toWin
 void HouseCommands::OnRequestChangeServerHouse() { Protocol::REQUEST_CHANGE_SERVER_HOUSE->Send(Keys({})); }
 void HouseCommands::OnRequestLoadHouseInfo() { Protocol::REQUEST_LOAD_HOUSE_INFO->Send(Keys({})); }
 
-// Pets that grow there.
+// Growing pets.
 
 void HouseCommands::OnRequestGrowthPetComplete(RequestGuard& guard, int64_t seq, ToWindow toWindow) {
     const auto taken = [seq](const Record& reply) { HouseWorkReplies::TakePetEXP(seq, reply); };

@@ -8,17 +8,17 @@
 class FObject;
 struct HouseShopData;
 
-/// The way into houses and out of them, and what a house asks the server.
+/// Entering and leaving houses, and a house's requests to the server.
 namespace HouseCommands {
 
-void ExitHouse(); // the house is torn down once the server has agreed
+void ExitHouse(); // the house is removed when the server has agreed
 
-// What the windows ask, each through its own guard. The account and the house that shows take what a reply changes,
-// also when the window has gone; `toWindow` comes after that.
+// Requests of the windows, each with the window's own guard. A reply changes the account and the current house, even if
+// the window has closed; then `toWindow` is called.
 
 using ToWindow = std::function<void(const RequestGuard::Answer&)>;
 
-/// `floor` counts from 0, and for a change of width only.
+/// `floor` starts at 0, and is only used for changes of width.
 void OnReuqestHouseExtend(RequestGuard& guard, HouseResizing::Change type, int floor, ToWindow toWindow = {});
 void OnRequestBuyHouseShop(RequestGuard& guard, const HouseShopData& goods, ToWindow toWindow = {});
 void OnRequestSellFurniture(RequestGuard& guard, const std::vector<int64_t>& furnitures, ToWindow toWindow = {});
@@ -28,12 +28,12 @@ void OnRequestSelectHouseSkin(RequestGuard& guard, Look skinType, int skinIndex,
 void OnRequestHouseHotList(RequestGuard& guard, ToWindow toWindow);
 void OnRequestLikeRankList(RequestGuard& guard, int requestPage, bool withOwn, ToWindow toWindow);
 void OnRequestMyHouseSkinList(RequestGuard& guard, ToWindow toWindow);
-/// A pet in the house has grown,
+/// Collects the experience of a growing pet.
 void OnRequestGrowthPetComplete(RequestGuard& guard, int64_t seq, ToWindow toWindow = {});
-/// or stops growing and leaves its place.
+/// Stops a pet's growth and removes it from its place.
 void OnRequestGrowthPetEnd(RequestGuard& guard, const Ref<FObject>& pet, ToWindow toWindow = {});
 
-// Without an answer.
+// Requests without a reply.
 
 void OnRequestChangeServerHouse();
 void OnRequestLoadHouseInfo();

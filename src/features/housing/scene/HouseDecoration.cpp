@@ -6,7 +6,7 @@
 
 namespace {
 
-/// Numbers one after another.
+/// Reads consecutive numbers.
 struct Numbers {
     std::span<const uint8_t> left;
     Numbers& operator()(auto& member) {
@@ -55,7 +55,7 @@ HouseDecoration::HouseDecoration(bool isMine, int furnitureCount, std::span<cons
         uint8_t place = 0;
         read(pet.id)(place)(pet.tilex);
         pet.floor = place >> 5;
-        pet.tiley = 31 - (place & 31); // rows travel counted from below
+        pet.tiley = 31 - (place & 31); // sent with rows starting at the bottom
         if (isMine) read(pet.update_time);
     });
 }

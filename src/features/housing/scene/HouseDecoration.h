@@ -7,11 +7,11 @@
 
 class GSObject;
 
-/// A placed piece of furniture. In a visited house only what can be seen is told.
+/// A placed piece of furniture. In another player's house, only its visible data is sent.
 struct ServerHouseFurniture {
     int64_t seq = 0;
-    int16_t id = 0, deco_id = 0; // deco_id is the furniture that it looks like; in the own house 0 is like itself
-    int16_t x = 0, y = 0;        // y holds the row in 5 bits and then the floor
+    int16_t id = 0, deco_id = 0; // deco_id: the furniture that it looks like; in the player's own house, 0 means itself
+    int16_t x = 0, y = 0;        // y contains the row in 5 bits, followed by the floor
     uint8_t layer = 0;
 
     bool HasAppearanceChange() const { return deco_id != 0; }
@@ -24,17 +24,17 @@ struct ServerHousePet {
     int64_t seq = 0;
     int16_t id = 0;
     uint8_t floor = 0, tiley = 0, tilex = 0;
-    int32_t update_time = 0; // milliseconds until it has grown
+    int32_t update_time = 0; // milliseconds until it has finished growing
     bool operator==(const ServerHousePet&) const = default;
 };
 
-/// A running upgrade of a piece of furniture, and who work on it.
+/// A furniture upgrade in progress, and the pets who work on it.
 struct UpgradeInfo {
     int64_t seq = 0, remainMilliTime = 0;
     std::vector<int64_t> upgradePetSeq;
 };
 
-/// What stands in a house. Bytes that end too early end the list.
+/// The furniture and pets in a house. If the data is too short, the remaining entries are left out.
 struct HouseDecoration {
     std::vector<ServerHouseFurniture> furnitures;
     std::vector<ServerHousePet> pets;
@@ -43,6 +43,6 @@ struct HouseDecoration {
     HouseDecoration() = default;
     HouseDecoration(bool isMine, int furnitureCount, std::span<const uint8_t> furnitureArray, int petCount,
                     std::span<const uint8_t> petArray);
-    /// From the reply that lets the player in.
+    /// Reads the server's reply to entering a house.
     static HouseDecoration Read(bool isMine, const GSObject& reply);
 };

@@ -1,4 +1,4 @@
-// What stands in a house, and the saving of its layout.
+// Furniture and pets in a house, and saving the layout.
 #include "features/housing/hud/HousingSceneUI.h"
 #include "features/housing/placement/GamePetShower.h"
 #include "features/housing/scene/GameScene_House.h"
@@ -47,7 +47,7 @@ void GameScene_House::LetPetsWalk() {
             ->StartMoving(GetATRQuery(node->Floor()).GetUnusedPlaceableList(HousingLayerType::MidFloor));
 }
 
-// The inventory.
+// Inventory.
 
 std::shared_ptr<FurnitureInvenData> GameScene_House::FindFurniture(int64_t seq) const {
     if (isMyHouse()) return OwnHouse().FindFurniture(seq);
@@ -78,7 +78,7 @@ void GameScene_House::GetHousingInven(std::function<void(FurnitureInven&)> onRef
     }));
 }
 
-// Nodes come and go.
+// Objects are created and destroyed.
 
 GameScene_House::NodePlacingData GameScene_House::PlaceOf(const FObject& node) {
     return {node.seq, node.Floor(), node.Cell(), node.Layer()};

@@ -44,7 +44,7 @@ void HouseResizing::AnnounceUpgrade() {
 
 static void AnnounceChange(HouseResizing::Change change, int floor) {
     constexpr int widerText = 240013, moreRoomText = 240015, narrowerText = 240014, cosyText = 240016;
-    constexpr int floorAddedText = 240049; // those that follow it tell how to get there
+    constexpr int floorAddedText = 240049; // the next ids explain how to get to the new floor
     switch (change) {
     case HouseResizing::Change::Widen: return Announce(widerText, moreRoomText);
     case HouseResizing::Change::Narrow: return Announce(narrowerText, cosyText);

@@ -1,14 +1,14 @@
 #pragma once
 #include "ground/net/RequestGuard.h"
 
-/// The owner changes the size of the house that shows, by HouseCommands::OnReuqestHouseExtend.
+/// Lets the owner change the size of the current house, with HouseCommands::OnReuqestHouseExtend.
 namespace HouseResizing {
 
-enum class Change : uint8_t { Widen = 1, AddFloor = 2, Narrow = 3 }; // as the server numbers them
+enum class Change : uint8_t { Widen = 1, AddFloor = 2, Narrow = 3 }; // the server's numbers
 
-int Refusal(Change widenOrNarrow, int floor); // a text id; 0 if it is possible
+int Refusal(Change widenOrNarrow, int floor); // the text that explains why it isn't possible; 0 if it is
 int Price(Change change);                     // in gold
-/// After a finished upgrade. It waits until the window with what that brings has been read.
+/// Announces a finished upgrade, after the player has closed the window that shows its benefits.
 void AnnounceUpgrade();
 
 } // namespace HouseResizing

@@ -1,4 +1,4 @@
-// A house grows, and changes its looks.
+// Changing the size and appearance of a house.
 #include "features/housing/hud/HousingSceneUI.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/scene/HouseCommands.h"
@@ -23,7 +23,7 @@ ExpansionCheckResult GameScene_House::IsExpandable(int targetFloor) const {
 }
 
 ExpansionCheckResult GameScene_House::IsContractable(int targetFloor) const {
-    constexpr int strip = 10; // what furniture and pets must leave free
+    constexpr int strip = 10; // columns to remove, which must be free
     const auto& widths = houseData().floorWidth;
     const int width = widths.at(targetFloor);
     if (width == HouseBaseWidth) return TooShort;
@@ -93,7 +93,7 @@ void GameScene_House::GetHousingSkin(OnSkins callback) {
                 houseBGDataList.push_back({background, id == houseData().bg});
         };
         add(skin, 0);
-        add(0, 0); // every house has these
+        add(0, 0); // the default that every house has
         for (const Record& each : RecordReader("the house's looks", *answer.reply).Objects("1")) {
             const RecordReader read("a look", *each);
             add(read.Get<uint8_t>("1"), read.Get<int16_t>("2"));

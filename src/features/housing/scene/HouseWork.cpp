@@ -1,4 +1,4 @@
-// Upgrades of the own house and its furniture, and the pets that grow there.
+// Upgrades of the player's house and furniture, and growing pets.
 #include "engine/Format.h"
 #include "features/housing/placement/IFurnitureShower.h"
 #include "features/housing/scene/GameScene_House.h"
@@ -59,7 +59,7 @@ void GameScene_House::StartWorkOfEntry() {
     onHouseUpgradeStarted();
 }
 
-// The house.
+// House.
 
 void GameScene_House::StartHouseUpgrade(std::vector<Pet> usedPetList) {
     houseUpgradeTimer = std::make_shared<HouseUpgradeTimer>(static_cast<float>(houseGradeData->upgrade_time));
@@ -71,7 +71,7 @@ void GameScene_House::StartHouseUpgrade(std::vector<Pet> usedPetList) {
 void GameScene_House::FinishHouseUpgrade() {
     if (!houseUpgradeTimer) return;
     OrvaneUIManager::OpenUIControl(
-        UIControlType::GAME_POPUP_HOUSING_HOUSE_UPGRADE_RESULT); // it compares with the next grade
+        UIControlType::GAME_POPUP_HOUSING_HOUSE_UPGRADE_RESULT); // shows the next grade, so open it before the upgrade
     houseUpgradeTimer->Finish();
     houseUpgradeTimer = nullptr;
     const HouseGradeData* next = HousingDataManager::Instance()->GetHouseGradeDataByGrade(++houseData().houseGrade);
@@ -132,10 +132,10 @@ void GameScene_House::GetPetEXP(const UserPetData& pet) {
 }
 
 void GameScene_House::OnFixedStep() {
-    if (const auto timer = houseUpgradeTimer) timer->Update(); // who hears of it may finish the upgrade
+    if (const auto timer = houseUpgradeTimer) timer->Update(); // copied, since a handler may finish the upgrade
     if (!isMyHouse()) return;
     const auto step = [this](const auto& timers, const NodeMap& nodes) {
-        std::vector<std::ranges::range_value_t<decltype(timers)>> atWork; // who hears of one may change the list
+        std::vector<std::ranges::range_value_t<decltype(timers)>> atWork; // copied, since handlers may change the list
         std::ranges::copy_if(timers, std::back_inserter(atWork),
                              [](const auto& each) { return each.second->IsUpgrading; });
         for (const auto& [seq, timer] : atWork) {

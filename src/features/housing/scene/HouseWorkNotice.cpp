@@ -11,14 +11,14 @@
 
 COMPONENT(HouseWorkNotice);
 
-static const bool watches = OnJoin.Add([] { HouseWorkNotice::Instance(); }); // from the first join on
+static const bool watches = OnJoin.Add([] { HouseWorkNotice::Instance(); }); // created at the first join
 
 std::string HouseWorkNotice::UpgradeDateKey() {
     return "Housing_UpgradeDate" + AccountDataManager::Instance()->UserPrefsID();
 }
 
 void HouseWorkNotice::OnFrame() {
-    if (!FindOwnData()) return; // before the first hero there is no field display either: asking would make one
+    if (!FindOwnData()) return; // at that time there is no HUD, and asking for it would create one
     const auto hud = BattleFieldUI::Instance();
     if (!hud || !hud->isBFUIValid) return;
     if (DateTime saved; !std::exchange(*wasDateRead, true) && !*notificationRequiredDate &&

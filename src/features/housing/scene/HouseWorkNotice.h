@@ -5,9 +5,9 @@
 
 #include <optional>
 
-/// Tells the player, away from home, that work there is done. He leaves the house with work under way: once that is
-/// done, by the server's clock, the HUD tells of it. The device keeps the date under this account's key. Each join sees
-/// to it that it watches.
+/// Tells the player outside the house that an upgrade or a growing pet there is finished. When the player leaves the
+/// house, the time is saved on the device under this account's key; at that time (by the server's clock), the HUD shows
+/// a notification. Created at the first join.
 class HouseWorkNotice : public SingletonGameObject<HouseWorkNotice> {
 public:
     static std::string UpgradeDateKey();

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/net/GSObject.h"
 
-/// What replies about work in the own house bring to the account and to the house, if one is still there.
+/// Applies replies about upgrades to the account and, if it still exists, the house.
 namespace HouseWorkReplies {
 
 void TakeUpgradedFurniture(int64_t seq, const Record& reply);

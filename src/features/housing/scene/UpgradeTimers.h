@@ -4,11 +4,11 @@
 #include <cstdint>
 #include <vector>
 
-/// Counts down in fixed steps, and tells of each whole second that has gone. The house steps its own.
+/// Counts down in fixed steps, and raises an event for each whole second. The house updates its own timers.
 class HouseUpgradeTimer {
 public:
     explicit HouseUpgradeTimer(float seconds = 0) : remainTime(seconds) {}
-    int RemainTime() const { return static_cast<int>(remainTime); } // whole seconds
+    int RemainTime() const { return static_cast<int>(remainTime); } // remaining time in whole seconds
     void Update();
     void Finish() { onTimeChanged.Clear(); }
     Signal<int> onTimeChanged;
@@ -17,14 +17,14 @@ protected:
     float remainTime;
 };
 
-/// The same for a piece of furniture, from upgrade to upgrade.
+/// The timer of a piece of furniture; it can be used for several upgrades.
 class FurnitureUpgradeTimer : public HouseUpgradeTimer {
 public:
     explicit FurnitureUpgradeTimer(int64_t seq) : seq(seq) {}
     int64_t seq;
     bool IsUpgrading = false;
-    bool isNoticed = false;          // its end has been shown
-    std::vector<int64_t> petSeqList; // who work on it
+    bool isNoticed = false;          // the player has been told that it is finished
+    std::vector<int64_t> petSeqList; // the pets who work on it
 
     void StartUpgrading(float seconds, std::vector<int64_t> pets);
     void StopUpgrading() { IsUpgrading = isNoticed = false; }

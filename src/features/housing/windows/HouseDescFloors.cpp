@@ -1,4 +1,4 @@
-// What stands on the floors of the house that is described.
+// The page about the furniture and pets on each floor.
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/windows/HouseDescUI.h"
 #include "game/Window.h"

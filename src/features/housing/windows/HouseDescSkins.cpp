@@ -1,4 +1,4 @@
-// How else the house that is described could look.
+// The page for changing the house's appearance.
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "features/housing/windows/HouseDescUI.h"
@@ -30,7 +30,7 @@ void HouseDescUI::OnSkinContentsTabClicked() {
     OrvaneUIManager::YesPopup(RefusalTexts::NotAvailable);
 }
 
-/// Every look of a table, as the one that is owned where there is one.
+/// Adds all skins or backgrounds of a table. For those that the player owns, uses the owned data.
 static void AddLooks(std::vector<std::shared_ptr<SkinListSlot>>& items, const auto& rows, const auto& owned) {
     for (const auto& row : rows) {
         const auto mine = std::ranges::find_if(owned, [&](const auto& each) { return each.data->id == row.id; });

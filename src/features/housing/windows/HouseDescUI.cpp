@@ -113,19 +113,19 @@ void HouseDescUI::ShowTab(int index) {
     index == 0 ? ShowContentsInfo() : index == 1 ? ShowContentsFloor() : ShowContentsSkin();
 }
 
-// What it is worth.
+// Deco points.
 
 static std::string Points(int points) {
     return FilledText(ValueTexts::Points, {{ReplacingValueType::POINT, Format("{0:n0}", points)}});
 }
 
-/// How far the points are on their way from one option to the next.
+/// Shows the progress from one option to the next.
 static void ShowPoints(CustomUIProgressBar& bar, int from, int now, int to) {
     bar.SetValue(ShareOf(now - from, to - from));
     bar.tMesh->SetText(to != 0 ? Format("{0}/{1}", now, to) : "0/0");
 }
 
-/// A line for each option; those that are missing get the placeholder.
+/// One line for each option; missing ones show the placeholder.
 static std::string OptionLines(const HouseOptionData* option, const char* placeholder) {
     const auto ids = option ? option->GetOptionIDs() : std::vector<int>();
     std::string lines;

@@ -14,10 +14,10 @@ struct BGSkinInvenData;
 struct FurniData;
 struct HouseSkinInvenData;
 
-/// Tells of the house one is in: its worth, what stands on its floors, and, to the owner, how else it could look.
+/// Describes the current house: its deco points and its furniture. The owner can also change its appearance.
 class HouseDescUI : public OrvaneUIWindow {
 public:
-    // For the guides.
+    // Used by the guides.
     Ref<CustomArea> tabMenuHighlight, contentsInfoHighlight, contentsSkinHighlight, furnitureListHighlight,
         petListHighlight;
     Ref<CustomArea> skinTabMenuHighlight, skinListHighlight, applyHighlight;
@@ -25,7 +25,7 @@ public:
     void NameFields(Fields& f) override;
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void SetScreen(const OpenRequest&) override;
-    bool OnClickBackBtn() override; // the panel over the window goes first
+    bool OnClickBackBtn() override; // first closes the panel in front of the window
     void OnDestroy() override;
 
 private:
@@ -47,7 +47,7 @@ private:
     Ref<SceneObject> decoDescRoot;
     Ref<CustomTextMesh> beforeOptions, afterOptions;
 
-    // Its floors (HouseDescFloors.cpp).
+    // Floors (HouseDescFloors.cpp).
 
     void ShowContentsFloor();
     void SelectFloor(int floor);
@@ -60,7 +60,7 @@ private:
     Ref<CommonSlot> furnitureSlot;
     Slots showingFurnitureSlotList, showingPetSlotList;
 
-    // Its looks (HouseDescSkins.cpp).
+    // Skins and backgrounds (HouseDescSkins.cpp).
 
     void ShowContentsSkin();
     void OnSkinContentsTabClicked();
@@ -78,6 +78,6 @@ private:
     RequestGuard guard;
 
     Ref<Kit2dUIToggleButtonGroup> sideTab;
-    std::vector<Ref<SceneObject>> contents; // a page for each tab
+    std::vector<Ref<SceneObject>> contents; // one page per tab
     Ref<GameScene_House> house;
 };

@@ -58,7 +58,7 @@ void HousingDecoChangingResultUI::SetScreen(const OpenRequest& data) {
         this, WaitBattlePowerMsgbar(request.nowOptionData, request.nextOptionData), 0, true);
 }
 
-/// The change of strength is told first.
+/// Waits until the notification about the battle power has been shown.
 Routine HousingDecoChangingResultUI::WaitBattlePowerMsgbar(const HouseOptionData* now, const HouseOptionData* next) {
     panel->SetActive(false);
     co_yield CoroutineManager::Wait(SecondsToWait);

@@ -6,10 +6,10 @@ class Kit2dSprite;
 class MyUIBlendingModel;
 struct HouseOptionData;
 
-/// Shows, for a while, what more or fewer deco points have changed.
+/// Briefly shows the effects of a change in deco points.
 class HousingDecoChangingResultUI : public OrvaneUIControl {
 public:
-    /// Only if the house reaches another option, and not while one is shown.
+    /// Opens it if the house has reached a different option, unless it is already open.
     static void ShowUIIfNeed(int beforeDecoPoint, int afterDecoPoint);
 
     void NameFields(Fields& f) override;
@@ -25,5 +25,5 @@ private:
     Ref<CustomTextMesh> title;
     Ref<Kit2dSprite> gradeIcon;
     Ref<MyUIBlendingModel> showBlendingModel;
-    std::vector<Ref<SceneObject>> optionChangingShowers; // each with a Name, a Before and an After
+    std::vector<Ref<SceneObject>> optionChangingShowers; // each has a Name, a Before and an After
 };

@@ -7,7 +7,7 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "user/house/HousingTexts.h"
 
-/// The owner widens or narrows a floor, or adds one.
+/// Lets the owner make a floor wider or narrower, or add a floor.
 class HousingExpansionUI : public OrvaneUIPopup {
 public:
     void NameFields(Fields& f) override;
@@ -17,7 +17,7 @@ public:
 private:
     using Change = HouseResizing::Change;
     enum Tab : int { WidthChanging, CountExpansion };
-    static constexpr Change Options[] = {Change::Widen, Change::Narrow}; // as their buttons stand
+    static constexpr Change Options[] = {Change::Widen, Change::Narrow}; // in the order of the buttons
 
     void OnTabChanged(int index);
     void ShowWidthChangeUI();
@@ -35,13 +35,14 @@ private:
 
     Ref<GameScene_House> house;
     int floor = 0, price = 0;
-    std::optional<Change> change; // that OK asks for
+    std::optional<Change> change; // the change to make when the player taps OK
     RequestGuard guard;
 };
 
 COMPONENT(HousingExpansionUI);
 
-static constexpr int MostFloorsText = 262179, GradeTooLowText = 240093, FloorTexts[] = {240006, 240048}; // by floors
+// indexed by the number of floors
+static constexpr int MostFloorsText = 262179, GradeTooLowText = 240093, FloorTexts[] = {240006, 240048};
 static constexpr int MostFloors = 3;
 
 void HousingExpansionUI::NameFields(Fields& f) {
@@ -73,7 +74,7 @@ void HousingExpansionUI::SetScreen(const OpenRequest&) {
 }
 
 void HousingExpansionUI::OnTabChanged(int index) {
-    if (!house) return; // the tabs are just waking
+    if (!house) return; // called while the tabs are being initialised
     index == CountExpansion ? ShowFloorCountExpansionUI() : ShowWidthChangeUI();
 }
 
@@ -84,7 +85,7 @@ void HousingExpansionUI::Offer(std::optional<Change> wanted, int gold) {
     okButton->SetBlockDisplay(!change || OwnData().Gold() < price);
 }
 
-// The width of a floor.
+// Width of a floor.
 
 void HousingExpansionUI::ShowWidthChangeUI() {
     change = {};
@@ -94,7 +95,7 @@ void HousingExpansionUI::ShowWidthChangeUI() {
     OnFloorRadioButtonClick(0);
 }
 
-/// The mark goes along with its button, which its row may still move.
+/// Makes the mark a child of the button, since the layout may still move the button.
 static void Mark(const Ref<SceneObject>& check, const CommonButton& button) {
     check->SetActive(true);
     check->SetParent(&button.Object(), false);
@@ -122,7 +123,7 @@ void HousingExpansionUI::OnOptionRadioButtonClick(int index) {
     Mark(optionCheck, *optionButtons[index]);
 }
 
-// One more.
+// Adding a floor.
 
 void HousingExpansionUI::ShowFloorCountExpansionUI() {
     const int floors = house->FloorCount();

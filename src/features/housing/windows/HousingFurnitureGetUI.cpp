@@ -13,7 +13,7 @@
 #include "ground/data/texts/RefusalTexts.h"
 #include "user/character/OwnData.h"
 
-/// Tells where furniture comes from, and leads out of the house to who sells it.
+/// Explains how to get furniture, and leads the hero out of the house to an NPC who sells it.
 class HousingFurnitureGetUI : public OrvaneUIPopup {
 public:
     void NameFields(Fields& f) override;
@@ -28,12 +28,12 @@ COMPONENT(HousingFurnitureGetUI);
 
 static constexpr int NoSellerText = 262097;
 
-/// The way goes on after the map change, when the window is long gone.
+/// State of the walk, which continues on another map after the window has closed.
 namespace {
 struct Way {
-    int cid = 0;               // whose it is
+    int cid = 0;               // the hero who is walking
     bool isAutoEnd = false;    // the player has stopped it
-    int onMap = 0, onStop = 0; // the numbers of what listens
+    int onMap = 0, onStop = 0; // ids of the subscriptions
 };
 } // namespace
 static PerRun<Way> way;
@@ -48,7 +48,7 @@ void HousingFurnitureGetUI::SetScreen(const OpenRequest&) { way->isAutoEnd = fal
 
 void HousingFurnitureGetUI::FurnitureCraft() { OrvaneUIManager::YesPopup(RefusalTexts::NotAvailable); }
 
-/// Sets out to the first place in that map that fits.
+/// Starts walking to the first suitable place on that map.
 template <class Leap, class Fits>
 static bool StartAutoMove(int mapIndex, Fits fits) {
     const auto player = OwnCharacter();

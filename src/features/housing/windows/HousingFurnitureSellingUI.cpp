@@ -18,7 +18,7 @@ using UsingType = FurnitureInvenData::UsingType;
 static constexpr int NotForSaleText = 240092, SellText = 262694;
 static constexpr eFurnitureLayer SellingTabs[] = {eFurnitureLayer::Wall, eFurnitureLayer::Ceiling,
                                                   eFurnitureLayer::Curtain, eFurnitureLayer::Floor,
-                                                  eFurnitureLayer::Rug}; // from tab 1 on
+                                                  eFurnitureLayer::Rug}; // starting with tab 1
 
 void HousingFurnitureSellingUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -55,7 +55,7 @@ void HousingFurnitureSellingUI::OnWake() {
         house->GetHousingInven(Bound(this, [this](FurnitureInven&) { ShowList(); }));
 }
 
-// The list.
+// List.
 
 void HousingFurnitureSellingUI::ShowList() {
     if (!OwnHouse().IsInvenDataListReceived()) return;
@@ -113,7 +113,7 @@ void HousingFurnitureSellingUI::ShowDescription(Piece piece) {
     commonSlot->Init(std::make_shared<BasicFurniture>(nowShowingData, true, true));
 }
 
-// The sale.
+// Selling.
 
 void HousingFurnitureSellingUI::SellFurnitures(const std::vector<Piece>& pieces) {
     std::vector<int64_t> serials;

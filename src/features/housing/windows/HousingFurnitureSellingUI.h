@@ -7,7 +7,7 @@ class CommonButton;
 class FurnitureInvenData;
 class SlotListUI;
 
-/// The owner sells furniture that is put away: the one described, or all that are marked.
+/// Lets the owner sell furniture that isn't placed: either the one whose details are shown, or all marked pieces.
 class HousingFurnitureSellingUI : public OrvaneUIWindow {
 public:
     void NameFields(Fields& f) override;

@@ -10,7 +10,7 @@
 #include "user/pets/UserPetData.h"
 #include "user/slots/BasicFurniture.h"
 
-/// A piece of furniture is upgraded to its next level.
+/// Upgrades a piece of furniture to the next level.
 class HousingFurnitureUpgradeUI : public HousingUpgradeWindow {
 public:
     void NameFields(Fields& f) override;
@@ -20,7 +20,7 @@ private:
     bool MayHelp(const Pet& pet) override {
         return !pet->IsEquipped() && !pet->IsLocked() && pet->m_eHousingState() == PetHousingState::None;
     }
-    bool MakesRoom() override { // the first one gives way
+    bool MakesRoom() override { // replaces the pet selected first
         selectedPetList.erase(selectedPetList.begin());
         return true;
     }

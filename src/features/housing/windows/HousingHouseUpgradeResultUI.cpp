@@ -3,7 +3,7 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
 
-/// What the next grade of the house brings. It opens before the grade rises.
+/// Shows the benefits of the house's next grade. Opens before the grade changes.
 class HousingHouseUpgradeResultUI : public OrvaneUIPopup {
 public:
     void NameFields(Fields& f) override;

@@ -13,7 +13,7 @@
 #include "user/pets/UserPetData.h"
 #include "user/slots/SkinProfileSlot.h"
 
-/// The house is upgraded to its next grade.
+/// Upgrades the house to the next grade.
 class HousingHouseUpgradeUI : public HousingUpgradeWindow {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;

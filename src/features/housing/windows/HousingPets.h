@@ -5,8 +5,8 @@
 
 class UserPetData;
 
-/// Every pet of the account: the free ones, then those of the playing character, then those of the others.
+/// All pets of the account: first unequipped ones, then those of the current hero, then those of the other heroes.
 std::vector<std::shared_ptr<UserPetData>> AllPetsOfAccount();
-/// Those under one of the pet windows' attribute tabs.
+/// The pets for one of the element tabs in the pet windows.
 std::vector<std::shared_ptr<UserPetData>> PetsUnderTab(std::vector<std::shared_ptr<UserPetData>> pets, int tab);
 std::vector<std::string> PetTabNames();

@@ -8,11 +8,11 @@ class CustomTextMesh;
 class Kit2dSpriteFromTexture;
 struct HouseShopData;
 
-/// Downloads the picture of something that the housing shop sells, and shows it. Who owns it says when.
+/// Downloads and shows the picture of a product in the housing shop. The window starts and stops the download.
 class HousingPreviewUI : public Component {
 public:
     void StartLoadPreview(const HouseShopData& goods);
-    void StopLoadPreview(); // also hides it
+    void StopLoadPreview(); // also hides the picture
 
     void NameFields(Fields& f) override;
     void OnWake() override { StopLoadPreview(); }

@@ -42,7 +42,7 @@ void HousingProgressWindow::OnTimeChanged(int left) {
     buyButton->SetPrice(PayType::DIA, price);
 }
 
-/// What is done anyway is free, whatever the button says.
+/// If the time is already over, finishing is free, even if the button still shows a price.
 void HousingProgressWindow::OnBuyButtonClicked() {
     const int offered = upgradeTimer->RemainTime() == 0 ? 0 : price;
     if (AccountDataManager::Instance()->Dia() < offered) return OrvaneUIManager::YesPopup(TooFewDiamondsText);
@@ -97,7 +97,7 @@ void HousingFurnitureUpgradeProgressUI::Finish(int offered) {
               });
 }
 
-// The house.
+// House.
 
 class HousingHouseUpgradeProgressUI : public HousingProgressWindow {
 public:

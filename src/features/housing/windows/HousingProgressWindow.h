@@ -6,17 +6,17 @@
 class HouseUpgradeTimer;
 class PriceButton;
 
-/// Tells how long an upgrade still takes, and ends it at once for diamonds.
+/// Shows the remaining time of an upgrade, and lets the player finish it immediately for diamonds.
 class HousingProgressWindow : public OrvaneUIPopup {
 public:
     void NameFields(Fields& f) override;
 
 protected:
-    /// `format` takes hours, minutes and seconds.
+    /// `format` has placeholders for hours, minutes and seconds.
     void Watch(std::shared_ptr<HouseUpgradeTimer> running, std::string format);
     void SetContent(CommonSlot::Showable data);
-    virtual void Finish(int offered) = 0; // asks the server
-    /// After its answer: the diamonds that it took, and the news.
+    virtual void Finish(int offered) = 0; // sends the request
+    /// Call this after the reply: deducts the diamonds and applies other changes.
     static void TakeCharge(const Record& reply, int offered);
     RequestGuard guard;
 

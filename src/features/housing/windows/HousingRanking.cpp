@@ -23,7 +23,7 @@ HousingRanking::Rows HousingRanking::ReadHotList(const Record& reply) {
         const Record entry = each.GetGSObject();
         HousingRankingData row{.rankingType = HousingRankingType::HotList};
         const auto bytes = entry->GetByteArray("1");
-        while (bytes->BytesAvailable() >= recordSize) { // the last record counts
+        while (bytes->BytesAvailable() >= recordSize) { // if there are several records, uses the last one
             row.uid = bytes->ReadInt();
             row.houseSkinID = bytes->ReadShort();
             row.bgSkinID = bytes->ReadShort();
@@ -80,7 +80,7 @@ void HousingRanking::SortByLikes(Rows& rows, Ties ties) {
         for (int i = count - 1; i >= 0; i--) rank(i, i + 1);
 }
 
-// A line.
+// A row.
 
 void HousingRankingTemplate::NameFields(Fields& f) {
     f("noHouseNotificationRoot", noHouseNotificationRoot);
@@ -117,7 +117,7 @@ void HousingRankingTemplate::SetData(const HousingRankingData& data) {
                               {{isHot ? ReplacingValueType::POINT : ReplacingValueType::COUNT, data.value}}));
     const HouseOptionData* option = isHot ? tables->GetHouseOptionDataByDecoPoint(data.value) : nullptr;
     if (option) HousingIcons::ShowOption(*gradeIcon, option->house_opt_id);
-    else HousingIcons::ShowLikes(*gradeIcon, data.value); // or the number wouldn't say of what
+    else HousingIcons::ShowLikes(*gradeIcon, data.value); // also shows the kind of number
     ShowRankedLook(houseSkinSlot, houseSkinSlotPos, tables->GetHouseThemeDataByID(data.houseSkinID));
     ShowRankedLook(bgSkinSlot, bgSkinSlotPos, tables->GetHouseBGDataByID(data.bgSkinID));
 }

@@ -14,36 +14,37 @@ enum class HousingRankingType : int { HotList, Popularity };
 /// A house in a ranking.
 struct HousingRankingData {
     HousingRankingType rankingType{};
-    bool isMyRanking = false, hasMyRoom = true; // without a house the own row says so
-    int ranking = 0;                            // only by likes
-    int value = 0;                              // deco points or likes
+    // hasMyRoom: false if the player has no house, which the player's own row then says
+    bool isMyRanking = false, hasMyRoom = true;
+    int ranking = 0; // only for the ranking by likes
+    int value = 0;   // deco points or likes
     std::string name;
-    int uid = 0, cid = 0; // the owner
+    int uid = 0, cid = 0; // of the owner
     int houseSkinID = 0, bgSkinID = 0;
     std::string url;
 };
 
-/// What the server tells, and what follows from it.
+/// Reads and sorts rankings.
 namespace HousingRanking {
 
 using Rows = std::vector<HousingRankingData>;
 
-Rows ReadHotList(const Record& reply); // the most points first
+Rows ReadHotList(const Record& reply); // most points first
 
-/// The ranking by likes, as far as its pages have come.
+/// The loaded pages of the ranking by likes.
 struct LikePages {
     static constexpr int PageSize = 20, MostPages = 10;
     Rows houses;
     int next = 1;
     bool isFinished = false;
-    void Take(const Record& reply); // the next one
+    void Take(const Record& reply); // adds the next page
 };
-enum class Ties { First, Last }; // equal likes share the first place of their group, or its last
+enum class Ties { First, Last }; // houses with equal likes share the first or the last rank of their group
 void SortByLikes(Rows& rows, Ties ties);
 
 } // namespace HousingRanking
 
-/// Its line, with a button that leads to the house.
+/// A row of a ranking, with a button to visit the house.
 class HousingRankingTemplate : public Component {
 public:
     std::function<void(int uid, int cid, const std::string& name)> onEnterClicked;

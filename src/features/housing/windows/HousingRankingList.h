@@ -2,7 +2,7 @@
 #include "features/housing/windows/HousingRanking.h"
 #include "ground/ui/widgets/lists/RowList.h"
 
-/// The lines of a ranking of houses.
+/// The rows of a ranking of houses.
 ///     "list": {"like": "Kit/List", "RowsInSight": {}, "HousingRankingList": {}}
 class HousingRankingList : public Component {
 public:

@@ -8,7 +8,7 @@
 #include "ground/net/ResultCode.h"
 #include "user/house/HousingTexts.h"
 
-/// The nicest houses, and those that are liked best, each with a way in.
+/// The rankings of houses by deco points and by likes, with buttons to visit them.
 class HousingRankingUI : public OrvaneUIPopup {
 public:
     void NameFields(Fields& f) override;
@@ -81,7 +81,7 @@ void HousingRankingUI::ShowOwn(int points, HousingRankingType type) {
     ownLabel->SetText(cText::GetText(isHot ? OwnPointsText : OwnLikesText));
 }
 
-/// The tab waits until the answer is in.
+/// The tab can't be changed while waiting for a reply.
 void HousingRankingUI::OnTabChanged() {
     if (isAssertToIndex) return;
     if (!guard.IsOpen()) {

@@ -21,7 +21,7 @@
 
 #include <set>
 
-/// A line of the housing shop.
+/// A row of the housing shop.
 class HousingShopGoodsTemplate : public Component {
 public:
     const HouseShopData* shopData = nullptr;
@@ -46,7 +46,7 @@ static constexpr int EndDateText = 262697, TypeText = 262696;
 
 namespace {
 
-/// What the tables say of goods; 0 for what they don't.
+/// The texts for a product in the tables; 0 if missing.
 struct Texts {
     int name = 0, desc = 0, type = 0;
 };
@@ -69,7 +69,7 @@ Texts TextsOf(const HouseShopData& goods) {
 
 } // namespace
 
-// A line.
+// A row.
 
 void HousingShopGoodsTemplate::NameFields(Fields& f) {
     f("slotPos", slotPos);
@@ -98,7 +98,7 @@ void HousingShopGoodsTemplate::Init(const HouseShopData* shown,
     priceValue->SetText(Format("{0:n0}", goods.CaculatedPrice()));
 }
 
-// The shop.
+// Shop.
 
 void HousingShopUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -127,7 +127,7 @@ void HousingShopUI::OnWake() {
     CloseDescShower();
 }
 
-/// What it says at once would lie under it before that.
+/// Waits until the window is in its place, since a message shown earlier would be behind it.
 void HousingShopUI::SetScreen(const OpenRequest&) { OnAfterUISorted.Add(this, &HousingShopUI::Show); }
 
 void HousingShopUI::Show() {
@@ -146,7 +146,7 @@ void HousingShopUI::Show() {
 }
 
 void HousingShopUI::ShowGoodsOf(const Record& ownedSkins) {
-    std::set<std::pair<int, int>> owned; // a skin and a background may have one id
+    std::set<std::pair<int, int>> owned; // with type, since a skin and a background may have the same id
     if (ownedSkins->ContainsKey("1"))
         for (const auto& each : *ownedSkins->GetGSArray("1")) {
             const Record skin = each.GetGSObject();
@@ -187,7 +187,7 @@ void HousingShopUI::OnFrame() {
 void HousingShopUI::ShowEndOfSale(const HouseShopData& goods) {
     const DateTime lastDay = TimeWords::LastDay(Times::OnDevice(goods.End_Time()));
     const TimeSpan left = goods.End_Time() - ServerTime();
-    constexpr int tooManyDays = 3650; // sold for good: no end worth telling
+    constexpr int tooManyDays = 3650; // if it is permanently on sale, no end is shown
     dday->SetText(left.TotalDays() >= tooManyDays
                       ? ""
                       : FilledText(EndDateText, {{ReplacingValueType::YEAR, lastDay.Year()},

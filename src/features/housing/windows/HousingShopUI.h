@@ -10,10 +10,10 @@ class Kit2dUIToggleButtonGroup;
 class PriceButton;
 struct HouseShopData;
 
-/// Sells the house itself, furniture, skins and backgrounds.
+/// Sells houses, furniture, skins and backgrounds.
 class HousingShopUI : public OrvaneUIWindow {
 public:
-    Ref<SceneObject> ShopMidPos; // for the guide
+    Ref<SceneObject> ShopMidPos; // used by the guide
 
     void NameFields(Fields& f) override;
     void OnWake() override;
@@ -45,6 +45,6 @@ private:
 
     Goods furnitureGoodsList, housingGoodsList;
     const HouseShopData* nowShowingData = nullptr;
-    bool isRegistered = false; // the tabs do something
+    bool isRegistered = false; // whether the tabs have their handlers
     RequestGuard guard;
 };

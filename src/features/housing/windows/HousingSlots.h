@@ -10,10 +10,10 @@ struct HouseShopData;
 struct HouseSkinInvenData;
 struct HouseThemeData;
 
-/// A new slot for a window's own use.
+/// Creates a new slot that belongs to the window.
 Ref<CommonSlot> SlotAt(const Ref<SceneObject>& place);
 
-/// What the housing shop sells, in a slot.
+/// The slot of a product in the housing shop.
 class BasicHousingShop : public ISlotShowableData {
 public:
     explicit BasicHousingShop(const HouseShopData& shopData);
@@ -24,10 +24,10 @@ public:
     TextStyle GetLowerLeftTextStyle() const override;
 
 private:
-    const FurniData* cachedFurniData; // null for all but furniture
+    const FurniData* cachedFurniData; // null unless it is furniture
 };
 
-/// A skin or a background in the list of them, owned or not.
+/// The slot of a skin or background, whether the player owns it or not.
 class SkinListSlot : public ISlotShowableData {
 public:
     explicit SkinListSlot(const HouseSkinInvenData& owned);
@@ -39,7 +39,7 @@ public:
     int id, icon;
     bool isUsing = false, owning = false;
     std::string name, desc;
-    std::string state() const; // in use, owned or not
+    std::string state() const; // in use, owned or not owned
 
     std::optional<std::string> GetBackgroundStyle() const override { return "slot_window_6"; }
     Icon<int> GetIconStyle() const override;
@@ -47,7 +47,7 @@ public:
     bool ShowDeco_Mask() const override { return !owning; }
 };
 
-/// A skin's slot before it has a picture.
+/// The slot of a skin that has no picture yet.
 class HousingSkinSlot : public ISlotShowableData {
 public:
     std::optional<std::string> GetBackgroundStyle() const override { return "slot_window_6"; }

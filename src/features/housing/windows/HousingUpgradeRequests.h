@@ -6,13 +6,13 @@
 
 class FurnitureInvenData;
 
-/// For GAME_POPUP_HOUSING_FURNITURE_UPGRADE.
+/// Opens GAME_POPUP_HOUSING_FURNITURE_UPGRADE.
 struct GamePopup_HousingUpgradeUI : UICreateData {
     std::shared_ptr<FurnitureInvenData> furnitureData;
     std::function<void()> onUpgradeStarted;
 };
 
-/// For GAME_POPUP_HOUSING_FURNITURE_UPGRADE_PROGRESS.
+/// Opens GAME_POPUP_HOUSING_FURNITURE_UPGRADE_PROGRESS.
 struct GamePopup_FurnitureUpgradeProgressUI : UICreateData {
     int64_t furnitureSeq = 0;
     std::function<void()> onUpgradePerformed;

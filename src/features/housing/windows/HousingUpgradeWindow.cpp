@@ -75,7 +75,7 @@ void HousingUpgradeWindow::SetContent(CommonSlot::Showable data, const std::stri
     itemName->SetText(name);
 }
 
-// What it costs.
+// Cost.
 
 void HousingUpgradeWindow::SetCost(const Cost& newCost) {
     cost = newCost;
@@ -195,7 +195,7 @@ std::vector<int64_t> HousingUpgradeWindow::SerialsOf(const std::vector<Pet>& pet
     return serials;
 }
 
-// The request.
+// Request.
 
 void HousingUpgradeWindow::OnClickUpgradeButton() {
     if (!guard.IsOpen()) return;

@@ -8,10 +8,11 @@ class MyUIProgressBar;
 class PriceButton;
 class SlotListUI;
 
-/// Where the owner pays for an upgrade: with gold, materials, and up to three pets who help until it is done.
+/// Base class for windows that start an upgrade. It costs gold and materials, and needs up to three pets until it is
+/// finished.
 class HousingUpgradeWindow : public OrvaneUIWindow {
 public:
-    // For the guide.
+    // Used by the guide.
     Ref<CustomArea> gridLayoutHighlight, furnitureHighlight, possessedItemListHighlight, requiredPetListHighlight,
         upgradeButtonHighlight;
 
@@ -25,25 +26,25 @@ protected:
 
     struct Cost {
         int gold, petGrades, seconds;
-        std::vector<int> items, counts; // what lies at one index belongs together
+        std::vector<int> items, counts; // item ids, and how many of each
     };
     void SetCost(const Cost& cost);
     void SetContent(CommonSlot::Showable data, const std::string& name);
 
-    virtual bool MayHelp(const Pet& pet) = 0; // says why, if it may not
-    virtual bool MakesRoom() = 0;             // three have been chosen already
+    virtual bool MayHelp(const Pet& pet) = 0; // if not, tells the player why
+    virtual bool MakesRoom() = 0;             // called if three pets are already selected; false: no other can be added
     virtual void Send(const Record& payload) = 0;
     static std::vector<int64_t> SerialsOf(const std::vector<Pet>& pets);
-    /// What the server has taken: gold, and materials stack by stack.
+    /// Deducts the gold and the used materials. Call this when the server has agreed.
     std::function<void()> Payment() const;
 
-    std::vector<Pet> selectedPetList; // in the order of their choice
+    std::vector<Pet> selectedPetList; // in the order of selection
     RequestGuard guard;
 
 private:
     struct Material {
         const ItemGameData* itemData;
-        std::vector<std::shared_ptr<UserItemData>> dCharItemList; // the smallest stacks that do
+        std::vector<std::shared_ptr<UserItemData>> dCharItemList; // the smallest stacks that are sufficient
         int possessingCount = 0, requiredCount = 0;
     };
     void ShowPets();
@@ -53,16 +54,16 @@ private:
     void ShowRemainGradeCount();
     void OnClickUpgradeButton();
     int SelectedGrades() const;
-    int Lack() const; // the text that says what is missing; 0 for nothing
+    int Lack() const; // the text that says what is missing; 0 if nothing
 
     Ref<SlotListUI> invenView;
     Ref<SceneObject> slotPos;
     Ref<CustomTextMesh> itemName, requiredTime, requiredGrade;
     Ref<MyUIProgressBar> petBar;
-    std::vector<Ref<SceneObject>> materialPlaces, petPlaces; // a place has a Count where there are materials
+    std::vector<Ref<SceneObject>> materialPlaces, petPlaces; // material places have a "Count"
     Ref<SceneObject> petsFulfilled, materialsFulfilled;
     Ref<PriceButton> upgradeButton;
-    Ref<CommonSlot> profileSlot, curSelectedSlot; // the latter: the material whose tooltip shows
+    Ref<CommonSlot> profileSlot, curSelectedSlot; // curSelectedSlot: the material whose tooltip is shown
     std::vector<Ref<CommonSlot>> materialSlots, petSlots;
 
     Cost cost{};

@@ -60,7 +60,7 @@ void MyRoomRankingUI::Notice(int text) {
     if (text != 0) rankingUINoticeText->SetText(cText::GetText(text));
 }
 
-// The nicest.
+// Ranking by deco points.
 
 void MyRoomRankingUI::ReqHotListPage() {
     HouseCommands::OnRequestHouseHotList(hotRequest, [this](const RequestGuard::Answer& answer) {
@@ -76,7 +76,7 @@ void MyRoomRankingUI::ShowHotListPage() {
     Notice(hotList->empty() ? NobodyText : 0);
 }
 
-// Those that are liked best in this season.
+// Ranking by likes in this season.
 
 void MyRoomRankingUI::StartSeason() {
     likeSeasonData = HousingDataManager::Instance()->GetSeasonDataByDate(ServerTime());

@@ -9,7 +9,7 @@
 class Kit2dUIToggleButtonGroup;
 struct LikeSeasonData;
 
-/// The rankings of houses, in the ranking window. What has come is kept for as long as that is open.
+/// The rankings of houses, a tab of the ranking window. Loaded pages are kept while that window is open.
 class MyRoomRankingUI : public RankingContentWindow {
 public:
     void Init() override;
@@ -37,6 +37,6 @@ private:
     std::optional<HousingRanking::Rows> hotList;
     HousingRanking::LikePages liked;
     std::optional<HousingRankingData> ownHouse;
-    const LikeSeasonData* likeSeasonData = nullptr; // null: none runs
+    const LikeSeasonData* likeSeasonData = nullptr; // null if there is no current season
     RequestGuard hotRequest, likeRequest;
 };

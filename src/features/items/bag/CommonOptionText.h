@@ -7,17 +7,17 @@ class CustomTextMesh;
 class StyleView;
 struct BasicOptionData;
 
-/// One line of a comparison: a title, the value before, and the value after in the colour of its change.
+/// A row that compares two values: a title, the old value, and the new value in a colour that shows the change. Uses
 /// Kit/OptionText.
 class CommonOptionText : public Component {
 public:
-    NAMED_MEMBER_ENUM(eTextType, int, None, Upgrade, Downgrade, Normal, OptionChanger) // None compares
+    NAMED_MEMBER_ENUM(eTextType, int, None, Upgrade, Downgrade, Normal, OptionChanger) // None: compares
     enum class eFloatType : int { Normal, Pecent };
 
     void Init(const std::string& title, int option1, int option2, const std::string& optionEnding = {});
     void Init(const std::string& title, float option1, float option2, eFloatType type);
-    void Init(const std::string& title, const std::string& option);                  // nothing came before
-    void Init(const BasicOptionData& prevOption, const BasicOptionData& nextOption); // one in place of the other
+    void Init(const std::string& title, const std::string& option);                  // without an old value
+    void Init(const BasicOptionData& prevOption, const BasicOptionData& nextOption); // one option replaces the other
 
     eTextType TextType() const { return textType; }
     void SetTextType(eTextType type);
@@ -39,5 +39,5 @@ private:
     eTextType textType = eTextType::None;
     Ref<StyleView> styleView;
     View one, two, *currView = &one;
-    int64_t beforeNum = 0, afterNum = 0; // fractions count in hundredths
+    int64_t beforeNum = 0, afterNum = 0; // fractions are stored as hundredths
 };

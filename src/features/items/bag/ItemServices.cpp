@@ -22,9 +22,9 @@ using Item = std::shared_ptr<UserItemData>;
 
 static constexpr int PetUnsuitedText = 262499;
 
-/// One that the worn weapon makes weaker.
+/// Warns about equipped pets that are weaker with this weapon.
 static void WarnOfPets(const ItemGameData& weapon) {
-    if (Lessons::isPlayingTutorial()) return; // who does as a lesson says isn't told off
+    if (Lessons::isPlayingTutorial()) return; // the tutorial told the player to do this
     for (const auto& pet : AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList()) {
         if (!pet || !pet->m_PetData()) continue;
         if (PetWeaponHelperExtensions::ContainWeaponType(*pet->m_PetData(), weapon.m_eWeaponType)) continue;

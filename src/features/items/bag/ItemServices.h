@@ -3,8 +3,8 @@
 
 class UserItemData;
 
-// What changes a character's items on the server. The character follows each successful answer, whatever has become of
-// the window that asked; `answered` is for that window.
+// Requests that change the hero's items on the server. Each successful reply updates the hero, even if the window has
+// closed; `answered` is only for that window.
 //     ItemEquipmentService::EquipItemReq(guard, item, [this](const auto& answer) { RefreshUI(); });
 
 using Answered = std::function<void(const RequestGuard::Answer&)>;
@@ -15,7 +15,7 @@ bool UnequipItemReq(RequestGuard& guard, std::shared_ptr<UserItemData> item, Ans
 } // namespace ItemEquipmentService
 
 namespace ItemInventoryService {
-/// The next slots of the bag, for the price that the player has agreed to.
+/// Adds the next slots to the bag, for the price that the player has confirmed.
 bool ExpandInventory(RequestGuard& guard, int price, Answered answered = {});
 } // namespace ItemInventoryService
 

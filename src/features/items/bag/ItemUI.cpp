@@ -26,7 +26,7 @@ COMPONENT(ItemUI);
 
 using enum E_ITEM_UI_STATE;
 
-/// By E_ITEM_UI_STATE.
+/// Indexed by E_ITEM_UI_STATE.
 static constexpr const char* PageTemplates[] = {"Item_InventoryUI",       "Item_Enchant_MainUI", "Item_Upgrade_MainUI",
                                                 "Item_Grinding_MainUI",   "Item_DyeingUI",       "Item_Compose_MainUI"};
 
@@ -59,11 +59,11 @@ void ItemUI::OnWake() {
 void ItemUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     viewedTabTypeFlag = static_cast<int>(TabType::EQUIP);
     OrvaneUIWindow::Init(data, bInitLocalPos);
-    MotionCommands::WithOwnedMotions([] {}); // an item that teaches one asks whether it is known
+    MotionCommands::WithOwnedMotions([] {}); // loads them for items that teach a motion
     auto& bag = OwnData().CharItemInfo;
     const auto changed = [this](int, int64_t) { inventoryChanged = true; };
     bag.OnAddItem.RemoveOwner(this);
-    bag.OnRemoveItem.RemoveOwner(this); // from the last opening
+    bag.OnRemoveItem.RemoveOwner(this); // added the last time the window was opened
     bag.OnAddItem.Add(this, changed);
     bag.OnRemoveItem.Add(this, changed);
 }
@@ -76,7 +76,7 @@ void ItemUI::SetScreen(const OpenRequest& data) {
     curUIState = nullptr;
     uiStateData = nullptr;
     gameWorldCam->Init();
-    // Inactive, the camera never calls back.
+    // An inactive camera would never call back.
     if (request.useCameraEffect && gameWorldCam->Object().ActiveInScene()) {
         uiBodyGO->SetActive(false);
         gameWorldCam->StartCameraDramatic(Bound(this, [this] { ShowBody(); }));
@@ -88,14 +88,14 @@ void ItemUI::SetScreen(const OpenRequest& data) {
         TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::ItemInventory, false);
 }
 
-/// The pages wake only in an active body.
+/// The body must be active before its pages are opened.
 void ItemUI::ShowBody() {
     uiBodyGO->SetActive(true);
     uiStateData = std::make_shared<Window_Item_UIState_Common>();
     uiStateData->itemUI = this;
     uiStateData->listUI = ListUI();
     menuToggleButtonGroup->SetSelectedIndex(0);
-    if (!curUIState) Enter(0); // it was chosen already
+    if (!curUIState) Enter(0); // no change event, since the tab was already selected
     MoveToTab(firstPage);
     if (const auto started = std::exchange(OnUIStart, {})) started();
 }

@@ -11,34 +11,34 @@ class UserItemData;
 enum class TabType : int;
 enum class SortType : int;
 
-/// The window's pages, by their tabs.
+/// The window's pages, in the order of their tabs.
 enum class E_ITEM_UI_STATE : int { Main, Enchant, Upgrade, Grind, Dye, Compose, Count };
 
-/// What a page is initialised with each time that it is entered.
+/// Passed to a page each time the player opens it.
 struct Window_Item_UIState_Common : UICreateData {
     Ref<ItemUI> itemUI;
-    Ref<Item_Inventory_ListUI> listUI; // which all pages share: each tells it anew what to list
+    Ref<Item_Inventory_ListUI> listUI; // shared by all pages: each one must set what it lists
 };
 
-/// A page of the bag's window. A feature plugs its own in with a template of the name that ItemUI.cpp lists for its
-/// tab; until there is one, the tab doesn't show.
+/// A page of the bag window. To add one, a feature provides a template with the name that ItemUI.cpp lists for its tab.
+/// Without a template, the tab is hidden.
 class IItemUIState : public OrvaneUIBase {
 public:
-    virtual void OnInventoryInfoChanged() {} // items came or went; at most once a frame
+    virtual void OnInventoryInfoChanged() {} // called when items were added or removed; at most once per frame
     void ShowUI() override { Object().SetActive(true); }
     void HideUI() override { Object().SetActive(false); }
 };
 
-/// The bag's window, beside the living character.
+/// The bag window, next to the hero in the field.
 class ItemUI : public OrvaneUIWindow {
 public:
-    bool isItemUILocked = false; // a page awaits an answer: the player can neither close it nor turn the page
-    int viewedTabTypeFlag = 0;   // the lists that have been looked at: their items are no longer new after closing
-    void WhenReady(std::function<void()> action); // now, or once the close-up is over
+    bool isItemUILocked = false; // while a page waits for a reply, the player can't close it or change the page
+    int viewedTabTypeFlag = 0;   // tabs that the player has viewed: closing removes the "new" marks of their items
+    void WhenReady(std::function<void()> action); // runs it now, or after the camera's close-up
 
     Ref<Item_InventoryUI> InventoryUI();
     Ref<Item_Inventory_ListUI> ListUI();
-    Ref<IItemUIState> Page(E_ITEM_UI_STATE state); // made at first use; absent without a template
+    Ref<IItemUIState> Page(E_ITEM_UI_STATE state); // created on first use; null without a template
     void MoveToTab(E_ITEM_UI_STATE state);
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -49,14 +49,14 @@ public:
     void OnFrame() override;
     void NameFields(Fields& f) override;
 
-    /// How all pages list what is owned.
+    /// How all pages select and sort the player's items.
     struct Util {
         using Item = std::shared_ptr<UserItemData>;
         using Slots = std::vector<std::shared_ptr<ISlotShowableData>>;
         static Slots GetUserItemSlots(TabType tab, SortType sort, bool showSpecComparison,
                                       const std::function<bool(const UserItemData&)>& displayabilityChecker = {});
         static bool FilterByTab(const UserItemData& item, TabType tab);
-        static int Sort(const UserItemData& a, const UserItemData& b, SortType sort); // below 0: a comes first
+        static int Sort(const UserItemData& a, const UserItemData& b, SortType sort); // negative: a comes first
     };
 
 private:

@@ -25,7 +25,7 @@ int ItemUI::Util::Sort(const UserItemData& a, const UserItemData& b, SortType so
     };
     const int byType = b.m_Data->m_nItemType - a.m_Data->m_nItemType, byTier = tier(b) - tier(a);
     const int byGrade = b.m_Data->m_nItemGrade - a.m_Data->m_nItemGrade, byId = a.m_nItemId() - b.m_nItemId();
-    const int byAge = a.m_nNo == b.m_nNo ? 0 : a.m_nNo > b.m_nNo ? -1 : 1; // the newest first
+    const int byAge = a.m_nNo == b.m_nNo ? 0 : a.m_nNo > b.m_nNo ? -1 : 1; // newest first
     const auto first = [](std::initializer_list<int> keys) {
         for (const int key : keys)
             if (key != 0) return key;

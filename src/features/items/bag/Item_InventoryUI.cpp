@@ -34,7 +34,7 @@ void Item_InventoryUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 
     auto& own = OwnData();
     own.CharItemInfo.OnConsume.RemoveOwner(this);
-    own.OnChangeEquipment.RemoveOwner(this); // from the last time
+    own.OnChangeEquipment.RemoveOwner(this); // added the last time the page was opened
     own.CharItemInfo.OnConsume.Add(this, [this] {
         if (!isShowing) return;
         ShowList(true);
@@ -72,13 +72,13 @@ void Item_InventoryUI::InitList(bool withItems) {
 }
 
 void Item_InventoryUI::ShowList(bool saveScrollPos) {
-    if (listUI->CurTabType == TabType::COSTUME_BOOK) return listUI->Refresh(); // nothing there is in the bag
+    if (listUI->CurTabType == TabType::COSTUME_BOOK) return listUI->Refresh(); // it doesn't list items in the bag
     listUI->ShowOwned(saveScrollPos);
     if (selectedItem) listUI->SelectSlot(selectedItem, true);
 }
 
 void Item_InventoryUI::ChangeTab(TabType tab) {
-    costumeBookRequest++; // one under way counts no more
+    costumeBookRequest++; // cancels a request for the costume book
     if (tab == TabType::COSTUME_BOOK) {
         TurnOnDetailView(false);
         return void(CoroutineManager::Instance()->AddCoroutine(this, RequestCostumeBookList()));
@@ -91,7 +91,7 @@ void Item_InventoryUI::ChangeTab(TabType tab) {
 }
 
 void Item_InventoryUI::SelectItem(const Item& item) {
-    if (!item || DoubleTap::IsSecondHalf()) return; // it would close what the first half has opened
+    if (!item || DoubleTap::IsSecondHalf()) return; // the second tap would close the details that the first one opened
     const Item before = selectedItem;
     if (before) listUI->SelectSlot(before, false);
     if (before && before->IsSame(*item)) return TurnOnDetailView(false);
@@ -141,5 +141,5 @@ void Item_InventoryUI::HideUI() {
     HandleAds(false);
     nowShowingItem = nullptr;
     CommonDetail::Instance()->Hide();
-    if (selectedItem) listUI->SelectSlot(selectedItem, false); // it stays selected for the other pages
+    if (selectedItem) listUI->SelectSlot(selectedItem, false); // the other pages still use the selected item
 }

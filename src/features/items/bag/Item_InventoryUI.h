@@ -8,16 +8,16 @@ class MarketListing;
 struct CommonDetailEvent;
 struct ItemGameData;
 
-/// The bag's first page: the list of what is owned beside what is worn, which makes room for an item's details.
+/// The bag's first page: the player's items next to the equipped ones. An item's details cover the equipped ones.
 class Item_InventoryUI : public IItemUIState {
 public:
     using Item = std::shared_ptr<UserItemData>;
 
     void TurnOnDetailView(bool on, const Item& item = nullptr);
-    void SelectItem(const Item& item); // a second time: no more
+    void SelectItem(const Item& item); // selecting it again deselects it
     void DeselectSlot() { selectedItem = nullptr; }
     const Item& SelectedItem() const { return selectedItem; }
-    void ShowOrUpdateMainUI(); // with the list: equipment or costumes
+    void ShowOrUpdateMainUI(); // shows equipment or costumes, depending on the list
     void RefreshUI();
 
     // Expansion and bulk sale (Item_InventoryUISize.cpp).
@@ -32,7 +32,7 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    // The details and their buttons (Item_InventoryUIDetail.cpp).
+    // Item details and their buttons (Item_InventoryUIDetail.cpp).
     enum class CustomCDEventType : int { Equip, Unequip, Regist, Open, Use, Sell, Lock, Exchange, HealthStat };
     void ShowDetails(const Item& item, bool enableMainButton);
     void ShowTitleDetails(const Item& item);
@@ -46,11 +46,11 @@ private:
     void PressLockBtn(const Item& item);
     void Sell(const Item& item);
 
-    // The looks of the costume book (Item_InventoryUICostumeBook.cpp).
+    // Looks from the costume book (Item_InventoryUICostumeBook.cpp).
     Routine RequestCostumeBookList();
     void OpenCostumeBookTab(const std::vector<std::shared_ptr<ISlotShowableData>>& looks);
     void SelectLook(const std::shared_ptr<ISlotShowableData>& slot);
-    static int16_t RegisteredColor(const ItemGameData& look); // 0 while the book hasn't come
+    static int16_t RegisteredColor(const ItemGameData& look); // 0 until the book has loaded
     void OpenSkinPreview(const ItemGameData* costume, int16_t color);
 
     void InitList(bool withItems);
@@ -64,9 +64,9 @@ private:
     Ref<Item_Inventory_MainUI> mainUI;
     Ref<ItemUI> itemUI;
     Ref<Item_Inventory_ListUI> listUI;
-    Item selectedItem, nowShowingItem; // in the list; in the details
+    Item selectedItem, nowShowingItem; // selected in the list; shown in the details
     RequestGuard guard;
-    std::shared_ptr<MarketListing> listing; // from the first one on
+    std::shared_ptr<MarketListing> listing; // created for the first listing
     std::shared_ptr<ISlotShowableData> selectedLook;
     int costumeBookRequest = 0, lockButtonIndex = -1;
     bool isShowing = false;

@@ -14,7 +14,7 @@
 
 namespace {
 
-/// A look that the account has registered, on the first item that has it.
+/// A look that the account has registered, shown as the first item with that look.
 struct LookSlot : CostumeBookInvenSlot {
     LookSlot(const ItemGameData& item, const CostumeData& look) : CostumeBookInvenSlot(&item, false), look(look) {}
     bool ShowDeco_Equiped() const override {
@@ -38,7 +38,7 @@ Routine Item_InventoryUI::RequestCostumeBookList() {
     const int request = ++costumeBookRequest;
     const auto looks = AccountDataManager::Instance()->GetRegisteredCostumeList();
     co_yield looks;
-    if (request != costumeBookRequest) co_return; // another tab has been chosen since
+    if (request != costumeBookRequest) co_return; // the player has changed the tab
     if (looks.IsSuccess()) {
         OpenCostumeBookTab(SlotsOf(looks.Response()));
     } else {

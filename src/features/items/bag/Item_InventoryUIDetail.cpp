@@ -47,7 +47,7 @@ void Item_InventoryUI::ShowDetails(const Item& item, bool enableMainButton) {
 }
 
 void Item_InventoryUI::ShowTitleDetails(const Item& item) {
-    // Until it is known whether the title is owned, nothing stays that would act on another item.
+    // Hide the old details, whose buttons would apply to another item, until it is known whether the title is owned.
     CommonDetail::Instance()->Hide();
     ShowOrUpdateMainUI();
     using TitleBits = UserCharacterData::TitleBits;
@@ -79,7 +79,7 @@ CommonDetailViewSetting Item_InventoryUI::GetCDViewSetting(const UserItemData& i
     } else if (data && data->IsConsume()) {
         const bool isFood = data->m_eItemBaseType == ItemBaseType::FOOD_ITEM;
         const bool isHungry = !isFood || OwnData().CanEatFoodTime < DateTime::UtcNow();
-        // Pouches of blue diamonds have no way of use in the table, and would never be opened.
+        // Bags of blue diamonds have no consume type in the table, and couldn't be opened otherwise.
         const bool isUsed =
             data->consumeType() == ConsumeType::Use || data->m_eItemBaseType == ItemBaseType::BLU_DIA_ITEM;
         if (isUsed) text(enableMain && isHungry, ButtonTexts::Use, Use);
@@ -130,7 +130,7 @@ void Item_InventoryUI::Press(CustomCDEventType button, const Item& item) {
     }
 }
 
-/// Says why not.
+/// If not, tells the player why.
 static bool CanWear(const UserItemData& item) {
     const UserCharacterData& own = OwnData();
     const auto refuse = [&](int text) {
@@ -144,7 +144,7 @@ static bool CanWear(const UserItemData& item) {
     return CommonUtil::CheckAndNotice_CostumeWeaponCondition(*item.m_Data, true, false, true);
 }
 
-/// With its piece the set reaches a bonus.
+/// Whether the hero now wears enough pieces of the item's set to get another bonus.
 static bool CompletesSet(const UserItemData& item) {
     const int set = item.m_Data->m_nSetTableId;
     const int pieces =

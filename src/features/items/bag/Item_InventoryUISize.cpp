@@ -24,7 +24,7 @@
 
 static constexpr int NothingToSellText = 263601;
 
-/// What the next slots cost now: a unit's price for each unit of the wait that has begun.
+/// The current price of the next slots. It depends on the remaining waiting time, rounded up to whole units.
 static int ExpansionPrice(const UserCharacterData& own) {
     const float passed = (Clock::RealTime() - own.inven_remain_milli_rcv_time) * 1000;
     const int64_t left = own.inven_remain_milli - static_cast<int>(passed);
@@ -34,7 +34,7 @@ static int ExpansionPrice(const UserCharacterData& own) {
 }
 
 void Item_InventoryUI::AddNewItemSlot() {
-    if (DoubleTap::IsSecondHalf()) return; // the first half may have been free
+    if (DoubleTap::IsSecondHalf()) return; // the first tap may have used a free expansion
     const int price = ExpansionPrice(OwnData());
     if (price == 0) return SendInventoryExpandReq(0);
     if (!HasEnough(PayType::ELLY, price)) return SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
@@ -50,7 +50,7 @@ void Item_InventoryUI::SendInventoryExpandReq(int price) {
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_SLOT_EXTEND);
 }
 
-// Watching an ad shortens the wait.
+// Watching an ad shortens the waiting time.
 
 static constexpr AdRewardType reward = AdRewardType::EXPAND_ITEM_INVEN;
 
@@ -69,7 +69,7 @@ void Item_InventoryUI::OnClickBulkSellBtn() {
                                    std::make_shared<Popup_Bulk_Sell_Filter2>(E_BULK_SELL_TYPE::ITEM, SellBulkItems));
 }
 
-/// What has been locked, worn or lost since stays.
+/// Skips items that have been locked, equipped or lost in the meantime.
 void Item_InventoryUI::SellBulkItems(const std::vector<int64_t>& selectedList, std::function<void()> futureCallback) {
     std::vector<ItemShopSellService::Amount> amounts;
     bool hasSoul = false;
@@ -81,7 +81,8 @@ void Item_InventoryUI::SellBulkItems(const std::vector<int64_t>& selectedList, s
     }
     const auto sell = [amounts, futureCallback] {
         ItemShopSellService::SellBulkItem(amounts, [futureCallback](const RequestGuard::Answer& answer) {
-            if (answer || answer.code == ResultCode::NOT_SELL_ITEM) futureCallback(); // what is refused is not all
+            // some of the items may have been sold even if the server refused others
+            if (answer || answer.code == ResultCode::NOT_SELL_ITEM) futureCallback();
         });
     };
     if (amounts.empty()) OrvaneUIManager::YesPopup(NothingToSellText);

@@ -27,7 +27,7 @@ static constexpr std::pair<TabType, int> TabNames[] = {{TabType::EQUIP, 262163},
                                                        {TabType::COSTUME, 262213},
                                                        {TabType::COSTUME_BOOK, 263953}};
 
-// By value: a handler may replace the request.
+// By value, since a handler may replace the request.
 static void Raise(auto handler, const auto&... args) {
     if (handler) handler(args...);
 }
@@ -52,7 +52,7 @@ void Item_Inventory_ListUI::OnWake() {
     slotList->onClickSlot = [this](const Data& data) { Raise(request->ClickItem, data); };
     slotList->onClickEmptyNotiButton = [this] { Raise(request->EmptyButtonClicked); };
     slotList->onChangeTab = [this](int index) {
-        if (!request) return; // its template chooses one too
+        if (!request) return; // the template also selects a tab
         const TabType chosen = nowShowingTabs.at(index);
         if (chosen != CurTabType) Raise(request->ChangeTab, chosen);
     };
@@ -134,7 +134,7 @@ Ref<CommonSlot> Item_Inventory_ListUI::GetSlot(int itemId) const {
     return nullptr;
 }
 
-// The bag's size.
+// Size of the bag.
 
 void Item_Inventory_ListUI::UpdateWidgetInfo() {
     const UserCharacterData& own = OwnData();

@@ -25,10 +25,10 @@ COMPONENT(Item_Inventory_MainUI);
 
 using enum ITEM_POS;
 
-// The slots' order in the template.
+// In the order of the template's slots.
 static constexpr ITEM_POS EquipPlaces[] = {HELMET, SHIELD, ARMOR, WEAPON, SHOES, EARRING, NECKLACE, RING, GLOVES};
 static constexpr ITEM_POS CostumePlaces[] = {C_HELMET, C_ARMOR, C_PANTS, C_CAPE, C_WEAPON};
-static constexpr int FirstLook = std::size(CostumePlaces); // the book's looks follow, in the same order
+static constexpr int FirstLook = std::size(CostumePlaces); // then the looks from the costume book, in the same order
 
 void Item_Inventory_MainUI::NameFields(Fields& f) {
     f("equipSlots", equipSlots);
@@ -94,7 +94,7 @@ void Item_Inventory_MainUI::Show(Places& places, bool areCostumes) {
         Show(place, item);
         if (item->m_Data->m_nSetTableId > 0) sets[item->m_Data->m_nSetTableId].push_back(&place);
         if (item->m_eItemEquipPos == WEAPON && CommonUtil::CheckTwoHandedWeapon(*item->m_Data))
-            Show(places.at(std::ranges::find(order, SHIELD) - order.begin()), item); // the other hand holds it too
+            Show(places.at(std::ranges::find(order, SHIELD) - order.begin()), item); // it needs both hands
     }
     for (const auto& [id, worn] : sets)
         for (Place* place : worn) place->setMark->SetActive(worn.size() > 1);
@@ -125,7 +125,7 @@ void Item_Inventory_MainUI::ShowLooks() {
 }
 
 void Item_Inventory_MainUI::OnClickCallNameButton() {
-    // They would show through the sheet, the menu from which the bag was opened as well.
+    // Close the bag, and the menu that it may have been opened from, since they would be visible behind the sheet.
     CommonUtil::CloseUIByType(UIControlType::BFMenuUI);
     if (const auto bag = OrvaneUIManager::FindTopUIControlByUIView(UIControlType::WINDOW_ITEM)) bag->Close();
     Window_Character_Info::Open(static_cast<int>(CharacterInfoUI::CharacterUIState::CALLNAME), false);

@@ -9,26 +9,26 @@ class CommonSlot;
 class UserItemData;
 struct ItemGameData;
 
-/// What the character wears, around its picture in the bag: equipment, or costumes with the looks from the costume book
-/// beside them.
+/// The hero's picture in the bag, surrounded by equipped items: either equipment, or costumes next to looks from the
+/// costume book.
 class Item_Inventory_MainUI : public Component {
 public:
     using Item = std::shared_ptr<UserItemData>;
     std::function<void(const Item&)> onSelectItem;
-    std::function<void(const ItemGameData*)> onSelectLook; // one of the costume book
+    std::function<void(const ItemGameData*)> onSelectLook; // for a look from the costume book
 
     void ShowEquipment();
     void ShowCostume();
     void Hide() { Object().SetActive(false); }
 
-    void OnClickCallNameButton(); // the titles stand in the character sheet
+    void OnClickCallNameButton(); // titles are in the character sheet
 
     void OnWake() override;
     void OnDestroy() override;
     void NameFields(Fields& f) override;
 
 private:
-    /// Where something is worn: its slot from the pool, and the mark of a set.
+    /// A place for an equipped item, with its slot and a mark for sets.
     struct Place {
         Ref<SceneObject> anchor, setMark;
         Ref<CommonSlot> slot;
@@ -39,7 +39,8 @@ private:
     void Show(Place& place, const Item& item);
     void ShowLooks();
 
-    std::vector<Ref<SceneObject>> equipSlots, costumeSlots; // where they stand, in the order of the tables in the .cpp
+    // parents of the slots, in the order of the tables in the .cpp
+    std::vector<Ref<SceneObject>> equipSlots, costumeSlots;
     Ref<SceneObject> equipGO, costumeGO, costumeSkinGo;
     Places equipment, costumes;
     CostumeCatalogue catalogue;

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
-/// The way into the books of pets, monsters, items and costumes.
+/// Lets the player choose between the books of pets, monsters, items and costumes.
 class BookSelectUI : public OrvaneUIPopup {
 public:
     void OnWake() override;
@@ -13,5 +13,5 @@ private:
     void OpenMonsters();
     void OpenItems();
     void OpenCostumes();
-    bool hasTaught = false; // one guide a visit
+    bool hasTaught = false; // only one guide per visit
 };

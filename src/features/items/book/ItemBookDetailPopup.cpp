@@ -100,7 +100,7 @@ void ItemBookDetailPopup::ShowRows() {
     optionRow->SetActive(type == COSTUME_ITEM || type == SOUL_ITEM);
 }
 
-// What stands beside the page.
+// Panels next to the page.
 
 void ItemBookDetailPopup::CloseSubPanel() {
     CloseAllChildPanel();

@@ -9,8 +9,8 @@ struct ItemGameData;
 enum class E_BOOK_POPUP_TYPE : int { EQUIP_ITEM, ETC_ITEM, COSTUME_ITEM, SOUL_ITEM };
 enum class E_ITEMBOOK_SUBPANEL_TYPE : int { NONE, MAKE_DETAIL, PLACE_DETAIL, OPTION_DETAIL };
 
-/// An item's page: its value at every grade and enchantment, and beside it how it is made, where it drops or what
-/// options it can have.
+/// An item's page: its stats for any grade and enchantment, and next to it how to craft it, where it drops, or its
+/// possible options.
 class ItemBookDetailPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

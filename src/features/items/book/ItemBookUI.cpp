@@ -17,12 +17,12 @@ static constexpr float BesideTheTabs = 28;
 namespace {
 
 struct Tab {
-    int key; // an item type, or the place of a range of other items
+    int key; // an item type, or the index of a range of other items
     int text;
 };
 
 // clang-format off
-const std::vector<Tab> Tabs[] = { // by E_ITEMBOOK_GROUP
+const std::vector<Tab> Tabs[] = { // indexed by E_ITEMBOOK_GROUP
     {{5, 261069},  {4, 261068},  {10, 261074}},
     {{1, 261065},  {2, 261066},  {3, 261067},  {13, 261077}},
     {{6, 261070},  {7, 261071},  {11, 261075}, {14, 261103}},
@@ -45,7 +45,7 @@ void ItemBookUI::NameFields(Fields& f) {
 void ItemBookUI::OnWake() {
     m_SideTapGroup->OnChange.Add(this, [this](auto) { ChangeSection(); });
     m_MainTapGroup->OnChange.Add(this, [this](auto) { Repaint(); });
-    Follow(this, [this] { return RoomForTabs(); }, &ItemBookUI::LayTabs); // less of it upright
+    Follow(this, [this] { return RoomForTabs(); }, &ItemBookUI::LayTabs); // there is less space in portrait
 }
 
 void ItemBookUI::SetScreen(const OpenRequest&) {
@@ -56,7 +56,7 @@ void ItemBookUI::SetScreen(const OpenRequest&) {
 
 void ItemBookUI::ChangeSection() {
     const int section = m_SideTapGroup->SelectedIndex();
-    if (section < 0) return; // between two tabs
+    if (section < 0) return; // no tab is selected during a change
     const std::vector<Tab>& tabs = Tabs[section];
     m_MainTapGroup->SetSelectedIndex(0);
     LayTabs();

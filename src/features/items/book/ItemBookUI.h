@@ -5,7 +5,7 @@
 class ItemSlotPanel;
 class Kit2dUIToggleButtonGroup;
 
-/// The item book: every item that it may show, by who wears it and by type, each with its grades side by side.
+/// The item book: all visible items, by job and by type, with their grades next to each other.
 class ItemBookUI : public OrvaneUIWindow {
 public:
     Signal<Ref<ItemBookUI>> OnEndItemListLoad;
@@ -21,7 +21,7 @@ private:
     void ChangeSection();
     void Repaint();
 
-    std::string m_strCurrDicKey; // of the tab that shows
+    std::string m_strCurrDicKey; // key of the selected tab
     RowList<ItemSlotPanel> panels;
     Ref<Kit2dUIToggleButtonGroup> m_SideTapGroup, m_MainTapGroup;
 };

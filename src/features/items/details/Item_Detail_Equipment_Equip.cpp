@@ -80,7 +80,7 @@ void Item_Detail_Equipment_Equip::SetDisplay() {
     FitList();
 }
 
-// What stands below the list takes its room from it.
+// Shortens the list to make room for the parts below it.
 void Item_Detail_Equipment_Equip::FitList() {
     lowerRoot->SetActive(m_StyleView_Grinding->ActiveSelf() || puzzleInfo->Object().ActiveSelf() ||
                          m_StyleView_Puzzle->Object().ActiveSelf());
@@ -100,7 +100,7 @@ void Item_Detail_Equipment_Equip::ShowValue() {
                                   : Format("{0:n0}", m_Data->m_nAverageDamageOrDefence());
     text += "\n" + SizeForm(ColorForm(value, HexColor::Detail_Green), 42);
 
-    // Weapons are compared by their average.
+    // Weapons are compared by their average damage.
     const auto worn = OwnData().CharItemInfo.GetUserItem(kind.m_eItemPos);
     const int gain = m_Data->m_nAverageDamageOrDefence() - (worn ? worn->m_nAverageDamageOrDefence() : 0);
     const bool compares = gain != 0 && kind.m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM;

@@ -10,11 +10,12 @@ class Kit2dSprite;
 class Kit2dUIScrollableArea;
 class StyleView;
 
-/// The equipment's page of the detail panel: its value beside that of the worn item, its description and its options,
-/// which scroll; below them grinding and sockets.
+/// The detail panel's page for equipment. The description and options scroll, with a comparison to the equipped item;
+/// grinding and sockets are below.
 class Item_Detail_Equipment_Equip : public DetailPage {
 public:
-    /// With usage it has the item's own options, and drops one that expires; else all that its kind can get.
+    /// `showUsage` lists the item's own options, and removes expired ones; otherwise lists all options that this kind
+    /// of item can get.
     void Init(std::shared_ptr<UserItemData> data, bool showUsage);
 
     void Show(const DetailSubject& subject, const CommonDetailViewSetting& setting) override {
@@ -36,7 +37,7 @@ private:
     std::shared_ptr<UserItemData> m_Data;
     bool showUsage = false;
     float monitoringTimer = 0, listHeight = 0;
-    int curOptionCount = 0; // that were valid when the page was filled
+    int curOptionCount = 0; // number of valid options when the page was last updated
 
     Ref<Kit2dUIScrollableArea> ScrollableArea;
     Ref<CustomTextMesh> m_textMain, m_textDesc, m_textPuzzle;

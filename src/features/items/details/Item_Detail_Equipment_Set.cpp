@@ -24,8 +24,8 @@ COMPONENT(Item_Detail_Equipment_Set);
 
 using Item = std::shared_ptr<UserItemData>;
 
-static constexpr Color32 SET_03{238, 90, 103}, SET_04{210, 165, 163}; // a bonus in effect, and one that isn't
-static constexpr float SlotWidth = 56;                                // pixels
+static constexpr Color32 SET_03{238, 90, 103}, SET_04{210, 165, 163}; // active and inactive bonuses
+static constexpr float SlotWidth = 56;                                // in pixels
 
 void Item_Detail_Equipment_Set::NameFields(Fields& f) {
     f("m_trCommonSlotPos", m_trCommonSlotPos);
@@ -45,7 +45,7 @@ void Item_Detail_Equipment_Set::Init(Item data) {
     const int setID = data->m_Data->m_nSetTableId;
     SetExistGO->SetActive(setID > 0);
     if (setID < 1) return SetDetailOptionName->SetText(cText::GetText(NoSetText));
-    data->IsSetOptionOn = false; // the player has come to see it
+    data->IsSetOptionOn = false; // removes the "new" mark
     ShowPieces(*data->m_Data);
     ShowBonuses(*data->m_Data);
 }
@@ -68,7 +68,7 @@ static void ShowDescription(Ref<CommonSlot> slot) {
     DescribedUI::Instance()->ShowDescribed(GiftType::ITEM, id, 1, slot->Object().Position(), true);
 }
 
-/// The one that is worn, else one that is owned, else nothing.
+/// Returns the equipped item, or else one that the player owns, or else null.
 static Item OwnOf(const std::vector<const ItemGameData*>& kinds) {
     Item own;
     for (const Item& item : OwnData().CharItemInfo.UserItemList()) {
@@ -79,7 +79,7 @@ static Item OwnOf(const std::vector<const ItemGameData*>& kinds) {
     return own;
 }
 
-// Items of one type share a place: only one of them can be worn.
+// Items of the same type share a slot, since only one of them can be equipped.
 void Item_Detail_Equipment_Set::ShowPieces(const ItemGameData& item) {
     std::vector<std::vector<const ItemGameData*>> groups;
     for (const ItemGameData* each : ItemDataManager::Instance()->GetItemListBySetID(item.m_nSetTableId)) {
@@ -104,7 +104,7 @@ void Item_Detail_Equipment_Set::ShowPieces(const ItemGameData& item) {
 }
 
 void Item_Detail_Equipment_Set::ShowBonuses(const ItemGameData& item) {
-    constexpr int noOption = 100; // a set of costumes may have nothing but its name
+    constexpr int noOption = 100; // some costume sets have no bonus
     const auto tables = BuffDataManager::Instance();
     const auto stored = tables->GetSetTableData(item.m_nSetTableId);
     std::vector<SetTableData> rows(stored.begin(), stored.end());

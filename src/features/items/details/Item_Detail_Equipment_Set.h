@@ -7,12 +7,12 @@
 class CommonSlot;
 class CustomTextMesh;
 
-/// The set page of the detail panel: the pieces of the equipment's set, and what wearing them gives.
+/// The detail panel's page for an item's set: the pieces, and the bonuses for wearing them.
 class Item_Detail_Equipment_Set : public DetailPage {
 public:
     void Init(std::shared_ptr<UserItemData> data);
 
-    /// How many pieces of a set the playing character wears. One alone counts for nothing.
+    /// How many pieces of a set the hero wears. Returns 0 for a single piece.
     static int CalculateSetCount(int setID);
 
     void Show(const DetailSubject& subject, const CommonDetailViewSetting&) override { Init(subject.charItem); }
@@ -24,7 +24,7 @@ private:
     void ShowBonuses(const ItemGameData& item);
     Ref<CommonSlot> Slot(size_t place);
 
-    std::vector<Ref<SceneObject>> m_trCommonSlotPos; // as many as pieces are shown
+    std::vector<Ref<SceneObject>> m_trCommonSlotPos; // one for each piece shown
     std::vector<Ref<CommonSlot>> m_CommonSlotList;
     Ref<CustomTextMesh> SetDetailOptionName;
     std::vector<Ref<CustomTextMesh>> SetOption;

@@ -30,7 +30,7 @@ void Item_Detail_Normal_Info::NameFields(Fields& f) {
     f("healthView", healthView);
 }
 
-/// What a socket stone gives as it is found.
+/// The options of a new socket stone.
 static std::string StoneOptions(const ItemGameData& stone) {
     std::string text = "\n";
     for (const PuzzleData& level : ItemDataManager::Instance()->PuzzleData.All(stone.m_PuzzleGroupId)) {
@@ -47,13 +47,13 @@ static std::string StoneOptions(const ItemGameData& stone) {
     return text;
 }
 
-/// Until when the bingo board collects it.
+/// Until when the item can be used on the bingo board.
 static std::string BingoEnd(int itemId) {
     for (const BinggoPanData& cell : BingoDataManager::Instance()->CurrBingoDB()) {
         if (cell.collect_id != itemId) continue;
         DateTime end;
         if (!DateTime::TryParse(cell.end_date, end)) return "";
-        end = TimeWords::LastDay(Times::OnDevice(end.AddDays(1))); // the one in the table counts
+        end = TimeWords::LastDay(Times::OnDevice(end.AddDays(1))); // the date in the table is included
         return FilledText(ForBingoUntilText, {{"{year}", Format("{0:D4}", end.Year())},
                                               {"{month}", Format("{0:D2}", end.Month())},
                                               {"{day}", Format("{0:D2}", end.Day())}}) +
@@ -108,7 +108,7 @@ void CommonDetail_HealthInfoView::Init(const UserItemData& item) {
         originHealthProgressBar->SetValue(1);
         return expCountText->SetText("MAX");
     }
-    // A level that is reached by eating starts empty.
+    // If eating the item raises the level, the bar for the new level starts empty.
     const int need = std::max(1, next->NeedExp - shown->NeedExp), have = levelsUp ? 0 : exp - shown->NeedExp;
     originHealthProgressBar->SetValue(static_cast<float>(have) / static_cast<float>(need));
     expectHealthProgressBar->SetValue(static_cast<float>(exp + gain - shown->NeedExp) / static_cast<float>(need));

@@ -7,7 +7,7 @@ class CommonTextLayout;
 class CustomTextMesh;
 class CustomUIProgressBar;
 
-/// For food: the character's health, and how far eating brings it.
+/// For food: the hero's health, and how much eating it adds.
 class CommonDetail_HealthInfoView : public Component {
 public:
     void Init(const UserItemData& item);
@@ -18,7 +18,7 @@ private:
     Ref<CustomUIProgressBar> originHealthProgressBar, expectHealthProgressBar;
 };
 
-/// For hot-time items: how long it lasts.
+/// For hot-time items: how long the effect lasts.
 class CommonDetail_HotTimeView : public Component {
 public:
     void Init(const UserItemData& itemData);
@@ -28,7 +28,7 @@ private:
     Ref<CommonTextLayout> textHotTimeInfo;
 };
 
-/// The page of the detail panel for what is neither equipment nor costume.
+/// The detail panel's page for items that are neither equipment nor costumes.
 class Item_Detail_Normal_Info : public DetailPage {
 public:
     void Init(std::shared_ptr<UserItemData> item);

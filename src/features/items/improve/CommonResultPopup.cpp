@@ -31,7 +31,7 @@ static constexpr int DurabilityText = 261048;
 static constexpr int TicketUsedText = 263690;
 static constexpr int TicketSavedItemText = 263691;
 static constexpr int DestroyedText = 262069;
-static constexpr int FedText = 106077; // in place of a level
+static constexpr int FedText = 106077; // shown instead of a level
 
 COMPONENT(CommonResultPopup);
 
@@ -88,7 +88,7 @@ void CommonResultPopup::SetScreen(const OpenRequest& data) {
     Repaint_Title(result);
     const auto type = result.m_eResultType;
     if (type == Item_Dyeing || type < Item_Enchant || type > Item_Compose)
-        return m_Prev_Name->Object().Parent()->SetActive(false); // with the pill that it lies on
+        return m_Prev_Name->Object().Parent()->SetActive(false); // hides the background as well
     if (type >= Pet_LevelUp && type <= Pet_SuperLevelUp) PrintPetInfo(result);
     else if (type == Item_Grinding && result.m_NextData.m_Data_Item->m_bRemoved)
         ShowDestroyed(result.m_NextData.m_Data_Item);

@@ -21,13 +21,14 @@ struct Game_Popup_CommonResult : ScreenRequest {
     bool m_bSuccess, IsUseProtectTicket;
 };
 
-/// The base of the requests for GAME_POPUP_COMMON_RESULT, which is another window.
+/// Base class of the requests for GAME_POPUP_COMMON_RESULT. That is a different window from GAME_POPUP_COMMONRESULT
+/// above.
 struct Game_Popup_Common_Result : ScreenRequest {
     using ScreenRequest::ScreenRequest;
     PopupAction OnCloseAction;
 };
 
-/// What came of improving an item or a pet: its values before and after, or its bursting.
+/// The result of improving an item or a pet: its values before and after, or that it has broken.
 class CommonResultPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -49,7 +50,7 @@ private:
     Ref<CustomTextMesh> m_textTitle, m_Prev_Name, descText;
     Ref<SceneObject> m_trPrev_CommonSlotPos, m_effectHolder, m_fireworkHolder;
     Ref<CommonOptionText> m_OptionTextTemplate;
-    std::vector<Ref<Rigidbody>> BlockSlot; // they fall by a gravity of their own
+    std::vector<Ref<Rigidbody>> BlockSlot; // physics bodies with their own gravity
     Ref<CustomUIProgressBar> m_Prev_ProgressBar;
-    std::vector<Ref<CommonSlot>> slots; // the object's, then its fragments
+    std::vector<Ref<CommonSlot>> slots; // the item's or pet's slot, then its fragments
 };

@@ -8,8 +8,9 @@
 class SlotListUI;
 class UserItemData;
 
-inline constexpr int LeastItemSlots = 20; // empty ones fill up a shorter list
+inline constexpr int LeastItemSlots = 20; // shorter lists are filled up with empty slots
 
-/// Fills a list with the character's items that fit, in whole rows; marks the one that is touched, and hands it on.
+/// Fills a list with all items that fit, padded to whole rows. Marks the item that the player taps, and passes it to
+/// `onPick`.
 void ShowItemsToPick(SlotListUI& list, const std::function<bool(const UserItemData&)>& fits,
                      std::function<void(std::shared_ptr<UserItemData>)> onPick, int tabText = ThingTexts::Equipment);

@@ -2,14 +2,14 @@
 
 struct PetGradeData;
 
-/// The gold that a step takes off whoever improves an item. The client shows these prices, the server asks for them.
+/// Gold prices for improving items. The client shows them, and the server charges them.
 struct ItemPrices {
-    bool flat;                  // some editions leave the item's kind and levels out
-    const PetGradeData& prices; // the row of its grade
+    bool flat;                  // in some editions, kind and levels don't matter
+    const PetGradeData& prices; // row for the item's grade
     enum { Normal, Soul, Valkyrie } kind;
     int itemLevel, enchantCount, grindingCount;
 
     int Enchant(int materialCount) const;
     int Upgrade() const;
-    int Grinding() const; // before the guild's discount
+    int Grinding() const; // without the guild's discount
 };

@@ -6,12 +6,12 @@ class CustomTextMesh;
 class Kit2dSprite;
 class UserItemData;
 
-/// Shows a socket piece going into an item: the two slide together, then the item stands there with its options.
+/// Shows how a socket piece is put into an item: they move together, then the item is shown with its options.
 class ItemPuzzleEffect : public OrvaneUIControl {
 public:
     using Item = std::shared_ptr<UserItemData>;
     using OrvaneUIControl::Init;
-    void Init(Item targetItem, Item puzzle, std::function<void()> afterWork); // which runs when the options show
+    void Init(Item targetItem, Item puzzle, std::function<void()> afterWork); // called when the options appear
     bool OnClickBackBtn() override;
     void OnDestroy() override;
     void NameFields(Fields& f) override;
@@ -23,11 +23,11 @@ private:
 
     Item m_targetItem, m_puzzleItem;
     std::function<void()> m_callback;
-    bool m_backBtnLock = true; // until the options show
+    bool m_backBtnLock = true; // true until the options appear
 
     Ref<Kit2dSprite> m_mask;
     Ref<SceneObject> m_itemSlot, m_puzzleSlot, m_resultPopup, m_itemHolder, fireworkHolder;
     Ref<CommonSlot> slotItem, slotPuzzle, slotResult;
     Ref<CustomTextMesh> m_itemName, m_beforeOption, m_afterOption;
-    float speed = 0, decreaseSpeed = 0; // in world units a second, and how much less with each step
+    float speed = 0, decreaseSpeed = 0; // world units per second, and the decrease per step
 };

@@ -12,7 +12,7 @@
 
 COMPONENT(OptionChangeShowingUI);
 
-static constexpr int ChangedAttackText = 262923; // the second leaves room for an arrow
+static constexpr int ChangedAttackText = 262923; // the next constant is space for an arrow in the text
 static constexpr char RoomForArrow[] = " [t]\u3000[/t]";
 
 static std::string AttackLine(int textId, int value) { return FilledText(textId, {{"{value}", value}}); }
@@ -23,7 +23,7 @@ static std::string OptionLine(int id, int roll) {
 
 static void ShowArrow(const Ref<Kit2dSprite>& arrow, CustomTextMesh& text, bool up) {
     GameObjectUtils::SetArrowIcon(arrow, up);
-    text.ForceRebuild(); // the room that it leaves is known then
+    text.ForceRebuild(); // determines where the arrow goes
     text.SetSprite(0, arrow);
 }
 
@@ -50,7 +50,7 @@ void OptionChangeShowingUI::SetScreen(const OpenRequest& data) {
 
 void OptionChangeShowingUI::Show(const UserPetData& pet, const UserItemData& after) {
     const bool armed = pet.m_nItemId != 0;
-    before->SetActive(armed); // the other panel then stands alone in the middle
+    before->SetActive(armed); // otherwise the other panel is centred
     if (armed) attackText1->SetText(AttackLine(ValueTexts::Attack, pet.m_nItemAttackValue));
     const bool hadOption = armed && pet.m_nItemOptionIndex > 0;
     optionText1->Object().SetActive(hadOption);

@@ -9,7 +9,7 @@ class Kit2dSprite;
 class UserItemData;
 class UserPetData;
 
-/// For GAME_POPUP_SHOWOPTIONCHANGE. The callbacks may be empty; the first is handed the item.
+/// Opens GAME_POPUP_SHOWOPTIONCHANGE. Both callbacks are optional; the first receives the item.
 struct Game_Popup_ItemOptionChange : UICreateData {
     Game_Popup_ItemOptionChange(std::shared_ptr<UserPetData> petData, std::shared_ptr<UserItemData> itemData2,
                                 std::function<void(std::shared_ptr<UserItemData>)> onOk, std::function<void()> onClose)
@@ -20,7 +20,7 @@ struct Game_Popup_ItemOptionChange : UICreateData {
     std::function<void()> onClose;
 };
 
-/// Compares a pet's weapon with another one, before the player swaps them.
+/// Compares a pet's weapon with another one before the player swaps them.
 class OptionChangeShowingUI : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

@@ -63,7 +63,7 @@ void UpgradeUIEffect::Begin(Ref<SceneObject> target, std::function<void()> OnAct
 void UpgradeUIEffect::SendTail(CommonSlot& material, eUpgradeFXStyle style) {
     const auto tail = Instantiate(materialFX, materialFX->Object().Parent());
     tail->Object().SetActive(true);
-    // All arrive together: the first one sets the target off.
+    // All tails arrive at the same time, so only the first one triggers the explosion.
     tail->OnCurAnimAction = std::exchange(materialFX->OnCurAnimAction, {});
     Lift(&material.Object(), *tail);
     material.m_btnSlot->SetBlock(true);
@@ -80,7 +80,7 @@ void UpgradeUIEffect::Explode(eUpgradeFXStyle style) {
     targetFX->Play();
 }
 
-/// The slot comes to right behind the effect, and the effect to the slot's place.
+/// Moves the slot directly behind the effect, and the effect to the slot's position.
 void UpgradeUIEffect::Lift(Ref<SceneObject> slot, OrvaneUIEffect& to) {
     const Vector3 place = slot->Position();
     lifted.push_back({slot, place.z});

@@ -8,15 +8,15 @@ class CommonSlot;
 class Kit2dSprite;
 class OrvaneUIEffect;
 
-/// The show of a successful improvement: a tail flies from each material into the target, which flashes. The slots come
-/// in front of the darkening screen for it. Open it with EffectWindows::CreateUpgradeUI.
+/// The animation of a successful improvement: a tail flies from each material to the target, which flashes. During the
+/// animation, the slots are in front of the darkened screen. Open it with EffectWindows::CreateUpgradeUI.
 class UpgradeUIEffect : public OrvaneUIControl {
 public:
     enum class eUpgradeFXStyle : int {
         Target_FX_BLUE = 0, Material_FX_BLUE = 1, Target_FX_YELLOW = 2, Material_FX_YELLOW = 3, Target_FX = 4,
     };
     using OrvaneUIControl::Init;
-    /// The action runs once, at the end of the show or when the player ends it early.
+    /// `OnAction` is called once, when the animation ends or the player skips it.
     void Init(Ref<SceneObject> target, const std::vector<Ref<CommonSlot>>& mate, int mateCnt, eUpgradeFXStyle style,
               std::function<void()> OnAction);
     void Init(Ref<SceneObject> target, std::function<void()> OnAction);
@@ -34,7 +34,7 @@ private:
     Routine FadeIn(float duration);
 
     Ref<Kit2dSprite> background;
-    Ref<OrvaneUIEffect> targetFX, materialFX; // each material has a copy of the second
+    Ref<OrvaneUIEffect> targetFX, materialFX; // materialFX is copied for each material
     std::function<void()> OnFXEndEvent;
     struct Lifted {
         Ref<SceneObject> slot;

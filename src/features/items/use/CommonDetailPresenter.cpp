@@ -68,7 +68,7 @@ void WriteMegaphone(const Item& item) {
     OrvaneUIManager::OpenUIControl(request);
 }
 
-/// For what fills the screen, or has details of its own.
+/// Used before opening a full-screen window, or one with its own details.
 void CloseDetails() {
     const auto bag = As<ItemUI>(OrvaneUIManager::FindTopUIControlByUIView(UIControlType::WINDOW_ITEM));
     if (bag) bag->InventoryUI()->TurnOnDetailView(false);
@@ -95,7 +95,7 @@ void ChangeGender(const Item& item) {
     OrvaneUIManager::OpenUIControl(UIControlType::GenderConvertUI,
                                    std::make_shared<GamePopup_GenderConvertUI>(item, OwnData().Gender));
 }
-/// The item is kept while a change is free.
+/// Doesn't use up the item if the hero has a free name change.
 void ChangeName(const Item& item) {
     const bool isFree = CharacterManager::Instance()->IsAvailableFreeNameChange();
     OrvaneUIManager::OpenUIControl(std::make_shared<Popup_Name_Change>(!isFree, isFree ? nullptr : item->ItemConsumer));

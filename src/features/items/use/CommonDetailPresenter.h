@@ -3,8 +3,8 @@
 
 class UserItemData;
 
-/// The use button of an item's details: it asks first, explains why not, opens the window that finishes the use, or
-/// uses the item at once, as its type wants (the table in the .cpp).
+/// The use button in an item's details. Depending on the item's type (see the table in the .cpp), it asks for
+/// confirmation, explains why the item can't be used, opens a window, or uses the item immediately.
 namespace CommonDetailPresenter {
 void UseConsumableItem(const std::shared_ptr<UserItemData>& targetItem);
 }

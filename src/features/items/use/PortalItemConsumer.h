@@ -4,13 +4,13 @@
 struct ItemGameData;
 struct PortalListData;
 
-/// An item that carries its user to one place.
+/// An item that takes the hero to a particular place.
 class PortalItemConsumer : public ItemConsumer {
 public:
     explicit PortalItemConsumer(const ItemGameData* data) : data(data) {}
     const ItemGameData* data;
 
-    bool CanUse() override; // if not, it says why
+    bool CanUse() override; // if not, tells the player why
     void SendRequest() override;
     void OnReceieve(bool isSuccess, const std::shared_ptr<GSObject>&, const ResultCode*) override;
 

@@ -7,17 +7,18 @@ class UserItemData;
 class UserPetData;
 struct GiftData;
 
-/// A thing that can be put on the market, with what its listing needs to know. Its own slot data draws it.
+/// Something that can be put on the market, with the data for its listing. `slotViewData` determines how its slot
+/// looks.
 class ExchangableItem : public ISlotShowableData {
 public:
     explicit ExchangableItem(std::shared_ptr<UserItemData> item);
     explicit ExchangableItem(std::shared_ptr<UserPetData> pet);
     explicit ExchangableItem(std::shared_ptr<FurnitureInvenData> furniture);
-    explicit ExchangableItem(const GiftData& choice); // a reward to choose from
+    explicit ExchangableItem(const GiftData& choice); // a choosable reward
 
-    int Count = 1, MinCount = 0, MaxCount = 0; // 0: there is only one
+    int Count = 1, MinCount = 0, MaxCount = 0; // MaxCount 0: there is only one
     std::string Name;
-    int MaxPrice = 0, MinPrice = 0; // for each
+    int MaxPrice = 0, MinPrice = 0; // price per piece
     int64_t Seq = 0;
     E_GIFT_TYPE ItemType{};
     std::shared_ptr<UserItemData> item;
@@ -26,7 +27,7 @@ public:
     bool isLocked = false;
     std::shared_ptr<ISlotShowableData> slotViewData;
 
-    void UpdateData(); // the stack may have changed
+    void UpdateData(); // call when the size of the stack may have changed
 
     E_OUTLINE_OPTION GetFXOutlineStyle() const override { return slotViewData->GetFXOutlineStyle(); }
     std::optional<std::string> GetBackgroundStyle() const override { return slotViewData->GetBackgroundStyle(); }

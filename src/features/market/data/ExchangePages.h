@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-/// What the market's search for items is narrowed to.
+/// Filters for the market's item search.
 enum class E_ITEM_DETAIL_TYPE : uint8_t {
     NONE = 0,
     WEAPON = 1,
@@ -16,12 +16,12 @@ enum class E_ITEM_DETAIL_TYPE : uint8_t {
     FURNITURE = 7
 };
 
-// What is asked for. Two that are equal have the same pages.
+// Queries. Equal queries have the same pages.
 
 struct FirstSearchMetaData {
     static constexpr uint8_t EverySubType = 255;
     std::string name;
-    uint8_t productType = 0, subType = EverySubType; // an E_GIFT_TYPE
+    uint8_t productType = 0, subType = EverySubType; // productType: an E_GIFT_TYPE
     E_ITEM_DETAIL_TYPE detailType{};
     bool operator==(const FirstSearchMetaData& other) const {
         return name == other.name && productType == other.productType && subType == other.subType;
@@ -33,11 +33,11 @@ struct SecondSearchMetaData {
     bool operator==(const SecondSearchMetaData&) const = default;
 };
 struct MyProductMetaData {
-    uint8_t infoType = 0; // 1: what has been sold
+    uint8_t infoType = 0; // 1: sold things
     bool operator==(const MyProductMetaData&) const = default;
 };
 
-/// The pages of one query that have come from the server; another query drops them.
+/// Caches the pages of one query. A different query clears the cache.
 template <class Query, class Row>
 class ExchangePages {
 public:
@@ -47,7 +47,7 @@ public:
         std::vector<Row> rows;
     };
 
-    const Page* Find(const Query& wanted, int number) { // null: it has to be asked for
+    const Page* Find(const Query& wanted, int number) { // null if it isn't cached
         if (query != wanted) {
             Clear();
             query = wanted;

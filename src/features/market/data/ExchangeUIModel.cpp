@@ -44,13 +44,13 @@ static void Explain(const Protocol* command, const ResultCode* code) {
     if (command == Protocol::REQUEST_USER_MARKET_BUY) OrvaneUIManager::YesPopup(cantPayText, MarketCurrency::OpenShop);
 }
 
-// The lists.
+// Lists.
 
 template <class Query, class Row>
 struct ExchangeUIModel::Search {
     const Protocol* command;
     Record payload;
-    const char* hasNext; // the reply's key
+    const char* hasNext; // key in the reply
     std::function<Row(const GSObject&)> read;
     std::function<void(const typename ExchangePages<Query, Row>::Page&)> show;
 };
@@ -69,7 +69,7 @@ void ExchangeUIModel::Load(ExchangePages<Query, Row>& pages, const Query& query,
                 Apart("an entry of the market", [&] { got.rows.push_back(search.read(*record)); });
         }
         if (answer || answer.outcome == RequestGuard::Outcome::Refused) search.show(pages.Keep(std::move(got)));
-        else search.show(got); // the next try asks again
+        else search.show(got); // not cached, so the next attempt sends a new request
     });
 }
 
@@ -168,7 +168,7 @@ void ExchangeUIModel::RequestRegistProduct(int64_t itemNo, uint8_t itemType, int
     if (kind == ITEM) {
         const auto item = OwnData().CharItemInfo.GetUserItemByTempKey(itemNo);
         if (!item) return exchangeUI.ProcessRegProduct(false, itemNo);
-        if (item->IsCostume()) sellCount = 1; // its count is its dye
+        if (item->IsCostume()) sellCount = 1; // for costumes, the count field contains the dye
     }
     const Record payload = Keys({{"1", itemNo}, {"2", itemType}, {"3", sellPrice * sellCount}, {"4", sellCount}});
     guard.Ask(

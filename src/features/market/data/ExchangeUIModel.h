@@ -3,7 +3,7 @@
 #include "features/market/data/MarketOffers.h"
 #include "ground/net/RequestGuard.h"
 
-/// What hears of the market's answers. What it doesn't override it has no use for.
+/// Receives the market's replies. Override only what you need.
 class IExchangeUI {
 public:
     virtual ~IExchangeUI() = default;
@@ -16,14 +16,14 @@ public:
     virtual void ProcessBookmarkProduct(const std::vector<GroupData>& groupDatas) {}
 };
 
-/// What answers a market window. The window asks one thing at a time, and hears of it through its IExchangeUI.
+/// The data source of a market window. It handles one request at a time, and returns results through an IExchangeUI.
 class IExchangeUIModel {
 public:
     virtual ~IExchangeUIModel() = default;
     virtual bool IsBusy() const = 0;
-    virtual void OnUIDestroy() {} // the window closes
+    virtual void OnUIDestroy() {} // called when the window closes
 
-    // Pages count from 1. One that is known is handed on at once; a reset asks anew.
+    // Pages start at 1. Cached pages are returned immediately, unless needReset clears the cache.
     virtual void RequestItemGroups(const std::string& searchName, uint8_t itemType, uint8_t subType, int page,
                                    E_ITEM_DETAIL_TYPE detailType, bool needReset) {}
     virtual void RequestItemList(int groupID, uint8_t itemType, int page, uint8_t grade, uint8_t sortType,
@@ -31,13 +31,14 @@ public:
     virtual void RequestMyMarketList(uint8_t infoType, int page, bool needReset) {}
     virtual void RequestBookmarkList(const std::vector<int>& groupIDList) {}
 
-    virtual void RequestRegistProduct(int64_t itemNo, uint8_t itemType, int sellPrice, int sellCount) {} // for each
+    // price per piece
+    virtual void RequestRegistProduct(int64_t itemNo, uint8_t itemType, int sellPrice, int sellCount) {}
     virtual void RequestBuyProduct(int64_t productSeq, uint8_t itemType, int buyPrice) {}
     virtual void RequestCancelProduct(int64_t regSeq, uint8_t itemType) {}
 };
 
-/// The one way to the market's server. It asks one thing at a time: what is asked for meanwhile is passed over.
-/// Purchases and listings reach the account also when the window has gone.
+/// Sends all market requests to the server, one at a time; further requests are ignored until the reply arrives.
+/// Purchases and listings change the account even if the window has closed.
 class ExchangeUIModel : public IExchangeUIModel {
 public:
     explicit ExchangeUIModel(IExchangeUI& exchangeUI) : exchangeUI(exchangeUI) {}
@@ -52,14 +53,14 @@ public:
     void RequestBuyProduct(int64_t productSeq, uint8_t itemType, int buyPrice) override;
     void RequestCancelProduct(int64_t regSeq, uint8_t itemType) override;
 
-    /// What the last page adds: the groups that match, but that nobody sells now.
+    /// Added to the last page: groups that match the search, but have no offers now.
     std::vector<GroupData> AssembleDummyData(const FirstSearchMetaData& query) const;
-    /// The subtype of a group's goods; none for an unknown group.
+    /// The subtype of a group's goods; nullopt for an unknown group.
     static std::optional<uint8_t> GetItemTypeByGroupId(uint8_t itemType, int groupId);
 
 private:
     template <class Query, class Row>
-    struct Search; // how a list is asked for
+    struct Search; // how to request and read a list
     template <class Query, class Row>
     void Load(ExchangePages<Query, Row>& pages, const Query& query, int page, const Search<Query, Row>& search);
 
@@ -67,5 +68,5 @@ private:
     ExchangePages<FirstSearchMetaData, GroupData> groups;
     ExchangePages<SecondSearchMetaData, std::shared_ptr<IProductData>> offers;
     ExchangePages<MyProductMetaData, MyProductData> own;
-    RequestGuard guard; // the last: what it still calls is there
+    RequestGuard guard; // must be the last member, since its callbacks use the others
 };

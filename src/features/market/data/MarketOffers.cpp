@@ -14,7 +14,7 @@
 static constexpr int SocketEnchants = 3037;
 
 ProductItemData::ProductItemData(const GSObject& offer) : record(std::make_shared<GSObject>(offer)) {
-    record->PutByte("f", 1); // what is on the market can be traded
+    record->PutByte("f", 1); // everything on the market is tradable
     const RecordReader read("an item's offer", offer);
     auto core = read.Bytes("0");
     core(itemNo)(itemID)(size).Skip(1);

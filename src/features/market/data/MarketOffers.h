@@ -12,32 +12,32 @@ class ISlotShowableData;
 struct ItemGameData;
 struct PetGameData;
 
-// What the server tells of the market, as plain values. A record that can't be read throws a FormatError.
+// Plain data from the market's replies. Throws a FormatError if a record can't be read.
 
-/// What somebody sells.
+/// An offer on the market.
 struct IProductData {
     virtual ~IProductData() = default;
     virtual E_GIFT_TYPE GetProductType() const = 0;
-    int64_t seq = 0; // by which it is bought
+    int64_t seq = 0; // identifies the offer in a purchase
     int sellPrice = 0;
 };
 
 struct ProductItemData : IProductData {
     explicit ProductItemData(const GSObject& record);
     E_GIFT_TYPE GetProductType() const override { return E_GIFT_TYPE::ITEM; }
-    const ItemGameData* itemData() const; // null where the table lacks it
+    const ItemGameData* itemData() const; // null if the item isn't in the table
 
     struct Option {
         int16_t type = 0;
         uint8_t value = 0;
     };
-    std::shared_ptr<GSObject> record; // the item as its owner will have it
+    std::shared_ptr<GSObject> record; // the item as the buyer will get it
     int64_t itemNo = 0;
     int itemID = 0;
     int16_t size = 0, expPoint = 0, puzzle = 0;
     std::array<Option, 4> options;
     uint8_t grindingVal = 0, grindingCnt = 0;
-    std::array<PuzzleEnchantInfo, 3> PuzzleEnchantInfos; // where sockets are enchanted
+    std::array<PuzzleEnchantInfo, 3> PuzzleEnchantInfos; // set if the sockets are enchanted
 };
 
 struct ProductPetData : IProductData {
@@ -48,7 +48,7 @@ struct ProductPetData : IProductData {
 
     int16_t petID = 0, skillID = 0, skillExp = 0, petExp = 0;
     uint8_t attrStone = 0, skillDmgVal = 0;
-    int16_t attachedItemID = 0, attachedItemAttackVal = 0, attachedItemOptionType = 0; // its weapon
+    int16_t attachedItemID = 0, attachedItemAttackVal = 0, attachedItemOptionType = 0; // the pet's weapon
     uint8_t attachedItemVal = 0;
 };
 
@@ -60,7 +60,7 @@ struct ProductFurniData : IProductData {
     int16_t furniID = 0, furniAppearID = 0;
 };
 
-/// Offers of one kind.
+/// A group of offers for the same thing.
 struct GroupData {
     int groupID = 0;
     uint8_t type = 0; // an E_GIFT_TYPE
@@ -70,7 +70,7 @@ struct GroupData {
 
 enum class E_SELL_STATUS : uint8_t { SELLING = 1, WAITING = 2, CALCULATE = 3, EXPIRATION = 4 };
 
-/// What the player sells, or has sold. One that the tables lack has no picture and no name.
+/// Something that the player is selling or has sold. It has no picture or name if it isn't in the tables.
 struct MyProductData {
     explicit MyProductData(const GSObject& record);
 
@@ -81,7 +81,7 @@ struct MyProductData {
     uint8_t itemType = 0;
     int sellPrice = 0;
     E_SELL_STATUS status{};
-    int64_t itemRemainTime = 0; // seconds
-    DateTime expirationTime;    // by the server's clock
+    int64_t itemRemainTime = 0; // in seconds
+    DateTime expirationTime;    // in server time
     int16_t itemCount = 1;
 };

@@ -1,4 +1,4 @@
-// Groups that nobody sells now: the buyer sees them all the same, and can put a bookmark to them.
+// Groups without current offers. They are listed too, so that players can bookmark them.
 #include "engine/Text.h"
 #include "features/market/data/ExchangeUIModel.h"
 #include "ground/data/tables/housing/HousingDataManager.h"

@@ -23,7 +23,7 @@ static void ShowCurrency(const std::vector<Ref<Kit2dSprite>>& icons) {
     for (const auto& icon : icons) PriceButton::ShowIcon(*icon, *MarketCurrency::UsingPriceTokenType());
 }
 
-// How many, and for how much?
+// Number and price.
 
 void ExchangeUIRegistSettingPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -113,7 +113,7 @@ void ExchangeUIRegistSettingPopup::OnDestroy() {
     OrvaneUIPopup::OnDestroy();
 }
 
-// Sure?
+// Confirmation.
 
 void ExchangeUIRegistPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

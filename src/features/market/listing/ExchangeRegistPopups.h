@@ -9,14 +9,14 @@ class ExchangableItem;
 class Kit2dSprite;
 class NumberPadUI;
 
-// The two popups on a thing's way to the market. They only ask: MarketListing sends.
+// The two popups for putting something on the market. They only collect input: MarketListing sends the request.
 
 struct ExchangeRegistSetting : UICreateData {
     std::shared_ptr<ExchangableItem> thing;
-    std::function<void(int count, int price)> registReqEventHandler; // the price of each
+    std::function<void(int count, int price)> registReqEventHandler; // price per piece
 };
 
-/// How many, and for how much each?
+/// Asks how many to sell, and for what price each.
 class ExchangeUIRegistSettingPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -47,7 +47,7 @@ struct ExchangeRegist : UICreateData {
     std::function<void()> registReqEventHandler, onUserReqClose;
 };
 
-/// Is that what the player wants?
+/// Asks the player to confirm.
 class ExchangeUIRegistPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

@@ -14,7 +14,7 @@
 
 static constexpr int OneAtATimeText = 263348;
 
-/// Why it can't be sold as it is; 0 if it can.
+/// The text that explains why it can't be sold now; 0 if it can.
 static int RefusalOf(const ExchangableItem& thing) {
     constexpr int lockedItemText = 269667, wornItemText = 269668, inHouseText = 269669, lockedPetText = 269670,
                   wornPetText = 269671;
@@ -38,7 +38,7 @@ void MarketListing::Begin(std::shared_ptr<ExchangableItem> wanted, std::function
     else CountListings();
 }
 
-/// There may be too many.
+/// Checks that the player doesn't have too many listings.
 void MarketListing::CountListings() {
     if (!MenuActions::RefuseMarket() && !model.IsBusy()) model.RequestMyMarketList(0, 1, true);
 }

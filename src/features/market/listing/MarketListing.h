@@ -3,15 +3,15 @@
 
 class ExchangableItem;
 
-/// The way of a thing to the market: how many and for how much, a last question, the request. Make it a member of the
-/// window that offers things:
+/// Puts something on the market: asks for number and price, asks for confirmation, and sends the request. Make it a
+/// member of the window:
 ///     listing.Begin(std::make_shared<ExchangableItem>(pet), [this] { Refresh(); });
-/// What can't be sold just now is refused with the reason. The callback runs once the server has answered, however it
-/// did.
+/// If the thing can't be sold now, the player is told why. The callback is called after the server's reply, even if it
+/// is an error.
 class MarketListing : public Mortal, private IExchangeUI {
 public:
     void Begin(std::shared_ptr<ExchangableItem> thing, std::function<void()> onAnswered);
-    /// Whether another can be added to so many; it says so if not.
+    /// Whether the player can have another listing. If not, tells the player.
     static bool HasPlace(int listed);
 
 private:

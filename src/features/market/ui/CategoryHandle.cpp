@@ -10,7 +10,7 @@ using SubTypes = std::vector<ISubTypeData>;
 
 // clang-format off
 
-/// Weapons, and the pets that fight with them.
+/// Used for weapons, and for pets by the weapon that they fight with.
 static const SubTypes weapons = {
     {WARRIOR,  4,  "weapon_twohand",     261068},
     {WARRIOR,  5,  "weapon_spear",       261069},
@@ -37,7 +37,7 @@ static const SubTypes armor = {
     {ALL, 19, "armor_neck",   261083},
     {ALL, 21, "armor_acc",    261085},
 };
-static const SubTypes furniture = { // by layer
+static const SubTypes furniture = { // by furniture layer
     {ALL, 2, "fur_window",  262186},
     {ALL, 4, "fur_floor",   262184},
     {ALL, 1, "fur_lug",     262185},

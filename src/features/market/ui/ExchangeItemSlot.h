@@ -9,7 +9,7 @@ class Kit2dSprite;
 
 enum class ExchangeItemSlotEvent : int { Clicked = 0, BookMarkClicked = 1 };
 
-/// A row of groups or offers.
+/// A row in a list of groups or offers.
 class ExchangeItemSlot : public Component {
 public:
     Ref<SceneObject> slotPos, tokenPrice, minMaxPanel;
@@ -32,9 +32,9 @@ private:
     Handler eventHandler;
 };
 
-/// What such a row of a recycling list is given.
+/// The data of such a row, in a list that reuses its rows.
 struct ExchangeRow {
-    std::shared_ptr<IGroupSlotItem> group; // or
+    std::shared_ptr<IGroupSlotItem> group; // either this or
     std::shared_ptr<IProductSlotItem> offer;
     ExchangeItemSlot::Handler handler;
 };

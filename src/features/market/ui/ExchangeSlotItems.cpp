@@ -35,7 +35,7 @@ static std::string Graded(const Tier* tier, const std::string& name) {
     return tier && tier != Tier::NONE ? Format("{0}  {1}", tier->GetColoredGradeText(), name) : name;
 }
 
-// What a kind of goods looks like, offered or not.
+// The appearance of goods, for groups and offers.
 
 static void Describe(IExchageUISlotItem& row, const ItemGameData& item) {
     row.name = item.m_strName;
@@ -58,7 +58,7 @@ static void Describe(IExchageUISlotItem& row, const FurniData& furniture) {
 
 // Groups.
 
-/// Who may use it. A weapon that was found by its name alone says nothing.
+/// The jobs that can use the item; empty for a weapon that was found by name only.
 static std::string JobsOf(const ItemGameData& item, uint8_t subType) {
     if (static_cast<int>(item.m_eJobBaseType) == 0) return Constants::GetItemJobText(0);
     std::vector<JobBaseType> jobs;
@@ -152,7 +152,7 @@ bool IGroupSlotItem::SetBookMark(bool value) {
 
 // Offers.
 
-/// How far it is enchanted and ground.
+/// Adds how much the item has been enchanted and ground.
 static void TellOfWork(IExchageUISlotItem& row, const ProductItemData& offer, const ItemGameData& kind) {
     constexpr int enchantText = 263093, grindingText = 263094;
     if (!kind.IsEquipment()) return;
@@ -163,7 +163,7 @@ static void TellOfWork(IExchageUISlotItem& row, const ProductItemData& offer, co
         row.middleRight = {Value(grindingText, std::to_string(offer.grindingCnt)), Yellow};
 }
 
-/// As its buyer will have it.
+/// The pet as the buyer will get it.
 static std::shared_ptr<UserPetData> PetOf(const ProductPetData& offer) {
     const auto pet = std::make_shared<UserPetData>();
     pet->m_nSeq = offer.seq;
@@ -184,7 +184,7 @@ static std::shared_ptr<UserPetData> PetOf(const ProductPetData& offer) {
 std::shared_ptr<IProductSlotItem> IProductSlotItem::Make(std::shared_ptr<IProductData> product) {
     const auto row = std::make_shared<IProductSlotItem>();
     row->product = product;
-    // The panel shows the very thing that is on offer.
+    // The detail panel shows the offered thing itself.
     const auto shows = [&row](auto thing) {
         row->show = [thing](const CommonDetailViewSetting& setting, CommonDetailHandler handler) {
             CommonDetail::Instance()->Show(thing, setting, std::move(handler));

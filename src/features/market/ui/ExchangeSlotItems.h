@@ -6,7 +6,7 @@
 class CommonDetailViewSetting;
 struct CategoryHandle;
 
-/// What a row of the market shows: a picture, and texts in six places, of which an empty one is hidden.
+/// The contents of a row on the market: a picture and six texts. Empty texts are hidden.
 struct IExchageUISlotItem {
     struct Words {
         std::string text;
@@ -16,14 +16,14 @@ struct IExchageUISlotItem {
     std::string name;
     Words upperLeft, middleLeft, lowerLeft, upperRight, middleRight, lowerRight;
     std::string middleRightIcon;
-    int minPrice = 0, maxPrice = 0; // that the market allows
+    int minPrice = 0, maxPrice = 0; // limits set by the market
     virtual ~IExchageUISlotItem() = default;
 };
 
-/// A kind of thing, of which there may be many offers.
+/// A kind of thing, which may have many offers.
 struct IGroupSlotItem : IExchageUISlotItem {
     static constexpr int MostBookMarks = 5;
-    /// Null for goods that the tables lack.
+    /// Returns null for goods that aren't in the tables.
     static std::shared_ptr<IGroupSlotItem> Make(const CategoryHandle& category, const GroupData& group,
                                                 uint8_t subType);
 
@@ -31,16 +31,17 @@ struct IGroupSlotItem : IExchageUISlotItem {
     uint8_t SubType = 0;
     int RequireLevel = 0;
 
-    /// Kept on this device; the player is told. False when there are too many.
+    /// Saves the bookmark on this device, and tells the player. Returns false if there are too many.
     bool SetBookMark(bool value);
 };
 
 /// One player's offer.
 struct IProductSlotItem : IExchageUISlotItem {
-    static std::shared_ptr<IProductSlotItem> Make(std::shared_ptr<IProductData> product); // null as above
+    // also null if not in the tables
+    static std::shared_ptr<IProductSlotItem> Make(std::shared_ptr<IProductData> product);
 
     std::shared_ptr<IProductData> product;
-    /// Opens the detail panel, whose button calls back.
+    /// Opens the detail panel, whose button calls `detailEvent`.
     void ShowDetail(std::function<void(std::shared_ptr<IProductData>)> detailEvent) const;
 
 private:

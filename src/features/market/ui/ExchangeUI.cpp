@@ -10,7 +10,7 @@
 
 COMPONENT(ExchangeUI);
 
-// The requests.
+// Requests.
 
 void ExchangeUI::Ask(const Context& context, std::function<void()> request) {
     std::erase_if(waiting, [&](const auto& each) { return each.first == Life(&context); });
@@ -18,7 +18,7 @@ void ExchangeUI::Ask(const Context& context, std::function<void()> request) {
     SendWaiting();
 }
 
-/// A known page is answered inside the call, which may ask for more.
+/// For a cached page, the reply comes during the call, and may add another request.
 void ExchangeUI::SendWaiting() {
     while (!Model().IsBusy() && !waiting.empty()) {
         const auto [context, request] = std::move(waiting.front());
@@ -38,7 +38,7 @@ void ExchangeUI::LeavePage() {
     bookmarks.reset();
 }
 
-// Kinds of goods.
+// Groups.
 
 void ExchangeUI::GotoMain() { LeavePage(); }
 
@@ -53,7 +53,7 @@ void ExchangeUI::GotoPurchase1(const CategoryHandle& category, uint8_t subType, 
     RequestGroups();
 }
 
-// Whether there is more is asked when it is a request's turn: the one before may have brought the last page.
+// nextPageExist is only checked when the request is sent, since an earlier one may have returned the last page.
 
 void ExchangeUI::RequestGroups() {
     Ask(*groups, [this] {
@@ -95,7 +95,7 @@ void ExchangeUI::ProcessGroupDatas(const std::vector<GroupData>& groupDatas, boo
     ShowGroups();
 }
 
-/// The filter may leave less than the window holds, or nothing: then the next page comes by itself.
+/// If the filter leaves too few rows to scroll, loads the next page automatically.
 void ExchangeUI::ShowGroups() {
     view->Page().ShowItemGroup(groups->Filtered());
     if (view->Page().HasRoomBelow()) RequestGroups();
@@ -162,7 +162,7 @@ bool ExchangeUI::RequestBuyProduct(const IProductData& product) {
     return true;
 }
 
-/// A refused offer is gone too: somebody else was faster.
+/// Removes the offer even if the purchase was refused: then another player has bought it.
 void ExchangeUI::ProcessBuyProduct(bool, int64_t productSeq) {
     purchase.reset();
     if (!offers ||
@@ -186,7 +186,7 @@ void ExchangeUI::GoToBookMarkPage() {
     });
 }
 
-/// What nobody sells now shows all the same; what the tables no longer know is forgotten.
+/// Groups without offers are shown too; groups that are no longer in the tables are removed.
 void ExchangeUI::ProcessBookmarkProduct(const std::vector<GroupData>& groupDatas) {
     if (!bookmarks || !IsFor(*bookmarks)) return;
     Groups shown;
@@ -209,7 +209,7 @@ void ExchangeUI::ProcessBookmarkProduct(const std::vector<GroupData>& groupDatas
     view->Page().ShowItemGroup(shown);
 }
 
-// Own listings.
+// The player's own listings.
 
 void ExchangeUI::GoToRegisteringPage() {
     LeavePage();
@@ -253,12 +253,12 @@ void ExchangeUI::RequestCancelProduct(const MyProductData& product) {
 
 void ExchangeUI::ProcessCancelRegProduct(bool isSuccess, int64_t seq, uint8_t) {
     if (!registered || !IsFor(*registered)) return;
-    if (!isSuccess) return GoToRegisteringPage(); // it may be sold by now
+    if (!isSuccess) return GoToRegisteringPage(); // it may have been sold in the meantime
     std::erase_if(registered->myProductDataList, [=](const MyProductData& each) { return each.seq == seq; });
     view->Page().ShowRegisteredItems(registered->myProductDataList);
 }
 
-// The window.
+// Window.
 
 void ExchangeUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -270,7 +270,7 @@ void ExchangeUI::SetUp() {
     Protocol::RESULT_MARKET_SELL_ALARM->AddEvent(
         this, [this](bool, const auto&, const ResultCode*) { RefreshOwnListings(); });
     if (const auto house = AccountDataManager::Instance()->AccountHouse)
-        house->GetHousingInven({}); // its free places count
+        house->GetHousingInven({}); // its free slots are needed
 }
 
 void ExchangeUI::SetScreen(const OpenRequest&) {

@@ -5,7 +5,7 @@
 #include "ground/core/util/PagedList.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
-/// What the player looks at on the market, and what is on its way.
+/// What each page of the market shows, and the state of its requests.
 namespace ExchangeUINamespace {
 
 using Groups = ExchangeUIView::Groups;
@@ -36,15 +36,15 @@ struct SettlePageContext : Context, PageCount {
 
 } // namespace ExchangeUINamespace
 
-/// The player market: offers of others, own listings and bookmarks, which its view shows. The view's pages say where
-/// the player goes; the answers come back to the page that shows. One request is out at a time; what a page asks for
-/// meanwhile waits, and is dropped with the page.
+/// The player market: offers of other players, the player's own listings, and bookmarks. The view's pages tell this
+/// class where the player goes, and replies are passed to the visible page. Only one request is sent at a time; further
+/// ones wait, and are dropped when the player leaves their page.
 class ExchangeUI : public OrvaneUIWindow, public IExchangeUI {
 public:
     using Groups = ExchangeUINamespace::Groups;
     using Products = ExchangeUINamespace::Products;
 
-    /// Another one than the server answers, as long as it lives.
+    /// Uses another data source instead of the server, as long as it exists.
     void SetModel(Ref<IExchangeUIModel> other) { otherModel = other; }
 
     const std::vector<CategoryHandle>& Categories() const { return categories; }
@@ -52,19 +52,19 @@ public:
     // Buying.
     void GotoMain();
     void GotoPurchase1(const CategoryHandle& category, uint8_t subType, bool ignoreOverLevel, const std::string& name);
-    void RefreshItemList(); // that search, anew
+    void RefreshItemList(); // repeats the search
     void ApplyPurchase1FilterSetting(bool ignoreOverLevel, const std::string& name);
     void GotoPurchase2(int groupID, uint8_t grade, uint8_t sortType, const CategoryHandle& category);
     void ApplyPurchase2FilterSetting(uint8_t grade, uint8_t sortType);
-    void RequestItemList();                              // the next page of what shows
-    bool RequestBuyProduct(const IProductData& product); // whether it is on its way
+    void RequestItemList();                              // loads the next page of the visible list
+    bool RequestBuyProduct(const IProductData& product); // whether the request is in progress
 
     void GoToBookMarkPage();
 
     // Selling.
     void GoToRegisteringPage();
     void RequestCancelProduct(const MyProductData& product);
-    void AddSettlePageContext(); // what has been sold, over whatever page shows
+    void AddSettlePageContext(); // opens the list of sold things in front of the current page
     void RemoveSettlePageContext() { settled.reset(); }
 
     void SetScreen(const OpenRequest& data) override;
@@ -92,7 +92,7 @@ private:
     void RequestProducts();
     void ShowOffers();
     void RequestSettled();
-    void RefreshOwnListings(); // one has been sold
+    void RefreshOwnListings(); // called when something has been sold
 
     void SetUp();
 
@@ -104,10 +104,10 @@ private:
     std::optional<ExchangeUINamespace::SettlePageContext> settled;
     std::optional<Context> purchase;
     std::vector<std::pair<Life, std::function<void()>>> waiting;
-    Life nowProcessingContext; // who asked last
+    Life nowProcessingContext; // the page that sent the last request
 
     Ref<ExchangeUIView> view;
     IExchangeUIModel& Model() { return otherModel ? *otherModel : model; }
     Ref<IExchangeUIModel> otherModel;
-    ExchangeUIModel model{*this}; // the last: what it still calls is there
+    ExchangeUIModel model{*this}; // must be the last member, since its callbacks use the others
 };

@@ -27,7 +27,7 @@ void ExchangeUIView::NameFields(Fields& f) {
 
 void ExchangeUIView::OnWake() {
     taskTab->OnChange.Add(this, [this](const auto& tabs) {
-        if (curTaskTabIndex >= 0) OpenTaskPage(tabs->SelectedIndex()); // not before it opens
+        if (curTaskTabIndex >= 0) OpenTaskPage(tabs->SelectedIndex()); // ignored until the window opens
     });
     const bool inDiamonds = MarketCurrency::UsingPriceTokenType() == PayType::DIA;
     diaGoods->SetActive(inDiamonds);
@@ -49,7 +49,7 @@ void ExchangeUIView::OnClose() {
     curTaskTabIndex = -1;
 }
 
-// The pages.
+// Pages.
 
 ExchangeUIView::ViewState& ExchangeUIView::Page() {
     SceneObject& root = *taskPageRoots[static_cast<size_t>(curTaskTabIndex)];
@@ -66,7 +66,7 @@ void ExchangeUIView::OpenTaskPage(int task) {
 }
 
 void ExchangeUIView::ShowProductShortCut(const IGroupSlotItem& group) {
-    taskTab->SetSelectedIndex(Purchase); // which opens the page
+    taskTab->SetSelectedIndex(Purchase); // this opens the page
     taskPageRoots[Purchase]->Get<ExchangeUIViewPurchase>()->ShortCut(group);
 }
 
@@ -78,7 +78,7 @@ bool ExchangeUIView::BackbtnEventHandler() {
     return true;
 }
 
-// What lies over them.
+// Panels in front of the pages.
 
 void ExchangeUIView::SetGuide(int count) {
     constexpr int guideText = 263784;

@@ -9,13 +9,13 @@ class ExchangeUISettledItemListShower;
 class Kit2dSprite;
 class Kit2dUIToggleButtonGroup;
 
-/// What shows of the market: a page behind each tab, the day's purchases in a balloon, and what has been sold.
+/// The visible part of the market: a page for each tab, a balloon with today's purchases, and the list of sold things.
 class ExchangeUIView : public Component {
 public:
     using Groups = std::vector<std::shared_ptr<IGroupSlotItem>>;
     using Products = std::vector<std::shared_ptr<IProductSlotItem>>;
 
-    /// A page. It says to the ExchangeUI where the player goes, and hears of the answers while it shows.
+    /// A page. It tells the ExchangeUI where the player goes, and receives replies while it is visible.
     class ViewState {
     public:
         virtual void OnEnterState() = 0;
@@ -23,8 +23,8 @@ public:
         virtual void ShowItemGroup(const Groups&) {}
         virtual void ShowProducts(const Products&) {}
         virtual void ShowRegisteredItems(const std::vector<MyProductData>&) {}
-        virtual bool HasRoomBelow() const { return false; }  // its rows don't fill the window, so it can't be pulled
-        virtual bool BackBtnEventHandler() { return false; } // whether it used the key up
+        virtual bool HasRoomBelow() const { return false; }  // too few rows to scroll
+        virtual bool BackBtnEventHandler() { return false; } // true if it handled the back key
 
     protected:
         ~ViewState() = default;
@@ -33,9 +33,9 @@ public:
 
     void Open();
     void OnClose();
-    bool BackbtnEventHandler(); // whether something used the key up
+    bool BackbtnEventHandler(); // true if the back key was handled
     void ShowSettledItems(const std::vector<MyProductData>& sold);
-    /// The offers of a bookmark, on the first page.
+    /// Opens the purchase page with the offers of a bookmark.
     void ShowProductShortCut(const IGroupSlotItem& group);
 
     void NameFields(Fields& f) override;

@@ -18,7 +18,7 @@ COMPONENT(ExchangeUITypeSlot);
 COMPONENT(ExchangeUIFilterPopup);
 COMPONENT(ExchangeUIViewPurchase);
 
-// A kind of goods.
+// A subtype.
 
 void ExchangeUITypeSlot::NameFields(Fields& f) {
     f("iconSprite", iconSprite);
@@ -34,7 +34,7 @@ void ExchangeUITypeSlot::Choose() {
     if (const auto choose = onClick) choose();
 }
 
-// The grades.
+// Grade filter.
 
 void ExchangeUIFilterPopup::NameFields(Fields& f) {
     f("buttons", buttons);
@@ -56,7 +56,7 @@ void ExchangeUIFilterPopup::Apply() {
     if (const auto apply = applyEventHandler) apply(curSelectedIndex + 1);
 }
 
-// The page.
+// Page.
 
 void ExchangeUIViewPurchase::NameFields(Fields& f) {
     f("itemCategoryToggles", itemCategoryToggles);
@@ -100,7 +100,7 @@ void ExchangeUIViewPurchase::SetUp() {
     ShowTradeCount(trades.Count);
 }
 
-/// The column closes up where pets and furniture aren't traded.
+/// If pets and furniture can't be traded, hides their tabs and closes the gaps.
 void ExchangeUIViewPurchase::ArrangeCategoryTabs(bool opensAll) {
     for (const CategoryHandle& category : ui->Categories()) {
         const auto& toggle = itemCategoryToggles[static_cast<size_t>(category.index)];
@@ -115,7 +115,7 @@ void ExchangeUIViewPurchase::ShowTradeCount(int count) {
     dailyTradeCount->SetText(FilledText(countText, {{"{count}", count}}));
 }
 
-// Where the player is.
+// Navigation.
 
 void ExchangeUIViewPurchase::OnEnterState() {
     if (!items) SetUp();
@@ -138,7 +138,7 @@ void ExchangeUIViewPurchase::ShowCategory(const CategoryHandle* category) {
     UpdateLabel();
 }
 
-/// The chosen category names the kind of goods too.
+/// The selected category also shows the name of the selected subtype.
 void ExchangeUIViewPurchase::UpdateLabel() {
     for (const CategoryHandle& category : ui->Categories()) {
         const ISubTypeData* kind = &category == shownCategory ? category.Find(nowSubType) : nullptr;
@@ -214,7 +214,7 @@ bool ExchangeUIViewPurchase::BackBtnEventHandler() {
     return true;
 }
 
-// What shows.
+// Display.
 
 void ExchangeUIViewPurchase::SetLayout(LayoutType layout, size_t listCount) {
     constexpr int chooseText = 263404, noGroupText = 263405, noOfferText = 263406, gradeText = 106139, allText = 106141;
@@ -231,7 +231,8 @@ void ExchangeUIViewPurchase::SetLayout(LayoutType layout, size_t listCount) {
         each->Object().SetActive(picks || inGroups);
     levelLimitToggle->Object().SetActive(inGroups && nowCategoryHandle && nowCategoryHandle->needLevelLimitaion);
     filterButton->Object().SetActive(inOffers);
-    filterButton->SetText(GradeFilterIndex == 1 ? gradeText : allText + GradeFilterIndex - 1); // why some are missing
+    // shows which filter is active
+    filterButton->SetText(GradeFilterIndex == 1 ? gradeText : allText + GradeFilterIndex - 1);
     sortingOrderToggle->Object().SetActive(inOffers);
     backButton->Object().SetActive(inGroups || inOffers);
     dailyTradeCount->Object().SetActive(layout != LayoutType::Main);
@@ -300,7 +301,7 @@ void ExchangeUIViewPurchase::ResetSearch() {
     sortingOrderToggle->Init(true);
 }
 
-/// Without a kind of goods, only a name narrows the search.
+/// If no subtype is selected, the player must enter a name.
 void ExchangeUIViewPurchase::Search() {
     constexpr int nameFirstText = 263407;
     CurSearchString = searchBar->Text();
@@ -318,7 +319,7 @@ void ExchangeUIViewPurchase::OnLevelLimit() {
 
 void ExchangeUIViewPurchase::OnSort() {
     const uint8_t chosen = sortingOrderToggle->IsChecked() ? 1 : 0;
-    if (std::exchange(SortingOrder, chosen) == chosen) return; // it was only reset
+    if (std::exchange(SortingOrder, chosen) == chosen) return; // unchanged: the button was only reset
     if (nowLayoutType != LayoutType::ShowingProducts) return;
     Clear();
     ui->ApplyPurchase2FilterSetting(GradeFilterIndex, SortingOrder);
@@ -330,7 +331,7 @@ int ExchangeUIViewPurchase::RemainSec() const {
     return static_cast<int>(std::ceil(std::max(refreshableAt - Clock::UnscaledTime(), 0.)));
 }
 
-/// Clears the name, or asks for the list again, which can't be done all the time.
+/// Clears the search text, or reloads the list, which has a cooldown.
 void ExchangeUIViewPurchase::OnResetButton() {
     if (nowLayoutType != LayoutType::ShowingGroup) return ResetSearch();
     if (RemainSec() > 0 || (nowSubType == EverySubType && CurSearchString.empty())) return;

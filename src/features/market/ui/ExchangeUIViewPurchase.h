@@ -6,7 +6,7 @@ class CheckBox;
 class CustomInputText;
 class Kit2dUIToggleButton;
 
-/// A kind of goods to choose within a category.
+/// A subtype that the player can choose in a category.
 struct TypeSlotData {
     ISubTypeData type;
     std::function<void()> onClick;
@@ -23,12 +23,12 @@ private:
     std::function<void()> onClick;
 };
 
-/// Which grades of a thing to list.
+/// Lets the player choose which grades to list.
 class ExchangeUIFilterPopup : public Component {
 public:
     std::vector<Ref<CommonButton>> buttons;
-    std::vector<Ref<SceneObject>> checkMarks;   // one for each
-    std::function<void(int)> applyEventHandler; // counts from 1, which is every grade
+    std::vector<Ref<SceneObject>> checkMarks;   // one per button
+    std::function<void(int)> applyEventHandler; // starts at 1, which means all grades
     void Show(int index);
     void Hide() { Object().SetActive(false); }
     bool IsShowing() const { return Object().ActiveSelf(); }
@@ -40,7 +40,7 @@ private:
     int curSelectedIndex = 0;
 };
 
-/// The market's first page: a category, a kind of goods, a thing, and then the offers of that thing.
+/// The market's first page: the player chooses a category, a subtype and a thing, and then sees the offers for it.
 class ExchangeUIViewPurchase : public Component, public ExchangeUIView::ViewState {
 public:
     void OnEnterState() override;
@@ -95,15 +95,15 @@ private:
 
     LayoutType nowLayoutType = LayoutType::Main;
     const CategoryHandle* nowCategoryHandle = nullptr;
-    const CategoryHandle* shownCategory = nullptr; // the tab that is on
+    const CategoryHandle* shownCategory = nullptr; // the selected tab
     uint8_t nowSubType = EverySubType;
     std::string CurSearchString, nowGroupSearchText;
     uint8_t GradeFilterIndex = 1, SortingOrder = 1;
-    double refreshableAt = 0; // real time
+    double refreshableAt = 0; // in real time
     int shownSeconds = -1;
 };
 
-/// The things that the player watches.
+/// The player's bookmarks.
 class ExchangeUIViewBookmark : public Component, public ExchangeUIView::ViewState {
 public:
     void OnEnterState() override;

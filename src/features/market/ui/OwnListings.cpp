@@ -83,7 +83,7 @@ void ExchangeUIRegisteredItemSlot::OnClickCancelButton() {
 }
 void ExchangeUIRegisteredItemSlot::OnDestroy() { ReleaseSlot(slot); }
 
-// The page.
+// Page.
 
 void ExchangeUIViewRegist::NameFields(Fields& f) {
     f("registered", registered);
@@ -148,7 +148,7 @@ void ExchangeUIViewRegist::RequestDeregist(const MyProductData& data) {
                                 Bound(this, [this, data] { ui->RequestCancelProduct(data); }));
 }
 
-/// The tabs wait for the own listings.
+/// The tabs only work once the player's listings have loaded.
 void ExchangeUIViewRegist::OnChange(int chosen) {
     if (chosen == curType) return;
     if (!nowRegisteredItemCount) return tab->SetSelectedIndex(curType);
@@ -187,7 +187,7 @@ static auto FurnitureToSell(FurnitureInven pieces) {
     return Wrapped(pieces);
 }
 
-/// Nothing shows before the own listings have come, nor once the page is left.
+/// Shows nothing before the player's listings have loaded, or after the page was left.
 void ExchangeUIViewRegist::UpdateList() {
     if (!nowRegisteredItemCount) return;
     if (curType == Item) return ShowThings(ItemsToSell());
@@ -234,7 +234,7 @@ void ExchangeUIViewRegist::Sell(std::shared_ptr<ExchangableItem> thing) {
     listing.Begin(std::move(thing), Bound(this, [this] { ui->GoToRegisteringPage(); }));
 }
 
-// What has been sold.
+// Sold things.
 
 void ExchangeUISettledItemListItem::NameFields(Fields& f) {
     f("text", text);

@@ -6,7 +6,7 @@
 class CommonSlot;
 class Kit2dUIScrollableArea;
 
-/// A listing of the player's, with what becomes of it.
+/// One of the player's listings, and the action of its cancel button.
 struct ExchangeUIRegisteredItem {
     MyProductData data;
     std::function<void()> onCancel;
@@ -33,7 +33,7 @@ private:
     std::function<void()> cancelReqEventHandler;
 };
 
-/// The market's second page: own listings above, and below all that could be sold.
+/// The market's second page: the player's listings at the top, and things that could be sold below.
 class ExchangeUIViewRegist : public Component, public ExchangeUIView::ViewState {
 public:
     void OnEnterState() override;
@@ -63,12 +63,12 @@ private:
     Ref<SceneObject> commonDetailPos;
     IWrapContentHelper<ExchangeUIRegisteredItemSlot, ExchangeUIRegisteredItem> rows;
     std::vector<Ref<CommonSlot>> slots;
-    std::optional<int> nowRegisteredItemCount; // unknown until the server has told
+    std::optional<int> nowRegisteredItemCount; // empty until the server has replied
     ShowingItemType curType = Item;
     MarketListing listing;
 };
 
-/// A sale that is over.
+/// A row for something that was sold.
 class ExchangeUISettledItemListItem : public Component, public IWrapContentChild<MyProductData> {
 public:
     Ref<CustomTextMesh> text, priceText;
@@ -76,7 +76,7 @@ public:
     void SetData(const MyProductData& data) override;
     void NameFields(Fields& f) override;
 };
-/// All of them, above whatever page shows.
+/// The list of sold things, in front of the current page.
 class ExchangeUISettledItemListShower : public Component {
 public:
     std::function<void()> onHide, onScrollEnd;

@@ -57,7 +57,7 @@ Processes CeremonyScript::ForAll(WeddingProcedureContext& context, const Wedding
         ShowAnimation(context, Kiss),
         MCTalk(context, ReadyBouquet, BouquetText),
         ShowAnimation(context, Toss, takeBouquet),
-        Now(takeBouquet), // also for who slept through it
+        Now(takeBouquet), // also if the player's device was asleep during the toss
         Now([=] { CreateSceneParticle(*c); }),
         Now([=] { PlaceAtAltar(*c, false, false); }),
         ShowAnimation(context, Farewell),
@@ -87,7 +87,7 @@ Processes CeremonyScript::ForTheCouple(WeddingProcedureContext& context, const W
         NowOrOnStop([=] { c->SetActivePlayerTouch(true); }),
         NowOrOnStop([] { SetActiveSocialMotions(true); }),
     };
-    if (context.CurWeddingStep < ReadyBouquet) // the doubles are still busy
+    if (context.CurWeddingStep < ReadyBouquet) // the stand-ins are still acting
         script.insert(script.begin() + 8, Delay(context, ReadyBouquet, 4));
     return script;
 }

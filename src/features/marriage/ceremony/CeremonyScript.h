@@ -4,10 +4,10 @@
 struct WeddingInfo;
 struct WeddingProcedureContext;
 
-/// The ceremony from the first word to the last.
+/// The steps of the whole ceremony.
 namespace CeremonyScript {
 
 Processes ForAll(WeddingProcedureContext& context, const WeddingInfo& wedding);
-Processes ForTheCouple(WeddingProcedureContext& context, const WeddingInfo& wedding); // beside that
+Processes ForTheCouple(WeddingProcedureContext& context, const WeddingInfo& wedding); // runs at the same time
 
 } // namespace CeremonyScript

@@ -35,7 +35,7 @@ namespace CeremonyTasks {
 
 static constexpr Vector3 BeforeTheCamera{0, 0, 5}, AboveTheirHeads{0, 1, 0};
 
-// The doubles.
+// Stand-ins.
 
 static void MakeDummy(Partner& partner, const UserCharacterData& data) {
     partner.name = data.Name();
@@ -51,7 +51,7 @@ static void MakeDummy(Partner& partner, const UserCharacterData& data) {
                         partner.dummyData->primaryWeaponType);
 }
 
-/// Where the partner stands; at the altar for one who isn't here, or isn't placed yet.
+/// The partner's position, or the altar if the partner isn't here or hasn't been placed yet.
 static Vector3 PlaceOf(const Context& context, const Partner& partner) {
     return partner.character && context.IsMapReady ? partner.character->modelRoot->Position() : partner.altarPlace;
 }
@@ -73,7 +73,8 @@ static void GiveBouquet(Context& context) {
 
 namespace {
 
-/// From those who are there, or from what was told of them on entering: one may have left just now.
+/// Creates the stand-ins from the characters in the hall, or from the records that the server sent on entering, since a
+/// partner may have just left.
 class CreateDummyStep : public Process {
 public:
     CreateDummyStep(Context& context, std::shared_ptr<GSArray> charDatas) : context(context), charDatas(charDatas) {}
@@ -178,7 +179,7 @@ Step MoveToPos(Context& context, WeddingStep step) {
 void PlaceAtAltar(Context& context, bool groomLeft, bool brideLeft) {
     for (const auto& [partner, left] : {std::pair(&context.groom, groomLeft), std::pair(&context.bride, brideLeft)}) {
         if (!partner->dummy) continue;
-        partner->dummy->StopRegistered(); // it may still be on its way
+        partner->dummy->StopRegistered(); // it may still be walking
         partner->dummy->SetPos(partner->altarPlace);
         partner->dummy->ViewDirection({left ? -1.f : 1.f, 0, 0}, 1);
         partner->dummy->PlayAnimation(left ? Dummy::Idle_R : Dummy::Idle_L, true);
@@ -244,7 +245,7 @@ Step SetActiveTouch(Context& context, WeddingStep step, bool value, bool doOnSto
     return std::make_shared<Switch>(context, step, value, doOnStop);
 }
 
-// Lines.
+// Captions.
 
 AnimatedText Caption(const std::string& text) {
     const AnimatedText::Style style{.appearingTime = 0.2f, .disappearingTime = 0.2f,
@@ -296,14 +297,14 @@ Step MCTalk(Context& context, WeddingStep step, int textId) {
     return std::make_shared<Talk>(context, step, textId);
 }
 
-// Moments.
+// Acts.
 
 static Ref<SceneObject> LoadEffect(const char* name) {
     return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicEffect, name);
 }
 
 static void ShowEffect(const Context& context, const char* name, CeremonyAct::Where where) {
-    constexpr float life = 20; // seconds
+    constexpr float life = 20; // in seconds
     const Ref<SceneObject> effect = Instantiate(LoadEffect(name));
     if (!effect) return;
     if (where == CeremonyAct::Camera && context.Camera) {
@@ -351,7 +352,7 @@ void CreateSceneParticle(Context& context) {
 // The hall.
 
 void SetWall(bool stands) {
-    constexpr int column = 18, lastRow = 37; // the last one is the lowest step, which always blocks
+    constexpr int column = 18, lastRow = 37; // the last row is the bottom step, which always blocks
     ATRGrid& grid = GameSettingsManager::Instance()->atrData;
     for (int row = 0; row <= lastRow; row++)
         grid.Set(column, row, static_cast<int>(stands || row == lastRow ? TILEATR::LeftWall : TILEATR::None));

@@ -4,14 +4,14 @@
 #include "features/marriage/ceremony/WeddingProcedureContext.h"
 #include "ground/ui/widgets/effects/AnimatedText.h"
 
-/// The steps of the ceremony. Those that name a WeddingStep wait for the server to reach it, play then, and end when it
-/// has gone on: who comes late runs through what is over without seeing it.
+/// The steps of the ceremony. Steps with a WeddingStep start when the server reaches it, and end when the server goes
+/// on. For players who arrive late, the steps that are already over are skipped.
 namespace CeremonyTasks {
 
 using Step = std::shared_ptr<Process>;
 using Context = WeddingProcedureContext;
 
-/// The base of those that belong to a step.
+/// Base class for these steps.
 class AtStep : public Process {
 public:
     AtStep(Context& context, WeddingStep step) : context(context), step(step) {}
@@ -25,40 +25,42 @@ public:
     void StopTask() override {}
 
 protected:
-    virtual void Play(float dt) = 0; // each frame
+    virtual void Play(float dt) = 0; // called each frame during the step
     Context& context;
     const WeddingStep step;
 };
 
-Step CreateDummy(Context& context, std::shared_ptr<GSArray> charDatas); // the records: the groom's first
-/// The doubles act, or the two themselves.
+// charDatas: the couple's records, the groom's first
+Step CreateDummy(Context& context, std::shared_ptr<GSArray> charDatas);
+/// Shows either the stand-ins or the real characters.
 void SwitchDummies(Context& context, bool dummiesAct);
-Step MoveToPos(Context& context, WeddingStep step);                  // up to the altar
-void PlaceAtAltar(Context& context, bool groomLeft, bool brideLeft); // and which way they look
-void MoveGroomBridePCIToDummy(Context& context);                     // the two themselves to the altar
+Step MoveToPos(Context& context, WeddingStep step);                  // the stand-ins walk to the altar
+void PlaceAtAltar(Context& context, bool groomLeft, bool brideLeft); // also sets the directions they face
+void MoveGroomBridePCIToDummy(Context& context);                     // moves the real characters to the altar
 void CreateSceneParticle(Context& context);
 
 Step WaitStep(Context& context, WeddingStep step);
-Step Delay(Context& context, WeddingStep step, float seconds);                      // no longer than that step lasts
-Step SetActiveTouch(Context& context, WeddingStep step, bool value, bool doOnStop); // from that step on
+Step Delay(Context& context, WeddingStep step, float seconds);                      // ends early if the step ends
+// takes effect when that step begins
+Step SetActiveTouch(Context& context, WeddingStep step, bool value, bool doOnStop);
 
-// What the master of ceremonies says.
-AnimatedText Caption(const std::string& text); // each line of it on one of its own
+// Captions of the master of ceremonies.
+AnimatedText Caption(const std::string& text); // keeps the text's line breaks
 Step NotifyStart(Context& context);
 Step MCTalk(Context& context, WeddingStep step, int textId);
 
-/// A moment of the ceremony: a caption, then a clip for each double and an effect.
+/// An act of the ceremony: a caption, then an animation for each stand-in, and an effect.
 struct CeremonyAct {
     WeddingStep step;
-    float waitTime;      // from the caption to the clips
-    float backBoardTime; // 0: no light behind them
+    float waitTime;      // seconds between the caption and the animations
+    float backBoardTime; // how long a light shines behind the couple; 0: none
     int textId;
     const char *groomAnimation, *brideAnimation, *particleName;
     enum Where { Groom, Bride, Camera } whereToShow;
 };
 Step ShowAnimation(Context& context, const CeremonyAct& moment, std::function<void()> withIt = {});
 
-void SetWall(bool stands); // between the couple and their guests
+void SetWall(bool stands); // separates the couple from their guests
 void SetActiveSocialMotions(bool value);
 
 } // namespace CeremonyTasks

@@ -28,7 +28,7 @@ using enum WrapMode;
 
 namespace {
 
-constexpr float Speed = 3, FadeTime = 0.1f; // world units a second; seconds
+constexpr float Speed = 3, FadeTime = 0.1f; // world units per second; seconds
 
 Vector3 ForwardOf(const SceneObject& model) { return model.Rotation() * Vector3{0, 0, 1}; }
 
@@ -65,7 +65,7 @@ private:
     float movingTime = 0, elapsedTime = 0;
 };
 
-/// Goes a part of what is left in each frame, so that it eases out.
+/// Turns by a fraction of the remaining angle in each frame, so that the movement slows down towards the end.
 class RotatingProcess : public Process {
 public:
     RotatingProcess(Ref<SceneObject> model, Vector3 direction, float rotatingTime)
@@ -112,7 +112,7 @@ void CharModelControl::Init(std::shared_ptr<CharacterAssemblyData> assembly, Gen
 
 void CharModelControl::SetActive(bool on) { viewObj->SetActive(on); }
 
-// Clips.
+// Animation clips.
 
 void CharModelControl::LoadAnimation(const std::string& clipName, std::string_view subBundleName, AnimationLayers layer,
                                      WrapMode wrapMode) {
@@ -168,7 +168,7 @@ void CharModelControl::PlayAnimation(const std::string& clipName, bool doCrossFa
     else player->CrossFade(clipName, FadeTime);
 }
 
-// Notes.
+// Recording.
 
 void CharModelControl::StartRegist() {
     registered.StopProcess();
@@ -184,7 +184,7 @@ void CharModelControl::StopRegistered() { registered.StopProcess(); }
 
 void CharModelControl::Do(std::shared_ptr<Process> step) {
     if (doesRegister) return registered.AddProcess(std::move(step));
-    direct.StopProcess(); // it does one thing at a time
+    direct.StopProcess(); // only one action at a time
     direct.AddProcess(std::move(step));
     direct.StartProcess(true);
 }

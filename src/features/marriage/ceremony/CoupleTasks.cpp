@@ -23,7 +23,7 @@ constexpr int MostInHall = 20;
 
 void ShowDetail(const UserInviteData& player) { Game_Popup_FriendDetail::Open(player.UID, player.CID, player.Name); }
 
-/// Invites players, each of them once in half a minute.
+/// Invites players, each of them at most once every 30 seconds.
 class Inviter : public Mortal {
 public:
     void Invite(const UserInviteData& player) {
@@ -56,7 +56,7 @@ public:
     static Ref<UserInvitePopupUI> OpenOne() {
         return As<UserInvitePopupUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_INVITE));
     }
-    /// One who leaves is still counted as it goes.
+    /// A player who is leaving is still included in CurUserCount, so subtract `leaving`.
     static void ShowCount(int leaving) {
         if (const auto picker = OpenOne()) picker->SetUserCount(CharacterManager::Instance()->CurUserCount() - leaving);
     }
@@ -69,7 +69,8 @@ private:
     std::map<int, DateTime> inviteSchedule; // by cid
 };
 
-/// The base of all three: it lasts as long as its step, and then lets go of the screen's buttons.
+/// Base class of the three tasks. It runs until its WeddingStep is over, and then removes its handlers from the
+/// buttons.
 class CoupleTask : public Process, public Mortal {
 public:
     CoupleTask(Context& context, WeddingStep last) : context(context), last(last) {}
@@ -146,7 +147,7 @@ private:
         if (const auto picker = Inviter::OpenOne()) picker->SetUserInviteDictionary(WhoIsOnline());
     }
     Inviter inviter;
-    int leaving = 0; // the cid of one who is still there as he goes
+    int leaving = 0; // cid of a player who is leaving, but still in the scene
 };
 
 class GetReadyTask : public CoupleTask {
@@ -181,7 +182,7 @@ private:
     void Send(const Protocol* command, const Record& payload) {
         if (!protocolSent) protocolSent = command->Send(payload);
     }
-    /// Who is ready stands still.
+    /// The groom and the bride can't move once they are ready.
     void Set(bool& flag, bool isReady, bool isOwn) {
         flag = isReady;
         if (!isOwn) return;
@@ -240,7 +241,7 @@ private:
         Ask();
         isReady = false;
     }
-    /// One of them has gone: is the other to be called back?
+    /// If one of the couple has left, asks the other whether to invite them back.
     void Ask() {
         constexpr int partnerGoneText = 263796;
         if (uiControl && !uiControl->isDestroyed()) return;
@@ -256,7 +257,7 @@ private:
             inviter.OpenPicker({{cText::GetText(partnerText), {CustomUtils::ToUserInviteData(*partner.dummyData)}}});
     }
     Inviter inviter;
-    Ref<OrvaneUIControl> uiControl; // what it opened last
+    Ref<OrvaneUIControl> uiControl; // last popup opened
     bool protocolSent = false, isReady = false;
 };
 

@@ -3,10 +3,10 @@
 
 struct WeddingProcedureContext;
 
-/// What the groom and the bride have to do themselves. They hear from the scene: "GGR" and "GCR" (the groom is ready,
-/// or not any more), "BGR" and "BCR" (the bride), "RSF", "WSF" and "BTF" (the server refused to take their readiness,
-/// to start, to have the bouquet tossed: with the ResultCode), "PEN" and "PEX" (somebody has entered, is leaving),
-/// "PCC" (one of the two may have come or gone).
+/// The groom's and the bride's tasks before and during the ceremony. The scene sends them messages: "GGR" and "GCR"
+/// (the groom is ready, or no longer ready), "BGR" and "BCR" (the same for the bride), "RSF", "WSF" and "BTF" (the
+/// server refused to set the player ready, to start, or to toss the bouquet; with the ResultCode), "PEN" and "PEX" (a
+/// player has entered, or is leaving), "PCC" (one of the couple may have entered or left).
 namespace CoupleTasks {
 
 std::shared_ptr<Process> InviteFriends(WeddingProcedureContext& context);

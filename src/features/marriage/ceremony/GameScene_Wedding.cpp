@@ -75,7 +75,7 @@ void GameScene_Wedding::InitWeddingHall(const WeddingInfo& info) {
 }
 
 void GameScene_Wedding::OnDestroy() {
-    if (!procedureContext || !NPCManager::Instance() || !BattleFieldUI::Instance()) return; // the app ends
+    if (!procedureContext || !NPCManager::Instance() || !BattleFieldUI::Instance()) return; // the app is closing
     if (!procedureContext->IsGuest()) WeddingUtils::SetActiveTouch(true);
     processExecuter.StopProcess();
     groomBrideProcessExecuter.StopProcess();
@@ -96,7 +96,7 @@ void GameScene_Wedding::Tell(const std::string& message, const std::any& data) {
     groomBrideProcessExecuter.SendMessageToProcess(message, data);
 }
 
-// What the server tells.
+// Messages from the server.
 
 void GameScene_Wedding::OnWeddingStepSent(bool isSuccess, const Record& reply, const ResultCode*) {
     if (!isSuccess) return;
@@ -125,7 +125,7 @@ void GameScene_Wedding::OnBouquetToss(bool isSuccess, const Record&, const Resul
     if (!isSuccess) Tell("BTF", code);
 }
 
-// Who is there.
+// Players in the hall.
 
 void GameScene_Wedding::OnGameStateInitialized() {
     if (!procedureContext) return;

@@ -26,7 +26,7 @@ namespace {
 
 constexpr float Floor = WeddingProcedureContext::DummyMovingStartPos.y;
 
-/// What the steps of this show share. The monster leaves with it.
+/// Shared by the steps of this scene. Destroys the monster at the end.
 struct Cinematic {
     explicit Cinematic(WeddingProcedureContext& wedding) : wedding(wedding) {}
     ~Cinematic() { Reset(); }
@@ -51,13 +51,13 @@ struct Cinematic {
     }
 
     WeddingProcedureContext& wedding;
-    Ref<SceneObject> monster; // the holder, which moves and trembles
+    Ref<SceneObject> monster; // parent of the model; this object moves and shakes
     Ref<SceneObject> effect, cameraTarget;
-    std::vector<std::shared_ptr<Material>> materials; // its own
+    std::vector<std::shared_ptr<Material>> materials; // used only by this monster
 };
 using Shared = std::shared_ptr<Cinematic>;
 
-/// The base of what takes some time.
+/// Base class for steps that take some time.
 class Interruption : public Process {
 public:
     explicit Interruption(Shared cinematic) : cinematic(std::move(cinematic)) {}
@@ -76,7 +76,7 @@ protected:
     float elapsedTime = 0;
 };
 
-/// Without the potion button, which the hall hides all the time.
+/// Doesn't include the potion button, which is always hidden in the hall.
 void SetActiveInteraction(bool value) {
     const auto hud = BattleFieldUI::Instance();
     if (hud->m_ChattingUI) hud->m_ChattingUI->SetActive(value);
@@ -89,14 +89,14 @@ void SetActiveInteraction(bool value) {
     for (auto& each : controls->skillButton) each.SetActiveButton(value);
 }
 
-// The lines.
+// Captions.
 
 const AnimatedText::Style Shaking{.shakeText = true};
 AnimatedText::Style Spelled(float interval, bool shakes = false) {
     return {.shakeText = shakes, .timeIntervalToAppear = interval};
 }
 
-/// The master of ceremonies breaks off; then somebody shouts.
+/// The master of ceremonies stops in the middle of a sentence. Then someone shouts.
 class InterruptedTalk : public Interruption {
 public:
     using Interruption::Interruption;
@@ -109,7 +109,7 @@ public:
         message.Add(Spelled(0.8f), "...");
         message.SetShowingTime(1);
         duration = message.TotalTime();
-        message.SetShowingTime(2); // the shout cuts it off
+        message.SetShowingTime(2); // longer than this step, since the shout interrupts it
         if (Screen()) Screen()->ShowMCMessage(message, cText::GetText(text) + "...");
     }
     void Play(float) override {
@@ -139,7 +139,7 @@ private:
     float duration = 0;
 };
 
-// The entrance.
+// Entrance.
 
 void CreateDummyMonster(Cinematic& cinematic) {
     constexpr char model[] = "810000634";
@@ -152,7 +152,7 @@ void CreateDummyMonster(Cinematic& cinematic) {
         CustomUtils::CreateChildObject(original, cinematic.monster, {}, Quaternion::Euler(0, -90, 0), {2, 2, 2});
     body->SetActive(true);
     cinematic.materials = CustomUtils::OwnMaterialsBelow(body, true);
-    cinematic.Paint({0, 0, 0, 1}, {0, 0, 0, 1}); // only its shape shows
+    cinematic.Paint({0, 0, 0, 1}, {0, 0, 0, 1}); // only its silhouette is visible
     const auto player = body->GetInChildren<Animation>(true);
     if (!player) return;
     for (const auto& state : player->States()) {
@@ -187,12 +187,12 @@ private:
     float speed = -2;
 };
 
-/// It lands, and the hall shakes.
+/// The monster lands, and the hall shakes.
 class Landing : public Interruption {
 public:
     using Interruption::Interruption;
     void StartTask() override {
-        constexpr float life = 30; // seconds
+        constexpr float life = 30; // in seconds
         cinematic->effect = Instantiate(BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(
             AssetBundleGroupName::PublicEffect, "FX_Wedding_MonsterA"));
         origin = cinematic->cameraTarget->LocalPosition();
@@ -217,19 +217,19 @@ private:
     Vector3 origin;
 };
 
-// What it has to say.
+// The monster's speech.
 
-/// A piece of a line. One with a "{0}" names the beloved.
+/// Part of a line. "{0}" is replaced by the name of the one that the monster loves.
 struct Piece {
-    int text; // 0: none
+    int text; // 0: no text
     const char* after;
-    float interval; // from letter to letter; 0: all at once
+    float interval; // seconds between letters; 0: shows them all at once
     bool shakes;
     float delay = 0;
     bool onNewLine = false;
 };
 struct Line {
-    float start, end; // seconds into the scene
+    float start, end; // seconds since the start of the speech
     float balloonAppears;
     bool isLoud;
     std::vector<Piece> pieces;
@@ -242,18 +242,19 @@ const std::vector<Line>& Lines() {
         {14, 17, 0.4f, false, {{263811, "...", 0.12f, false}}},
         {18, 21, 0.8f, false, {{263812, "...", 0.12f, false}}},
         {22, 25, 0.4f, false, {{263812, "!!!", 0.08f, true}}},
-        {26, 0, 0.1f, true, {{263813, "", 0, true}}}, // it stays until the next
+        {26, 0, 0.1f, true, {{263813, "", 0, true}}}, // stays until the next line
         {29, 0, 0, true, {{263814, "", 0.3f, false}, {263815, "", 0, true, 1.5f, true}}},
     };
     return lines;
 }
-constexpr size_t ShowsItself = 2, Trembles = 6, Last = 7; // what comes with a line
+constexpr size_t ShowsItself = 2, Trembles = 6, Last = 7; // lines at which something else happens
 
 class Rant : public Interruption {
 public:
     Rant(Shared cinematic, std::string beloved) : Interruption(std::move(cinematic)), beloved(std::move(beloved)) {}
     void Update(float dt) override {
-        if (cinematic->wedding.CurWeddingStep >= SpawnMonster) return End(); // later, where the app was away
+        // the server has gone on, for example while the app was in the background
+        if (cinematic->wedding.CurWeddingStep >= SpawnMonster) return End();
         Interruption::Update(dt);
     }
     void Play(float dt) override {
@@ -294,12 +295,12 @@ private:
         Finish();
     }
     const std::string beloved;
-    size_t next = 0; // line
+    size_t next = 0; // index of the next line
     float end = 32;
     Vector3 origin;
 };
 
-/// The view goes back to the player's character.
+/// The camera returns to the player's hero.
 class StopCameraWork : public Interruption {
 public:
     using Interruption::Interruption;

@@ -3,6 +3,6 @@
 
 struct WeddingProcedureContext;
 
-/// A monster that loves one of the couple bursts into the ceremony. Each client plays this by its own clock, up to the
-/// moment when the server has real monsters appear; who came later doesn't see it.
+/// A monster that loves the groom or the bride interrupts the ceremony. Each client plays this scene with its own
+/// timing, until the server spawns real monsters. Players who arrive later don't see it.
 std::shared_ptr<Process> MonsterInterrupt(WeddingProcedureContext& context);

@@ -4,7 +4,7 @@
 
 #include <functional>
 
-/// A step that does its work and is over. The second function undoes it if the show ends before its turn comes.
+/// A step that calls a function once. The second function reverts that, and is called if the steps are stopped.
 class NowStep : public Process {
 public:
     NowStep(std::function<void()> work, std::function<void()> onStop)
@@ -25,7 +25,7 @@ private:
 inline std::shared_ptr<Process> Now(std::function<void()> work, std::function<void()> onStop = {}) {
     return std::make_shared<NowStep>(std::move(work), std::move(onStop));
 }
-/// Whatever it does must be done at the latest when the show ends.
+/// Calls `work` at this point, or else when the steps are stopped.
 inline std::shared_ptr<Process> NowOrOnStop(const std::function<void()>& work) { return Now(work, work); }
 
-Vector2 InUnitDisc(); // a random point, for what trembles
+Vector2 InUnitDisc(); // a random point, for shaking

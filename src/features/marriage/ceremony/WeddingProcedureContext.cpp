@@ -38,7 +38,7 @@ void Context::SetActiveGroomBridePCI(bool value) {
     for (Partner* each : Couple())
         if (each->character) {
             each->character->SetCharActive(value);
-            each->character->uiRoot->SetActive(value); // the flames of the fight, say
+            each->character->uiRoot->SetActive(value); // for example effects from the fight
         }
     IsGroomBridePCIActive = value;
 }

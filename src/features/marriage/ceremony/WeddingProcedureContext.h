@@ -8,36 +8,36 @@ class StageMapCamera;
 class UserCharacterData;
 class WeddingSceneUI;
 
-/// One of the two who marry, with the double that acts for it.
+/// The groom or the bride, with the stand-in for the ceremony.
 struct Partner {
     int cid = 0;
-    std::string name;                             // known once its double is made
-    Ref<CharModelControl> dummy;                  // the double
-    Ref<PlayerCharacterInit> character;           // the player's own; absent while that one isn't in the hall
-    std::shared_ptr<UserCharacterData> dummyData; // what the double was built from
+    std::string name;                             // set when the stand-in is created
+    Ref<CharModelControl> dummy;                  // the stand-in
+    Ref<PlayerCharacterInit> character;           // the real character; null while that player isn't in the hall
+    std::shared_ptr<UserCharacterData> dummyData; // used to create the stand-in
     Vector3 altarPlace;
 };
 
-/// What the scene and all steps of the ceremony share.
+/// Data shared by the scene and all steps of the ceremony.
 struct WeddingProcedureContext {
     WeddingProcedureContext(RoleType role, ::WeddingStep step, Ref<WeddingSceneUI> sceneUI, Ref<StageMapCamera> camera,
                             int groomCID, int brideCID);
-    ~WeddingProcedureContext(); // the doubles and the background end with it
+    ~WeddingProcedureContext(); // also destroys the stand-ins and the background
     WeddingProcedureContext(const WeddingProcedureContext&) = delete;
 
     static constexpr Vector3 GroomWorldPos{3.1f, -5.28f, -10}, BrideWorldPos{3.74f, -5.28f, -10}; // at the altar
-    static constexpr Vector3 DummyMovingStartPos{5.76f, -6.08f, -10}; // where the way up begins
+    static constexpr Vector3 DummyMovingStartPos{5.76f, -6.08f, -10}; // start of the walk to the altar
 
-    WeddingStep CurWeddingStep;                                // as the server last told
-    const bool IsWeddingAlreadyStart, IsMonsterAlreadySpawned; // when the player came
-    bool IsMapReady = false;                                   // and the characters are in their places
+    WeddingStep CurWeddingStep;                                // as last sent by the server
+    const bool IsWeddingAlreadyStart, IsMonsterAlreadySpawned; // whether these had happened when the player entered
+    bool IsMapReady = false;                                   // the characters are in their places
     const RoleType PlayerRoleInWedding;
     Partner groom{.altarPlace = GroomWorldPos}, bride{.altarPlace = BrideWorldPos};
     std::array<Partner*, 2> Couple() { return {&groom, &bride}; }
 
     Ref<WeddingSceneUI> SceneUI;
     Ref<StageMapCamera> Camera;
-    Ref<SceneObject> Bouquet, BaseParticle; // in the bride's double's hand; before the camera in the finale
+    Ref<SceneObject> Bouquet, BaseParticle; // in the hand of the bride's stand-in; in front of the camera at the end
     bool IsGroomBridePCIActive = true, IsPlayerTouchActivated = true, IsNPCActivated = true;
 
     bool IsPlayerGroom() const { return PlayerRoleInWedding == RoleType::Groom; }
@@ -45,10 +45,12 @@ struct WeddingProcedureContext {
     bool IsGuest() const { return PlayerRoleInWedding == RoleType::Attendant; }
     bool IsGroomConnected() const { return static_cast<bool>(groom.character); }
     bool IsBrideConnected() const { return static_cast<bool>(bride.character); }
-    const std::string& LoveName() const { return IsBrideLoved() ? bride.name : groom.name; } // whom the monster wants,
-    const std::string& HateName() const { return IsBrideLoved() ? groom.name : bride.name; } // and who is in its way
+    // the one whom the monster loves,
+    const std::string& LoveName() const { return IsBrideLoved() ? bride.name : groom.name; }
+    // and the one whom it hates
+    const std::string& HateName() const { return IsBrideLoved() ? groom.name : bride.name; }
 
-    void FindCouple(); // in the field
+    void FindCouple(); // finds the couple's characters in the scene
     void SetActiveGroomBridePCI(bool value);
     void SetActiveNPC(bool value);
     void SetActivePlayerTouch(bool value);
@@ -58,6 +60,6 @@ private:
 };
 
 namespace WeddingUtils {
-void SetActiveTouch(bool value);              // the own player's controls
-void SetActiveCharTouch(int cid, bool value); // whether a touch on that character opens anything
+void SetActiveTouch(bool value);              // enables the player's controls
+void SetActiveCharTouch(int cid, bool value); // whether tapping that character opens anything
 } // namespace WeddingUtils

@@ -22,9 +22,9 @@ static const HudWidgetRow hallDisplay{HudWidget::Wedding, "WeddingSceneUI", HudW
 
 using GameObjectUtils::ToUIMeter;
 
-static constexpr float ShortBox = 53.97306f, TallBox = 75.18f; // for a line, and for more
+static constexpr float ShortBox = 53.97306f, TallBox = 75.18f; // heights for one line and for more
 
-/// A line of the master of ceremonies, in a box as wide as it.
+/// A caption of the master of ceremonies, in a box that fits its width.
 class WeddingSceneUI::MCsTalking : public Process {
 public:
     MCsTalking(WeddingSceneUI& ui, AnimatedText message, std::string text)
@@ -57,7 +57,7 @@ private:
     float elapsedTime = 0;
 };
 
-/// A line of the monster: the balloon grows in and shrinks away, and a loud one trembles.
+/// A line of the monster. The speech bubble grows and later shrinks; a loud one shakes.
 class WeddingSceneUI::MonstersTalking : public Process {
 public:
     MonstersTalking(WeddingSceneUI& ui, float appearTime, bool isNormal, AnimatedText text)
@@ -103,7 +103,7 @@ private:
     bool isNormal;
 };
 
-/// A light that fades in, stays for a while and fades out.
+/// A light that fades in, stays for a while, and fades out.
 class WeddingSceneUI::ShowBackboardProcess : public Process {
 public:
     ShowBackboardProcess(WeddingSceneUI& ui, float showingTime) : ui(ui), showingTime(showingTime) {}
@@ -179,7 +179,7 @@ void WeddingSceneUI::Init() {
     Object().SetActive(false);
     const auto wire = [this](const Ref<CommonButton>& button, Action WeddingSceneUI::*action) {
         button->Init(this, [this, action] {
-            if (const Action run = this->*action) run(); // a copy: it may clear itself
+            if (const Action run = this->*action) run(); // copied, since the call may clear the member
         });
     };
     wire(readyButton, &WeddingSceneUI::onReadyButtonClicked);
@@ -214,7 +214,7 @@ void WeddingSceneUI::InitStyle(RoleType roleType) {
     GameObjectUtils::SetLocalPositionX(upperPanelToggle,
                                        isGroom ? toggleButtonPosOnThreeItem : toggleButtonPosOnTwoItem);
 
-    // Side by side, in the middle: start, ready, invite.
+    // Centred next to each other: start, ready, invite.
     const float first = isGroom ? -itemDistance : -itemDistance / 2;
     if (isGroom) GameObjectUtils::SetLocalPositionX(startWeddingButtonRoot, first);
     const float next = isGroom ? first + itemDistance : first;
@@ -237,7 +237,7 @@ void WeddingSceneUI::SetStyleOfReadyBtn(bool isReady, bool isStartable) {
 void WeddingSceneUI::SetActiveTossBouquetButton(bool value) { tossPanelRoot->SetActive(value); }
 void WeddingSceneUI::SetActiveInviteButton(bool value) { instantInviteButton->Object().SetActive(value); }
 
-// What is shown.
+// Display.
 
 void WeddingSceneUI::CreateProcessExecuter(Ref<Component> owner) {
     StopProcess();

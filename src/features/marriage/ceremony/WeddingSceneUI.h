@@ -12,11 +12,11 @@ class CustomTextMesh;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
 
-/// What lies over the wedding hall: the couple's panel and buttons, the lines of the master of ceremonies and of the
-/// monster, a light behind the couple. It only shows, and hands clicks on to whichever step of the ceremony wants them.
+/// The HUD of the wedding hall: the couple's panel and buttons, the lines of the master of ceremonies and of the
+/// monster, and a light behind the couple. It passes clicks to the step of the ceremony that has set the callback.
 class WeddingSceneUI : public Component, public IBFUI {
 public:
-    static Ref<WeddingSceneUI> OfField(); // absent while the field's display isn't built
+    static Ref<WeddingSceneUI> OfField(); // null while there is no HUD
 
     using Action = std::function<void()>;
     Action onReadyButtonClicked, onClickStartWedding, onClickInviteButton, onClickTossBouquetButton;
@@ -24,17 +24,17 @@ public:
     void Init();
     void BeforeDestroy() override {}
 
-    void CreateProcessExecuter(Ref<Component> owner); // before anything is shown
+    void CreateProcessExecuter(Ref<Component> owner); // call before anything is shown
     void StopProcess();
 
     void InitStyle(RoleType roleType);
     void HideUpperPanel();
     void SetStyleOfReadyBtn(bool isReady, bool isStartable);
     void SetActiveTossBouquetButton(bool value);
-    void SetActiveInviteButton(bool value); // the one outside the panel
+    void SetActiveInviteButton(bool value); // the one outside of the panel
 
     void ShowBackboard(float showingTime);
-    // These two take each other's place.
+    // Each of these two replaces the other.
     void ShowMCMessage(const AnimatedText& message, const std::string& text);
     void ShowMonsterShouting(float balloonAppearingTime, bool useNormalBalloon, const AnimatedText& text);
     void StopMCAndMonsterTalking();
@@ -48,27 +48,27 @@ private:
     void SlidePanel();
     static void Replace(ProcessExecuter* player, std::shared_ptr<Process> step);
 
-    // The couple's panel
+    // The couple's panel.
     Ref<SceneObject> upperPanelRoot, startWeddingButtonRoot, disabledStartWeddingButton;
     Ref<Kit2dSlicedSprite> upperPanelSprite;
     Ref<CommonButton> startWeddingButton, readyButton, cancelReadyButton, inviteButton, upperPanelToggle;
     float upperPanelHidePos = 12, toggleButtonPosOnTwoItem = 20, toggleButtonPosOnThreeItem = 28;
-    float itemDistance = 16; // from button to button
+    float itemDistance = 16; // distance between buttons
     bool isPanelAway = false;
 
     Ref<SceneObject> tossPanelRoot;
     Ref<CommonButton> tossBouquetButton, instantInviteButton;
 
-    // The monster's balloon
+    // The monster's speech bubble.
     Ref<SceneObject> balloonRoot, loudBalloon;
     Ref<Kit2dSlicedSprite> normalBalloon;
     Ref<AnimatedTextShower> animatedTextShower;
     AnimationCurve balloonAppearCurve;
     float balloonShakeRadius = 0.6f, balloonShakeWeight = 0.3f;
 
-    // The master of ceremonies' lines
+    // Captions of the master of ceremonies.
     Ref<SceneObject> messageBoxRoot;
-    Ref<CustomTextMesh> messageText; // only measures them
+    Ref<CustomTextMesh> messageText; // only used to measure them
     Ref<AnimatedTextShower> messageTextShower;
     Ref<AlphaValueScaler> messageTextAlphaScaler;
     Ref<Kit2dSlicedSprite> messageBoxSprite;
@@ -78,5 +78,5 @@ private:
     AnimationCurve apperingCurve;
     float maximumAlphaValue = 0.6f, appearingTime = 0.5f;
 
-    std::unique_ptr<ProcessExecuter> subProcessExecuter, processExecuter; // the light; the lines
+    std::unique_ptr<ProcessExecuter> subProcessExecuter, processExecuter; // for the light; for the lines
 };

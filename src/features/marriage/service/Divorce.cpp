@@ -1,4 +1,4 @@
-// How a marriage ends: both agree within half a minute, or one of them forces it.
+// Ending a marriage: either both agree within 30 seconds, or one of them forces it.
 #include "engine/Format.h"
 #include "engine/PerRun.h"
 #include "features/marriage/MarriageTexts.h"
@@ -35,12 +35,12 @@ static void EndMarriage(int64_t nextProposal) {
     WeddingManager::CloseWindows();
 }
 
-// Both agree.
+// By agreement.
 
-static PerRun<Ref<OrvaneUIControl>> waiting; // for the partner's answer
+static PerRun<Ref<OrvaneUIControl>> waiting; // popup shown while waiting for the partner's answer
 static PerRun<PopupLimitTimer> waitingTimer, questionTimer;
 
-/// Tells in the popup how many seconds are left, and closes it when none are.
+/// Shows the remaining seconds in the popup, and closes it at 0.
 static void CountDown(PopupLimitTimer& timer, Ref<MessagePopup> popup, int textId, const std::string& message = {}) {
     timer.Start(
         popup, Seconds,
@@ -59,7 +59,7 @@ void WeddingManager::RequestDivorce(const std::string& message) {
     if (message.empty()) return;
     StopWaiting();
     if (const auto popup = As<MessagePopup>(OrvaneUIManager::YesPopup(""))) {
-        popup->imageTextYes->Object().Parent()->SetActive(false); // there is nothing to do but wait
+        popup->imageTextYes->Object().Parent()->SetActive(false); // the player can only wait
         CountDown(*waitingTimer, popup, WaitingText);
         *waiting = popup;
     }
@@ -100,7 +100,7 @@ FIELD_PUSH(RESULT_DIVORCE_RESPONSE, ResponseDivorceResponseResult) {
     if (push->GetBool("1")) EndMarriage(push->GetLong("2"));
 }
 
-// One of them alone.
+// Forced.
 
 void WeddingManager::RequestForcedDivorce(const std::string& message, std::shared_ptr<UserItemData> oblivionPotion) {
     if (message.empty()) return;

@@ -16,7 +16,7 @@ void SetMarryRing(MarryRing& ring, const ItemGameData* item, int exp) {
 
 MarryRing& OwnMarryRing() { return OwnData().CurrentUserMarryInfo.MarryRing; }
 
-/// Sends it and lets `take` bring the ring up to date before the caller hears; it hears in any case.
+/// After an error with a reply, `take` also updates the ring. `onReply` is called in any case, after the update.
 void MarryRingService::Ask(const Protocol* command, const Record& payload, OnReply take, OnReply onReply) {
     const auto answered = [take, onReply](const RequestGuard::Answer& answer) {
         if (!answer && answer.reply) take(false, answer.reply, answer.code);

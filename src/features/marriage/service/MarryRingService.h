@@ -10,12 +10,12 @@ struct ResultCode;
 
 MarryRing& OwnMarryRing();
 
-/// Upgrading the couple's ring. The character's ring is up to date when a caller hears of the answer.
+/// Upgrades the couple's ring. The hero's ring is updated before a caller's callback is called.
 class IMarryRingService {
 public:
     using OnReply = std::function<void(bool isSuccess, const Record& reply, const ResultCode* code)>;
-    Signal<> OnUpgraded;   // it is the next ring now
-    Signal<> OnRingSynced; // a request for an outdated ring brought the server's
+    Signal<> OnUpgraded;   // it has become the next ring
+    Signal<> OnRingSynced; // a request was based on outdated data, and the server has sent the current ring
 
     virtual void RequestUpgrade(int ringID, OnReply onReply) = 0;
     virtual void RequestRegistMaterial(int ringID, int64_t matKey, int16_t count, OnReply onReply) = 0;
@@ -34,5 +34,5 @@ private:
     RequestGuard guard;
 };
 
-/// The ring with that much experience, and the level that goes with it.
+/// Sets the ring's item and experience, and the resulting level.
 void SetMarryRing(MarryRing& ring, const ItemGameData* item, int exp);

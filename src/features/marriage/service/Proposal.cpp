@@ -1,4 +1,4 @@
-// Proposals: what the proposer asks, the scene that all who stand near see, and the answer.
+// Proposals: the request, the scene that everyone nearby sees, and the answer.
 #include "engine/Format.h"
 #include "engine/PerRun.h"
 #include "engine/models/Animation.h"
@@ -50,7 +50,7 @@ static constexpr int NotInTownText = 263833, GoneText = 263834, PlayerBusyText =
 static Ref<PlayerCharacterInit> Seen(int cid) { return CharacterManager::Instance()->GetPlayerCharacterInit(cid); }
 static Character Known(int cid) { return CharacterManager::Instance()->GetUserCharacterData(cid); }
 
-// Asking.
+// Proposing.
 
 static int WhyNot(const UserCharacterData& target) {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
@@ -62,7 +62,7 @@ static int WhyNot(const UserCharacterData& target) {
                : MarriageTexts::CantMarry;
 }
 
-/// What to say about a refused proposal; 0: nothing.
+/// The message after a refused proposal; 0: none.
 static int TextOf(const ResultCode* code, const UserCharacterData& target, int64_t ring) {
     if (code == ResultCode::ALREADY_EXISTS) return 263839;
     if (code == ResultCode::INVITE_FAIL_NOT_FRIEND) return 263842;
@@ -93,15 +93,15 @@ bool WeddingManager::RequestPropose(std::shared_ptr<UserItemData> ringItemData, 
     return true;
 }
 
-// The scene.
+// Scene.
 
 namespace {
 struct ProposalScene : Mortal {
     int from = 0, to = 0;
     Ref<SceneObject> effect;
-    std::shared_ptr<TimerJob> end; // if nobody answers
+    std::shared_ptr<TimerJob> end; // ends the scene if there is no answer
 };
-PerRun<std::map<int, std::shared_ptr<ProposalScene>>> scenes; // by who proposed
+PerRun<std::map<int, std::shared_ptr<ProposalScene>>> scenes; // by the proposer's cid
 } // namespace
 
 static void StopClip(int cid, const char* clip) {
@@ -118,7 +118,7 @@ static void StopClip(int cid, const char* clip) {
     Destroy(std::exchange(character->charAssemblyData->fakePrimaryWeapon, nullptr));
 }
 
-/// The own character may move again.
+/// Lets the player's hero move again.
 static void ProposeEnd() {
     if (!OwnChannel().isWaitingMapLoad) UIInputManager::Instance()->SetInput(true);
     if (const auto own = OwnCharacter()) own->characterState->IsProposing = false;
@@ -142,7 +142,7 @@ static void EndWithoutAnswer(int from, int to) {
     OrvaneUIManager::YesPopup(GoneText);
 }
 
-/// How it went, where it came to nothing.
+/// Tells the proposer why there is no engagement.
 static void TellProposer(int from, int to, int textId) {
     if (!IsOwnCharacter(from)) return;
     if (const Character asked = Known(to))
@@ -176,7 +176,7 @@ static void Ask(const Character& proposer, const UserCharacterData& own, int rin
 
 static void Act(ProposalScene& scene, PlayerCharacterInit& character, const char* clip, int direction) {
     character.playerMovement->SetRotation(static_cast<float>(direction), 0, 0, true);
-    if (!character.CurrentModel()) return; // it has only just arrived
+    if (!character.CurrentModel()) return; // the character has only just arrived
     character.playerAnimation->isPlayingMotion = true;
     character.SetAnimation(clip, AssetBundleSubName::PublicAnimation::SOCIAL, AnimationLayers::ExtraAnimationLayer,
                            WrapMode::Loop);
@@ -235,7 +235,7 @@ FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
     InField().OnOtherPlayerExit.Add(scene.get(), [from, to](int cid) {
         if (cid == from || cid == to) EndWithoutAnswer(from, to);
     });
-    // He hears neither of his own leaving, nor of an answer once the connection is lost.
+    // There is no message if the player leaves or the connection is lost.
     GameSettingsManager::Instance()->OnStartMapChange.Add(scene.get(), [from] { EndScene(from); });
     NetworkManager::Instance()->OnPlayStops.Add(scene.get(), [from] { EndScene(from); });
     Act(*scene, *giver, ProposeClip, direction);
@@ -246,7 +246,7 @@ FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
         giver->charUIManager->playerFieldUI->CreateCattingBallonForLocal(message);
 }
 
-// The answer.
+// Answer.
 
 void WeddingManager::RequestProposeAccept(Character proposeUser, bool isAccepted) {
     Protocol::MARRY_PROPOSE_RESPONSE->Send(

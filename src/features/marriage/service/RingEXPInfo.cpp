@@ -4,7 +4,7 @@
 #include "ground/data/tables/items/ItemGameData.h"
 
 float RingEXPInfo::Percent() const {
-    return static_cast<float>(int64_t{CurrentEXP} * 100 / std::max(NeedEXP, 1)); // 100 only when it is whole
+    return static_cast<float>(int64_t{CurrentEXP} * 100 / std::max(NeedEXP, 1)); // 100 only if the level is complete
 }
 
 static int Need(int firstNeed, int weight, int level) { return firstNeed + level * level * weight; }

@@ -2,12 +2,12 @@
 
 struct ItemGameData;
 
-/// How far a couple's ring has grown.
+/// The level and experience of a couple's ring.
 struct RingEXPInfo {
     int Level = 0;
-    int CurrentEXP = 0, NeedEXP = 0; // within that level, and for all of it
+    int CurrentEXP = 0, NeedEXP = 0; // experience within the current level, and needed to complete it
 
-    float Percent() const; // of that level, in whole percents; meaningless at the top
+    float Percent() const; // progress within the level, in whole percent; undefined at the top level
     bool IsTop() const { return *this == MAX_EXP_INFO; }
 
     static const RingEXPInfo MAX_EXP_INFO;
@@ -17,7 +17,8 @@ inline constexpr RingEXPInfo RingEXPInfo::MAX_EXP_INFO{10, 0, 0};
 
 namespace CommonUtil {
 RingEXPInfo GetMarryRingLevel(const ItemGameData& ring, int ringExp);
-int GetFullMarryRingExp(const ItemGameData& ring); // with which it is at the top
-/// Of a ring that needs so much for its first level. The weight makes each further one dearer.
+int GetFullMarryRingExp(const ItemGameData& ring); // experience needed for the top level
+/// For a ring that needs `firstNeed` for its first level. `weight` increases the experience needed for each further
+/// level.
 RingEXPInfo GetMarryRingLevel(int firstNeed, int weight, int ringExp);
 }

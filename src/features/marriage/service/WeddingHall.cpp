@@ -1,4 +1,4 @@
-// The hall: opening it, guests, the way in and out, and back after a lost connection.
+// The wedding hall: opening it, inviting guests, entering, leaving, and returning after a lost connection.
 #include "engine/Clock.h"
 #include "engine/Format.h"
 #include "engine/Numbers.h"
@@ -31,7 +31,7 @@
 
 namespace {
 
-/// What is said about a refusal; nothing about any other code.
+/// The message for an error code. Other codes have no message.
 struct Refusal {
     const ResultCode* code;
     int text;
@@ -56,7 +56,7 @@ WeddingInfo::WeddingInfo(const GSObject& wedding, ::WeddingStep step, std::share
     read("6", FromCharacterName)("7", ToCharacterName)("pci", FromUserClothID)("sci", ToUserClothID);
 }
 
-// Opening it.
+// Opening.
 
 void WeddingManager::RequestOpenWeddinHall() {
     constexpr int onlyEngagedText = 263843;
@@ -67,7 +67,7 @@ void WeddingManager::RequestOpenWeddinHall() {
     });
 }
 
-/// The couple go in by the same door as their guests, so the room isn't described yet.
+/// The couple enters in the same way as their guests, so this reply doesn't describe the room yet.
 FIELD_RESULT(MARRY_WEDDING_HALL_CREATE, ResponseCreateWeddingHall) {
     NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Open_WeddingHall, 1);
     if (!isSuccess || !push->ContainsKey("1") || !push->ContainsKey("2")) return;
@@ -76,15 +76,15 @@ FIELD_RESULT(MARRY_WEDDING_HALL_CREATE, ResponseCreateWeddingHall) {
     });
 }
 
-// When he went in is kept beside the invitation, whose form is given.
+// The time of entering is stored separately, since the format of the saved invitation is fixed.
 
 static constexpr const char* SinceSuffix = "_SINCE";
 
 static int MinuteNow() { return static_cast<int>(Clock::UtcMilliseconds() / 60'000); }
 
-// The way in. A hall on another game server is asked for once more from there.
+// Entering. For a hall on another game server, the client changes the server first, and asks again there.
 
-/// Over the loading page he couldn't read it, nor go yet.
+/// Waits until the map has loaded, since the player couldn't read or answer the question during loading.
 static Routine AskOnceThere(int cid, std::function<void()> enter) {
     while (IsOnTheWay()) co_yield nullptr;
     if (const auto own = FindOwnData(); own && own->CID == cid) OrvaneUIManager::YesPopup(OtherServerText, enter);
@@ -125,7 +125,7 @@ FIELD_RESULT(RESULT_WEDDING_HALL_CHANGE_SERVER, ResponseChangeServer) {
     else OrvaneUIManager::YesPopup(NoServerText);
 }
 
-/// Who is there, and whether the couple are ready.
+/// Reads the data of the wedding, including whether the couple is ready.
 static WeddingInfo ReadHall(const Record& push) {
     const GSObject& wedding = *push->GetGSObject("8");
     const RecordReader read("wedding hall", *push);
@@ -143,9 +143,9 @@ static WeddingInfo ReadHall(const Record& push) {
             read.Or<std::shared_ptr<GSArray>>("11", {}), groomReady, brideReady};
 }
 
-/// There is no wedding to be shown.
+/// Leaves the hall if the wedding can't be shown.
 static void GiveUp(MultiGameManager& hub) {
-    hub.channelInfo.isWaitingMapLoad = false; // or the answer to the leave would be parked
+    hub.channelInfo.isWaitingMapLoad = false; // or else the reply to the leave request would be delayed
     WayOut::NeedsNoConsent();
     WeddingManager::Instance()->RequestExitWeddingHall();
 }
@@ -159,7 +159,7 @@ static void BeginWedding(MultiGameManager& hub, const Record& push) try {
     Apart("the wedding's guests", [&] { CommonUtil::ProcessAllCharacterInfo(push); });
     GameScene_Wedding::Current()->InitWeddingHall(wedding);
     hub.requestMapData = RequestMapData(*map);
-    const auto present = RecordReader("wedding hall", *push).Objects("2"); // he has come last
+    const auto present = RecordReader("wedding hall", *push).Objects("2"); // the player's own record is the last one
     if (!present.empty())
         hub.requestMapData.mapX = static_cast<int>(RecordReader("guest", *present.back()).Get<float>("x"));
     hub.ProcessStartGame();
@@ -176,10 +176,10 @@ FIELD_PUSH(RESULT_WEDDING_HALL_ALL_CHARINFO, ResponseWeddingHallAllCharacterInfo
     GameSceneManager::Instance()->LoadScene(GameScene::Wedding, [&hub, push] { BeginWedding(hub, push); });
 }
 
-// Others come and go.
+// Other players enter and leave.
 
 FIELD_PUSH(RESULT_ENTER_WEDDING_HALL, ResponseUserEnter) {
-    const auto hall = GameScene_Wedding::Current(); // he may have left it before he hears this
+    const auto hall = GameScene_Wedding::Current(); // null if the player has left in the meantime
     if (!hall || !push->ContainsKey("1")) return;
     if (const auto entered = hub.ProcessCharInfoPacket(push->GetGSObject("1"), false, 0))
         hall->OnOtherCharacterEnter(entered);
@@ -193,7 +193,7 @@ FIELD_PUSH(RESULT_EXIT_WEDDING_HALL, ResponseUserExit) {
 
 // Invitations.
 
-/// The server takes one at a time.
+/// The server only accepts one invitation at a time.
 static Routine InviteInTurn(Record guest) {
     while (Protocol::MARRY_WEDDING_HALL_INVITE->IsRequesting()) co_yield nullptr;
     Protocol::MARRY_WEDDING_HALL_INVITE->Send(guest, [](bool, const Record&, const ResultCode* code) {
@@ -225,7 +225,7 @@ FIELD_PUSH(RESULT_WEDDING_HALL_INVITE, WeddingHallInvited) {
     OrvaneUIManager::OpenUIControl(card);
 }
 
-// The way out.
+// Leaving.
 
 static void StayInside() {
     OwnChannel().OnRefused();
@@ -237,17 +237,17 @@ void WeddingManager::RequestExitWeddingHall() {
         Protocol::MARRY_WEDDING_HALL_EXIT->IsRequesting())
         return;
     RemoveInvitationInfo();
-    OwnChannel().OnRequest(); // sent even while another request is out: the player must get away
+    OwnChannel().OnRequest(); // sent even while another request is pending, since the player must be able to leave
     const auto answered = [](bool, const Record&, const ResultCode* code) {
         TellRefusal(code, {{ResultCode::NOT_USED_COMMAND, 263854}});
     };
     if (!Protocol::MARRY_WEDDING_HALL_EXIT->Send(answered)) StayInside();
 }
 
-/// A refusal leads out as well, if it says where to.
+/// Even after a refusal, the player leaves if the reply contains a destination.
 FIELD_RESULT(MARRY_WEDDING_HALL_EXIT, ResponseExitWeddingHall) {
     if (!push || !push->ContainsKey("1") || !push->ContainsKey("2") || !push->ContainsKey("3")) return StayInside();
-    if (OwnChannel().OnRequest()) { // he hasn't asked: the couple have parted
+    if (OwnChannel().OnRequest()) { // the player hasn't asked to leave: the couple has separated
         WeddingManager::Instance()->RemoveInvitationInfo();
         OrvaneUIManager::YesPopup(WeddingOverText);
     }
@@ -257,7 +257,7 @@ FIELD_RESULT(MARRY_WEDDING_HALL_EXIT, ResponseExitWeddingHall) {
     GameSceneManager::Instance()->LoadScene(GameScene::Field);
 }
 
-// The way back, for one who was lost in there.
+// Returning after a lost connection.
 
 std::string WeddingManager::InvitationKey() const {
     return "INVITED_WEDDING_ROOM_KEY" + AuthServerList::defaultUserConfiguration() + std::to_string(OwnData().CID);
@@ -268,7 +268,7 @@ void WeddingManager::RemoveInvitationInfo() {
     Preferences::Remove(InvitationKey() + SinceSuffix);
 }
 
-/// No wedding takes so long. What was saved without a time counts from when it is first asked for.
+/// No wedding takes this long. If no time was saved, it counts from the first call.
 static bool IsLongAgo(const std::string& sinceKey) {
     constexpr int longestWedding = 3 * 60;
     if (!Preferences::Has(sinceKey)) Preferences::SetInt(sinceKey, MinuteNow());

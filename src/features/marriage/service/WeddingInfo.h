@@ -2,7 +2,7 @@
 #include "engine/net/GSObject.h"
 #include "features/marriage/ceremony/WeddingStep.h"
 
-/// The wedding that a hall is open for, as it was when the player came in. The groom is who proposed.
+/// The wedding in a hall, as it was when the player entered. The groom is the one who proposed.
 struct WeddingInfo {
     WeddingInfo() = default;
     WeddingInfo(const GSObject& wedding, ::WeddingStep step, std::shared_ptr<GSArray> activeMonsters,
@@ -13,7 +13,7 @@ struct WeddingInfo {
     std::string FromCharacterName;
     int ToUserID = 0, ToCharacterID = 0;
     std::string ToCharacterName;
-    int FromUserClothID = 0, ToUserClothID = 0; // their wedding outfits
+    int FromUserClothID = 0, ToUserClothID = 0; // the couple's wedding outfits
     ::WeddingStep WeddingStep = ::WeddingStep::WaitWeddingStart;
     std::shared_ptr<GSArray> ActiveMonsters; // null if there are none
     std::shared_ptr<GSArray> DualPlayer;     // the couple's records, the groom's first

@@ -41,7 +41,7 @@ MarryInfo::MarryInfo(const GSObject& reply) {
     (Step == MarryStep::Marry ? WeddingDate : RemainDate) = CommonUtil::LongToDateTime(read.Get<int64_t>("9"));
 }
 
-// The record.
+// Marriage data.
 
 static const ItemGameData* RingOf(int id) { return ItemDataManager::Instance()->GetItemData(id); }
 
@@ -50,7 +50,8 @@ FIELD_PUSH(MARRY_INFO, ResponseMarryInfo) {
     OwnData().IsAlreadyMarry = info.IsAlreadyReady;
     CurrentUserMarryInfo& own = OwnMarriage();
     if (info.IsOver()) {
-        const bool hasJustEnded = own.MarryRing.Item != nullptr; // else the join has told when he may propose again
+        // otherwise the server has sent the cooldown at the join
+        const bool hasJustEnded = own.MarryRing.Item != nullptr;
         if (hasJustEnded) own.ProposeCoolTime = ServerTime().AddHours(EngagementCoolHours);
         WeddingManager::ForgetMarriage();
     } else {
@@ -62,10 +63,10 @@ FIELD_PUSH(MARRY_INFO, ResponseMarryInfo) {
         own.FromUserName = info.FromUserName;
         own.ToUserName = info.ToUserName;
     }
-    CharacterManager::Instance()->CalculateStat(); // of a ring that has gone, too
+    CharacterManager::Instance()->CalculateStat(); // also removes the stats of a lost ring
 }
 
-/// Whoever asks while the answer is on its way gets the same one: the server takes one such request at a time.
+/// If several callers ask at the same time, they share one request, since the server only accepts one at a time.
 static void AskForRecord(std::function<void(const RequestGuard::Answer&)> onAnswer) {
     static PerRun<RequestGuard> guard;
     static PerRun<std::vector<std::function<void(const RequestGuard::Answer&)>>> askers;
@@ -118,7 +119,7 @@ FIELD_PUSH(RESULT_MARRY_INFO_CHANGE, ResponseMarryInfoChange) {
     WeddingManager::Instance()->RequestMarryInfoForRefreash();
 }
 
-// The engagement's end.
+// Ending the engagement.
 
 void WeddingManager::RequestDivorceEngagement() {
     Protocol::MARRY_ENGAGEMENT_CANCEL->Send([](bool isSuccess, const Record&, const ResultCode*) {
@@ -133,10 +134,10 @@ FIELD_PUSH(MARRY_ENGAGEMENT_CANCEL, ResponseDivorceEngagement) {
     CommonUtil::CloseUIByType(UIControlType::WINDOW_CHARACTER_INFO);
 }
 
-// The ring.
+// Ring.
 
 void WeddingManager::RequestRingLevelUp(int64_t itemNo, int useCount) {
-    static PerRun<RequestGuard> guard; // a double tap feeds it once
+    static PerRun<RequestGuard> guard; // so that a double tap only feeds the ring once
     guard->Ask(Protocol::MARRY_RING_ENCHANT, Keys({{"1", itemNo}, {"2", useCount}}), {},
                [](const RequestGuard::Answer& answer) {
                    if (answer.code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(MarriageTexts::NoMarriage);

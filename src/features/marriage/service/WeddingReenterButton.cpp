@@ -34,7 +34,7 @@ void WeddingReenterButton::Init() {
     onSceneChange.RemoveOwner(this);
     onSceneChange.Add(this, [this](const GameScene* next) {
         if (next != GameScene::Wedding) return;
-        button->Object().SetActive(false); // whichever way he has taken
+        button->Object().SetActive(false); // the player has entered, with or without this button
         WayBack::End();
     });
 }
@@ -46,7 +46,7 @@ Routine WeddingReenterButton::ShowWhileOpen() {
     button->Object().SetActive(false);
 }
 
-/// It works once: the way back may be closed by then.
+/// Only works once, since the hall may have closed by the second time.
 void WeddingReenterButton::RequestReenterWeddingHall() {
     constexpr int question = 263874;
     WayBack::End();

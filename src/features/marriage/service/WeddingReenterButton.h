@@ -5,10 +5,10 @@
 
 class CommonButton;
 
-/// Leads back into a wedding from which the player was lost.
+/// Lets the player return to a wedding after a lost connection.
 class WeddingReenterButton : public Component, public IBFUI {
 public:
-    void Init(); // on entering the game
+    void Init(); // call when the game starts
     void BeforeDestroy() override {}
     void NameFields(Fields& f) override;
 

@@ -3,7 +3,7 @@
 #include "engine/SceneObject.h"
 #include "ground/ui/framework/steps/Process.h"
 
-/// Grows something in by a curve, or shrinks it away by the same one.
+/// Makes something appear by scaling it with a curve, or disappear with the same curve.
 class AppearingProcess : public Process {
 public:
     AppearingProcess(Ref<SceneObject> shown, AnimationCurve curve, float appearingTime, bool isAppearing);

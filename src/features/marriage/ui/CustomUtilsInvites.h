@@ -6,12 +6,13 @@ class UserCharacterData;
 struct FriendData;
 struct GuildMember;
 
-/// The records of a wedding's guest list and of its rings.
+/// Reads records of wedding guests and rings.
 namespace CustomUtils {
 
 UserInviteData ToUserInviteData(const FriendData& player);
 UserInviteData ToUserInviteData(const GuildMember& member);
-UserInviteData ToUserInviteData(const UserCharacterData& character); // its battle power is 0 unless it is in the field
+// the battle power is 0 unless the character is in the field
+UserInviteData ToUserInviteData(const UserCharacterData& character);
 
 inline RingOptionSlotInfo ToRingOptionSlotInfo(const OptionGameData& option) { return {&option}; }
 inline RingOptionSlotInfo ToRingOptionSlotInfoWithColor(const OptionGameData& option, const HexColor& color) {

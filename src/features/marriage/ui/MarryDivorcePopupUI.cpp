@@ -16,7 +16,7 @@ COMPONENT(MarryDivorceResultUI);
 
 static constexpr int OblivionPotion = 43009, TooLong = 30, LengthText = 263867;
 
-// Before it.
+// Before the divorce.
 
 void MarryDivorcePopupUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -53,7 +53,7 @@ void MarryDivorcePopupUI::ForceDivorce() {
     if (MayBeSent(message)) marryService->RequestForcedDivorce(message, own->CharItemInfo.GetUserItem(OblivionPotion));
 }
 
-// After it.
+// After the divorce.
 
 void MarryDivorceResultUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

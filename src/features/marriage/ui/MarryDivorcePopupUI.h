@@ -9,14 +9,14 @@ class CustomTextMesh;
 class IMarryService;
 class IUserInfoService;
 
-/// Where a last word to the partner is written, and a divorce asked for or forced.
+/// Lets the player write a last message to the partner, and ask for a divorce or force it.
 class MarryDivorcePopupUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void NameFields(Fields& f) override;
 
 private:
-    bool MayBeSent(const std::string& message) const; // if not, it says why
+    bool MayBeSent(const std::string& message) const; // if not, tells the player why
     void Divorce();
     void ForceDivorce();
 
@@ -26,7 +26,7 @@ private:
     IUserInfoService* userInfoService = nullptr;
 };
 
-/// Tells that the marriage is over: because both wanted it, or with the other's message.
+/// Tells the player that the marriage has ended, either by agreement or with the partner's message.
 class MarryDivorceResultUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;

@@ -27,7 +27,7 @@ static constexpr int NoRingText = 950098, NoWordsText = 950099, SureToProposeTex
                      OfferedRingText = 263870, SecondsLeftText = 263871;
 static constexpr float FigureSize = 22;
 
-// The proposal.
+// Proposing.
 
 void ProposePopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -48,7 +48,7 @@ void ProposePopup::SetScreen(const OpenRequest& data) {
     if (const auto own = OwnCharacter()) own->playerAI->StopAuto();
 }
 
-/// The list lies over this window, so it comes once that is open.
+/// Opens the list in OnStart, so that it is in front of this window.
 void ProposePopup::OnStart() {
     itemListPopup = LinkedBagList::Open(this, LinkedBagList::IdsOfType(static_cast<int>(ItemBaseType::MARRY_RING)),
                                         Bound(this, [this](std::shared_ptr<UserItemData> item) { TakeRing(item); }));
@@ -73,7 +73,7 @@ void ProposePopup::Propose() {
         return;
     }
     OrvaneUIManager::YesNoPopup(cText::GetText(SureToProposeText), Bound(this, [this, message] {
-                                    // Who is busy may have time soon: ring and words stay.
+                                    // The other player may only be busy for a moment, so keep the ring and the message.
                                     if (WeddingManager::Instance()->RequestPropose(ring, targetUser, message)) Close();
                                 }));
 }
@@ -88,7 +88,7 @@ void ProposePopup::OnDestroy() {
     OrvaneUIPopup::OnDestroy();
 }
 
-// The question.
+// Answering.
 
 void ProposeRequestPopupUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

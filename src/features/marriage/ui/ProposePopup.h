@@ -10,7 +10,7 @@ class FittingModel;
 class UserCharacterData;
 class UserItemData;
 
-/// Where a ring is chosen and a few words are found, before the question. The bag's list beside it closes with it.
+/// Lets the player choose a ring and write a message for a proposal. Closes together with the bag's list next to it.
 class ProposePopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -33,7 +33,7 @@ private:
     std::shared_ptr<UserItemData> ring;
 };
 
-/// The question, for who is asked. It waits for an answer as long as the request says.
+/// Asks the other player to answer a proposal. Closes after the time given in the request.
 class ProposeRequestPopupUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;

@@ -51,11 +51,11 @@ void RingLevelUpUI::SetScreen(const OpenRequest& data) {
     Refresh(*request.GetValue<const MarryRing*>("RING_DATA"));
 }
 
-/// The list lies over this window, so it comes once that is open.
+/// Opens the list in OnStart, so that it is in front of this window.
 void RingLevelUpUI::OnStart() {
     Follow(
         this, [] { return std::pair(OwnMarryRing().Item, OwnMarryRing().EXP); },
-        [this] { Refresh(OwnMarryRing()); }); // the partner feeds it, too
+        [this] { Refresh(OwnMarryRing()); }); // the partner can feed the ring too
     potionList = LinkedBagList::Open(this, showItems,
                                      Bound(this, [this](std::shared_ptr<UserItemData> item) { ChangePotion(item); }));
 }
@@ -76,14 +76,14 @@ void RingLevelUpUI::Refresh(const MarryRing& ring) {
 
 void RingLevelUpUI::SetLevelUpButton(bool active) { levelUpButton->SetBlock(!active); }
 
-/// As it would be with that much more experience; what changes is orange.
+/// Previews the ring with more experience. Changed values are orange.
 void RingLevelUpUI::ShowRing(int gain) {
     const ItemGameData& item = *currentRing->Item;
     const auto changed = [gain](const std::string& text) {
         return gain ? GameObjectUtils::ColorForm(text, HexColor::Orange) : text;
     };
     const RingEXPInfo now = CommonUtil::GetMarryRingLevel(item, currentRing->EXP);
-    const int exp = std::min(currentRing->EXP + gain, CommonUtil::GetFullMarryRingExp(item)); // the rest is lost
+    const int exp = std::min(currentRing->EXP + gain, CommonUtil::GetFullMarryRingExp(item)); // any more would be lost
     const RingEXPInfo then = CommonUtil::GetMarryRingLevel(item, exp);
     const float percent = then.IsTop() ? 100 : then.Percent() + static_cast<float>(then.Level - now.Level) * 100;
     expText->SetText(changed(Format("({0:n0})", exp)));
@@ -98,7 +98,7 @@ void RingLevelUpUI::ShowRing(int gain) {
     options->Show(item, then.Level, then.Level == now.Level ? nullptr : &HexColor::Orange);
 }
 
-// The potion.
+// Potion.
 
 int RingLevelUpUI::MaxPotionCount(const ItemGameData& kind) const {
     if (kind.m_nMinValue <= 0) return 0;

@@ -11,12 +11,12 @@ class UserItemData;
 struct ItemGameData;
 struct MarryRing;
 
-/// Feeds love potions to the couple's ring, and shows beforehand what comes of it.
+/// Feeds love potions to the couple's ring, with a preview of the result.
 class RingLevelUpUI : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
     void OnStart() override;
-    void Refresh(const MarryRing& ring); // after a change; the potion is to be chosen anew
+    void Refresh(const MarryRing& ring); // after a change; clears the selected potion
     void Close() override;
     void OnDestroy() override;
     void NameFields(Fields& f) override;
@@ -39,6 +39,6 @@ private:
     Ref<CommonSlot> ringSlot, potionSlot;
     Ref<OrvaneUIControl> potionList;
     std::vector<int> showItems;
-    const MarryRing* currentRing = nullptr; // the character's own
+    const MarryRing* currentRing = nullptr; // the hero's ring
     std::shared_ptr<UserItemData> potion;
 };

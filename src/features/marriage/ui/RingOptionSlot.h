@@ -10,10 +10,10 @@ class HexColor;
 struct ItemGameData;
 struct OptionGameData;
 
-/// What a ring gives at a level; the value may have a colour.
+/// A ring's bonus at a level, with an optional colour for the value.
 struct RingOptionSlotInfo {
     const OptionGameData* Option;
-    const HexColor* ValueColor = nullptr; // null: that of the text
+    const HexColor* ValueColor = nullptr; // null: same colour as the text
     std::string OptionText() const;
 };
 
@@ -26,7 +26,7 @@ private:
     Ref<CustomTextMesh> optionText;
 };
 
-/// The list of them, with a notice where there are none.
+/// A list of bonuses, with a note if there are none.
 class RingOptionList : public Component {
 public:
     void Show(const ItemGameData& ring, int level, const HexColor* valueColor = nullptr);

@@ -87,7 +87,7 @@ void RingUpgradeUI::NameFields(Fields& f) {
 }
 
 void RingUpgradeUI::OnWake() {
-    // The partner hands in materials, too, and may take the step.
+    // The partner can also add materials and make the upgrade.
     Follow(this, [] { return OwnMarryRing().MaterialCounts; }, &RingUpgradeUI::ShowMaterials);
     Follow(this, [] { return OwnMarryRing().Item; }, &RingUpgradeUI::SetRing);
 }

@@ -11,7 +11,7 @@ class Kit2dUIItem;
 class UserItemData;
 struct ItemGameData;
 
-/// A ring with what it gives at a level.
+/// A ring and its bonuses at a level.
 class RingInfoShower : public Component {
 public:
     void Show(const ItemGameData& ring, int level);
@@ -25,7 +25,7 @@ private:
     Ref<CommonSlot> slot;
 };
 
-/// How much of a material is handed in.
+/// How much of a material has been added.
 class MaterialShower : public Component {
 public:
     void SetData(const MakeData::MaterialInfo& material, int count);
@@ -40,7 +40,7 @@ private:
     Ref<CommonSlot> slot;
 };
 
-/// Makes the next ring of one that can't grow any more. The materials can be handed in bit by bit.
+/// Upgrades a ring at its top level to the next ring. The materials can be added little by little.
 class RingUpgradeUI : public OrvaneUIPopup {
 public:
     void OnWake() override;
@@ -56,7 +56,7 @@ private:
     void Register(const std::shared_ptr<UserItemData>& item, int count);
     void Upgrade();
     void OnCloseClicked();
-    int CountOf(size_t material) const; // handed in so far
+    int CountOf(size_t material) const; // number added so far
     int LeftOf(int itemId) const;
 
     Ref<RingInfoShower> curRingShower, nextRingShower;

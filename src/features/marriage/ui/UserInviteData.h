@@ -14,8 +14,8 @@ struct UserInviteData {
     ::GenderType GenderType{};
     int BattlePower = 0;
 
-    std::string InfoText() const; // level and name, coloured
+    std::string InfoText() const; // level and name, with colours
 };
 
-/// Tab titles with their players, in the order of the tabs.
+/// Tabs in order, each with its title and players.
 using UserInviteLists = std::vector<std::pair<std::string, std::vector<UserInviteData>>>;

@@ -26,7 +26,7 @@ void UserInviteSlot::SetData(const UserInviteData& player) {
     infoText->SetText(player.InfoText());
     GameObjectUtils::SetJobIcon(jobIcon, player.JobType);
     GameObjectUtils::SetFaceIcon(characterIcon, player.JobType, player.GenderType);
-    battlePowerText->Object().SetActive(player.BattlePower > 0); // unknown of who has just left
+    battlePowerText->Object().SetActive(player.BattlePower > 0); // unknown if the player has just left
     battlePowerText->SetText(FilledText(ValueTexts::BattlePower, {{ReplacingValueType::VALUE, player.BattlePower}}));
     const auto wire = [this](const Ref<CommonButton>& button, OnInvite UserInviteSlot::*handler) {
         button->Init(this, [this, handler] {
@@ -73,7 +73,7 @@ void UserInvitePopupUI::SetUserInviteDictionary(UserInviteLists lists) {
     OnTabChanged();
 }
 
-/// The list makes a view when it first needs one, so each gets its callbacks here.
+/// The list creates its rows when they are first needed, so set their callbacks here.
 void UserInvitePopupUI::OnTabChanged() {
     const int tab = tabs->SelectedIndex();
     if (tab < 0 || tab >= std::ssize(userInvites)) return;

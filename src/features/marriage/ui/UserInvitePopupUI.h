@@ -10,7 +10,7 @@ class Kit2dUIToggleButtonGroup;
 
 using OnInvite = std::function<void(const UserInviteData&)>;
 
-/// A player in the list, with a button that tells of him and one that invites him.
+/// A player in the list, with buttons for details and for an invitation.
 class UserInviteSlot : public Component, public IWrapContentChild<UserInviteData> {
 public:
     OnInvite OnDetailButtonClick, OnInviteButtonClick;
@@ -24,17 +24,18 @@ private:
     UserInviteData currentInviteData;
 };
 
-/// Lists of players to invite, a tab each. It asks nobody: the opener gives the lists, and hears of each press.
+/// Lists of players to invite, one per tab. It sends no requests: the caller passes the lists, and callbacks for the
+/// buttons.
 ///     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_INVITE);
 ///     request->Put(UserInvitePopupUI::Lists, UserInviteLists{{"Friends", friends}});
 class UserInvitePopupUI : public OrvaneUIPopup {
 public:
-    static constexpr char Lists[] = "USER_INVITE_LISTS", OnDetail[] = "ON_DETAIL_BUTTON_CLICK", // OnInvite
-        OnInviteClick[] = "ON_INVITE_BUTTON_CLICK", MaxCount[] = "MAX_COUNT";                   // int
+    static constexpr char Lists[] = "USER_INVITE_LISTS", OnDetail[] = "ON_DETAIL_BUTTON_CLICK", // an OnInvite
+        OnInviteClick[] = "ON_INVITE_BUTTON_CLICK", MaxCount[] = "MAX_COUNT";                   // MaxCount: an int
 
     void SetScreen(const OpenRequest& data) override;
-    void SetUserCount(int count);                        // who is there already
-    void SetUserInviteDictionary(UserInviteLists lists); // the tab that is open stays so
+    void SetUserCount(int count);                        // number of players already there
+    void SetUserInviteDictionary(UserInviteLists lists); // keeps the current tab
     void NameFields(Fields& f) override;
 
 private:

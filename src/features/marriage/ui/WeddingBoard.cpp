@@ -53,7 +53,7 @@ void WeddingBoard::NameFields(Fields& f) {
     f("characterDetailUI", characterDetailUI);
 }
 
-/// The partner feeds it and makes the next one of it, too.
+/// The ring is kept up to date, since the partner can feed and upgrade it too.
 void WeddingBoard::OnWake() {
     Follow(this, [] { return std::pair(OwnRing().Item, OwnRing().EXP); }, &WeddingBoard::InitBoard);
     Follow(this, [] { return ServerTime().Ticks() / TimeSpan::PerMinute; }, &WeddingBoard::ShowTimes);
@@ -111,7 +111,7 @@ void WeddingBoard::ShowRingName(int textId, const std::string& name, int level) 
 
 void WeddingBoard::ShowTimeLeft(TimeSpan left) { remainTimeText->SetText(TimeWords::Filled(EngagementLeftText, left)); }
 
-/// How long the engagement lasts, or the marriage has lasted.
+/// Shows the remaining time of the engagement, or the duration of the marriage.
 void WeddingBoard::ShowTimes() {
     if (!marryInfo || marryInfo->IsOver()) return;
     if (marryInfo->Step == Step::Engagement)
@@ -173,7 +173,7 @@ void WeddingBoard::RingUpgradeClicked() {
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_RING_UPGRADE);
     request->Put("MARRY_RING_SERVICE", static_cast<IMarryRingService*>(&marryRingService));
     const auto window = OrvaneUIManager::OpenUIControl(request);
-    if (window) window->AddTo(&Object()); // it works with the board's service
+    if (window) window->AddTo(&Object()); // closes the window with the board, whose service it uses
 }
 
 void WeddingBoard::DivorceMarryClicked() {

@@ -11,10 +11,10 @@ class CustomUIProgressBar;
 struct PartyInviteMember;
 class RingOptionList;
 
-/// What a character has in common with its partner, or with who is to be that: a tab of the character sheet.
+/// The board about the hero's engagement or marriage, a tab of the character sheet.
 class WeddingBoard : public CharacterInfoBoard {
 public:
-    void InitBoard() override; // fills it anew, with the ring as it is now
+    void InitBoard() override; // updates everything, with the current ring
     void OnWake() override;
     void OnStart() override;
     void OnDestroy() override;
@@ -42,6 +42,6 @@ private:
     Ref<CommonSlot> ringSlot;
 
     MarryRingService marryRingService;
-    std::optional<WeddingManager::MarryInfo> marryInfo; // after the server has told
+    std::optional<WeddingManager::MarryInfo> marryInfo; // empty until the server has replied
     std::shared_ptr<PartyInviteMember> tempPartyMember; // the spouse
 };

@@ -70,7 +70,7 @@ static void ShowPieces(const WeddingDressInfo& dress, std::vector<Ref<CommonSlot
     }
 }
 
-// A line.
+// A row.
 
 void WeddingDressUISlot::NameFields(Fields& f) {
     f("slotRoots", slotRoots);
@@ -89,7 +89,7 @@ void WeddingDressUISlot::SetData(const WeddingDressLine& newLine) {
     previewButton->Object().SetActive(!line.isSelected);
     cancelButton->Object().SetActive(line.isSelected);
     const auto choose = [this](bool isOn) {
-        const WeddingDressLine chosen = line; // the list fills this row anew meanwhile
+        const WeddingDressLine chosen = line; // copied, since the callback makes the list reuse this row
         chosen.onChoose(isOn ? &chosen.dress : nullptr);
     };
     previewButton->Init(this, [choose] { choose(true); });
@@ -98,7 +98,7 @@ void WeddingDressUISlot::SetData(const WeddingDressLine& newLine) {
 
 void WeddingDressUISlot::OnDestroy() { ReleaseSlots(slots); }
 
-// The window.
+// Window.
 
 void WeddingDressUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -148,7 +148,7 @@ void WeddingDressUI::Choose(const WeddingDressInfo* dress) {
     if (dress->PriceType) priceTokenSprite->SetSprite(Constants::GetGiftIconString(dress->PriceType));
 }
 
-/// What the player lacks to pay for it; 0: nothing.
+/// The text that says what the player has too little of; 0 if nothing.
 static int LackOf(const WeddingDressInfo& dress) {
     if (dress.PriceType == GiftType::DIA && AccountDataManager::Instance()->Dia() < dress.Price) return NoDiaText;
     if (dress.PriceType == GiftType::GOLD && OwnData().Gold() < dress.Price) return PurchaseTexts::TooLittleGold;
@@ -174,7 +174,7 @@ void WeddingDressUI::Buy() {
     else OrvaneUIManager::YesNoPopup(FilledText(PurchaseTexts::Sure, {{"{item_name}", dress.Name}}), buy);
 }
 
-/// One after the other, also when the window has gone. A refused piece doesn't keep it from the others.
+/// Buys the pieces one after another, even if the window has closed. If one is refused, the others are still bought.
 void WeddingDressUI::BuyPieces(WeddingDressInfo dress, size_t next, bool hasAll, Ref<WeddingDressUI> window) {
     const ItemShopData& piece = *dress.pieces[next];
     ItemShopBuyService::BuyQuietly(piece, [=](const RequestGuard::Answer& answer) {

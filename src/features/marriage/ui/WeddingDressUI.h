@@ -13,23 +13,23 @@ class FittingModel;
 struct GiftType;
 struct ItemShopData;
 
-/// An outfit for a wedding: hat, upper and lower part, which are sold together.
+/// A wedding outfit: hat, top and bottom, which are sold together.
 struct WeddingDressInfo {
     std::string Name;
-    std::array<const ItemShopData*, 3> pieces{}; // in that order
-    const GiftType* PriceType = nullptr;         // null: it costs nothing
-    int Price = 0;                               // of all three
+    std::array<const ItemShopData*, 3> pieces{}; // hat, top, bottom
+    const GiftType* PriceType = nullptr;         // null: free
+    int Price = 0;                               // total price
 
-    /// All that are for sale for that gender, in their order. One without all of its pieces is left out.
+    /// All outfits on sale for that gender, in display order. Incomplete outfits are left out.
     static std::vector<WeddingDressInfo> AllFor(bool isMale);
     bool operator==(const WeddingDressInfo& other) const { return pieces == other.pieces; }
 };
 
-/// A line of the list.
+/// A row of the list.
 struct WeddingDressLine {
     WeddingDressInfo dress;
     bool isSelected;
-    std::function<void(const WeddingDressInfo*)> onChoose; // null: none any more
+    std::function<void(const WeddingDressInfo*)> onChoose; // passes null to deselect
 };
 class WeddingDressUISlot : public Component, public IWrapContentChild<WeddingDressLine> {
 public:
@@ -46,7 +46,7 @@ private:
     WeddingDressLine line;
 };
 
-/// Outfits to try on, and to buy.
+/// Lets the player try on and buy wedding outfits.
 class WeddingDressUI : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

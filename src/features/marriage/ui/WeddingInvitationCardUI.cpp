@@ -42,7 +42,7 @@ void WeddingInvitationCardUI::Grow(bool isAppearing) {
 void WeddingInvitationCardUI::PopOut(std::function<void()> then) {
     if (pe.IsRunning()) return;
     Grow(false);
-    pe.AddProcess(Now([this, then] { // in one go: the steps end with the card
+    pe.AddProcess(Now([this, then] { // both in one step, since closing stops the remaining steps
         Close();
         if (then) then();
     }));

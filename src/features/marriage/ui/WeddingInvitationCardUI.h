@@ -6,7 +6,7 @@
 class CommonButton;
 class CustomTextMesh;
 
-/// The card that invites a guest to a wedding. It sends nothing: the opener says what "yes" does.
+/// An invitation card to a wedding. It sends nothing: the caller defines the action of "yes".
 class WeddingInvitationCardUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -18,7 +18,7 @@ private:
     void Grow(bool isAppearing);
     void PopOut(std::function<void()> then);
 
-    Ref<SceneObject> card; // all but the blind
+    Ref<SceneObject> card; // everything except the dark background
     Ref<CommonButton> yesButton, closeButton;
     Ref<CustomTextMesh> groomNameText, brideNameText, dayText;
     AnimationCurve showHidingCurve;

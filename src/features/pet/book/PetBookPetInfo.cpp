@@ -61,7 +61,7 @@ void PetBookPetInfo::Init(const PetGameData& pet) {
     ShowSkill(0);
 }
 
-// The grade: the first of its group that has it.
+// Grade: the first pet of its group with that grade.
 
 bool PetBookPetInfo::PressGradeBtn(int grade) {
     for (const PetGameData& pet : PetDataManager::Instance()->GetPetDataByGroupID(petBookData->m_nGroupId))
@@ -72,7 +72,7 @@ bool PetBookPetInfo::PressGradeBtn(int grade) {
     return false;
 }
 
-/// The kinds that a pet of the highest grade becomes as it transcends, itself first.
+/// Returns the pet and the kinds that it becomes by transcending, if it has the highest grade.
 static std::vector<const PetGameData*> Transcended(const PetGameData& pet) {
     std::vector<const PetGameData*> kinds{&pet};
     while (pet.m_nGrade >= CommonUtil::LastPetGrade) {
@@ -110,14 +110,14 @@ void PetBookPetInfo::ShowAttack(int level) {
                                                                          kind.m_nDamage_Default, kind.m_nDamage_Max)));
 }
 
-// The skill.
+// Skill.
 
 const SkillData* PetBookPetInfo::Skill() const {
     return CommonUtil::GetSkillData(petBookData->m_nSkill_Id, skillLevel);
 }
 
 void PetBookPetInfo::ShowSkill(int level) {
-    static constexpr int backgrounds[] = {0, 2, 1, 3, 4, 5}; // by AttributeType
+    static constexpr int backgrounds[] = {0, 2, 1, 3, 4, 5}; // indexed by AttributeType
     skillLevel = level;
     const SkillData* skill = Skill();
     const size_t element = petBookData->m_nAttributeType;

@@ -9,8 +9,8 @@ class ValueSelector;
 struct PetGameData;
 struct SkillData;
 
-/// A kind of pet from all sides: a model to turn, and what it can do at the grade, level and skill level that the
-/// player chooses. It shows the tables, never an owned pet.
+/// Everything about a kind of pet: a model that can be turned, and its abilities at the grade, level and skill level
+/// that the player selects. The data comes from the tables, never from an owned pet.
 class PetBookPetInfo : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

@@ -11,7 +11,7 @@
 
 COMPONENT(PetBookPopup);
 
-/// By the tier tabs; the element tabs go as AttributeType, from water on.
+/// In the order of the tier tabs. The element tabs are in the order of AttributeType, starting with water.
 static constexpr int Tiers[] = {1, 2, 3, 4, 91, 92};
 
 void PetBookPopup::NameFields(Fields& f) {
@@ -37,7 +37,8 @@ void PetBookPopup::CollectPets() {
         const PetGameData*& first = lowest[pet->m_nGroupId];
         if (!first || pet->m_nGrade < first->m_nGrade) first = pet;
     }
-    for (const PetGameData* pet : PetDataManager::Instance()->GetVisablePetList()) // equals stay in the table's order
+    // keeps the table's order for equal grades
+    for (const PetGameData* pet : PetDataManager::Instance()->GetVisablePetList())
         if (lowest[pet->m_nGroupId] == pet) pets[{pet->m_nAttributeType, pet->Tier->Key}].push_back(pet);
     for (auto& [place, list] : pets) std::ranges::stable_sort(list, std::greater(), &PetGameData::m_nGrade);
 }

@@ -9,7 +9,7 @@ class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 struct PetGameData;
 
-/// The pet book: every pet, as its lowest grade, by element and tier. Those that the account never had are dim.
+/// The pet book: all pets at their lowest grade, by element and tier. Pets that the account has never had are dimmed.
 class PetBookPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

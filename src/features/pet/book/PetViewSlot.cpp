@@ -67,7 +67,7 @@ void PetViewSlot::Refresh() {
 
 static void MoveTo(SceneObject& part, float x) { part.SetPosition({x, part.Position().y, part.Position().z}); }
 
-/// Centres the name, together with the mark of the skill's level if there is one.
+/// Centres the name together with the skill level's mark, if there is one.
 void PetViewSlot::PlaceName() {
     constexpr float mark = 1.34f + 0.25f, gap = 0.5f;
     const int skillLevel = PetDataManager::GetEnchantCount(currentData->m_nSkillId);

@@ -6,18 +6,18 @@ class CustomTextMesh;
 class Kit2dSprite;
 class UserPetData;
 
-/// An owned pet as a model that moves, with its level, name, skill level, grade and element.
+/// Shows an owned pet as an animated model, with its level, name, skill level, grade and element.
 class PetViewSlot : public Component {
 public:
     using Pet = std::shared_ptr<UserPetData>;
 
     Ref<CustomTextMesh> Level, Name, EnchantCount;
     Ref<Kit2dSprite> Grade, SkillBack, SkillIcon, Attr;
-    Ref<SceneObject> Enchant, NameCenter, baseEffect, ViewSlot;   // the last one holds the model
-    Ref<SceneObject> Details;                                     // all that tells of the pet
-    Signal<const std::string&, const Pet&> TouchPetViewSlotEvent; // with the slot's name
+    Ref<SceneObject> Enchant, NameCenter, baseEffect, ViewSlot;   // ViewSlot: parent of the model
+    Ref<SceneObject> Details;                                     // parent of everything except the model
+    Signal<const std::string&, const Pet&> TouchPetViewSlotEvent; // also passes the slot's name
 
-    void Show(Pet data); // null: an empty place
+    void Show(Pet data); // null shows an empty slot
     void Show();
     void Hide();
 

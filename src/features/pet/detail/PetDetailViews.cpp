@@ -17,7 +17,7 @@ COMPONENT(Pet_Detail_Attribute);
 COMPONENT(Pet_Detail_Combo);
 COMPONENT(Pet_Detail_Set);
 
-// The element.
+// Element.
 
 void Pet_Detail_Attribute::NameFields(Fields& f) {
     f("attributeDescFont", attributeDescFont);
@@ -25,7 +25,7 @@ void Pet_Detail_Attribute::NameFields(Fields& f) {
 }
 
 void Pet_Detail_Attribute::Show(std::shared_ptr<UserPetData> pet) {
-    static constexpr int texts[] = {0, 262665, 262664, 262666, 262667, 262668}; // by AttributeType
+    static constexpr int texts[] = {0, 262665, 262664, 262666, 262667, 262668}; // indexed by AttributeType
     const size_t element = pet->m_PetData()->m_nAttributeType;
     Object().SetActive(true);
     attributeDescFont->SetText(element > 0 && element < std::size(texts) ? cText::GetText(texts[element]) : "");
@@ -33,7 +33,7 @@ void Pet_Detail_Attribute::Show(std::shared_ptr<UserPetData> pet) {
         attributeArrows[i]->SetSprite(element == i + 1 ? "c_window_73" : "c_window_72");
 }
 
-// Pets that belong together: those that the character wears are bright.
+// Combos and sets: the pets that the hero has equipped are bright.
 
 static const PetGameData* WornOfGroup(int group) {
     for (const auto& pet : AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList())

@@ -14,9 +14,9 @@ class PetItemListUI;
 class RequestGuard;
 struct SkillData;
 
-// The pet pages of the item detail panel, a tab each.
+// The detail panel's pages for pets, one per tab.
 
-/// Its skill, its strength and its bonuses.
+/// The pet's skill, strength and bonuses.
 class Pet_Detail_Info : public DetailPage {
 public:
     void Show(std::shared_ptr<UserPetData> pet);
@@ -44,7 +44,7 @@ private:
     Ref<CustomUIProgressBar> exp, skillExp;
 };
 
-/// The weapon that it carries, and the way to another one.
+/// The pet's weapon, and a button to change it.
 class Pet_Detail_EquipWeapon : public DetailPage {
 public:
     Pet_Detail_EquipWeapon();
@@ -73,7 +73,7 @@ private:
     Ref<CustomTextMesh> labelText, itemDamageText, itemOptionText;
 };
 
-/// Its element, and which beats which.
+/// The pet's element, and which elements are stronger than others.
 class Pet_Detail_Attribute : public DetailPage {
 public:
     void Show(std::shared_ptr<UserPetData> pet);
@@ -82,10 +82,10 @@ public:
 
 private:
     Ref<CustomTextMesh> attributeDescFont;
-    std::vector<Ref<Kit2dSprite>> attributeArrows; // by element
+    std::vector<Ref<Kit2dSprite>> attributeArrows; // indexed by element
 };
 
-/// The pet beside which it is stronger.
+/// The partner with which the pet gets a combo bonus.
 class Pet_Detail_Combo : public DetailPage {
 public:
     void Show(std::shared_ptr<UserPetData> pet);
@@ -96,10 +96,10 @@ public:
 private:
     Ref<SceneObject> existGO, unexistGO, currPetSlotPos, comboPetSlotPos;
     Ref<CustomTextMesh> comboTMesh, comboBonusTMesh;
-    std::vector<Ref<CommonSlot>> slots; // the pet's and its partner's
+    std::vector<Ref<CommonSlot>> slots; // for the pet and its partner
 };
 
-/// Its set. No tab opens it yet.
+/// The pet's set. Not used by any tab yet.
 class Pet_Detail_Set : public DetailPage {
 public:
     void Show(std::shared_ptr<UserPetData> pet);

@@ -6,11 +6,11 @@ class CustomTextMesh;
 class Kit2dUIScrollableArea;
 class UserItemData;
 
-/// The pet weapons in the playing character's bag, the best first; beside them the chosen one.
+/// The pet weapons in the hero's bag, best first, with the selected one next to them.
 class PetItemListUI : public OrvaneUIPopup {
 public:
     using Weapon = std::shared_ptr<UserItemData>;
-    std::function<void(const Weapon&)> onUserSelectItem; // the player wants to equip it
+    std::function<void(const Weapon&)> onUserSelectItem; // called when the player wants to equip the weapon
 
     void SetScreen(const OpenRequest& data) override;
     void OnDestroy() override;

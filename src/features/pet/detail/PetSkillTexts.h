@@ -4,10 +4,10 @@
 class Kit2dUIItem;
 struct SkillData;
 
-/// What a pet's skill does, in the words of the playing character: it costs mana or fury.
+/// Descriptions of pet skills. They depend on the hero's kind of energy: mana or fury.
 namespace PetSkillTexts {
 
 std::string Description(const SkillData& skill);
-void Describe(const Kit2dUIItem& touched, const SkillData& skill); // a tooltip, with its name
+void Describe(const Kit2dUIItem& touched, const SkillData& skill); // shows a tooltip with the skill's name
 
 } // namespace PetSkillTexts

@@ -67,7 +67,7 @@ void Pet_Detail_EquipWeapon::InitEquipedWeapon() {
     if (option) itemOptionText->SetText(option->GetOptionString(userPetData->m_nItemOptionValue, false));
 }
 
-// Another weapon: from the list by way of a comparison and a question.
+// Changing the weapon: the player chooses one from the list, sees a comparison, and confirms.
 
 void Pet_Detail_EquipWeapon::OpenItemListUI() {
     petItemListUI = As<PetItemListUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_PETITEMLIST));
@@ -86,7 +86,7 @@ void Pet_Detail_EquipWeapon::Compare(const Weapon& weapon) {
         std::make_shared<Game_Popup_ItemOptionChange>(userPetData, weapon, confirm, std::function<void()>()));
 }
 
-/// What the pet gained or lost against its last weapon.
+/// The differences between the pet's new weapon and its previous one.
 static std::string Summary(const UserPetData& pet, const UserItemData& weapon, int chosenOption) {
     const ItemGameData* before = pet.m_EquipItem();
     const int gain = weapon.m_Data->m_nAverValue - (before ? before->m_nAverValue : 0);

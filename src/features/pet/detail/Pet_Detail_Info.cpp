@@ -69,7 +69,7 @@ void Pet_Detail_Info::ShowMain() {
     };
     std::string label, value;
     CommonUtil::MakePetSkillInfoText(*m_Data, label, value, true);
-    const std::string places = "{0}[t]\u3000\u3000[/t][t]\u3000\u3000[/t]"; // for the skill's grade and a button
+    const std::string places = "{0}[t]\u3000\u3000[/t][t]\u3000\u3000[/t]"; // space for the skill's grade and a button
     std::string text = label + "\n" + ColorForm(Format(places, value), HexColor::Detail_Green) + "\n" +
                        name(OptionType::BAS_ATK) + " " +
                        ColorForm(m_Data->GetDefaultAttackString(true), HexColor::Detail_Green);
@@ -146,7 +146,7 @@ void Pet_Detail_Info::ShowIcons() {
     GameObjectUtils::SetMonsterTypeIcon(m_spriteTargetMonsterType, kind.m_eVictimMonsterType());
 }
 
-// The tooltips.
+// Tooltips.
 
 static void Describe(const Kit2dUIItem& touched, const std::string& text) {
     SimpleDescribedUI::Instance()->Show(text, touched.TouchPos(), SimpleDescribedUI::ShowingAnchor::LowerLeft, true);

@@ -19,7 +19,7 @@ void PetFeedingUI::NameFields(Fields& f) {
     f("gauge", gauge);
 }
 
-// The materials.
+// Materials.
 
 bool PetFeedingUI::CheckMaterial(const UserPetData& pet) const {
     return !pet.IsLocked() && !pet.IsEquipped() && !pet.IsUsedForHousing() && pet.m_PetData()->Can(MaterialUse());
@@ -56,7 +56,7 @@ void PetFeedingUI::ShowMaterials() {
         places[i]->slot->SetActive(isTaken);
         if (!isTaken) continue;
         const auto takeOut = [this](Pet pet) {
-            if (!DoubleTap::IsSecondHalf()) Toggle(pet); // the next one has moved up
+            if (!DoubleTap::IsSecondHalf()) Toggle(pet); // the second tap would hit the next pet, which has moved here
         };
         places[i]->slot->Init(materials[i], CommonSlot::Callback<Pet>(Bound(this, takeOut)));
         places[i]->slot->SetEnchant(true);
@@ -64,9 +64,10 @@ void PetFeedingUI::ShowMaterials() {
     destiny = target ? std::min(Reaches(exp), static_cast<float>(LastLevel())) : 0;
 }
 
-// The gauge.
+// Gauge.
 
-void PetFeedingUI::ShowGauge(float value) { gauge->SetValue(value + 0.0001f); } // whose text drops the fraction
+// the gauge's text truncates, so avoid 0.99999
+void PetFeedingUI::ShowGauge(float value) { gauge->SetValue(value + 0.0001f); }
 
 void PetFeedingUI::ShowTarget() {
     PetGrowthUI::ShowTarget();

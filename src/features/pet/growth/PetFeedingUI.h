@@ -4,8 +4,8 @@
 
 class CustomUIProgressBar;
 
-/// A page where a pet gains experience from up to five others. Its gauge runs to the level that they will take it to:
-/// whole levels, and the progress beyond as the fraction.
+/// A page where a pet gains experience from up to five others. The gauge moves to the expected level; the fraction is
+/// the progress to the next level.
 class PetFeedingUI : public PetGrowthUI {
 public:
     float Shown() const { return shown; }
@@ -17,10 +17,10 @@ protected:
     using PetGrowthUI::PetGrowthUI;
     virtual ContentLockFlag MaterialUse() const = 0;
     virtual int Gives(const UserPetData& material) const = 0;
-    virtual float Reaches(int exp) const = 0; // with so much more
-    virtual int Level() const = 0;            // now: its gauge may be full without the next one
+    virtual float Reaches(int exp) const = 0; // level after gaining `exp`
+    virtual int Level() const = 0;            // current level; the gauge can be full before the next level is reached
     virtual int LastLevel() const = 0;
-    virtual void ShowReached(int level) = 0; // while the gauge runs
+    virtual void ShowReached(int level) = 0; // called while the gauge moves
 
     bool CheckMaterial(const UserPetData& pet) const override;
     void SelectMaterial(const Pet& pet) override;
@@ -30,7 +30,7 @@ protected:
 private:
     void Toggle(const Pet& pet);
     void ShowGauge(float value);
-    float Unfed() const; // what the gauge shows without materials: full, perhaps
+    float Unfed() const; // gauge value without materials, up to 1
 
     Ref<CustomUIProgressBar> gauge;
     float shown = 0, destiny = 0;

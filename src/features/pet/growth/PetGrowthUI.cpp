@@ -25,7 +25,7 @@ COMPONENT(PetMaterialPlace);
 
 static constexpr int WillBeTakenOffText = 261870;
 
-// A material's place.
+// A material slot.
 
 void PetMaterialPlace::NameFields(Fields& f) {
     f("counter", counter);
@@ -55,7 +55,7 @@ void PetMaterialPlace::ShowNeed(bool isMet) {
 
 void PetMaterialPlace::HideCounter() { counter->Object().SetActive(false); }
 
-// The page.
+// Page.
 
 void PetGrowthUI::NameFields(Fields& f) {
     IPetUIState::NameFields(f);
@@ -85,7 +85,7 @@ void PetGrowthUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     target = nullptr;
     materials.clear();
     Repaint();
-    listUI->Init(Targets(), false); // it may hand over a pet at once
+    listUI->Init(Targets(), false); // this may select a pet immediately
 }
 
 void PetGrowthUI::HideUI() {
@@ -95,14 +95,14 @@ void PetGrowthUI::HideUI() {
 }
 
 void PetGrowthUI::OnDestroy() {
-    Destroy(chosenEffect); // the slot goes back to the pool
+    Destroy(chosenEffect); // before the slot is returned to the pool
     Release(targetSlot);
     IPetUIState::OnDestroy();
 }
 
 bool PetGrowthUI::IsBusy() const { return petUI->isPetUILocked || isShowing || !guard.IsOpen(); }
 
-// What the list offers.
+// List entries.
 
 std::shared_ptr<Window_Pet_Inventory_List> PetGrowthUI::Targets() {
     const auto request = std::make_shared<Window_Pet_Inventory_List>();
@@ -128,7 +128,7 @@ void PetGrowthUI::ListMaterials() {
     listUI->Show(request);
 }
 
-// The pet that grows.
+// The growing pet.
 
 void PetGrowthUI::RegisterTarget(const Pet& pet) {
     if (!pet || IsBusy()) return;
@@ -190,7 +190,7 @@ void PetGrowthUI::ShowTarget() {
 
 void PetGrowthUI::ShowName(const std::string& skillLevel) { nameText->SetText(target->GetName() + skillLevel); }
 
-// What may be used up.
+// Materials.
 
 bool PetGrowthUI::HasGrown(const UserPetData& pet) { return pet.m_nLevel() > 1 || pet.m_nSkillLevel() >= 1; }
 
@@ -239,7 +239,7 @@ void PetGrowthUI::OnAnswer(const Pet& before, const RequestGuard::Answer& answer
         return;
     }
     if (!petUI->Object().ActiveInScene()) return;
-    // It came late, perhaps on another page: the pets that were used up leave the list.
+    // If the reply came late, the player may have opened another page. Only remove the used-up pets from the list.
     if (!Object().ActiveInScene() || !target || target->m_nSeq != before->m_nSeq) return listUI->Refresh();
     isShowing = true;
     std::vector<Ref<CommonSlot>> used;
@@ -250,14 +250,14 @@ void PetGrowthUI::OnAnswer(const Pet& before, const RequestGuard::Answer& answer
 }
 
 void PetGrowthUI::ShowResult(const Pet& before) {
-    if (!std::exchange(isShowing, false)) return; // the page was left
+    if (!std::exchange(isShowing, false)) return; // the player left the page
     const AccountPetInfo& pets = AccountDataManager::Instance()->AccountPet();
     const Pet free = pets.GetPetBySeq(before->m_nSeq),
               after = free ? free : pets.GetEquipPetDataByPetSeq(before->m_nSeq);
     if (!after) return ExtractTarget();
     OrvaneUIManager::OpenUIControl(
         std::make_shared<Game_Popup_CommonResult>(look.result, CommonSlotData(before), CommonSlotData(after), true));
-    // Evolved and transcended pets begin anew.
+    // After evolving or transcending, the pet starts again at its first level.
     target = after->m_nId == before->m_nId && CheckTarget(*after) ? after : nullptr;
     materials.clear();
     if (target) ListMaterials();

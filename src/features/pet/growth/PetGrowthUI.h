@@ -9,10 +9,10 @@ class CustomTextMesh;
 class Kit2dSprite;
 enum class E_COMMON_RESULT_TYPE : int;
 
-/// Where a material lies. One that a pet needs has a counter, which says whether it is there.
+/// A slot for a material. If a particular pet is needed, a counter shows whether the player has it.
 class PetMaterialPlace : public Component {
 public:
-    Ref<CommonSlot> slot; // from the pool, while the page lives
+    Ref<CommonSlot> slot; // from the pool; kept as long as the page exists
     void ShowNeed(bool isMet);
     void HideCounter();
 
@@ -25,8 +25,8 @@ private:
     Ref<CustomTextMesh> count;
 };
 
-/// A page where a pet grows: the player chooses the pet from the list and then what is used up for it. Each page has
-/// its rules in a .cpp of its own.
+/// Base class for pages where a pet grows: the player selects the pet, and then the materials to use up. The rules of
+/// each page are in its own .cpp.
 class PetGrowthUI : public IPetUIState {
 public:
     using Pet = std::shared_ptr<UserPetData>;
@@ -35,8 +35,8 @@ public:
     const Pet& Target() const { return target; }
     const Pets& Materials() const { return materials; }
     int Cost() const { return cost; }
-    bool IsBusy() const;      // it asks, or shows what came of it
-    Signal<> OnPetLvUpResult; // it has shown what came of it
+    bool IsBusy() const;      // waiting for a reply or showing the result
+    Signal<> OnPetLvUpResult; // raised after the result was shown
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void HideUI() override;
@@ -46,39 +46,40 @@ public:
 
 protected:
     struct Look {
-        int nobodyText; // in place of a name
+        int nobodyText; // shown instead of a name
         E_COMMON_RESULT_TYPE result;
         UpgradeUIEffect::eUpgradeFXStyle style;
         bool despairsWhenRefused = true;
-        bool locksWindow = true; // until the answer is there
+        bool locksWindow = true; // until the reply arrives
     };
     explicit PetGrowthUI(const Look& look) : look(look) {}
 
-    // The rules of a page.
-    virtual bool CheckTarget(const UserPetData& pet) const = 0;   // what the list shows first
-    virtual bool CheckMaterial(const UserPetData& pet) const = 0; // and once a pet is chosen
+    // Rules that each page defines.
+    virtual bool CheckTarget(const UserPetData& pet) const = 0;   // whether the list offers it at first
+    virtual bool CheckMaterial(const UserPetData& pet) const = 0; // whether the list offers it once a pet is selected
     virtual void SelectTarget(const Pet& pet) { RegisterTarget(pet); }
     virtual void SelectMaterial(const Pet&) {}
-    virtual void EnrollMaterials() {} // whenever the list has been filled
+    virtual void EnrollMaterials() {} // called each time the list has been filled
     virtual void ShowTarget();
     virtual void ShowMaterials() = 0;
     virtual int Price() const = 0;
     virtual bool IsComplete() const { return target && !materials.empty(); }
-    virtual bool MayGrow();                                               // else it tells the player why not
-    virtual void ConfirmMaterials(std::function<void()> grow) { grow(); } // unless that was asked as they were chosen
+    virtual bool MayGrow();                                               // if not, tells the player why
+    // some pages already ask when the player selects a material
+    virtual void ConfirmMaterials(std::function<void()> grow) { grow(); }
     virtual bool Ask(RequestGuard& guard, PetServices::Answered answered) = 0;
 
     void RegisterTarget(const Pet& pet);
-    void TakeOffAndRegister(const Pet& pet); // when the player agrees
+    void TakeOffAndRegister(const Pet& pet); // asks the player to confirm
     void ExtractTarget();
-    void Repaint(); // all but the list
+    void Repaint(); // updates everything except the list
     void RepaintMaterials();
-    void ShowName(const std::string& skillLevel);      // beside the level
-    static bool IsBusyInHouse(const UserPetData& pet); // it says so
+    void ShowName(const std::string& skillLevel);      // shows it next to the level
+    static bool IsBusyInHouse(const UserPetData& pet); // if so, tells the player
     static bool HasGrown(const UserPetData& pet);
-    /// Asks first if the player might regret it: a pet with a weapon, one that has grown, a rare one.
+    /// Asks for confirmation if the player might regret it, because the pet has a weapon, has grown, or is rare.
     static void ConfirmUse(const UserPetData& pet, bool isRare, std::function<void()> use);
-    static void Confirm(int question, std::function<void()> action); // 0: there is none
+    static void Confirm(int question, std::function<void()> action); // question 0: doesn't ask
 
     Ref<PetUI> petUI;
     Ref<Pet_Inventory_ListUI> listUI;
@@ -99,7 +100,7 @@ private:
 
     const Look look;
     RequestGuard guard;
-    bool isShowing = false; // what came of it
+    bool isShowing = false; // during the result animation
     Ref<SceneObject> targetPlace, extractButton, chosenEffect;
     Ref<CommonSlot> targetSlot;
     Ref<CustomTextMesh> priceText;

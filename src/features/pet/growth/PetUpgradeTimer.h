@@ -5,24 +5,25 @@
 
 class UserPetData;
 
-/// How long until a pet in the house has its next experience to collect. The house steps those of its own pets.
+/// The time until a pet in the house has experience to collect. The house calls Update() only for the player's own
+/// pets.
 class PetUpgradeTimer {
 public:
     explicit PetUpgradeTimer(std::shared_ptr<UserPetData> pet);
-    explicit PetUpgradeTimer(int64_t seq) : seq(seq) {} // in another player's house
+    explicit PetUpgradeTimer(int64_t seq) : seq(seq) {} // for pets in another player's house
 
-    std::shared_ptr<UserPetData> petData; // null for another player's
+    std::shared_ptr<UserPetData> petData; // null for another player's pet
     int64_t seq;
     bool IsUpgrading = false;
-    bool isNoticed = false;    // the end of this period has been shown
-    Signal<int> onTimeChanged; // whole seconds
+    bool isNoticed = false;    // the player has been told that the time is over
+    Signal<int> onTimeChanged; // remaining time in whole seconds
 
     int RemainTime() const { return static_cast<int>(remainUpgradeTime); }
-    bool IsUpgradable() const; // below its last level
+    bool IsUpgradable() const; // false at its last level
     void StartUpgrade() { StartUpgrade(expGetTime); }
     void StartUpgrade(int remainingSeconds);
-    void Update();        // a fixed step
-    void ResetEXPTimer(); // the experience was collected
+    void Update();        // call once per fixed step
+    void ResetEXPTimer(); // call after collecting the experience
 
 private:
     static int Period();

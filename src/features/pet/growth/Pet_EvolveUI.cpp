@@ -14,8 +14,8 @@ namespace {
 
 constexpr int LevelTooLowText = 263135, MaterialsMissingText = 263136, LastGradeText = 263137, BeginsAnewText = 923380;
 
-/// A pet becomes the next grade of its kind. Which pets that takes stands in the table; of those that the list shows,
-/// the lowest are taken, and first those in which nothing has been invested.
+/// Evolves a pet to the next grade of its kind. The table defines which pets are needed as materials. They are selected
+/// automatically, lowest first, and preferably ones that have no weapon and haven't grown.
 class Pet_EvolveUI : public PetGrowthUI {
 public:
     Pet_EvolveUI()
@@ -35,7 +35,7 @@ protected:
     void SelectTarget(const Pet& pet) override {
         if (!CommonUtil::AvailablePetChange(*pet)) return;
         if (pet->IsEquipped()) return TakeOffAndRegister(pet);
-        const int question = pet->m_nLevel() > 1               ? BeginsAnewText // all else stays with it
+        const int question = pet->m_nLevel() > 1               ? BeginsAnewText // only the level is lost
                              : pet->m_PetData()->m_nGrade >= 4 ? ImproveTexts::Precious
                                                                : 0;
         Confirm(question, Bound(this, [this, pet] { RegisterTarget(pet); }));
@@ -89,7 +89,7 @@ protected:
         return PetGrowthUI::MayGrow();
     }
     void ConfirmMaterials(std::function<void()> grow) override {
-        constexpr bool isRare = false; // the table wants that kind, whatever its grade
+        constexpr bool isRare = false; // the table requires this kind, so its grade doesn't matter
         ConfirmUse(**std::ranges::max_element(materials, {},
                                               [](const Pet& pet) { return std::pair(IsArmed(*pet), HasGrown(*pet)); }),
                    isRare, std::move(grow));

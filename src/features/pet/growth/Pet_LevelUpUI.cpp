@@ -9,7 +9,7 @@
 
 namespace {
 
-/// A pet gains levels.
+/// Raises a pet's level.
 class Pet_LevelUpUI : public PetFeedingUI {
 public:
     Pet_LevelUpUI()

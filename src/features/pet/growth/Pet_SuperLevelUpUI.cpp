@@ -14,7 +14,7 @@ namespace {
 
 constexpr int NoMaterialText = 262573;
 
-/// A pet of the highest grade goes beyond its last level, with one more of its kind.
+/// Lets a pet of the highest grade exceed its last level, using up another pet of its kind.
 class Pet_SuperLevelUpUI : public PetGrowthUI {
 public:
     Pet_SuperLevelUpUI()
@@ -37,7 +37,7 @@ protected:
         if (!pet->IsEquipped()) RegisterTarget(pet);
         else if (CommonUtil::AvailablePetChange(*pet)) TakeOffAndRegister(pet);
     }
-    /// Locked ones too: the player hears why they can't go.
+    /// Includes locked pets: when the player selects one, a message explains why it can't be used.
     bool CheckMaterial(const UserPetData& pet) const override {
         if (pet.IsUsedForHousing() || pet.IsEquipped()) return false;
         const PetGameData& kind = *pet.m_PetData();
@@ -51,7 +51,7 @@ protected:
             return OrvaneUIManager::YesPopup(NoMaterialText);
         ConfirmUse(*pet, pet->m_PetData()->m_nGrade >= 4, Bound(this, [this, pet] { Choose(pet); }));
     }
-    /// The place shows what is needed.
+    /// The slot always shows the required pet.
     void ShowMaterials() override {
         for (const auto& place : places) {
             place->Object().SetActive(target != nullptr);
@@ -63,7 +63,7 @@ protected:
         }
     }
     int Price() const override { return CostHelper::PetTransendenceCost(*target); }
-    /// It is the server that refuses whoever is short of gold.
+    /// Sends the request even if there is too little gold, since the server refuses it.
     bool MayGrow() override {
         if (!IsComplete() || IsBusyInHouse(*target)) return false;
         HasEnough(PayType::ELLY, cost);

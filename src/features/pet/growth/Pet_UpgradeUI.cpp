@@ -10,7 +10,7 @@
 
 namespace {
 
-/// A pet's skill improves. Materials of its own element give it more.
+/// Improves a pet's skill. Materials of the same element give more experience.
 class Pet_UpgradeUI : public PetFeedingUI {
 public:
     Pet_UpgradeUI()

@@ -8,15 +8,15 @@ class CustomTextMesh;
 class Kit2dSprite;
 class UserPetData;
 
-/// A position of a character's pets: the pet that it wears there, as a living model.
+/// One of a hero's pet slots, with the equipped pet as an animated model.
 class PetInfoSlot : public Component {
 public:
     using Pet = std::shared_ptr<UserPetData>;
 
-    std::function<void(const Pet&)> OnTouchSlot; // null: the place is empty
+    std::function<void(const Pet&)> OnTouchSlot; // passes null if the slot is empty
 
-    void Show(const Pet& pet, int index); // each position turns it a little further
-    void PointAt(bool isWanted);          // an arrow says that a pet may go there
+    void Show(const Pet& pet, int index); // each slot turns its pet a little further
+    void PointAt(bool isWanted);          // an arrow shows that a pet can be placed here
     void SetMark(bool isSet, bool isCombo);
     bool IsPointedAt() const { return pointingArrow->ActiveSelf(); }
     Ref<SceneObject> petModel() const { return _petGO; }
@@ -32,5 +32,5 @@ private:
     Ref<SceneObject> displayGO, modelHolder, pointingArrow, _petGO;
     Ref<CustomTextMesh> Level, Name;
     Ref<Kit2dSprite> Grade, Attr;
-    float markHeights[2] = {0, 0}; // as the template has them
+    float markHeights[2] = {0, 0}; // from the template
 };

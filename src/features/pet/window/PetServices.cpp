@@ -26,7 +26,7 @@ static constexpr int WeaponUnsuitedText = 262500;
 static AccountPetInfo& ServedPets() { return AccountDataManager::Instance()->AccountPet(); }
 
 static void WarnOfWeapon(const ServedPet& pet) {
-    if (Lessons::isPlayingTutorial()) return; // who does as a lesson says isn't told off
+    if (Lessons::isPlayingTutorial()) return; // the tutorial told the player to do this
     const auto weapon = OwnData().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON);
     if (!weapon || !weapon->m_Data || !pet->m_PetData()) return;
     if (!PetWeaponHelperExtensions::ContainWeaponType(*pet->m_PetData(), weapon->m_Data->m_eWeaponType))
@@ -51,7 +51,7 @@ bool PetServices::EquipPet(RequestGuard& guard, int position, const ServedPet& p
     if (occupant) payload->PutLong("4", occupant->m_nSeq);
     const auto equipped = [=](const Record&) {
         if (IsOwnCharacter(cid)) WarnOfWeapon(pet);
-        ServedPets().GetEquipPetListByCID(cid); // its first pet finds a list
+        ServedPets().GetEquipPetListByCID(cid); // creates the list if this is the hero's first pet
         ServedPets().EquipUserPet(index, pet, cid);
         if (IsOwnCharacter(cid)) PlayerAutoSettings::Instance()->FollowSlot(index - 1, true);
         FollowPets();
@@ -79,7 +79,7 @@ bool PetServices::DestroyPet(RequestGuard& guard, const ServedPet& pet, int cid,
                      std::move(answered));
 }
 
-// Room for more.
+// Buying more slots.
 
 float PetServices::SecondsToFreeExpansion() {
     const AccountDataManager& account = *AccountDataManager::Instance();

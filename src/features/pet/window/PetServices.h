@@ -3,23 +3,23 @@
 
 class UserPetData;
 
-/// What the pets' window asks of the server. The account follows each success by itself; `answered` is for the window.
-/// Each is false, and asks nothing, while another request of that guard is out.
+/// Requests of the pet window. Each success updates the account automatically; `answered` is for the window. They
+/// return false, and send nothing, while the guard waits for another reply.
 namespace PetServices {
 
 using Pet = std::shared_ptr<UserPetData>;
 using Answered = std::function<void(const RequestGuard::Answer&)>;
 
-/// Into a character's position, 1 to 3, whose pet becomes free.
+/// Equips a pet in one of a hero's slots, 1 to 3. The previous pet in that slot (`occupant`) is unequipped.
 bool EquipPet(RequestGuard& guard, int position, const Pet& pet, int cid, const Pet& occupant, Answered answered);
 bool UnequipPet(RequestGuard& guard, const Pet& pet, Answered answered);
 bool DestroyPet(RequestGuard& guard, const Pet& pet, int cid, Answered answered);
 
-void FollowPets(); // the hero fights with what the worn pets are now
+void FollowPets(); // updates the hero's fighting pets after a change
 
-/// The diamonds that one more slot costs now; it falls with the wait for a free one.
+/// The current price of one more slot, in diamonds. It falls until the slot is free.
 int ExpansionPrice();
-float SecondsToFreeExpansion(); // 0 or less: it is free
+float SecondsToFreeExpansion(); // 0 or less if it is free now
 bool ExpandInventory(RequestGuard& guard, int price, Answered answered);
 
 } // namespace PetServices

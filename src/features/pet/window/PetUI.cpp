@@ -21,7 +21,7 @@ COMPONENT(PetUI);
 
 using enum E_PET_UI_STATE;
 
-/// By E_PET_UI_STATE.
+/// Indexed by E_PET_UI_STATE.
 static constexpr const char* PageTemplates[] = {"Pet_InventoryUI", "Pet_UpgradeUI", "Pet_LevelUpUI", "Pet_EvolveUI",
                                                 "Pet_SuperLevelUpUI"};
 

@@ -7,38 +7,38 @@ class Pet_InventoryUI;
 class Pet_Inventory_ListUI;
 class UserPetData;
 
-/// The window's pages, by their tabs. There is no page to compose.
+/// The window's pages, in the order of their tabs. Compose has no page.
 enum class E_PET_UI_STATE : int { Main, Upgrade, LevelUp, Evolution, SuperLevelUp, Compose };
 
-/// What a page is initialised with each time that it is entered.
+/// Passed to a page each time the player opens it.
 struct Window_Pet_UIState_Common : UICreateData {
     Ref<PetUI> petUI;
-    Ref<Pet_Inventory_ListUI> listUI; // which all pages share: each tells it anew what to list
+    Ref<Pet_Inventory_ListUI> listUI; // shared by all pages: each one must set what it lists
 };
 
-/// A page of the pets' window. A feature plugs its own in with a template of the name that PetUI.cpp lists for its tab;
-/// until there is one, the tab doesn't show.
+/// A page of the pet window. To add one, a feature provides a template with the name that PetUI.cpp lists for its tab.
+/// Without a template, the tab is hidden.
 class IPetUIState : public OrvaneUIBase {
 public:
     void ShowUI() override { Object().SetActive(true); }
     void HideUI() override { Object().SetActive(false); }
 };
 
-/// The pets' window.
+/// The pet window.
 class PetUI : public OrvaneUIWindow {
 public:
     using Pet = std::shared_ptr<UserPetData>;
 
-    bool isPetUILocked = false; // a page awaits an answer: the player can neither close it nor turn the page
-    /// Chosen on the inventory's page. A page of growth that is entered next is handed it by the list.
+    bool isPetUILocked = false; // while a page waits for a reply, the player can't close it or change the page
+    /// Selected on the first page. If the player then opens a growth page, the list passes it on.
     Pet selectedPet;
 
     E_PET_UI_STATE State() const { return m_eState; }
     Ref<Pet_InventoryUI> InventoryUI();
     Ref<Pet_Inventory_ListUI> ListUI();
-    Ref<IPetUIState> Page(E_PET_UI_STATE state); // made at first use; absent without a template
+    Ref<IPetUIState> Page(E_PET_UI_STATE state); // created on first use; null without a template
     void MoveToTab(E_PET_UI_STATE state);
-    /// The own character cheers, or despairs, if it stands idle.
+    /// The hero celebrates or despairs, but only if standing idle.
     void PlayEnchantResultAnimation(bool isSuccess);
 
     void SetScreen(const OpenRequest& data) override;
@@ -56,6 +56,6 @@ private:
     Ref<SceneObject> pages;
     Ref<Pet_Inventory_ListUI> listUITemplate, listUI;
     Ref<IPetUIState> made[static_cast<int>(E_PET_UI_STATE::Compose)], current;
-    std::shared_ptr<Window_Pet_UIState_Common> uiStateData; // none while it is closed
+    std::shared_ptr<Window_Pet_UIState_Common> uiStateData; // null while the window is closed
     E_PET_UI_STATE m_eState = E_PET_UI_STATE::Main;
 };

@@ -56,14 +56,14 @@ void Pet_InventoryUI::ShowUI() {
 void Pet_InventoryUI::HideUI() {
     IPetUIState::HideUI();
     HandleAds(false);
-    nowShowingPet = nullptr; // it stays selected for the other pages
+    nowShowingPet = nullptr; // the other pages still use the selected pet
     CommonDetail::Instance()->Hide();
 }
 
-// Choosing a pet.
+// Selecting a pet.
 
 void Pet_InventoryUI::SelectItem(const Pet& pet) {
-    if (!pet || DoubleTap::IsSecondHalf()) return; // it would close what the first half has opened
+    if (!pet || DoubleTap::IsSecondHalf()) return; // the second tap would close the details that the first one opened
     const Pet before = petUI->selectedPet;
     if (before) listUI->SelectPet(before, false);
     if (before && before->m_nSeq == pet->m_nSeq) return TurnOnDetailView(false);
@@ -115,7 +115,7 @@ void Pet_InventoryUI::CommonDetailEventHandler(const CommonDetailEvent& event) {
     if (event.IsButton(Exchange)) listing->Begin(std::make_shared<ExchangableItem>(pet), [this] { Refresh(); });
 }
 
-// Wearing pets.
+// Equipping pets.
 
 void Pet_InventoryUI::ChangeEquipment(const Pet& pet) {
     if (infoUI->IsBeingDeleted()) return OrvaneUIManager::YesPopup(LeavingCharacterText);
@@ -135,7 +135,7 @@ void Pet_InventoryUI::TurnOnEquipPositionView(const Pet& pet) {
     infoUI->Show(pet);
 }
 
-/// After a refusal all stays as it is, for another try.
+/// If the server refuses, nothing changes, so that the player can try again.
 std::function<void(const RequestGuard::Answer&)> Pet_InventoryUI::RefreshIfDone() {
     return [this](const RequestGuard::Answer& answer) {
         if (answer) Refresh();
@@ -163,7 +163,7 @@ void Pet_InventoryUI::SentDeletePetReq(const Pet& pet, int cid) {
     PetServices::DestroyPet(guard, pet, cid, RefreshIfDone());
 }
 
-// The other buttons.
+// Other buttons.
 
 void Pet_InventoryUI::PressLockBtn(const Pet& pet) {
     if (DoubleTap::IsSecondHalf()) return;

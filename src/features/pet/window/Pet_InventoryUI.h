@@ -7,22 +7,22 @@ class MarketListing;
 class Pet_Inventory_InfoUI;
 struct CommonDetailEvent;
 
-/// The first page of the pets' window: the list beside the pets that a character wears, which make room for a pet's
-/// details.
+/// The first page of the pet window: the list of pets next to those that a hero has equipped. A pet's details cover the
+/// equipped ones.
 class Pet_InventoryUI : public IPetUIState {
 public:
     using Pet = std::shared_ptr<UserPetData>;
 
-    void SelectItem(const Pet& pet); // a second time: no more
+    void SelectItem(const Pet& pet); // selecting it again deselects it
     void TurnOnDetailView(bool on, const Pet& pet = nullptr);
-    /// The player chooses where a character wears it.
+    /// Lets the player choose one of a hero's slots for the pet.
     void TurnOnEquipPositionView(const Pet& pet);
     void SendEquipPetReq(int position, const Pet& pet, int cid, const Pet& occupant);
-    /// The pages of growth ask for it too, and go on with `then`.
+    /// Also used by the growth pages; calls `then` if successful.
     void SendUnEquipReq(const Pet& pet, std::function<void()> then = {});
     void SentDeletePetReq(const Pet& pet, int cid);
 
-    // The room for pets (Pet_InventoryUISize.cpp).
+    // Number of pet slots (Pet_InventoryUISize.cpp).
     void AddNewItemSlot();
     void OnClickAdRewardBtn();
     void OnClickBulkSellBtn();
@@ -43,7 +43,7 @@ private:
     void ChangeEquipment(const Pet& pet);
     void PressLockBtn(const Pet& pet);
     void Sell(const Pet& pet);
-    void Refresh(); // after a change: no pet is chosen any more
+    void Refresh(); // call after a change: deselects the pet
     std::function<void(const RequestGuard::Answer&)> RefreshIfDone();
     void SendInventoryExpandReq(int price);
     void HandleAds(bool isShown);

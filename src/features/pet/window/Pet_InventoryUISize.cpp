@@ -19,7 +19,7 @@ static constexpr int NothingToSellText = 263602;
 static constexpr AdRewardType Reward = AdRewardType::EXPAND_PET_INVEN;
 
 void Pet_InventoryUI::AddNewItemSlot() {
-    if (DoubleTap::IsSecondHalf()) return; // the first half may have been free
+    if (DoubleTap::IsSecondHalf()) return; // the first tap may have used a free expansion
     const int price = PetServices::ExpansionPrice();
     if (price == 0) return SendInventoryExpandReq(0);
     if (!HasEnough(PayType::DIA, price)) return SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
@@ -60,7 +60,7 @@ void Pet_InventoryUI::OnClickBulkSellBtn() {
                                    std::make_shared<Popup_Bulk_Sell_Filter2>(E_BULK_SELL_TYPE::PET, sell, refresh));
 }
 
-/// What has been locked, worn or lost since stays.
+/// Skips pets that have been locked, equipped or lost in the meantime.
 void Pet_InventoryUI::SellBulkPets(const std::vector<int64_t>& selectedList, std::function<void()> futureCallback) {
     std::vector<int64_t> serials;
     for (const int64_t serial : selectedList) {

@@ -63,7 +63,7 @@ void Pet_Inventory_InfoUI::Show(const Pet& toPlace) {
     SetPetInfo();
 }
 
-// The character.
+// Hero.
 
 const DCharSimpleInfo* Pet_Inventory_InfoUI::Character() const {
     const bool isListed = currCharIndex >= 0 && currCharIndex < std::ssize(Characters());
@@ -105,9 +105,10 @@ void Pet_Inventory_InfoUI::SetCharNumber() {
         numberSlotList[i]->Get<Kit2dSprite>()->SetSprite(i == currCharIndex ? "c_window_67" : "c_window_66");
 }
 
-// Its pets.
+// The hero's pets.
 
-/// The text that says why the character can't wear it beside those that stay; 0 if it can.
+/// The text that explains why the hero can't equip this pet together with the others, apart from `leaving`; 0 if
+/// possible.
 static int Objection(const UserPetData& pet, int cid, const Pet_Inventory_InfoUI::Pet& leaving) {
     for (const Pet_Inventory_InfoUI::Pet& other : Worn(cid))
         if (other != leaving && other->m_PetData() && pet.m_PetData() &&
@@ -129,7 +130,8 @@ void Pet_Inventory_InfoUI::SetPetInfo() {
         return equipPositionSelectPet && !Objection(*equipPositionSelectPet, Cid(), at(i));
     };
     const auto places = std::views::iota(0, static_cast<int>(petInfoSlot.size()));
-    const bool hasRoom = std::ranges::any_of(places, [&](int i) { return !at(i) && suits(i); }); // else one makes way
+    // if there is no free slot, the pet must replace another
+    const bool hasRoom = std::ranges::any_of(places, [&](int i) { return !at(i) && suits(i); });
     for (const int i : places) {
         petInfoSlot[i]->Show(at(i), i);
         petInfoSlot[i]->PointAt(suits(i) && (!at(i) || !hasRoom));
@@ -141,7 +143,7 @@ void Pet_Inventory_InfoUI::SetMark() {
     struct Marks {
         bool isSet = false, isCombo = false;
     };
-    std::vector<Marks> marks(petInfoSlot.size() + 1); // the first is for pets without a position
+    std::vector<Marks> marks(petInfoSlot.size() + 1); // index 0 is for pets without a slot
     const auto of = [&](const Pet& pet) -> Marks& {
         return marks[pet->m_nEquipIndex < marks.size() ? pet->m_nEquipIndex : 0];
     };
@@ -158,7 +160,8 @@ void Pet_Inventory_InfoUI::SetMark() {
 }
 
 void Pet_Inventory_InfoUI::TouchPetInfoSlot(int index, const Pet& worn) {
-    if (DoubleTap::IsSecondHalf()) return; // it would look up the pet that the first half has placed
+    // the first tap has just placed a pet here, so the second would open its details
+    if (DoubleTap::IsSecondHalf()) return;
     if (equipPositionSelectPet) return Place(index, worn);
     if (!worn || !worn->m_PetData()) return;
     inventoryUI->listUI->GoToTab(worn->m_PetData()->m_eAttributeType(),

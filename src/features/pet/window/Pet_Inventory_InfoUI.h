@@ -12,24 +12,24 @@ class Pet_InventoryUI;
 class UserPetData;
 struct DCharSimpleInfo;
 
-/// The pets that one of the account's characters wears. It also asks where a pet is to be worn.
+/// The equipped pets of any of the account's heroes. Also lets the player choose the slot for a pet.
 class Pet_Inventory_InfoUI : public Component {
 public:
     using Pet = std::shared_ptr<UserPetData>;
 
     Ref<Pet_InventoryUI> inventoryUI;
-    std::vector<Ref<PetInfoSlot>> petInfoSlot; // by position
+    std::vector<Ref<PetInfoSlot>> petInfoSlot; // indexed by slot
 
-    void Show(const Pet& toPlace); // with a pet it waits for the player to choose a position
+    void Show(const Pet& toPlace); // if not null, waits for the player to choose a slot for this pet
     int Cid() const;
     JobBaseType Job() const;
-    bool IsBeingDeleted() const; // the player has asked for that
+    bool IsBeingDeleted() const; // the player has requested the hero's deletion
 
     void OnWake() override;
     void NameFields(Fields& f) override;
 
 private:
-    const DCharSimpleInfo* Character() const; // null: the playing one, which the list lacks
+    const DCharSimpleInfo* Character() const; // null for the current hero, who isn't in that list
     void Step(int by);
     void Previous() { Step(-1); }
     void Next() { Step(1); }
@@ -42,7 +42,7 @@ private:
     void PressCloseButton();
     void OnClickSettings();
 
-    int currCharIndex = -1; // -1: the playing one, until it is found
+    int currCharIndex = -1; // -1: the current hero, before the index is known
     Pet equipPositionSelectPet;
     Ref<Kit2dSprite> jobMark;
     Ref<CustomTextMesh> level, characterName;

@@ -27,13 +27,13 @@ using Pet = Pet_Inventory_ListUI::Pet;
 using Pets = Pet_Inventory_ListUI::Pets;
 
 static constexpr int LineLength = 5, LeastSlots = 20;
-static constexpr int TabTexts[] = {106061, 106062, 106063, 106064, 106065, 106066}; // by LIST_TYPE
-/// Why a page can't take the pet that was chosen, by E_PET_UI_STATE.
+static constexpr int TabTexts[] = {106061, 106062, 106063, 106064, 106065, 106066}; // indexed by LIST_TYPE
+/// Why a page can't use the selected pet, indexed by E_PET_UI_STATE.
 static constexpr int UnfitTexts[] = {0, 264103, 264102, 264104, 264105};
 
 namespace {
 
-/// One that the page can't use.
+/// A pet that the page can't use.
 class DimmedPetSlot : public UserPetSlot {
 public:
     using UserPetSlot::UserPetSlot;
@@ -101,7 +101,7 @@ void Pet_Inventory_ListUI::Show(std::shared_ptr<Window_Pet_Inventory_List> wante
 }
 
 void Pet_Inventory_ListUI::Choose(const Pet& pet) {
-    const auto asked = request; // the page may wish for others then
+    const auto asked = request; // copied, since the callback may replace the request
     if (asked && asked->OnSelectItem) asked->OnSelectItem(pet);
 }
 
@@ -114,7 +114,7 @@ void Pet_Inventory_ListUI::HandOver() {
     WarnInField(UnfitTexts[static_cast<int>(window->State())]);
 }
 
-// Which pets, and in what order.
+// Filtering and sorting.
 
 Pets Pet_Inventory_ListUI::GetEquipPetList() {
     Pets worn = AccountPets().GetEquipPetListByCID(OwnData().CID);
@@ -139,7 +139,7 @@ Pets Pet_Inventory_ListUI::Wanted() const {
     SortPets(free, currentListSortType);
     all.insert(all.end(), free.begin(), free.end());
     const AttributeType element = GameObjectUtils::ToAttributeType(currentListViewType);
-    std::erase_if(all, [&](const Pet& pet) { // one that the table lacks can't be drawn
+    std::erase_if(all, [&](const Pet& pet) { // pets that aren't in the table can't be drawn
         return !pet->m_PetData() ||
                (currentListViewType != LIST_TYPE::ALL && pet->m_PetData()->m_eAttributeType() != element);
     });
@@ -166,7 +166,7 @@ void Pet_Inventory_ListUI::Refresh(bool keepScroll) {
 }
 
 void Pet_Inventory_ListUI::ChangeTab(int index) {
-    if (!request) return; // its template chooses one too
+    if (!request) return; // the template also selects a tab
     slotList->SetTab(index);
     if (std::exchange(currentListViewType, LIST_TYPE{index}) == LIST_TYPE{index}) return;
     Refresh(false);
@@ -193,7 +193,7 @@ Ref<CommonSlot> Pet_Inventory_ListUI::GetItem(const Pet& pet) const {
     return nullptr;
 }
 
-// The room for pets.
+// Number of pet slots.
 
 void Pet_Inventory_ListUI::UpdateWidgetInfo() {
     const int count = static_cast<int>(Wanted().size()), room = OwnData().TotalPetInvenSlotCount();
@@ -212,7 +212,7 @@ void Pet_Inventory_ListUI::UpdateWidgetInfo() {
     addItemTime->SetText(FilledText(ValueTexts::FreeIn, {{"{color}", "[F00FF00F]"}}), left);
 }
 
-/// Grey while there is none to watch, with the time until the next.
+/// If no ad is available, the button is grey and shows the time until the next one.
 void Pet_Inventory_ListUI::UpdateAdReward(bool isOpen) {
     constexpr AdRewardType reward = AdRewardType::EXPAND_PET_INVEN;
     const bool isOffered = isOpen && AdRewardService::IsActivated() && AdRewardService::HasReward(reward);

@@ -14,39 +14,40 @@ class UserPetData;
 enum class AttributeType : int;
 enum class LIST_TYPE : int;
 
-enum class E_LIST_HIDE_TYPE : int { HIDE, MASK }; // what becomes of a pet that can't be used: left out, or dimmed
+enum class E_LIST_HIDE_TYPE : int { HIDE, MASK }; // whether unusable pets are left out or dimmed
 
-/// What a page of the pets' window wants of the shared list.
+/// What the shared list shows for a page of the pet window.
 struct Window_Pet_Inventory_List : UICreateData {
     using Pet = std::shared_ptr<UserPetData>;
-    std::function<bool(const UserPetData&)> CheckDisplayable; // which pets it can use; without one, all
+    std::function<bool(const UserPetData&)> CheckDisplayable; // which pets the page can use; if empty, all
     std::function<void(const Pet&)> OnSelectItem;
     E_LIST_HIDE_TYPE m_eHideType = E_LIST_HIDE_TYPE::HIDE;
-    std::function<void()> OnAfterInitSlots; // after each rebuild
+    std::function<void()> OnAfterInitSlots; // called each time the list was rebuilt
 };
 
-/// The account's pets: first those that its characters wear, then the others, by element and in the chosen order. It
-/// deals in pets, as its slots are pooled.
+/// The account's pets: first those equipped by its heroes, then the others, filtered by element and sorted. Its
+/// functions use pets rather than slots, because the slots are pooled.
 class Pet_Inventory_ListUI : public OrvaneUIBase {
 public:
     using Pet = std::shared_ptr<UserPetData>;
     using Pets = std::vector<Pet>;
     enum class SORT_TYPE : int { GET, GRADE, LEVEL };
 
-    /// With each page. A pet that was chosen on the last one is handed to the new one, or the player hears why not.
+    /// Called by each page. Passes on the pet that was selected on the previous page, or tells the player why it can't
+    /// be used.
     void Init(const OpenRequest& createData, bool bInitLocalPos) override;
-    /// Another wish of the same page. It stays where it was scrolled to.
+    /// Shows different pets for the same page; keeps the scroll position.
     void Show(std::shared_ptr<Window_Pet_Inventory_List> wanted);
-    void Refresh(bool keepScroll = true); // the same request, with the pets as they are now
-    void UpdateWidgetInfo();              // the room for pets, and what follows from it
+    void Refresh(bool keepScroll = true); // same request, current pets
+    void UpdateWidgetInfo();              // updates the number of slots and everything that depends on it
 
     const Pets& Shown() const { return shown; }
-    void SelectPet(const Pet& pet, bool value); // only its mark; one that isn't shown is passed over
+    void SelectPet(const Pet& pet, bool value); // only changes its mark; ignored if the pet isn't listed
     Ref<CommonSlot> GetItem(const Pet& pet) const;
-    /// Shows the tab of an element; what follows runs at once if it shows already.
+    /// Selects the tab of an element. `afterWork` is called immediately if it is already selected.
     void GoToTab(AttributeType type, std::function<void()> afterWork);
 
-    static Pets GetEquipPetList(); // of all characters, the playing one's first
+    static Pets GetEquipPetList(); // of all heroes, the current one's first
 
     void OnWake() override;
     void OnDestroy() override;
@@ -63,7 +64,7 @@ private:
     Ref<PetUI> window;
     std::shared_ptr<Window_Pet_Inventory_List> request;
     Pets shown;
-    std::vector<std::shared_ptr<ISlotShowableData>> slots; // beside them
+    std::vector<std::shared_ptr<ISlotShowableData>> slots; // same order as `shown`
     LIST_TYPE currentListViewType{};
     SORT_TYPE currentListSortType = SORT_TYPE::GET;
 

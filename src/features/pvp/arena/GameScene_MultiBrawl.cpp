@@ -83,7 +83,7 @@ void GameScene_MultiBrawl::OnDestroy() {
     if (CharacterManager::Instance()) ClearFieldUI();
 }
 
-// The match.
+// Match.
 
 void GameScene_MultiBrawl::StartPVP(float timeLeft) {
     isEndRequested = isExitRequested = false;
@@ -125,7 +125,7 @@ Routine GameScene_MultiBrawl::Timer() {
         if (timePassed > 60 && timePassed % 10 == 0) TryEndPVP();
     }
     constexpr float pause = 4;
-    for (;; co_yield YieldInstructionCache::WaitForSeconds(pause)) EndPVP(); // until the server agrees
+    for (;; co_yield YieldInstructionCache::WaitForSeconds(pause)) EndPVP(); // repeated until the server agrees
 }
 
 void GameScene_MultiBrawl::RequestEnd() {
@@ -150,7 +150,7 @@ void GameScene_MultiBrawl::ReceivedEndPacket() {
 }
 
 bool GameScene_MultiBrawl::GoOn() {
-    constexpr double patience = 10; // seconds by which the server's clock may be behind
+    constexpr double patience = 10; // in seconds, in case the server's clock is slow
     if (Clock::RealTime() - startedAt > playTime + patience) return false;
     isEndRequested = mayEndEarly = false;
     pvpBegan = true;
@@ -178,7 +178,7 @@ void GameScene_MultiBrawl::OnLeave() {
     ClearAllies();
 }
 
-// Who is here.
+// Players.
 
 Player* GameScene_MultiBrawl::Find(int cid) {
     const auto found = std::ranges::find(playerList, cid, &PVPPlayer::cid);
@@ -211,9 +211,9 @@ void GameScene_MultiBrawl::PlayerExit(int cid) {
     if (!player) return;
     CreateNotificationPopup(FilledText(LeftText, {{ReplacingValueType::USER_NAME, player->wrappedName}}));
     if (const auto display = Display()) display->RemovePlayerRank(cid);
-    playerHistoryDic.insert_or_assign(cid, *player); // his points stay with his team
+    playerHistoryDic.insert_or_assign(cid, *player); // keeps the points for the team's total
     std::erase_if(playerList, [cid](const PVPPlayer& each) { return each.cid == cid; });
-    if (std::erase(allyList, cid)) PlayerForce::RemoveAlly(cid); // he may come back on the other side
+    if (std::erase(allyList, cid)) PlayerForce::RemoveAlly(cid); // may return in the other team
 }
 
 bool GameScene_MultiBrawl::IsAlly(const PVPPlayer& player) const {
@@ -252,7 +252,7 @@ void GameScene_MultiBrawl::SetOutline(const PVPPlayer& player) const {
 }
 
 Routine GameScene_MultiBrawl::SetOutlineSoon(int cid) {
-    do co_yield nullptr; // its model is still being built
+    do co_yield nullptr; // until its model has been built
     while (Character(cid) && !Character(cid)->CurrentModel());
     if (const PVPPlayer* player = Find(cid)) SetOutline(*player);
 }

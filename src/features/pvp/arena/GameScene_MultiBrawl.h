@@ -7,8 +7,8 @@
 class GSArray;
 class PVPPlayerUI;
 
-/// The arena: who fights in it, their scores and the match's clock. Each kind of fight has its rules: in a melee
-/// everyone is alone; else red fights blue.
+/// The arena: its players, their scores and the match's clock. The season determines the kind of fight: in a melee,
+/// everyone fights alone; otherwise red fights blue.
 class GameScene_MultiBrawl : public GameScene_Base {
 public:
     enum class eEventPVPTeam : int { ALL = 0, RED = 1, BLUE = 2 };
@@ -16,14 +16,14 @@ public:
     struct PVPPlayer : ArenaScore {
         PVPPlayer(int cid, std::string name, int team, int score, Ref<PVPPlayerUI> plate, bool isOwn, bool isMelee);
         int cid;
-        std::string name, wrappedName; // the second in its colour, for notices
+        std::string name, wrappedName; // wrappedName: in the player's colour, for notifications
         int teamNumber;
         Ref<PVPPlayerUI> playerUI;
     };
 
     GameScene_MultiBrawl();
-    static Ref<GameScene_MultiBrawl> Current(); // absent while it isn't there, or still loads
-    /// The one record of the season, for the whole run.
+    static Ref<GameScene_MultiBrawl> Current(); // null in other scenes, and while this one is loading
+    /// The current season. Independent of the scene.
     static PVPSeasonData& PVPSeasonInfo();
     static void ClearSeasonData() { PVPSeasonInfo() = {}; }
 
@@ -32,30 +32,30 @@ public:
     UsablePotionCountUI PotionDisplay() const override;
     int OthersHPRate() const override { return PVPSeasonInfo().hpRate; }
 
-    // The match, as the server tells of it.
+    // The match, as reported by the server.
 
     void SetPlayerTeam(int team) { playerTeam = team; }
-    void SetMonsters(std::shared_ptr<GSArray> list) { monsters = std::move(list); } // they appear with the map
-    void StartPVP(float timeLeft);                                                  // in milliseconds
+    void SetMonsters(std::shared_ptr<GSArray> list) { monsters = std::move(list); } // created together with the map
+    void StartPVP(float timeLeft);                                                  // timeLeft: in milliseconds
     void SetTeam(int cid, const std::string& name, int team, int score, bool changeOutline);
     void PlayerExit(int cid);
     void UserUserKill(int killerID, int victimID) override;
     void UserMonsterKill(int killerID, const std::string& monsterName) override;
     void MonsterKill(const std::string& monsterName, int victimID);
     void ReceivedEndPacket();
-    bool GoOn(); // the server finds the end too early. False where it does so long after the match's time
+    bool GoOn(); // continues if the server says that the match isn't over; false if it should have ended long ago
     bool AskToLeave() override;
-    void ExitPVP(); // once, unless it failed
-    void OnLeave(); // the server has agreed; the match goes on until then
+    void ExitPVP(); // only sends one request, unless it fails
+    void OnLeave(); // called when the server has agreed; until then the match continues
     void LeaveFailed() { isExitRequested = false; }
 
-    // Whom each kind of blow would hit, by team.
+    // Whether each kind of attack hits a player of the other team.
     static bool HitAlly(int myTeam, int otherTeam) { return myTeam == otherTeam; }
     static bool HitEnemy(int myTeam, int otherTeam) { return myTeam != otherTeam; }
     static bool HitAll(int, int) { return true; }
 
     const std::vector<PVPPlayer>& Players() const { return playerList; }
-    /// Also of one who has left; null for a stranger.
+    /// Also finds players who have left; null if that player was never in the match.
     const PVPPlayer* EverHere(int cid) const;
 
     void OnWake() override;
@@ -81,17 +81,17 @@ private:
     void ShowScores(const PVPPlayer& player);
     void UpdateTeamScore();
     void TellOfStreak(const PVPPlayer& killer);
-    Routine TellWhatWaits(); // after the loading page has gone
+    Routine TellWhatWaits(); // after the loading screen has closed
     void CreateNotificationPopup(const std::string& message);
 
     bool isEndRequested = false, isExitRequested = false, pvpBegan = false;
-    bool mayEndEarly = true; // until the server has refused it
+    bool mayEndEarly = true; // false after the server has refused an early end
     int playerTeam = 0;
-    float playTime = 180;                      // seconds
+    float playTime = 180;                      // in seconds
     double startedAt = 0;                      // in real time
-    std::vector<PVPPlayer> playerList;         // in the order in which they came
-    std::map<int, PVPPlayer> playerHistoryDic; // by cid, with those who have left
-    std::vector<std::string> notificationList; // held until the match begins: the latest five
+    std::vector<PVPPlayer> playerList;         // in the order of joining
+    std::map<int, PVPPlayer> playerHistoryDic; // by cid; includes players who have left
+    std::vector<std::string> notificationList; // the latest five, shown when the match begins
     std::vector<int> allyList;
     std::shared_ptr<GSArray> monsters;
 };

@@ -41,14 +41,14 @@ using namespace Fighters;
 
 namespace {
 
-/// What the answer to the start said, until the arena stands.
+/// Data from the reply to the start request, kept until the arena has loaded.
 struct Entry {
-    int teamValue = -1; // none
+    int teamValue = -1; // -1: no team
     int64_t remainTime = 0;
 };
 PerHero<Entry> entry;
 
-/// The team and the score that come with a character.
+/// Sets the team and score from a character's record.
 void Enlist(const Record& record, const UserCharacterData& data, bool changeOutline) {
     const auto arena = GameScene_MultiBrawl::Current();
     if (!arena) return;
@@ -59,7 +59,7 @@ void Enlist(const Record& record, const UserCharacterData& data, bool changeOutl
 
 } // namespace
 
-// Coming.
+// Entering.
 
 void PVPCommands::PVP_StartPVP() {
     const auto own = OwnCharacter();
@@ -68,7 +68,7 @@ void PVPCommands::PVP_StartPVP() {
     if (parties->CheckTryForbiddenAction()) return;
     parties->g_OnPartyInviteRequestCancel();
     if (!OwnChannel().OnChoice()) return;
-    if (parties->g_bClientIsOnParty()) parties->Request_LeaveParty(); // alone in it, so nobody is left behind
+    if (parties->g_bClientIsOnParty()) parties->Request_LeaveParty(); // the player is the only member
     if (!Protocol::REQUEST_START_FREEPVP->Send()) OwnChannel().OnRefused();
 }
 
@@ -82,9 +82,9 @@ FIELD_RESULT(REQUEST_START_FREEPVP, OnResult_Start_FreePVP) {
     if (code == ResultCode::PLAYER_ALREADY_DIE && OwnCharacter()) OwnCharacter()->playerHealth->StartPlayDeath(0);
 }
 
-/// There is no match to be shown.
+/// Leaves the arena if the match can't be shown.
 static void GiveUp(MultiGameManager& hub, GameScene_MultiBrawl& arena) {
-    hub.channelInfo.isWaitingMapLoad = false; // or the answer to the leave would be parked
+    hub.channelInfo.isWaitingMapLoad = false; // or else the reply to the leave request would be delayed
     WayOut::NeedsNoConsent();
     arena.ExitPVP();
 }
@@ -114,7 +114,7 @@ static void BeginMatch(MultiGameManager& hub, const Record& push, double loading
 
 FIELD_RESULT(RESULT_PVPMAP_ALL_CHARINFO, OnResult_PVP_AllCharInfo) {
     if (!isSuccess) return OwnChannel().OnRefused();
-    if (!FindOwnData()) return; // nobody has joined yet
+    if (!FindOwnData()) return; // no hero has joined yet
     AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::PVP, -1);
     CommonUtil::ProcessChannelInfo(push);
     hub.OnPlayerExit();
@@ -124,7 +124,7 @@ FIELD_RESULT(RESULT_PVPMAP_ALL_CHARINFO, OnResult_PVP_AllCharInfo) {
                                             [&hub, push, since = Clock::RealTime()] { BeginMatch(hub, push, since); });
 }
 
-// Others.
+// Other players.
 
 FIELD_PUSH(RESULT_ENTER_PVPMAP, OnResult_EnterPVPMap) {
     if (!GameScene_MultiBrawl::Current() || !push->ContainsKey("1")) return;
@@ -158,11 +158,11 @@ FIELD_RESULT(REQUEST_PVP_REVIVAL_PLAYER, OnResult_PVPRevival) {
     ReviveCharacter(*revived, read.Has("2") ? std::optional(read.Get<int>("2")) : std::nullopt);
 }
 
-// The end.
+// End of the match.
 
 void PVPCommands::PVP_Request_Result() {
     if (Protocol::REQUEST_END_FREEPVP->Send()) return;
-    if (const auto arena = GameScene_MultiBrawl::Current()) arena->ExitPVP(); // nobody will tell of the end
+    if (const auto arena = GameScene_MultiBrawl::Current()) arena->ExitPVP(); // no reply will come
 }
 
 int PVPCommands::GetPVPGameScore(int cid) {
@@ -170,7 +170,7 @@ int PVPCommands::GetPVPGameScore(int cid) {
     return display ? display->GetPVPGameScore(cid) : 0;
 }
 
-/// Each player in the order of "7", with his points from "6".
+/// "7" defines the order of the players, and "6" has their points.
 static std::vector<PVPPlayerResult> ReadResults(const GSObject& push) {
     const RecordReader top("results", push);
     const bool isMelee = GameScene_MultiBrawl::PVPSeasonInfo().IsMelee();
@@ -212,7 +212,7 @@ FIELD_RESULT(REQUEST_END_FREEPVP, OnResult_PVPReward) {
 
 static void ReturnToField(const Record& reply) {
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
-    NextMap() = {}; // an unreadable reply must not lead into the arena's map
+    NextMap() = {}; // so that an unreadable reply doesn't lead back into the arena's map
     CommonUtil::ProcessExitToField(reply);
 }
 
@@ -223,7 +223,7 @@ void PVPCommands::PVP_Quit() {
         const auto arena = GameScene_MultiBrawl::Current();
         if (arena) WayOut::LeadsOnFromRefusal() ? arena->OnLeave() : arena->LeaveFailed();
     };
-    hub.channelInfo.OnRequest(); // sent even while another request is out: the player must get away
+    hub.channelInfo.OnRequest(); // sent even while another request is pending, since the player must be able to leave
     const auto answered = [stay](bool isSuccess, const Record& reply, const ResultCode*) {
         if (!isSuccess) return stay();
         if (const auto arena = GameScene_MultiBrawl::Current()) arena->OnLeave();

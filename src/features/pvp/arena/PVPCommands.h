@@ -1,11 +1,11 @@
 #pragma once
 
-/// What the arena asks of the server. The answers and pushes are in PVPCommands.cpp.
+/// The arena's requests to the server. Replies and pushes are handled in PVPCommands.cpp.
 namespace PVPCommands {
 
-void PVP_StartPVP(); // nothing in a party, or while another map is asked for
+void PVP_StartPVP(); // does nothing in a party, or while another map is requested
 void PVP_Request_Result();
 void PVP_Quit();
-int GetPVPGameScore(int cid); // of a melee; 0 for one who wasn't there
+int GetPVPGameScore(int cid); // score in a melee; 0 if the player wasn't in it
 
 } // namespace PVPCommands

@@ -94,7 +94,7 @@ void PVPFieldUI::SetUI(int team) {
     m_bIsBeforeNotice = true;
 }
 
-// The start and the clock.
+// Start and clock.
 
 void PVPFieldUI::ShowPVPStartNoti(bool isMelee) {
     startNotificationText->SetText(cText::GetText(isMelee ? MeleeStartText : TeamStartText));
@@ -123,7 +123,7 @@ void PVPFieldUI::SetTeamTotalScoreUI(int redTeamScore, int blueTeamScore) {
     blueTeamPoints->SetText(Format("{0:n0}", blueTeamScore));
 }
 
-// The ranking.
+// Ranking.
 
 void PVPFieldUI::AddPlayerRank(int cid, const std::string& name, int point) {
     if (!IsMelee()) return;
@@ -164,7 +164,7 @@ void PVPFieldUI::SortRank() {
     std::ranges::stable_sort(playerRankList, std::greater(), [](const auto& row) { return row->currentScore; });
 }
 
-/// Equal scores share a rank, until the rows are laid out again.
+/// Players with equal scores share a rank, until the rows are arranged again.
 void PVPFieldUI::PostRank() {
     if (playerRankList.size() < 2) return;
     playerRankList[0]->ShowRank(1);
@@ -197,7 +197,7 @@ Ref<PVPNotificationUI> PVPFieldUI::AddNotification() {
     return lastItem;
 }
 
-/// Up, until the newest stands where they begin. What rises beyond the fourth place goes.
+/// Moves the notifications up until the newest is in its place. Those above the fourth place are removed.
 void PVPFieldUI::MoveNotifications() {
     std::erase_if(notificationList, [](const auto& each) { return !each; });
     if (!lastItem) return;
@@ -212,7 +212,7 @@ void PVPFieldUI::MoveNotifications() {
             continue;
         }
         const Vector3 place = item->Object().LocalPosition();
-        isFull = place.y + rise > top - 0.01f; // or the next would lie under it
+        isFull = place.y + rise > top - 0.01f; // the next one would be hidden behind it
         item->Object().SetLocalPosition({place.x, std::min(place.y + rise, top), place.z});
     }
 }

@@ -11,7 +11,7 @@ class PVPFieldBattleRankItem;
 class PVPNotificationUI;
 struct GameScene;
 
-/// What lies over a match: its clock, the ranking of a melee or the totals of two teams, the potions that are left.
+/// The HUD of a match: the clock, the ranking of a melee or the scores of the two teams, and the potions left.
 class PVPFieldUI : public Component, public IBFUI {
 public:
     UsablePotionCountUI UsablePotionCount;
@@ -22,13 +22,13 @@ public:
     void SetTimer(int timeLeft, Color color);
     void SetTeamTotalScoreUI(int redTeamScore, int blueTeamScore);
 
-    // The ranking; only in a melee.
+    // Ranking (melee only).
     void AddPlayerRank(int cid, const std::string& name, int point);
     void UpdateRankItem(int cid, int newPoints);
-    void RemovePlayerRank(int cid); // his score is kept
+    void RemovePlayerRank(int cid); // keeps the score
     int GetPVPGameScore(int cid) const;
 
-    /// Adds a line, which rises and fades.
+    /// Adds a notification that rises and fades.
     Ref<PVPNotificationUI> AddNotification();
 
     void Init();
@@ -56,8 +56,8 @@ private:
     Ref<PVPNotificationUI> pvpNotificationPrefab, lastItem;
     Ref<PVPFieldBattleRankItem> playerRankPrefab;
     std::vector<Ref<PVPNotificationUI>> notificationList;
-    std::vector<Ref<PVPFieldBattleRankItem>> playerRankList; // as they are shown
-    std::map<int, int> playerScoreDic;                       // by cid, with those who have left
-    Vector3 deltaSpeed;                                      // of the notifications
+    std::vector<Ref<PVPFieldBattleRankItem>> playerRankList; // in display order
+    std::map<int, int> playerScoreDic;                       // by cid; includes players who have left
+    Vector3 deltaSpeed;                                      // speed of the notifications
     bool m_bIsBeforeNotice = true, updateRankPosition = false;
 };

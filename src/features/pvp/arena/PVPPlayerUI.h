@@ -7,7 +7,7 @@ class CustomTextMesh;
 class Kit2dSprite;
 class MyUIProgressBar;
 
-/// The plate over a fighter in the arena, in place of the usual one.
+/// The name plate of a player in the arena, which replaces the usual one.
 class PVPPlayerUI : public Component {
 public:
     void Init(BrawlType type, int score, int team, Ref<ACharacterHealth> health);
@@ -19,6 +19,6 @@ private:
 
     Ref<CustomTextMesh> pointText;
     Ref<Kit2dSprite> teamIcon;
-    Ref<MyUIProgressBar> hpBar;          // may be absent
-    Ref<ACharacterHealth> healthManager; // from the first Init on
+    Ref<MyUIProgressBar> hpBar;          // may be null
+    Ref<ACharacterHealth> healthManager; // set by the first Init
 };

@@ -35,7 +35,7 @@ private:
     void OnClickForceRevive() {
         if (CanPay(Price())) SendRebirthReq(Price());
     }
-    // Nothing is taken in advance: the answer says what it cost.
+    // The price is deducted later, since it is in the reply.
     void SendRebirthReq(int dia) {
         if (CurScene() != GameScene::PVP) return _root->Close();
         Request(Protocol::REQUEST_PVP_REVIVAL_PLAYER, Choice(dia), 0);

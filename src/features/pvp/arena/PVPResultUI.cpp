@@ -53,7 +53,7 @@ void PVPResultListTemplate::Init(const PVPPlayerResult& player, int kills, int p
     highlight->SetActive(IsOwnCharacter(player.cid));
 }
 
-// The window.
+// Window.
 
 void PVPResultUI::Team::NameFields(Fields& f) {
     f("teamResultText", teamResultText);
@@ -90,7 +90,7 @@ void PVPResultUI::SetScreen(const OpenRequest& data) {
             each.team = known->teamNumber;
             players.push_back(each);
         }
-    if (players.size() < request.results.size()) return Close(); // a stranger: no true list can be shown
+    if (players.size() < request.results.size()) return Close(); // an unknown player: the list would be incomplete
 
     for (const auto& row : std::exchange(rows, {})) Destroy(Ref(&row->Object()));
     const bool isMelee = GameScene_MultiBrawl::PVPSeasonInfo().IsMelee();

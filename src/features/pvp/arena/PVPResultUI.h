@@ -5,19 +5,19 @@
 class CustomTextMesh;
 class RankMark;
 
-/// What the server makes of one player's match. Name and team come from the arena, which has met him.
+/// A player's result from the server. The name and team are added from the arena.
 struct PVPPlayerResult {
     int cid = 0;
     std::string name;
-    int team = 0; // 1 red, 2 blue
+    int team = 0; // 1: red, 2: blue
     int rankPoint = 0, honorPoint = 0, victoryPoint = 0, addPoint = 0;
-    int outcome = 0; // 1 won, 0 drawn, else lost
+    int outcome = 0; // 1: won, 0: draw, otherwise lost
     int userGamePoint = 0, killCount = 0, accruedDamage = 0;
-    int gameScore = 0; // of a melee
+    int gameScore = 0; // melee score
 };
 
-/// Asks for the results of a match. The honour that the player has won is the account's once, however often it is
-/// shown.
+/// Opens the results of a match. Creating the request adds the player's honour points to the account, so showing it
+/// again doesn't add them twice.
 struct Window_PVPResult : UICreateData {
     explicit Window_PVPResult(std::vector<PVPPlayerResult> results) : results(std::move(results)) {}
     std::vector<PVPPlayerResult> results;
@@ -27,7 +27,7 @@ private:
     mutable bool isCredited = false;
 };
 
-/// A player in the results.
+/// A player's row in the results.
 class PVPResultListTemplate : public Component {
 public:
     void InitFree(const PVPPlayerResult& player, int rank);
@@ -36,12 +36,12 @@ public:
 
 private:
     void Init(const PVPPlayerResult& player, int kills, int points);
-    Ref<RankMark> rank; // only in a melee's row
+    Ref<RankMark> rank; // only in rows for a melee
     Ref<CustomTextMesh> playerName, killCount, victoryPoint, honorPoint;
-    Ref<SceneObject> highlight; // on the own row
+    Ref<SceneObject> highlight; // highlights the player's own row
 };
 
-/// The end of a match: everyone by his score, or two teams. Closing it leaves the arena.
+/// The results of a match: either all players by score, or two teams. Closing the popup leaves the arena.
 class PVPResultUI : public OrvaneUIPopup {
 public:
     enum class TeamPVPResult : int { WIN = 0, LOSE = 1, DRAW = 2 };
@@ -63,7 +63,7 @@ private:
 
     Ref<SceneObject> teamPVP, freePVP, freeEarlyFinishingNotice, teamEarlyFinishingNotice, freePVPResultContainer;
     Ref<CustomTextMesh> teamResultText;
-    std::vector<Color> winColor, loseColor, drawColor; // top and bottom
+    std::vector<Color> winColor, loseColor, drawColor; // top and bottom colours
     Team redTeam, blueTeam;
     Ref<PVPResultListTemplate> freePVPResultTemplate, teamPVPResultTemplate;
     std::vector<Ref<PVPResultListTemplate>> rows;

@@ -5,6 +5,6 @@ class SceneObject;
 template <class T>
 class Ref;
 
-/// Takes an object across the screen as the field's middle notices go: quickly in, slowly past the middle, quickly out.
-/// From and to are local x.
+/// Moves an object across the screen like the notifications in the middle of the field: fast in, slowly past the
+/// middle, fast out. `from` and `to` are local x positions.
 Routine SlideAcross(Ref<SceneObject> object, float from, float to, float seconds);

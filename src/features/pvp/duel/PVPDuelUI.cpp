@@ -20,7 +20,7 @@ void PVPDuelUI::Init() {
     duels->OnMyDuelReadyToStart.Add(this, &PVPDuelUI::OnDuelReadyToStart);
     duels->OnMyDuelStart.Add(this, [this] { ShowStop(true); });
     duels->OnMyDuelEnd.Add(this, [this] {
-        DuelNotice->Object().SetActive(false); // whoever leaves during the countdown has lost
+        DuelNotice->Object().SetActive(false); // a player who leaves during the countdown has lost
         ShowStop(false);
     });
     btnDuelStop->Init(this, [] { PvPManager::Instance()->StopDuel(); });

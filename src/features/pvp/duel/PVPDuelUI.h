@@ -5,7 +5,7 @@
 class CommonButton;
 class PrefabAnimation;
 
-/// Over the field: counts the own duel down, and then offers to give it up.
+/// Shows the countdown of the player's duel on the HUD, and then a button to give up.
 class PVPDuelUI : public Component, public IBFUI {
 public:
     void Init();

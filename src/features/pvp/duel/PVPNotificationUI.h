@@ -5,14 +5,14 @@ class CustomTextMesh;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
 
-/// A line over a match that rises and fades. It may show a kill: an icon with a text of its own.
+/// A notification during a match that rises and fades. It can show a kill, with an icon and its own text.
 class PVPNotificationUI : public Component {
 public:
     Ref<CustomTextMesh> text, notiKillTMesh;
     Ref<SceneObject> notiKillGO;
     Ref<Kit2dSprite> notiKillSprite;
 
-    void Init(float fadeoutTime); // it begins to fade; once
+    void Init(float fadeoutTime); // starts fading; later calls do nothing
     float Height() const;
     void OnDestroy() override;
     void NameFields(Fields& f) override;

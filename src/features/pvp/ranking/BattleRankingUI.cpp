@@ -46,7 +46,7 @@ void BattleRankingSlot::OnClickDetail() {
     Game_Popup_FriendDetail::Open(uid, cid, nickame, IsOwnCharacter(cid) ? CurrPlayerCharacter : Default);
 }
 
-// The panel.
+// Panel.
 
 static Ref<RankingManager> Rankings() { return RankingManager::Instance(); }
 
@@ -82,7 +82,7 @@ void BattleRankingUI::SetMine() {
     const UserCharacterData& own = OwnData();
     const auto rank = Rankings()->MyBattleRank(curTabType);
     const bool isMine = curTabType == BattleRankingType::Total || RankingManager::IsEqualMyJob(curTabType);
-    // Where the list has the own character too, both rows tell what it was ranked by.
+    // If the hero is also in the list, use the battle power from there, so that both rows show the same number.
     const auto& rows = Rankings()->Rows(curTabType);
     const auto listed = std::ranges::find(rows, own.CID, &BattleRankingData::cid);
     const int power = listed != rows.end() ? listed->powerPoint : OwnStats().m_BattlePower.m_nLastBattlePower;

@@ -9,7 +9,7 @@ class Kit2dUIToggleButtonGroup;
 class RankMark;
 enum class JobBaseType : int;
 
-/// A character in the ranking.
+/// A hero in the ranking.
 class BattleRankingSlot : public Component {
 public:
     void Init(int uid, int cid, int ranking, JobBaseType job, const std::string& name, int battlePower,
@@ -26,7 +26,7 @@ private:
     Ref<CustomTextMesh> jobTMesh, nameTMesh, powerTMesh;
 };
 
-/// Characters by battle power: all, or one class. It asks for the next page when the list is pulled past its end.
+/// Ranks heroes by battle power, in total or for one class. Pulling the list past its end loads the next page.
 class BattleRankingUI : public RankingContentWindow {
 public:
     void Init() override;
@@ -45,5 +45,5 @@ private:
     RowList<BattleRankingSlot> list;
     Ref<BattleRankingSlot> mySlot;
     BattleRankingType curTabType = BattleRankingType::Total;
-    int shownPages = 0; // of the tab
+    int shownPages = 0; // number of pages shown on this tab
 };

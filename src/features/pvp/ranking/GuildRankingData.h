@@ -6,12 +6,12 @@
 class GSObject;
 enum class eGuildType : int;
 
-/// One row of the ranking of guilds.
+/// A row of the guild ranking.
 struct GuildRankingData {
     int guildId = 0, ranking = 0;
     std::string guildName, masterName;
     eGuildType guildType{};
-    int level = 0; // worked out from its experience
+    int level = 0; // calculated from the guild's experience
     GuildEmblem emblem;
     static GuildRankingData Read(const GSObject& record);
 };

@@ -5,20 +5,20 @@ class CustomTextMesh;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
 
-/// The place in a ranking, for a row of any of them: the first three get a medal and a background of their own.
+/// Shows the position in any ranking. The first three have a medal and their own background.
 ///     "rankMark": {"like": "Public/UI/POPUP/ranking/RankMark"}, and f("rankMark", rankMark);
-/// It stands anywhere in the row, whose sprite it changes.
+/// It can be anywhere in the row, and changes the row's sprite.
 class RankMark : public Component {
 public:
     static constexpr int NotRanked = -1;
-    int textId = 0; // says the places from 4 on, by "{rank}"; 0 gives the plain number
+    int textId = 0; // text for ranks from 4 on, with "{rank}"; 0: only the number
     void Show(int ranking);
-    /// The player's own row keeps the plain background. One that isn't ranked shows "-".
+    /// For the player's own row, which always has the plain background. Shows "-" if not ranked.
     void ShowOwn(int ranking);
     void NameFields(Fields& f) override;
 
 private:
-    Kit2dSlicedSprite& Background() const; // the row's
+    Kit2dSlicedSprite& Background() const; // the row's background
     Ref<SceneObject> normalRank, topRank;
     Ref<CustomTextMesh> normalRankTMesh, topRankTMesh;
     Ref<Kit2dSprite> topRankSprite;

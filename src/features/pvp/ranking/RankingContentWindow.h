@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/Component.h"
 
-/// The content of a tab of the ranking window, which makes it once and keeps it.
+/// The contents of a tab in the ranking window. Created once and then kept.
 class RankingContentWindow : public Component {
 public:
     virtual void Init() = 0;
-    virtual void Activate() = 0;   // its tab was selected; it is shown already
-    virtual void DeActivate() = 0; // another tab was; it is hidden already
+    virtual void Activate() = 0;   // called when its tab has been selected and it is visible
+    virtual void DeActivate() = 0; // called when another tab has been selected and it is hidden
 };

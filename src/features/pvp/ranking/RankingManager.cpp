@@ -26,7 +26,7 @@ static std::vector<Row> ReadPage(const RecordReader& read, std::string_view key)
     return page;
 }
 
-// Characters.
+// Heroes.
 
 bool RankingManager::CheckTimeOut(BattleRankingType type) const { return ServerTime() > Of(type).staleAt; }
 
@@ -41,7 +41,7 @@ std::optional<RankingManager::Range> RankingManager::GetAccessIdx(BattleRankingT
 bool RankingManager::IsEqualMyJob(BattleRankingType type) {
     const int job = static_cast<int>(OwnData().Job());
     if (job < 1 || job > 12) return false;
-    return static_cast<int>(type) == (job <= 4 ? job : (job - 3) / 2); // each class advances to the next two jobs
+    return static_cast<int>(type) == (job <= 4 ? job : (job - 3) / 2); // each class advances to two jobs
 }
 
 void RankingManager::Clear(BattleRankingType type) {
@@ -68,7 +68,7 @@ void RankingManager::LoadPage(BattleRankingType type, int pageNum) {
 }
 
 void RankingManager::LoadNextPage(BattleRankingType type) {
-    if (!battleRequest.IsOpen()) return; // a window asks again
+    if (!battleRequest.IsOpen()) return; // the window will ask again
     if (CheckTimeOut(type)) Refresh(type);
     if (Of(type).list.pages < BATTLE_MAX_PAGE) RequestPowerRanking(type, Of(type).list.pages + 1);
 }
@@ -85,7 +85,7 @@ void RankingManager::OnPowerRanking(BattleRankingType type, int page, const GSOb
     const RecordReader read("battle ranking", reply);
     auto rows = ReadPage<BattleRankingData>(read, "a");
     BattleRanking& ranking = Of(type);
-    if (page != ranking.list.pages + 1) return; // a late answer: the page is held, or the list begins anew
+    if (page != ranking.list.pages + 1) return; // a late reply: the page is already loaded, or the list has been reset
     if (!rows.empty()) ranking.list.Add(std::move(rows));
     std::ranges::stable_sort(ranking.list.rows, {}, &BattleRankingData::ranking);
     ranking.staleAt = CommonUtil::LongToDateTime(read.Get<int64_t>("t")).AddMinutes(MinutesFresh);
@@ -96,11 +96,11 @@ void RankingManager::OnPowerRanking(BattleRankingType type, int page, const GSOb
 
 // Guilds.
 
-/// How the server names each kind.
+/// The numbers that the server uses for each kind of ranking.
 static constexpr struct {
     uint8_t kind;
     std::optional<uint8_t> tendency;
-} onServer[] = {{3, {}}, {1, {}}, {2, 1}, {2, 2}, {2, 0}}; // by GuildRankingType
+} onServer[] = {{3, {}}, {1, {}}, {2, 1}, {2, 2}, {2, 0}}; // indexed by GuildRankingType
 
 void RankingManager::LoadGuildRanking(GuildRankingType type, int page) {
     const auto& list = Of(type).list;
@@ -118,7 +118,8 @@ void RankingManager::RequestGuildRanking(GuildRankingType type, int page) {
         Protocol::REQUEST_GUILD_RANKS, payload,
         [type, page](const Record& reply) { Instance()->OnGuildRanking(type, page, *reply); },
         [this](const RequestGuard::Answer&) {
-            if (nextGuild != askedGuild) LoadGuildRanking(nextGuild, 0); // a tab chosen meanwhile: nothing covers these
+            // the player has selected another tab, since loading doesn't block the tabs
+            if (nextGuild != askedGuild) LoadGuildRanking(nextGuild, 0);
         });
 }
 

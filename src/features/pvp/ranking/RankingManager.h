@@ -12,7 +12,7 @@
 enum class BattleRankingType : int { Total = 0, Warior = 1, Knight = 2, Wizard = 3, Explorer = 4 };
 enum class GuildRankingType : int { Hot = 0, All = 1, Chaos = 2, Peace = 3, Nutural = 4 };
 
-/// A character by its battle power.
+/// A hero in the battle power ranking.
 struct BattleRankingData {
     int uid = 0, powerPoint = 0;
     int16_t ranking = 0;
@@ -24,24 +24,24 @@ struct BattleRankingData {
     static BattleRankingData Read(const GSObject& record);
 };
 
-/// The rankings of characters and guilds, as far as they were fetched. A window asks for a page and shows it when the
-/// event comes: at once if it is held, else with the server's answer.
+/// The loaded parts of the rankings of heroes and guilds. A window asks for a page, and shows it when the event is
+/// raised: immediately if the page is loaded, or else when the server has replied.
 class RankingManager : public SingletonGameObject<RankingManager> {
 public:
     static constexpr int BATTLE_MAX_PAGE = 5, BATTLE_CNT_PER_PAGE = 20;
     static constexpr int GUILD_MAX_PAGE = 11, GUILD_CNT_PER_PAGE = 10;
-    using Range = std::pair<int, int>; // the first row, and the one behind the last
+    using Range = std::pair<int, int>; // first row, and one past the last row
     struct OwnRank {
         int64_t ranking = 0;
-        double share = 0; // as the server says it; nothing shows it
+        double share = 0; // sent by the server, but not shown anywhere
     };
 
-    // Characters by battle power. Pages count from 1, and are stale 15 minutes after the server drew them up.
+    // Heroes by battle power. Pages start at 1, and expire 15 minutes after the server has created the ranking.
 
-    Signal<BattleRankingType, int> OnRefreshBattleData; // that page can be shown
+    Signal<BattleRankingType, int> OnRefreshBattleData; // this page can be shown now
     Signal<> OnClearBattleData, OnRefreshMyBattleData;
     bool IsLoaded(BattleRankingType type, int pageNum) const;
-    /// Fetches the next page that isn't held, whichever is asked for.
+    /// Loads the next missing page, whatever `pageNum` is.
     void LoadPage(BattleRankingType type, int pageNum);
     std::optional<Range> GetAccessIdx(BattleRankingType type, int pageNum) const;
     const std::vector<BattleRankingData>& Rows(BattleRankingType type) const { return Of(type).list.rows; }
@@ -50,19 +50,19 @@ public:
     void Refresh(BattleRankingType type);
     void Refresh();
 
-    // Guilds. Pages count from 0, and never go stale.
+    // Guilds. Pages start at 0, and don't expire.
 
-    Signal<GuildRankingType, Range> GuildRankingDispather; // these rows can be shown
+    Signal<GuildRankingType, Range> GuildRankingDispather; // these rows can be shown now
     void LoadGuildRanking(GuildRankingType type, int page);
     std::vector<GuildRankingData> GetRanksByAccesser(GuildRankingType type, Range accesser) const;
-    const GuildRankingData* GetMyGuildRankingData(GuildRankingType type) const; // null without a guild
+    const GuildRankingData* GetMyGuildRankingData(GuildRankingType type) const; // null if the player has no guild
 
 private:
     static constexpr size_t Types = 5;
     struct BattleRanking {
         RankingPages<BattleRankingData, BATTLE_CNT_PER_PAGE> list;
         std::optional<OwnRank> own;
-        DateTime staleAt; // by the server's clock
+        DateTime staleAt; // in server time
     };
     struct GuildRanking {
         RankingPages<GuildRankingData, GUILD_CNT_PER_PAGE> list;
@@ -84,5 +84,5 @@ private:
     PerHero<std::array<BattleRanking, Types>> battle;
     PerHero<std::array<GuildRanking, Types>> guilds;
     RequestGuard battleRequest, guildRequest;
-    GuildRankingType askedGuild{}, nextGuild{}; // what is under way, and what a window wanted meanwhile
+    GuildRankingType askedGuild{}, nextGuild{}; // the current request, and the latest one that a window has made
 };

@@ -4,10 +4,10 @@
 class Kit2dUIToggleButtonGroup;
 class RankingContentWindow;
 
-/// The window of all rankings, a tab and a panel each.
+/// The ranking window, with a tab and a panel for each ranking.
 class RankingUI : public OrvaneUIPopup {
 public:
-    enum class eRankingType : int { Battle = 0, Guild = 1, MyRoom = 2, Costume = 3 }; // tabs and panels
+    enum class eRankingType : int { Battle = 0, Guild = 1, MyRoom = 2, Costume = 3 }; // order of tabs and panels
     void NameFields(Fields& f) override;
     void OnWake() override;
 
@@ -17,6 +17,6 @@ private:
 
     Ref<SceneObject> contentRoot;
     Ref<Kit2dUIToggleButtonGroup> tabGroups;
-    std::vector<Ref<RankingContentWindow>> rankingUIList, uiList; // the templates, and what was made of them
+    std::vector<Ref<RankingContentWindow>> rankingUIList, uiList; // the templates, and the panels created from them
     eRankingType curRankingType = eRankingType::Battle;
 };

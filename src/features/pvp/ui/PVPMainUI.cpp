@@ -25,7 +25,7 @@ COMPONENT(PVPMainUI);
 
 static constexpr int HelpText = 261538;
 
-// A pet's skill.
+// Pet skills.
 
 void PVPSkillItemTemplate::NameFields(Fields& f) {
     f("skillIcon", skillIcon);
@@ -86,7 +86,7 @@ void PVPMainUI::SetScreen(const OpenRequest&) {
     uiBodyGO->SetActive(false);
     gameWorldCam->Init();
     if (gameWorldCam->Object().ActiveInScene()) gameWorldCam->StartCameraDramatic(Bound(this, [this] { ShowBody(); }));
-    else { // an inactive camera never calls back
+    else { // an inactive camera would never call back
         gameWorldCam->ForceCamera();
         ShowBody();
     }
@@ -128,7 +128,7 @@ void PVPMainUI::SetSkills() {
     }
 }
 
-// What the server tells.
+// Data from the server.
 
 static std::vector<PVPMainUI::PVPUserRank> ReadRanking(const GSObject& reply, const char* key) {
     std::vector<PVPMainUI::PVPUserRank> rows;
@@ -164,12 +164,12 @@ void PVPMainUI::TakeRoomInfo(const GSObject& reply) {
     own("5", totals.draws)("6", totals.winsInARow)("7", totals.dailyHonorPoints);
 }
 
-/// Of friends, among whom the player counts, or of the guild. It is fetched once, even if nobody is in it.
+/// The ranking of friends, which includes the player, or of the guild. Loaded only once, even if it is empty.
 void PVPMainUI::RequestRankingList(RankType type) {
     const bool isFriends = type == RankType::Friend;
     server.Ask(isFriends ? Protocol::PVP_RANK_FRIEND_LIST : Protocol::PVP_RANK_GUILD_LIST, Keys({}), {},
                [this, type, isFriends](const RequestGuard::Answer& answer) {
-                   if (!answer && !answer.code) return; // the server hasn't heard of it: the tab asks again
+                   if (!answer && !answer.code) return; // the request got lost, so the tab will ask again
                    auto& list = ranklistDic[static_cast<size_t>(type)].emplace();
                    if (answer && answer.reply->ContainsKey("1")) {
                        list = ReadRanking(*answer.reply, "1");
@@ -185,7 +185,7 @@ void PVPMainUI::RequestRankingList(RankType type) {
                });
 }
 
-// The tabs.
+// Tabs.
 
 void PVPMainUI::ChangeShowingInfo(int index) {
     if (index < PVPInfo || index > GuildRanking) return;
@@ -199,7 +199,7 @@ void PVPMainUI::ShowRanking(RankType type) {
     if (type != RankType::Global && !RankingOf(type)) RequestRankingList(type);
 }
 
-// The buttons.
+// Buttons.
 
 void PVPMainUI::OnClickCloseBtn() {
     if (GameSceneManager::Instance()->CurScene() == GameScene::PVP) PVPCommands::PVP_Quit();

@@ -14,7 +14,7 @@ class PVPSeasonUI;
 enum class JobBaseType : int;
 struct SkillData;
 
-/// The skill that one of the player's pets brings along; a tap tells what it does.
+/// The skill of one of the player's pets. Tapping it shows a description.
 class PVPSkillItemTemplate : public Component {
 public:
     void Init(const SkillData* skill);
@@ -27,7 +27,7 @@ private:
     std::string skillName, skillDesc;
 };
 
-/// The way into the arena: the character with its pets' skills, the season, and three rankings.
+/// The arena's main window: the hero with the skills of the pets, the season, and three rankings.
 class PVPMainUI : public OrvaneUIWindow {
 public:
     enum class RankType : int { Global = 0, Friend = 1, Guild = 2 };
@@ -39,7 +39,7 @@ public:
         uint8_t nGender = 0;
         static PVPUserRank Read(const GSObject& record);
     };
-    using Ranking = std::optional<std::vector<PVPUserRank>>; // none until it was fetched
+    using Ranking = std::optional<std::vector<PVPUserRank>>; // nullopt until loaded
     const Ranking& RankingOf(RankType type) const { return ranklistDic[static_cast<size_t>(type)]; }
 
     struct Totals {
@@ -47,7 +47,7 @@ public:
             dailyHonorPoints = 0;
     };
     const Totals& MyTotals() const { return totals; }
-    Ref<PVPSeasonUI> SeasonUI(); // made at first use, as this
+    Ref<PVPSeasonUI> SeasonUI(); // created on first use, like the next one
     Ref<PVPRankingUI> RankingUI();
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -83,7 +83,7 @@ private:
     Ref<PVPRankingUI> rankingViewPrefab, rankingUI;
     std::vector<Ref<PVPSkillItemTemplate>> skillButtons;
 
-    std::array<Ranking, 3> ranklistDic; // by RankType
+    std::array<Ranking, 3> ranklistDic; // indexed by RankType
     Totals totals;
     RequestGuard server;
 };

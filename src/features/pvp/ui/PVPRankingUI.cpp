@@ -42,7 +42,7 @@ void PVPRankingTemplate::OnClickInspect() {
     if (uid != 0) Game_Popup_FriendDetail::Open(uid, cid, userName);
 }
 
-// The list.
+// List.
 
 void PVPRankingUI::NameFields(Fields& f) {
     list.NameFields(f, "scrollArea", "rankTemplate");

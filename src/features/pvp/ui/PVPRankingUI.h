@@ -5,7 +5,7 @@
 class CustomTextMesh;
 class RankMark;
 
-/// A player in one of the arena's rankings.
+/// A player's row in one of the arena's rankings.
 class PVPRankingTemplate : public Component {
 public:
     void ShowData(const PVPMainUI::PVPUserRank& player, PVPMainUI::RankType rankType, int index);
@@ -15,7 +15,7 @@ private:
     void OnClickInspect();
     int uid = 0, cid = 0;
     std::string userName;
-    Ref<SceneObject> highlight; // on the own row
+    Ref<SceneObject> highlight; // highlights the player's own row
     Ref<RankMark> rank;
     Ref<Kit2dSprite> playerJobIcon;
     Ref<CustomTextMesh> playerName, playerPoint;

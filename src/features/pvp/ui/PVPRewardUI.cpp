@@ -16,7 +16,7 @@ COMPONENT(PVPRewardPopupView);
 
 using enum PVPRewardUI::RewardType;
 
-// The list.
+// List.
 
 PVPRewardUI::PVPRewardData PVPRewardUI::PVPRewardData::Read(const GSObject& record) {
     const RecordReader read("arena reward", record);
@@ -74,7 +74,7 @@ void PVPRewardUI::ShowRewardList(RewardType type) {
     list.scrollArea->SetValue(0);
 }
 
-// A band.
+// A row.
 
 void PVPRewardItemTemplate::NameFields(Fields& f) {
     f("requirements", requirements);
@@ -106,7 +106,7 @@ std::string PVPRewardItemTemplate::GetReqText(PVPRewardUI::RewardType type, int 
     return "";
 }
 
-// The banner.
+// Banner.
 
 void PVPRewardPopupView::NameFields(Fields& f) {
     f("popupGo", popupGo);
@@ -142,10 +142,10 @@ void PVPRewardPopupView::SetDisplay(const RewardInfo& entry) {
 
 void PVPRewardPopupView::OnDestroy() {
     const auto routines = CoroutineManager::Instance();
-    if (!routines) return; // the game ends
+    if (!routines) return; // the game is closing
     routines->RemoveAllCoroutines(this);
     const auto notices = NotificationUI::OfField();
-    for (const RewardInfo& entry : notices ? rewardQueue : std::deque<RewardInfo>()) { // the rest is told outside
+    for (const RewardInfo& entry : notices ? rewardQueue : std::deque<RewardInfo>()) { // show the rest in the field
         for (const GiftData& gift : entry.gifts) notices->PutItem(gift);
         WindowAnswers::ShowItems(entry.point, 3);
     }

@@ -12,30 +12,30 @@ class Kit2dUIToggleButtonGroup;
 
 class PVPRewardItemTemplate;
 
-/// What the places and the points of a season earn, under a tab each.
+/// The season's rewards for ranks and for points, with one tab for each.
 class PVPRewardUI : public Component {
 public:
-    enum class RewardType : int { Ranking = 0, RankPoint = 1 }; // the tabs
+    enum class RewardType : int { Ranking = 0, RankPoint = 1 }; // in the order of the tabs
     struct PVPRewardData {
         RewardType type{};
-        int rankStart = 0, rankEnd = 0; // the first and the last place, or points
+        int rankStart = 0, rankEnd = 0; // first and last rank or number of points
         uint8_t rewardItemType = 0;     // an E_GIFT_TYPE
         int rewardID = 0, count = 0;
         static PVPRewardData Read(const GSObject& record);
     };
-    /// One band with all that it earns.
+    /// A range of ranks or points, with all of its rewards.
     struct RewardData {
         RewardType type{};
         int rankStart = 0, rankEnd = 0;
         std::vector<GiftData> gifts;
     };
 
-    Ref<SceneObject> covered;                                 // hidden while this shows
-    void SetView(const std::vector<PVPRewardData>& dataList); // and shows itself
+    Ref<SceneObject> covered;                                 // hidden while this is visible
+    void SetView(const std::vector<PVPRewardData>& dataList); // also shows this panel
     void OnWake() override;
     void NameFields(Fields& f) override;
 
-    /// Those of a type, each band once: the best places first, or the most points.
+    /// The ranges of a type, without duplicates: best ranks or most points first.
     static std::vector<RewardData> Merged(const std::vector<PVPRewardData>& dataList, RewardType type);
 
 private:
@@ -46,10 +46,10 @@ private:
     Ref<Kit2dUIToggleButtonGroup> tabToggle;
     Ref<SceneObject> emptyNotificationRoot;
     RowList<PVPRewardItemTemplate> list;
-    std::vector<RewardData> rewards[2]; // by RewardType
+    std::vector<RewardData> rewards[2]; // indexed by RewardType
 };
 
-/// A band in the list.
+/// A row of the list: one range.
 class PVPRewardItemTemplate : public Component {
 public:
     void Init(const PVPRewardUI::RewardData& data);
@@ -58,11 +58,11 @@ public:
 
 private:
     Ref<CustomTextMesh> requirements;
-    std::vector<Ref<GiftSlots>> rewardIcons; // what a band earns beyond these isn't shown
+    std::vector<Ref<GiftSlots>> rewardIcons; // any further rewards aren't shown
     std::vector<Ref<CustomTextMesh>> rewardText;
 };
 
-/// Announces rewards that were taken: a banner slides by for each.
+/// Announces received rewards: a banner slides across the screen for each.
 class PVPRewardPopupView : public Component {
 public:
     void AddRewardInfo(const std::string& title, const std::string& point, std::vector<GiftData> gifts);
@@ -80,7 +80,7 @@ private:
     Ref<SceneObject> popupGo;
     Ref<CustomTextMesh> titleTMesh, subtitleTMesh;
     Ref<GiftSlots> rewardItemGo;
-    Vector2 distance; // the banner's x where it starts and ends
+    Vector2 distance; // x where the banner starts and ends
     float duration = 1;
     std::deque<RewardInfo> rewardQueue;
     bool isRunCo = false;

@@ -141,7 +141,8 @@ static std::string Reason(int textId, int value) {
     return FilledText(textId, {{ReplacingValueType::COLOR, "[FFFFFFFF]"}, {ReplacingValueType::POINT, value}});
 }
 
-/// Each item and pet by itself, then one sum of each currency. Tickets count as one: they wait in the mailbox.
+/// Lists each item and pet separately, and one total for each currency. Tickets are added up too, because they are in
+/// the mailbox.
 static std::vector<GiftData> Summed(const std::vector<Goods>& taken) {
     using enum E_GIFT_TYPE;
     static constexpr E_GIFT_TYPE summed[] = {HP_POTION, GOLD,        DIA,        BLUE_DIA,

@@ -7,14 +7,14 @@ class CustomArea;
 class CustomTextMesh;
 class PVPMainUI;
 
-/// The season, the player's place in it, and the three ways on: into a match, to the list of rewards, and the own
-/// reward once the season is over. It is blank until the main window's data has come.
+/// The season and the player's rank, with buttons to enter a match, to see the rewards, and to collect the player's own
+/// reward after the season. Empty until the main window's data has loaded.
 class PVPSeasonUI : public Component {
 public:
     Ref<PVPMainUI> mainUI;
-    Ref<CustomArea> rankHighlight, rankPointHighlight, honorPointHighlight, buttonHighlight; // for the guide
+    Ref<CustomArea> rankHighlight, rankPointHighlight, honorPointHighlight, buttonHighlight; // used by the guide
 
-    void SetView(); // the data is there
+    void SetView(); // called when the data has loaded
     void OnWake() override;
     void NameFields(Fields& f) override;
 
@@ -22,10 +22,10 @@ private:
     void ClearScreen();
     void Draw();
     void DrawSeason(bool isRunning);
-    bool HasEnded(); // and says so
+    bool HasEnded(); // if so, tells the player
     void StartPVP();
     void ShowRankingReward();
-    void GetReward(); // takes it from the server
+    void GetReward(); // requests it from the server
     Ref<PVPRewardUI> RewardUI();
 
     Ref<PVPRewardUI> rewardViewPrefab, rewardUI;
@@ -33,6 +33,6 @@ private:
     Ref<CustomTextMesh> seasonTitle, seasonDate, myRanking, myPoints, honorPoints, dailyHonorPoints, textMaxHonorPoint;
     Ref<SceneObject> content, isMaxIcon;
     Ref<CommonButton> m_btnGameStart, m_btnRewardList, m_btnGetReward;
-    std::vector<PVPRewardUI::PVPRewardData> rewardList; // fetched once
+    std::vector<PVPRewardUI::PVPRewardData> rewardList; // loaded once
     RequestGuard rewardListRequest, rewardRequest;
 };

@@ -12,7 +12,7 @@ using List = Task::List;
 
 static void Report(const std::string& what) { OrvaneUIManager::YesPopup("[BillingSys] " + what); }
 
-// What both stores share.
+// Shared by both stores.
 
 void IBillingSys::Init(std::function<void(bool)> callback) {
     AppStore::Instance().Start().Then(this, [callback] { callback(true); }).Catch(this, [callback](const Failure&) {
@@ -32,7 +32,7 @@ Task IBillingSys::Purchase(const CashShopData& product, std::function<List(const
         const auto paid = [=, this](const GooglePurchase& purchase) {
             ReportPurchase(*row, purchase);
             const IAPPurchaseInfo info = InfoOf(row->id, purchase);
-            receipts.SaveReceipt(info); // before anything else can go wrong
+            receipts.SaveReceipt(info); // first, so that nothing can go wrong before it is saved
             ends.Resolve(next(info));
         };
         const auto failed = [=, this, &result](const Failure& failure) {
@@ -60,7 +60,7 @@ Task IBillingSys::Pay(IAPPurchaseInfo info) {
         const Next ends;
         const eStoreType store{info.StoreType};
         if (store > eStoreType::T_STORE || info.ReceiptORSignedData.empty()) {
-            receipts.ClearReceipt(info); // nothing can come of it
+            receipts.ClearReceipt(info); // this payment can never succeed
             Report(store > eStoreType::T_STORE ? "Pay : Fail : StoreType Dismatch"
                                                : "Pay : Error : purchaseInfo.ReceiptORSignedData is Empty!!");
             ends.Reject();
@@ -83,7 +83,7 @@ Task IBillingSys::Pay(IAPPurchaseInfo info) {
         const CashShopData* product = CashShopDataManager::Instance()->GetCashShopData(info.shopID);
         const Promise<int> offer =
             product ? PaymentOrder::RequestLimitedPackageIfNeeded(guard, *product) : Promise<int>::Resolved(-1);
-        const Promise<int> index; // what is paid for is granted, though its offer has ended
+        const Promise<int> index; // a paid product is granted even if its limited offer has ended
         offer.Then(this, [index](int found) { index.Resolve(found); }).Catch(this, [index](const Failure&) {
             index.Resolve(-1);
         });
@@ -114,7 +114,7 @@ Task AndroidBillingSys::ConsumeAndPay(const IAPPurchaseInfo& info) {
         };
         receipts.SaveReceipt(info);
         AppStore::Instance().Consume(info.ProductID).Then(this, pay).Catch(this, [=](const Failure& failure) {
-            const auto* why = failure.As<StoreError>(); // it may have been consumed before an interruption
+            const auto* why = failure.As<StoreError>(); // an earlier, interrupted attempt may have consumed it
             if (why && why->code == StoreError::BILLING_RESPONSE_RESULT_ITEM_NOT_OWNED) pay();
             else ends.Reject(failure);
         });

@@ -5,7 +5,7 @@
 #include "user/services/AppStore.h"
 #include "user/services/IapPrice.h"
 
-/// A store as the chains see it. A new operation takes the place of one that runs.
+/// Interface to an app store, for the task chains. Starting a new operation cancels the current one.
 class IBillingSys : public Mortal {
 public:
     using OnEnd = std::function<void(const IAPReuslt&)>;
@@ -13,15 +13,16 @@ public:
     virtual ~IBillingSys() = default;
     void Init(std::function<void(bool)> callback);
     virtual void PurchaseProduct(const CashShopData& product, OnEnd callback) = 0;
-    virtual void HandleUnpayedProducts(OnEnd callback) = 0; // paid for in an earlier run
+    virtual void HandleUnpayedProducts(OnEnd callback) = 0; // products paid for in an earlier run
     virtual void QueryAllProducts(std::shared_ptr<IapPriceRepository> prices, std::function<void(bool)> callback) = 0;
     void Stop() { tasks.StopTask(); }
 
 protected:
     using Next = Promise<Task::List>;
-    /// Checks, asks for a payload and pays; then come the tasks that `next` makes of the payment.
+    /// Checks the order, requests a payload and pays, then continues with the tasks that `next` returns for the
+    /// payment.
     Task Purchase(const CashShopData& product, std::function<Task::List(const IAPPurchaseInfo&)> next);
-    Task Pay(IAPPurchaseInfo info); // has the game server grant it
+    Task Pay(IAPPurchaseInfo info); // asks the game server to grant the goods
     static IAPPurchaseInfo InfoOf(int shopID, const GooglePurchase& purchase);
 
     TaskProccess tasks;
@@ -32,7 +33,7 @@ private:
     RequestGuard guard;
 };
 
-/// Purchases are consumed before the server grants them, and their receipts kept meanwhile.
+/// Purchases are consumed before the server grants them, so their receipts are kept until then.
 class AndroidBillingSys : public IBillingSys {
 public:
     using IBillingSys::IBillingSys;
@@ -41,11 +42,11 @@ public:
     void QueryAllProducts(std::shared_ptr<IapPriceRepository> prices, std::function<void(bool)> callback) override;
 
 private:
-    Task HandleUnpayedProduct(); // of the inventory cache's product, and of the kept receipt
+    Task HandleUnpayedProduct(); // the product in the inventory cache, and the saved receipt
     Task ConsumeAndPay(const IAPPurchaseInfo& info);
 };
 
-/// Nothing is consumed at this store, and it has no list of prices.
+/// This store doesn't consume purchases, and has no price list.
 class OneStoreBillingSys : public IBillingSys {
 public:
     using IBillingSys::IBillingSys;

@@ -11,7 +11,7 @@ struct PurchaseSaveData {
     void NameFields(Fields& f) { f("purchaseInfo", purchaseInfo); }
 };
 
-// What was paid must outlast a cleaning of the temporary files.
+// In the persistent folder, since receipts must survive when temporary files are deleted.
 std::string ReceiptPath() { return AppFolders::Persistent() + "/purchasedata.bin"; }
 std::string CachePath() { return AppFolders::Persistent() + "/inventoryCache.bin"; }
 

@@ -3,24 +3,24 @@
 
 #include <optional>
 
-/// A payment that the game server hasn't answered for.
+/// A payment to which the game server hasn't replied yet.
 struct IAPPurchaseInfo {
-    int ServerKey = 0; // whose it is
+    int ServerKey = 0; // the account that paid
     uint8_t StoreType = 0;
     int shopID = 0;
     std::string ProductID, ReceiptORSignedData, Signature;
     void NameFields(Fields& f);
 };
 
-/// Keeps payments from before they are consumed until the game server has done with them.
+/// Saves payments before they are consumed, and keeps them until the game server has processed them.
 class ReceiptHandler {
 public:
-    void SaveReceipt(const IAPPurchaseInfo& info);      // once
-    std::optional<IAPPurchaseInfo> ReadReceipt() const; // the account's first
-    void ClearReceipt(const IAPPurchaseInfo& info);     // this one alone
+    void SaveReceipt(const IAPPurchaseInfo& info);      // ignores duplicates
+    std::optional<IAPPurchaseInfo> ReadReceipt() const; // the current account's first
+    void ClearReceipt(const IAPPurchaseInfo& info);     // only this one
 };
 
-/// Keeps the product that is being bought, to ask the store about it after an interruption.
+/// Remembers the product that is being bought, to ask the store about it after an interruption.
 class InventoryCacheHandler {
 public:
     struct InventoryCacheData {

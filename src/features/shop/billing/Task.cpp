@@ -16,7 +16,7 @@ void TaskProccess::StartTask(Task::List tasks, std::function<void(const IAPReusl
 }
 
 Routine TaskProccess::Run(Task::List taskList, std::function<void(const IAPReuslt&)> messageCallback) {
-    // A task may answer after the chain was stopped, so they share what they write to.
+    // A task may finish after the chain was stopped, so both share ownership of the result.
     const auto result = std::make_shared<IAPReuslt>();
     const int number = run;
     *NetworkManager::IsHighPriorityResponseTime = true;

@@ -26,13 +26,13 @@ std::string PurchaseManagerHelper::GetcText(ProductPurchaseState state) {
 std::string CashShopTexts::NameOf(const CashShopData& product) { return cText::GetText(product.desc_id); }
 
 void ShowPrice(PriceButton& button, const CashShopData& product) {
-    const bool isMoney = ePayType(product.pay_type) == ePayType::MONEY; // the store's text says which
+    const bool isMoney = ePayType(product.pay_type) == ePayType::MONEY; // the store's price text includes the currency
     if (isMoney) button.SetPrice(PayType::NONE, IapPrice::GetFormattedPrice(product));
     else button.SetPrice(product.payType(), product.pay);
 }
 
 std::string CashShopTexts::LimitOf(const CashShopData& product, int bought) {
-    constexpr int periods[] = {262453, 261035, 261036, 261037}; // for good, a day, a week, a month
+    constexpr int periods[] = {262453, 261035, 261036, 261037}; // in total, per day, per week, per month
     if (product.limit_count < 1) return "";
     const std::string period =
         product.limit_day_type < std::size(periods) ? cText::GetText(periods[product.limit_day_type]) : "";
@@ -138,7 +138,7 @@ void CashShopGoodsTemplate::ShowTimeLeft() {
     if (const auto tell = viewData.onTimeout) tell();
 }
 
-// The list may fill this cell anew while these run, so they keep what they need.
+// The list may assign another product to this cell during these functions, so they work on a copy.
 
 void CashShopGoodsTemplate::OnClickBuyButton() {
     const CashShopItemViewData touched = viewData;
@@ -152,7 +152,7 @@ void CashShopGoodsTemplate::OnClickSyncPurchaseButton() {
 
 void CashShopGoodsTemplate::OnClickDetailBtn() {
     const CashShopItemViewData touched = viewData;
-    if (touched.detail == UIControlType::GAME_POPUP_PACKAGE_DETAIL) // it only tells
+    if (touched.detail == UIControlType::GAME_POPUP_PACKAGE_DETAIL) // this popup has no buy button
         return void(OrvaneUIManager::OpenUIControl(
             std::make_shared<Game_Popup_PackageDetail>(touched.cashShopData, false, std::function<void()>())));
     ItemListInfoPopup::Open(touched.detail ? touched.detail : UIControlType::GAME_POPUP_CASHSHOP_DETAIL_ITEM_LIST,

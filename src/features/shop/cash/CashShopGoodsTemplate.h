@@ -10,38 +10,38 @@ class Kit2dSprite;
 class PriceButton;
 struct UIControlType;
 
-/// A product as a cell of the cash shop or the package shop shows it.
+/// The data of a product's cell in the cash shop or the package shop.
 struct CashShopItemViewData {
     const CashShopData* cashShopData = nullptr;
-    int purchaseCount = 0; // towards its limit
-    std::optional<DateTime> nextBonus; // once a first purchase has brought one
+    int purchaseCount = 0;             // counts towards the purchase limit
+    std::optional<DateTime> nextBonus; // set after a first purchase has brought a bonus
     ProductPurchaseState PurchaseState = ProductPurchaseState::Purchasable;
     std::function<void(const CashShopData&)> onClickBuyButton, onClickSyncPurchaseButton;
 
-    // Of packages.
-    const UIControlType* detail = nullptr; // where it tells what it holds; null: that of the cash shop
-    std::optional<DateTime> LimitTime;     // of its offer, by the server's clock
-    std::function<void()> onTimeout;       // once
-    bool isWebShop = false;                // which counts by itself
+    // For packages only.
+    const UIControlType* detail = nullptr; // window that shows the contents; null: the cash shop's
+    std::optional<DateTime> LimitTime;     // end of the offer, in server time
+    std::function<void()> onTimeout;       // called once
+    bool isWebShop = false;                // the web shop counts purchases itself
 
-    bool BringsBonus() const; // that of a first purchase
+    bool BringsBonus() const; // the first-purchase bonus
     bool IsSoldOut() const { return cashShopData->limit_count > 0 && purchaseCount >= cashShopData->limit_count; }
 };
 
-/// What the cells of all shops say of a product.
+/// Texts about a product that the cells of all shops share.
 namespace CashShopTexts {
-constexpr int NotCredited = 936022; // though it is paid for
+constexpr int NotCredited = 936022; // the player has paid but hasn't received the goods
 std::string NameOf(const CashShopData& product);
-std::string LimitOf(const CashShopData& product, int bought); // "Daily 1/3"; empty without a limit
+std::string LimitOf(const CashShopData& product, int bought); // "Daily 1/3"; empty if there is no limit
 std::string WebLimitOf(const CashShopData& product);          // without the count
 } // namespace CashShopTexts
 void ShowPrice(PriceButton& button, const CashShopData& product);
 
-/// A cell of the cash shop.
+/// A product's cell in the cash shop.
 class CashShopGoodsTemplate : public Component, public IWrapContentChild<CashShopItemViewData> {
 public:
     Ref<CustomTextMesh> goodsName, saleMarkLabel, buyLimitationText, mileageBonusLabel;
-    Ref<CustomTextMesh> bonusLabel; // or the time left
+    Ref<CustomTextMesh> bonusLabel; // shows the bonus or the time left
     Ref<Kit2dSprite> sprite;
     Ref<PriceButton> buyButton;
     Ref<CommonButton> syncPurchaseButton;

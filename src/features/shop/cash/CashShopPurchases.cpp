@@ -20,7 +20,7 @@ using namespace TextLocalizerExtensions;
 
 namespace {
 
-/// One after another, each with the OK of the one before.
+/// Shows one message after another; OK leads to the next.
 void ShowMessages(std::vector<std::string> messages) {
     if (messages.empty()) return;
     const std::string first = messages.front();
@@ -28,7 +28,7 @@ void ShowMessages(std::vector<std::string> messages) {
     OrvaneUIManager::YesPopup(first, [messages] { ShowMessages(messages); });
 }
 
-/// What the reply doesn't tell of, since the tab says it.
+/// Adds the gains that aren't in the reply, but follow from the product's tab.
 void GainByTab(const CashShopData& product, const RecordReader& reply) {
     const auto account = AccountDataManager::Instance();
     switch (ShopTabType{product.shop_tab}) {
@@ -84,7 +84,7 @@ void ShopCommands::TakeBought(const CashShopData& product, const Record& reply) 
     ShowMessages(std::move(messages));
 }
 
-// With a currency of the game.
+// Buying with in-game currency.
 
 void CashShopUI::OnBuyButtonClicked(const CashShopData& product) {
     if (IsBusy()) return;
@@ -112,11 +112,11 @@ void CashShopUI::AddNewRemainTime(const CashShopData& product) {
     const DateTime now = ServerTime();
     const DateTime nextMonth = DateTime(now.Year(), now.Month(), 1).AddMonths(1);
     const auto [next, isNew] = nextBonuses.try_emplace(product.id, now);
-    if (!isNew && next->second > now) return; // it brought no bonus, and the wait goes on
+    if (!isNew && next->second > now) return; // no bonus this time, so the waiting time stays
     switch (product.first_day_type) {
     case 1: next->second = now.AddDays(1); break;
     case 2: next->second = now.AddDays(7); break;
     case 3: next->second = nextMonth; break;
-    default: break; // once for good, or never
+    default: break; // the bonus is given only once, or never
     }
 }

@@ -118,7 +118,7 @@ void CashShopUI::SetUp() {
     });
 }
 
-// What the shop must know first.
+// Loading.
 
 void CashShopUI::SetScreen(const OpenRequest&) {
     if (IsBusy()) return;
@@ -166,7 +166,7 @@ void CashShopUI::GoToTab(ShopTabType tabType) {
     if (IsBusy()) return;
     if (tabType == CashShop_BluDia && !SellsBlueDia()) tabType = CashShop_Dia;
     const int index = IndexOf(tabType);
-    if (goodsTypeTab->SelectedIndex() != index) return goodsTypeTab->SetSelectedIndex(index); // it tells OnTabChanged
+    if (goodsTypeTab->SelectedIndex() != index) return goodsTypeTab->SetSelectedIndex(index); // this calls OnTabChanged
     curSelectedTabIndex = index;
     ShowGoodsList();
 }
@@ -215,7 +215,7 @@ void CashShopUI::ShowGoodsList() {
     goods->SetData(std::move(shown), false);
 }
 
-/// Whoever has begun to scroll knows.
+/// The arrow disappears as soon as the player scrolls.
 void CashShopUI::OnFrame() {
     const Kit2dUIScrollableArea& list = *goodsScroll->scrollableArea;
     goodsScrollArrow->SetActive(list.ContentLength() > list.VisibleAreaLength() && list.Value() <= 0);

@@ -9,11 +9,11 @@
 
 class Kit2dUIToggleButtonGroup;
 
-/// The cash shop: a tab for each kind of product, and one for the history of payments.
+/// The cash shop: a tab for each kind of product, and one for the payment history.
 ///     CashShopService::Open(ShopTabType::CashShop_Gold);
 class CashShopUI : public OrvaneUIWindow, public IShop {
 public:
-    /// Which tabs the edition has.
+    /// The tabs that this edition has.
     struct Setting : UISetting<UISettingType::CashShop> {
         bool showDiaTab = true, showGoldTab = true, showKeyTab = true, showBuffTab = true, showDyeTab = true,
              showPotionTab = true, showMileageTab = true, showFriendTab = true;
@@ -22,11 +22,11 @@ public:
 
     Ref<Kit2dUIToggleButtonGroup> goodsTypeTab;
     Ref<WrapContent> goodsScroll;
-    Ref<SceneObject> goodsScrollArrow; // more goods stand below
+    Ref<SceneObject> goodsScrollArrow; // there are more goods below
     Ref<SceneObject> billingSysMask;
-    Ref<SceneObject> webShopGoods; // in place of diamonds, where the publisher's own shop sells them
+    Ref<SceneObject> webShopGoods; // replaces diamonds in editions where the publisher's web shop sells them
 
-    void ChangeShop(ShopTabType tabType) override; // takes only its own
+    void ChangeShop(ShopTabType tabType) override; // ignores tabs of other shops
     void GoToTab(ShopTabType tabType);
 
     void OnBuyButtonClicked(const CashShopData& product);
@@ -41,7 +41,7 @@ public:
 private:
     bool IsBusy() const { return isLoading || !guard.IsOpen() || checkout.IsBusy(); }
     bool HasTab(ShopTabType tab) const;
-    void SetUp(); // once
+    void SetUp(); // called once
     void Load();
     void FailToLoad();
     void OnTabChanged();
@@ -49,7 +49,7 @@ private:
     void CloseBillingHistory();
     void OpenWarnningDetail();
     void OpenWebShop();
-    Ref<SceneObject> warning; // that what is paid for with money comes by mail
+    Ref<SceneObject> warning; // goods bought with real money arrive by mail
 
     // CashShopPurchases.cpp
     void StartBuyingProcess(const CashShopData& product);
@@ -64,7 +64,7 @@ private:
     bool isLoading = false, isAssertToIndex = false;
     int curSelectedTabIndex = 0;
     ShopTabType reservedTabType = ShopTabType::CashShop_Dia;
-    std::map<int, DateTime> nextBonuses; // by product, after a first purchase
+    std::map<int, DateTime> nextBonuses; // by product id; set after a first purchase
     const std::map<int16_t, uint8_t>*itemPurchasesCountDic = nullptr, *billingPurchasesCountDic = nullptr;
     IWrapContentHelper<CashShopGoodsTemplate, CashShopItemViewData> goods;
     Ref<OrvaneUIControl> _billingHistoryPopup;

@@ -2,11 +2,11 @@
 #include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
-/// Says that a currency is short, and leads to the cash shop. Each currency has a template of its own, like
-/// CommonPopupBuyDia, with the message and the tab.
+/// Tells the player that a currency is too low, and leads to the cash shop. Each currency has its own template, such as
+/// CommonPopupBuyDia, which sets the message and the tab.
 class CommonPopupBuy : public OrvaneUIPopup {
 public:
-    ShopTabType tab = ShopTabType::None; // none: that which the shop shows first
+    ShopTabType tab = ShopTabType::None; // None: the shop's first tab
     void GoToCashShop();
     void NameFields(Fields& f) override;
 };

@@ -3,7 +3,7 @@
 
 class Fields;
 
-/// Whether the shops of this edition list what the player has paid, and drawn.
+/// Whether this edition's shops have lists of past payments and gacha draws.
 struct HistorySetting : UISetting<UISettingType::History> {
     bool IsAllowGachaHistory = false, IsAllowBillingHistory = false;
     void NameFields(Fields& f);

@@ -13,9 +13,9 @@ COMPONENT(ItemListInfoPopup);
 
 using Gifts = std::vector<GiftData>;
 
-// What a product gives.
+// The goods of a product.
 
-/// An item, or what is in it if it is a box.
+/// The item, or its contents if it is a box.
 static Gifts GoodsOfItem(const CashShopData& product, bool opened) {
     const ItemGameData* item = ItemDataManager::Instance()->GetItemData(product.drop_list_id);
     if (!item) return {};
@@ -41,14 +41,14 @@ Gifts ItemListInfoPopup::GetProducts(const UIControlType* type, const CashShopDa
     if (product.goods_type != Bundle) return {};
     Gifts goods = GoodsOfBundle(product);
     if (product.first_day_type < 1 || !withBonus) return goods;
-    float bonus = 0; // in single precision, as the server counts it
+    float bonus = 0; // single precision, like the server
     for (const GiftData& each : goods)
         bonus += static_cast<float>(each.item_count) * (static_cast<float>(product.first_rate) / 1000);
     goods.emplace_back(E_GIFT_TYPE::DIA, 0, static_cast<int>(bonus));
     return goods;
 }
 
-// The popup.
+// Popup.
 
 void ItemListInfoPopup::Open(const UIControlType* type, const CashShopData& product, bool withBonus,
                              std::function<void()> onBuy, bool isSoldOut) {

@@ -10,31 +10,31 @@ class NewCostumeBookEquipPopup;
 class PriceButton;
 struct UIControlType;
 
-/// What an item-list popup shows. Its buttons call `onBuy` and close it.
+/// The contents of an ItemListInfoPopup. Its buttons call `onBuy` and close it.
 struct ItemListInfo : UICreateData {
     std::string title, description;
     std::function<void(PriceButton&)> showPrice;
     std::vector<GiftData> goods;
     ProductPurchaseState state = ProductPurchaseState::Purchasable;
-    bool isBlocked = false; // it shows its price, but can't be bought now
+    bool isBlocked = false; // shows the price, but can't be bought now
     std::function<void()> onBuy;
 };
 
-/// All that a product gives, before it is bought. The cash shop, the package shop, the exchange of the nightmare quests
-/// and the guild's shop have a window type each, with this class.
+/// Lists everything in a product before the player buys it. The cash shop, the package shop, the nightmare exchange and
+/// the guild shop each have their own window type, all with this class.
 class ItemListInfoPopup : public OrvaneUIPopup {
 public:
-    /// The type says how the goods are found. `withBonus`: those of a first purchase are to come.
+    /// `type` determines how the goods are found; `withBonus` adds the first-purchase bonus.
     static void Open(const UIControlType* type, const CashShopData& product, bool withBonus,
                      std::function<void()> onBuy, bool isSoldOut = false);
     static std::vector<GiftData> GetProducts(const UIControlType* type, const CashShopData& product, bool withBonus);
 
     Ref<CustomTextMesh> _titleText, _packageText, _syncPurchaseButtonLabel;
-    Ref<SceneObject> well; // where the gifts lie
+    Ref<SceneObject> well; // background of the gifts
     Ref<GiftSlots> gifts;
     Ref<PriceButton> _okButton;
     Ref<CommonButton> _syncPurchaseButton;
-    Ref<NewCostumeBookEquipPopup> _costumePreview; // hidden unless there are costumes among the goods
+    Ref<NewCostumeBookEquipPopup> _costumePreview; // hidden unless the product contains costumes
 
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;

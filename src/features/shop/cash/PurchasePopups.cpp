@@ -19,7 +19,7 @@ COMPONENT(DiaDetailPopup);
 
 using namespace TextLocalizerExtensions;
 
-// The notice.
+// Notice after a purchase.
 
 void OpenPurchaseCheck(const std::string& goodName) {
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
@@ -45,7 +45,7 @@ void PurchaseCheckPopup::OnClickNextBtn() {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_MAIL);
 }
 
-// The sheet.
+// Confirmation.
 
 PurchaseDetailPopupData::PurchaseDetailPopupData(std::string name, std::string price, std::vector<SlotData> goodsList,
                                                  std::function<void()> callback)
@@ -98,7 +98,7 @@ void PurchaseDetailPopup::OpenFundLaw() {
     WebViewPopup::Open(cText::GetText(PurchaseTexts::TermsOfPayment), fundLawURL);
 }
 
-// The note about diamonds.
+// Note about diamonds.
 
 void DiaDetailPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

@@ -7,9 +7,9 @@
 class CommonSlot;
 class CustomTextMesh;
 
-// What stands around a purchase with real money.
+// Popups before and after a purchase with real money.
 
-/// Says that something was paid for, and leads to the mailbox, where it is.
+/// Confirms that a product was paid for, and leads to the mailbox, where the goods are.
 class PurchaseCheckPopup : public OrvaneUIPopup {
 public:
     Ref<CustomTextMesh> goodsText;
@@ -19,7 +19,7 @@ public:
 };
 void OpenPurchaseCheck(const std::string& goodName);
 
-/// A sheet to confirm a purchase: what it holds, its price, and two of the publisher's pages.
+/// Asks the player to confirm a purchase; shows the goods, the price, and links to two of the publisher's pages.
 struct PurchaseDetailPopupData : ScreenRequest {
     struct SlotData {
         GiftData good;
@@ -29,7 +29,7 @@ struct PurchaseDetailPopupData : ScreenRequest {
                             std::function<void()> callback);
     std::string name, price;
     std::vector<SlotData> goodsList;
-    std::function<void()> callback; // of the buy button; the sheet stays
+    std::function<void()> callback; // called by the buy button; the popup stays open
 };
 
 class PurchaseDetailPopupSlot : public Component, public IWrapContentChild<PurchaseDetailPopupData::SlotData> {
@@ -60,8 +60,8 @@ private:
     IWrapContentHelper<PurchaseDetailPopupSlot, PurchaseDetailPopupData::SlotData> helper;
 };
 
-/// How many diamonds were paid for and how many were free, in a note below the place that was touched. It is opened
-/// with a CreateData of "UPPER_DIA_POSITION" (Vector3), "FREE_DIA_COUNT" and "PAID_DIA_COUNT" (int).
+/// A note below the tapped place, with the numbers of paid and of free diamonds. Open it with a CreateData of
+/// "UPPER_DIA_POSITION" (Vector3), "FREE_DIA_COUNT" and "PAID_DIA_COUNT" (int).
 class DiaDetailPopup : public OrvaneUIPopup {
 public:
     Ref<SceneObject> note;

@@ -3,7 +3,7 @@
 
 class CustomTextMesh;
 
-/// The shops' notice on refunds, which is downloaded as it opens.
+/// The shops' refund policy, downloaded when the popup opens.
 class TextListPopup : public OrvaneUIPopup {
 public:
     Ref<CustomTextMesh> textListMesh;

@@ -53,7 +53,7 @@ float ProductInfo::Progress() const {
     const int count = static_cast<int>(DiscountSteps.size()), reached = GetCurrentStep() + 1;
     if (reached == count) return count ? 1 : 0;
     const int from = reached == 0 ? 0 : DiscountSteps[reached - 1].NeedCount;
-    const int length = DiscountSteps[reached].NeedCount - from; // above 0, as the next isn't reached
+    const int length = DiscountSteps[reached].NeedCount - from; // positive, since the next step isn't reached yet
     const float part = length <= 0 ? 0 : static_cast<float>(ToTalSoldCount - from) / static_cast<float>(length);
     return (static_cast<float>(reached) + part) / static_cast<float>(count);
 }

@@ -11,13 +11,13 @@ namespace GroupPurchase {
 
 inline constexpr int NoLimit = std::numeric_limits<int>::max();
 
-/// Once so many are sold, every buyer gets a part of the price back.
+/// When NeedCount pieces are sold, every buyer gets a part of the price back.
 struct DiscountPair {
     int NeedCount = 0, DiscountValue = 0;
     uint8_t DiscountPercent = 0;
 };
 
-/// Something that all players buy together.
+/// A product of the group purchase.
 struct ProductInfo {
     explicit ProductInfo(const Record& record);
 
@@ -32,17 +32,17 @@ struct ProductInfo {
     int ToTalSoldCount = 0, MyPurchaseCount = 0;
 
     std::string ProductName() const;
-    int GetCurrentStep() const; // the highest that is reached, or -1
+    int GetCurrentStep() const; // the highest step reached, or -1
     int CalculatePayback() const;
     bool CanBuyProduct(int wantCount) const;
-    /// How full a bar is on which the steps stand at equal distances.
+    /// The value of a progress bar on which the steps are at equal distances.
     float Progress() const;
 };
 
-/// A season, as it was when it was asked for.
+/// A season, as of the last reply.
 struct SeasonInfo {
     int SeasonID = -1;
-    DateTime EndTime; // by the server's clock
+    DateTime EndTime; // in server time
     std::vector<ProductInfo> productInfos;
     bool IsValid() const;
 };

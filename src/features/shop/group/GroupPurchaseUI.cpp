@@ -38,7 +38,7 @@ static std::string DescriptionOf(const GiftData& good) {
     return item ? item->m_strDescription : "";
 }
 
-/// Earlier seasons were settled: the payback is in the mailbox.
+/// If earlier seasons have been settled, tells the player that the payback is in the mailbox.
 static void TellOfSettlement(const Record& reply) {
     if (RecordReader("group purchase", *reply).Get<int>("1") > 0)
         AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::GROUP_PURCHASE_CALCULATION});
@@ -58,7 +58,7 @@ void ShopCommands::RequestGroupPurchaseRewardInfo() {
 
 static const bool asksAtJoins = OnJoin.Add(ShopCommands::RequestGroupPurchaseRewardInfo);
 
-// The list at the side.
+// Side list.
 
 void GroupPurchaseSideTemplate::NameFields(Fields& f) {
     f("text", text);
@@ -74,7 +74,7 @@ void GroupPurchaseSideTemplate::Select() {
     if (const auto select = action) select();
 }
 
-// A mark on the bar.
+// Marks on the bar.
 
 void GroupPurchaseProgressPair::NameFields(Fields& f) {
     f("top", top);

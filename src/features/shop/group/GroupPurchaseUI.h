@@ -11,7 +11,7 @@ class GiftSlots;
 class PriceButton;
 
 namespace GroupPurchase {
-/// A product in the list at the side.
+/// A product in the side list.
 struct SideSlotData {
     std::string Text;
     bool IsFocus = false;
@@ -31,11 +31,11 @@ private:
     std::function<void()> action;
 };
 
-/// A step of the price, as a mark on the bar.
+/// A discount step, shown as a mark on the bar.
 class GroupPurchaseProgressPair : public Component {
 public:
     Ref<CustomTextMesh> top, bottom;
-    Ref<SceneObject> line; // between this step and the next
+    Ref<SceneObject> line; // between this step and the next one
     void Show(const GroupPurchase::DiscountPair& step, bool isCurrent, bool isLast);
     void NameFields(Fields& f) override;
 };
@@ -43,7 +43,7 @@ public:
 /// The group purchase: the more all players buy of a product, the more of its price comes back by mail.
 class GroupPurchaseUI : public OrvaneUIPopup {
 public:
-    bool showsRest = false; // of the template: what is left to buy, and a description, in place of the steps
+    bool showsRest = false; // set by the template: shows the remaining stock and a description instead of the steps
     Ref<SceneObject> mainRoot, emptyRoot;
     Ref<WrapContent> sideList;
     Ref<CountdownText> leftTime;

@@ -16,7 +16,7 @@ COMPONENT(NightmareExchangeUISlot);
 
 static constexpr int FirstGoodsType = 40, LimitText = 269462, LimitReachedText = 269463, QuestionText = 269464;
 
-// One of the goods.
+// A product.
 
 void NightmareExchangeUISlot::NameFields(Fields& f) {
     f("goodsSprite", goodsSprite);
@@ -41,7 +41,7 @@ void NightmareExchangeUISlot::OnClickDetail() {
     ItemListInfoPopup::Open(UIControlType::GAME_POPUP_NIGHTMARE_DETAIL_ITEM_LIST, *data, false, onBuy);
 }
 
-// The shop.
+// Window.
 
 void NightmareExchangeUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);

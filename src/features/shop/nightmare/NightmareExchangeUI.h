@@ -10,7 +10,7 @@ class Kit2dUIToggleButtonGroup;
 class RemainTimeText;
 struct CashShopData;
 
-/// One of the goods: its price in seeds, and how often it was bought of how often it can be.
+/// A product: its price in seeds, and how many of the available number the player has bought.
 class NightmareExchangeUISlot : public Component {
 public:
     void SetData(const CashShopData& goods, int bought, std::function<void()> onBuy);
@@ -25,7 +25,7 @@ private:
     Ref<CustomTextMesh> goodsName, morpSeedCount, LimitCount;
 };
 
-/// Where the season's seeds buy things.
+/// The shop where the player spends the season's seeds.
 class NightmareExchangeUI : public OrvaneUIWindow {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -35,18 +35,18 @@ public:
 
 private:
     bool IsBusy() const { return isLoading || !guard.IsOpen(); }
-    void Load(); // what a season has, and how much of it was bought
+    void Load(); // the season's products, and how many of each were bought
     void ShowTabs();
     void ShowList();
     int Bought(const CashShopData& goods) const;
     void AskToBuy(const CashShopData& goods);
     void StartBuyingProcess(const CashShopData& goods);
 
-    INightmareQuestService* service = nullptr; // it lives as long as the game
+    INightmareQuestService* service = nullptr; // exists as long as the game runs
     RequestGuard guard;
-    bool isLoading = false; // the counts of what was bought
+    bool isLoading = false; // while the purchase counts are loading
     std::vector<const CashShopData*> goodsList;
-    std::map<int, int> purchaseCounts; // by product
+    std::map<int, int> purchaseCounts; // by product id
     int curTab = 0;
     RowList<NightmareExchangeUISlot> list;
     Ref<Kit2dUIToggleButtonGroup> tabMenu;

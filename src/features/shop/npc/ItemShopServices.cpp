@@ -14,12 +14,12 @@
 
 using namespace TextLocalizerExtensions;
 
-// These outlive the windows: a sale that is refused in part counts all the same.
+// Independent of the windows, since even a partly refused sale changes the account.
 static PerRun<RequestGuard> buying, selling;
 
 // Buying.
 
-/// The price and the goods of a purchase; null where the item went to somebody else.
+/// Deducts the price and adds the goods. Returns null if the item went to another player.
 static std::shared_ptr<UserItemData> Take(const ItemShopData& line, const Record& reply) {
     const RecordReader read("purchase", *reply);
     const auto item = read.Has("1") ? std::make_shared<UserItemData>(read.Get<Record>("1")) : nullptr;
@@ -60,7 +60,7 @@ static void Remove(const std::vector<int64_t>& serials) {
     for (const int64_t serial : serials) OwnData().CharItemInfo.RemoveUserItemData(serial);
 }
 
-/// `corrected` gets a refusal with NOT_SELL_ITEM.
+/// `corrected` is called if the server refuses with NOT_SELL_ITEM.
 static void Sell(const std::vector<int64_t>& serials, GSObject::Entry details, TradeAnswer then,
                  std::function<void(const RecordReader& reply)> corrected = {}) {
     const auto sold = [serials](const Record& reply) {

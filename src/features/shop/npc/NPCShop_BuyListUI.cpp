@@ -31,7 +31,7 @@ bool IsFor(const UserCharacterData& character, const ItemShopData& line) {
 
 } // namespace
 
-// A line.
+// A row.
 
 void NPCShopBuySlot::NameFields(Fields& f) {
     f("itemPos", itemPos);
@@ -58,7 +58,7 @@ void NPCShopBuySlot::SetData(const NPCShopBuyLine& newLine) {
 }
 
 void NPCShopBuySlot::OnTouch() {
-    const NPCShopBuyLine touched = line; // the list fills this row anew meanwhile
+    const NPCShopBuyLine touched = line; // copied, since the callback makes the list reuse this row
     touched.onTouch(*touched.data);
 }
 
@@ -96,7 +96,7 @@ void NPCShop_BuyListUI::FillTabs() {
         const std::string name = TabOf(line);
         auto tab = std::ranges::find(tabs, name, &Tab::name);
         if (tab == tabs.end() && tabs.size() < most) tab = tabs.insert(tab, {name, {}});
-        (tab == tabs.end() ? tabs.back() : *tab).lines.push_back(&line); // further kinds share the last tab
+        (tab == tabs.end() ? tabs.back() : *tab).lines.push_back(&line); // any further kinds go into the last tab
     }
     for (Tab& tab : tabs) std::ranges::stable_sort(tab.lines, std::greater(), &ItemShopData::item_order);
 }
@@ -130,7 +130,7 @@ void NPCShop_BuyListUI::Repaint(bool fromTheTop) {
 }
 
 void NPCShop_BuyListUI::OnSelectItem(const ItemShopData& line) {
-    if (DoubleTap::IsSecondHalf()) return; // it would close what the first half has opened
+    if (DoubleTap::IsSecondHalf()) return; // the second tap would close the details that the first one opened
     if (selected == &line) HideDetail();
     else {
         selected = &line;
@@ -164,7 +164,7 @@ void NPCShop_BuyListUI::HideDetail() {
 void NPCShop_BuyListUI::BuyShopItem(const ItemShopData& line) {
     if (line.cash > 0 && !HasEnough(PayType::DIA, line.cash)) return;
     if (line.elly > 0 && !HasEnough(PayType::ELLY, line.elly)) return;
-    if (line.buddy > 0 && !IsBuyable(PayType::BUDDY, line.buddy, true)) return; // it says so
+    if (line.buddy > 0 && !IsBuyable(PayType::BUDDY, line.buddy, true)) return; // shows a message if not
     if (!line.IsWeddingGift() && OwnData().EmptyInventorySlotCount() == 0)
         return OrvaneUIManager::YesPopup(RefusalTexts::NoRoomForIt);
     const auto bought = Bound(this, [this, row = &line](const RequestGuard::Answer& answer) {
@@ -175,7 +175,8 @@ void NPCShop_BuyListUI::BuyShopItem(const ItemShopData& line) {
     else buy();
 }
 
-/// Of what doesn't stack nobody wants another at once, so its button goes before a hasty finger meets it again.
+/// Players rarely want two of an item that doesn't stack, so the buy button is hidden before they tap it again by
+/// mistake.
 void NPCShop_BuyListUI::OnBought(const ItemShopData& line) {
     if (selected != &line || line.ItemData->m_nMaxCount > 1) return;
     HideDetail();

@@ -9,10 +9,10 @@ class Kit2dUIToggleButtonGroup;
 struct ItemShopData;
 enum class ShopType : int;
 
-/// Whom a shop of wedding gifts is for; empty outside of the hall.
+/// The name of the groom or bride who receives gifts from this shop; empty outside of the wedding hall.
 std::string WeddingGiftsFor(ShopType type); // features/marriage
 
-/// One thing that an NPC sells, as a line of the list shows it.
+/// A row of the list: one thing that an NPC sells.
 struct NPCShopBuyLine {
     const ItemShopData* data = nullptr;
     bool isSelected = false;
@@ -34,7 +34,7 @@ private:
     Ref<CommonSlot> itemSlotObj;
 };
 
-/// The shop of the NPC that it is opened for: what the playing character may buy there, under up to four tabs.
+/// An NPC's shop: everything that the player's hero may buy there, in up to four tabs.
 class NPCShop_BuyListUI : public OrvaneUIWindow {
 public:
     Ref<Kit2dUIToggleButtonGroup> tabToggleGroup;

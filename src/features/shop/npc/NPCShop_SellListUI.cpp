@@ -19,7 +19,7 @@ namespace {
 bool IsSoul(const CommonSlot& slot) { return slot.m_Data_Item && slot.m_Data_Item->m_Data->m_bIsSoul; }
 bool HoldsItem(const CommonSlot& slot) { return slot.m_Data_Pet && slot.m_Data_Pet->m_nItemId >= 1; }
 
-/// Runs the action at once where there is nothing to ask.
+/// Asks the player first; without a question, runs the action at once.
 void Ask(int question, std::function<void()> action) {
     if (question) OrvaneUIManager::YesNoPopup(cText::GetText(question), std::move(action));
     else action();
@@ -53,7 +53,7 @@ void NPCShop_SellListUI::SetScreen(const OpenRequest&) {
     tabToggleGroup->SetSelectedIndex(0);
     tabToggleGroup->OnChange.RemoveOwner(this);
     tabToggleGroup->OnChange.Add(this, [this](auto) { OnChangeTabToggle(); });
-    currentListShowType = PET_REBUY; // so that the first tab is a change
+    currentListShowType = PET_REBUY; // so that selecting the first tab counts as a change
     OnChangeTabToggle();
 }
 
@@ -73,7 +73,7 @@ void NPCShop_SellListUI::OnChangeTabToggle() {
     else ResetList();
 }
 
-// The list of what can be sold.
+// The list of things to sell.
 
 void NPCShop_SellListUI::ResetList() {
     constexpr float cell = 9.6f;
@@ -119,7 +119,7 @@ void NPCShop_SellListUI::AllSell() {
         Selling(list.Marked()));
 }
 
-/// What sells what these slots show now; the list may be another by the time that the player has answered.
+/// Sells the current contents of these slots, even if the list has changed by the time the player confirms.
 std::function<void()> NPCShop_SellListUI::Selling(const std::vector<Slot>& slots) {
     const std::vector<int64_t> serials = SaleCandidates::InOrderOfSale(SaleList::GoodsOf(slots));
     const TradeAnswer sold = Bound(this, [this](const RequestGuard::Answer& answer) {

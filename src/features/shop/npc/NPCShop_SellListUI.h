@@ -6,8 +6,8 @@
 class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 
-/// Sells the character's items and the account's pets to an NPC: the one in the detail panel, or all that are marked.
-/// Two more tabs buy back what was sold lately.
+/// Sells the hero's items and the account's pets to an NPC: either the one in the detail panel, or all marked ones. Two
+/// more tabs buy back things sold recently.
 class NPCShop_SellListUI : public OrvaneUIWindow {
 public:
     enum class SHOW_TYPE : int { ITEM, PET, ITEM_REBUY, PET_REBUY };

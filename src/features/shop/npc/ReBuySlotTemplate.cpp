@@ -21,7 +21,7 @@ void ReBuySlotTemplate::SetData(const RebuyProductSlotData& entry) {
 }
 
 void ReBuySlotTemplate::CallBindAction() {
-    const RebuyProductSlotData touched = data; // the list may fill this row anew
+    const RebuyProductSlotData touched = data; // copied, since the list may reuse this row
     if (touched.bindAction) touched.bindAction(touched);
 }
 

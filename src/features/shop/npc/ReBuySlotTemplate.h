@@ -6,13 +6,13 @@
 class CommonSlot;
 class CustomTextMesh;
 
-/// A line of a list of what can be bought back, and what its button does.
+/// A row in a list of things to buy back, and the action of its button.
 struct RebuyProductSlotData {
     RebuyProductData bindData;
     std::function<void(const RebuyProductSlotData&)> bindAction;
 };
 
-/// Its row: `list->ToHelper<ReBuySlotTemplate, RebuyProductSlotData>()` with the template
+/// Shows such a row: `list->ToHelper<ReBuySlotTemplate, RebuyProductSlotData>()` with the template
 /// Public/UI/TEMPLATE/shop/ReBuySlot.
 class ReBuySlotTemplate : public Component, public IWrapContentChild<RebuyProductSlotData> {
 public:

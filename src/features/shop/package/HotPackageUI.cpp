@@ -14,7 +14,7 @@
 COMPONENT(HotPackageSlot);
 COMPONENT(HotPackageUI);
 
-// A line.
+// A row.
 
 void HotPackageSlot::NameFields(Fields& f) {
     f("spriteMain", spriteMain);
@@ -25,7 +25,7 @@ void HotPackageSlot::NameFields(Fields& f) {
 
 void HotPackageSlot::SetData(const HotPackageLine& data) {
     onSelect = data.onSelect;
-    int text = 0; // a number is the id of the text that names the sprite
+    int text = 0; // a number is the id of a text, which contains the sprite's name
     spriteMain->SetSprite(TryParse(data.item.icon, text) ? cText::GetText(text) : data.item.icon);
     nameText->SetText(data.item.name);
     selected->SetActive(data.isSelected);
@@ -74,7 +74,7 @@ void HotPackageUI::SelectSlot(int index) {
     shopText->SetText(cText::GetText(item.noticeType == HotPackageItem::EVENT_SEQ ? toEventText : toShopText));
     sprite->Object().SetActive(false);
     spriteBackGround->Object().SetActive(false);
-    asyncImageLoader.Destroy(); // of the one chosen before
+    asyncImageLoader.Destroy(); // stops loading the previous picture
     if (const auto fetched = pictures.find(index); fetched != pictures.end()) ShowPicture(fetched->second);
     else asyncImageLoader.StartLoad_WWW(item.imageUrl);
 }
@@ -87,7 +87,7 @@ void HotPackageUI::ShowPicture(const AsyncImageLoader::Response& response) {
     else spriteBackGround->Create({.pixelsPerMeter = 7.5f}, response.Texture, SpriteAnchor::MiddleCenter);
 }
 
-/// This stays open underneath.
+/// The shop opens on top; this window stays open.
 void HotPackageUI::GoToShop() {
     const HotPackageItem& item = items[current];
     const ShopTabType tab{item.shop_tab};

@@ -9,7 +9,7 @@ class CustomTextMesh;
 class Kit2dSprite;
 class Kit2dSpriteFromTexture;
 
-/// An offer in the list of hot packages.
+/// A row of the list of hot packages.
 struct HotPackageLine {
     HotPackageItem item;
     bool isSelected = false;
@@ -28,12 +28,13 @@ private:
     std::function<void()> onSelect;
 };
 
-/// What is advertised on entering: a list, and the chosen one's picture, which leads to where it is sold.
+/// Offers advertised when the player enters the game: a list, and the selected offer's picture, which leads to its
+/// shop.
 class HotPackageUI : public OrvaneUIPopup {
 public:
     Ref<WrapContent> scrollArea;
-    Ref<Kit2dSprite> sprite;                      // a picture of the bundles
-    Ref<Kit2dSpriteFromTexture> spriteBackGround; // one from the net
+    Ref<Kit2dSprite> sprite;                      // for pictures from asset bundles
+    Ref<Kit2dSpriteFromTexture> spriteBackGround; // for downloaded pictures
     Ref<CustomTextMesh> textRemainingTime, shopText;
     Ref<CheckBox> checkBoxNotSeenToday;
 
@@ -49,5 +50,5 @@ private:
     int current = 0;
     IWrapContentHelper<HotPackageSlot, HotPackageLine> lines;
     AsyncImageLoader asyncImageLoader;
-    std::map<int, AsyncImageLoader::Response> pictures; // fetched once, by offer
+    std::map<int, AsyncImageLoader::Response> pictures; // downloaded once, by the offer's index
 };

@@ -13,10 +13,10 @@
 COMPONENT(LimitPackageShortCut);
 
 static void KeepLimitedOffer(BattleFieldUI& hud, SceneObject& object) {
-    if (HudWidgetRow::InJapan()) HudWidgetRow::JoinDynamicMenu(hud, object); // which grows upright
+    if (HudWidgetRow::InJapan()) HudWidgetRow::JoinDynamicMenu(hud, object); // which is enlarged in portrait
     else {
         const auto upright = object.Add<UprightPlace>();
-        upright->at = {-8.2f, 20}; // below the target's bar
+        upright->at = {-8.2f, 20}; // below the target's health bar
         upright->scale = 1.7f;
     }
     HudWidgetRow::Keep<&BattleFieldUI::LimitPackageShortCut>(hud, object);
@@ -40,7 +40,7 @@ void LimitPackageShortCut::Show(bool on) {
 }
 
 void LimitPackageShortCut::SetTimeOut(const std::set<DateTime>& times) {
-    if (Project::ContainProjectType(ProjectType::Castor_Global)) return; // it sells none
+    if (Project::ContainProjectType(ProjectType::Castor_Global)) return; // this edition sells no limited packages
     _timeOuts = times;
     if (!_timeOuts.empty() && *_timeOuts.begin() >= ServerTime()) Show(true);
 }
@@ -55,7 +55,7 @@ void LimitPackageShortCut::OnFrame() {
 }
 
 void LimitPackageShortCut::OnClicked() {
-    _timeOuts.clear(); // it comes back with the next news of an offer
+    _timeOuts.clear(); // shown again when the server announces another offer
     const auto request = std::make_shared<CreateData>(UIControlType::WINDOW_PACKAGESHOP);
     request->Put("IS_FORM_LIMIT_PACKAGE_SHORT_CUT", true);
     OrvaneUIManager::OpenUIControl(request);

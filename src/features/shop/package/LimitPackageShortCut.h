@@ -6,14 +6,14 @@
 
 class CustomTextMesh;
 
-/// The button over the field that leads to packages on offer for a limited time, and counts down to the first end.
+/// A button on the HUD that leads to limited-time packages, and counts down to the end of the first offer.
 class LimitPackageShortCut : public Component {
 public:
     Ref<CustomTextMesh> _timeText;
-    /// More ends, by the server's clock. It shows unless the earliest has passed.
+    /// Sets the times at which offers end, in server time. Shows the button unless the earliest has passed.
     void SetTimeOut(const std::set<DateTime>& times);
     void OnClicked();
-    void Init(); // hides it until there is news
+    void Init(); // hidden until the server announces an offer
     void NameFields(Fields& f) override;
     void OnFrame() override;
 

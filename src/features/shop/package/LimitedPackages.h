@@ -5,14 +5,14 @@
 
 /// A product that the server offers to this account for a limited time.
 struct LimitedPackage {
-    int LimitedIndex = -1; // of the offer; -1 for one that is paid for, and may have ended since
+    int LimitedIndex = -1; // index of the offer; -1 if already paid for, even if the offer has ended
     int CashShopID = 0;
-    DateTime LimitTime; // by the server's clock
+    DateTime LimitTime; // in server time
     bool IsSoldOut = false;
     ProductPurchaseState PurchaseState = ProductPurchaseState::Purchasable;
 };
 
 namespace LimitedPackageService {
-/// Rejected with CannotRequestException if the request isn't sent, else with a PurchaseException.
+/// Rejected with CannotRequestException if the request can't be sent, or else with a PurchaseException.
 Promise<std::vector<LimitedPackage>> GetLimitedPackages(RequestGuard& guard);
 } // namespace LimitedPackageService

@@ -41,7 +41,7 @@ void PackageADUI::Remember(bool skip) const {
 void PackageADUI::Init(const OpenRequest& data, bool) {
     OrvaneUIPopup::Init(data, true);
     CloseEvent = data ? RequestAs<Game_Popup_PackageAD>(data).onClose : nullptr;
-    // The player's wish holds for one picture and one day.
+    // "Don't show again" applies only to the current picture and day.
     if (UserGameSettings::PackageADLink() != imageUrl || UserGameSettings::PackageADDate() != UserGameSettings::Today())
         Remember(false);
     if (UserGameSettings::SkipPackageAD() || closePackageUI || imageUrl.empty()) return Close();
@@ -56,7 +56,7 @@ void PackageADUI::OnFrame() {
     if (curRequest->IsDone()) ShowImage(*std::exchange(curRequest, {}));
 }
 
-/// Without its picture the advert gives way to the windows after it.
+/// If the picture can't be loaded, closes the advert, so that the next window can open.
 void PackageADUI::ShowImage(const WebRequest& answer) {
     if (!answer.Error().empty()) return Close();
     std::shared_ptr<Texture> picture;

@@ -6,19 +6,19 @@
 class CustomTextMesh;
 class Kit2dSpriteFromTexture;
 
-/// Advertises packages on entering the game with a picture, which leads to a shop.
+/// An advert for packages, shown when the player enters the game. Tapping its picture opens a shop.
 class PackageADUI : public OrvaneUIPopup {
 public:
     NAMED_MEMBER_ENUM(linkUI, int, BueatyShop, GachaShop, CashShop, PackageShop, EventPage)
 
-    // Of the template.
-    std::string imageUrl; // the picture's file name on the server; empty: there is nothing to advertise
+    // Set by the template.
+    std::string imageUrl; // the picture's file name on the server; empty: no advert
     bool closePackageUI = false;
     linkUI UILink = linkUI::PackageShop;
-    int UITab = 0; // of the beauty shop
+    int UITab = 0; // for the beauty shop
 
     Ref<Kit2dSpriteFromTexture> packageImage;
-    Ref<CustomTextMesh> loadingTMesh; // how much of the picture has come
+    Ref<CustomTextMesh> loadingTMesh; // download progress in percent
     Ref<SceneObject> toggleButtonImage;
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -35,6 +35,6 @@ private:
     void Remember(bool skip) const;
     Ref<OrvaneUIControl> OpenLink() const;
     std::function<void()> CloseEvent;
-    bool closeFlag = false; // only the first touch counts
+    bool closeFlag = false; // so that only the first tap counts
     std::optional<WebRequest> curRequest;
 };

@@ -18,7 +18,7 @@ COMPONENT(LimitPackageInfoPopup);
 
 using namespace TextLocalizerExtensions;
 
-// Any package.
+// Ordinary packages.
 
 void PackageInfoPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -37,7 +37,7 @@ void PackageInfoPopup::SetScreen(const OpenRequest& data) {
     const CashShopData& product = *request.data;
     onBuy = request.OnClickBuy;
     titleTMesh->SetText(CashShopTexts::NameOf(product));
-    // What it is, and what it holds. A text without the stroke is only the first.
+    // The text is "description/contents"; without a slash, it is only the description.
     const std::string text = cText::GetText(product.goods_explain_id);
     const size_t stroke = text.find('/');
     descTMesh->SetText(text.substr(0, stroke));
@@ -58,7 +58,7 @@ void PackageInfoPopup::Buy() {
     if (buy) buy();
 }
 
-// One that is offered for a limited time.
+// Limited-time packages.
 
 namespace {
 struct LimitedPackageRequest : UICreateData {
@@ -108,7 +108,7 @@ void LimitPackageInfoPopup::SetScreen(const OpenRequest& data) {
     _syncPurchaseButton->Object().SetActive(!canBuy);
     syncPurchaseTMesh->SetText(PurchaseManagerHelper::GetcText(pruchaseState));
 
-    AsyncImageLoader loader; // a sprite of the bundles is there at once
+    AsyncImageLoader loader; // a sprite from the asset bundles is shown at once
     loader.OnLoadFinish = [this](const AsyncImageLoader::Response& response) {
         if (response.LoadType == AsyncImageLoader::LoadType::AssetBundle)
             _centerImage->SetSprite(response.Collection, response.SpriteName);

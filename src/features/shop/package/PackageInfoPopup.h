@@ -14,11 +14,11 @@ struct Game_Popup_PackageDetail : ScreenRequest {
         : ScreenRequest(UIScreen::GAME_POPUP_PACKAGE_DETAIL), data(data), buyPopup(buyPopup),
           OnClickBuy(std::move(OnClickBuy)) {}
     const CashShopData* data;
-    bool buyPopup; // else it only tells
+    bool buyPopup; // false: information only, no buy button
     std::function<void()> OnClickBuy;
 };
 
-/// What a package is, before it is paid for or credited.
+/// Describes a package before the player buys it or has it credited.
 class PackageInfoPopup : public OrvaneUIPopup {
 public:
     Ref<CustomTextMesh> titleTMesh, descTMesh, packageTMesh, syncPurchaseTMesh;
@@ -29,11 +29,11 @@ public:
     void NameFields(Fields& f) override;
 
 protected:
-    void Buy(); // and closes
+    void Buy(); // also closes the popup
     std::function<void()> onBuy;
 };
 
-/// The same for one that is offered for a limited time, with a picture and all that it gives. It closes as the offer ends.
+/// The same for a limited-time package, with a picture and all of its goods. Closes when the offer ends.
 class LimitPackageInfoPopup : public OrvaneUIPopup {
 public:
     static void Open(const CashShopData& product, const LimitedPackage& offer, std::function<void()> onPurchase);

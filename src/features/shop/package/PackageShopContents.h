@@ -4,13 +4,13 @@
 
 class PackageShopUI;
 
-/// What a tab of the package shop shows. It pays for packages, and keeps the window open meanwhile.
+/// The contents of a tab in the package shop. Also pays for packages, and keeps the window open during the payment.
 class PackageShopContents : public Component {
 public:
-    void Init(PackageShopUI& parentUI); // when the tab is first opened
+    void Init(PackageShopUI& parentUI); // called when the tab is first opened
     virtual void TurnOn();
     void TurnOff() { Object().SetActive(false); }
-    virtual void Repaint() = 0; // from the state of the account and the store
+    virtual void Repaint() = 0; // shows the current state of the account and the store
     bool IsBlocked() const { return blockVal; }
 
 protected:

@@ -56,7 +56,7 @@ void PackageShopUI::SetUpTabs() {
     OnTabChanged();
 }
 
-// What the shop must know first.
+// Loading.
 
 void PackageShopUI::Load() {
     if (isIAPManagerWorking) return;
@@ -98,7 +98,7 @@ std::optional<LimitedPackage> PackageShopUI::FindLimited(int cashShopId) const {
     return {};
 }
 
-/// Whatever the server refuses to tell, the player gets to what is paid for.
+/// Even if the server refuses to list the offers, the player can reach packages that are already paid for.
 void PackageShopUI::EndLoad(bool isLoaded) {
     isIAPManagerWorking = false;
     billingMask->SetActive(false);

@@ -6,31 +6,31 @@
 class Kit2dUIToggleButtonGroup;
 class PackageShopContents;
 
-/// The package shop: packages for real money, and what they give day by day or step by step. Open it, then say which
-/// tab:
+/// The package shop sells packages for real money, some of which are delivered day by day or step by step. Open it,
+/// then select a tab:
 ///     if (const auto shop = As<PackageShopUI>(OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PACKAGESHOP)))
 ///         shop->ChangeShop(ShopTabType::PackageShop_Daily);
-/// With limited packages on offer it opens on theirs all the same.
+/// If there are limited-time packages, it always opens on their tab.
 class PackageShopUI : public OrvaneUIWindow, public IShop {
 public:
     /// In the order of the template's buttons.
     enum Tab : int { Daily, Quest, Level, Package, BillingHistory, Limit };
 
     Ref<Kit2dUIToggleButtonGroup> leftMenu;
-    std::vector<Ref<PackageShopContents>> contents; // of the tabs, but for the history
+    std::vector<Ref<PackageShopContents>> contents; // of all tabs except the history
     Ref<SceneObject> billingMask;
-    bool forcedWebShop = false, forcedNoWebShop = false; // of the template: whatever the edition says
+    bool forcedWebShop = false, forcedNoWebShop = false; // set by the template; override the edition's setting
 
-    void ChangeShop(ShopTabType tabType) override; // takes only its own
+    void ChangeShop(ShopTabType tabType) override; // ignores tabs of other shops
     void ReserveTab(int tab);
 
-    // For the tabs.
-    bool isWebShop() const;             // the publisher's own shop sells in place of the store
-    std::vector<LimitedPackage> offers; // as the server told them
-    /// The offers, and what is paid for but not credited yet, whether it is still offered or not.
+    // Used by the tabs.
+    bool isWebShop() const;             // the publisher's web shop replaces the app store
+    std::vector<LimitedPackage> offers; // as received from the server
+    /// The current offers, and all packages that are paid for but not credited yet, even if their offer has ended.
     std::vector<LimitedPackage> LimitedPackages() const;
     std::optional<LimitedPackage> FindLimited(int cashShopId) const;
-    void LeaveOffers(); // once the last one has ended
+    void LeaveOffers(); // called when the last offer has ended
     bool IsFromLimitPackageShortCut = false;
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;

@@ -16,7 +16,7 @@ COMPONENT(PackageShop_Etc);
 
 static constexpr int SoldOutText = 260882;
 
-static constexpr int PreviewFeature = 2958; // of what a package holds
+static constexpr int PreviewFeature = 2958; // lets the player preview a package's contents
 
 void PackageShop_Etc::NameFields(Fields& f) {
     f("isLimited", isLimited);
@@ -82,7 +82,7 @@ void PackageShop_Etc::Repaint() {
     if (!isEmpty && std::exchange(isFirstInit, false)) OpenTheFirstToEnd();
 }
 
-/// As the shortcut over the field, which counted down to it, has promised.
+/// Opens the offer that ends first: the HUD button that led here showed its countdown.
 void PackageShop_Etc::OpenTheFirstToEnd() {
     if (!isLimited || !parentUI->IsFromLimitPackageShortCut) return;
     std::optional<LimitedPackage> first;
@@ -92,7 +92,7 @@ void PackageShop_Etc::OpenTheFirstToEnd() {
     if (row) OnClickBuyBtn(*row);
 }
 
-/// Whether the player looks into a package, and asks from there.
+/// Whether the player is buying from the preview of a package.
 static bool IsPreviewed() {
     const auto top = OrvaneUIManager::GetTopUIControlByUIView();
     return top && top == OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_PACKAGE_DETAIL_ITEM_LIST);
@@ -111,7 +111,7 @@ void PackageShop_Etc::OnClickBuyBtn(const CashShopData& product) {
     OpenDetail(product, Bound(this, [this, row = &product] { checkout.Buy(*row, true); }));
 }
 
-/// The preview of what it holds has asked already.
+/// Buys at once from the preview, where the player has already confirmed.
 void PackageShop_Etc::OpenDetail(const CashShopData& product, std::function<void()> purchase) {
     if (IsPreviewed()) return purchase();
     if (isLimited) LimitPackageInfoPopup::Open(product, *parentUI->FindLimited(product.id), std::move(purchase));

@@ -3,7 +3,7 @@
 #include "features/shop/package/PackageShopContents.h"
 #include "user/account/AccountLimitInfo.h"
 
-/// The packages that give all at once: the ordinary ones, or those that are offered for a limited time.
+/// Packages that deliver everything at once: either the ordinary ones or the limited-time offers.
 class PackageShop_Etc : public PackageShopContents {
 public:
     bool isLimited = false;
@@ -22,6 +22,6 @@ private:
     void OpenDetail(const CashShopData& product, std::function<void()> purchase);
     void OpenTheFirstToEnd();
     IWrapContentHelper<CashShopGoodsTemplate, CashShopItemViewData> goods;
-    const AccountLimitInfo::Counts* bought = nullptr; // the live table, once it is loaded
+    const AccountLimitInfo::Counts* bought = nullptr; // points to the live table, once loaded
     bool isFirstInit = true;
 };

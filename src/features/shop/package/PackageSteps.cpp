@@ -55,7 +55,7 @@ void PackageShopSlotTemplate::Receive() {
     if (slotData.receiveType == ClaimButton::Ready) receive();
 }
 
-// The tab.
+// Tab.
 
 static int Chapter();
 
@@ -124,7 +124,7 @@ void PackageSteps::OnClickBuyBtn() {
                                 Bound(this, [this, product] { checkout.Buy(*product); }));
 }
 
-/// Also of a package that is owned: the store must still hear that it was granted.
+/// Also works for a package that the player owns, since the store may still need to be told that it was granted.
 void PackageSteps::OnClickSyncPurchaseBtn() {
     if (!IsBlocked()) checkout.Credit(*Product());
 }
@@ -144,9 +144,9 @@ void PackageSteps::Collect(const Protocol* command, int step, std::function<void
     });
 }
 
-// By days.
+// Daily packages.
 
-static const CashPaymentGoodsData* DailyGoods() { // null without a daily package
+static const CashPaymentGoodsData* DailyGoods() { // null if there is no daily package
     const CashShopData* product = FirstOf(ShopTabType::PackageShop_Daily);
     if (!product) return nullptr;
     for (const CashPaymentGoodsData& row :
@@ -172,7 +172,7 @@ std::vector<PackageSlotData> PackageShop_Daily::Steps() {
         for (const auto* row :
              CashPaymentGoodsDataManager::Instance()->GetDailyGoodsDatas(package->everyday_group_id, day))
             step.goods.emplace_back(static_cast<E_GIFT_TYPE>(row->goods_type), row->goods_id, row->goods_cnt);
-        if (step.goods.empty()) continue; // such a day has no slot, and collecting counts slots
+        if (step.goods.empty()) continue; // a day without goods has no slot, since the server counts only slots
         step.description = day == 1 ? cText::GetText(AtOnceText) : textOf(dayText, day);
         const size_t index = steps.size();
         if (index < account->dailyGoodsCount) step.receiveType = ClaimButton::Taken;
@@ -204,7 +204,7 @@ void ShopCommands::ResetPackageData() {
 static const bool hearsOfNewDays =
     OnClientStart.Add([](NetworkManager&) { DayResetAction().Add(nullptr, ShopCommands::ResetPackageData); });
 
-// By levels and chapters: a step opens once the one before is collected.
+// Level and chapter packages: a step becomes available once the previous one is collected.
 
 static ClaimButton::State StateOf(int collected, int step, int before, bool isReached, bool isFree) {
     if (collected < 0) return ClaimButton::NotYet;
@@ -243,7 +243,7 @@ PackageSteps::Kind PackageShop_Quest::Type() const {
 }
 bool PackageShop_Quest::IsOwned() const { return AccountDataManager::Instance()->questRwdPackPurchaseCnt > 0; }
 
-/// Where the character is in the main story; 0 without such a quest.
+/// The hero's chapter in the main story; 0 if the hero has no main quest.
 static int Chapter() {
     const auto quest = OwnData().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false);
     const QuestData* row = quest ? quest->Data : nullptr;

@@ -11,19 +11,19 @@ class CustomTextMesh;
 class GiftSlots;
 class PriceButton;
 
-/// A day, level or chapter of a package that gives by steps.
+/// A day, level or chapter of a package that is delivered in steps.
 struct PackageSlotData {
     std::string description;
     std::vector<GiftData> goods;
     ClaimButton::State receiveType = ClaimButton::NotYet;
-    bool needArrow = true; // to the next
+    bool needArrow = true; // arrow to the next step
     std::function<void()> onReceive;
 };
 
 class PackageShopSlotTemplate : public Component, public IWrapContentChild<PackageSlotData> {
 public:
     Ref<CustomTextMesh> goodsName2;
-    Ref<CustomTextMesh> isFreeText; // whether diamonds count as free or as paid ones
+    Ref<CustomTextMesh> isFreeText; // whether diamonds count as free or as paid
     Ref<GiftSlots> gifts;
     Ref<ClaimButton> buyButton2;
     Ref<SceneObject> arrowObject;
@@ -35,7 +35,7 @@ private:
     PackageSlotData slotData;
 };
 
-/// A tab with one package that is bought once and then collected step by step.
+/// A tab with one package, which is bought once and then collected step by step.
 class PackageSteps : public PackageShopContents {
 public:
     Ref<CustomTextMesh> titleTMesh, descTMesh, syncPurchaseTMesh;
@@ -47,19 +47,19 @@ public:
 
 protected:
     struct Kind {
-        ShopTabType tab; // its first row tells of the package
-        int product;     // what is sold; 0: that row
-        int question;    // asked before it is bought
+        ShopTabType tab; // the first row of this tab describes the package
+        int product;     // product id to buy; 0: that first row
+        int question;    // text id of the confirmation
     };
     virtual Kind Type() const = 0;
     virtual bool IsOwned() const = 0;
     virtual std::vector<PackageSlotData> Steps() = 0;
-    virtual size_t FirstShown() const { return 0; } // when the tab opens
+    virtual size_t FirstShown() const { return 0; } // the step to scroll to when the tab opens
     void Build() override;
     void TurnOn() override;
-    const CashShopData* Product() const; // null without one
+    const CashShopData* Product() const; // null if there is none
 
-    /// Asks for a step's goods, which come by mail. `toAccount` notes that they were collected.
+    /// Requests the goods of a step, which arrive by mail. `toAccount` must mark them as collected.
     void Collect(const Protocol* command, int step, std::function<void()> toAccount, const std::string& message);
 
 private:
@@ -69,7 +69,7 @@ private:
     IWrapContentHelper<PackageShopSlotTemplate, PackageSlotData> slots;
 };
 
-/// So many days of goods. A day that isn't collected waits.
+/// Goods for a number of days. A day's goods stay available until they are collected.
 class PackageShop_Daily : public PackageSteps {
 protected:
     Kind Type() const override;
@@ -78,7 +78,7 @@ protected:
     size_t FirstShown() const override;
 };
 
-/// Rewards for levels that the character has reached.
+/// Rewards for levels that the hero has reached.
 class PackageShop_Level : public PackageSteps {
 protected:
     Kind Type() const override;
@@ -86,7 +86,7 @@ protected:
     std::vector<PackageSlotData> Steps() override;
 };
 
-/// Rewards for chapters of the main story that the character has left behind.
+/// Rewards for chapters of the main story that the hero has completed.
 class PackageShop_Quest : public PackageSteps {
 protected:
     Kind Type() const override;

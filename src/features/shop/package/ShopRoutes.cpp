@@ -18,9 +18,9 @@ namespace {
 using Window = Ref<OrvaneUIControl>;
 
 struct Route {
-    ShopTabType first, last; // the tabs that lead there
+    ShopTabType first, last; // the range of tabs that lead there
     Window (*open)();
-    std::optional<eGuideTutorial> gate = {}; // the content that must be open
+    std::optional<eGuideTutorial> gate = {}; // content that must be unlocked
 };
 
 Window OpenBeautyShop() { return Window_Beauty_Shop::Open(BeautyShopType::COSTUME); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/tables/shops/ShopTabType.h"
 
-/// Opens the window that a tab belongs to, on that tab: where banners and advertised packages lead. A tab that nobody
-/// can be sent to opens nothing.
+/// Opens the window that contains a tab, on that tab; used by banners and advertised packages. Does nothing for tabs
+/// that can't be opened this way.
 void GoToShopWithShopTab(ShopTabType tab);
-bool IsShopTabOpen(ShopTabType tab); // to the hero, by now
+bool IsShopTabOpen(ShopTabType tab); // whether the hero has unlocked it

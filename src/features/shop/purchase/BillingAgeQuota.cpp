@@ -29,7 +29,7 @@ void BillingAgeQuotaSettingUI::SetScreen(const OpenRequest&) {
     });
 }
 
-/// Only what the player chooses is asked for.
+/// Selects a button without sending a request, which only the player's own choice should do.
 void BillingAgeQuotaSettingUI::Mark(int index) {
     _toggleButtonGroup->OnChange.RemoveOwner(this);
     _toggleButtonGroup->SetSelectedIndex(index);

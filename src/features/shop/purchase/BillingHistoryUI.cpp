@@ -42,7 +42,7 @@ static BillingHistoryItem ItemOf(const Record& entry) {
             CommonUtil::LongToDateTime(read.Get<int64_t>("3"))};
 }
 
-/// A refusal ends the list; what got lost on the way is asked for again.
+/// If the server refuses, the list ends here; if no reply comes, the page is requested again.
 Observable<Page<BillingHistoryItem>> BillingHistoryUI::GetBillingHistoryItemStream(int page) {
     const auto loaded = std::make_shared<Subject<Page<BillingHistoryItem>>>();
     guard.Ask(Protocol::REQUEST_BILLING_HISTORY, Keys({{"1", page}}), {}, [loaded](const RequestGuard::Answer& answer) {
@@ -64,7 +64,7 @@ Ref<OrvaneUIControl> BillingHistoryUI::Open(std::function<void()> onBack) {
 void BillingHistoryUI::SetScreen(const OpenRequest& data) {
     _backButtonAction = RequestAs<CreateData>(data).Get<std::function<void()>>("ON_BACK_BUTTON_CLICKED");
     _pager = std::make_unique<Pager<BillingHistoryItem>>(
-        RequestBlockSeconds, [this](int page) { return GetBillingHistoryItemStream(page); }); // it is this window's
+        RequestBlockSeconds, [this](int page) { return GetBillingHistoryItemStream(page); }); // the window owns it
     helper = _wrapContent->ToHelper<BillingHistorySlot, BillingHistoryItem>(
         Bound(this, [this] { _pager->RequestNextPage(); }));
     _pager->OnPageRefreshed().Subscribe(this, [this](const auto& pages) {

@@ -8,11 +8,11 @@
 class CustomTextMesh;
 class Kit2dSlicedSprite;
 
-/// Something that the account paid for with real money.
+/// A payment with real money.
 struct BillingHistoryItem {
     std::string CharacterName, ProductTitle;
     DateTime TimeStamp;
-    int Row = 0; // in the list
+    int Row = 0; // index in the list
 };
 
 class BillingHistorySlot : public Component, public IWrapContentChild<BillingHistoryItem> {
@@ -23,12 +23,12 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// The account's payments, the newest first. More are loaded at the end of the list.
+/// The account's payments, newest first. Scrolling to the end loads more.
 class BillingHistoryUI : public OrvaneUIPopup {
 public:
     Ref<WrapContent> _wrapContent;
     Ref<SceneObject> _emptyText;
-    static Ref<OrvaneUIControl> Open(std::function<void()> onBack); // what its back button does besides
+    static Ref<OrvaneUIControl> Open(std::function<void()> onBack); // additional action of the back button
     void SetScreen(const OpenRequest& data) override;
     bool OnClickBackBtn() override;
     void NameFields(Fields& f) override;

@@ -26,12 +26,12 @@ enum PaymentText : int {
     StoreUnfinished = 269856,
 };
 
-/// The account has the goods all the same.
+/// Whether the account has received the goods despite this error.
 bool IsGranted(const PurchaseException& why) {
     return why.error == FailConsume || (why.error == FailRealCashShop && why.RCode == ResultCode::ALEARDY_CONSUME);
 }
 
-/// 0 where the player has been told.
+/// The message for the player; 0 if the player has already been told.
 int TextOf(const PurchaseException& why, bool isPaid) {
     switch (why.error) {
     case ExceedBudget: return 0;
@@ -56,7 +56,7 @@ void ThankForPurchase(const CashShopData& product) {
     if (type == Start && Project::ContainProjectType(ProjectType::Halden_Japan))
         return TellOfMail(starterText);
     const std::string name = cText::GetText(product.desc_id);
-    const bool givesBySteps = type == Scenario || type == LevelDalseong; // so nothing is in the mailbox yet
+    const bool givesBySteps = type == Scenario || type == LevelDalseong; // so the mailbox is still empty
     if (givesBySteps) OrvaneUIManager::YesPopup(FilledText(stepsText, {{"{good_name}", name}}));
     else OpenPurchaseCheck(name);
 }
@@ -84,7 +84,7 @@ void Checkout::Credit(const CashShopData& product) {
         [](const CashShopData&) { OrvaneUIManager::YesPopup(Credited); });
 }
 
-/// The player is told even if the shop has closed meanwhile.
+/// Informs the player even if the shop has been closed in the meantime.
 void Checkout::Run(const CashShopData& product, const Promise<>& begun, void (*thank)(const CashShopData&)) {
     payment = begun;
     setBusy(true);

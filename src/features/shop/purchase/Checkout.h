@@ -3,18 +3,18 @@
 
 struct CashShopData;
 
-/// Real money in a shop's window: pays for a product, or has one credited that is paid for already, and tells the
-/// player how it went. Make it a member of the window:
+/// Lets a shop window take real money: pays for a product, or has an already paid one credited, and tells the player
+/// the result. Make it a member of the window:
 ///     Checkout checkout{[this](bool isBusy) { mask->SetActive(isBusy); },
 ///                       [this](const CashShopData& product, bool isGranted) { Repaint(); }};
 class Checkout : public Mortal {
 public:
     using OnEnd = std::function<void(const CashShopData& product, bool isGranted)>;
-    /// `onEnd` runs before the player is told.
+    /// `onEnd` is called before the player sees the result.
     Checkout(std::function<void(bool isBusy)> setBusy, OnEnd onEnd)
         : setBusy(std::move(setBusy)), onEnd(std::move(onEnd)) {}
 
-    /// Whether anything can be paid for just now. If not, the player is told why.
+    /// Whether payments are possible now. If not, tells the player why.
     static bool IsOpen();
     bool IsBusy() const { return payment.Pending(); }
     void Buy(const CashShopData& product, bool skipCheckLimitCount = false);
@@ -26,5 +26,5 @@ private:
 
     std::function<void(bool)> setBusy;
     OnEnd onEnd;
-    Promise<> payment = Promise<>::Resolved(); // the last one
+    Promise<> payment = Promise<>::Resolved(); // the latest payment
 };

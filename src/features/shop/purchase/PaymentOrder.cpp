@@ -22,7 +22,7 @@ static bool IsSpecialPackage(const CashShopData& product) {
                                         type == PackageType::Scenario || type == PackageType::LevelDalseong);
 }
 
-/// These count by what the account and the character have of them.
+/// For these packages, the limit depends on which ones the account or the hero already has.
 static bool BuyableSpecialPackage(const CashShopData& product) {
     switch (product.GetPackageType()) {
     case PackageType::Start: return !(OwnData().packagePurchaseInfoVal & 1);
@@ -84,7 +84,7 @@ Promise<int> PaymentOrder::RequestLimitedPackageIfNeeded(RequestGuard& guard, co
         else result.Reject(PurchaseException(ExpiredLimitedPackage, cText::GetText(PurchaseTexts::OfferEnded)));
     };
     const auto fail = [result](const Failure& failure) {
-        if (failure.As<CannotRequestException>()) result.Resolve(-1); // the server knows its offers by itself
+        if (failure.As<CannotRequestException>()) result.Resolve(-1); // the server finds the offer itself
         else result.Reject(failure);
     };
     LimitedPackageService::GetLimitedPackages(guard).Then(&guard, choose).Catch(&guard, fail);

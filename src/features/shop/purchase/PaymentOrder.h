@@ -4,14 +4,14 @@
 
 struct CashShopData;
 
-/// What comes before a payment. The promises are rejected with a PurchaseException.
+/// The steps before a payment. The promises are rejected with a PurchaseException.
 namespace PaymentOrder {
 
-/// Whether the account, or the character, may buy one more.
+/// Resolved if the account, or the hero, may buy another one.
 Promise<> CheckLimit(const CashShopData& product, bool skipCheckLimitCount);
-/// What the game server wants to find in the store's receipt.
+/// A text that the game server later expects in the store's receipt.
 Promise<std::string> RequestPayload(RequestGuard& guard, const CashShopData& product);
-/// The offer's index; -1 for what isn't offered for a limited time.
+/// The index of the limited-time offer; -1 if the product isn't one.
 Promise<int> RequestLimitedPackageIfNeeded(RequestGuard& guard, const CashShopData& product);
 
 } // namespace PaymentOrder

@@ -7,10 +7,10 @@ struct ResultCode;
 enum class PurchaseError : int {
     Success = 0,
     ExceedLimitCount = 1,
-    ExceedBudget = 2, // the player has been told
+    ExceedBudget = 2, // the player has already been told
     ExpiredLimitedPackage = 3,
     FailInitialize = 4,
-    FailRealCashShop = 5, // the server refused, with RCode
+    FailRealCashShop = 5, // the game server refused; RCode has the reason
     FailToSendProtocol = 6,
     FailWithRCode = 7,
     FailQueryInventory = 8,
@@ -18,14 +18,14 @@ enum class PurchaseError : int {
     CancelPurchase = 10,
     FailConsume = 11,
     NotExistInNotConsumedPurchase = 12,
-    WaitingState = 13, // the store hasn't finished taking the money
+    WaitingState = 13, // the store hasn't completed the payment yet
     Error = 100,
 };
 
-/// Why a payment with real money failed; what() has the store's words, if any.
+/// Why a payment with real money failed; what() returns the store's message, if any.
 struct PurchaseException : std::runtime_error {
     explicit PurchaseException(PurchaseError error, const std::string& message = {}, const ResultCode* RCode = nullptr)
         : std::runtime_error(message), error(error), RCode(RCode) {}
     PurchaseError error;
-    const ResultCode* RCode; // null without an answer of the server
+    const ResultCode* RCode; // null if the server didn't reply
 };

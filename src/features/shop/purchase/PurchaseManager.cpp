@@ -20,9 +20,9 @@ static PurchaseException SoldNowhere() {
     return PurchaseException(FailPurchase, cText::GetText(PurchaseTexts::NothingForMoney));
 }
 
-// The store.
+// App store.
 
-/// Until it has told its prices, each join asks again.
+/// Asks for the store's prices after each join, until they have been received.
 static const bool asksForPrices = OnJoin.Add([] {
     if (IapPrice::IsInited()) return;
     const auto store = PurchaseManager::Instance();
@@ -65,17 +65,17 @@ void PurchaseManager::RefreshUnconsumedProducts(bool) {
             TakeNotConsumed(inventory.purchases);
             ConsumeGranted();
         })
-        .Catch(this, [](const Failure&) {}); // the list stays
+        .Catch(this, [](const Failure&) {}); // the old list is kept
 }
 
-/// What the store didn't let go of when it was granted.
+/// Consumes purchases that were granted earlier, but that the store couldn't consume at that time.
 void PurchaseManager::ConsumeGranted() {
     for (const CashShopData& row : CashShopDataManager::Instance()->CashShopDataList())
         if (const GooglePurchase* purchase = GetNotConsumedPurchase(row); purchase && granted.contains(purchase->token))
             Locked(Consume(row)).Catch(this, [](const Failure&) {});
 }
 
-// What is paid and not consumed.
+// Paid purchases that aren't consumed yet.
 
 void PurchaseManager::TakeNotConsumed(std::vector<GooglePurchase> listed) {
     std::erase_if(listed, [this](const GooglePurchase& each) { return consumed.contains(each.token); });
@@ -117,7 +117,7 @@ bool PurchaseManager::RemoveInNotConsumedPurchase(const std::string& productId) 
     return true;
 }
 
-// Payment, grant, and the end of the store's purchase.
+// Paying, granting and consuming.
 
 Promise<> PurchaseManager::Purchase(const CashShopData& product, bool skipCheckLimitCount) {
     if (!SellsForMoney()) return Promise<>::Rejected(SoldNowhere());
@@ -149,8 +149,8 @@ Promise<GooglePurchase> PurchaseManager::Pay(const CashShopData& product, const 
     return result;
 }
 
-/// The store may have charged the player though it answers with an error, or refuse since an earlier payment waits
-/// there.
+/// The store may have charged the player even though it reports an error, or it may refuse because an earlier payment
+/// is still pending.
 Promise<GooglePurchase> PurchaseManager::FindCharged(const CashShopData& product, const Failure& failure) {
     const auto* why = failure.As<PurchaseException>();
     if (why && why->error == CancelPurchase) return Promise<GooglePurchase>::Rejected(failure);
@@ -176,8 +176,9 @@ Promise<> PurchaseManager::GrantAndConsume(const CashShopData& product, const Go
                                            int limitedIndex) {
     const Promise<> result;
     const auto refused = [this, result, row = &product](const Failure& refusal) {
-        if (!RealCashShop::IsDone(refusal)) return result.Reject(refusal); // the payment waits for another try
-        auto& limits = AccountDataManager::Instance()->AccountLimitInfo(); // it may have counted unheard
+        if (!RealCashShop::IsDone(refusal)) return result.Reject(refusal); // the payment can be granted later
+        // an earlier grant may have counted towards the limit, although its reply was lost
+        auto& limits = AccountDataManager::Instance()->AccountLimitInfo();
         limits.RequestLimitInfo(Bound(&limits, [&limits] { limits.OnDayResetAccount(); }));
         Consume(*row).Catch(this, [](const Failure&) {}).Then(this, [=] { result.Reject(refusal); });
     };

@@ -5,18 +5,20 @@
 
 #include <set>
 
-/// Whether a product can be paid for, or was, without having been granted yet.
+/// Whether a product can be bought, or has been paid for but not granted yet.
 enum class ProductPurchaseState : int { Purchasable = 0, NeedSyncPurchase = 1, Waiting = 2 };
 
-/// Buying through the app store, from the first check to the end of the payment there. Its promises are rejected with a
-/// PurchaseException. What was paid stays with the store, and on the list here, until the game server has answered.
+/// Handles purchases through the app store, from the first check until the store has consumed them. The promises are
+/// rejected with a PurchaseException. A payment stays in the store, and in the list here, until the game server has
+/// replied.
 class PurchaseManager : public SingletonGameObject<PurchaseManager> {
 public:
-    static bool SellsForMoney(); // anything, in this edition
+    static bool SellsForMoney(); // whether this edition sells anything for real money
 
     enum class InitState : int { None = 0, Success = 1, Fail = 2 };
     InitState State() const { return state; }
-    /// Whether the store is there and nothing is under way. Ask before Purchase and ResolveNotConsumedPurchase.
+    /// Whether the store is available and no operation is in progress. Check this before Purchase and
+    /// ResolveNotConsumedPurchase.
     bool IsEnable() const { return state == InitState::Success && !IsWorking(); }
     bool IsWorking() const { return operations > 0; }
 
@@ -26,13 +28,13 @@ public:
 
     Promise<> Purchase(const CashShopData& product, bool skipCheckLimitCount);
 
-    // Purchases that were paid for earlier.
+    // Earlier payments.
 
     ProductPurchaseState GetProductPurchaseState(const CashShopData& product) const;
-    const GooglePurchase* GetNotConsumedPurchase(const CashShopData& product) const; // null without one
+    const GooglePurchase* GetNotConsumedPurchase(const CashShopData& product) const; // null if there is none
     bool IsNotConsumed(const CashShopData& product) const { return GetNotConsumedPurchase(product) != nullptr; }
     std::vector<GooglePurchase> GetNotConsumedPurchases(const std::vector<const CashShopData*>& products) const;
-    /// Has the server grant what was paid for.
+    /// Asks the server to grant the goods of an earlier payment.
     Promise<> ResolveNotConsumedPurchase(const CashShopData& product);
 
 private:
@@ -52,12 +54,12 @@ private:
 
     const std::shared_ptr<IStoreController> storeController = std::make_shared<AndroidGooglePlayController>();
     std::vector<GooglePurchase> notConsumedPurchases;
-    std::set<std::string> paid, granted, consumed; // the tokens of this run; an answer of the store may be older
+    std::set<std::string> paid, granted, consumed; // tokens of this run, since a reply from the store may be outdated
     InitState state = InitState::None;
     int operations = 0;
     RequestGuard guard;
 };
 
 namespace PurchaseManagerHelper {
-std::string GetcText(ProductPurchaseState state); // of the button that buys or grants
+std::string GetcText(ProductPurchaseState state); // label of the button that buys the product or has it credited
 } // namespace PurchaseManagerHelper

@@ -3,5 +3,5 @@
 struct CashShopData;
 struct GooglePurchase;
 
-/// Tells the tracking services of what has been paid for in the app store.
+/// Reports a payment in the app store to the tracking services.
 void ReportPurchase(const CashShopData& product, const GooglePurchase& purchase);

@@ -21,7 +21,8 @@ Promise<Record> RealCashShop::Ask(RequestGuard& guard, const Protocol* command, 
         if (answer) {
             result.Resolve(answer.reply);
         } else if (answer.outcome == RequestGuard::Outcome::Refused) {
-            // Of a command that tells its refusals itself the connection ignores them, a lost sign-in too.
+            // The connection ignores refusals of commands that show their own messages, even an expired login, so
+            // handle that here.
             if (!command->showUserMsg && answer.code)
                 NetworkManager::Instance()->Execute_RestartApp(answer.code->reactionType);
             result.Reject(PurchaseException(refusal, "", answer.code));
@@ -33,7 +34,7 @@ Promise<Record> RealCashShop::Ask(RequestGuard& guard, const Protocol* command, 
     return result;
 }
 
-/// The kind of package that was granted, if it is one with steps of its own.
+/// Updates the account if a package of this kind is delivered in steps.
 static void TakePackage(E_GIFT_TYPE kind) {
     const auto account = AccountDataManager::Instance();
     switch (kind) {
@@ -61,7 +62,7 @@ static void TakeGrant(int productId, const Record& reply) {
     if (product && product->limit_count > 0)
         AccountDataManager::Instance()->AccountLimitInfo().RegisterLimitInfo(E_LIMIT_TYPE::BILLING,
                                                                              static_cast<int16_t>(productId), 1);
-    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL); // the goods are there
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL); // where the goods are
     TakePackage(kind);
 }
 
@@ -69,7 +70,7 @@ Promise<> RealCashShop::RequestGrant(RequestGuard& guard, const Payment& payment
     const Record request = Keys({{"1", payment.product}, {"5", static_cast<uint8_t>(payment.store)}});
     if (payment.limitedIndex != -1) request->PutInt("limited", payment.limitedIndex);
     if (payment.store != eStoreType::POLL_WORTH) {
-        // Under the key of this connection, so a payment is enciphered anew each time it is sent.
+        // Encrypted with this connection's key, so a payment must be encrypted again each time it is sent.
         const auto receipt = NetworkManager::Instance()->GetEncrypterWithKeyIv(payment.receipt);
         if (!receipt) return Promise<>::Rejected(PurchaseException(PurchaseError::FailToSendProtocol));
         const bool isApple = payment.store == eStoreType::APPLE;

@@ -5,23 +5,24 @@
 
 enum class PurchaseError : int;
 
-/// The game server grants what a store was paid for.
+/// Asks the game server to grant goods that were paid for in a store.
 namespace RealCashShop {
 
 struct Payment {
     int product = 0;
     eStoreType store{};
     std::string storeProductId, receipt, signature;
-    int limitedIndex = -1; // of the limited offer, if it is one
+    int limitedIndex = -1; // index of the limited-time offer, or -1
 };
-/// Rejected with FailRealCashShop and the server's code, or with FailToSendProtocol if no answer came. What is granted
-/// reaches the account whoever waits.
+/// Rejected with FailRealCashShop and the server's code, or with FailToSendProtocol if there was no reply. The account
+/// receives the goods even if the caller no longer exists.
 Promise<> RequestGrant(RequestGuard& guard, const Payment& payment);
-/// Whether the server has done with a payment, so that the store may forget it: it was granted, now or earlier, or
-/// taken back.
+/// Whether the server is finished with a payment, so that the store may consume it: the goods were granted, now or
+/// earlier, or the payment was cancelled.
 bool IsDone(const Failure& refusal);
 
-/// One request of the purchase flow. A refusal rejects it with that error and the server's code.
+/// Sends a request of the purchase process. If the server refuses it, the promise is rejected with `refusal` and the
+/// server's code.
 Promise<Record> Ask(RequestGuard& guard, const Protocol* command, const Record& payload, PurchaseError refusal,
                     std::function<void(const Record& reply)> toAccount = {});
 

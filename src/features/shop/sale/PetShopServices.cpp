@@ -5,7 +5,7 @@
 #include "user/pets/AccountPetInfo.h"
 #include "user/pets/UserPetData.h"
 
-static PerRun<RequestGuard> sellingPets; // it outlives the windows
+static PerRun<RequestGuard> sellingPets; // independent of the windows
 
 static void SellPets(const std::vector<int64_t>& serials, const Record& payload, TradeAnswer then) {
     const auto sold = [serials](const Record& reply) {

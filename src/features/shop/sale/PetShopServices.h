@@ -3,12 +3,12 @@
 
 class UserPetData;
 
-/// Sells pets, as ItemShopSellService sells items.
+/// Sells pets, like ItemShopSellService for items.
 namespace PetShopSellService {
 
 void SellPetToNPC(const std::vector<int64_t>& petNoList, int npcNo, TradeAnswer then);
-void SellPet(const std::vector<int64_t>& petNoList, TradeAnswer then); // from the pets' window
-/// By falling grade, then by serial number.
+void SellPet(const std::vector<int64_t>& petNoList, TradeAnswer then); // from the pet window
+/// By grade (highest first), then by serial number.
 void Sort(std::vector<std::shared_ptr<UserPetData>>& pets);
 
 } // namespace PetShopSellService

@@ -1,15 +1,16 @@
 #pragma once
 #include "user/goods/IOrvaneGoods.h"
 
-/// What can be sold in bulk, and what it brings.
+/// Things that can be sold in bulk, and their prices.
 namespace SaleCandidates {
 
-using Goods = std::shared_ptr<IOrvaneGoods>; // an owned item or pet
-std::vector<Goods> Items();                  // neither worn nor locked; costumes last, each kind by falling grade
+using Goods = std::shared_ptr<IOrvaneGoods>; // an item or pet that the player owns
+// neither worn nor locked; costumes last, each kind by grade (highest first)
+std::vector<Goods> Items();
 std::vector<Goods> Pets();
-/// In a town NPCs pay a bonus.
+/// `inTown` adds the bonus that NPCs pay in towns.
 int64_t PriceOf(const std::vector<Goods>& goods, bool inTown = false);
-/// Their serial numbers as the shops sell them: what would be missed most comes first.
+/// The serial numbers in the order that the shops use: the most valuable goods first.
 std::vector<int64_t> InOrderOfSale(const std::vector<Goods>& goods);
 
 } // namespace SaleCandidates

@@ -40,7 +40,7 @@ std::vector<SaleList::Goods> SaleList::GoodsOf(const std::vector<Slot>& slots) {
     return goods;
 }
 
-/// Why one would rather keep it; 0 if there is no reason.
+/// The text of a warning if the player might want to keep it; 0 if no warning is needed.
 static int DoubtByGrade(const CommonSlot& slot) {
     constexpr int finePetGrade = 4;
     if (const auto& item = slot.m_Data_Item)
@@ -68,7 +68,7 @@ void SaleList::Touch(Slot slot) {
     else mark();
 }
 
-/// The list may have been filled anew while the player was asked.
+/// The list may have been rebuilt before the player confirmed.
 void SaleList::Mark(const Goods& goods) {
     const auto found = std::ranges::find(slots, goods, GoodsIn);
     if (found == slots.end() || std::ranges::count(marked, *found)) return;

@@ -6,18 +6,18 @@
 class CommonSlot;
 class Kit2dUIScrollableArea;
 
-/// A list of what can be sold, in which the player marks what goes. Before something precious is marked, it asks.
+/// A list in which the player marks things to sell. Asks for confirmation before something valuable is marked.
 class SaleList : public Mortal {
 public:
     using Goods = SaleCandidates::Goods;
     using Slot = Ref<CommonSlot>;
     void Fill(Kit2dUIScrollableArea& area, const std::vector<Goods>& goods, Vector2 cell = {});
-    void Release(); // gives the slots back
+    void Release(); // returns the slots to their pool
 
-    const std::vector<Slot>& Marked() const { return marked; } // in the order of marking
+    const std::vector<Slot>& Marked() const { return marked; } // in the order in which they were marked
     static std::vector<Goods> GoodsOf(const std::vector<Slot>& slots);
-    Signal<Slot> OnMark; // its details are to show
-    Signal<> OnChange;   // of what is marked
+    Signal<Slot> OnMark; // when details should be shown
+    Signal<> OnChange;   // when the marked slots have changed
 
 private:
     void Touch(Slot slot);

@@ -16,7 +16,7 @@ std::string PurchaseCache::Obscure(std::string text) {
     return text;
 }
 
-/// In hex, since an obscured id may hold any byte.
+/// As hex, since an obfuscated id may contain any byte.
 std::string PurchaseCache::PathOf(const std::string& productId) {
     return Format("{0}/CacheR/{1}.g", AppFolders::Persistent(), Crypto::ToHex(BytesOf(Obscure(productId))));
 }

@@ -2,11 +2,11 @@
 #include "engine/DataAsset.h"
 #include "user/services/AppStore.h"
 
-/// What was paid for and not consumed yet, in a file for each product. It outlives the app's runs, for a purchase that
-/// the store no longer lists is still the player's. A file that can't be written or read is passed over.
+/// Keeps purchases that are paid but not consumed in files, one per product. They survive a restart, because the player
+/// must get a purchase even if the store no longer lists it. Files that can't be read or written are ignored.
 class PurchaseCache {
 public:
-    /// The same in every version, else files written earlier aren't found.
+    /// Must stay the same in all versions, or else earlier files aren't found.
     struct StoreSetting : DataAsset {
         std::string obscuredKey;
         void NameFields(Fields& f) override;
@@ -15,10 +15,10 @@ public:
     static void Write(const GooglePurchase& purchase);
     static std::optional<GooglePurchase> Read(const std::string& productId);
     static bool Exists(const std::string& productId);
-    static bool Delete(const std::string& productId); // false if there was none
+    static bool Delete(const std::string& productId); // false if there was no such file
     static std::vector<GooglePurchase> ReadAll(const std::vector<std::string>& productIds);
 
 private:
-    static std::string Obscure(std::string text); // twice gives the text again
+    static std::string Obscure(std::string text); // calling it twice returns the original text
     static std::string PathOf(const std::string& productId);
 };

@@ -2,7 +2,7 @@
 #include "engine/Json.h"
 #include "user/services/AppStore.h"
 
-/// A purchase as it is kept in files.
+/// The file format of a purchase.
 namespace PurchaseRecord {
 
 inline Json ToJson(const GooglePurchase& purchase) {

@@ -3,17 +3,17 @@
 #include "features/shop/purchase/PurchaseReport.h"
 #include "features/shop/store/PurchaseCache.h"
 
-// The handlers have no owner: an answer of the store counts whoever still waits for it.
+// These handlers have no owner: a reply from the store must be processed even if nobody waits for it any more.
 
 template <class T>
 static std::function<void(const Failure&)> RejectWith(const Promise<T>& result, PurchaseError error) {
     return [=](const Failure& failure) { result.Reject(PurchaseException(error, failure.Message())); };
 }
 
-/// Paying may take minutes. Whatever else the store is asked, the player doesn't wait for it for ever.
+/// Adds a timeout to all store requests except payments, which may take minutes.
 template <class T>
 static Promise<T> InTime(const Promise<T>& answer, PurchaseError error) {
-    constexpr float patience = 30; // as for the game server
+    constexpr float patience = 30; // same as for the game server
     RealTimer(patience).Subscribe(nullptr,
                                   [=] { answer.Reject(PurchaseException(error, "The store doesn't answer")); });
     return answer;
@@ -76,7 +76,7 @@ Promise<std::string> AndroidGooglePlayController::Consume(const CashShopData& pr
         result.Resolve(id);
     };
     const auto failed = [=](const Failure& failure) {
-        // Consumed earlier, in a run that ended before its file was deleted.
+        // It was consumed in an earlier run, which ended before deleting the file.
         const auto* why = failure.As<StoreError>();
         if (why && why->code == StoreError::BILLING_RESPONSE_RESULT_ITEM_NOT_OWNED) return done();
         RejectWith(result, PurchaseError::FailConsume)(failure);

@@ -3,7 +3,8 @@
 #include "user/services/AppStore.h"
 #include "user/services/IapPrice.h"
 
-/// What buying with real money asks of an app store. Its promises are rejected with a PurchaseException.
+/// The operations of an app store that purchases with real money need. The promises are rejected with a
+/// PurchaseException.
 class IStoreController {
 public:
     struct Inventory {
@@ -14,10 +15,10 @@ public:
     virtual Promise<> Initialize() = 0;
     virtual Promise<Inventory> QueryInventory(const std::vector<std::string>& productNames) = 0;
     virtual Promise<GooglePurchase> Purchase(const CashShopData& product, const std::string& payload) = 0; // when paid
-    virtual Promise<std::string> Consume(const CashShopData& product) = 0; // the id of what was consumed
+    virtual Promise<std::string> Consume(const CashShopData& product) = 0; // the id of the consumed product
 };
 
-/// The running game's. Each purchase is also kept in a file until it is consumed.
+/// Used by the game. Also keeps each purchase in a file until it is consumed.
 class AndroidGooglePlayController : public IStoreController {
 public:
     Promise<> Initialize() override;

@@ -5,7 +5,7 @@
 
 class CustomTextMesh;
 
-/// A blocked player, with the comment that was written about him.
+/// A blocked player, with the comment that was saved for them.
 class BlackListTemplate : public Component {
 public:
     void Init(const ChatBlackUser& entry);
@@ -17,7 +17,7 @@ private:
     Ref<CustomTextMesh> m_textName, m_textComment;
 };
 
-/// The players whom the chat keeps away. It follows the chat's list.
+/// The players who are blocked in the chat. Updated when the chat's list changes.
 class BlackListUI : public OrvaneUIPopup {
 public:
     void OnWake() override;

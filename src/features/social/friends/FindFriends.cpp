@@ -91,7 +91,7 @@ void FindFriends::MarkFriends() {
     }));
 }
 
-/// A friendship has begun or ended, or more of them are known.
+/// Called when a friendship has begun or ended, or more friends have been loaded.
 void FindFriends::Repaint_TotalFriend() {
     friendNum->SetText(FriendManager::Instance()->GetTotalFriendCountString());
     if (!slots.list.empty()) MarkFriends();
@@ -114,7 +114,8 @@ void FindFriends::FindFriendByName() {
 // Asking all of them.
 
 namespace {
-/// Tells once how many requests went well. It is gone with the last answer, or with the connection.
+/// Counts successful requests, and reports the total once. Destroyed after the last reply or when the connection is
+/// lost.
 struct WholeRequest {
     int asked = 0, answered = 0, succeeded = 0;
     void Count(bool isSuccess) {
@@ -141,7 +142,7 @@ void FindFriends::AskAllButton() {
         const FriendData& player = *each->Data();
         whole->asked += friends->Request_RequestFriend(player.m_nUid, player.m_nCid, player.m_strName, false,
                                                        [whole](bool isSuccess) { whole->Count(isSuccess); });
-        if (!friends->HasRoom()) break; // it has been said once
+        if (!friends->HasRoom()) break; // so that the message is only shown once
     }
     g_bAskAllSended = whole->asked > 0;
 }

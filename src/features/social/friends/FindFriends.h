@@ -5,7 +5,7 @@
 class CommonButton;
 class CustomInputText;
 
-/// Someone who can be asked for friendship, unless he is a friend or has been asked.
+/// A player who can be asked for friendship, unless already a friend or already asked.
 class RecommendFriendSlot : public FriendSlotBase {
 public:
     void ShowWhetherFriend(bool isFriend);
@@ -19,7 +19,7 @@ private:
     Ref<SceneObject> askFriendship, askedMark, friendMark;
 };
 
-/// Players whom the server recommends, or the one who was searched for.
+/// Players whom the server recommends, or the result of a search.
 class FindFriends : public FriendTab {
 public:
     void NameFields(Fields& f) override;

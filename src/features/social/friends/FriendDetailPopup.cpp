@@ -34,8 +34,8 @@ COMPONENT(FriendDetailPopup);
 
 using enum ITEM_POS;
 
-static constexpr float FigureHeight = 24, TooltipDepth = -20, ChangePositionDepth = -70; // in units
-// In the order of the holders.
+static constexpr float FigureHeight = 24, TooltipDepth = -20, ChangePositionDepth = -70; // in world units
+// In the order of the slot holders.
 static constexpr ITEM_POS Places[] = {HELMET, SHIELD, ARMOR, WEAPON, SHOES, EARRING, NECKLACE, RING, GLOVES,
                                       C_HELMET, C_ARMOR, C_PANTS, C_CAPE, C_WEAPON};
 
@@ -72,7 +72,7 @@ void FriendDetailPopup::OnWake() {
     BackKeyCloses::AddTo(*detailWindow, [this] { HideDetailWindow(); });
 }
 
-// Opening. Another player is shown once the server has told of him.
+// Opening. Another player is shown when the server has sent their data.
 
 void FriendDetailPopup::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<Game_Popup_FriendDetail>(data);
@@ -127,7 +127,7 @@ void FriendDetailPopup::ButtonActivate() {
     seeCostumeBookBtn->SetActive(CustomConfig::ContentsActivationSetting()->OpenCostumeBook());
 }
 
-// Filling.
+// Filling the slots.
 
 void FriendDetailPopup::InitDetailData(const CharacterStats& stats) {
     const std::string name = PlayerNames::Shown(characterName, cid);
@@ -182,7 +182,7 @@ void FriendDetailPopup::SetItemSlot() {
         const auto& items = catalogue.GetItemByAppearId(look, part.type);
         if (look <= 0 || items.empty()) continue;
         if (const auto slot = Fill(std::size(Places) + i, itemSlotHolders, items[0]))
-            slot->Show(std::make_shared<CostumeBookInvenSlot>(items[0], false)); // a look has no grade
+            slot->Show(std::make_shared<CostumeBookInvenSlot>(items[0], false)); // shown without a grade
     }
 }
 
@@ -210,7 +210,7 @@ void FriendDetailPopup::OnChangeGuildPosition() {
     m_trPanel->SetActive(false);
     panel->OnEnd.Add(this, [this] {
         m_trPanel->SetActive(true);
-        ButtonActivate(); // he may have handed over the guild
+        ButtonActivate(); // the player may no longer be the guild's master
     });
     panel->Init(std::make_shared<Game_Popup_GuildChangePosition>(characterName, ucd->UID, ucd->CID, member->position),
                 false);

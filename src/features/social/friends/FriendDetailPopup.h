@@ -13,7 +13,7 @@ class EmblemSlot;
 class FittingModel;
 class UserCharacterData;
 
-/// What can be seen of any player: looks, equipment and stats.
+/// Public details of any player: looks, equipment and stats.
 class FriendDetailPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -45,17 +45,17 @@ private:
     PopupType popupType{};
     std::string characterName;
     int cid = 0;
-    std::shared_ptr<UserCharacterData> ucd; // null until the server has answered
-    std::unique_ptr<RequestGuard> profile;  // of the player who is to be shown now
+    std::shared_ptr<UserCharacterData> ucd; // null until the server has replied
+    std::unique_ptr<RequestGuard> profile;  // request for the player to show
 
-    Ref<CustomTextMesh> charName, levelNameTMesh, guildName; // the second heads the stats
+    Ref<CustomTextMesh> charName, levelNameTMesh, guildName; // levelNameTMesh is the title of the stats
     Ref<EmblemSlot> guildEmblem;
     Ref<class Kit2dSprite> jobIcon, detailJobIcon;
     Ref<FittingModel> figure;
-    // The equipment, the costumes, and the looks from the costume book; each costume's look five places on.
+    // Equipment, costumes, and looks from the costume book. The look for a costume is five places after it.
     std::vector<Ref<SceneObject>> itemSlotHolders, petSlotHolders;
     std::vector<Ref<CommonSlot>> slots;
-    Ref<SceneObject> CostumeSkinLockGo; // over the looks, where there is no costume book
+    Ref<SceneObject> CostumeSkinLockGo; // covers the looks if there is no costume book
     Ref<SceneObject> askFriendship, visitHouse, changePosition, changeCharacter, seeCostumeBookBtn;
     Ref<SceneObject> detailWindow, changePositionTemplate;
     std::vector<Ref<DetailStatus>> statusText;

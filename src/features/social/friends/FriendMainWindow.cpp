@@ -15,7 +15,7 @@ COMPONENT(FriendMainWindow);
 
 using enum E_FRIEND_TAP_TYPE;
 
-static std::array<bool, 3>& Marks() { return *FriendManager::Instance()->doInducing; } // by tab
+static std::array<bool, 3>& Marks() { return *FriendManager::Instance()->doInducing; } // indexed by tab
 
 void FriendMainWindow::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -26,7 +26,7 @@ void FriendMainWindow::NameFields(Fields& f) {
 
 void FriendMainWindow::OnWake() {
     m_MainTabGroup->OnChange.Add(this, [this](auto&&) { OnChangeView(); });
-    Follow(this, [] { return Marks(); }, &FriendMainWindow::ShowMarks); // the list's answer tells of new requests
+    Follow(this, [] { return Marks(); }, &FriendMainWindow::ShowMarks); // loading a list may reveal new requests
     OnClose.Add(this, [] { InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY); });
     const auto contents = CustomConfig::ContentsActivationSetting();
     const bool hasNearby = contents && contents->OpenBlutooth() && tabs.size() > static_cast<size_t>(NEARBY_FRIEND);
@@ -52,7 +52,7 @@ void FriendMainWindow::OnChangeView() {
 
 void FriendMainWindow::ShowMarks() {
     const auto tab = static_cast<size_t>(std::max(0, m_MainTabGroup->SelectedIndex()));
-    if (tab < Marks().size()) Marks()[tab] = false; // he sees it
+    if (tab < Marks().size()) Marks()[tab] = false; // the player has opened this tab
     for (size_t i = 0; i < inducingIcons.size(); i++) inducingIcons[i]->SetActive(Marks()[i]);
 }
 

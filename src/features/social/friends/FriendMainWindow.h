@@ -6,7 +6,7 @@ class Kit2dUIToggleButtonGroup;
 
 enum class E_FRIEND_TAP_TYPE : int { MY_FRIEND = 0, ACCEPT_FRIEND = 1, FIND_FRIEND = 2, NEARBY_FRIEND = 3 };
 
-/// The window of friends and their requests.
+/// The window for friends and friend requests.
 class FriendMainWindow : public OrvaneUIPopup {
 public:
     void SetTab(E_FRIEND_TAP_TYPE tabType);

@@ -4,7 +4,8 @@
 
 class CommonButton;
 
-/// Someone who asks for friendship. He is answered once, but again if the server refuses: there may be room later.
+/// A friend request from another player. The player can answer once, or again if the server refuses, since there may be
+/// room later.
 class FriendShipAcceptSlot : public FriendSlotBase {
 public:
     void SendResult(bool result);

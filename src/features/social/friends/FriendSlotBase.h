@@ -7,7 +7,8 @@
 class CustomTextMesh;
 class Kit2dSprite;
 
-/// A row of the friend window: who it is, and where he has a lamp for it, whether he is online or since when he isn't.
+/// Base class for rows of the friend window. Shows the player, and in some templates also whether they are online, or
+/// when they were last online.
 class FriendSlotBase : public Component {
 public:
     virtual void Init(const Friend& Data);
@@ -19,7 +20,7 @@ private:
     void UpdateOffLineMessage();
 
     Friend m_FriendData;
-    Ref<SceneObject> onOffControl; // shown while he is online
+    Ref<SceneObject> onOffControl; // visible while the player is online
     Ref<CustomTextMesh> offLineMessage, m_textInfo;
     Ref<Kit2dSprite> jobIcon, m_spriteFace;
 };

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Component.h"
 
-/// A tab's content in the friend window. It wakes when it is first shown.
+/// The content of a tab in the friend window.
 class FriendTab : public Component {
 public:
-    virtual void RefreshUpdateKey() {} // each time that it is shown
+    virtual void RefreshUpdateKey() {} // called each time it is shown
 };

@@ -58,7 +58,8 @@ void MyFriendSlot::OnDeleteFriend() {
 }
 
 void MyFriendSlot::SetBuddyPointCoolTime(int64_t milliseconds) {
-    coolTimeEnd = Clock::RealTime() + static_cast<double>(milliseconds / 1000) + 1; // a second shows 00:00:00
+    // so that 00:00:00 is shown for a second
+    coolTimeEnd = Clock::RealTime() + static_cast<double>(milliseconds / 1000) + 1;
     ShowCoolTime();
 }
 
@@ -72,7 +73,7 @@ void MyFriendSlot::OnFrame() {
     if (BlockBuddyPoint->ActiveSelf()) ShowCoolTime();
 }
 
-// All of them.
+// All friends.
 
 void MyFriends::NameFields(Fields& f) {
     slots.NameFields(f);
@@ -98,7 +99,7 @@ void MyFriends::OnWake() {
     });
     eCurrentListSortType = E_FRIEND_SORT_TYPE{UIDropDownMenu->startIndex};
 
-    Follow(this, CanSendToSomebody, &MyFriends::UpdateBlockBtn); // a wait ends
+    Follow(this, CanSendToSomebody, &MyFriends::UpdateBlockBtn); // a cooldown has ended
     friends.OnSendFriendPoint.Add(this, [this](int) { UpdateBlockBtn(); });
     friends.OnBefriended.Add(this, [this] {
         if (Object().ActiveInScene()) RefreshUpdateKey();

@@ -22,7 +22,7 @@ private:
 
     std::shared_ptr<PartyInviteMember> m_CurrMember;
     Ref<CommonButton> m_btnInviteParty, whisperBtn;
-    Ref<SceneObject> BlockBuddyPoint; // over the button, while the friend can get no point
+    Ref<SceneObject> BlockBuddyPoint; // covers the button while no points can be sent to this friend
     Ref<CustomTextMesh> buddyCoolTimeText;
     double coolTimeEnd = 0; // in real time
 };
@@ -34,7 +34,7 @@ public:
     void OnWake() override;
 
 private:
-    enum class E_FRIEND_SORT_TYPE : int { JOB = 0, LOGIN = 1, GET = 2, LEVEL = 3 }; // the lines of the menu
+    enum class E_FRIEND_SORT_TYPE : int { JOB = 0, LOGIN = 1, GET = 2, LEVEL = 3 }; // same order as the menu
     void Repaint();
     void Repaint_TotalFriend();
     void UpdateBlockBtn();

@@ -29,7 +29,7 @@ COMPONENT(PlayerTouchPopup);
 
 static constexpr int TextNobody = 260363, TextPropose = 950093, TextProposeAgain = 950106, TextFriendsFirst = 263842,
                      TextReport = 985322;
-static constexpr float MarriageReach = 2; // in the world
+static constexpr float MarriageReach = 2; // in world units
 
 void PlayerTouchPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -72,7 +72,7 @@ void PlayerTouchPopup::SetScreen(const OpenRequest& data) {
     PartyInviteMemberDataManager::ShowOn(invitePartyButton, tempPartyMember);
 }
 
-// With him at once.
+// Immediate actions.
 
 void PlayerTouchPopup::OnDetailClicked() {
     if (!CheckPlayerNameValid(userData->Name())) return;

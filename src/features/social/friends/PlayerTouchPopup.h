@@ -6,7 +6,7 @@ class CustomTextMesh;
 class UserCharacterData;
 struct PartyInviteMember;
 
-/// What can be done with another player who was tapped in the field.
+/// Opens when the player taps another player in the field, and offers everything they can do together.
 class PlayerTouchPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -23,7 +23,7 @@ private:
     void OnProposeClicked();
     void ShowDuel();
     void SetRemainProposeCoolTime();
-    int WhyNotToPropose() const; // a text id, or 0
+    int WhyNotToPropose() const; // text that explains why not; 0 if possible
 
     std::shared_ptr<UserCharacterData> userData;
     std::shared_ptr<PartyInviteMember> tempPartyMember;

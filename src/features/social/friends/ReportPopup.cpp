@@ -33,7 +33,7 @@ static std::vector<ReportReasonType> ReasonsFor(ReportType type) {
     return {};
 }
 
-// The reasons.
+// Reasons.
 
 void ReportSelectPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -60,7 +60,7 @@ void ReportSelectPopup::Choose(ReportReasonType reason) {
     OrvaneUIManager::OpenUIControl(form);
 }
 
-// The form.
+// Form.
 
 void ReportPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -87,7 +87,7 @@ void ReportPopup::SetScreen(const OpenRequest& data) {
     if (isChat) info.TargetComment = given.Get<std::string>("CHAT");
     nameInput->SetText(info.TargetName);
     reasonText->SetText("");
-    nameInputMask->SetActive(!isOpen); // the name stays as it is
+    nameInputMask->SetActive(!isOpen); // the name can't be changed
     blockuserRoot->SetActive(!isOpen);
     needBlock = false;
     checkGO->SetActive(false);

@@ -7,17 +7,17 @@
 class CommonButton;
 class CustomInputText;
 
-/// Who is reported, and why.
+/// The reported player, and the reason.
 struct ReportInfo {
-    int TargetCID = 0, TargetUID = 0;      // 0: only the name is known
-    std::string TargetName, TargetComment; // and what he said in the chat
+    int TargetCID = 0, TargetUID = 0;      // 0 if only the name is known
+    std::string TargetName, TargetComment; // TargetComment: what the player said in the chat
     ::ReportType ReportType{};
     ReportReasonType ReasonType{};
-    std::string ReportReason; // in the player's words
+    std::string ReportReason; // the reporting player's explanation
 };
 
-/// The reasons that one can choose from. It is opened with a CreateData of "REPORT_TYPE" and, for a player who was
-/// tapped, his "NAME", "TARGET_UID" and "TARGET_CID".
+/// Lets the player choose a reason for the report. Open it with a CreateData of "REPORT_TYPE" and, for a tapped player,
+/// their "NAME", "TARGET_UID" and "TARGET_CID".
 class ReportSelectPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -31,8 +31,8 @@ private:
     std::vector<Ref<CommonButton>> btnList;
 };
 
-/// The form of a report. Besides what the selector is opened with it takes a "REPORT_REASON", and for a line of the
-/// chat the "CHAT".
+/// The report form. Open it with the same data as the ReportSelectPopup, a "REPORT_REASON", and for a line of the chat
+/// its "CHAT".
 class ReportPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

@@ -1,5 +1,5 @@
 #pragma once
 #include <string>
 
-/// Turns the open chat to that player, or opens it so.
+/// Prepares a whisper to that player in the chat, which is opened if necessary.
 void Whisper(int cid, int uid, const std::string& name);

@@ -3,7 +3,7 @@
 
 class Kit2dUIItem;
 
-/// The button over the field that opens the social motions. It shows where they can be played.
+/// The HUD button that opens the social motions. Only visible where they can be used.
 class BFSocialMotionButton : public Component {
 public:
     void OnWake() override;

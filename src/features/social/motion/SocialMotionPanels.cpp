@@ -22,7 +22,7 @@ static constexpr int TextChooseSlot = 175002, TextChooseMotion = 175003;
 
 static void Click() { SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CLICK_SOCIALMOTION_SLOT); }
 
-// The list that two of them have.
+// The list that two of the panels use.
 
 void SocialMotionSlotList::NameFields(Fields& f) {
     f("m_ScrollArea", m_ScrollArea);
@@ -85,7 +85,7 @@ void SocialMotionPopup_List::OnClickSlot(SocialMotionSlot& slot) {
     Click();
 }
 
-// The editor.
+// Editor.
 
 void SocialMotionPopup_Edit::NameFields(Fields& f) {
     SocialMotionPanel::NameFields(f);
@@ -134,7 +134,7 @@ void SocialMotionPopup_Edit::SelectQuickSlot(Ref<SocialMotionSlot> slot) {
     mark(slot, true);
 }
 
-/// Into the quick slot of its kind. No motion has one.
+/// Puts the motion in the quick slot for its kind. Currently, no motion has a kind.
 void SocialMotionPopup_Edit::OnClickInventorySlot(SocialMotionSlot& slot) {
     const auto place = std::ranges::find_if(m_QuickSlot, [&](const Ref<SocialMotionSlot>& each) {
         return each->m_eAcceptType == slot.m_Data->m_eSocialType() && each->m_eState != LOCK;
@@ -155,7 +155,7 @@ void SocialMotionPopup_Edit::HidePanel() {
     if (m_RootPopup) m_RootPopup->Repaint();
 }
 
-// The preview.
+// Preview.
 
 void SocialMotionPopup_Preview::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

@@ -8,7 +8,7 @@ class SocialMotionPopup;
 class SocialMotionSlot;
 struct SocialMotionData;
 
-/// All motions there are in a scrolling list, those that the player has first.
+/// A scrolling list of all motions, with the player's own first.
 struct SocialMotionSlotList {
     using OnClick = std::function<void(SocialMotionSlot&)>;
     Ref<Kit2dUIScrollableArea> m_ScrollArea;
@@ -18,7 +18,8 @@ struct SocialMotionSlotList {
     void NameFields(Fields& f);
 };
 
-/// A panel of the motions' window: it goes back there, and has its motions played there.
+/// Base class for panels of the motion window. A panel returns to that window when it closes, and uses it to play
+/// motions.
 class SocialMotionPanel : public OrvaneUIPopup {
 public:
     Ref<SocialMotionPopup> m_RootPopup;
@@ -41,10 +42,10 @@ private:
     SocialMotionSlotList m_InventorySlot;
 };
 
-/// The editor of the quick slots, one for each kind of motion.
+/// Edits the quick slots; there is one for each kind of motion.
 class SocialMotionPopup_Edit : public SocialMotionPanel {
 public:
-    enum class E_EDIT_STATE : int { READY = 0, EDITING = 1 }; // EDITING: a quick slot is chosen
+    enum class E_EDIT_STATE : int { READY = 0, EDITING = 1 }; // EDITING: a quick slot is selected
     E_EDIT_STATE m_eEditState{};
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;
@@ -65,10 +66,10 @@ private:
     Ref<CustomTextMesh> m_textEditHelp;
 };
 
-/// One motion on a model of the player, with what there is to know of it.
+/// Shows a motion on a model of the hero, with its details.
 class SocialMotionPopup_Preview : public OrvaneUIPopup {
 public:
-    /// None clears it. The state is in words.
+    /// Null clears the preview. `state` is a text for the player.
     void InitByData(const SocialMotionData* motion, const std::string& state = {});
     void SetScreen(const OpenRequest& data) override;
     void OnDestroy() override;

@@ -40,7 +40,7 @@ void SocialMotionPopup::SetScreen(const OpenRequest&) {
 
 // Pages.
 
-/// Those for the playing character's gender, without the hidden ones.
+/// Returns the motions for the hero's gender, without hidden ones.
 static std::vector<int> Listable(const std::vector<int>& ids) {
     std::vector<int> listed;
     std::ranges::copy_if(ids, std::back_inserter(listed), [](int id) {
@@ -56,7 +56,7 @@ void SocialMotionPopup::Repaint() {
     lastSocialList = manager.GetSocialList(SOCIAL_MOTION_LIST_TYPE::LAST);
     Ids usable = Listable(all);
     Ids locked;
-    std::ranges::reverse(usable); // the newest first
+    std::ranges::reverse(usable); // newest first
     for (const SocialMotionData& each : Motions().SocialMotionList())
         if (std::ranges::find(all, each.id) == all.end()) locked.push_back(each.id);
     locked = Listable(locked);
@@ -69,10 +69,11 @@ void SocialMotionPopup::Repaint() {
     for (size_t i = lastSocialSlotList.size(); i < lastSocialList.size(); i++)
         lastSocialSlotList.push_back(Instantiate(slotTemplate, socialPos));
     for (size_t i = 0; i < lastSocialList.size(); i++) {
-        const int id = lastSocialList[lastSocialList.size() - 1 - i]; // maybe of another hero, who has more
+        // it may have been used by another hero, who has more motions
+        const int id = lastSocialList[lastSocialList.size() - 1 - i];
         Show(lastSocialSlotList[i], id, std::ranges::count(usable, id) > 0, -1);
     }
-    SetNowPage(std::clamp(*manager.socialPopupPage, 0, maxPage())); // a motion may have gone
+    SetNowPage(std::clamp(*manager.socialPopupPage, 0, maxPage())); // the number of motions may have decreased
     SetPageScroll(false);
 }
 
@@ -111,7 +112,7 @@ void SocialMotionPopup::SetNowPage(int page) {
 }
 
 void SocialMotionPopup::SetPageScroll(bool smooth) {
-    constexpr float share = 1 / 5.f; // of the way, each frame
+    constexpr float share = 1 / 5.f; // fraction of the distance per frame
     const float way = pageValue() - scrollArea->Value();
     scrollArea->SetValue(smooth ? scrollArea->Value() + way * share : pageValue());
 }
@@ -133,7 +134,8 @@ void SocialMotionPopup::OnFrame() {
 // Taps.
 
 void SocialMotionPopup::OnClickSlot(SocialMotionSlot& slot) {
-    if (slot.slotPage != -1 && slot.slotPage != _nowPage) return Close(); // one that peeps in from the next page
+    // a slot of the next page, which is partly visible
+    if (slot.slotPage != -1 && slot.slotPage != _nowPage) return Close();
     switch (slot.m_eState) {
     case E_SOCIALSLOT_STATE::OPEN: return Play(slot);
     case E_SOCIALSLOT_STATE::EMPTY: return SocialMotionManager::Instance()->ShowFailMsg(E_SOCIAL_MOTION_KIND::NONE);
@@ -142,9 +144,9 @@ void SocialMotionPopup::OnClickSlot(SocialMotionSlot& slot) {
     }
 }
 
-/// Says where it can be got.
+/// Tells the player how to get the motion.
 void SocialMotionPopup::ShowLocked(const SocialMotionSlot& slot) {
-    if (!slot.m_Data) return; // used lately, and gone from the tables since
+    if (!slot.m_Data) return; // used recently, but no longer in the tables
     enum Goods { InShop = 1, ByItem = 2 };
     const int goods = slot.m_Data->social_goods_type;
     if (goods == InShop)

@@ -5,8 +5,8 @@ class Kit2dSprite;
 class Kit2dUIScrollableArea;
 class SocialMotionSlot;
 
-/// The motions that the player can show, by pages of twelve, and after them those that he doesn't have yet. A tap plays
-/// one for all to see.
+/// The hero's social motions, twelve per page, followed by those that the hero doesn't have yet. Tapping one plays it
+/// for everyone nearby.
 class SocialMotionPopup : public OrvaneUIPopup {
 public:
     void OnClickSlot(SocialMotionSlot& slot);
@@ -28,12 +28,12 @@ private:
     void SetPageScroll(bool smooth);
     float pageValue() const { return maxPage() < 1 ? 0 : static_cast<float>(_nowPage) / static_cast<float>(maxPage()); }
     int PageOfScroll() const;
-    // The left arrow leads on.
+    // The left arrow goes to the next page.
     void MoveNextPage() { SetNowPage(std::min(_nowPage + 1, maxPage())); }
     void MovePrevPage() { SetNowPage(std::max(_nowPage - 1, 0)); }
 
     Ref<Kit2dUIScrollableArea> scrollArea;
-    Ref<SceneObject> pageTemplate, pageGroup, socialPos; // a page, the dots, and the motions used last
+    Ref<SceneObject> pageTemplate, pageGroup, socialPos; // a page, the dots, and the recently used motions
     Ref<Kit2dSprite> pageImage;                          // a dot
     Ref<SocialMotionSlot> slotTemplate;
     std::string pageOnSpriteName, pageOffSpriteName;
@@ -41,7 +41,7 @@ private:
     std::vector<Ref<SceneObject>> pages;
     std::vector<Ref<Kit2dSprite>> pageImageList;
     std::vector<Ref<SocialMotionSlot>> socialSlotList, lastSocialSlotList;
-    Ids lastSocialList; // the latest at the end
+    Ids lastSocialList; // the most recent one is last
     int _nowPage = -1;
-    bool autoMoving = true; // the strip glides to the page
+    bool autoMoving = true; // whether the list is scrolling to the page
 };

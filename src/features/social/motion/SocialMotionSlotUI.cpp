@@ -55,7 +55,7 @@ void SocialMotionSlotUI::OnClickSlot() {
     if (CantUse()) return;
     CalculateData();
     if (!nextItem) return AskToWalk();
-    // The answer, which all on the map hear, plays the motion and uses the item up.
+    // The server sends its reply to all players on the map. That message plays the motion and uses up the item.
     isRequesting.Ask(Protocol::REQUEST_SNS_MOTION,
                      Keys({{"1", static_cast<int16_t>(nextItem->m_Data->m_nMinValue)}, {"2", nextItem->GetSequence()}}),
                      {});

@@ -6,7 +6,8 @@ class CommonButton;
 class CustomTextMesh;
 class UserItemData;
 
-/// A button over a wedding that uses up a motion item, as fireworks. Without one it leads to who sells them.
+/// A HUD button at weddings that uses up a motion item, such as fireworks. If the player has none, it leads to an NPC
+/// who sells them.
 class SocialMotionSlotUI : public Component {
 public:
     void OnWake() override;
@@ -19,10 +20,10 @@ private:
     void OnClickSlot();
     void AskToWalk();
 
-    std::shared_ptr<UserItemData> nextItem; // the first stack
-    int count = 0;                          // in all stacks
+    std::shared_ptr<UserItemData> nextItem; // in the first stack
+    int count = 0;                          // total of all stacks
     RequestGuard isRequesting;
     Ref<CommonButton> btnSocialMotionSlot;
     Ref<CustomTextMesh> textCount;
-    Ref<SceneObject> mask; // over the button while it can't be used
+    Ref<SceneObject> mask; // covers the button while it can't be used
 };

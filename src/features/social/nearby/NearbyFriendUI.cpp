@@ -46,7 +46,7 @@ void NearbyFriendSlot::Init(const Player& record) {
 
 void NearbyFriendSlot::Repaint_State() {
     using enum E_NEARBY_FRIEND_INVITE_STATE;
-    static constexpr int captions[] = {263102, 263103, 263104}; // by state
+    static constexpr int captions[] = {263102, 263103, 263104}; // indexed by state
     const auto state = m_Data->m_eFriendState();
     const bool isFriend = state == ALREADY_FRIEND;
     friendMark->SetActive(isFriend);
@@ -62,7 +62,7 @@ void NearbyFriendSlot::OnClickEvent() {
         Nearby().AcceptFriend(m_Data->m_nCid, true);
 }
 
-// The tab.
+// Tab.
 
 void NearbyFriendUI::NameFields(Fields& f) {
     f("mainStyle", mainStyle);
@@ -116,7 +116,8 @@ void NearbyFriendUI::AddSlot(const std::shared_ptr<NearbyAccountData>& player) {
     m_SlotList.back()->Init(player);
 }
 
-/// All who have been heard, also before this list or while the app was away.
+/// Adds all players found so far, including those found before this list was open or while the app was in the
+/// background.
 void NearbyFriendUI::ShowHeard() {
     ClearSlotList();
     for (const auto& player : Nearby().g_NearbyUserList) AddSlot(player);
@@ -156,7 +157,8 @@ void NearbyFriendUI::OnNearbySuccess() {
     StartRoutine(ShowWaiting());
 }
 
-/// Tells of the own character after a second, and turns the sign: a round takes a second and a half.
+/// After a second, starts to announce the player's hero to others. Meanwhile the waiting icon rotates once every 1.5
+/// seconds.
 Routine NearbyFriendUI::ShowWaiting() {
     constexpr float round = 1.5f;
     co_yield Yield{Yield::Until::Seconds, 1};
@@ -170,7 +172,7 @@ Routine NearbyFriendUI::ShowWaiting() {
 
 void NearbyFriendUI::OnToMain() {
     const auto nearby = NearbyMsgManager::Instance();
-    if (!nearby) return; // the app ends
+    if (!nearby) return; // the app is closing
     ClearInitEvents();
     StopAllRoutines();
     ClearSlotList();

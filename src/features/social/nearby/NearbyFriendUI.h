@@ -9,7 +9,7 @@ class CustomUIProgressBar;
 class Kit2dSprite;
 class Kit2dUIScrollableArea;
 
-/// A player nearby. His button invites him, or accepts his invitation.
+/// A player nearby, with a button to invite them or accept their invitation.
 class NearbyFriendSlot : public Component {
 public:
     using Player = NearbyMsgManager::Player;
@@ -24,15 +24,15 @@ private:
     Ref<Kit2dSprite> m_spriteFace, m_spriteJobIcon;
     Ref<CustomTextMesh> m_textInfo, m_textReward;
     Ref<CommonButton> m_btnState;
-    Ref<SceneObject> m_goReward, friendMark; // the second in place of the button
+    Ref<SceneObject> m_goReward, friendMark; // friendMark replaces the button
 };
 
-/// The friend window's tab of players who stand nearby: how many have become friends so, and a search for more.
+/// The friend window's tab for players nearby: how many of them have become friends, and a search for more.
 class NearbyFriendUI : public FriendTab {
 public:
     void RefreshUpdateKey() override;
     void OnWake() override;
-    void OnDisable() override { OnToMain(); } // another tab, or the end of the window
+    void OnDisable() override { OnToMain(); } // when the player changes the tab or closes the window
     void OnPause(bool paused) override;
     void NameFields(Fields& f) override;
 

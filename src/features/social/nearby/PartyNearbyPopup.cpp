@@ -59,7 +59,7 @@ void PartyNearbyPopup::OnWake() {
     });
     nearby.g_OnChangePartyMember.Add(this, [=, this](const auto& party) {
         if (const auto slot = slotOf(party); slot != m_SlotList.end()) (*slot)->Repaint();
-        else AddSlot(party); // it was cleared while the app was away
+        else AddSlot(party); // the list was cleared while the app was in the background
     });
     nearby.g_OnExpired.Add(this, &PartyNearbyPopup::CloseIfNotDestoried);
     nearby.g_OnStopNearby.Add(this, &PartyNearbyPopup::CloseIfNotDestoried);

@@ -7,7 +7,7 @@ class CustomTextMesh;
 class Kit2dSprite;
 class Kit2dUIScrollableArea;
 
-/// A party that is promoted nearby.
+/// A party advertised by a player nearby.
 class PartyNearbySlot : public Component {
 public:
     void Init(const NearbyMsgManager::PromotedParty& party);
@@ -23,7 +23,7 @@ private:
     Ref<CommonButton> m_btnJoin;
 };
 
-/// The parties that players nearby promote. It is open as long as the search goes on, and ends it.
+/// The parties advertised by players nearby. The popup closes when the search ends, and closing it ends the search.
 class PartyNearbyPopup : public OrvaneUIPopup {
 public:
     void OnWake() override;

@@ -91,10 +91,10 @@ void PartyMemberSlot::OnClickFollow() {
     }
     PartyManager::Instance()->StartFollowing(m_CurrMember);
     Object().GetInParents<PartyDetailPopup>()->ClosePanel();
-    CommonUtil::CloseUIByType(UIControlType::WINDOW_WORLDMAP); // from where he may have come
+    CommonUtil::CloseUIByType(UIControlType::WINDOW_WORLDMAP); // the popup may have been opened from there
 }
 
-// The window.
+// Window.
 
 void PartyDetailPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -138,21 +138,22 @@ void PartyDetailPopup::ShowParty() {
     slots.Make(m_SlotTemplate, m_trSlotContainer, Constants::D_PARTY_MEMBER_MAX);
     slots.Show(m_CurrParty);
     if (m_CurrParty) m_CurrParty->m_OnChangePartyLeader.Add(listening.get(), [this](auto&&...) { Repaint(); });
-    parties->Request_UpdatePartyMapInfo(parties->g_ClientParty); // who can be followed is known with the answer
+    parties->Request_UpdatePartyMapInfo(parties->g_ClientParty); // the reply determines which members can be followed
 }
 
 void PartyDetailPopup::ListMembersOfMaps() {
     const auto members = PartyManager::FilteringPartyMemberListByMapIndex(m_CurrParty, m_nFilterMapList);
     if (members.empty()) return ClosePanel();
     const auto shown = [](const auto& row) { return row->m_CurrMember; };
-    if (listeningToMaps && std::ranges::equal(members, slots.rows, {}, {}, shown)) return; // one may be under a finger
+    // unchanged: a rebuild could remove the row that the player is tapping
+    if (listeningToMaps && std::ranges::equal(members, slots.rows, {}, {}, shown)) return;
     slots.Make(m_SlotTemplate, m_trSlotContainer, static_cast<int>(members.size()));
     for (size_t i = 0; i < members.size(); i++) {
         slots.rows[i]->Show(members[i]);
         slots.rows[i]->isLocated = true;
         slots.rows[i]->Repaint();
     }
-    // Whoever comes or goes changes the list.
+    // Update the list when a member joins or leaves.
     const auto again = [this](auto&&...) { ListMembersOfMaps(); };
     listeningToMaps = std::make_unique<Handlers>();
     PartyManager::Instance()->g_OnClientPartyMemberMapIndexUpdated.Add(listeningToMaps.get(), again);

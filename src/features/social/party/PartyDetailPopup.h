@@ -4,7 +4,7 @@
 
 enum class E_PARTY_DETAIL_POPUP_TYPE : int;
 
-/// A place in the party's window: where a member was last seen, and what can be done with him.
+/// A row of the party window: the member, their last known place, and buttons.
 class PartyMemberSlot : public PartyRow {
 public:
     void Repaint() override;
@@ -23,8 +23,8 @@ private:
     Ref<CommonButton> m_btnKick, m_btnDetail, m_btnFollow;
 };
 
-/// The own party with all that its members and its leader can do. On the world map it only lists the members who are in
-/// the chosen maps.
+/// The player's party, with everything that members and the leader can do. On the world map, it only lists the members
+/// who are on the selected maps.
 class PartyDetailPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -42,7 +42,7 @@ private:
     Ref<PartyMemberSlot> m_SlotTemplate;
     Ref<SceneObject> m_trSlotContainer, m_trUnderBtns, m_spriteNearbyIcon;
     Ref<CommonButton> m_btnLeaveParty, m_btnChangePartyName, m_btnPromote, m_btnNearbyPromote;
-    std::shared_ptr<Party> m_CurrParty; // null: none
+    std::shared_ptr<Party> m_CurrParty; // null if there is none
     E_PARTY_DETAIL_POPUP_TYPE m_ePopupType{};
     std::vector<int> m_nFilterMapList;
     PartyRows slots;

@@ -57,7 +57,7 @@ void PartyInvitePopup::SetScreen(const OpenRequest&) {
     FriendManager::Instance()->m_OnlineFriendList.RefreshUpdateKey();
     PartyManager::Instance()->g_OnClientJoinPartyMember.Add(listening.get(), [this](const auto& member) {
         if (member->m_bIsClientCharacter()) return;
-        m_bUpdateKey[static_cast<size_t>(m_eCurrTapType)] = true; // he can't be invited any more
+        m_bUpdateKey[static_cast<size_t>(m_eCurrTapType)] = true; // this player can't be invited any more
         Repaint();
     });
     const auto refreshed = [this](E_PARTY_INVITE_MEMBER_TYPE tab) {
@@ -86,7 +86,7 @@ void PartyInvitePopup::OnMainTapChange() {
     UpdateMemberList();
 }
 
-/// Shows the list as it is; a newer one follows if it is due.
+/// Shows the list as it is, and requests a new one if it is outdated.
 void PartyInvitePopup::UpdateMemberList() {
     const bool isOld = m_bUpdateKey[static_cast<size_t>(m_eCurrTapType)];
     Repaint();

@@ -23,7 +23,7 @@ private:
     std::shared_ptr<PartyInviteMember> m_Data;
 };
 
-/// Those who can be invited: around the player, his friends who are online, and his guild.
+/// The players who can be invited: those around the hero, online friends, and guild members.
 class PartyInvitePopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -38,6 +38,6 @@ private:
     RowList<PartyInviteMemberSlot> players;
     Ref<CommonTextLayout> emptyTMesh;
     E_PARTY_INVITE_MEMBER_TYPE m_eCurrTapType{};
-    std::array<bool, 3> m_bUpdateKey{}; // the tabs whose lists are old
+    std::array<bool, 3> m_bUpdateKey{}; // tabs whose lists are outdated
     std::unique_ptr<Handlers> listening;
 };

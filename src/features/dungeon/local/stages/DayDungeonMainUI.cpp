@@ -35,7 +35,7 @@ void DayDungeonMainUI::SetScreen(const OpenRequest&) {
     }));
 }
 
-/// What was chosen stays so. Its button tells whether it can be entered now.
+/// Keeps the selected dungeon, and updates whether it can be entered.
 void DayDungeonMainUI::OnNewDay() {
     if (!Selected()) return SetScreen(nullptr);
     LocalGameCommands::RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON,
@@ -54,7 +54,7 @@ bool DayDungeonMainUI::IsQualified(const InfiniteTowerData& stage) const {
 }
 
 bool DayDungeonMainUI::isExpired(const InfiniteTowerData& stage) {
-    const int later = Project::ContainProjectType(ProjectType::Castor_Global) ? 9 : 0; // its days are those of UTC
+    const int later = Project::ContainProjectType(ProjectType::Castor_Global) ? 9 : 0; // days begin at 0:00 UTC
     const DateTime now = ServerTime() - TimeSpan(later, 0, 0);
     return stage.day_of_week != static_cast<int>(now.DayOfWeek()) + 1;
 }
@@ -91,7 +91,7 @@ void DayDungeonMainUI::ShowButtons() {
     if (Selected()) CanntText->SetText(WhyNot(*Selected()));
 }
 
-// The day may end while the window is open.
+// The day may change while the window is open.
 void DayDungeonMainUI::OnFrame() {
     if (Selected() && StartButton->ActiveSelf() != CanStart()) ShowButtons();
 }

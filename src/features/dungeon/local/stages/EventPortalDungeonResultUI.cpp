@@ -77,7 +77,7 @@ void EventPortalDungeonResultUI::OnClickRetry() {
     const auto [type, stage] = scene->sceneData;
     const int asked = type == DAY_DUNGEON ? stage->day_dungeon_diff : stage->ed_level;
     if (!LocalGameCommands::GetPlayerLocalGameData(type)->CheckPoint(asked, true)) return;
-    Close(); // first: a refused start brings it back
+    Close(); // close first, since a refused start reopens this window
     LocalGameCommands::StartLocalGame(*stage, type);
 }
 

@@ -16,7 +16,7 @@ struct Window_EventDungeonResult : UICreateData {
     std::vector<GiftData> Gifts;
 };
 
-/// How a stage of the day, experience or elly dungeon ended, and where to go next.
+/// The result of a stage in the day, experience or elly dungeon, and the choice of where to go next.
 class EventPortalDungeonResultUI : public OrvaneUIPopup, public IUIAnimMessageListner {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -27,7 +27,7 @@ public:
 
 private:
     static std::string Description(eLocalGameType type, const InfiniteTowerData& stage);
-    void OnClickMainBtn(); // to the dungeon's own window
+    void OnClickMainBtn(); // opens the dungeon's main window
     void OnClickRetry();
     void OnClickCloseBtn();
 

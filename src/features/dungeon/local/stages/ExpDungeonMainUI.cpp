@@ -43,7 +43,7 @@ void ExpDungeonMainUI::SetTab(int tab) {
 void ExpDungeonMainUI::OnTab(int index) {
     if (index < 0) return;
     LocalGameCommands::RequestLocalGame_Info(OwnTab().type, Bound(this, [this, index] {
-        if (Tabs->SelectedIndex() != index) return; // another one meanwhile
+        if (Tabs->SelectedIndex() != index) return; // the player has changed the tab
         const auto& shown =
             InfiniteTowerDataManager::Instance()->GetStageDataList(OwnTab().type, eLocalGameDataSortType::ED_LEVEL);
         ShowStages(shown, OwnTab().lastEnterDungeon);

@@ -4,7 +4,7 @@
 class PlayerLocalGameData_Resource;
 class PriceButton;
 
-/// The elly dungeon (tab 0) and the experience dungeon (tab 1). More entries can be bought once none is left.
+/// The elly dungeon (tab 0) and the experience dungeon (tab 1). More entries can be bought when none are left.
 class ExpDungeonMainUI : public StageListUI {
 public:
     void SetScreen(const OpenRequest& data) override;

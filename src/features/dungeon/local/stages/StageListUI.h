@@ -10,8 +10,8 @@ class Kit2dSprite;
 class Kit2dUIToggleButtonGroup;
 class PlayerLocalGameData;
 
-/// What the windows of the day dungeon and of the experience and elly dungeons share: tabs, the stages of the one that
-/// is on, and beside them the selected stage with the way in.
+/// Base class for the windows of the day, experience and elly dungeons: tabs, the open tab's stages, and next to them
+/// the selected stage with its start button.
 class StageListUI : public OrvaneUIWindow {
 public:
     void OnWake() override;
@@ -28,15 +28,15 @@ protected:
     virtual std::string LockText(int index) const = 0;
     virtual std::string TitleOf(int index) const { return stages[index].dungeonName; }
     virtual std::string PictureOf(const InfiniteTowerData& stage) const { return std::to_string(stage.map_index); }
-    virtual void ShowButtons() = 0; // for the selected stage and what is left
+    virtual void ShowButtons() = 0; // depends on the selected stage and the entries left
     virtual void EnterTheDungeon() = 0;
 
-    void ShowStages(const Stages& shown, int selected); // below 0: the last one that is open
-    void Refresh(); // the entries left, and the buttons
+    void ShowStages(const Stages& shown, int selected); // negative: selects the last unlocked one
+    void Refresh();                                     // updates the number of entries and the buttons
     const InfiniteTowerData* Selected() const {
         return selectSlotIndex < 0 ? nullptr : stages[selectSlotIndex].stageData;
     }
-    void Enter(eLocalGameType type); // the selected stage
+    void Enter(eLocalGameType type); // enters the selected stage
     void OnClickCloseBtn();
 
     std::vector<LocalDungeonDatas> stages;
@@ -46,7 +46,7 @@ protected:
 
 private:
     void Select(int index);
-    const InfiniteTowerData* chosen = nullptr; // by the player: stays so where a level or a new day shows them anew
+    const InfiniteTowerData* chosen = nullptr; // the player's selection, kept when the list is shown again
     std::vector<Ref<DayDungeonSlotUIView>> slots;
     Ref<DayDungeonSlotUIView> slotPrefeb;
     Ref<SceneObject> slotViews;

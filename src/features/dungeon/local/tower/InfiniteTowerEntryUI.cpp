@@ -64,7 +64,7 @@ void InfiniteTowerEntryUI::requestSeasonInfo() {
         eLocalGameType::INFINITE_TOWER, Bound(this, [this] { Tower().InSeason ? seasonOn() : seasonOff(); }), true);
 }
 
-// The season.
+// Season.
 
 void InfiniteTowerEntryUI::seasonOn() {
     const RecordReader info("the tower", *Tower().gsObj);
@@ -101,7 +101,7 @@ void InfiniteTowerEntryUI::CountToNextSeason() {
     };
     if (left <= TimeSpan()) return requestSeasonInfo();
     if (left.Days() >= 1) {
-        state = DaysOff; // it stays so while the window is open
+        state = DaysOff; // not updated while the window is open
         return write(DaysText, ReplacingValueType::DAY, std::to_string(left.Days()));
     }
     if (std::exchange(shownSeconds, ToInt(left.TotalSeconds())) == ToInt(left.TotalSeconds()))
@@ -109,7 +109,7 @@ void InfiniteTowerEntryUI::CountToNextSeason() {
     write(TimeText, ReplacingValueType::TIME, left.ToString("hh:mm:ss"));
 }
 
-// The entries.
+// Entries.
 
 void InfiniteTowerEntryUI::OnFrame() {
     if (state == OffSeason) return CountToNextSeason();
@@ -146,12 +146,12 @@ void InfiniteTowerEntryUI::ActiveBtn() {
 void InfiniteTowerEntryUI::onClickStartButtn() {
     if (state != InSeason || currentFocus < 0 || currentFocus >= std::ssize(Stages())) return;
     if (Tower().CheckSeasonTime()) EnterTheDungeon(*Stages()[currentFocus]);
-    else requestSeasonInfo(); // it is over, and the server knows when the next one begins
+    else requestSeasonInfo(); // the season is over; ask the server for the next one
 }
 
 void InfiniteTowerEntryUI::EnterTheDungeon(const InfiniteTowerData& stage) {
     if (!Tower().CheckPoint(currentFocus, true)) return;
-    const bool hasPotions = OwnData().hp_potion >= stage.limit_potion; // more are of no use there
+    const bool hasPotions = OwnData().hp_potion >= stage.limit_potion; // the floor's limit on potions
     if (hasPotions && enoughStat(stage)) return StartTheDungeon(stage);
     OrvaneUIManager::YesNoPopup(cText::GetText(hasPotions ? TooWeakText : FewPotionsText),
                                 Bound(this, [this, &stage] { StartTheDungeon(stage); }), {}, {}, {},

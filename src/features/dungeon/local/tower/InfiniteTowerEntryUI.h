@@ -10,10 +10,10 @@ class InfiniteTowerStageInfo;
 struct InfiniteTowerData;
 
 struct Window_InfiniteTower : UICreateData {
-    bool startNextStage = false; // enter the next floor at once
+    bool startNextStage = false; // enter the next floor immediately
 };
 
-/// The endless tower: its floors, what lives on them, the season's climbers, and the way in.
+/// The infinite tower: its floors and their monsters, the season's ranking, and the start button.
 class InfiniteTowerEntryUI : public OrvaneUIWindow {
 public:
     void OnWake() override;
@@ -27,7 +27,7 @@ private:
     void seasonOn();
     void seasonOff();
     void SelectFloor(int index);
-    void ActiveBtn(); // which way in the selected floor has
+    void ActiveBtn(); // shows the right button for the selected floor
     void ShowTickets();
     void CountToNextSeason();
 
@@ -39,8 +39,8 @@ private:
     void OnClickCloseBtn();
 
     bool startNextStage = false;
-    int currentFocus = -1; // the index of the selected floor
-    int shownSeconds = -1; // until the next entry, or the next season
+    int currentFocus = -1; // index of the selected floor
+    int shownSeconds = -1; // countdown to the next entry or season
     enum { Waiting, InSeason, OffSeason, DaysOff } state = Waiting;
 
     Ref<InfiniteTowerFloors> floors;

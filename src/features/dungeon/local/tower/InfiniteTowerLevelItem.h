@@ -7,18 +7,18 @@ class GiftSlots;
 class Kit2dSprite;
 struct InfiniteTowerData;
 
-/// One floor of the tower, with its door.
+/// A floor of the tower, with its door.
 class InfiniteTowerLevelItem : public Component {
 public:
     enum State { Closed, Next, Cleared };
     Signal<> OnTouch;
 
-    void Show(const InfiniteTowerData& stage, State state, int bestTime); // in hundredths of a second
+    void Show(const InfiniteTowerData& stage, State state, int bestTime); // bestTime: in hundredths of a second
     void NameFields(Fields& f) override;
 
 private:
     void Touch() { OnTouch(); }
-    void Describe(); // what it asks for
+    void Describe(); // shows the requirements
     const InfiniteTowerData* stage = nullptr;
     Ref<Kit2dSprite> Door;
     Ref<CustomTextMesh> FloorText, ClearTimeText;

@@ -4,7 +4,7 @@
 class Kit2dSprite;
 struct MonsterGameData;
 
-/// A monster of a stage, in small. A touch tells its name.
+/// A small picture of a monster. Tapping it shows the name.
 class InfiniteTowerMonster : public Component {
 public:
     void Show(const MonsterGameData& monster);

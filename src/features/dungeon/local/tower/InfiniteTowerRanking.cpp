@@ -39,11 +39,11 @@ void InfiniteTowerRanking::Show(const RecordReader& info) {
     rankPage = 1;
     setRankList(info);
     const double age = static_cast<double>(info.Get<int64_t>("t"));
-    const DateTime made = DateTime::Now().AddMilliseconds(30'000 - age); // to the nearest minute
+    const DateTime made = DateTime::Now().AddMilliseconds(30'000 - age); // rounded to the nearest minute
     RefreshTimeText->SetText(rankItems.empty() ? "" : Format(cText::GetText(RefreshText), made.Hour(), made.Minute()));
 }
 
-/// The time that a score stands for, in hundredths of a second; below 1 where it can't be told.
+/// Calculates the time from the score, in hundredths of a second; 0 or less if unknown.
 static int TimeOf(int floors, int score) {
     const auto& stages = InfiniteTowerDataManager::Instance()->GetMonsterTowerList();
     if (floors < 1 || floors > std::ssize(stages) || stages[floors - 1]->clear_time_rate == 0) return 0;

@@ -7,12 +7,12 @@ class InfiniteTowerRankItem;
 class Kit2dUIScrollableArea;
 class RecordReader;
 
-/// The season's climbers, ten a page; the next page comes when the list is dragged to its end.
+/// The season's ranking, ten players per page. Dragging the list to its end loads the next page.
 class InfiniteTowerRanking : public Component {
 public:
-    void Show(const RecordReader& info); // what the server tells of the tower
+    void Show(const RecordReader& info); // info: the server's reply about the tower
     void Clear();
-    void setRankList(const RecordReader& reply); // a page more
+    void setRankList(const RecordReader& reply); // adds a page
 
     void OnWake() override;
     void OnFrame() override;
@@ -21,9 +21,9 @@ public:
 private:
     void CheckScroll();
     void LoadMore();
-    void ShowNearRows(); // the others cost nothing
+    void ShowNearRows(); // rows that aren't visible are left out, to save time
 
-    int rankPage = -1; // the last one loaded; -1: there is no more
+    int rankPage = -1; // the last page loaded; -1: there are no more
     RequestGuard loading;
     float rowHeight = 1, shownValue = -1;
     Ref<Kit2dUIScrollableArea> area;

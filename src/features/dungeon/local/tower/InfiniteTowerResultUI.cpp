@@ -81,7 +81,7 @@ std::string InfiniteTowerResultUI::ConvertSecToText(int millisec) {
 void InfiniteTowerResultUI::OnClickNextFloor() {
     const InfiniteTowerData* played = LocalGameCommands::LocalGameData();
     const auto* next = InfiniteTowerDataManager::Instance()->GetMonsterTowerData(played->GetMonsterTowerFloor() + 1);
-    Close(); // first: a refused start brings it back
+    Close(); // close first, since a refused start reopens this window
     if (next) LocalGameCommands::StartLocalGame(*next, eLocalGameType::INFINITE_TOWER);
 }
 

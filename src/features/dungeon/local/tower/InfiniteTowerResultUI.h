@@ -6,7 +6,8 @@ class GiftSlots;
 class IUIAnimationComponent;
 struct InfiniteTowerData;
 
-/// How a floor of the tower ended. Its request is a CreateData of INFINITE_TOWER_RESULT_UI; times are in milliseconds.
+/// The result of a floor of the tower. Open it with a CreateData of INFINITE_TOWER_RESULT_UI; times are in
+/// milliseconds.
 class InfiniteTowerResultUI : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -14,7 +15,7 @@ public:
     void OnFrame() override;
     void NameFields(Fields& f) override;
 
-    static std::string ConvertSecToText(int millisec); // "01:23:45", the last two in hundredths of a second
+    static std::string ConvertSecToText(int millisec); // "01:23:45": minutes, seconds, hundredths
 
 private:
     struct Run {
@@ -27,7 +28,7 @@ private:
     void OnClickNextFloor();
     void OnClickQuit();
 
-    float closeAvailableTimer = 2; // seconds in which the back key does nothing
+    float closeAvailableTimer = 2; // seconds until the back key works
     Ref<CustomTextMesh> titleTMesh, newRecordImprovementTMesh, curClearTimeTMesh, bestClearTimeTMesh;
     Ref<SceneObject> newRecordPanelRoot, newRecord, newRecordImprovementPanelRoot, bestRecordPanelRoot,
         firstClearRewardPanelRoot, seasonChanged, nextFloorButton;

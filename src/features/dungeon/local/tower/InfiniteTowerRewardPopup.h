@@ -7,7 +7,7 @@ class GiftSlots;
 class Kit2dUIScrollableArea;
 struct GiftData;
 
-/// What the season's climbers get at its end, by rank.
+/// The rewards at the end of the season, by rank.
 class InfiniteTowerRewardPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

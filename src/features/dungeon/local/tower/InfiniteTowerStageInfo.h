@@ -8,7 +8,7 @@ class InfiniteTowerMonster;
 class Kit2dUIScrollableArea;
 struct InfiniteTowerData;
 
-/// What waits on the selected floor.
+/// Shows the selected floor's monsters and rewards.
 class InfiniteTowerStageInfo : public Component {
 public:
     void Show(const InfiniteTowerData& stage);

@@ -7,7 +7,7 @@
 #include "user/items/UserItemData.h"
 #include "user/slots/CommonUtilRewards.h"
 
-/// A kind of prize in the box, and how many of it were drawn.
+/// A kind of prize in the box, and how many of it have been drawn.
 class BoxGachaRewardTemplate : public Component {
 public:
     void Init(const EventDetailData& detail) {
@@ -40,7 +40,7 @@ static std::string NameOfLast(const GiftData& gift) {
     return CommonUtil::GetGiftDataToName(gift);
 }
 
-/// A box of prizes. The n-th draw costs n tickets.
+/// A box of prizes. The nth draw costs n tickets.
 class EventBoardBoxGacha : public EventBoardWindow {
 public:
     void Init(const std::shared_ptr<EventData>& event) override {
@@ -97,9 +97,9 @@ private:
         for (const auto& prize : prizes) prize->Refresh(*events->boxEventInfo);
     }
 
-    /// The smallest stacks first.
+    /// Uses up the smallest stacks first.
     void OnClickGetBtn() {
-        if (DoubleTap::IsSecondHalf()) return; // the next draw costs more
+        if (DoubleTap::IsSecondHalf()) return; // a second draw would cost more
         std::vector<std::pair<int, int64_t>> stacks;
         for (const auto& stack : OwnData().CharItemInfo.GetUserItems(TicketId()))
             stacks.emplace_back(stack->m_nItemCount, stack->m_nNo);
@@ -122,7 +122,7 @@ private:
     Ref<BoxGachaRewardTemplate> rewardTemplate;
 };
 
-/// A window of its own for the box, which has no content yet.
+/// A separate window for the box, which is still empty.
 class BoxGachaEventPopup : public OrvaneUIPopup {};
 
 COMPONENT(BoxGachaEventPopup);

@@ -13,7 +13,7 @@ COMPONENT(EventBoardGoalEventCutLine);
 
 using Goals = std::vector<const AchieveDatas*>;
 
-static constexpr float BarLength = 500; // pixels
+static constexpr float BarLength = 500; // in pixels
 
 void EventBoardGoalEventCutLine::NameFields(Fields& f) {
     f("value", value);
@@ -42,7 +42,7 @@ void EventBoardGoalEvent::OnWake() {
     canReceiveButton->Init(this, [this] {
         if (const GoalEventInfo* info = Info()) EventManager::Instance()->RequestGoalEventReward(*info);
     });
-    // The slot holds the next goal after this has been told, so look at it a frame later.
+    // The next goal is set after this event, so update the slot in the next frame.
     EventManager::Instance()->GetRewardGoalEvent.Add(this, [this](int, int) { isStale = true; });
 }
 
@@ -76,7 +76,7 @@ void EventBoardGoalEvent::Repaint() {
     GoalEventInfo* info = Info();
     const auto current = std::ranges::find(achieveDataList, info ? info->id : -1, &AchieveDatas::id);
     const AchieveDatas* goal = current == achieveDataList.end() ? nullptr : *current;
-    // A level counts even if the server hasn't heard of it yet.
+    // Include the current level, even if the server hasn't counted it yet.
     if (goal && goal->contentType() == &*AchieveContentType::EVENT_LEVEL_UP)
         info->value = std::max<int>({info->value, AccountDataManager::Instance()->GetMostLevel(), OwnData().Level()});
     cutLineRoot->SetActive(info != nullptr);

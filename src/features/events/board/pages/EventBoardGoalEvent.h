@@ -7,7 +7,7 @@ class SceneObject;
 struct AchieveDatas;
 struct GoalEventInfo;
 
-/// The goals of a season: marks along a bar, each with its reward.
+/// The goals of a season, as marks along a progress bar, each with its reward.
 class EventBoardGoalEvent : public EventBoardWindow {
 public:
     void Init(const std::shared_ptr<EventData>& event) override;
@@ -16,15 +16,15 @@ public:
     void OnFrame() override;
     void NameFields(Fields& f) override;
 
-    /// How full the bar is: it reaches a goal's mark with its count.
+    /// The value of the progress bar. It reaches a goal's mark exactly when the goal is reached.
     static float ProgressOf(const std::vector<const AchieveDatas*>& goals, int nextId, int value);
 
 private:
-    GoalEventInfo* Info() const; // null without a season
+    GoalEventInfo* Info() const; // null if there is no season
     void Repaint();
 
     bool isStale = true;
-    std::vector<const AchieveDatas*> achieveDataList; // by id
+    std::vector<const AchieveDatas*> achieveDataList; // sorted by id
     std::vector<Ref<EventBoardGoalEventCutLine>> cutLine;
     Ref<CustomTextMesh> title;
     Ref<class CommonButton> canReceiveButton;
@@ -33,7 +33,7 @@ private:
     Ref<class CustomUIProgressBar> progressBar;
 };
 
-/// A goal's mark.
+/// The mark of a goal.
 class EventBoardGoalEventCutLine : public Component {
 public:
     void Init(const AchieveDatas& goal, const GoalEventInfo& info, bool isLast);

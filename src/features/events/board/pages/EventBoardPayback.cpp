@@ -1,10 +1,10 @@
-// The steps of a score: money charged, diamonds or blue diamonds spent.
+// Rewards for reaching a score: money paid, or diamonds or blue diamonds spent.
 #include "features/events/board/pages/EventBoardWindow.h"
 #include "game/Window.h"
 #include "game/events/EventManager.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 
-/// A step of the list, and whether its rewards were claimed.
+/// A row of the list: one score, and whether its rewards have been claimed.
 class PaybackRewardTemplate : public Component {
 public:
     void Init(std::shared_ptr<BaseStep> shown) {
@@ -45,7 +45,7 @@ public:
     void OnWake() override {
         btnRequest->Init(this, [this] { Steps().Request_RecevingGift(); });
     }
-    /// The server raises the score while the page is open.
+    /// Updated each frame, since the server may raise the score while the page is open.
     void OnFrame() override {
         const auto last = Steps().isOverFinalStep() ? Steps().finalStep() : nullptr;
         const int wanted = last ? last->score : Steps().nextScore();
@@ -76,7 +76,7 @@ private:
 
     Ref<CustomTextMesh> textScore;
     Ref<CommonButton> btnRequest;
-    Ref<SceneObject> trFinalRewardHolder; // of the last step
+    Ref<SceneObject> trFinalRewardHolder; // for the highest score
     Ref<Kit2dUIScrollableArea> trRewardScroll;
     Ref<PaybackRewardTemplate> rewardTemplate;
     Color colorCurrScore, colorNextScore;

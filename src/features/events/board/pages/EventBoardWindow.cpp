@@ -22,7 +22,7 @@ void EventBoardWindow::Init(const std::shared_ptr<EventData>& event) {
     asyncImageLoader.OnLoadFinish =
         Bound(this, [this](const AsyncImageLoader::Response& response) { ShowPicture(response); });
     asyncImageLoader.OnLoadError = Bound(this, [this] { background->Object().SetActive(false); });
-    // Pictures of another version of the list are of no use any more.
+    // Delete the pictures of an older version of the event list.
     if (!EventImageCache::IsExist(data->eventType, EventManager::Instance()->curEventVer, data->localUrl()))
         EventImageCache::DeleteImageFolder(data->eventType);
 }

@@ -5,11 +5,11 @@
 class Kit2dSpriteFromTexture;
 struct EventData;
 
-/// The page of one event on the board: its picture, and what the kind of event adds.
+/// Base class for a page of the event board: the event's picture, and additions for each kind of event.
 class EventBoardWindow : public Component {
 public:
-    virtual void Init(const std::shared_ptr<EventData>& data); // once
-    void Show();                                               // fetches the picture, if it is gone
+    virtual void Init(const std::shared_ptr<EventData>& data); // called once
+    void Show();                                               // downloads the picture again if it is missing
     void Hide();
     const std::shared_ptr<EventData>& Data() const { return data; }
     std::function<void()> closeEvent; // closes the board

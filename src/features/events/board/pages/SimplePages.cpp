@@ -1,4 +1,4 @@
-// Pages of a picture with a button or two.
+// Pages with a picture and one or two buttons.
 #include "features/events/EventActions.h"
 #include "features/events/board/pages/EventBoardWindow.h"
 #include "game/Window.h"
@@ -16,7 +16,7 @@ constexpr int LinkText = 261817, GiftsReceivedText = 269419;
 
 } // namespace
 
-/// Leads to a web page, or to an NPC in any map.
+/// Opens a web page, or leads to an NPC on any map.
 class EventBoardBasic : public EventBoardWindow {
 public:
     void Init(const Event& event) override {
@@ -43,7 +43,7 @@ private:
     Ref<CommonButton> linkOpenButton, autoMoveButton;
 };
 
-/// A page with one button.
+/// Base class for pages with one button.
 class EventBoardButtonPage : public EventBoardWindow {
 public:
     void Init(const Event& event) override {
@@ -62,10 +62,10 @@ protected:
     virtual int ButtonText() const = 0;
     virtual void OnButtonClicked() = 0;
     Ref<CommonButton> autoButton;
-    Ref<CustomTextMesh> title; // most pages have none
+    Ref<CustomTextMesh> title; // missing on most pages
 };
 
-/// Leads to someone of this map who crafts.
+/// Leads to an NPC on this map who crafts.
 class EventBoardMakeEvent : public EventBoardButtonPage {
     int ButtonText() const override { return ButtonTexts::GoThere; }
     void OnButtonClicked() override {
@@ -79,7 +79,7 @@ class EventBoardCafeLinkEvent : public EventBoardButtonPage {
     void OnButtonClicked() override { EventActions::OpenLink(data->cafeLink); }
 };
 
-/// More of what the draws of a shop hold.
+/// An event with additional prizes in the gacha shop.
 class EventBoardDropEvent : public EventBoardButtonPage {
     int ButtonText() const override { return ThingTexts::Draws; }
     void OnButtonClicked() override { OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType()); }
@@ -91,7 +91,7 @@ class EventBoardAllocation : public EventBoardButtonPage {
     static constexpr int AllocationText = 928066;
 };
 
-/// Tells how many gifts for signing in have come. The board's list holds no such event today.
+/// Shows how many gifts for daily logins the player has received. Currently, the event list contains no such event.
 class EventBoardDailyReward : public EventBoardWindow {
 public:
     void Init(const Event& event) override {

@@ -6,7 +6,7 @@
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 
-// An option that needs a weapon gives another one.
+// An option that requires a weapon refers to another option, which it grants.
 static const OptionGameData& Given(const OptionGameData& option) {
     const bool isOuter = option.optionType == OptionType::EXEC_OPTION_ITEM_EQUIP;
     return isOuter ? *BuffDataManager::Instance()->GetOptionData(option.optionDefaultValue) : option;

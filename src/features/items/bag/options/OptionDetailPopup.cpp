@@ -42,7 +42,7 @@ void OptionDetailPopup::NameFields(Fields& f) {
 
 void OptionDetailPopup::SetScreen(const OpenRequest& data) { InitByData(RequestAs<Window_Option_Detail>(data).data); }
 
-/// How many lines an item gets, fixed ones apart from random ones.
+/// The number of option lines: fixed ones, and random ones.
 static std::string Summary(const ObtainableOptions& options, Color fixedColor, Color normalColor) {
     const bool japan = Project::currentType() == ProjectType::Halden_Japan;
     const auto count = [&](int textId, int lines, Color color) {

@@ -6,7 +6,7 @@ class Kit2dUIScrollableArea;
 struct ItemGameData;
 struct OptionDetailSlotData;
 
-/// What the popup is opened with: the kind of item whose options it lists.
+/// Opens the popup for a kind of item.
 struct Window_Option_Detail : ScreenRequest {
     explicit Window_Option_Detail(const ItemGameData* data);
     const ItemGameData* data;
@@ -22,7 +22,7 @@ private:
     Color fixedColor, normalColor;
 };
 
-/// Lists every option that items of a kind can get, from its lowest to its highest value.
+/// Lists all options that a kind of item can get, with their lowest and highest values.
 class OptionDetailPopup : public PanelPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

@@ -9,11 +9,11 @@
 #include "user/slots/CommonSlot.h"
 #include "user/slots/lists/SlotGrid.h"
 
-/// A window with a grid of slots under tabs, one for each record that it lists. It follows what monsters drop.
+/// Base class for windows with tabs and a grid of slots, one for each T. Updated when the hero picks up items.
 template <class T>
 class BaseInventoryListUI : public OrvaneUIControl {
 public:
-    std::function<std::vector<T>()> Items; // all that may show; asked anew each time
+    std::function<std::vector<T>()> Items; // returns all entries; called for each update
     const std::vector<Ref<CommonSlot>>& ItemSlots() const { return itemSlots; }
     int CurrentTab() const { return tab ? tab->SelectedIndex() : 0; }
 
@@ -32,15 +32,15 @@ public:
     }
 
 protected:
-    virtual void OnChangeView(int tabIndex) {} // before the list shows that tab
+    virtual void OnChangeView(int tabIndex) {} // called before the tab's list is shown
     virtual void OnSelectItem(Ref<CommonSlot> slot) = 0;
-    virtual Ref<CommonSlot> GetSlot(const T& item) = 0; // from the pool
+    virtual Ref<CommonSlot> GetSlot(const T& item) = 0; // returns a slot from the pool
     virtual std::string GetTabName(int index) = 0;
     virtual bool CheckItemIsDisplayable(const T& item) { return true; }
     void Repaint();
 
     Ref<Kit2dUIScrollableArea> scrollArea;
-    Ref<Kit2dUIToggleButtonGroup> tab; // absent for a single list
+    Ref<Kit2dUIToggleButtonGroup> tab; // null if there is only one list
     Ref<CustomTextMesh> emptyText;
     std::vector<Ref<CommonSlot>> itemSlots;
 
@@ -71,7 +71,7 @@ void BaseInventoryListUI<T>::OnDestroy() {
 
 template <class T>
 void BaseInventoryListUI<T>::ChangeInventoryTab(int index) {
-    if (tab && index != CurrentTab()) return tab->SetSelectedIndex(index); // which leads back here
+    if (tab && index != CurrentTab()) return tab->SetSelectedIndex(index); // this calls this function again
     SetEmptyMessage(index);
     OnChangeView(index);
     InitItemSlotListSaveScrollPos();

@@ -6,10 +6,10 @@ class CustomTextMesh;
 class Kit2dUIItem;
 class UserItemData;
 
-/// Lets the player choose how many of an owned item to hand over. It stays open: whoever opened it closes it.
+/// Asks the player how many of an owned item to use. The caller must close it.
 ///     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_ITEM_SELECTION_UI);
 ///     request->Put("item", item);
-///     request->Put("MaxCountManager", std::function([](int itemId) { return 20; })); // as many as are of use
+///     request->Put("MaxCountManager", std::function([](int itemId) { return 20; })); // the most that can be used
 ///     request->Put("UILabel", caption);
 ///     request->Put("SUIEH", ItemSelectionUI::Handler([](auto item, int count) { ... })); // null and 0: closed
 class ItemSelectionUI : public OrvaneUIPopup {
@@ -38,7 +38,7 @@ private:
     Ref<SceneObject> slotContainer;
     Ref<Kit2dUIItem> closeButton, submitButton, minusButton, plusButton, maxButton;
     Ref<CommonSlot> slot;
-    float tol = 0.5f, changePerSec = 20; // how long a key is held before it repeats, and how fast
+    float tol = 0.5f, changePerSec = 20; // seconds until a held button repeats, and repeats per second
     std::optional<Event> pressedButtonEvent;
     float pressingTime = 0, fastInputTimer = 0;
 };

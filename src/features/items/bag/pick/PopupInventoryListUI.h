@@ -3,22 +3,22 @@
 
 class UserItemData;
 
-/// Lets the player pick an owned item, as a material or a gift. It stays open: whoever opened it closes it.
+/// Lets the player pick an owned item, for example as a material or a gift. The caller must close it.
 ///     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_INVENTORY_LIST);
-///     request->Put("showItems", std::vector<int>{4001});                  // the ids that may be picked
-///     request->Put("alreadySelectedUserItems", std::vector<int64_t>{});   // the serial numbers that may not
+///     request->Put("showItems", std::vector<int>{4001});                  // item ids to show
+///     request->Put("alreadySelectedUserItems", std::vector<int64_t>{});   // serial numbers to leave out
 ///     request->Put("OnSelectItem", PopupInventoryListUI::OnSelect([](auto item) { ... }));
-///     request->Put("name", std::string("Any Leather Armour"));            // the heading, if not "Items"
+///     request->Put("name", std::string("Any Leather Armour"));            // optional title, by default "Items"
 class PopupInventoryListUI : public BaseInventoryListUI<std::shared_ptr<UserItemData>> {
 public:
     using Item = std::shared_ptr<UserItemData>;
     using OnSelect = std::function<void(Item)>;
-    struct ViewSetting { // under "VIEW_SETTING"
+    struct ViewSetting { // optional, as "VIEW_SETTING"
         bool showCloseButton = true, ignoreBackButton = false, showSelectionMark = true;
     };
-    Item CurrentSelectedItem; // the one touched last
+    Item CurrentSelectedItem; // the last one tapped
 
-    /// After a change of the bag.
+    /// Call this after the bag has changed.
     void RefreshItems() { ChangeInventoryTab(CurrentTab()); }
 
     void SetScreen(const OpenRequest& data) override;

@@ -64,7 +64,7 @@ void BulkSellFilterPopup::SetScreen(const OpenRequest& request) {
     petFilters->SetActive(IsPets());
     if (!helper) helper = scroll->ToHelper<ReBuySlotTemplate, RebuyProductSlotData>();
 
-    // Many may come or go at once.
+    // Repainted once per frame, since many things may be added or removed at once.
     const auto changed = [this](auto&&...) { needsRepaint = true; };
     const auto hear = [&](auto&... events) { (..., (events.RemoveOwner(this), events.Add(this, changed))); };
     auto& bag = OwnData().CharItemInfo;
@@ -112,7 +112,8 @@ void BulkSellFilterPopup::ShowSlots(const std::vector<Goods>& shown) {
         if (slot->m_Data_Item) slot->SetArrow(UserItemSlot::AgainstWorn(*slot->m_Data_Item));
         if (Tab() == TabType::Select)
             slot->SetupCancleEvent(Bound(this, [this, goods = shown[index]](Ref<CommonSlot>) {
-                if (!DoubleTap::IsSecondHalf()) Deselect(goods); // the next one has moved up
+                // the second tap would hit the next item, which has moved here
+                if (!DoubleTap::IsSecondHalf()) Deselect(goods);
             }));
         slot->SetSelect(Tab() == TabType::Inventory && IsSelected(shown[index]));
         return slot;
@@ -124,7 +125,7 @@ void BulkSellFilterPopup::ShowTotal() {
     dynamicTab->SetText(1, Format(cText::GetText(SelectedText), selectedGoodsList.size()));
 }
 
-// The selection.
+// Selection.
 
 static bool IsSame(const SaleCandidates::Goods& a, const SaleCandidates::Goods& b) {
     return a->GetSequence() == b->GetSequence();
@@ -134,7 +135,7 @@ bool BulkSellFilterPopup::IsSelected(const Goods& goods) const {
     return std::ranges::any_of(selectedGoodsList, [&](const Goods& each) { return IsSame(each, goods); });
 }
 
-/// Why one would rather keep it; 0 if there is no reason.
+/// The text of a warning if the player might want to keep it; 0 if no warning is needed.
 static int DoubtByTier(const UserItemData* item, const UserPetData* pet) {
     if (item)
         return item->m_Data->Tier >= Tier::SR || item->m_Data->m_bIsSoul ? SaleTexts::FineItem

@@ -10,15 +10,15 @@ class Kit2dUIToggleButtonGroup;
 
 enum class E_BULK_SELL_TYPE : int { ITEM, PET };
 
-/// Opens a sale of many items or pets. It only picks: `applyDelegate` sells the serial numbers that it is given, and
-/// calls `done` with the answer.
+/// Opens the bulk sale of items or pets. The popup only selects them: `applyDelegate` must sell the given serial
+/// numbers, and then call `done`.
 struct Popup_Bulk_Sell_Filter2 : UICreateData {
     using Apply = std::function<void(const std::vector<int64_t>& serials, std::function<void()> done)>;
     Popup_Bulk_Sell_Filter2(E_BULK_SELL_TYPE type, Apply applyDelegate, std::function<void()> refreshDelegate = {});
     E_BULK_SELL_TYPE type;
     Apply applyDelegate;
-    std::function<void()> refreshDelegate; // after something was bought back
-    std::function<void()> cancelDelegate;  // when a BulkSellFilterPopup2 closes
+    std::function<void()> refreshDelegate; // called after something was bought back
+    std::function<void()> cancelDelegate;  // called when a BulkSellFilterPopup2 closes
 };
 
 class BulkSellFilterPopup : public OrvaneUIWindow {
@@ -36,7 +36,7 @@ private:
     using Goods = SaleCandidates::Goods;
     TabType Tab() const;
     bool IsPets() const { return data->type == E_BULK_SELL_TYPE::PET; }
-    void Repaint(); // the candidates, the total and the current tab
+    void Repaint(); // updates the candidates, the total price and the current tab
     void ShowSlots(const std::vector<Goods>& shown);
     void ShowTotal();
 

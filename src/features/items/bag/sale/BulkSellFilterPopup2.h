@@ -2,8 +2,8 @@
 #include "features/items/bag/sale/BulkSellFilterPopup.h"
 #include "features/shop/sale/SaleList.h"
 
-/// A plainer bulk sale, for a window whose template carries it: one list without tabs and filters, sold in the order in
-/// which it was marked. It opens with a Popup_Bulk_Sell_Filter2 too, and tells it of its closing.
+/// A simpler bulk sale, for windows whose template contains it: one list without tabs or filters. Things are sold in
+/// the order in which they were marked. It is also opened with a Popup_Bulk_Sell_Filter2.
 class BulkSellFilterPopup2 : public OrvaneUIControl {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;

@@ -4,9 +4,10 @@
 class UserItemData;
 class UserPetData;
 
-/// What the select button of the bulk sale picks, by the boxes that are checked: never what he had better wear.
+/// Decides which items the select button of the bulk sale marks, depending on the checked boxes. It never marks items
+/// that are better than the equipped ones.
 struct SaleFilter {
-    /// In the order of the boxes.
+    /// In the order of the checkboxes.
     enum ItemBox {
         N,
         R,

@@ -8,7 +8,7 @@ class Kit2dSlicedSprite;
 class Kit2dSprite;
 struct ItemGameData;
 
-/// A row of the item table in a slot of its own: icon, grade mark and name, each of which a template may leave out.
+/// A slot for an item from the table: icon, grade mark and name. Templates can leave out any of these.
 class ItemSlot : public Component {
 public:
     using SelectItemSlotDelegate = std::function<void(const ItemGameData*)>;
@@ -16,10 +16,10 @@ public:
     void Init(const ItemGameData* data, int index, SelectItemSlotDelegate selectAction);
     void Reset();
     void Show();
-    void Hide(); // all parts; the slot stays active
+    void Hide(); // hides all parts; the slot stays active
 
     const ItemGameData* ItemData() const { return itemData; }
-    int Index = 0; // the caller's
+    int Index = 0; // free for the caller's use
     bool IsSelect() const { return isSelected; }
     void SetIsSelect(bool on);
     void SelectItem(bool isSelect);

@@ -5,10 +5,11 @@ class Cell;
 class CommonSlotPanel;
 class CustomTextMesh;
 
-/// A titled strip of items of the table: a row of the item book.
+/// A row of the item book: a title and its items.
 class ItemSlotPanel : public Component {
 public:
-    /// Only what the books show. It takes the room of `coll_size_count` slots; below 0, of those that it shows.
+    /// Shows only items that are visible in the books. Reserves space for `coll_size_count` slots; if negative, for the
+    /// slots shown.
     void Init(std::vector<const ItemGameData*> ItemDataList, CommonSlot::OnSlot ClickEvent, int coll_size_count);
     void SetTitle(bool bValue);
 

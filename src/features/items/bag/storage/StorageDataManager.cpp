@@ -21,7 +21,7 @@ static std::function<void(const RequestGuard::Answer&)> OnSuccess(StorageDataMan
     };
 }
 
-// Its size.
+// Size.
 
 int StorageDataManager::GetStorageSize() {
     return BasisType::STORAGE_DEFAULT_SLOT->GetInt() + AccountDataManager::Instance()->StorageCount;
@@ -33,7 +33,7 @@ int StorageDataManager::GetStorageExpandPrice() {
     const int bought = AccountDataManager::Instance()->StorageCount / step;
     const int price =
         BasisType::STORAGE_EXPAND_DIA->GetInt() + bought * BasisType::STORAGE_EXPAND_INCREAD_DIA_2->GetInt();
-    return std::min(price, BasisType::STORAGE_EXPAND_INCREAD_DIA_1->GetInt()); // the highest
+    return std::min(price, BasisType::STORAGE_EXPAND_INCREAD_DIA_1->GetInt()); // maximum price
 }
 
 void StorageDataManager::STORAGE_EXPAND(Done done) {
@@ -47,7 +47,7 @@ void StorageDataManager::STORAGE_EXPAND(Done done) {
     guard.Ask(Protocol::STORAGE_EXPAND, Keys({}), grown, OnSuccess(std::move(done)));
 }
 
-// What is in it.
+// Contents.
 
 std::vector<StorageData> StorageDataManager::GetStorageData(Kind kind) const {
     std::vector<StorageData> entries = lStorageData;
@@ -88,7 +88,7 @@ void StorageDataManager::REQUEST_STORAGE_LIST(Done afterWork) {
                   }));
 }
 
-// Moves.
+// Moving things.
 
 static Item StoredAs(const UserItemData& item, const GSObject& record) {
     const Item stored = item.Clone();
@@ -98,7 +98,7 @@ static Item StoredAs(const UserItemData& item, const GSObject& record) {
     return stored;
 }
 
-/// A stack may come twice, as it grew: the larger counts.
+/// A stack may be in the reply twice, if it grew: use the larger count.
 static void TakeIntoBag(const std::vector<Record>& records) {
     auto& bag = OwnData().CharItemInfo;
     std::map<int64_t, Item> gained;

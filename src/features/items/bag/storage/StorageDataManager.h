@@ -6,36 +6,36 @@
 class UserItemData;
 class UserPetData;
 
-/// An item or a pet that is in the storage, or could go there.
+/// An item or a pet that is in the storage, or could be stored.
 struct StorageData {
     int64_t s_no = 0;
     std::shared_ptr<UserItemData> charItem;
     std::shared_ptr<UserPetData> userPet;
-    /// Items and pets are numbered apart.
+    /// Items and pets may have the same serial number.
     bool IsSame(const StorageData& other) const { return s_no == other.s_no && !charItem == !other.charItem; }
 };
 
-/// What the account's characters have stored together, as the server last told it. A move changes both sides when its
-/// answer comes, whatever has become of the window.
+/// The storage that all heroes of the account share, as of the last reply. A move changes both sides when the reply
+/// arrives, even if the window has closed.
 class StorageDataManager : public SingletonGameObject<StorageDataManager> {
 public:
     enum Kind : int { All, Items, Pets };
-    using Done = std::function<void()>; // only after a success
+    using Done = std::function<void()>; // called only if successful
 
     void REQUEST_STORAGE_LIST(Done afterWork);
-    void Put(const StorageData& entry, Done done); // while another move is under way, these do nothing
+    void Put(const StorageData& entry, Done done); // ignored while another move is in progress
     void Take(const StorageData& entry, Done done);
     void STORAGE_EXPAND(Done done);
 
-    std::vector<StorageData> GetStorageData(Kind kind) const; // by serial number
+    std::vector<StorageData> GetStorageData(Kind kind) const; // sorted by serial number
     static int GetStorageSize();
     static bool IsMax();
-    static int GetStorageExpandPrice(); // in diamonds, for the next slots
+    static int GetStorageExpandPrice(); // price of the next slots, in diamonds
 
 private:
     void Store(StorageData entry);
     void Remove(const StorageData& entry);
     PerAccount<std::vector<StorageData>> lStorageData;
     RequestGuard listGuard, guard;
-    Done afterList; // the latest window's
+    Done afterList; // callback of the latest caller
 };

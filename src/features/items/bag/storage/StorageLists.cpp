@@ -12,7 +12,7 @@
 #include "user/records/DCharSimpleInfo.h"
 
 using Entries = std::vector<StorageData>;
-using Rank = std::array<int64_t, 5>; // the lowest comes first
+using Rank = std::array<int64_t, 5>; // lowest first
 
 static constexpr int WornText = 260465, LockedText = 260466, NeverText = 263988, EquippedPetText = 260475,
                      LockedPetText = 260476;
@@ -44,7 +44,7 @@ static Rank OwnedBy(StorageLists::OwnedOrder order, const StorageData& entry) {
     return ranked(0, kind.Tier, kind.m_nGrade, kind.m_nWeaponType);
 }
 
-/// This character's first, then those that the others have with them, then the free ones.
+/// This hero's pets first, then those that the other heroes carry, then the rest.
 static Entries OwnedPets(StorageLists::OwnedOrder order) {
     AccountPetInfo& pets = AccountDataManager::Instance()->AccountPet();
     Entries entries, free;

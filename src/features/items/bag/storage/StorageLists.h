@@ -1,17 +1,17 @@
 #pragma once
 #include "features/items/bag/storage/StorageDataManager.h"
 
-/// What the two halves of the storage window list, and what may go from one to the other.
+/// The contents of the two halves of the storage window, and the rules for moving things between them.
 namespace StorageLists {
 
 enum class StoredOrder : int { GET, TYPE };
 enum class OwnedOrder : int { GET, TIER, TYPE };
 
 std::vector<StorageData> Stored(StorageDataManager::Kind kind, StoredOrder order);
-std::vector<StorageData> Owned(StorageDataManager::Kind kind, OwnedOrder order); // worn things first
+std::vector<StorageData> Owned(StorageDataManager::Kind kind, OwnedOrder order); // equipped items first
 
-// These are 0, or the text that says why not.
-int WhyNotStored(const StorageData& owned); // whatever room there is
+// These return the text that explains why not, or 0.
+int WhyNotStored(const StorageData& owned); // doesn't check for free slots
 int WhyNotTaken(const StorageData& stored);
 bool HasRoomFor(const StorageData& owned);
 

@@ -37,7 +37,7 @@ static constexpr int AllText = 261032, ItemsText = 260055, StoreText = 260336, T
                      BuySlotsText = 260449, FullSoBuyText = 260447, BoughtText = 260450, LargestText = 260451,
                      FullAndLargestText = 264053;
 
-// A half.
+// Half of the window.
 
 void StoragePane::NameFields(Fields& f) {
     f("list", list);
@@ -45,7 +45,7 @@ void StoragePane::NameFields(Fields& f) {
 }
 
 void StoragePane::OnWake() {
-    sorting = Object().GetInChildren<OrvaneUIDropDownMenu>(true); // the window gives each half its own
+    sorting = Object().GetInChildren<OrvaneUIDropDownMenu>(true); // the window adds one to each half
     list->onClickSlot = [this](const Slot& slot) {
         for (const auto& [each, entry] : shown)
             if (each == slot) return onTouch(StorageData(entry));
@@ -152,7 +152,7 @@ void StorageUI::ShowInventory(bool keepPlace) {
 }
 
 void StorageUI::Touch(StoragePane& pane, const StorageData& entry) {
-    if (DoubleTap::IsSecondHalf()) return; // it would close what the first half has opened
+    if (DoubleTap::IsSecondHalf()) return; // the second tap would close the details that the first one opened
     const bool isSame = touched && touchedPane == &pane && touched->IsSame(entry);
     HideDetails();
     if (isSame) return;
@@ -163,7 +163,7 @@ void StorageUI::Touch(StoragePane& pane, const StorageData& entry) {
     const bool isStored = &pane == storage.Get();
     CommonDetailViewSetting setting;
     setting.showUsage = true;
-    constexpr float abovePlace = 17 / PixelsPerUnit; // where the panel has its middle
+    constexpr float abovePlace = 17 / PixelsPerUnit; // distance of the panel's origin from its centre
     setting.SetPosition((isStored ? inventory : storage)->Object().Matrix().Point({0, -abovePlace, 0}));
     setting.AddButton(false, setting.Text, true, cText::GetText(isStored ? TakeOutText : StoreText));
     const auto heard = Bound(this, [this, entry, from = Ref(&pane)](const CommonDetailEvent& event) {
@@ -206,7 +206,7 @@ bool StorageUI::MayStore(const StorageData& owned) {
     return false;
 }
 
-// More slots: from the storage's button, or when something finds it full.
+// Buying more slots, with the storage's button or when the storage is full.
 
 void StorageUI::OnStorageExpand() {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_SLOT_EXTEND);

@@ -8,16 +8,16 @@ class OrvaneUIDropDownMenu;
 class PriceButton;
 class SlotListUI;
 
-/// One half of the window: what is in the storage, or what could go there.
+/// One half of the window: either the storage, or the things that could be stored.
 class StoragePane : public Component {
 public:
     Ref<SlotListUI> list;
     Ref<CustomTextMesh> count;
     Ref<OrvaneUIDropDownMenu> sorting;
-    std::function<void()> onArrange; // another tab or order
+    std::function<void()> onArrange; // called when the tab or sort order changes
     std::function<void(const StorageData&)> onTouch;
 
-    void Open(const std::vector<int>& tabNames); // the first tab and the first order
+    void Open(const std::vector<int>& tabNames); // selects the first tab and sort order
     int Tab() const { return tab; }
     int Order() const { return order; }
     void Show(const std::vector<StorageData>& entries, int size, bool keepPlace);
@@ -32,8 +32,8 @@ private:
     int tab = 0, order = 0;
 };
 
-/// The account's storage beside what the player has. What is touched in one half shows its details over the other, with
-/// the button that moves it there.
+/// The account's storage next to the player's own things. Tapping a thing shows its details over the other half, with a
+/// button to move it there.
 class StorageUI : public OrvaneUIWindow {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -55,5 +55,5 @@ private:
 
     Ref<StoragePane> storage, inventory, touchedPane;
     Ref<PriceButton> expandButton;
-    std::optional<StorageData> touched; // whose details are shown
+    std::optional<StorageData> touched; // the thing whose details are shown
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "user/items/ItemConsumer.h"
 
-/// What works on another item, the `targetItem`: that one stays, and tells by OnOptionChange that it has changed.
+/// Base class for items that change another item, the `targetItem`, which then raises OnOptionChange.
 class ChangerConsumer : public ItemConsumer {
 public:
     void SendRequest() override;
@@ -9,16 +9,16 @@ public:
     void Consume(int16_t count) override;
 
 protected:
-    virtual std::optional<int> Choice() const { return {}; } // as the server numbers it
+    virtual std::optional<int> Choice() const { return {}; } // the server's number of the chosen option or socket
 };
 
-/// Makes a worn-out item fit for grinding again.
+/// Resets a worn-out item, so that it can be ground again.
 class GrindingResetItemConsumer : public ChangerConsumer {
 public:
     void OnReceieve(bool isSuccess, const Reply&, const ResultCode*) override;
 };
 
-// The options of an item: all, or the chosen one, rolled anew.
+// Re-roll an item's options: all, or only the chosen one.
 
 class OptionChangerConsumer : public ChangerConsumer {
 public:
@@ -26,10 +26,10 @@ public:
 };
 class SpecificOptionChangerConsumer : public OptionChangerConsumer {
 protected:
-    std::optional<int> Choice() const override { return option; } // from 0
+    std::optional<int> Choice() const override { return option; } // starts at 0
 };
 
-// The sockets of an item: all, or the chosen one, emptied.
+// Empty an item's sockets: all, or only the chosen one.
 
 class PuzzleTotalInitItemConsumer : public ChangerConsumer {
 public:

@@ -20,11 +20,11 @@ COMPONENT(OptionChangerUI);
 
 static constexpr int LimitedText = 264231;
 
-/// What the four items do. Texts take the item's name, and the option's name and value.
+/// The four kinds of option changers. The texts have placeholders for the item's name, and the option's name and value.
 struct OptionChangerUI::Kind {
     const ItemType* type;
     bool ofSockets, all;
-    int title, info, question, warning, done; // an option's change shows its result instead
+    int title, info, question, warning, done; // done: 0 for options, which show their result instead
     const char* rowSprite;
 };
 
@@ -64,7 +64,7 @@ void OptionChangerUI::NameFields(Fields& f) {
 
 static std::string Red(const std::string& text) { return "[F00FF00F]" + text + "[/c]"; }
 
-/// Texts name the item by either kind of place.
+/// The texts use two different kinds of placeholders.
 static std::string Fill(int text, const std::string& item, const std::string& option = {},
                         const std::string& value = {}) {
     return Format(FilledText(text, {{ReplacingValueType::ITEM_NAME, item},
@@ -139,7 +139,7 @@ void OptionChangerUI::Ask(int index) {
     chosen = index;
     chosenOption = option;
     const std::string question = Fill(kind->question, selectedItem->m_Data->m_strName, option, value);
-    // What was asked about stays in sight: whatever the answer, the player can go on from here.
+    // Keep the choice visible, so that the player can continue from here after either answer.
     OrvaneUIManager::YesNoPopup(question + "\n\n" + Red(cText::GetText(kind->warning)),
                                 Bound(this, [this] { optionChanger->ItemConsumer->Use(selectedItem, chosen); }));
 }

@@ -11,7 +11,7 @@ struct GamePopup_OptionChangerUI : ScreenRequest {
     std::shared_ptr<UserItemData> optionChanger;
 };
 
-/// One option or socket that can be changed.
+/// An option or socket that can be changed.
 class OptionChangerComponent : public Component {
 public:
     Ref<CustomTextMesh> textOption;
@@ -19,8 +19,8 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// Works an item's options or sockets over with one of four items: the player picks the item, reads what will happen,
-/// and agrees.
+/// Changes an item's options or sockets with one of four items: the player selects the item to change, sees what will
+/// happen, and confirms.
 class OptionChangerUI : public OrvaneUIPopup {
 public:
     using Item = std::shared_ptr<UserItemData>;
@@ -38,7 +38,7 @@ private:
     void ShowResult();
 
     const Kind* kind = nullptr;
-    Item optionChanger, selectedItem, baseItem; // the last as it was when it was picked
+    Item optionChanger, selectedItem, baseItem; // baseItem: a copy of the selected item before the change
     int chosen = 0;
     std::string chosenOption;
 

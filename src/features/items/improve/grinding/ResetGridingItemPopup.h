@@ -11,7 +11,7 @@ struct Window_Item_Reset_Griding : UICreateData {
     std::shared_ptr<UserItemData> resetItem;
 };
 
-/// Which worn-out item the reset item makes fit for grinding again.
+/// Lets the player choose the worn-out item to use the reset item on.
 class ResetGridingItemPopup : public OrvaneUIPopup {
 public:
     using Item = std::shared_ptr<UserItemData>;

@@ -12,7 +12,7 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// Which of the "items" protects from breaking: "onClickUseButton" is an OnUse.
+/// Lets the player choose one of the "items" as protection from breaking; "onClickUseButton" is an OnUse.
 class UseGrindingProtectUI : public OrvaneUIPopup {
 public:
     using Item = std::shared_ptr<UserItemData>;

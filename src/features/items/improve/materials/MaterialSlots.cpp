@@ -24,7 +24,7 @@ COMPONENT(MaterialSlots);
 
 namespace {
 
-/// What a slot tells of its material; a new one whenever that changes.
+/// Describes a slot's material. Created again whenever the material changes.
 struct MatSlotInfo : IMatSlotInfo {
     MatSlotInfo(const MakeData::MaterialInfo& material, size_t index, std::shared_ptr<UserItemData> picked)
         : material(material), index(static_cast<int>(index)), picked(std::move(picked)) {}
@@ -146,7 +146,7 @@ void MaterialSlots::Touch(size_t i) {
         for (const Item& item : items)
             if (item) taken.push_back(item->m_nNo);
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_INVENTORY_LIST);
-    request->Put("name", name); // a note at the slot would lie under the list
+    request->Put("name", name); // a note next to the slot would be hidden behind the list
     request->Put("showItems", material.itemIDs);
     request->Put("alreadySelectedUserItems", taken);
     request->Put("OnSelectItem", PopupInventoryListUI::OnSelect(Bound(this, [this, i](Item item) {
@@ -171,7 +171,7 @@ void MaterialSlots::ShowDetails(size_t i, const Item& candidate) {
     constexpr float aboveMiddle = 18 / PixelsPerUnit;
     CommonDetailViewSetting setting;
     setting.showUsage = true;
-    // Over these slots, right in front of this window, which may itself be a popup.
+    // In front of these slots and of this window, which may itself be a popup.
     const float depthOfPanel = OrvaneUIManager::Instance()->GetTopPositionZ() + 50;
     const Vector3 at = Object().Matrix().Point({0, aboveMiddle, 0});
     setting.SetPositionWithOverWriteZ({at.x, at.y, candidates->Object().Position().z});
@@ -179,7 +179,7 @@ void MaterialSlots::ShowDetails(size_t i, const Item& candidate) {
     setting.AddButton(true, setting.Text, true, cText::GetText(ButtonTexts::Choose));
     CommonDetail::Instance()->Show(candidate, setting, Bound(this, [=, this](const CommonDetailEvent& event) {
                                        if (event.eventType == CommonDetailEvent::Close)
-                                           return ShowCandidates(i); // none is marked
+                                           return ShowCandidates(i); // removes the mark
                                        if (event.eventType != CommonDetailEvent::UserCustom) return;
                                        Pick(i, candidate);
                                        ClosePicking();

@@ -9,7 +9,7 @@ class Kit2dSprite;
 class OrvaneUIControl;
 class SlotListUI;
 
-/// How many of a material are owned and needed.
+/// Shows how many of a material the player has and needs.
 class CountBox : public Component {
 public:
     void Init(int maxCount, int curCount, bool masksWhatIsShort = true);
@@ -18,26 +18,27 @@ public:
 private:
     Ref<Kit2dSprite> backGround;
     Ref<CustomTextMesh> countText;
-    Ref<SceneObject> mask; // while there are too few
+    Ref<SceneObject> mask; // visible while there are too few
 };
 
-/// The materials of a recipe (`Craft/MaterialSlots`). Plain ones are taken from the bag by themselves; for a group the
-/// player picks an item. What is worn or locked is never used.
+/// The materials of a recipe (`Craft/MaterialSlots`). Normal materials are taken from the bag automatically; for a
+/// group of items, the player picks one. Equipped and locked items are never used.
 ///     materials->Show(recipe.materialInfos);
 ///     const auto mats = materials->Gather();
 ///     if (!mats.result) return SayWhatIsMissing();
-///     MaterialSlots::Put(*payload, mats); // and when the server has taken them: MaterialSlots::UseUp(mats)
+///     MaterialSlots::Put(*payload, mats); // and after a successful reply: MaterialSlots::UseUp(mats)
 class MaterialSlots : public Component {
 public:
     using Item = std::shared_ptr<UserItemData>;
     using Materials = std::vector<MakeData::MaterialInfo>;
 
-    /// For a recipe that is made `times` over. Forgets what was picked.
+    /// Shows the materials for crafting `times` pieces, and clears the picked items. `kept` is never used as a
+    /// material.
     void Show(Materials materials, const Item& kept = nullptr, int times = 1);
-    void Refresh();                           // counts again, and keeps it
-    CustomUtils::GatheredMats Gather() const; // to make it once
+    void Refresh();                           // counts the materials again, and keeps the picked items
+    CustomUtils::GatheredMats Gather() const; // the materials for one piece
     void ClosePicking();
-    Signal<> OnPick; // an item was picked for a group, or put back, or the bag holds others now
+    Signal<> OnPick; // raised when an item was picked or removed, or the bag has changed
 
     static void Put(GSObject& payload, const CustomUtils::GatheredMats& mats);
     static void UseUp(const CustomUtils::GatheredMats& mats);
@@ -49,7 +50,7 @@ public:
 private:
     using Items = CharacterItemInfo::Items;
     Items Unusable() const;
-    Items Candidates(size_t index) const; // of a group, that aren't picked yet
+    Items Candidates(size_t index) const; // items of a group that aren't picked yet
     void ShowMaterial(size_t index);
     void Touch(size_t index);
     void ShowCandidates(size_t index);
@@ -62,11 +63,11 @@ private:
     std::vector<Ref<CountBox>> countBoxes;
     std::vector<Ref<CommonSlot>> slots;
     Materials materialInfos;
-    std::vector<Item> picked; // for the groups, by the material's index
+    std::vector<Item> picked; // for groups; indexed by material
     Item kept;
     int times = 1;
     Ref<OrvaneUIControl> materialListUI;
-    /// A window may have a list of its own in place of that popup. Then it also counts what is picked, shows the
-    /// details first, and says what a group wants that nothing fits.
+    /// Optional: the window's own list, used instead of the popup. With it, the slots also count picked items, show
+    /// details first, and tell the player if nothing fits a group.
     Ref<SlotListUI> candidates;
 };

@@ -65,7 +65,7 @@ void CommonPopupItemEnchant::SetScreen(const OpenRequest& data) {
     RequestAs<Request>(data);
     request = std::static_pointer_cast<Request>(data);
     titleTMesh->SetText(request->item->m_Data->m_strName);
-    warningTMesh->Object().SetActive(request->type == puzzle && request->preItem); // into an empty socket none is lost
+    warningTMesh->Object().SetActive(request->type == puzzle && request->preItem); // not for an empty socket
     nowOptionTMesh->SetText(OptionNow());
     changeOptionTMesh->SetText(OptionsThen());
     const int change = PowerChange();

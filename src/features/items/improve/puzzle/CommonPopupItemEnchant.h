@@ -7,7 +7,7 @@ class UserItemData;
 struct ItemGameData;
 struct OptionGameData;
 
-/// Asks before an item or a socket piece takes the place of another. `preItem` and `option` may be absent.
+/// Asks the player before an item or a socket piece replaces another. `preItem` and `option` may be null.
 struct CommonPopup_ItemEnchant : UICreateData {
     enum class itemType : int { weapen, puzzle };
     CommonPopup_ItemEnchant(std::shared_ptr<UserItemData> item, const ItemGameData* preItem, itemType type,
@@ -20,7 +20,7 @@ struct CommonPopup_ItemEnchant : UICreateData {
     const OptionGameData* option;
 };
 
-/// What the change does: the options now and then, and the battle power.
+/// Shows the effect of the change: the options before and after, and the battle power.
 class CommonPopupItemEnchant : public OrvaneUIControl {
 public:
     void SetScreen(const OpenRequest& data) override;

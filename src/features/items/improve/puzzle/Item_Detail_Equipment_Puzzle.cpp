@@ -24,7 +24,7 @@ COMPONENT(Item_Detail_Equipment_Puzzle);
 
 static constexpr int ExtractText = 261499;
 
-// The list.
+// List.
 
 void Item_Puzzle_MaterialUI::NameFields(Fields& f) {
     f("itemListScrollArea", itemListScrollArea);
@@ -76,7 +76,7 @@ void Item_Puzzle_MaterialUI::OnSelectItem(const Item& puzzleItem) {
                                                   CommonPopup_ItemEnchant::itemType::puzzle, Bound(this, agreed)));
 }
 
-// The page.
+// Page.
 
 void Item_Detail_Equipment_Puzzle::NameFields(Fields& f) {
     f("puzzleItemGO", puzzleItemGO);

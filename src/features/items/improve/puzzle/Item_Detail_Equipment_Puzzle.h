@@ -14,13 +14,13 @@ class SceneObject;
 class UserItemData;
 struct PetGradeData;
 
-/// The socket pieces of the bag, beside the page of an item's one socket.
+/// The socket pieces in the bag, shown next to the page of an item's single socket.
 class Item_Puzzle_MaterialUI : public Component {
 public:
     using Item = std::shared_ptr<UserItemData>;
     std::function<void(const Item& equipmentItem, const Item& puzzleItem)> onUserRequestEquip;
 
-    void Show(const Item& equipmentItem); // sorted anew by what came last
+    void Show(const Item& equipmentItem); // resets the sort order
     void RemoveItem();
     void OnWake() override;
     void OnDestroy() override { RemoveItem(); }
@@ -39,8 +39,8 @@ private:
     Ref<CustomTextMesh> itemListOwnCount;
 };
 
-/// The detail panel's page of the one socket that an item has in some editions. What the player wants done goes to the
-/// panel's window.
+/// The detail panel's page for editions where items have one socket. It sends the player's choices to the panel's
+/// window.
 class Item_Detail_Equipment_Puzzle : public Component {
 public:
     using Item = std::shared_ptr<UserItemData>;
@@ -48,7 +48,7 @@ public:
     std::function<void(Item, Item puzzle)> onUserReqEquip;
 
     void Init(Item item, bool enablePuzzle);
-    void Refresh(); // after a change
+    void Refresh(); // call after a change
     void Release();
     void OnWake() override;
     void NameFields(Fields& f) override;

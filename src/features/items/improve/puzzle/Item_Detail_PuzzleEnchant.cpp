@@ -26,7 +26,7 @@ COMPONENT(Item_Detail_PuzzleEnchant_ListUI);
 
 static constexpr int CarefulText = 269617, BelowText = 269618, MadeForText = 269619, PiecesText = 923304;
 
-// The list.
+// List.
 
 void Item_Detail_PuzzleEnchant_ListUI::NameFields(Fields& f) {
     f("slotList", slotList);
@@ -44,7 +44,7 @@ void Item_Detail_PuzzleEnchant_ListUI::OnWake() {
     slotList->SetActiveCloseButton(false);
     slotList->onClickSlot = [this](const auto& slot) { OnClickSlot(slot); };
     enchantButton->Init(this, [this] { OnClickEnchantButton(needWarning); });
-    enchantButton->SetBlock(true); // its first page may wake only after it was told that nothing is picked
+    enchantButton->SetBlock(true); // OnWake may come after the call that tells it that nothing is selected
 }
 
 void Item_Detail_PuzzleEnchant_ListUI::SetData(const std::vector<std::shared_ptr<ISlotShowableData>>& pieces) {
@@ -76,7 +76,7 @@ void Item_Detail_PuzzleEnchant_ListUI::SetSelectedPuzzle(const Item& targetItem,
     totalProbText->SetText(Percent(chances.TotalProb));
 }
 
-// The page.
+// Page.
 
 void Item_Detail_PuzzleEnchant::NameFields(Fields& f) {
     f("puzzleInfo", puzzleInfo);
@@ -149,7 +149,7 @@ void Item_Detail_PuzzleEnchant::Select(std::shared_ptr<UserItemSlot> newSlot) {
     ShowSelected();
 }
 
-/// What the piece can bring each socket at its next level.
+/// Shows what the piece can add to each socket at its next level.
 void Item_Detail_PuzzleEnchant::ShowSelected() {
     selectedPuzzlePanel->SetActive(curSelected != nullptr);
     if (!curSelected) return slot->Init_TempSlot();

@@ -17,7 +17,7 @@ class SlotListUI;
 class UserItemData;
 class UserItemSlot;
 
-/// The pieces that fit an item's sockets, with the chosen one's chances.
+/// The pieces that fit an item's sockets, with the probabilities of the selected one.
 class Item_Detail_PuzzleEnchant_ListUI : public Component {
 public:
     using Item = std::shared_ptr<UserItemData>;
@@ -26,7 +26,7 @@ public:
 
     void SetData(const std::vector<std::shared_ptr<ISlotShowableData>>& pieces);
     void ChangeSelection(const std::shared_ptr<ISlotShowableData>& slot, bool value);
-    void SetSelectedPuzzle(const Item& targetItem, const Item& puzzleItem); // which may be absent
+    void SetSelectedPuzzle(const Item& targetItem, const Item& puzzleItem); // puzzleItem may be null
     bool DisableAnimation() const;
     void OnWake() override;
     void NameFields(Fields& f) override;
@@ -41,7 +41,7 @@ private:
     bool needWarning = false;
 };
 
-/// The detail panel's page of sockets that grow: the player uses up pieces on them.
+/// The detail panel's page for editions where the player uses up pieces to raise the levels of sockets.
 class Item_Detail_PuzzleEnchant : public Component {
 public:
     using Item = std::shared_ptr<UserItemData>;
@@ -60,11 +60,11 @@ private:
 
     Item curUserItem;
     std::shared_ptr<UserItemSlot> curSelected;
-    std::set<int> onceEnchanted; // pieces whose warning was accepted, during this showing
+    std::set<int> onceEnchanted; // pieces whose warning the player has accepted since the page was opened
 
     Ref<Item_Detail_PuzzleInfo> puzzleInfo;
     Ref<SceneObject> slotRoot, selectedPuzzlePanel;
-    std::vector<Ref<CustomTextMesh>> optionTexts; // what the chosen piece can bring
+    std::vector<Ref<CustomTextMesh>> optionTexts; // what the selected piece can add
     Ref<CommonSlot> slot;
     Ref<Item_Detail_PuzzleEnchant_ListUI> listUI;
 };

@@ -14,7 +14,7 @@ static constexpr int EmptyText = 269613;
 static constexpr char EmptyMark[] = "c_icon_92", FilledMark[] = "c_icon_93";
 
 ISlotShowableData::Icon<int> PuzzleSlotData::GetIconStyle() const {
-    constexpr int firstSprite = 515; // of weapons, armour and accessories
+    constexpr int firstSprite = 515; // sprites for weapons, armour and accessories
     const int type = group.puzzleType;
     if (type < 1 || type > 3) return {};
     return {OrvaneUIManager::Instance()->CommonUICollectionData(), firstSprite + type - 1};

@@ -8,7 +8,7 @@ class SceneObject;
 class UserItemData;
 struct PuzzleData;
 
-/// A group of socket pieces in a slot.
+/// A slot for a group of socket pieces.
 class PuzzleSlotData : public ISlotShowableData {
 public:
     explicit PuzzleSlotData(const ::PuzzleData& group) : group(group) {}
@@ -16,12 +16,12 @@ public:
     const ::PuzzleData& group;
 };
 
-/// What an item's three sockets grant, beside the group that they belong to.
+/// The bonuses of an item's three sockets, next to the sockets' group.
 class Item_Detail_PuzzleInfo : public Component {
 public:
     void Init();
     void ShowPuzzle(std::shared_ptr<UserItemData> item);
-    Vector3 SlotPos() const; // of the group, in the world
+    Vector3 SlotPos() const; // world position of the group's slot
     void NameFields(Fields& f) override;
 
 private:

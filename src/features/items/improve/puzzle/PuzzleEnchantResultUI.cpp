@@ -15,7 +15,7 @@ static constexpr int GrownText = 269623, BrokenText = 269625;
 
 namespace {
 
-/// Calls back with the part of its time that has passed, at last with 1, also when it is cut short.
+/// Calls `show` with the elapsed fraction of its time. The last call always passes 1, even if the step is interrupted.
 class TimedStep : public Process {
 public:
     using Show = std::function<void(float)>;

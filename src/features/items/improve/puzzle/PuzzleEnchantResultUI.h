@@ -7,8 +7,8 @@ class CommonSlot;
 class CustomTextMesh;
 class Kit2dSprite;
 
-/// What came of using a piece on a socket: sparks fly from the piece into the item, then the result grows into view. It
-/// reads a CreateData; Item_Detail_PuzzleEnchant fills one.
+/// The result of using a piece on a socket: sparks fly from the piece to the item, then the result grows into view.
+/// Open it with a CreateData; see Item_Detail_PuzzleEnchant for an example.
 class PuzzleEnchantResultUI : public OrvaneUIControl {
 public:
     void SetScreen(const OpenRequest& data) override;

@@ -21,7 +21,7 @@ void PuzzleItemConsumer::OnReceieve(bool isSuccess, const Reply& record, const R
     if (!isSuccess) return tell(CannotUsePuzzleException(FailResultCode), {});
 
     const RecordReader reply("a socket's enchant", *record);
-    const int socket = reply.Get<int>("1"); // from 1 on
+    const int socket = reply.Get<int>("1"); // starts at 1
     if (socket == -1) return tell({}, {});
     const PuzzleEnchantResult result{socket - 1, reply.Get<int>("2")};
     UserItemData& item = *used.second;

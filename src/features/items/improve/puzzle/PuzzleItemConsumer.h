@@ -4,12 +4,12 @@
 #include <optional>
 #include <stdexcept>
 
-/// The socket that a piece has raised, and by how much.
+/// Which socket a piece has improved, and by how much.
 struct PuzzleEnchantResult {
     int PuzzleIndex = 0, Value = 0;
 };
 
-/// Why a piece wasn't used, or came to nothing.
+/// Why a piece couldn't be used.
 struct CannotUsePuzzleException : std::runtime_error {
     enum class Type : int {
         AlreadyEnchantedOtherPuzzle,
@@ -23,10 +23,10 @@ struct CannotUsePuzzleException : std::runtime_error {
     Type ErrorType;
 };
 
-/// Uses a piece on the item that its context names: a socket rises, or the piece breaks. Start it by PuzzleEnchant.
+/// Uses a piece on the item in its context: a socket improves, or the piece breaks. Start it with PuzzleEnchant.
 class PuzzleItemConsumer : public ItemConsumer {
 public:
-    using Pair = std::pair<Item, Item>; // PuzzleItemConsumerInfo: the piece, and the item that it goes into
+    using Pair = std::pair<Item, Item>; // PuzzleItemConsumerInfo: the piece, and the item to use it on
     using Callback = std::function<void(std::optional<CannotUsePuzzleException>, std::optional<PuzzleEnchantResult>)>;
 
     void SendRequest() override;

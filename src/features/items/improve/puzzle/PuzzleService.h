@@ -5,14 +5,16 @@
 
 struct PetGradeData;
 
-/// Pieces in the sockets of equipment. The edition decides which half it has (UsesSocketEnchant in ItemSockets.h).
+/// Uses pieces on the sockets of equipment. Each edition has one of the two systems below (UsesSocketEnchant in
+/// ItemSockets.h).
 namespace PuzzleService {
 using Item = std::shared_ptr<UserItemData>;
 
-// One socket, one piece: it can be taken out again, for the diamonds of its grade's row.
+// One socket for one piece. Taking it out costs diamonds, depending on the row for its grade.
 bool EquipPuzzle(RequestGuard& guard, Item equipmentItem, Item puzzleItem, Answered answered = {});
 bool ExtractPuzzle(RequestGuard& guard, Item equipmentItem, const PetGradeData* gradeData, Answered answered = {});
 
-/// Three sockets that pieces raise. Gives nothing if the piece broke; fails with a CannotUsePuzzleException.
+/// Three sockets, which pieces improve. Resolves to nullopt if the piece broke; rejected with a
+/// CannotUsePuzzleException.
 Promise<std::optional<PuzzleEnchantResult>> PuzzleEnchant(Item puzzleItem, Item targetItem);
 } // namespace PuzzleService

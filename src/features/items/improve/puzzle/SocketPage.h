@@ -4,7 +4,7 @@
 class Item_Detail_Equipment_Puzzle;
 class Item_Detail_PuzzleEnchant;
 
-/// The detail panel's page of an item's sockets, by whichever rules the edition has.
+/// The detail panel's page for an item's sockets, for either of the two socket systems.
 class SocketPage : public DetailPage {
 public:
     void Show(const DetailSubject& subject, const CommonDetailViewSetting& setting) override;

@@ -5,15 +5,15 @@ class UserItemData;
 struct OptionGameData;
 struct PuzzleData;
 
-// The three sockets of an item, which pieces of one group raise level by level.
+// An item's three sockets, whose levels rise with pieces of one group.
 
-/// What a socket grants at its level.
+/// The bonus of a socket at its level.
 struct SocketOption {
-    SocketOption(const UserItemData& item, int socket); // empty for an item without a group
+    SocketOption(const UserItemData& item, int socket); // empty if the item has no group
     const OptionGameData* option = nullptr;
     std::string name, value;
     std::string Line() const { return "[" + name + "] [" + value + "]"; }
 };
 
-/// Whether pieces of that group go into such an item.
+/// Whether pieces of that group fit this kind of item.
 bool IsPuzzleTypeMatched(const UserItemData& item, const PuzzleData& group);

@@ -3,17 +3,17 @@
 #include "engine/SceneObject.h"
 #include "ground/ui/framework/steps/Process.h"
 
-/// A stream of sparks from one place of a layer to another, on arcs to both sides in turn.
+/// A stream of sparks that fly from one point of a layer to another, in arcs to alternating sides.
 class SparkFlight : public Process {
 public:
     struct Look {
         int count;
-        AnimationCurve launched;               // the part of them that has set out, by the part of the time
-        float launchTime, flightTime, hitTime; // the target flashes from the last one on
-        float angle;                           // in degrees: how wide they spread
-        float reach;                           // of the arcs, as a part of the way
+        AnimationCurve launched;               // fraction of the sparks launched, as a function of time
+        float launchTime, flightTime, hitTime; // hitTime: when the target flashes
+        float angle;                           // spread in degrees
+        float reach;                           // size of the arcs, relative to the distance
     };
-    SparkFlight(Ref<SceneObject> layer, Vector3 from, Vector3 to, Look look); // places in the world
+    SparkFlight(Ref<SceneObject> layer, Vector3 from, Vector3 to, Look look); // in world coordinates
 
     void StartTask() override;
     void Update(float dt) override;

@@ -41,7 +41,7 @@ void ImproveTab::Init(const OpenRequest& data, bool bInitLocalPos) {
     ShowList(false);
 
     const Item chosenBefore = itemUI->InventoryUI()->SelectedItem();
-    // Costumes are picked here only: a sword chosen in the bag is none.
+    // Only for equipment: costumes must be chosen on this page, and the bag's selection may be a sword.
     if (Offered() != TabType::EQUIP || !chosenBefore || !Fits(*chosenBefore)) return;
     itemUI->InventoryUI()->DeselectSlot();
     Choose(chosenBefore);
@@ -89,13 +89,13 @@ static bool IsIdle() {
     return player && !player->characterState->isDying && player->characterState->movementState == MovementStates::Idle;
 }
 
-/// A frame later, as what the answer changed may have made it move.
+/// Waits for a frame, since the server's reply may have made the hero move.
 static Routine MotionRoutine(bool isSuccess, std::function<void()> after) {
     co_yield nullptr;
     if (IsIdle()) {
         const auto player = OwnCharacter();
         player->playerAnimation->EnchantResultAnimation(isSuccess, true, 0, {});
-        while (player && player->playerAnimation->isPlayingMotion) co_yield nullptr; // a hit may cut it short
+        while (player && player->playerAnimation->isPlayingMotion) co_yield nullptr; // an attack may interrupt it
     }
     if (after) after();
 }

@@ -28,7 +28,7 @@ namespace {
 using Item = std::shared_ptr<UserItemData>;
 using Items = std::vector<Item>;
 
-/// Without the stuff that stands for any costume.
+/// Removes the materials that can replace any costume.
 Items Costumes(Items items) {
     std::erase_if(items, [](const Item& item) { return item->m_Data->m_bMaterialCostume(); });
     return items;
@@ -64,7 +64,7 @@ void Item_Compose_MainUI::OnWake() {
     m_btnCompose->Init(this, &Item_Compose_MainUI::RequestComposeItem);
 }
 
-// The materials.
+// Materials.
 
 bool Item_Compose_MainUI::Fits(const UserItemData& item) const {
     if (!item.m_Data || item.isLocked() == true || item.IsEquipped()) return false;
@@ -76,12 +76,13 @@ bool Item_Compose_MainUI::Fits(const UserItemData& item) const {
 }
 
 void Item_Compose_MainUI::TakeOut(const Item& item) {
-    if (!DoubleTap::IsSecondHalf()) RegistMaterial(item); // the next one has moved up
+    // the second tap would hit the next item, which has moved here
+    if (!DoubleTap::IsSecondHalf()) RegistMaterial(item);
 }
 
 void Item_Compose_MainUI::RegistMaterial(const Item& item) {
     if (IsLocked()) return;
-    const Item touched = item; // it may be the list's own entry
+    const Item touched = item; // copied, since `item` may refer to an entry of this list
     if (std::erase(materialItemList, touched) == 0) {
         if (materialItemList.size() >= MaterialCount) return Notice(RefusalTexts::NoMore);
         if (materialItemList.size() == MaterialCount - 1 && !CanCompleteWith(touched)) return;
@@ -124,7 +125,7 @@ void Item_Compose_MainUI::SetMaterialSlotInfo() {
     }
 }
 
-/// What will come of it.
+/// Shows the expected result.
 void Item_Compose_MainUI::SetTargetSlotInfo() {
     const Items costumes = Costumes(materialItemList);
     const bool isComplete = materialItemList.size() == MaterialCount && !costumes.empty();
@@ -174,7 +175,7 @@ void Item_Compose_MainUI::SendItemComposeReq() {
     if (materialItemList.size() != MaterialCount) return;
     std::vector<int64_t> serials;
     for (const Item& item : materialItemList) serials.push_back(item->m_nNo);
-    const auto made = std::make_shared<Item>(); // after it has come
+    const auto made = std::make_shared<Item>(); // set when the reply arrives
     const auto composed = [serials, cost = nCost, made](const Record& reply) {
         const auto goods = AccountDataManager::GainGoods(reply->GetGSObject("1"));
         CharacterItemInfo& bag = OwnData().CharItemInfo;

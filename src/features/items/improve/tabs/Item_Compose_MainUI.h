@@ -5,7 +5,8 @@ class CommonButton;
 class CustomTextMesh;
 class Kit2dSprite;
 
-/// The bag's compose page: three costumes become one. Equal ones become their next, different ones a random one.
+/// The bag's compose page: combines three costumes into one. Three equal ones become the next in their series,
+/// different ones a random costume.
 class Item_Compose_MainUI : public ImproveTab {
 public:
     void OnWake() override;
@@ -14,15 +15,15 @@ public:
 protected:
     TabType Offered() const override { return TabType::COSTUME; }
     int EmptyListText() const override { return NoCostumesText; }
-    bool Fits(const UserItemData& item) const override; // CheckMaterialItem
+    bool Fits(const UserItemData& item) const override;
     void Choose(const Item& item) override { RegistMaterial(item); }
     Items Chosen() const override { return materialItemList; }
     void Reset() override;
 
 private:
-    void RegistMaterial(const Item& item);        // a second time: no more
-    void TakeOut(const Item& item);               // by a touch on its place
-    bool CanCompleteWith(const Item& item) const; // if not, it says why
+    void RegistMaterial(const Item& item);        // selecting it again deselects it
+    void TakeOut(const Item& item);               // called when the player taps its slot
+    bool CanCompleteWith(const Item& item) const; // if not, tells the player why
     void SetMaterialSlotInfo();
     void SetTargetSlotInfo();
     void RequestComposeItem();
@@ -31,7 +32,7 @@ private:
     void SendItemComposeReq();
     void ShowResult(const Item& made);
 
-    Items materialItemList; // in the order of choosing, as they are sent
+    Items materialItemList; // in the order of selection, which is also sent
     int nCost = 0;
 
     Ref<SceneObject> composeGO, composeRandomGO;

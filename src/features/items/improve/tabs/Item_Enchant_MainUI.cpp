@@ -47,7 +47,7 @@ void Item_Enchant_MainUI::OnWake() {
     m_btnExtract->Init(this, &Item_Enchant_MainUI::ExtractEquipmentSlot);
 }
 
-// What is chosen.
+// Selection.
 
 bool Item_Enchant_MainUI::CheckEnchantable(const UserItemData& item) {
     return UserItemData::GetEnchantCount(&item) < UserItemData::MaxEnchantCount && item.IsEquipment() &&
@@ -77,7 +77,7 @@ void Item_Enchant_MainUI::SelectMaterialItem(const Item& item) {
     if (destinyValue >= UserItemData::MaxEnchantCount || materialItemList.size() >= MaxMaterials)
         return Notice(RefusalTexts::NoMore);
     const auto ask = [&](int text) {
-        // By the time of the yes another target may be chosen.
+        // The player may have chosen another target before confirming.
         const auto agreed = [this, item, target = enchantItem] {
             if (enchantItem == target && !std::ranges::count(materialItemList, item)) RegistMaterial(item);
         };
@@ -91,7 +91,7 @@ void Item_Enchant_MainUI::SelectMaterialItem(const Item& item) {
 
 void Item_Enchant_MainUI::RegistMaterial(const Item& item) {
     if (IsLocked() || !enchantItem) return;
-    const Item touched = item; // it may be the list's own entry
+    const Item touched = item; // copied, since `item` may refer to an entry of this list
     const bool isAdded = std::erase(materialItemList, touched) == 0;
     if (isAdded) materialItemList.push_back(touched);
     listUI->SelectSlot(touched, isAdded);
@@ -111,7 +111,7 @@ void Item_Enchant_MainUI::ExtractEquipmentSlot() {
     ShowList(false);
 }
 
-// What shows.
+// Display.
 
 void Item_Enchant_MainUI::UpdateEnchantInfo() {
     const bool hasItem = enchantItem != nullptr;
@@ -134,7 +134,8 @@ void Item_Enchant_MainUI::SetMaterialSlotInfo() {
             continue;
         }
         slot->Init(item, [this](const Item& touched) {
-            if (!DoubleTap::IsSecondHalf()) RegistMaterial(touched); // the next one has moved up
+            // the second tap would hit the next item, which has moved here
+            if (!DoubleTap::IsSecondHalf()) RegistMaterial(touched);
         });
         slot->SetEnchant(true);
         exp += item->m_Data->m_nUpgradeStuffExp;
@@ -172,7 +173,7 @@ void Item_Enchant_MainUI::SendEnchantReq() {
 
     std::vector<int64_t> serials;
     for (const Item& item : materialItemList) serials.push_back(item->m_nNo);
-    const auto previous = std::make_shared<Item>(); // the target before, once it has succeeded
+    const auto previous = std::make_shared<Item>(); // the target as it was before; set if successful
     const auto enchanted = [item = enchantItem, materials = materialItemList, cost = m_nCost,
                             previous](const Record& record) {
         const RecordReader reply("an enchant", *record);

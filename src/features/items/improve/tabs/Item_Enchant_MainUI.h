@@ -5,7 +5,8 @@ class CommonButton;
 class CustomTextMesh;
 class CustomUIProgressBar;
 
-/// The bag's enchant page: up to five items become experience of another. Its gauge runs on to what they will bring.
+/// The bag's enchant page: up to five items are converted to experience for another. The gauge shows the expected
+/// level.
 class Item_Enchant_MainUI : public ImproveTab {
 public:
     void OnWake() override;
@@ -22,7 +23,7 @@ private:
     static bool CheckEnchantable(const UserItemData& item);
     bool CheckMaterialItem(const UserItemData& item) const;
     void SelectMaterialItem(const Item& item);
-    void RegistMaterial(const Item& item); // a second time: no more
+    void RegistMaterial(const Item& item); // selecting it again deselects it
     void ExtractEquipmentSlot();
     void SetMaterialSlotInfo();
     void UpdateEnchantInfo();
@@ -31,11 +32,11 @@ private:
     void ShowEnchantResultAnimation(const Item& previous, const Item& next);
 
     Item enchantItem;
-    Items materialItemList; // in the order of choosing, as they are sent
-    float destinyValue = 0; // the level with them, and the part of the next one
+    Items materialItemList; // in the order of selection, which is also sent
+    float destinyValue = 0; // the level after using the materials, including the progress to the next
     float shownLevel = 0;
     int m_nCost = 0;
-    bool isRunning = false; // from the one to the other
+    bool isRunning = false; // while the gauge moves from shownLevel to destinyValue
 
     Ref<SceneObject> SelectGO, enchantGO;
     std::vector<Ref<SceneObject>> materialGOs;

@@ -98,14 +98,14 @@ void Item_Grinding_MainUI::SetEquipmentSlotInfo() {
 
 void Item_Grinding_MainUI::SetGrindingWarningText(int durability) {
     std::string chance;
-    if (durability > 0) // red is left to the warning
+    if (durability > 0) // not red, which is used for the warning
         chance = FilledText(ChanceText, {{"{color}", "[18DF18DF]"}, {ReplacingValueType::PERCENT, "50"}});
     if (durability == 0) chance = cText::GetText(MayBreakText);
     probability->SetText(chance);
     grindingInfo->SetText(durability > 0 ? cText::GetText(StillLeftText) : "");
 }
 
-// What is asked first. Each question keeps the item that it asked about.
+// Confirmations. Each applies to the item that was selected when it was opened.
 
 void Item_Grinding_MainUI::RequestGrindingItem() {
     if (!equipmentItem || IsLocked() || !CanPay(nCost)) return;

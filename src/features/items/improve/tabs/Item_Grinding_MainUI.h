@@ -6,8 +6,8 @@ class CommonButton;
 class CustomTextMesh;
 class OrvaneUIControl;
 
-/// The bag's grinding page: each success adds to an item's figures, each attempt wears it down. One that is worn down
-/// may break, unless a ticket protects it.
+/// The bag's grinding page: a success improves an item's stats, and each attempt reduces its durability. Without any
+/// durability left the item may break, unless a ticket protects it.
 class Item_Grinding_MainUI : public ImproveTab {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -17,7 +17,7 @@ public:
 protected:
     int EmptyListText() const override { return TooPlainToGrindText; }
     bool Fits(const UserItemData& item) const override;
-    void Choose(const Item& item) override; // a second time: no more
+    void Choose(const Item& item) override; // selecting it again deselects it
     Items Chosen() const override { return equipmentItem ? Items{equipmentItem} : Items{}; }
     void Reset() override { Select(nullptr); }
 
@@ -33,7 +33,7 @@ private:
 
     Item equipmentItem;
     int nCost = 0;
-    Ref<OrvaneUIControl> grindingPopup; // what is asked before
+    Ref<OrvaneUIControl> grindingPopup; // the open confirmation
 
     Ref<SceneObject> SelectGO, equipSlotPos;
     Ref<CommonSlot> m_TargetSlot;

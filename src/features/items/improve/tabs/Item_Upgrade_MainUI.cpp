@@ -68,7 +68,7 @@ void Item_Upgrade_MainUI::Choose(const Item& item) {
     EffectManager::Instance()->CreateUIEffect("UI_FX_UpGrade_Select", upgradeSlot, false);
 }
 
-/// Its name, and how strong it is now and afterwards: the enchantment is lost.
+/// The item's name and strength now and after the upgrade, which removes the enchantment.
 static std::string Prospect(const UserItemData& item) {
     const ItemGameData* next = ItemDataManager::Instance()->GetItemData(item.m_Data->m_nItemUpgradeId);
     if (!next) return item.m_Data->m_strName;
@@ -115,7 +115,7 @@ void Item_Upgrade_MainUI::UpgradeItem() {
     const Record payload = Keys({{"1", selectedItem->m_nNo}});
     MaterialSlots::Put(*payload, mats);
 
-    const auto next = std::make_shared<Item>(); // after it has come
+    const auto next = std::make_shared<Item>(); // set when the reply arrives
     const auto upgraded = [item = selectedItem, price = cost, mats, next](const Record& reply) {
         *next = OwnData().CharItemInfo.RebirthUserItem(item, reply->GetGSObject("1"));
         DeductPrice(PayType::ELLY, price);

@@ -5,7 +5,7 @@ class CommonButton;
 class CustomTextMesh;
 class MaterialSlots;
 
-/// The bag's upgrade page: what is fully enchanted becomes the next item, some with materials.
+/// The bag's upgrade page: turns a fully enchanted item into the next one. Some upgrades need materials.
 class Item_Upgrade_MainUI : public ImproveTab {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -15,8 +15,8 @@ public:
 
 protected:
     int EmptyListText() const override { return EnchantFirstText; }
-    bool Fits(const UserItemData& item) const override; // CheckEnchantable
-    void Choose(const Item& item) override;             // a second time: no more
+    bool Fits(const UserItemData& item) const override;
+    void Choose(const Item& item) override;             // selecting it again deselects it
     Items Chosen() const override { return selectedItem ? Items{selectedItem} : Items{}; }
     void Reset() override { Select(nullptr); }
 

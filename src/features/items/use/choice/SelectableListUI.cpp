@@ -40,7 +40,7 @@ SelectableListData::SelectableListData(std::shared_ptr<UserItemData> ticket, std
 
 void SelectableListData::RequestChoiceList(const std::shared_ptr<UserItemData>& ticket) {
     const auto bag = As<ItemUI>(OrvaneUIManager::FindTopUIControlByUIView(UIControlType::WINDOW_ITEM));
-    if (bag) bag->InventoryUI()->TurnOnDetailView(false); // the choices have their own details
+    if (bag) bag->InventoryUI()->TurnOnDetailView(false); // this window has its own details
     const auto come = [ticket](const RequestGuard::Answer& answer) {
         if (!answer) return;
         std::vector<GiftData> choices;
@@ -97,9 +97,9 @@ void SelectableListUI::OnDestroy() {
     OrvaneUIWindow::OnDestroy();
 }
 
-// The choices.
+// Choices.
 
-/// Whether this character could wear it; what isn't worn always counts.
+/// Whether the hero could equip it; true for things that can't be equipped.
 static bool CanWearChoice(const GiftData& choice) {
     const ItemGameData* item = choice.Kind() == ITEM ? ItemDataManager::Instance()->GetItemData(choice.gift) : nullptr;
     if (!item) return true;
@@ -112,7 +112,7 @@ static bool CanWearChoice(const GiftData& choice) {
 }
 
 void SelectableListUI::RePaint() {
-    if (!request) return; // the filter's own start
+    if (!request) return; // called while the filter is being initialised
     HideDetails();
     shown = request->choices;
     if (filter->IsChecked()) std::erase_if(shown, [](const GiftData& each) { return !CanWearChoice(each); });
@@ -163,7 +163,7 @@ void SelectableListUI::ShowDetail(const GiftData& choice) {
     panel->Show(piece, setting, heard);
 }
 
-/// The use takes the choice along.
+/// Passes the chosen reward to the ticket's consumer.
 void SelectableListUI::SendRequest() {
     if (!selected) return;
     const auto use = request->ticket->ItemConsumer;
@@ -171,7 +171,7 @@ void SelectableListUI::SendRequest() {
     Close();
 }
 
-// A costume is tried on.
+// Trying on costumes.
 
 void SelectableListUI::ShowCostume(const ItemGameData& costume) {
     figure->Show(OwnData(), modelHeight);

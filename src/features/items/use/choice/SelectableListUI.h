@@ -12,10 +12,10 @@ class Kit2dUIScrollableArea;
 class UserItemData;
 struct ItemGameData;
 
-/// A ticket, and the rewards that it offers: the player takes one.
+/// A ticket and its rewards, of which the player chooses one.
 struct SelectableListData : UICreateData {
     SelectableListData(std::shared_ptr<UserItemData> ticket, std::vector<GiftData> choices);
-    /// Asks the server what the ticket offers, and opens the list.
+    /// Requests the ticket's rewards from the server, and opens the list.
     static void RequestChoiceList(const std::shared_ptr<UserItemData>& ticket);
 
     std::shared_ptr<UserItemData> ticket;
@@ -32,7 +32,7 @@ public:
 
 private:
     void RePaint();
-    void SelectSlot(int index); // the selected one again: none
+    void SelectSlot(int index); // selecting the same one again deselects it
     void ShowDetail(const GiftData& choice);
     void ShowCostume(const ItemGameData& costume);
     void HideDetails();
@@ -42,7 +42,7 @@ private:
     std::shared_ptr<SelectableListData> request;
     std::vector<GiftData> shown;
     std::vector<Ref<CommonSlot>> slotList;
-    std::optional<int> selected; // in `shown`
+    std::optional<int> selected; // index in `shown`
 
     Ref<Kit2dUIScrollableArea> scrollArea;
     Ref<CheckBox> filter;

@@ -1,10 +1,10 @@
 #pragma once
 #include "user/items/ItemConsumer.h"
 
-// What a box holds is taken at once and then shown; the experience comes after the show, and the note of what was
-// mailed.
+// The contents of a box are added to the account immediately, and then shown. Gained experience and a note about mailed
+// goods follow after the animation.
 
-/// Opened with a key: Use(key).
+/// A chest that is opened with a key: Use(key).
 class ChestBoxConsumer : public ItemConsumer {
 public:
     bool ExeptionProcess() override;

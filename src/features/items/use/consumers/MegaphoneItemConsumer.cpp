@@ -8,7 +8,7 @@
 #include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
 
-/// Calls its text out to everybody, and rests a while.
+/// Sends a chat message to all players. Has a cooldown.
 class MegaphoneItemConsumer : public ItemConsumer {
 public:
     bool CanUse() override;

@@ -23,14 +23,14 @@
 #include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
 
-// What works on the character that uses it.
+// Items that affect the hero who uses them.
 
 class BuffItemConsumer : public ItemConsumer {
 public:
     void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) override;
 };
 
-/// Improves the health too, and takes its time to digest.
+/// Also increases the health level. The hero must digest for a while before eating again.
 class FoodItemConsumer : public BuffItemConsumer {
 public:
     bool CanUse() override;
@@ -59,7 +59,7 @@ public:
     void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) override;
 };
 
-// The popup in which the item is used hears of what was drawn.
+// These report the drawn look to the popup in which the item is used.
 
 class RandomHairItemConsumer : public ItemConsumer {
 public:
@@ -86,7 +86,7 @@ static constexpr int UsedText = 262807, DescriptionText = 262808, FoodLevelText 
                      SameHairText = 269380, SameFaceText = 269381, IsMainText = 269375, IsMainNowText = 269373,
                      NotMainText = 269374, BlueDiaText = 263357;
 
-/// For a second.
+/// Shows a message for one second.
 static void Inform(const std::string& title, const std::string& text) {
     constexpr Color gold{0.9725f, 0.7568f, 0.1686f, 1};
     OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,

@@ -7,7 +7,7 @@
 #include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
 
-/// Becomes the reward that its context holds under SelectedSeq, a GiftData.
+/// Is exchanged for the reward in its context, a GiftData under SelectedSeq.
 class SelectableTicketItem : public ItemConsumer {
 public:
     void SendRequest() override;
@@ -27,7 +27,7 @@ void SelectableTicketItem::SendRequest() {
 void SelectableTicketItem::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) {
     if (!isSuccess) return;
     const auto goods = AccountDataManager::GainGoods(RecordReader("a ticket's reward", *reply).Or<Record>("ir", {}));
-    goods->ReplaceGainedItem()->PutNotificationItem(); // one that was mailed lights the mail button
+    goods->ReplaceGainedItem()->PutNotificationItem(); // if it was mailed, shows the badge of the mail button
     const int text =
         goods->GetOrvaneGoodsType() == E_GIFT_TYPE::MAIL ? PurchaseTexts::RewardMailed : RewardReceivedText;
     WindowAnswers::ShowItems(cText::GetText(text), 3);

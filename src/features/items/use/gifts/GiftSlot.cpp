@@ -17,7 +17,7 @@ using enum E_GIFT_TYPE;
 
 namespace {
 
-/// The tokens, each with the text that names it.
+/// Tokens (currencies, tickets and the like) with the texts for their names.
 constexpr std::pair<E_GIFT_TYPE, int> Tokens[] = {
     {GOLD, 260001},      {DIA, 260002},        {REAL_CASH, 260002},          {BLUE_DIA, 263232},
     {BUDDY_POINT, 260003}, {HP_POTION, 260033}, {MILEAGE, 260004},           {EXP, 260007},
@@ -28,7 +28,7 @@ int TokenText(E_GIFT_TYPE kind) {
     return found == std::end(Tokens) ? 0 : found->second;
 }
 
-/// The slot of a kind, made anew when its template is another.
+/// Returns the slot, and creates it again if its template has changed.
 template <class Slot>
 Slot& Made(Ref<Slot>& slot, Ref<SceneObject>& madeOf, const Ref<SceneObject>& shared, SceneObject& parent) {
     if (!slot || madeOf != shared) {

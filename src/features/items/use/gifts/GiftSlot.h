@@ -6,16 +6,16 @@ class ItemSlot;
 class PetSlot;
 class TokenSlot;
 
-/// Shows a reward through the slot that fits its kind; one that has none shows nothing.
+/// Shows a reward with the kind of slot that fits it; shows nothing if there is none.
 class GiftSlot : public Component {
 public:
     void Init(const GiftData& data, bool showGiftCountIfNeed = false, bool showToolTip = false);
-    /// The same, with the item or pet turned by so many degrees around each axis.
+    /// Also rotates the item or pet, in degrees around each axis.
     void Init(const GiftData& data, Vector3 rot, bool showGiftCountIfNeed, bool showToolTip);
     void SetGift();
     void DeactiveAll();
 
-    // Empty and 0 for what isn't shown.
+    // These return an empty text or 0 if nothing is shown.
     std::string GetName() const;
     int GetGrade() const;
     static std::string GetTokenName(uint8_t type);
@@ -32,7 +32,7 @@ private:
     void OnItemSlotClicked();
     void OnTokenSlotClicked();
 
-    Ref<SceneObject> itemSlotPrefab, petSlotPrefab, tokenSlotPrefab; // of which the slots were made
+    Ref<SceneObject> itemSlotPrefab, petSlotPrefab, tokenSlotPrefab; // the templates from which the slots were created
     Ref<ItemSlot> itemSlotObj;
     Ref<PetSlot> petSlotObj;
     Ref<TokenSlot> tokenSlotObj;

@@ -4,7 +4,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "user/slots/CommonSlot.h"
 
-/// So much of a kind of gift in a common slot.
+/// Shows a kind of gift and its amount in a CommonSlot.
 class GiftTypeSlotData : public ISlotShowableData {
 public:
     GiftTypeSlotData(const GiftType* giftType, int count) : giftType(giftType), count(count) {}

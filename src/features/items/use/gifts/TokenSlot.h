@@ -8,7 +8,7 @@ class CustomTextMesh;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
 
-/// A currency, a ticket, potions or experience in a slot of its own.
+/// A slot for a currency, a ticket, potions or experience.
 class TokenSlot : public Component {
 public:
     void Init(const GiftData& giftData, bool showGiftCount, std::function<void()> onClicked);
@@ -25,6 +25,6 @@ private:
     Ref<class Kit2dUIItem> button;
     Ref<Kit2dSlicedSprite> backgroundSprite;
     GiftData giftData;
-    std::string ownSprite; // the template's, for a token without a picture
+    std::string ownSprite; // the template's sprite, for tokens without a picture
     std::function<void()> onClicked;
 };

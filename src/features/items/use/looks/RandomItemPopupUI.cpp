@@ -19,10 +19,10 @@ COMPONENT(RandomItemPopupUI);
 
 namespace {
 
-/// What differs between hair and face.
+/// The differences between hair and face.
 struct Words {
     int title, word, takenTitle, takenText;
-    uint8_t keep; // the server's number for taking it
+    uint8_t keep; // the server's number for keeping the new look
 };
 constexpr Words Hair{260504, 260508, 260514, 260515, 1}, Face{260505, 260507, 260512, 260513, 2};
 constexpr int AskForAnotherText = 260506, CancelText = 260509, KeepText = 260510, WarningText = 260511,
@@ -93,7 +93,7 @@ void RandomItemPopupUI::OnClickConfirm() {
     const Words& words = WordsOf(uiData->randItemKind);
     if (!isDrawn) {
         const std::string question = Format(cText::GetText(AskForAnotherText), cText::GetText(words.word));
-        // A gain may have given the item another handler.
+        // The item's consumer may be replaced in the meantime, when the player gains items.
         return void(OrvaneUIManager::YesNoPopup(question, [use = uiData->randomItem->ItemConsumer] { use->Use(); }));
     }
     Answer(words.keep, [this, &words](const RequestGuard::Answer& answer) {

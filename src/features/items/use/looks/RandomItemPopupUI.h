@@ -7,13 +7,13 @@ class CustomTextMesh;
 class FittingModel;
 class Kit2dUIItem;
 
-/// Tries on the hair or face that chance gives; the player takes it, or stays with the old one.
+/// Shows a random hairstyle or face. The player can keep it or go back to the old one.
 class RandomItemPopupUI : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
     void OnWake() override;
     void NameFields(Fields& f) override;
-    bool OnClickBackBtn() override; // as the cancel button
+    bool OnClickBackBtn() override; // same as the cancel button
 
 private:
     void Repaint();
@@ -23,12 +23,12 @@ private:
     void Answer(uint8_t keep, std::function<void(const RequestGuard::Answer&)> answered);
 
     std::shared_ptr<Window_Random_Item> uiData;
-    bool isDrawn = false; // a draw waits for the player's answer
+    bool isDrawn = false; // the player must decide about a drawn look
     int rhf = 0;
     RequestGuard guard;
 
     Ref<CustomTextMesh> titleTMesh, cancelTMesh, confirmTMesh, warningTMesh;
     Ref<Kit2dUIItem> cancelButton, confirmButton;
     Ref<FittingModel> figure;
-    float modelHeight = 30; // in units
+    float modelHeight = 30; // in world units
 };

@@ -5,7 +5,7 @@
 class UserItemData;
 class UserPetData;
 
-/// One thing that letters brought, for the notice: an item, a pet, or any other gift.
+/// Something gained from letters, for the notice: an item, a pet, or another gift.
 struct MailItemData {
     explicit MailItemData(const Record& goods);
     E_GIFT_TYPE type;
@@ -14,7 +14,7 @@ struct MailItemData {
     std::shared_ptr<UserItemData> dCharItem;
 };
 
-/// The same currency counts as one gain, and so does the same stack of items, which stand last.
+/// Adds up gains of the same currency, and of the same stack of items. Stacks come last.
 std::vector<MailItemData> ConvertToMailItemData(const std::vector<Record>& goods);
 
-void OnMail(GiftData& letter); // marks it as received, and lights the mail's badge
+void OnMail(GiftData& letter); // marks it as received, and shows the mail badge

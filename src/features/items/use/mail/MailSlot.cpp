@@ -47,7 +47,7 @@ void MailSlot::Init(const GiftData& data, SelectSlotDelegate action) {
     SelectSlotAction = std::move(action);
     SlotIn(slot, slotPlace).Init(std::optional(letter));
     senderName->SetText(CustomTextMesh::StripSymbols(letter.senderName));
-    // What a player has written comes as a text.
+    // Only texts by players have no contents_id.
     contents->SetText(letter.contents_id ? letter.contents : CustomTextMesh::StripSymbols(letter.contents));
     giftLine->SetText(GiftLine(letter));
     remainTime->SetText(TimeLeft(letter.insert_dt));
@@ -92,7 +92,7 @@ std::string MailSlot::GiftLine(const GiftData& gift) {
 
 std::string MailSlot::TimeLeft(int64_t milliseconds) {
     const int64_t seconds = milliseconds / 1000, minutes = seconds / 60, hours = minutes / 60, days = hours / 24;
-    // A text for each set of units that isn't 0; seconds only count where there are no minutes.
+    // There is a text for each combination of non-zero units. Seconds are only shown if there are no minutes.
     const int units = (days > 0 ? 8 : 0) + (hours % 24 > 0 ? 4 : 0) + (minutes % 60 > 0 ? 2 : seconds % 60 > 0 ? 1 : 0);
     if (milliseconds <= 0 || units == 0) return cText::GetText(NoTimeText);
     return FilledText(

@@ -8,15 +8,14 @@ class CommonSlot;
 class CustomTextMesh;
 class Kit2dUIItem;
 
-/// A letter in the mailbox's list: its gift, who sent it, what it says, how long it stays, and the button that takes
-/// it.
+/// A row of the mailbox: the letter's gift, sender, text and remaining time, and the button to take the gift.
 class MailSlot : public Component {
 public:
     using SelectSlotDelegate = std::function<void(const GiftData&)>;
     void Init(const GiftData& letter, SelectSlotDelegate action);
     const GiftData& Data() const { return letter; }
 
-    static std::string GiftLine(const GiftData& gift); // empty for what has none
+    static std::string GiftLine(const GiftData& gift); // empty if there is nothing to say
     static std::string TimeLeft(int64_t milliseconds);
 
     void OnWake() override;

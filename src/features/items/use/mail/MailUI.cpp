@@ -58,7 +58,7 @@ void MailUI::Init(const OpenRequest& data, bool) {
         {AlarmContentsType::MAIL_BUDDY, &MailUI::OnBuddyAlarm},
         {AlarmContentsType::MAIL_TICKET, &MailUI::OnTicketAlarm}};
     for (const auto& [alarm, listener] : alarms) {
-        ContentsAlarm::Remove(alarm, this, listener); // from the last opening
+        ContentsAlarm::Remove(alarm, this, listener); // added the last time the window was opened
         ContentsAlarm::On(alarm, this, listener);
     }
     Refresh();
@@ -95,12 +95,12 @@ void MailUI::SetNewIcon(MailViewType tab, bool value) { newIcons.at(static_cast<
 void MailUI::OnAlarm(MailViewType tab, bool isNew) {
     SetNewIcon(tab, isNew);
     if (!isNew || tab != currentView || takesPage || isDestroyed()) return;
-    if (IsRefreshing()) return; // which will bring it
+    if (IsRefreshing()) return; // the current request will include it
     hasNewer = true;
     AskForNewer();
 }
 
-/// Nobody has asked for what others send: he goes on meanwhile, and stays where he reads.
+/// Loads new letters without blocking the player's input, and only if the list is at its top, so that it doesn't jump.
 void MailUI::AskForNewer() {
     const Quietly asked;
     if (list.scrollArea->Value() <= 0 && !IsRefreshing()) AskForPage(1);
@@ -115,7 +115,7 @@ void MailUI::OnChangeViewType() {
     Refresh();
 }
 
-// The list.
+// List.
 
 void MailUI::Refresh() {
     hasNewer = false;
@@ -143,7 +143,7 @@ void MailUI::TakePage(const GSObject& reply, bool isFirst) {
         page.push_back(currentView == MAIL_GIFT_LIST_VIEW     ? GiftData(LetterGiftData(*letter))
                        : currentView == MAIL_TICKET_LIST_VIEW ? GiftData(TicketGiftData(*letter))
                                                               : GiftData(BuddyPointGiftData(*letter)));
-    CountDown(); // those that were here before
+    CountDown(); // for the letters that are already in the list
     if (isFirst) {
         letters.Refresh();
         hasNewer = false;
@@ -158,7 +158,7 @@ void MailUI::TakePage(const GSObject& reply, bool isFirst) {
     if (std::exchange(showsRest, false)) ShowWhatStays();
 }
 
-/// The letters' time runs out while they show.
+/// Updates the remaining time of the letters, and removes expired ones.
 void MailUI::CountDown() {
     const double now = Clock::RealTime(), passed = now - std::exchange(countedAt, now);
     for (GiftData& each : letters.all) each.insert_dt -= static_cast<int64_t>(passed * 1000);

@@ -11,19 +11,19 @@ class Kit2dUIItem;
 class Kit2dUIToggleButtonGroup;
 class MailSlot;
 
-/// The mailbox: gifts, friendship points and tickets, each in pages that come as the list is scrolled. What has no room
-/// stays, and a list of it leads to the bags.
+/// The mailbox: tabs for gifts, friendship points and tickets. More letters are loaded while the player scrolls. Gifts
+/// for which there is no room stay here, and a popup with them leads to the bags.
 class MailUI : public OrvaneUIControl {
 public:
     enum class MailViewType : uint8_t { MAIL_GIFT_LIST_VIEW, MAIL_FRIENDSHIP_LIST_VIEW, MAIL_TICKET_LIST_VIEW };
     using enum MailViewType;
 
-    void Refresh(); // from page 1; what older requests still bring is dropped
+    void Refresh(); // loads page 1 again, and ignores replies to older requests
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void SetScreen(const OpenRequest& data) override;
     void Close() override;
-    bool OnClickBackBtn() override; // first the list of what has no room
+    bool OnClickBackBtn() override; // closes the popup for lack of room first
     void OnWake() override;
     void OnDestroy() override;
     void NameFields(Fields& f) override;
@@ -40,7 +40,7 @@ private:
     void GenerateGiftSlot();
     void removeGiftData(int64_t serial);
 
-    // Taking letters (MailUIReceiving.cpp). The account has what they bring even when the window has gone.
+    // Receiving gifts (MailUIReceiving.cpp). They are added to the account even if the window has closed.
     void OnPressedReceiveButton(const GiftData& letter);
     bool HasRoomFor(const GiftData& letter) const;
     void ReceiveFurniture(const GiftData& letter);
@@ -51,28 +51,28 @@ private:
     void SendReceiveAllGiftReq();
     void SendReceiveAllBuddyPointReq();
 
-    void ShowWhatStays(); // for want of room: all letters of the tab
-    void ShowRest();      // the same after all gifts were taken, once the list has come
+    void ShowWhatStays(); // lists the tab's letters if there is no room for them
+    void ShowRest();      // the same after receiving all gifts, once the list has been reloaded
     void OnClickAccept();
     void OnClickPetInven();
     void OnClickItemInven();
     void OnClickGoToMyRoom();
     void SetNewIcon(MailViewType tab, bool value);
-    // What the server says of a tab. New letters of the one shown come into its list.
+    // Server notifications about a tab. If it is the visible one, its new letters are loaded.
     void OnAlarm(MailViewType tab, bool isNew);
     void OnGiftAlarm(bool isNew) { OnAlarm(MAIL_GIFT_LIST_VIEW, isNew); }
     void OnBuddyAlarm(bool isNew) { OnAlarm(MAIL_FRIENDSHIP_LIST_VIEW, isNew); }
     void OnTicketAlarm(bool isNew) { OnAlarm(MAIL_TICKET_LIST_VIEW, isNew); }
 
     MailViewType currentView = MAIL_GIFT_LIST_VIEW;
-    AnswerLock asking;      // for a page
-    int askedPage = 0;      // the last one
-    int request = 0;        // counts them
-    bool takesPage = false; // the alarms that come with a list don't ask for it again
-    bool hasNewer = false;  // letters than those of the list, which come once he is back at its top
-    bool showsRest = false; // as soon as the list has come
+    AnswerLock asking;      // request for a page
+    int askedPage = 0;      // last page requested
+    int request = 0;        // number of requests so far
+    bool takesPage = false; // ignore notifications that are part of a page
+    bool hasNewer = false;  // new letters to load when the player scrolls to the top
+    bool showsRest = false; // call ShowRest when the list has loaded
     PagedList<GiftData, &GiftData::seq> letters;
-    double countedAt = 0; // when the letters had as much time left as they say
+    double countedAt = 0; // time of the last CountDown()
     RowList<MailSlot> list;
     std::vector<Ref<CommonSlot>> dropSlotList;
     RequestGuard guard;

@@ -88,7 +88,7 @@ void MailUI::SendReceiveGiftReq(const GiftData& letter) {
         if (!stayed(*reply)) TakeGoods(RecordReader("a letter", *reply).Objects("2"));
     };
     const auto answered = [this, stayed, serial = letter.seq](const Answer& answer) {
-        if (answer.code == ResultCode::NOT_EXISTS) removeGiftData(serial); // it was taken on another phone
+        if (answer.code == ResultCode::NOT_EXISTS) removeGiftData(serial); // it was received on another device
         if (!answer) return;
         if (stayed(*answer.reply)) return ShowWhatStays();
         Announce(RecordReader("a letter", *answer.reply).Objects("2"));
@@ -139,7 +139,7 @@ void MailUI::SendReceiveAllGiftReq() {
         const RecordReader read("letters", *answer.reply);
         if (read.Get<std::vector<int64_t>>("1").empty()) return ShowWhatStays();
         EffectManager::Instance()->CreateUIEffect(Constants::UI_FX_POPUP_MAIL, effectPlace, false);
-        Refresh(); // what has no room may stand on a later page
+        Refresh(); // letters without room may be on a later page
         Announce(read.Objects("2"), Bound(this, [this] { ShowRest(); }));
         SetNewIcon(MAIL_GIFT_LIST_VIEW, false);
     };
@@ -161,7 +161,7 @@ void MailUI::SendReceiveAllBuddyPointReq() {
     guard.Ask(Protocol::REQUEST_MAIL_GET_BUDDY_ALL, Keys({}), taken, answered);
 }
 
-// What has no room.
+// No room.
 
 void MailUI::ShowRest() {
     if (currentView != MAIL_GIFT_LIST_VIEW) return;

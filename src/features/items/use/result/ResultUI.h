@@ -5,7 +5,8 @@ class CommonSlot;
 class UserItemData;
 class UserPetData;
 
-/// Shows what an operation on an item gave, in the presentation that its template has for the request's screen.
+/// Shows the result of an operation on an item. The template has a different presentation for each screen of the
+/// request.
 ///     OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Common_Result_ItemTreasureBox>(result, OnClosed));
 class ResultUI : public OrvaneUIControl {
 public:
@@ -15,16 +16,16 @@ public:
 private:
     void OnClickCloseButton();
     std::shared_ptr<Game_Popup_Common_Result> currCreateData;
-    Ref<SceneObject> itemDyeingUIPrefab, itemTreasureBoxUIPrefab; // the first may be absent
+    Ref<SceneObject> itemDyeingUIPrefab, itemTreasureBoxUIPrefab; // the first may be null
     Ref<SceneObject> place, shown;
 };
 
-/// What a treasure box held.
+/// The contents of a treasure box.
 struct stTreasureBoxResultData {
     int m_nType = 0;
-    std::shared_ptr<UserItemData> m_ItemData; // this or a pet
+    std::shared_ptr<UserItemData> m_ItemData; // either this or a pet
     std::shared_ptr<UserPetData> m_PetData;
-    bool m_bFull = false; // the bag: it has been mailed
+    bool m_bFull = false; // the bag was full, so it was sent by mail
 };
 
 struct Game_Popup_Common_Result_ItemTreasureBox : Game_Popup_Common_Result {

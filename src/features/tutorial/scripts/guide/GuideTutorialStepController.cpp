@@ -17,7 +17,7 @@ using Type = UIControlType;
 using enum HudAnchor;
 
 void GuideTutorialStepController::AddHelp(const std::vector<Help>& parts) {
-    AddFrames(3); // a new window still arranges its parts
+    AddFrames(3); // a new window is still arranging its parts
     for (const Help& each : parts)
         AddHelper([part = each.part](const Window& window) { return WindowParts::AreaOf(window->Object(), part); },
                   each.text, each.parentAnchor, each.helpAnchor);
@@ -36,14 +36,14 @@ void GuideTutorialStepController::Explain(int talk, const UIControlType* window,
 }
 
 void GuideTutorialStepController::AddPress(const char* part, const UIControlType* then) {
-    const auto caption = [part](const Window& window) { // a card reacts as a whole, but shows where to press it
+    const auto caption = [part](const Window& window) { // the whole card can be tapped, but point at its button
         return WindowParts::PartOf(window->Object(), std::string(part) + "/Button");
     };
     AddStep([part](const Window& window) { return WindowParts::ButtonOf(window->Object(), part); },
             {.at = caption, .then = then});
 }
 
-// The guides.
+// Guides.
 
 ANSWER(MakeGuideTutorialScript,
        []() -> std::unique_ptr<GuideTutorialScript> { return std::make_unique<GuideTutorialStepController>(); });
@@ -52,7 +52,7 @@ void GuideTutorialStepController::Play(eGuideTutorial step) {
     Stop();
     SetTouchEffect(false, true);
     AddDelay([] { return !GameSettingsManager::Instance()->IsDuringMapProcess(); });
-    AddFrames(1); // the window that asks for it is still opening, and would cover its talk
+    AddFrames(1); // the window that starts the guide is still opening, and would cover the dialogue
     using Guide = eGuideTutorial;
     switch (step) {
     case Guide::Party: Party(); break;
@@ -217,7 +217,7 @@ void GuideTutorialStepController::FindAutoNPC(int npc, eNPCEventType NPCType, Ac
     RemoveUI();
 }
 
-/// The list may hold several; with one, the way is chosen already.
+/// The player may have to choose from several NPCs. If there is only one, the hero already walks to it.
 void GuideTutorialStepController::FindHousingNPC(Ref<NpcAutoSlot> npcSlot) {
     if (!npcSlot) {
         NPCAUTO_FLAG = true;

@@ -5,27 +5,28 @@
 class NpcAutoSlot;
 enum class eNPCEventType : int;
 
-/// The scripts of the guides. Each leads through a feature once; what ends it early leaves it to be shown again.
-/// They know a window's parts by the names that its template gives them: "rcvBtn", or "Info/Buy" for a "Buy" anywhere
-/// below an "Info".
+/// The scripts of the guides. Each guide explains a feature once; if it is interrupted, it will be shown again. Parts
+/// of a window are identified by their names in the template: "rcvBtn", or "Info/Buy" for a "Buy" anywhere below an
+/// "Info".
 class GuideTutorialStepController final : public GuideTutorialScript {
 public:
     void Play(eGuideTutorial step) override;
-    void AddEndStep(bool clear) override; // done; without `clear` it plays on
+    void AddEndStep(bool clear) override; // marks the guide as done; unless `clear`, continues afterwards
     std::string ToString() const override;
 
 private:
-    /// A part that is framed, and what is said about it; the corner of the part at which the text's own corner lies.
+    /// A part of a window to highlight, with its explanation. `parentAnchor` is the corner of the part where the text's
+    /// corner `helpAnchor` is placed.
     struct Help {
         const char* part;
         int text;
         HudAnchor parentAnchor, helpAnchor;
     };
     void AddHelp(const std::vector<Help>& parts);
-    void AddFrames(int count); // that pass
-    /// For what needs nothing more: a talk, the open window, its parts, and perhaps a last word.
+    void AddFrames(int count); // waits for a number of frames
+    /// For simple guides: a dialogue, the window, its parts, and optionally a final dialogue.
     void Explain(int talk, const UIControlType* window, const std::vector<Help>& parts, int lastTalk = 0);
-    void AddPress(const char* part, const UIControlType* then = nullptr); // of the top window
+    void AddPress(const char* part, const UIControlType* then = nullptr); // a button in the top window
 
     void Party();
     void Friend();
@@ -41,10 +42,10 @@ private:
     void FirstLevelLimitMainQuest();
     void ItemInventory();
 
-    /// Walks to one of the town's NPCs of that kind, as the auto button does; `AfterAction` runs once the way is
-    /// chosen.
+    /// Makes the hero walk to an NPC of that kind in town, like the auto button. `AfterAction` is called when the
+    /// destination has been chosen.
     void FindAutoNPC(int npc, eNPCEventType NPCType, Action AfterAction);
     void FindHousingNPC(Ref<NpcAutoSlot> npcSlot);
     void ResetData() override;
-    bool NPCAUTO_FLAG = false; // the way is chosen
+    bool NPCAUTO_FLAG = false; // whether the destination has been chosen
 };

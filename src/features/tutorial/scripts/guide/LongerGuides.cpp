@@ -1,4 +1,4 @@
-// The guides that do more than to explain a window.
+// Guides that do more than explain a window.
 #include "engine/Clock.h"
 #include "features/tutorial/scripts/guide/GuideTutorialStepController.h"
 #include "features/tutorial/scripts/guide/WindowParts.h"
@@ -28,7 +28,7 @@ using enum HudAnchor;
 
 static constexpr int FurnitureSeller = 1033;
 
-/// The talk with an NPC has two windows: the older one is that of scenarios.
+/// NPC dialogues have two windows: COMMON_TALK_UI2 is the older one, used for the story.
 static Ref<OrvaneUIControl> OpenTalk() {
     const auto talk = OrvaneUIManager::FindUIControlByUIView(Type::COMMON_TALK_UI2);
     return talk ? talk : OrvaneUIManager::FindUIControlByUIView(Type::GAME_POPUP_NPC_TALK);
@@ -53,11 +53,11 @@ void GuideTutorialStepController::Friend() {
     AddTalk(153000000);
     AddUI(Type::GAME_POPUP_FRIEND);
     AddPress("FindTab");
-    AddPress("FindFriends/askFriendship"); // of the first one whom the server recommends
+    AddPress("FindFriends/askFriendship"); // for the first player that the server recommends
     AddTalk(153000001);
 }
 
-/// A group of the field's menu, or the older window whose cards bear the same names.
+/// Opens a group of the HUD's menu, or the older window with the same card names.
 void GuideTutorialStepController::AddChoice(const UIControlType* older) {
     AddUI(OrvaneUIManager::FindTopUIControlByUIView(Type::MENU_POPUP_UI) ? Type::MENU_POPUP_UI : older);
 }
@@ -108,7 +108,7 @@ void GuideTutorialStepController::BeautyShop() {
              {"buyAllHighlight", 250044, UpperRight, LowerRight}});
 }
 
-/// The button of an NPC's talk that leads to its goods.
+/// The button in an NPC's dialogue that opens the shop.
 static Ref<Kit2dUIItem> ShopButton() {
     const auto talk = OpenTalk();
     if (!talk) return nullptr;
@@ -119,14 +119,15 @@ static Ref<Kit2dUIItem> ShopButton() {
     return nullptr;
 }
 
-/// Else the seller's refusal would hold the player under the overlay for good.
+/// If the player can't buy a house, the guide must end, since the seller would refuse and the overlay would block the
+/// player forever.
 static bool CanBuyHouse() {
     const HouseShopData* house = HousingDataManager::Instance()->GetHouseGoods();
     if (!house || OwnData().Level() < BasisType::HOUSE_BUY_LEVEL_LIMIT->GetInt()) return false;
     return (house->IsCash() ? AccountDataManager::Instance()->Dia() : OwnData().Gold()) >= house->CaculatedPrice();
 }
 
-/// The button that leads home stands on the field's display, or in its menu.
+/// The button to go home is on the HUD or in its menu.
 void GuideTutorialStepController::GoHome() {
     if (WindowParts::ButtonOf(TutorialTag::Housing))
         return AddStep([] { return WindowParts::ButtonOf(TutorialTag::Housing); });
@@ -135,8 +136,8 @@ void GuideTutorialStepController::GoHome() {
     RemoveUI();
 }
 
-/// Until he is where he has been sent. If a duel, a dungeon or a refusal has come in between, he stands still
-/// somewhere, and the lesson ends before its overlay holds him there.
+/// Waits until the hero has arrived. If a duel, a dungeon or a refusal has interrupted the walk, the hero stands still;
+/// then the guide ends, so that its overlay doesn't block the player.
 void GuideTutorialStepController::AddArrival(std::function<bool()> hasArrived) {
     const auto standsStill = [] {
         const auto hero = OwnCharacter();
@@ -150,8 +151,8 @@ void GuideTutorialStepController::AddArrival(std::function<bool()> hasArrived) {
     AddErrorCheckStep(hasArrived, isDecided);
 }
 
-/// Until the shop has closed behind him. Who says no to the price, or is refused, stands before it again: then the
-/// lesson ends, or its overlay would hold him there.
+/// Waits until the shop has closed. If the player declines the price, or the purchase is refused, the shop stays open;
+/// then the guide ends, so that its overlay doesn't block the player.
 void GuideTutorialStepController::AddPurchase() {
     const auto isBought = [] { return !OrvaneUIManager::FindUIControlByUIView(Type::GAME_POPUP_HOUSING_SHOP); };
     const auto isDecided = [=] {
@@ -161,7 +162,7 @@ void GuideTutorialStepController::AddPurchase() {
     AddErrorCheckStep(isBought, isDecided);
 }
 
-/// Out to buy a house, and home. All windows are closed on the way.
+/// Leads the player to buy a house and then go home. All windows are closed on the way.
 void GuideTutorialStepController::Housing() {
     if (GameSceneManager::Instance()->CurScene() == GameScene::House) return AddTalk(153000037);
     AddErrorCheckStep(CanBuyHouse);
@@ -172,7 +173,7 @@ void GuideTutorialStepController::Housing() {
     AddEvent([] { Tutorial()->SetDontDieTutorial(false); });
     AddStep([] { return ShopButton(); }, {.then = Type::GAME_POPUP_HOUSING_SHOP});
     AddPress("HousingShopGoods");
-    AddPress("Info/Buy"); // which closes the shop
+    AddPress("Info/Buy"); // this closes the shop
     RemoveUI();
     AddPurchase();
 

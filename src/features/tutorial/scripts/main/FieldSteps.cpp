@@ -59,7 +59,7 @@ void MainTutorialStepController::AutoHunt() {
     AddDelay(W::COMMON_TALK_UI2, true);
 }
 
-// The quiet hour at the pond.
+// Fishing.
 
 static Ref<AutoButtonUI> AutoButton() { return BattleFieldUI::Instance()->autoButtonUI; }
 static int CurrentMap() { return GameSettingsManager::Instance()->CurCurMapData()->MapIndex; }

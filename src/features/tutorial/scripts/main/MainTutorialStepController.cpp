@@ -30,7 +30,7 @@ using enum eTutorialStep;
 
 static constexpr int ReturnToNpcText = 166017;
 static constexpr int LentPoints = 100;
-static constexpr float LongestRest = 5; // seconds
+static constexpr float LongestRest = 5; // in seconds
 
 ANSWER(MakeMainTutorialScript,
        []() -> std::unique_ptr<MainTutorialScript> { return std::make_unique<MainTutorialStepController>(); });
@@ -58,7 +58,7 @@ void MainTutorialStepController::Play(eTutorialStep step) {
         PetEnchant();
         npcText = 250081;
         break;
-    // Their lesson is over already.
+    // These steps have already been learned; only their quests must be handed in.
     case AfterItemEnchant: SetQuestFinished(); break;
     case AfterPetDraw:
         SetQuestFinished();
@@ -105,7 +105,7 @@ void MainTutorialStepController::Play(PrologStep step, Action afterTalk) {
 }
 
 void MainTutorialStepController::AddEndStep(bool clear) {
-    if (!clear) AddDelay([] { return false; }); // until its quest is handed in
+    if (!clear) AddDelay([] { return false; }); // waits until the step's quest is handed in
 }
 
 std::string MainTutorialStepController::ToString() const {
@@ -134,11 +134,11 @@ void MainTutorialStepController::ResetTutoUI() {
     if (const auto overlay = Tutorial()->OpenTutorialUI()) {
         overlay->ActivateFloatingArrow(false);
         overlay->ClearHighlightUI();
-        overlay->ChangeAvtiveMask(); // the prologue's end may have dropped it
+        overlay->ChangeAvtiveMask(); // the end of the prologue may have removed it
     }
 }
 
-/// The lesson can't go on, so it counts as learned.
+/// If the tutorial can't continue, counts the step as done.
 TutoState MainTutorialStepController::OnNoTarget() {
     const eTutorialStep step = Tutorial()->etutorialStep();
     Stop();
@@ -151,10 +151,10 @@ TutoState MainTutorialStepController::OnNoTarget() {
     AddNPCStep(0);
     AddEndStep(false);
     TutorialStepController::Play();
-    return TutoState::ReTest; // this row is over
+    return TutoState::ReTest; // ends the current row
 }
 
-// The lesson's skill.
+// The skill used in the tutorial.
 
 void MainTutorialStepController::TutorialSkill::Init(std::shared_ptr<SkillTreeNode> lesson) {
     RollBack();
@@ -191,7 +191,7 @@ Target MainTutorialStepController::HudButton(TutorialTag tag) {
 
 void MainTutorialStepController::TalkIsOver() {
     AddDelay(UIControlType::COMMON_TALK_UI2, false);
-    // A new level's card is his reward, and the next lesson would hide it.
+    // Wait until the player has seen the reward for a new level, since the next step would hide it.
     AddDelay([] { return !Tutorial()->isPlayingMainTutorial() || !LevelUp::IsDue(); });
 }
 void MainTutorialStepController::AddTracking() { AddStep([] { Tutorial()->Tracking(); }); }
@@ -245,7 +245,7 @@ static Ref<BattleFieldQuestTemplate> TrackerSlot() {
     return quest && tracker ? tracker->GetBattleFieldQuestSlot(quest->Data->quest_id) : nullptr;
 }
 
-/// Auto play then leads on.
+/// Auto play continues from there.
 void MainTutorialStepController::StartQuestByTracker(int text) {
     const auto slot = TrackerSlot();
     if (!slot) return;
@@ -298,7 +298,7 @@ void MainTutorialStepController::OnGathered() {
     NextStep();
 }
 
-/// The way to the NPC who takes the quest, and its talk.
+/// Leads to the NPC who takes the quest, and starts the dialogue.
 void MainTutorialStepController::AddNPCStep(int text) {
     AddManualEvent(
         [this, text] {

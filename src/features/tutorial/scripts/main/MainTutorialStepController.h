@@ -5,7 +5,7 @@ class DCharQuest;
 struct SkillTreeNode;
 enum class TutorialTag : int;
 
-/// The script of the main tutorial. Each step ends at the NPC who takes its quest, and waits there for the next one.
+/// The script of the main tutorial. Each step ends at the NPC who takes its quest, and the next one starts there.
 class MainTutorialStepController final : public MainTutorialScript {
 public:
     void Play(eTutorialStep step) override;
@@ -14,17 +14,17 @@ public:
     void AddEndStep(bool clear) override;
 
 private:
-    /// A skill that is shown with another level, and points that are lent for the lesson.
+    /// Temporarily changes a skill's level, and lends the player skill points.
     struct TutorialSkill {
         std::shared_ptr<SkillTreeNode> node;
-        int level = 0, skillPoint = 0, enchantPoint = 0; // the player's own
+        int level = 0, skillPoint = 0, enchantPoint = 0; // the original values
 
         void Init(std::shared_ptr<SkillTreeNode> lesson);
         void SetTutoLevel(int value);
         void RollBack();
     } tutoActiveSkill;
 
-    // The steps. Each teaches only what isn't done yet. (Steps*.cpp).
+    // The steps. Each teaches only what isn't done yet (*Steps.cpp).
 
     void Control();
     void NpcAuto();
@@ -39,10 +39,10 @@ private:
     void Gathering();
     void TutorialFinish();
 
-    // Rows of their tables.
+    // Rows of the steps' tables.
 
     static Target HudButton(TutorialTag tag);
-    void TalkIsOver(); // the one in which the quest was accepted; and the card of a level that it brought has gone
+    void TalkIsOver(); // waits until the dialogue for accepting the quest, and the reward for a new level, have closed
     void AddTracking();
     void SetQuestFinished();
     void AddMsg(int text, float seconds = 0);
@@ -50,7 +50,7 @@ private:
     void AddPause(float seconds);
     void AddFadeIn(float seconds);
     void SetMoveState(bool canMove);
-    void TutoNextStep(); // saves it
+    void TutoNextStep(); // saves the step on the server
     void TutoNextStep(OfTopUI<void> afterEvent);
     void AddAutoQuest();
     void AddDelayQuestFinish();
@@ -59,7 +59,7 @@ private:
     void OpenBag();
     void OpenPets();
 
-    /// Whoever is led by auto play can't steer, so the step begins anew if something has ended it.
+    /// The player can't move while auto play leads the hero, so if something stops auto play, the step is restarted.
     Routine WatchAutoPlay();
     Routine watch;
 

@@ -20,9 +20,9 @@ using namespace TutorialRows;
 using W = UIControlType;
 using Pet = std::shared_ptr<UserPetData>;
 
-// The draw. It buys nothing: the pet comes with the saved step, and the shop only shows it.
+// The gacha draw. Nothing is bought: the server gives the pet when the step is saved, and the shop only shows it.
 
-static constexpr int PaidPet = 4005, FirstPet = 1; // rows of the cash shop
+static constexpr int PaidPet = 4005, FirstPet = 1; // ids in the cash shop
 static constexpr int FreeDrawText = 269875;
 
 static void ShowFree(const Window& shop, int product) {
@@ -76,7 +76,7 @@ void MainTutorialStepController::PetDraw() {
     else AddFakeStep([](const Window& window) { return As<FourthGachaShopUI>(window)->GetTutorialGachaButton(); });
     RemoveMsg();
     TutoNextStep([this](const Window& window) {
-        Overlay()->ActivateMask(false); // the show is touched too
+        Overlay()->ActivateMask(false); // so that the player can tap the animation
         As<GachaShopWindow>(window)->RequestTutorial({Tutorial()->tutoPetID}, [done = ThisStepDone()] {
             Overlay()->ActivateMask(true);
             done();
@@ -85,11 +85,12 @@ void MainTutorialStepController::PetDraw() {
     SetQuestFinished();
     AddMsg(166021);
     AddStep(InWindow(TutorialTag::CloseButton), {.dir = 1});
-    if (hasMenu) AddStep(InWindow(TutorialTag::CloseButton), {.dir = 1}); // from the draws to the menu, then out
+    // goes back from the draws to the menu, then closes it
+    if (hasMenu) AddStep(InWindow(TutorialTag::CloseButton), {.dir = 1});
     RemoveUI();
 }
 
-// The window of the pets.
+// Pet window.
 
 void MainTutorialStepController::OpenPets() {
     if (HasShortcuts()) return AddStep(HudButton(TutorialTag::PetInventory), {.then = W::WINDOW_PET, .dir = 2});
@@ -102,7 +103,7 @@ void MainTutorialStepController::OpenPets() {
 static Ref<Pet_Inventory_ListUI> PetListOf(const Window& pets) { return As<PetUI>(pets)->ListUI(); }
 static bool HasPets(const Window& pets) { return !PetListOf(pets)->Shown().empty(); }
 
-/// The slot of the first pet that fits, but rather that of the lesson's own.
+/// The slot of the first pet that fits, preferably the pet from the tutorial.
 static auto SlotOfPet(bool (*fits)(const UserPetData&)) {
     return [fits](const Window& pets) -> Button {
         const auto& shown = PetListOf(pets)->Shown();
@@ -145,7 +146,7 @@ void MainTutorialStepController::PetEnchant() {
         return pet->m_PetData()->m_nId == BasisType::TUTORIAL_PET_INCHANT_ID->GetInt();
     };
     const bool isOwned = std::ranges::any_of(AccountDataManager::Instance()->AccountPet().UserPetList, isMaterial);
-    if (!isOwned && !std::exchange(hasWaitedForPets, true)) { // after a join they are still on their way
+    if (!isOwned && !std::exchange(hasWaitedForPets, true)) { // after a join, the pets may not have been loaded yet
         AddPause(3);
         return AddStep([this] { Play(eTutorialStep::PetEnchant); });
     }

@@ -1,5 +1,5 @@
 #pragma once
-// What the tables of the steps point at.
+// Helpers that find the things that the steps' tables point at.
 #include "features/tutorial/scripts/main/MainTutorialStepController.h"
 #include "game/Window.h"
 #include "game/hud/TutorialButton.h"
@@ -13,12 +13,12 @@ namespace TutorialRows {
 using Window = TutorialStepController::Window;
 using Button = Ref<Kit2dUIItem>;
 
-/// These two editions have the bag, the pets and the shops on the field's display; the others in the menu.
+/// In these two editions, the bag, pets and shops are on the HUD; in the others they are in the menu.
 inline bool HasShortcuts() {
     return Project::ContainProjectType(ProjectType::Castor_Global, ProjectType::Halden_Japan);
 }
 
-/// The button with that tag in the top window, or below a part of it.
+/// The button with that tag below an object, for example in the top window.
 inline Button Tagged(const SceneObject& part, TutorialTag tag) {
     const auto button = TutorialButton::Find(part, tag);
     return button ? button->UiItem : nullptr;
@@ -27,13 +27,13 @@ inline auto InWindow(TutorialTag tag) {
     return [tag](const Window& window) { return Tagged(window->Object(), tag); };
 }
 
-/// What takes the touches of a slot or a button.
+/// The part of a slot or button that receives taps.
 template <class T>
 Button TouchOf(const Ref<T>& component) {
     return component ? component->Object().template GetInChildren<Kit2dUIItem>(true) : nullptr;
 }
 
-bool IsFulfilled();    // the step's quest waits to be handed in
-Button DetailButton(); // the first one of the detail panel; absent until it shows
+bool IsFulfilled();    // whether the step's quest is ready to be handed in
+Button DetailButton(); // first button of the detail panel; null while hidden
 
 } // namespace TutorialRows

@@ -21,7 +21,7 @@ static auto MenuContainerOf(MenuItemType type) {
     return [type](const Window& menu) { return As<BFMenuUI>(menu)->GetTutoContainerButton(type); };
 }
 
-/// The slot of that skill in any window with a list of them.
+/// The slot of that skill in any window with a list of skills.
 template <class UI>
 static auto SlotOfSkill(const Node& node) {
     return [node](const Window& window) -> Button {
@@ -40,7 +40,7 @@ void MainTutorialStepController::SkillTree() {
     TalkIsOver();
     const Node node = LessonNode();
     if (IsFulfilled() || !node) return SetQuestFinished();
-    // All that follows happens on the client alone, and is undone.
+    // Everything below only happens on the client, and is reverted afterwards.
     tutoActiveSkill.Init(node);
     OwnStats().m_BattlePower.Lock();
 
@@ -65,7 +65,7 @@ void MainTutorialStepController::SkillTree() {
     AddMsg(166058);
     AddFakeStep([](const Window& detail) {
         const auto button = As<SkillTreeDetailUI>(detail)->m_btnLevelUp;
-        button->SetBlock(false); // the lesson costs nothing
+        button->SetBlock(false); // the tutorial costs nothing
         return TouchOf(button);
     });
     AddStep([node] { Skills().LevelUpSkill(node); });
@@ -110,5 +110,5 @@ void MainTutorialStepController::SkillBatch() {
     AddStep(InWindow(TutorialTag::CloseButton), {.dir = 1});
     RemoveUI();
     RemoveMsg();
-    AddStep([this] { tutoActiveSkill.RollBack(); }); // before a level of the reward brings points
+    AddStep([this] { tutoActiveSkill.RollBack(); }); // before a level from the quest's reward adds points
 }
