@@ -6,8 +6,9 @@
 class CommonButton;
 
 /*
-An editing window that places things. It looks on, with its drawer open, until something is chosen there or moved; then
-that follows the finger or the view, over a grid, until it is put down, sent back, or goes where it was.
+Base class for editing windows that place things. At first, the player looks around with the drawer open. When a thing is
+selected in the drawer or moved, it follows the finger or the view, over a grid, until the player places it, sends it back
+to the inventory, or cancels.
 */
 class HousingPlacingWindow : public HousingEditingWindow {
 public:

@@ -29,11 +29,12 @@ struct NodeBounds {
 };
 
 /*
-Where something stands in a house, what it rests on and what rests on it: plain data without a scene. Furniture, pets,
-and the layers of a floor that carry all else have one each.
+Where something is in a house, what it stands on, and what stands on it: plain data without a scene. Each piece of
+furniture, each pet, and each layer of a floor (which carries everything else) has one.
 
-A piece moves with MoveTo. Placed, it is known to its floor's arranger: take it out, move it, ask IsPlaceable, put it
-in. One that reaches through the three floor layers has a footprint for each of them.
+MoveTo moves a piece. The arranger of its floor keeps track of placed pieces. To move one of these: remove it from the
+arranger, move it, check IsPlaceable, and put it in again. A piece that extends across the three floor layers has a
+footprint for each of them.
 */
 class PlacingPhysics2D {
 public:

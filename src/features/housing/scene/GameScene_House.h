@@ -40,11 +40,11 @@ struct BGSkinInvenData { // a background that the player owns
 };
 
 /*
-A house, the player's own or another's, with what stands there. Its HUD, the editing modes and the windows reach the
-house only through here: `GameScene_House::Shown()`.
+A house, the player's own or another player's, with its furniture and pets. Its HUD, the editing modes and the windows
+access the house only through this class: `GameScene_House::Shown()`.
 
-They send their requests themselves. Once the server has agreed, they call what changes the house here:
-StartHouseUpgrade, ExpandFloorWidth, ChangeHouseSkin... Only the layout is saved here, all at once.
+They send their own requests. When the server has agreed, they call a function here that changes the house:
+StartHouseUpgrade, ExpandFloorWidth, ChangeHouseSkin... Only the layout is saved by this class, all at once.
 */
 class GameScene_House : public GameScene_Base, public HouseFloors {
 public:
