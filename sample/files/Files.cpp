@@ -69,7 +69,7 @@ private:
         }
     }
 
-    static constexpr int PassesPerSecond = 20; // while it is slowed
+    static constexpr int PassesPerSecond = 20; // when the speed is limited
     void Release(Visitor& visitor) const {
         auto& waiting = visitor.waiting;
         if (!bytesPerSecond && visitor.sending.empty()) return visitor.sending.swap(waiting);
@@ -80,7 +80,7 @@ private:
         waiting.erase(waiting.begin(), end);
     }
 
-    static constexpr size_t LongestHead = 16'384, MostKept = 1 << 20; // bytes; who asks for more must read first
+    static constexpr size_t LongestHead = 16'384, MostKept = 1 << 20; // bytes; a client that wants more must read first
 
     void Answer(Visitor& visitor) {
         std::string requests(visitor.arrived.begin(), visitor.arrived.end());

@@ -22,7 +22,7 @@ static constexpr int NotKeptText = 986001, KeptAgainText = 986002;
 static const std::string worldFile = "world.json";
 
 [[noreturn]] static void Fail(const std::string& path) {
-    throw std::runtime_error("The world can't be kept in " + path + ": " + std::strerror(errno));
+    throw std::runtime_error("The world can't be saved in " + path + ": " + std::strerror(errno));
 }
 
 /// The lock ends with this process, however that ends. It lies beside the world, which may be put aside.
@@ -31,9 +31,9 @@ static int Lock(const std::string& path) {
     if (file < 0) Fail(path);
     if (flock(file, LOCK_EX | LOCK_NB) == 0) return file;
     if (errno != EWOULDBLOCK) Fail(path);
-    throw std::runtime_error("This world is being played already: " + path +
-                             "\n  --two            starts it with a second player"
-                             "\n  --world FOLDER   plays another one");
+    throw std::runtime_error("This world is already being played: " + path +
+                             "\n  --two            starts one game with two players instead"
+                             "\n  --world FOLDER   plays in another world");
 }
 
 WorldFolder::WorldFolder(const std::string& name, int edition) {
@@ -105,12 +105,12 @@ bool WorldFolder::Wake(Server& server) {
     const std::string kept = NameOfToday(Path("world-until-"), ".json") + ".json";
     if (!isWorld) {
         fs::rename(file, kept); // a copy would fail where the disk can't read it any more
-        std::cerr << "It goes on as the last run found it. The damaged one is kept in " << kept << '\n';
+        std::cerr << "It continues from the start of the last run. The damaged file is kept in " << kept << '\n';
         return false;
     }
     if (!losses.empty()) {
         fs::copy_file(file, kept);
-        std::cerr << "That begins anew. As it was, it is kept in " << kept << '\n';
+        std::cerr << "These parts start over. A copy of the old world is kept in " << kept << '\n';
     }
     WriteFile(before, text);
     return true;
@@ -129,6 +129,6 @@ void WorldFolder::Keep(Server& server) {
     server.Do([&](World& world) { saved = world.Saved(); });
     const bool isKept = WriteFile(Path(worldFile), saved.Dump());
     if (std::exchange(wasKept, isKept) == isKept) return;
-    std::cerr << (isKept ? "The world is kept again.\n" : "The world can't be kept now. It stays as it was.\n");
+    std::cerr << (isKept ? "The world is being saved again.\n" : "The world can't be saved now. Its last state is kept.\n");
     server.Do([=](World& world) { TellPlayers(world, isKept ? KeptAgainText : NotKeptText); });
 }

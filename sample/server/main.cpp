@@ -29,18 +29,18 @@
 namespace {
 
 constexpr const char* usage = R"(Usage: sample-server CLIENT [ARGUMENTS]
-Serves the sample world on free loopback ports for as long as the client runs, and ends as it does.
-The client is started with --server FILE --saves FOLDER --store FOLDER after its arguments;
-twice, if one of them is --two. It isn't told these two:
-  --world FOLDER  where the world lies, which goes on where the last run ended; else it goes with the run
-  --new           it begins anew, and the old one is put aside
+Starts the client, serves the sample world to it on free loopback ports, and exits with the client's exit code.
+--server FILE --saves FOLDER --store FOLDER are added to the client's arguments. With --two, two clients are started.
+These options are for the server only:
+  --world FOLDER  where the world is saved, to continue in the next run; without it, nothing is saved
+  --new           start a new world; the old one is kept in another folder
 )";
 
 /// The clients end with this process, and whoever plays should know why.
 void TellOfCrashes() {
     for (const int each : {SIGABRT, SIGSEGV, SIGBUS, SIGFPE, SIGILL})
         std::signal(each, [](int signal) {
-            constexpr std::string_view line = "The sample server has crashed, and the game ends with it.\n";
+            constexpr std::string_view line = "The sample server has crashed, so the game closes too.\n";
             if (write(STDERR_FILENO, line.data(), line.size()) < 0) _exit(1);
             std::signal(signal, SIG_DFL);
             raise(signal);
