@@ -2,8 +2,8 @@
 #include "sample/server/User.h"
 
 /*
-The field has two channels, which stand for two game servers: who is on one sees nobody on the other. A client changes
-over by connecting again, to this server's own address:
+The field has two channels, which represent two game servers: players on one can't see those on the other. To switch, a
+client connects again, to the same address:
 
     user.Send(Protocol::REQUEST_CHANGE_DUNGEONROOM, OrderToChannel(user, 2));
 */

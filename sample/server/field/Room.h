@@ -5,8 +5,8 @@
 struct MapInfoData;
 
 /*
-Where those on one map meet. A feature keeps what it has there with `room.Of<Monsters>()`, ties timers to the room, and
-adds its keys to the field's messages, all from a file of its own:
+Where the players on one map meet. A feature stores its data there with `room.Of<Monsters>()`, ties timers to the room,
+and adds its keys to the field's messages, all in its own file:
 
     ON_FIELD(Contents, TellOfMonsters) { message.PutGSArray("3", Room::Of(user).Of<Monsters>().Listed()); }
     COMMAND(REQUEST_STOP_CHARGE) {

@@ -3,8 +3,8 @@
 #include "sample/server/field/Hero.h"
 
 /*
-The hero of `./play --veteran`: far along, rich, and with something to try in every feature. A test joins with the same
-one: `Join(Veteran())`. Each feature gives its share in a file of its own:
+The hero of `./play --veteran`: experienced, rich, and with something to try in every feature. Tests can join with the
+same hero: `Join(Veteran())`. Each feature adds its part in its own file:
 
     VETERAN(GiveBait) { hero.Give(user.world, Bait, 99); }
 */
