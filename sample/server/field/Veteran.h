@@ -18,9 +18,9 @@ struct VeteranGift {
 };
 
 Hero Veteran();
-Hero SecondVeteran(); // of a second client, in sight of the first
+Hero SecondVeteran(); // for a second client, within sight of the first hero
 
-/// Kept in the world: whether an account without a character is given one such hero.
+/// Kept in the world: whether accounts without a character get such a hero.
 struct VeteransOnly {
     using OfThisRun = void;
     bool on = false;
