@@ -90,7 +90,7 @@ static std::optional<Fighter> Find(Room& room, Combatant target) {
     return {};
 }
 
-/// Every `value2` milliseconds, poison does damage, but never kills. A positive value heals. Each renewal has its own
+/// Every `value2` milliseconds, poison does damage, but never kills; a positive value heals. Renewal starts a new
 /// timer.
 static void Work(Room& room, Combatant target, const Buffs::Active& dose) {
     room.world.After(std::max<int>(dose.row->value2, 100) / 1000.0, &room, [&room, target, dose] {

@@ -5,8 +5,7 @@
 
 struct Monster;
 
-/// A character or monster during one attack: its stats, and functions that change it and note this in the attack's
-/// list.
+/// A character or monster during one attack: its stats, and functions that change it and add to the attack's list.
 struct Fighter {
     Fighter(Room& room, OwnedCharacter& character);
     Fighter(Room& room, Monster& monster);

@@ -41,8 +41,7 @@ struct Mind {
         if (IsLevelWith(prey)) monster.hadPreyAt = now;
         return monster.IsFieldBoss() && now - monster.hadPreyAt > patience;
     }
-    /// A player killed by a field boss, or in a dungeon, can pay to revive on the spot, so the monster waits without
-    /// healing.
+    /// A player killed by a field boss, or in a dungeon, can pay to revive on the spot. Until then, it doesn't heal.
     bool AwaitsItsPrey() const {
         User* user = room.Member(monster.target);
         const bool waits = monster.IsFieldBoss() || monster.isInDungeon;

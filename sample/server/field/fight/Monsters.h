@@ -36,8 +36,7 @@ struct Monster {
     std::map<int, long long> readyAt; // by skill; 0 is its normal attack
 
     bool IsSpawnedByServer() const { return row.RespawnTime2 != 0; }
-    /// A boss that respawns rarely. It stays in its area, heals if no one fights it there, and rewards all who fought
-    /// it.
+    /// A boss that respawns rarely. It stays in its area, heals if no one fights it there, and rewards every attacker.
     bool IsFieldBoss() const {
         constexpr int seldom = 180; // seconds
         return row.RespawnTime2 >= seldom && kind.monster_grade == BossGrade;

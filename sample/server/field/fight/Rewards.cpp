@@ -39,7 +39,7 @@ struct Lucks {
     FindLuck rareFind, material;
 };
 
-/// Early levels take a few kills, later ones more: about 60 around level 20. Quest rewards stay worth as much as a
+/// Early levels take a few kills, later ones more: about 60 around level 20. That keeps quest rewards worth a good
 /// hunt.
 int ExpOf(const MonsterData& kind) { return 10 + kind.level * 2 / 5; }
 int GoldOf(const MonsterData& kind) {
