@@ -5,8 +5,7 @@
 
 #include <deque>
 
-/// The possible prizes of a product's draws, with their weights. Both the draws and the odds shown to players use
-/// these.
+/// The possible prizes of a product's draws, with their weights, for the draws and for the odds shown to players.
 struct Odds {
     struct Prize {
         GiftData gift;
