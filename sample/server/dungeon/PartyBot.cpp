@@ -150,8 +150,7 @@ void PartyBot::Head(HORIZONTALINPUT direction) {
     direction == HORIZONTALINPUT::NONE ? bot.Stop() : bot.Walk(direction);
 }
 
-/// Keeps the distance to `x` between `nearest` and `farthest`. Each bot has its own distance, so that they don't
-/// overlap.
+/// Keeps the distance to `x` between `nearest` and `farthest`. Each bot has its own distance, to avoid overlaps.
 void PartyBot::GoTo(int x, int farthest, int nearest) {
     constexpr int apart = 50;
     const auto place = std::distance(companions.begin(), companions.find(bot.cid));

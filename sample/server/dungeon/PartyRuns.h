@@ -51,8 +51,8 @@ public:
     bool TakeBack(int cid); // cancels an invitation; false if there is none
     /// Gives an invited player a minute to come, starting now.
     void KeepPlace(int cid);
-    /// A member who lost the connection has a minute to return, and another to accept the new invitation, even during a
-    /// stage.
+    /// A member who lost the connection has a minute to return, and another to accept the invitation back, even
+    /// mid-stage.
     bool IsKeptFor(int cid) const { return lost.contains(cid) && PlaceOf(-cid) >= 0; }
     void SetReady(User& user);
     void Start();

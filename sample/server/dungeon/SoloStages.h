@@ -3,7 +3,7 @@
 
 struct InfiniteTowerData;
 
-/// Shared by the solo dungeons. The client runs a stage on its own, in a separate room. The server tracks the monsters
+/// Shared by the solo dungeons. The client runs a stage on its own, in a separate room. The server tracks its monsters
 /// only to answer attacks.
 namespace SoloStages {
 
