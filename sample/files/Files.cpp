@@ -119,14 +119,14 @@ private:
             if (path.starts_with(start + "/")) found = own + path.substr(start.size());
         guard.unlock();
         if (function) return function(query.empty() ? query : query.substr(1));
-        std::error_code fault; // of a path that no file can have
+        std::error_code fault; // for an invalid path
         if (path.find("..") != path.npos || !std::filesystem::is_regular_file(found, fault)) return {"", 404};
         return {ReadFile(InLanguage(found, language))};
     }
 
     Wake wake;
     std::atomic<bool> ending = false;
-    std::thread thread; // last: it uses all the others
+    std::thread thread; // last, because it uses all the others
 };
 
 Files::Files(const Settings& settings) : loop(std::make_unique<Loop>(settings)) {}

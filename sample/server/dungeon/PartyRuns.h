@@ -51,7 +51,7 @@ public:
     bool TakeBack(int cid); // cancels an invitation; false if there is none
     /// Gives an invited player a minute to come, starting now.
     void KeepPlace(int cid);
-    /// A member who lost the connection has a minute to return, and another to accept the invitation back into the run.
+    /// A member who lost the connection has a minute to return, and another to accept the invitation back in.
     bool IsKeptFor(int cid) const { return lost.contains(cid) && PlaceOf(-cid) >= 0; }
     void SetReady(User& user);
     void Start();

@@ -18,7 +18,7 @@
 #include "user/services/IapPrice.h"
 
 // A payment starts with an order. The store signs the order number into the receipt, so that only the account that
-// ordered can redeem it, at any later time. Products for a character always go to the one that ordered.
+// ordered can redeem it, at any later time. Products for a character go to the one that ordered.
 
 static const CashShopData& PaidRow(int id) {
     const CashShopData& row = ProductKind::Row(id);

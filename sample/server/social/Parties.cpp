@@ -262,8 +262,7 @@ static bool HasHeardOf(World& world, const ServerParty& party, const Request& re
     return member && party.Has(request.GetInt("1")) && member->account->id == request.GetString("4");
 }
 
-/// Writes the party, or the reason for a refusal, into the answer. Returns false if the player must switch channels
-/// first.
+/// Writes the party, or the reason for a refusal, into the answer. False if the player must switch channels first.
 static bool Accept(User& user, const Request& request, GSObject& answer) {
     World& world = user.world;
     const int cid = PlayedBy(user).cid;

@@ -33,7 +33,6 @@ struct Parties : Mortal {
 
     static ServerParty* Of(User& user); // null if in no party
     static ServerParty& Found(User& user);
-    /// Removes a member, and sends this command to the others. If it was the leader, the oldest member online takes
-    /// over.
+    /// Removes a member, and sends this command to the others. The oldest member online replaces a leader.
     static void Remove(World& world, ServerParty& party, int cid, const Protocol* command, int exceptCid = 0);
 };
