@@ -54,6 +54,6 @@ private:
     int wounds = 0;                // damage it has taken
     HORIZONTALINPUT heading{};
     int card = 0;
-    long long leadsAt = 0; // when it attacks without waiting for a player
+    long long leadsAt = 0;                                             // when it attacks without waiting for a player
     long long strikesAt = 0, picksAt = 0, returnsAt = 0, leavesAt = 0; // 0: not planned
 };
