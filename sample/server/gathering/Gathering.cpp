@@ -37,7 +37,7 @@ struct Cast {
     long long endsAt = 0;
 };
 
-/// The points are where the map's events lead to them.
+/// The points are at the positions of the map's events of type GATHERING.
 Points& Points::Of(Room& room) {
     Points& points = room.Of<Points>();
     if (std::exchange(points.placed, true)) return points;
