@@ -1,5 +1,5 @@
-// What Sprite and Text draw, of several textures in one call. Each vertex has the number of its own, and the call tells
-// which numbers its font and its pictures have.
+// Draws Sprite and Text with several textures in one draw call. Each vertex contains its texture's number. The call
+// sets which numbers are the font and the pictures.
 uniform sampler2D _Font, _Picture1, _Picture2, _Picture3, _Picture4, _Picture5, _Picture6, _Picture7;
 uniform vec4 _Numbers, _MoreNumbers;
 flat in highp float picture;

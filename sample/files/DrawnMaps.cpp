@@ -10,7 +10,7 @@
 namespace {
 
 constexpr int Width = 32, Height = 16; // of a tile
-constexpr int Verge = 3; // columns at a map's ends that are only seen, so that who fights there stands in the picture
+constexpr int Verge = 3; // columns at each end that nobody can walk on, so that a fighting hero stays on the screen
 
 TILEATR CodeOf(char mark) {
     using enum TILEATR;
@@ -20,23 +20,23 @@ TILEATR CodeOf(char mark) {
     return codes.contains(mark) ? codes.at(mark) : None;
 }
 
-// What can be walked on.
+// What can be walked on
 
-/// The line on which a character lands that leaves from there, in tiles, at the speeds of the players; 0 if none.
+/// The line of the ground that a character lands on after leaving `from` at player speed; 0 if there is none.
 int LandingLine(const MapGrid& grid, Vector2 from, int side, bool jumps) {
     constexpr float step = 0.02f, gravity = 10, forward = 3, topSpeed = 6;
     Vector2 at{from.x * MapGrid::tileWidth, from.y * MapGrid::tileHeight};
     for (float fall = jumps ? -topSpeed : 0; MapGrid::CellAt(at).y < grid.mapHeight;) {
         fall = std::min(fall + gravity * step, topSpeed);
         const Vector2 next = at + Vector2{static_cast<float>(side) * forward, fall} * step;
-        at = {grid.TileAt(MapGrid::CellAt(next).x, 0).IsWall() ? at.x : next.x, next.y}; // along the map's end
+        at = {grid.TileAt(MapGrid::CellAt(next).x, 0).IsWall() ? at.x : next.x, next.y}; // can't pass the map's end
         const auto [x, y] = MapGrid::CellAt(at);
         if (fall >= 0 && grid.IsGround(x, y) && !grid.TileAt(x, y).IsClimb()) return grid.atrLineData(x, y);
     }
     return 0;
 }
 
-/// The highest other ground that is near on that side.
+/// The highest other ground nearby on that side.
 int LineBeside(const MapGrid& grid, int x, int y, int side) {
     for (int row = y - 10; row <= y + 20; row++)
         for (int far = 2; far <= 9; far++) {
@@ -46,8 +46,8 @@ int LineBeside(const MapGrid& grid, int x, int y, int side) {
     throw FormatError(Format("the jump from column {0}, row {1} leads nowhere", x, y));
 }
 
-/// Gives the tile the key that leads to that ground: a jump, or where that would carry too far a step off the edge.
-/// If neither does, the jump leads to where it lands.
+/// Makes routes jump from this tile to that ground, or step off the edge if a jump would carry too far. If neither
+/// fits, the route leads to where the jump lands.
 void LinkByJump(MapGrid& grid, int x, int y, int side) {
     const int wanted = LineBeside(grid, x, y, side);
     const Vector2 middle{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.01f};
@@ -80,7 +80,8 @@ std::string Attributes(const MapDrawing& map) {
             LinkByJump(grid, cell.first, cell.second + 1, mark == '<' ? -1 : 1);
 
     std::string table = "StageNumber | TileX | TileY | ATR blob\n---\n";
-    for (const MapATR& tile : grid.MapATRList) { // from the top: ground would overwrite a ladder below it
+    // from the top, or ground would overwrite a ladder below it
+    for (const MapATR& tile : grid.MapATRList) {
         const int x = tile.MapX, y = tile.MapY;
         table += Format("{0} | {1} | {2} | {3} {4} {5} {6}\n", x / map.columns, x % map.columns, y, tile.ATRData,
                         std::max(tile.ATRLine, 0), grid.atrKeyData(x, y), grid.atrEndLineData(x, y));
@@ -88,7 +89,7 @@ std::string Attributes(const MapDrawing& map) {
     return table;
 }
 
-// What is seen.
+// What is drawn
 
 enum GroundTile : int { Soil = 1, Turf = 4, Slope, Ledge, LedgeEnd, Stones, Ladder, Rope, Line, Balloon };
 constexpr int LastStillTile = 49, FirstDigit = 311075508, NextDigit = 10000, Opaque = 0x11, Transparent = 0x21,
@@ -116,13 +117,13 @@ std::string Tiles(const MapDrawing& map) {
         table += Format("{0} | {1} | {2} | 0 | {3} | {4} | {5} | 1 | {6}\n", segment, layer, tile, x - segment * size,
                         y, scale, type);
     };
-    // Later rows lie in front. A layer keeps to one tile set, so that it is drawn in one go.
+    // Later rows are drawn in front. Each layer uses a single tile set, so that it takes one draw call.
     const auto each = [&](std::string_view marks, auto place) {
         for (const auto& [cell, mark] : map.marks)
             if (marks.find(mark) != marks.npos) place(cell.first * Width, cell.second * Height, mark);
     };
     constexpr float seamless = 1.01f;
-    constexpr int grassAbove = 8; // feet stand in the grass
+    constexpr int grassAbove = 8; // so that feet are in the grass
 
     each("#/\\", [&](int x, int y, char) {
         for (int top = y + 48; top < map.rows * Height; top += 62) {
@@ -149,7 +150,7 @@ std::string Tiles(const MapDrawing& map) {
     each("H|", [&](int x, int y, char mark) {
         const int tile = mark == 'H' ? Ladder : Rope, left = x + (mark == 'H' ? -6 : 10);
         put(tile, left, y);
-        if (map.At(x / Width, y / Height - 1) != mark) put(tile, left, y - Height); // over the platform's edge
+        if (map.At(x / Width, y / Height - 1) != mark) put(tile, left, y - Height); // extends over the platform's edge
     });
     each("~", [&](int x, int y, char) {
         put(Line, x, y, seamless);

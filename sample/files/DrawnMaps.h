@@ -2,5 +2,5 @@
 #include <map>
 #include <string>
 
-/// The tables of the tile data base that follow from the drawings in sample/maps, by name, as TextTable reads them.
+/// The tables of the tile database made from the drawings in sample/maps, by name, in TextTable's format.
 std::map<std::string, std::string> TablesOfDrawnMaps();

@@ -69,7 +69,7 @@ private:
         }
     }
 
-    static constexpr int PassesPerSecond = 20; // while it is slowed
+    static constexpr int PassesPerSecond = 20; // when the speed is limited
     void Release(Visitor& visitor) const {
         auto& waiting = visitor.waiting;
         if (!bytesPerSecond && visitor.sending.empty()) return visitor.sending.swap(waiting);
@@ -80,7 +80,7 @@ private:
         waiting.erase(waiting.begin(), end);
     }
 
-    static constexpr size_t LongestHead = 16'384, MostKept = 1 << 20; // bytes; who asks for more must read first
+    static constexpr size_t LongestHead = 16'384, MostKept = 1 << 20; // bytes; a client that wants more must read first
 
     void Answer(Visitor& visitor) {
         std::string requests(visitor.arrived.begin(), visitor.arrived.end());
@@ -119,14 +119,14 @@ private:
             if (path.starts_with(start + "/")) found = own + path.substr(start.size());
         guard.unlock();
         if (function) return function(query.empty() ? query : query.substr(1));
-        std::error_code fault; // of a path that no file can have
+        std::error_code fault; // for an invalid path
         if (path.find("..") != path.npos || !std::filesystem::is_regular_file(found, fault)) return {"", 404};
         return {ReadFile(InLanguage(found, language))};
     }
 
     Wake wake;
     std::atomic<bool> ending = false;
-    std::thread thread; // last: it uses all the others
+    std::thread thread; // last, because it uses all the others
 };
 
 Files::Files(const Settings& settings) : loop(std::make_unique<Loop>(settings)) {}

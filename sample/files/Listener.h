@@ -1,13 +1,13 @@
 #pragma once
 
-/// A TCP socket that takes connections on loopback, without waiting for them.
+/// A TCP socket that accepts connections on loopback, without blocking.
 class Listener {
 public:
-    explicit Listener(int port); // if that is taken, or 0: any free one
+    explicit Listener(int port); // 0, or already in use: any free one
     ~Listener();
     Listener(const Listener&) = delete;
     int Port() const { return port; }
-    int Accept() const; // a connected socket; negative: no one is there
+    int Accept() const; // a connected socket; negative if no client is waiting
     int File() const { return file; }
 
 private:

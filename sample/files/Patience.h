@@ -1,18 +1,18 @@
 #pragma once
 #include <ctime>
 
-/// How long a thread keeps looking whether another has done its work. Only the time counts in which it could run, and
-/// its naps, so it doesn't give up because the machine is busy.
+/// A timeout for a thread that polls for another thread's work. It counts only this thread's CPU time and its naps, so
+/// it doesn't expire because the machine is busy.
 class Patience {
 public:
     explicit Patience(double seconds) : seconds(seconds) {}
-    /// One look in a hundred asks for the time, which is a call of the system. Most waits are over by then.
+    /// Checks the clock, which is a system call, only every 100th time. Most waits are over before.
     bool IsOver() {
         if (++looks % 100) return false;
         if (looks == 100) began = SecondsRun();
         return SecondsRun() - began > seconds;
     }
-    /// Between two looks, so that the other has the processor.
+    /// Call between two checks, so that the other thread can run.
     void Nap() {
         constexpr timespec nap{.tv_nsec = 20'000};
         nanosleep(&nap, nullptr);

@@ -21,14 +21,14 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// A file's place for as long as this exists.
+/// A file that is deleted along with this object.
 struct TemporaryFile {
     std::string path = fs::temp_directory_path() / "sample-data-XXXXXX";
     TemporaryFile() { close(mkstemp(path.data())); }
     ~TemporaryFile() { fs::remove(path); }
 };
 
-/// What the features add to a table, from the folder of its name.
+/// The rows that features add to a table, from the folder with its name.
 std::vector<TextTable::MoreRows> RowsOfFeatures(fs::path table) {
     std::vector<TextTable::MoreRows> more;
     std::error_code noFolder;
@@ -38,7 +38,7 @@ std::vector<TextTable::MoreRows> RowsOfFeatures(fs::path table) {
     return more;
 }
 
-/// Adds the tables of a data base, or the one of that name, and tells how many there were.
+/// Adds the tables of a database, or only the one named `only`, and returns how many there were.
 int AddTablesOf(const SQLDataBase& db, const OrvaneMainDBType& type, std::string_view languageCode,
                 const std::string& only = {}) {
     int count = 0;
@@ -59,7 +59,7 @@ int AddTablesOf(const SQLDataBase& db, const OrvaneMainDBType& type, std::string
     return count;
 }
 
-/// An edition's own rows of the tables, or of the one of that name.
+/// The files with an edition's changes to the tables, or to the one named `only`.
 std::vector<fs::path> RowsOfEdition(const OrvaneMainDBType& type, int edition, const std::string& only = {}) {
     std::vector<fs::path> files;
     std::error_code noFolder;
@@ -84,20 +84,20 @@ std::string Zipped(const std::string& entryName, const std::string& bytes) {
     return ReadFile(archive.path);
 }
 
-/// Where the build has put the data bases, for the tests (cmake/tests.cmake); empty outside them.
+/// Where the build has put this database for the tests (cmake/tests.cmake); empty outside of tests.
 std::string BuiltFile(std::string_view name) {
     const char* folder = std::getenv("SAMPLE_DATA");
     return folder ? std::string(folder) + "/" + std::string(name) + ".db" : "";
 }
 
-/// The tables that come alone; the other downloads bring a whole data base.
+/// The table's name if the download holds only that table; empty if it holds a whole database.
 std::string OnlyTable(const OrvaneDataDBType& type) { return type.mainDBType->isAttachTable ? type.tableName() : ""; }
 
 std::string DownloadName(const OrvaneDataDBType& type, std::string_view languageCode) {
     return "download " + type.fileName() + " " + std::string(languageCode);
 }
 
-/// What a download brings, before an edition changes it and it is enciphered; false if the world has no such table.
+/// Adds the tables of a download, without the edition's changes or encryption; false if the sample world has none.
 bool AddDownload(const SQLDataBase& db, const OrvaneDataDBType& type, std::string_view languageCode) {
     return AddTablesOf(db, *type.mainDBType, languageCode, OnlyTable(type));
 }
@@ -113,7 +113,7 @@ void SampleData::Build(const std::string& folder) {
     const auto make = [&](std::string_view name, const auto& fill) {
         const std::string path = folder + "/" + std::string(name) + ".db";
         fs::remove(path);
-        if (!fill(SQLDataBase(SQLDataBaseType::RESOURCE, path))) fs::remove(path); // the world has none of it
+        if (!fill(SQLDataBase(SQLDataBaseType::RESOURCE, path))) fs::remove(path); // there are no such tables
     };
     for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues())
         make(type.Value, [&](const SQLDataBase& db) { return AddTablesOf(db, type, "EN"); });
@@ -188,7 +188,7 @@ SampleData::Forms SampleData::Download(const std::string& fileName, const std::s
 }
 
 void SampleData::Install(std::string_view languageCode) {
-    static std::map<std::string, std::string> built; // once a process: many tests install the same files
+    static std::map<std::string, std::string> built; // once per process: many tests install the same files
     const std::string key = SerializationConstants::AES_IV();
     for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues()) {
         const std::string name = Format("{0} {1} {2}", type.Value, languageCode, key), path = type.filePath();

@@ -1,8 +1,8 @@
 #pragma once
 #include "ground/data/db/Table.h"
 
-/// The game's tables as the server reads them: its own copy, since a client's managers are on another thread and may
-/// not be loaded. Each is read at its first use and stays for the process.
+/// The game's tables as the server reads them: its own copy, because a client's managers are on another thread and may
+/// not be loaded. Each table is read on first use, then kept.
 ///     const MonsterData* slime = SampleTable<&MonsterData::monster_id>().Find(5001);
 template <auto Key>
 const Table<Key, Duplicates::FirstWins>& SampleTable(const char* name = nullptr);

@@ -39,7 +39,7 @@ Column ReadColumn(const std::string& cell) {
     return {words[0], types.at(type)};
 }
 
-/// The rows that a line stands for: one for each number of its ranges.
+/// The rows that a line describes: one for each number in its ranges.
 std::vector<Cells> Expanded(Cells cells) {
     for (std::string& cell : cells) {
         const Cells ends = Text::SplitAt(cell, "..");
@@ -100,7 +100,7 @@ std::vector<SQLParameter> ReadRow(const Cells& cells, const std::vector<Column>&
     return row;
 }
 
-/// Leaves one of the language columns.
+/// Keeps only one of the language columns.
 void ChooseLanguage(std::vector<Column>& columns, std::vector<std::vector<SQLParameter>>& rows, std::string_view code) {
     const size_t english = PlaceOf(columns, "EN"), chosen = PlaceOf(columns, code);
     if (english == columns.size()) return;
@@ -134,7 +134,7 @@ void ReadLines(const std::string& name, std::string_view text, std::vector<Colum
     }
 }
 
-/// The files of a table of texts have no id in common. What two features need stands in a file for both.
+/// No two files of a text table may define the same id. Texts that two features share go into a common file.
 class TextIds {
 public:
     void Take(const std::vector<std::vector<SQLParameter>>& rows, const std::string& file) {
@@ -208,7 +208,7 @@ void TextTable::Change(const SQLDataBase& db, const std::string& tableName, std:
             columns.push_back("language");
             values.push_back(chosen != translations.end() ? chosen->second : translations["EN"]);
         }
-        std::ranges::rotate(columns, columns.begin() + 1); // the condition's place is the last
+        std::ranges::rotate(columns, columns.begin() + 1); // the condition's parameter comes last
         std::ranges::rotate(values, values.begin() + 1);
         const std::string row = columns.back();
         columns.pop_back();

@@ -9,12 +9,12 @@
 #include <string>
 #include <unistd.h>
 
-/// A certificate for 127.0.0.1 that is its own authority, and its key, as files that end with it.
+/// A self-signed certificate for 127.0.0.1 and its key, in files that are deleted along with this object.
 struct ThrowAwayCertificate {
     std::string certificate = NewFile("certificate");
     std::string key = NewFile("key");
 
-    /// Valid whatever the machine's clock does while the game is open; no date may lie before 1900.
+    /// Valid however the machine's clock changes while the game is open. Dates before 1900 aren't possible.
     static constexpr long HalfCentury = 50L * 365 * 24 * 3600; // seconds
     explicit ThrowAwayCertificate(long validIn = -HalfCentury) {
         std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> pair(EVP_EC_gen("P-256"), EVP_PKEY_free);
@@ -41,7 +41,7 @@ struct ThrowAwayCertificate {
     }
 
 private:
-    /// Only its owner can read it.
+    /// Readable only by its owner.
     static std::string NewFile(const std::string& name) {
         const char* forTests = std::getenv("TEST_TMPDIR");
         std::string path = (forTests ? forTests : std::filesystem::temp_directory_path()) / (name + "-XXXXXX");

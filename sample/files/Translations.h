@@ -1,5 +1,5 @@
 #pragma once
 #include <string>
 
-/// A text's translation stands beside it: "terms.ko.txt" beside "terms.txt". Where there is none, the text itself.
+/// The translation next to a text file ("terms.ko.txt" for "terms.txt"), or the file itself if there is none.
 std::string InLanguage(const std::string& file, const std::string& language);

@@ -6,7 +6,7 @@
 /// 5, 6 and 10 were never built.
 inline bool IsEdition(int number) { return number >= 1 && number <= 12 && number != 5 && number != 6 && number != 10; }
 
-/// In place of the one that the app was built as, until Project::Init reads it.
+/// Replaces the edition that the app was built as. Call before Project::Init.
 inline void ChooseEdition(ProjectType edition) {
     FromJson(*ProjectSettings::Get(), Json::Map{{"projectIndex", EnumName(edition)}}, "the chosen edition");
 }

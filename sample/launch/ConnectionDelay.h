@@ -2,7 +2,7 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SocketInfo.h"
 
-/// Whether the client only lets time pass before its next word to a server, so that whoever moves the clock may hurry.
+/// Whether the client is only waiting before it contacts a server again, so that the clock can be advanced.
 inline bool IsConnectionDelaying() {
     NetworkManager& net = *NetworkManager::Instance();
     for (const eSocketType type : {eSocketType::AUTH, eSocketType::GAME})

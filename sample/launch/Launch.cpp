@@ -53,16 +53,16 @@ bool WaitsForPlayer() {
            (*IntroUIStateData::introUI && !OrvaneUIManager::Instance()->SystemUIItemList().empty());
 }
 
-/// The programs that it waits for work meanwhile.
+/// Gives time to the programs that the game is waiting for.
 void Rest() {
     if (!Engine::Rest(0.01)) std::this_thread::sleep_for(std::chrono::milliseconds(10));
 }
-constexpr int mostFrames = 6000; // a minute at least, and longer on a busy machine
+constexpr int mostFrames = 6000; // at least a minute, and longer on a busy machine
 
-/// The clock runs through the logos and only creeps while the title asks the servers, so that a time-out comes from a
-/// silent server alone.
+/// Runs the clock fast during the logos, but very slowly while the title contacts the servers, or slow ones would time
+/// out.
 void RunToTheTitle(Engine& engine) {
-    const double latest = Clock::RealTime() + 60; // after every time-out
+    const double latest = Clock::RealTime() + 60; // after every timeout
     while (!WaitsForPlayer() && !Engine::QuitAsked() && !Clock::Reached(latest)) {
         const bool asksServers = *IntroUIStateData::introUI && *IntroUIStateData::curIndex == 0;
         Clock::Advance(asksServers ? 0.002 : 0.25);
@@ -71,10 +71,10 @@ void RunToTheTitle(Engine& engine) {
     }
 }
 
-/// Time flies, except while the game waits for the server. On a slow screen it keeps the real time's pace at least.
+/// Runs the clock fast, except while the game waits for the server. With slow rendering it keeps up with real time.
 void PassFrame(Engine& engine) {
     static double last;
-    constexpr double longest = 0.1; // a hitch isn't made up for
+    constexpr double longest = 0.1; // longer hitches aren't caught up
     Rest();
     const double now = std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
     const double passed = std::min(now - std::exchange(last, now), longest);
@@ -83,8 +83,8 @@ void PassFrame(Engine& engine) {
     engine.Frame();
 }
 
-/// What a busy machine has lost on the way is made up for before anybody plays. A clock that ran faster later would be
-/// ahead of the server's, which then finds the end of a match, or of a wait, too early.
+/// Makes up for the time lost on a busy machine, before the player takes over. If the clock ran faster later, it would
+/// get ahead of the server's, which would then refuse the end of a match or cooldown as too early.
 void CatchUp(Engine& engine, const std::function<double()>& gained) {
     constexpr int most = 200; // frames
     for (int frames = 0; frames < most && gained() < 0 && !Engine::QuitAsked(); frames++) {
@@ -95,7 +95,7 @@ void CatchUp(Engine& engine, const std::function<double()>& gained) {
     }
 }
 
-/// False if its button doesn't come.
+/// Returns false if the button never appears.
 bool Tap(Engine& engine, const std::string& script) {
     int frames = 0;
     for (ScriptedTap tap(script); !Engine::QuitAsked() && !tap.Step(); PassFrame(engine))
@@ -103,7 +103,7 @@ bool Tap(Engine& engine, const std::string& script) {
     return true;
 }
 
-/// From the title into the town, in any language. The hero is there already.
+/// The taps that lead from the title into the town, in any language. The hero already exists.
 const char* WayToTown() {
     const bool isKnown = *IntroUIStateData::curUIStateType == IntroStateType::MAIN_SCREEN; // from an earlier run
     if (Project::IsPublisherEdition())
@@ -115,11 +115,11 @@ const char* WayToTown() {
     return "Term1,Term2,acceptBtn,startBtn,Guest,YesButton,GameStartBtn,...";
 }
 
-/// Gifts and offers greet a hero, one after the other; the back key puts them aside.
+/// Gifts and offers welcome the hero one after the other; the back key closes them.
 bool PutGreetingsAside(Engine& engine) {
     int frames = 0, shown = 0;
     for (ScriptedTap jump("Jump"); !Engine::QuitAsked() && !jump.Step(); PassFrame(engine)) {
-        if (++frames > mostFrames) return std::cerr << "The town doesn't open\n", false;
+        if (++frames > mostFrames) return std::cerr << "The town doesn't load\n", false;
         const bool inField =
             GameSceneManager::Instance()->CurScene() == GameScene::Field && !NetworkManager::isGameLoading();
         if (inField && OrvaneUIManager::Instance()->IsActiveUIItem() && ++shown % 20 == 0)
@@ -130,7 +130,7 @@ bool PutGreetingsAside(Engine& engine) {
 
 bool TapAll(Engine& engine, const std::string& list) {
     for (const std::string& each : Text::Split(list, ",")) {
-        if (each.empty()) continue; // an empty list is one empty name
+        if (each.empty()) continue; // splitting an empty list gives one empty name
         if (each == "..." ? !PutGreetingsAside(engine) : !Tap(engine, each)) return false;
     }
     return true;
@@ -149,7 +149,7 @@ Launch::Launch(const LaunchOptions& options) : options(options) {
     }
     if (options.edition != ProjectType{}) ChooseEdition(options.edition);
     if (options.frames) {
-        Clock::Hold(); // and nobody looks before Play
+        Clock::Hold(); // nothing is shown before Play
         return;
     }
     Screen::Open({.title = "Orvane", .place = options.place});
@@ -161,11 +161,11 @@ bool Launch::OpenGame() {
     splash->OnNextSceneActive.Add(nullptr, [this] { Configure(options); });
     if (!options.frames && !options.veteran) return true;
 
-    if (!options.frames) { // the title passes before the player's eyes at many times its speed
+    if (!options.frames) { // the player watches the title pass in fast motion
         const long long date = Clock::UtcMilliseconds();
         Clock::Hold(date, Clock::ZoneOffsetSeconds(date));
         movesClock = true;
-        Screen::SetTouchable(false); // a finger would lead astray
+        Screen::SetTouchable(false); // a tap would interfere
     }
     const auto began = std::chrono::steady_clock::now();
     const double heldAt = Clock::RealTime();
@@ -198,14 +198,14 @@ bool Launch::Play() {
     for (auto last = steady_clock::now(); !options.frames && !Engine::QuitAsked(); engine.Frame()) {
         const auto now = steady_clock::now();
         const double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
-        const double lost = std::min(ahead, 0.1 * passed); // at a pace that nobody sees
+        const double lost = std::min(ahead, 0.1 * passed); // too slow to be noticed
         ahead -= lost;
         if (movesClock) Clock::Advance(passed - lost);
     }
     if (!options.frames) return true;
 
     const bool tapped = TapAll(engine, options.taps);
-    Texture::KeepDecoded(); // the picture has all
+    Texture::KeepDecoded(); // so that the screenshot is complete
     Screen::Open({.visible = false});
     for (int i = 0; i < options.frames && !Engine::QuitAsked(); i++) {
         Clock::Advance(1 / 60.0);

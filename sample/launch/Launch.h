@@ -8,7 +8,7 @@
 
 struct Language;
 
-/// What a program's command line asks for.
+/// The options on a program's command line.
 struct LaunchOptions {
     int frames = 0; // 0: until the player quits
     const Language* language = nullptr;
@@ -17,31 +17,31 @@ struct LaunchOptions {
     bool verbose = false, minigame = false, veteran = false, noTutorial = false;
     std::string shot, taps, server, saves, store;
 
-    /// What is unknown prints the usage and ends the program.
+    /// Prints the usage and ends the program if an option is unknown.
     static LaunchOptions Read(const std::vector<std::string>& arguments);
 };
 
 /// One run of the app on this machine, in a window or without a display. src/main.cpp plays the game in it, the
-/// workbench its tools.
+/// workbench runs its tools.
 class Launch {
 public:
     explicit Launch(const LaunchOptions& options);
 
-    /// The title. Without a display it returns once that waits for the player; a veteran goes on into the town. False
-    /// if there is no way on.
+    /// Shows the title. Without a display, returns once the title waits for the player. With --veteran, continues into
+    /// the town. False if it can't get there.
     bool OpenGame();
-    /// Until the player quits. Without a display: the taps, then the frames and the picture, which are drawn also after
-    /// a tap that failed, to show why.
+    /// Runs until the player quits. Without a display: does the taps, then draws the frames and saves the picture, even
+    /// if a tap failed, to show why.
     bool Play();
 
-    /// Without a display: some time of the game, a frame for each twentieth of a second.
+    /// Without a display: lets game time pass, with 20 frames per second.
     void Pass(double seconds);
-    void Frame(double seconds); // one, that much later
+    void Frame(double seconds); // draws one frame, that much later
 
 private:
     const LaunchOptions options;
     Engine engine;
-    std::optional<SamplePhone> phone; // what other companies offer, against the sample server
-    bool movesClock = false;          // after it is held, it is moved by hand
-    double ahead = 0;                 // seconds that it has gained while the title passed
+    std::optional<SamplePhone> phone; // the services of other companies, simulated
+    bool movesClock = false;          // advances the held clock in each frame
+    double ahead = 0;                 // seconds gained while the title passed
 };

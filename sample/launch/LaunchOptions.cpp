@@ -11,26 +11,26 @@ namespace {
 constexpr const char* usage =
     R"(Usage: play [--new] [--world FOLDER] [--two] [--edition N] [--language XX] [--veteran] [--no-tutorial]
             [--minigame] [--frames N] [--shot FILE] [--taps LIST] [--verbose]
-The game goes on where the last run left it. What is played with --veteran, --no-tutorial, --minigame, --frames, --shot or
---taps is kept only if --world is there.
-  --new           begin anew; the old world is put aside
-  --world FOLDER  where the world lies, in place of ~/.local/share/orvane
-  --frames N      without a display: wait until the title waits for the player, draw N frames, then end
-  --shot FILE     save the last of them as a PNG picture (of 60 if not said)
-  --taps LIST     before those frames, tap each of these as it comes: "Term1,Term2,Accept,Touch to start"
-                  ("inputTxt=Rowan" also types; "..." puts aside what greets a hero in town)
+The game continues where the last run ended. Runs with --veteran, --no-tutorial, --minigame, --frames, --shot or --taps
+aren't saved unless you add --world.
+  --new           start a new world; the old one is kept in another folder
+  --world FOLDER  where the world is saved (default: ~/.local/share/orvane)
+  --frames N      run without a display: wait for the title screen, draw N frames, then quit
+  --shot FILE     the same, and save the last frame as a PNG picture (N is 60 by default)
+  --taps LIST     before those frames, tap these buttons as they appear: "Term1,Term2,Accept,Touch to start"
+                  ("inputTxt=Rowan" also types a text; "..." closes the popups that welcome a hero in town)
   --language XX   KR, EN, TW, CH, JP, TH, FR or DE
-  --edition N     1 to 12 (5, 6 and 10 were never built); 11 if not said
-  --veteran       start in town, as a hero of level 60 who has something to try in every feature
-  --no-tutorial   a new hero begins in town, and nobody is led
-  --two           a second client, in the same world
-  --minigame      slow downloads, and the game that is played meanwhile (arrow keys and space)
-  --verbose       print the whole log, not only its errors
+  --edition N     1 to 12 (5, 6 and 10 were never built); default: 11
+  --veteran       start in town as a level 60 hero, with something to try in every feature
+  --no-tutorial   start a new hero in town, without tutorial or guides
+  --two           start a second client in the same world
+  --minigame      slow down the downloads, so that you can play the minigame (arrow keys and space)
+  --verbose       print the whole log, not only errors
 The sample server adds:
-  --server FILE   settings in place of those of assets/OrvaneServerInfo.json
-  --saves FOLDER  where the client keeps its files
-  --store FOLDER  where a stand-in for the app store keeps what was paid
-  --side SIDE     left or right: where the window stands beside another player's
+  --server FILE   settings that replace those in assets/OrvaneServerInfo.json
+  --saves FOLDER  where the client saves its files
+  --store FOLDER  where the simulated app store saves purchases
+  --side SIDE     left or right: the window's half of the screen, next to another player's
 )";
 
 const Language* LanguageOf(std::string_view code) {

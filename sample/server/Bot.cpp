@@ -7,7 +7,7 @@
 #include "ground/core/util/AesEncrypter.h"
 #include "sample/files/Patience.h"
 
-/// A guest's device is all that he has to show, and players know the bots' names.
+/// A guest is identified only by the device id, and players know the bots' names, so the names alone aren't safe.
 static std::string DeviceOf(const std::string& name) {
     static const std::string ofThisRun = Crypto::ToHex(Crypto::RandomBytes(16));
     return name + ofThisRun;

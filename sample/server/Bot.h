@@ -4,22 +4,22 @@
 
 #include <deque>
 
-/// Another player: a bare connection that signs in, sends, and records what it is told. It trusts the run's
-/// TrustedAuthority. What waits for the server throws a TimeOutError if nothing comes, or the line is cut.
+/// Another player: a connection without a game client, which signs in, sends messages and records the replies. It
+/// trusts the run's TrustedAuthority. Functions that wait for the server throw a TimeOutError if it doesn't answer.
 ///     Bot isa(server.Port(), "isa");
 ///     const auto list = isa.Ask(Protocol::REQUEST_GET_TITLE_LIST);
 class Bot {
 public:
     using Payload = std::shared_ptr<GSObject>;
 
-    /// Signs in to the game as the guest of that name, or to the account of that id.
+    /// Signs in to the game as a guest with that name, or to the account with that id.
     Bot(int port, const std::string& name, const std::string& password = "");
 
     void Send(const Protocol* command, const Payload& payload = std::make_shared<GSObject>());
-    /// Takes the oldest message of that command from the record, once there is one.
+    /// Waits for a message of that command, then removes the oldest one from the record.
     Payload Await(const Protocol* command);
     Payload Ask(const Protocol* command, const Payload& payload = std::make_shared<GSObject>());
-    /// Returns when the server has dealt with all that this one sent, and all that it said before is in the record.
+    /// Waits until the server has handled everything this bot sent, and the record holds all that it sent before.
     void Settle() { Ask(Protocol::REQUEST_PING); }
 
     struct Message {
@@ -33,8 +33,9 @@ private:
     void Connect(int port);
     void LogIn(const LoginRequest& request);
     void Until(const std::string& what, const std::function<bool()>& done);
-    std::optional<std::string> refusal; // of the last login; empty: let in
+    std::optional<std::string> refusal; // of the last login; empty: accepted
 };
 
-/// For the world's own players: whether one could do it. Who can't, as his line was cut, leaves, and the world goes on.
+/// For simulated players: runs the function, and returns false if it failed, for example on a lost connection. The bot
+/// then leaves, and the world continues.
 bool Manages(const std::function<void()>& deed);

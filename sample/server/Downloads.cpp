@@ -12,10 +12,10 @@
 namespace {
 
 struct Sizes {
-    int plain = 0, zipped = 0; // 0: the world has no such table
+    int plain = 0, zipped = 0; // 0: no such table
 };
 
-/// Lasts: a phone fetches what has another version than it knows, which is only what has changed since.
+/// Saved between runs: phones download the tables whose version they don't know, so only changed ones.
 struct Versions {
     struct Table {
         std::string hash;
@@ -27,7 +27,7 @@ struct Versions {
 
 struct Catalog {
     using OfThisRun = void;
-    std::map<uint8_t, Sizes> tables;                    // by type; of texts, the English ones
+    std::map<uint8_t, Sizes> tables;                    // by type; English ones for texts
     std::map<std::pair<uint8_t, uint8_t>, Sizes> texts; // by type and language
 };
 
@@ -42,7 +42,7 @@ Sizes Offer(Files& files, const std::string& name, const std::string& content, c
     return {offer("/resources/" + name, plain), offer("/resources/Z" + name, zipped)};
 }
 
-/// The flag says "not for clients" in the list of all tables, and "zipped" in that of the texts.
+/// `flag` means "not for clients" in the list of all tables, and "zipped" in the list of texts.
 std::shared_ptr<GSObject> VersionEntry(User& user, uint8_t type, const Sizes& sizes, bool flag) {
     auto entry = std::make_shared<GSObject>();
     entry->PutByte("1", type);
@@ -98,7 +98,7 @@ COMMAND(RESOURCE_VERSION) {
     const Catalog& catalog = user.world.Of<Catalog>();
     const auto items = std::make_shared<GSArray>();
     for (const auto& [type, sizes] : catalog.tables) {
-        const bool isServerDB = sizes.plain == 0; // so the client doesn't ask for it
+        const bool isServerDB = sizes.plain == 0; // so that the client doesn't request it
         items->AddGSObject(VersionEntry(user, type, sizes, isServerDB));
     }
     reply.PutShort("3", user.world.Of<Versions>().newest);

@@ -4,12 +4,12 @@
 class Files;
 class Server;
 
-/// Turns the sample world's tables into download files under the world's key: the file server offers them, zipped and
-/// not, and the game server tells of them. A mistake in a table throws an error that names it and the line.
+/// Turns the sample world's tables into download files, encrypted with the world's key. The file server offers them,
+/// zipped and not, and the game server lists them. Throws an error that names the table and line of a mistake.
 void OfferDownloads(Files& files, Server& server);
 
-/// Kept in the world: what the data bases are enciphered with, and the secrets that a client sends. In hex.
+/// Kept in the world, in hex: the keys for encrypting the databases, and for the secrets that a client sends.
 struct DataKeys {
     std::string key, iv;
-    int port = 0; // where the data bases were offered last: a client loads all anew from elsewhere
+    int port = 0; // where the databases were last offered; if it changes, clients download everything again
 };

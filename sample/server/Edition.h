@@ -1,12 +1,12 @@
 #pragma once
 
-/// What the server has to know of the clients' edition: `world.Of<Edition>()`.
+/// The server's settings for the clients' edition: `world.Of<Edition>()`.
 struct Edition {
     using OfThisRun = void;
     int number = 0;                   // 0: any
     bool hasFlatPrices = false;       // 1 to 4
-    bool marketTakesDiamonds = false; // 5 to 8; the others' takes blue ones
-    bool hasDaysInUtc = false;        // 11, for the day dungeon; the others' days begin nine hours earlier
+    bool marketTakesDiamonds = false; // 5 to 8; other markets take blue ones
+    bool hasDaysInUtc = false;        // 11, for the daily dungeon; in others, days begin 9 hours earlier
 
     bool sellsForMoney = true;        // all but 11
     bool hasFriendCodes = true;       // 3 to 9

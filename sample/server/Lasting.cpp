@@ -5,12 +5,12 @@
 
 namespace Lasting {
 
-/// What has been renamed is lost as well.
+/// This includes renamed fields and types.
 static void TellOfStranger(const std::string& name) {
     PlatformLog::Warning("Server: nobody knows what " + name + " of the saved world was");
 }
 
-// Structs.
+// Structs
 
 Json WriteParts(std::span<const Part> parts, Names names) {
     Json::Map members;
@@ -44,7 +44,7 @@ void TellOfLoss(std::string_view what) try {
 
 Gone GoneRow(std::string_view type, int64_t key) { return {std::string(type) + ' ' + std::to_string(key)}; }
 
-// Single types.
+// Single types
 
 Json Write(Account* const& account) { return account ? Json(account->id) : Json(); }
 void Read(Account*& account, const Json& json, World& world) {
@@ -58,7 +58,7 @@ void Read(Account*& account, const Json& json, World& world) {
 Json Write(World* const&) { return {}; }
 void Read(World*& world, const Json&, World& itself) { world = &itself; }
 
-// Memories.
+// What a LastingMemory holds
 
 static std::vector<Kind>& Kinds() {
     static std::vector<Kind> kinds;
@@ -90,7 +90,7 @@ void Read(LastingMemory& memory, const Json& json, World& world) {
 
 } // namespace Lasting
 
-// The world.
+// The world
 
 Json World::Saved() const {
     Json::Map known;
@@ -106,19 +106,19 @@ Json World::Saved() const {
 }
 
 void World::Restore(const Json& saved) {
-    // The system's clock is behind the last run if it was set back, and by minutes at most once it is right again.
+    // If the system's clock was set back, it is behind the last run; once it is correct again, only by minutes.
     constexpr long long minutes = 10 * 60'000;
     const long long behind = std::max<long long>(saved["at"].AsLong() - Now(), 0);
     ahead = behind > minutes ? std::max<long long>(saved["ahead"].AsLong(), behind) : behind;
     const long long now = Now();
     const auto held = std::exchange(heldAt, saved["at"].AsLong(now));
-    for (const auto& [id, account] : saved["accounts"].Members()) accounts[id]; // others may point at them
+    for (const auto& [id, account] : saved["accounts"].Members()) accounts[id]; // first, as others may refer to them
     for (const auto& [id, account] : saved["accounts"].Members()) {
         Lasting::Manages(accounts[id], account, *this);
         accounts[id].id = id;
     }
     Lasting::Read(static_cast<LastingMemory&>(*this), saved["world"], *this);
-    for (const auto& [id, cid] : saved["playing"].Members()) { // the server was killed before they had left
+    for (const auto& [id, cid] : saved["playing"].Members()) { // the server was killed while they were playing
         User user(*this);
         user.account = &accounts[id];
         user.inGame = true;
@@ -126,6 +126,6 @@ void World::Restore(const Json& saved) {
         user.ShowOut("");
     }
     WakeHook::Run(*this);
-    RunTimers(now); // each sees its own moment
+    RunTimers(now); // each runs at its own time
     heldAt = held;
 }

@@ -17,14 +17,14 @@ struct World;
 class LastingMemory;
 
 /*
-What a world, an account or a hero remembers with `Of<T>()` lasts from one run to the next. Nobody writes or reads it: the
-fields are found as the server is compiled, and kept by name, so that a newer server reads what an older one knew.
+Everything that a world, an account or a hero stores with `Of<T>()` is saved between runs. This needs no extra code: the
+fields are found at compile time and saved by name, so that a newer server can load an older one's world.
 
-    struct Titles { int worn = 0; ... };                 // lasts
-    struct Rooms { using OfThisRun = void; ... };        // begins anew with each run; so does a field of such a type
-    class Buffs { ... LASTS(active) private: ... };      // private members, or a constructor: all fields in their order
-    template <> inline constexpr auto rowKey<QuestData> = &QuestData::quest_id; // so a const QuestData* is kept by that
-    struct OwnedPet { int id; bool HasRow() const; ... } // goes once the tables have no row for its id
+    struct Titles { int worn = 0; ... };                 // saved
+    struct Rooms { using OfThisRun = void; ... };        // not saved, and neither is any field of this type
+    class Buffs { ... LASTS(active) private: ... };      // with private members or a constructor: all fields, in order
+    template <> inline constexpr auto rowKey<QuestData> = &QuestData::quest_id; // saves a const QuestData* as this id
+    struct OwnedPet { int id; bool HasRow() const; ... } // removed if the tables no longer have a row for its id
 */
 #define LASTS(...)                                   \
     static constexpr auto Parts(const auto& whole) { \
@@ -39,9 +39,9 @@ template <class T> constexpr bool isOfThisRun = requires { typename T::OfThisRun
 template <class T> constexpr bool isOfThisRun<std::weak_ptr<T>> = true;
 template <> inline constexpr bool isOfThisRun<std::mt19937> = true;
 
-/// A value can't be read, as it is written like one of another type: the field keeps what it has.
+/// Thrown if a value was saved as another type. The field keeps its initial value.
 struct Unlike {};
-/// Or it is about something that is no more, and goes too: out of its list, or with all that it is a part of.
+/// Thrown if a value refers to something that no longer exists. Its list item or enclosing struct is then removed.
 struct Gone {
     std::string what;
 };
@@ -55,12 +55,12 @@ void Read(Account*& account, const Json& json, World& world);
 Json Write(World* const&);
 void Read(World*& world, const Json& json, World& itself);
 
-// A struct's fields.
+// A struct's fields
 
 struct Part {
     const void* place;
     Json (*write)(const void* value);
-    void (*read)(void* value, const Json& json, World& world); // null: it begins anew
+    void (*read)(void* value, const Json& json, World& world); // null: not restored
 };
 template <class T>
 constexpr Part PartAt(const T& place) {
@@ -82,14 +82,14 @@ template <class T, class Values> constexpr bool isMadeOf = false;
 template <class T, size_t... values>
 constexpr bool isMadeOf<T, std::index_sequence<values...>> = requires { T{Anything(values)...}; };
 template <class T, size_t few = 0, size_t tooMany = 23>
-consteval size_t CountFields() { // as many as it can be made of
+consteval size_t CountFields() { // the most values that T{...} accepts
     constexpr size_t middle = (few + tooMany) / 2;
     if constexpr (middle == few) return few;
     else if constexpr (isMadeOf<T, std::make_index_sequence<middle>>) return CountFields<T, middle, tooMany>();
     else return CountFields<T, few, middle>();
 }
 template <class T> constexpr size_t fieldCount = CountFields<T>();
-template <> inline constexpr size_t fieldCount<GiftData> = 13; // the client's own, with constructors
+template <> inline constexpr size_t fieldCount<GiftData> = 13; // the client's own type, with constructors
 template <> inline constexpr size_t fieldCount<GuildEmblem> = 6;
 
 template <class T>
@@ -121,9 +121,9 @@ constexpr auto PartsOf(const T& whole) {
 template <class T> struct Nowhere {
     T value;
 };
-template <class T> extern const Nowhere<T> nowhere; // only for the names of what it has
+template <class T> extern const Nowhere<T> nowhere; // used only for the names of its fields
 
-/// The last word of "... [field = &nowhere.value.worn]", or of "... [T = (anonymous namespace)::Titles]".
+/// Returns the last word of "... [field = &nowhere.value.worn]" or "... [T = (anonymous namespace)::Titles]".
 consteval std::string_view LastWord(std::string_view text) {
     text.remove_suffix(text.size() - text.rfind(']'));
     return text.substr(text.find_last_of(".: ") + 1);
@@ -141,7 +141,7 @@ using Names = std::span<const std::string_view>;
 Json WriteParts(std::span<const Part> parts, Names names);
 void ReadParts(std::span<const Part> parts, Names names, std::string_view type, const Json& json, World& world);
 
-// All kinds of values. Overloads for single types stand beside them.
+// Values of any kind. Overloads for single types are next to them.
 
 template <class T> constexpr bool isOptional = false;
 template <class T> constexpr bool isOptional<std::optional<T>> = true;
@@ -158,7 +158,7 @@ template <class T> struct ItemOf {
 };
 template <class T>
     requires requires { typename T::mapped_type; }
-struct ItemOf<T> { // whose key can be read
+struct ItemOf<T> { // with a key that isn't const, so that it can be read
     using type = std::pair<typename T::key_type, typename T::mapped_type>;
 };
 
@@ -177,9 +177,9 @@ Json Write(const T& value) {
     } else return WriteParts(PartsOf(value), fieldNames<T>);
 }
 
-void Expect(bool isSo); // or throws Unlike
+void Expect(bool isSo); // throws Unlike if false
 Gone GoneRow(std::string_view type, int64_t key);
-/// Inside a catch: a line in the log on what the saved world has and this one can't.
+/// Call inside a catch: logs which part of the saved world couldn't be restored.
 void TellOfLoss(std::string_view type);
 
 template <class T>
@@ -231,15 +231,15 @@ void Read(T& value, const Json& json, World& world) {
     }
 }
 
-// What a LastingMemory may hold: each type is noted before the program begins.
+// The types that a LastingMemory can hold. Each is registered before main() starts.
 
 struct Kind {
     std::type_index type;
     std::string_view name;
     Json (*write)(const void* value);
-    std::shared_ptr<void> (*read)(const Json& json, World& world); // null if it can't
+    std::shared_ptr<void> (*read)(const Json& json, World& world); // null on failure
 };
-bool Note(const Kind& kind); // throws if two have one name
+bool Note(const Kind& kind); // throws if the name is taken
 
 template <class T>
 inline const bool isNoted =

@@ -28,7 +28,7 @@ namespace {
 
 using enum ePlatformType;
 
-/// The ids of the guests' accounts, by that of their device.
+/// The ids of the guests' accounts, by device id.
 struct GuestAccounts {
     std::map<std::string, std::string> ofDevice;
 };
@@ -53,14 +53,14 @@ Account& Known(World& world, const std::string& id, const std::string& password)
 
 std::string NewGuestsId() { return "guest-" + Crypto::ToHex(Crypto::RandomBytes(5)); }
 
-/// A guest whom his phone knows, but this server has forgotten with its last seconds, begins anew.
+/// If a phone knows a guest whom the server has lost, because it crashed before saving, the guest starts over.
 Account& ByPassword(World& world, const std::string& id, const std::string& password) {
     const bool wasGivenHere = id.starts_with("guest-") && id.size() == NewGuestsId().size() && !password.empty();
     if (wasGivenHere && !world.accounts.contains(id)) world.PlayersAccount(id).password = password;
     return Known(world, id, password);
 }
 
-/// The authentication server knows accounts by id and password, and lets everyone else in as who their device is.
+/// The authentication server identifies accounts by id and password, and everyone else by their device.
 Account& Authenticate(User& user, const GSObject& login) {
     World& world = user.world;
     const std::string& id = login.GetString("user");
@@ -79,7 +79,7 @@ Account& Authenticate(User& user, const GSObject& login) {
         case INPUT_LOGIN: return ByPassword(world, id, login.GetString("password"));
         case GUEST_INPUT: return ByPassword(world, id, secret("8"));
         case EMAIL: return others.Open(world, secret("7"), secret("8"));
-        case GUEST_MIGRATE: return others.Open(world, Text::ToUpper(secret("7")), secret("8")); // copied by hand
+        case GUEST_MIGRATE: return others.Open(world, Text::ToUpper(secret("7")), secret("8")); // typed by hand
         case LINE: return others.OpenByToken(world, kind, secret("11"));
         case FACE_BOOK: return others.OpenByToken(world, kind, text("11"));
         case GOOGLE_PLAY: return others.OpenByToken(world, kind, text("5"));
@@ -87,8 +87,8 @@ Account& Authenticate(User& user, const GSObject& login) {
         case GAME_CENTER: case TWITTER: Refuse(ResultCode::LOGIN_AUTH_FAIL);
         default: break;
     }
-    // The device's id is all that a guest has to show, so the account gets another, which others may be told. The phone
-    // keeps that one: who comes without it has given up the characters that he had.
+    // Others may learn an account's id, but the device id is a guest's only proof, so the account gets a different one.
+    // The phone saves it: a guest who comes without it has given up the old characters.
     std::string& own = world.Of<GuestAccounts>().ofDevice[id];
     const auto before = world.accounts.find(own);
     if (before == world.accounts.end() || !before->second.Of<Belongings>().characters.empty())
@@ -96,8 +96,8 @@ Account& Authenticate(User& user, const GSObject& login) {
     return world.PlayersAccount(own);
 }
 
-/// The game server wants the password and the key that the authentication server gave. Who was sent over shows -1, and
-/// the key as that of the order.
+/// The game server requires the password and the key from the authentication server. Players who switch channels send
+/// -1, and their key in the channel order.
 Account& Enter(User& user, const GSObject& login) {
     World& world = user.world;
     const GSObject& data = *login.GetGSObject("data");

@@ -16,7 +16,7 @@
 
 void OpenToPlayers(Server& server, Files& files, bool isLed) {
     const bool sellsPackages = !Project::ContainProjectType(ProjectType::Castor_Global);
-    if (isLed || !sellsPackages) // a first day has enough to read without adverts
+    if (isLed || !sellsPackages) // new players have enough to read without ads
         files.SetPage("/resources/image/PackageAD/parcels.png", [](const std::string&) {
             return Files::Page{"", 404};
         });

@@ -4,9 +4,9 @@
 class Files;
 class Server;
 
-/// What `./play` offers beside the commands: banners, pictures of events, sales, a market that has wares. New heroes
-/// are led or not. Tests of the whole game ask for it too.
+/// Adds what `./play` offers besides the commands: banners, event pictures, sales, and goods on the market. With
+/// `isLed`, new heroes get the tutorial. Tests of the whole game use it too.
 void OpenToPlayers(Server& server, Files& files, bool isLed);
 
-/// Writes the settings with which a client finds both (its option --server).
+/// Writes the settings file with which a client finds both servers (its option --server).
 void WriteAddresses(const std::string& path, const Server& server, const Files& files, const std::string& authority);

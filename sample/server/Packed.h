@@ -2,7 +2,7 @@
 #include "engine/BigEndian.h"
 #include "engine/net/GSObject.h"
 
-/// Numbers as the bytes of a message, each as wide as its type: `Packed(uint8_t{1}, cid, int16_t{7})`.
+/// Writes numbers as the bytes of a message, each with the size of its type: `Packed(uint8_t{1}, cid, int16_t{7})`.
 
 template <class... T>
 void Append(ByteArray& array, T... values) {

@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/net/GSObject.h"
 
-/// What a client asks with. The server is strict: a key that is missing throws KeyError, so a client that forgets one is
-/// found out.
+/// A client's request. The server is strict: reading a missing key throws KeyError, to reveal clients that forget one.
 class Request : public GSObject {
 public:
     explicit Request(GSObject keys) : GSObject(std::move(keys)) {}

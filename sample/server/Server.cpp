@@ -26,28 +26,28 @@ public:
 
     void Do(const std::function<void(World&)>& work) {
         std::lock_guard working(turn);
-        // Whoever asks finds that all has been heard: also that a player has just hung up, however busy the machine is.
+        // The caller then sees every message handled, and every player gone who hung up, even on a busy machine.
         const bool changed = Converse();
         const size_t users = world.users.size();
         work(world);
-        // Tests ask after every frame, mostly for nothing that the thread would have to get up for. While it waits for
-        // a connection, that one can't close.
+        // Tests call this after every frame, and there is rarely something for the thread to do, so it isn't woken up.
+        // But connections that it waits for can't close in the meantime.
         const auto isWaiting = [](const User& user) { return user.leaving || !user.sending.empty(); };
         if (!world.heldAt || changed || world.users.size() != users || std::ranges::any_of(world.users, isWaiting))
             wake.Set();
     }
 
     const Listener& Door() const { return listener; }
-    std::recursive_mutex turn; // whoever holds it may work, and uses the connections as their one thread would
+    std::recursive_mutex turn; // held by whichever thread handles the connections and the world
 
 private:
-    /// With all who are connected; whether others are now.
+    /// Handles all connections. Returns whether the list of users has changed.
     bool Converse() {
         bool changed = false;
         for (int socket; (socket = listener.Accept()) >= 0; changed = true)
             world.users.emplace_back(world, context, socket);
         changed |= world.users.remove_if([this](User& user) { return !Lives(user, [&] { Hear(user); }); }) > 0;
-        // Who leaves may be told of to those that have had their turn.
+        // Users who leave may cause messages to others that were already handled.
         while (world.users.remove_if([this](User& user) { return !Lives(user, [&] { Say(user); }); })) changed = true;
         return changed;
     }
@@ -89,7 +89,7 @@ private:
             while (auto message = user.reader.Next()) user.Hear(*message);
         }
     }
-    static constexpr size_t MostKept = 8 << 20; // bytes that wait for a client to read them
+    static constexpr size_t MostKept = 8 << 20; // bytes waiting for a slow client
     void Say(User& user) {
         const bool waited = !user.sending.empty();
         user.socket->Send(user.sending);
@@ -102,7 +102,7 @@ private:
     Listener listener;
     Wake wake;
     std::atomic<bool> ending = false;
-    std::thread thread; // last: it uses all the others
+    std::thread thread; // last, because it uses all the others
 };
 
 Server::Server(const Settings& settings) : loop(std::make_unique<Loop>(settings)) {}

@@ -4,25 +4,25 @@
 #include <memory>
 #include <mutex>
 
-/// A game server to play and test against: it speaks the client's protocol on loopback and keeps its world in memory.
-/// It signs users in and hands them over to itself as the game server. Features add commands as User.h tells.
+/// A game server for playing and testing: it speaks the client's protocol on loopback, and keeps its world in memory.
+/// It is also its own authentication server. Features add commands as described in User.h.
 class Server {
 public:
     struct Settings {
-        int port = 0; // if that is taken, or 0: any free one
+        int port = 0; // 0, or already in use: any free one
         std::string certificateFile, keyFile;
     };
     explicit Server(const Settings& settings);
     ~Server();
     int Port() const;
 
-    /// Runs a function that may touch the world: the server does nothing else meanwhile.
+    /// Runs a function that can access the world. The server does nothing else meanwhile.
     void Do(const std::function<void(World&)>& work);
 
-    /// For tests: the world's clock stands at that date until AdvanceTo moves it and runs the timers that fall due.
+    /// For tests: stops the world's clock at that time. AdvanceTo moves it, and runs the timers that are due by then.
     void Hold(long long utcMilliseconds);
     void AdvanceTo(long long utcMilliseconds);
-    /// For tests: while this is held, the server does nothing but what the holder asks for by Do.
+    /// For tests: while the lock is held, the server does only what the holder calls with Do.
     [[nodiscard]] std::unique_lock<std::recursive_mutex> StandStill();
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Kept in the world: the next who signs in is first sent on to another authentication server, which is this one again.
+/// Kept in the world: the next login is first redirected to another authentication server, which is this one again.
 struct Toss {
     using OfThisRun = void;
     bool isDue = false;

@@ -96,9 +96,9 @@ void User::CatchUp() {
         if (account) Execute(each.GetString("cmd"), Request(*each.GetGSObject("params")));
 }
 
-/// Others get to read what a player sends.
+/// Other players may receive the texts that a player sends.
 static bool HasLongText(const GSObject::Entry& entry) {
-    constexpr size_t longest = 8192; // a store's receipt; nobody types as much
+    constexpr size_t longest = 8192; // enough for a store's receipt; nobody types that much
     return entry.second.Is<std::string>() && entry.second.GetString().size() > longest;
 }
 
@@ -128,7 +128,7 @@ void User::Execute(const std::string& key, const Request& request) {
     if (reply && (command->type == Protocol::ReqRes || command->type == Protocol::ReqRes_N)) Send(command, reply);
     for (const auto& function : std::exchange(afterReply, {})) try {
             function();
-        } catch (...) { // the request is answered already
+        } catch (...) { // the reply was already sent
             PlatformLog::CurrentException("Server: after command " + key);
         }
 }

@@ -5,14 +5,14 @@
 #include "sample/server/World.h"
 
 /*
-A feature answers a command with one short function, in a file of its own in a folder of its theme:
+A feature answers a command with one short function, in its own file in the folder for its theme:
 
     COMMAND(REQUEST_GET_TITLE_LIST) { reply.PutByteArray("1", user.account->Of<Titles>().bits); }
 
-`throw Refused{ResultCode::NOT_EXISTS}` answers with that code alone (NOT_VALUE is for what the client's windows don't
-let through, such as a text that is too long), `throw NoAnswer{}` with nothing.
-It remembers with `Of<T>()` of the world, the account or the connection, reads the game's tables (SampleTables.h), and
-has the world's clock and timers. It hears of a user who enters the game, or leaves it in whichever way:
+`throw Refused{ResultCode::NOT_EXISTS}` replies with only that code; NOT_VALUE is for values that the client's windows
+don't allow, such as a text that is too long. `throw NoAnswer{}` sends no reply.
+Features store data with `Of<T>()` of the world, the account or the connection, read the game's tables (SampleTables.h),
+and use the world's clock and timers. These hooks run when a user enters or leaves the game, even by a lost connection:
 
     ON_LEAVE(LeaveTheRoom) { ... }
 */
@@ -35,8 +35,8 @@ struct UserHook {
     static void Run(Moment moment, User& user);
 };
 
-/// Timers aren't kept. As a world goes on after a pause, each feature winds up its own again, while the clock still shows
-/// the moment when the world was saved; those that were due since run next.
+/// Timers aren't saved. When a saved world is loaded, each feature starts its own again. The clock still shows the time
+/// of the save; the timers that were due since then run afterwards.
 #define ON_WAKE(name)                     \
     static void name(World& world);       \
     static const WakeHook hook_##name(name); \
@@ -53,27 +53,27 @@ struct Refused {
 struct NoAnswer {};
 
 struct CommandAnswer {
-    CommandAnswer(const Protocol* command, Answer answer); // throws if the command has one
+    CommandAnswer(const Protocol* command, Answer answer); // throws if the command already has one
     static const std::map<const Protocol*, Answer>& All();
 };
 
-/// One connection, and who is behind it.
+/// A connection, and the player behind it.
 class User : public Mortal, public Memory {
 public:
     User(World& world, TlsSocket::Context context, int socket);
-    explicit User(World& world); // who has no connection any more, and is only to leave
+    explicit User(World& world); // for a player whose connection is gone, and who only has to leave
 
     World& world;
-    Account* account = nullptr; // from the login on
-    bool inGame = false;        // logged in to the game, not just to the authentication
+    Account* account = nullptr; // null before the login
+    bool inGame = false;        // logged in to the game server, not just to the authentication server
     const std::string token;
 
-    /// Sends a push, or an answer that was held back.
+    /// Sends a push message or a delayed reply.
     void Send(const Protocol* command, const std::shared_ptr<GSObject>& payload);
-    /// Inside an answer: runs when the reply has been sent, unless the request is refused.
+    /// While a request is being answered: runs the function after the reply was sent, unless the request is refused.
     void AfterReply(std::function<void()> function) { afterReply.push_back(std::move(function)); }
     int commandsHeard = 0, commandsSent = 0;
-    /// A slow line: commands wait, in their order, until CatchUp.
+    /// Simulates a slow connection: commands are queued until CatchUp.
     void Lag() { lags = true; }
     void CatchUp();
     /// Ends the connection: reason idle, kick or ban.

@@ -34,7 +34,7 @@ void World::RunTimers(long long until) {
         auto due = timers.extract(timers.begin());
         const Timer& timer = due.mapped();
         if (timer.owner.Ended()) continue;
-        if (heldAt) heldAt = due.key(); // each sees its own moment, however far a test jumps
+        if (heldAt) heldAt = due.key(); // each timer sees the time it was due, however far a test advances
         try {
             timer.function();
         } catch (...) {

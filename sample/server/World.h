@@ -15,7 +15,7 @@
 class User;
 struct Protocol;
 
-/// Room for what features remember, each under a type of its own: `user.account->Of<Titles>().worn`.
+/// Storage for the features, one object per type: `user.account->Of<Titles>().worn`.
 class Memory {
 public:
     template <class T>
@@ -25,7 +25,7 @@ public:
         return *static_cast<T*>(place.get());
     }
     template <class T>
-    const T* Kept() const { // null before the first Of
+    const T* Kept() const { // null if Of was never called
         const auto found = kept.find(typeid(T));
         return found == kept.end() ? nullptr : static_cast<const T*>(found->second.get());
     }
@@ -34,7 +34,7 @@ protected:
     std::map<std::type_index, std::shared_ptr<void>> kept;
 };
 
-/// One that outlasts the run, but for what says OfThisRun (Lasting.h).
+/// Saved between runs, except for types with OfThisRun (Lasting.h).
 class LastingMemory : public Memory {
 public:
     template <class T>
@@ -50,15 +50,15 @@ private:
 
 struct Account {
     std::string id;
-    std::string password;    // empty: the world's own, as which nobody signs in
-    int sessionKey = 0;      // given by the authentication server, wanted by the game server
-    bool isSentOver = false; // to another channel
+    std::string password;    // empty: a simulated player's, which nobody else can use
+    int sessionKey = 0;      // issued by the authentication server, checked by the game server
+    bool isSentOver = false; // switching channels
     LastingMemory memory;
     template <class T> T& Of() { return memory.Of<T>(); }
     template <class T> const T* Kept() const { return memory.Kept<T>(); }
 };
 
-/// Where the authentication server sends a user next.
+/// Where the authentication server sends a user next
 struct NextServer {
     std::string address = "127.0.0.1";
     int port = 0;
@@ -70,7 +70,7 @@ struct NextServer {
     std::shared_ptr<GSObject> ToGSObject() const;
 };
 
-/// What the world's dice and those of its rooms begin with. The same for tests and pictures; ./play throws it anew.
+/// The random seed of the world and its rooms. The same for tests and screenshots; ./play picks a new one.
 struct Luck {
     using OfThisRun = void;
     unsigned seed = std::mt19937::default_seed;
@@ -79,29 +79,29 @@ struct Luck {
 /// Answers a request. A reply without a result code means success.
 using Answer = std::function<void(User& user, const Request& request, GSObject& reply)>;
 
-/// All that the server knows. Only its thread touches it; others come in through Server::Do.
+/// Everything that the server knows. Only the server's thread accesses it; other threads use Server::Do.
 struct World : LastingMemory {
     std::map<std::string, Account> accounts;
-    std::list<User> users; // everyone connected
+    std::list<User> users; // all connections
     std::map<const Protocol*, Answer> answers;
 
     NextServer nextServer;
-    std::deque<std::string> refusals; // the next logins are refused, each with one of these
-    int queue = 0;                    // how many wait before the next login; each attempt finds one fewer
+    std::deque<std::string> refusals; // each refuses one of the next logins
+    int queue = 0;                    // players waiting in front of the next login; each attempt finds one fewer
 
     World();
     ~World();
-    /// Each is made when it is first asked for: one that a player signs in to, or one of the world's own.
+    /// Both create the account on first use. OwnAccount is for simulated players.
     Account& PlayersAccount(const std::string& id);
     Account& OwnAccount(const std::string& id);
-    /// What lasts of it, and a world that goes on with that, before anyone plays: first of all it catches up on the time
-    /// that has passed since.
+    /// What is saved of the world. Restore loads it before anyone plays, and first catches up on the time since the
+    /// save.
     Json Saved() const;
     void Restore(const Json& saved);
 
-    /// The server's clock: milliseconds since 1970-01-01 UTC. Tests hold it (Server::Hold).
+    /// The server's clock, in milliseconds since 1970-01-01 UTC. Tests can stop it (Server::Hold).
     long long Now() const;
-    /// Runs a function once, or again and again, unless its owner is gone: a User, or what a Memory keeps of Mortals.
+    /// Run a function once or repeatedly, until its owner is gone: a User, or a Mortal stored in a Memory.
     void After(double seconds, Life owner, std::function<void()> function);
     void Every(double seconds, Life owner, std::function<void()> function);
 
@@ -114,9 +114,9 @@ private:
     };
     void RunTimers(long long until);
     std::optional<long long> heldAt;
-    long long ahead = 0;                    // of the system's clock, while that is behind the last run
-    std::multimap<long long, Timer> timers; // by when they are due
+    long long ahead = 0;                    // of the system's clock, while it is behind the last run
+    std::multimap<long long, Timer> timers; // by due time
 };
 
-/// The text of a refused login: the code and what else the client is to know, by commas.
+/// The text of a refused login: the code and its arguments, separated by commas.
 std::string RefusalText(const ResultCode* code, std::initializer_list<std::string> arguments = {});

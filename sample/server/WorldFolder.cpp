@@ -22,18 +22,18 @@ static constexpr int NotKeptText = 986001, KeptAgainText = 986002;
 static const std::string worldFile = "world.json";
 
 [[noreturn]] static void Fail(const std::string& path) {
-    throw std::runtime_error("The world can't be kept in " + path + ": " + std::strerror(errno));
+    throw std::runtime_error("The world can't be saved in " + path + ": " + std::strerror(errno));
 }
 
-/// The lock ends with this process, however that ends. It lies beside the world, which may be put aside.
+/// The lock is released when this process ends, even by a crash. It is next to the world's folder, which may be moved.
 static int Lock(const std::string& path) {
     const int file = open((path + ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
     if (file < 0) Fail(path);
     if (flock(file, LOCK_EX | LOCK_NB) == 0) return file;
     if (errno != EWOULDBLOCK) Fail(path);
-    throw std::runtime_error("This world is being played already: " + path +
-                             "\n  --two            starts it with a second player"
-                             "\n  --world FOLDER   plays another one");
+    throw std::runtime_error("This world is already being played: " + path +
+                             "\n  --two            starts one game with two players instead"
+                             "\n  --world FOLDER   plays in another world");
 }
 
 WorldFolder::WorldFolder(const std::string& name, int edition) {
@@ -57,12 +57,12 @@ WorldFolder::~WorldFolder() {
     else close(lock);
 }
 
-/// Logins and keys lie there: it is its owner's only.
+/// Contains logins and keys, so only the owner can access it.
 void WorldFolder::Make() const {
     if (mkdir(path.c_str(), 0700) != 0 && errno != EEXIST) Fail(path);
 }
 
-/// Of what is put aside: the day, and a number if there is such a name already.
+/// The name for an old world or file: today's date, and a number if the name is taken.
 static std::string NameOfToday(const std::string& before, const std::string& after) {
     const std::time_t now = std::time(nullptr);
     char day[16];
@@ -83,11 +83,11 @@ void WorldFolder::PutAside(bool canBeRead) {
 }
 
 bool WorldFolder::Wake(Server& server) {
-    const std::string last = Path(worldFile), before = Path("world-before.json"); // as the last run found it
+    const std::string last = Path(worldFile), before = Path("world-before.json"); // as it was when the last run started
     const std::string& file = fs::exists(last) ? last : before;
     if (!fs::exists(file)) return true;
     const std::string text = ReadFile(file);
-    std::set<std::string> losses; // each is told once, of however many things
+    std::set<std::string> losses; // each is printed only once
     PlatformLog::SetReceiver([&](LogKind, std::string_view line) {
         if (losses.emplace(line).second) std::cerr << line << '\n';
     });
@@ -104,19 +104,19 @@ bool WorldFolder::Wake(Server& server) {
     if (!isWorld && (file == before || !fs::exists(before))) return PutAside(false), false;
     const std::string kept = NameOfToday(Path("world-until-"), ".json") + ".json";
     if (!isWorld) {
-        fs::rename(file, kept); // a copy would fail where the disk can't read it any more
-        std::cerr << "It goes on as the last run found it. The damaged one is kept in " << kept << '\n';
+        fs::rename(file, kept); // not copied, because the disk may be unable to read it
+        std::cerr << "It continues from the start of the last run. The damaged file is kept in " << kept << '\n';
         return false;
     }
     if (!losses.empty()) {
         fs::copy_file(file, kept);
-        std::cerr << "That begins anew. As it was, it is kept in " << kept << '\n';
+        std::cerr << "These parts start over. A copy of the old world is kept in " << kept << '\n';
     }
     WriteFile(before, text);
     return true;
 }
 
-/// In the game as well: few look at the terminal.
+/// Also in the game, because few players look at the terminal.
 static void TellPlayers(World& world, int textId) {
     for (User& user : world.users)
         if (user.inGame && IsPlayer(user))
@@ -129,6 +129,6 @@ void WorldFolder::Keep(Server& server) {
     server.Do([&](World& world) { saved = world.Saved(); });
     const bool isKept = WriteFile(Path(worldFile), saved.Dump());
     if (std::exchange(wasKept, isKept) == isKept) return;
-    std::cerr << (isKept ? "The world is kept again.\n" : "The world can't be kept now. It stays as it was.\n");
+    std::cerr << (isKept ? "The world is saved again.\n" : "The world can't be saved now. It stays as it was.\n");
     server.Do([=](World& world) { TellPlayers(world, isKept ? KeptAgainText : NotKeptText); });
 }

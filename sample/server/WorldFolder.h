@@ -3,29 +3,29 @@
 
 class Server;
 
-/// Where a world lies from one run to the next: what its server knows, and what its players' phones and their store
-/// save. Each edition has a world of its own below the folder that the player names. One without a name goes with the
-/// run.
+/// Where a world is saved between runs: the server's data, and the files of the players' phones and their app store.
+/// Each edition has its own world below the folder that the player chose. A world without a name isn't saved.
 class WorldFolder {
 public:
-    /// Throws what to tell the player, also if somebody plays there already.
+    /// Throws an error with a message for the player, also if the world is already being played.
     WorldFolder(const std::string& name, int edition);
     ~WorldFolder();
     WorldFolder(const WorldFolder&) = delete;
-    /// Absolute, of a file or folder in it.
+    /// The absolute path of a file or folder in it.
     std::string Path(const std::string& name) const { return path + "/" + name; }
 
-    /// The world begins anew. The player is told where the old one lies, and how to play it if that can be read.
+    /// Moves the old world to another folder, so that a new one can start. Prints where it is and whether it is
+    /// playable.
     void PutAside(bool canBeRead = true);
-    /// The server goes on where the last run ended. False if that can't be read, and the server may know half of it: a
-    /// fresh one is to wake then, in the world as the last run found it, or in a new one.
+    /// Loads the saved world. Returns false if it can't be read. The server may then have loaded half of it: call again
+    /// with a new server, which gets the backup from the start of the last run, or a new world.
     bool Wake(Server& server);
-    /// What the server knows now replaces what was kept, at once or not at all. A failure is told, and isn't the end.
+    /// Saves the server's world, replacing the last state completely or not at all. Failures are reported, not fatal.
     void Keep(Server& server);
 
 private:
     void Make() const;
-    std::string root, path; // root: empty if it goes with the run
+    std::string root, path; // root: empty if the world isn't saved
     int lock = -1;
-    bool wasKept = true; // the last time
+    bool wasKept = true; // whether the last save worked
 };

@@ -29,25 +29,25 @@
 namespace {
 
 constexpr const char* usage = R"(Usage: sample-server CLIENT [ARGUMENTS]
-Serves the sample world on free loopback ports for as long as the client runs, and ends as it does.
-The client is started with --server FILE --saves FOLDER --store FOLDER after its arguments;
-twice, if one of them is --two. It isn't told these two:
-  --world FOLDER  where the world lies, which goes on where the last run ended; else it goes with the run
-  --new           it begins anew, and the old one is put aside
+Starts the client, serves the sample world to it on free loopback ports, and exits with the client's exit code.
+--server FILE --saves FOLDER --store FOLDER are added to the client's arguments. With --two, two clients are started.
+These options are for the server only:
+  --world FOLDER  where the world is saved, to continue in the next run; without it, nothing is saved
+  --new           start a new world; the old one is kept in another folder
 )";
 
-/// The clients end with this process, and whoever plays should know why.
+/// The clients end with this process, so tell the player why.
 void TellOfCrashes() {
     for (const int each : {SIGABRT, SIGSEGV, SIGBUS, SIGFPE, SIGILL})
         std::signal(each, [](int signal) {
-            constexpr std::string_view line = "The sample server has crashed, and the game ends with it.\n";
+            constexpr std::string_view line = "The sample server has crashed, so the game closes too.\n";
             if (write(STDERR_FILENO, line.data(), line.size()) < 0) _exit(1);
             std::signal(signal, SIG_DFL);
             raise(signal);
         });
 }
 
-/// Holds back the signals that WaitFor waits for, here and in every thread that starts later.
+/// Blocks the signals that WaitFor handles, in this thread and in all that start later.
 sigset_t HoldSignals() {
     sigset_t held;
     sigemptyset(&held);
@@ -64,15 +64,15 @@ pid_t Start(std::vector<std::string> command, const sigset_t& held) {
     const pid_t self = getpid(), child = fork();
     if (child < 0) throw std::runtime_error("Can't start " + command[0]);
     if (child > 0) return child;
-    prctl(PR_SET_PDEATHSIG, SIGKILL); // nor does it outlive a server that was killed
+    prctl(PR_SET_PDEATHSIG, SIGKILL); // so that it ends even if the server is killed
     sigprocmask(SIG_UNBLOCK, &held, nullptr);
     if (getppid() == self) execvp(arguments[0], arguments.data());
     perror(arguments[0]);
     _exit(127);
 }
 
-/// Waits until all have ended, and gives the first one's exit code, as a shell would. What asks this process to end
-/// goes to them.
+/// Waits until all clients have ended, and returns the first one's exit code, like a shell. Signals that ask this
+/// process to end are passed on to them.
 int WaitFor(std::vector<pid_t> children, const sigset_t& held, const std::function<void()>& meanwhile) {
     const pid_t first = children.front();
     int code = 0;
@@ -97,7 +97,7 @@ int main(int count, char** arguments) try {
         return isAsked ? 0 : 2;
     }
     TellOfCrashes();
-    std::signal(SIGCHLD, SIG_DFL); // where it is ignored, a child's end goes unseen
+    std::signal(SIGCHLD, SIG_DFL); // if it were ignored, the end of a child would go unnoticed
     const sigset_t held = HoldSignals();
 
     std::vector<std::string> command(arguments + 1, arguments + count);
@@ -109,7 +109,7 @@ int main(int count, char** arguments) try {
     }
     const auto named = std::ranges::find(command, "--edition");
     const int edition = command.end() - named > 1 ? std::atoi(named[1].c_str()) : 11;
-    if (IsEdition(edition)) ChooseEdition(ProjectType{edition}); // else the client refuses it
+    if (IsEdition(edition)) ChooseEdition(ProjectType{edition}); // otherwise the client reports the error
     Project::Init();
 
     WorldFolder folder(IsEdition(edition) ? world : "", edition);
@@ -120,7 +120,7 @@ int main(int count, char** arguments) try {
         started.emplace(Server::Settings{0, identity.certificate, identity.key});
         started->Do([&](World& world) {
             world.Of<Edition>() = Edition::Of(edition);
-            if (isAsked("--taps")) return; // a script's pictures are to be the same each time
+            if (isAsked("--taps")) return; // screenshots of scripts must be the same each time
             world.Of<Luck>().seed = std::random_device{}();
             world.Of<std::mt19937>().seed(world.Of<Luck>().seed);
         });
@@ -129,14 +129,14 @@ int main(int count, char** arguments) try {
     while (!folder.Wake(*started));
     Server& server = *started;
     const bool forMinigame = isAsked("--minigame");
-    const bool isVeteran = isAsked("--veteran") || isAsked("--tool"); // tools are tried with all at hand
+    const bool isVeteran = isAsked("--veteran") || isAsked("--tool"); // tools need everything at hand
     const bool isLed = !isVeteran && !isAsked("--no-tutorial");
     if (isVeteran) server.Do([](World& world) { world.Of<VeteransOnly>().on = true; });
     if (forMinigame) server.Do([](World& world) { world.Of<Toss>().isDue = true; });
     int port = 0;
     server.Do([&](World& world) { port = world.Of<DataKeys>().port; });
     Files files({port, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
-    std::filesystem::remove(identity.key); // both have read it
+    std::filesystem::remove(identity.key); // both servers have read it
     OfferDownloads(files, server);
 
     const std::string settings = folder.Path("server.json"), store = folder.Path("store");
@@ -144,17 +144,17 @@ int main(int count, char** arguments) try {
     OpenToPlayers(server, files, isLed);
     server.Do([&](World& world) {
         world.Of<StoreKey>().key = SampleStore::KeyOf(store);
-        if (isAsked("--taps")) world.Of<HotPackages>().on = false; // nothing comes between the taps of a script
+        if (isAsked("--taps")) world.Of<HotPackages>().on = false; // popups would interfere with the script's taps
         world.Of<NewcomersOffer>().on = edition != 11 && !Project::curProjectInfo()->isWebShop;
     });
 
-    folder.Keep(server); // the phones will know its keys
+    folder.Keep(server); // before the phones get its keys
     const size_t players = std::erase(command, "--two") ? 2 : 1;
     command.insert(command.end(), {"--server", settings, "--saves", "", "--store", store});
     std::vector<pid_t> clients;
     while (clients.size() < players) {
         std::vector<std::string> own = command;
-        own.end()[-3] = folder.Path("phone" + std::to_string(clients.size() + 1)); // each is a device of its own
+        own.end()[-3] = folder.Path("phone" + std::to_string(clients.size() + 1)); // each client is a separate device
         if (players > 1) own.insert(own.end(), {"--side", clients.empty() ? "left" : "right"});
         clients.push_back(Start(own, held));
     }
@@ -174,7 +174,7 @@ int main(int count, char** arguments) try {
         }
         bool hasGuests = false;
         server.Do([&](World& world) { hasGuests = !world.users.empty(); });
-        if (hasGuests && !forMinigame) { // a bot doesn't follow a toss
+        if (hasGuests && !forMinigame) { // a bot can't follow the redirection
             strollers.emplace(server);
             gladiators.emplace(server);
         }

@@ -26,7 +26,7 @@ void SampleSignIn::Ask(std::function<void(bool, bool)> onAnswer) {
     SampleSheet::Open("Sample " + service, "Who is playing?", choices);
 }
 
-// The social network.
+// The social network
 
 Promise<> SampleSocialNetwork::Initialize() {
     calls.push_back("initialize");
@@ -63,7 +63,7 @@ Promise<SocialNetworkService::Answer> SampleSocialNetwork::ShareLink(const Link&
     return result;
 }
 
-// The messenger.
+// The messenger
 
 Promise<> SampleMessenger::Initialize(const std::string& channelId) {
     calls.push_back("initialize " + channelId);
@@ -90,7 +90,7 @@ void SampleMessenger::ShareText(const std::string& text) {
     SampleSheet::Open("Sample messenger", text, {{"Post", {}}, {"Cancel", {}}});
 }
 
-// The games platform.
+// The games platform
 
 void SampleGamesPlatform::Configure(const Configuration& configuration) {
     calls.push_back("configure " + Text::Join(",", configuration.scopes));

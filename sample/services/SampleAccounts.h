@@ -4,21 +4,21 @@
 #include "user/services/MessengerService.h"
 #include "user/services/SocialNetworkService.h"
 
-// Stand-ins for those who know a player by an account of theirs. Each asks on a sheet which of two accounts it is;
-// nothing proves it. The sample server knows their tokens.
+// Stand-ins for services where players have accounts. Each shows a sheet with two accounts to choose from, without a
+// password. The sample server knows their tokens.
 
-/// The address that an account has with all of them; empty if the token is none of this service's.
+/// The account's e-mail address, the same with all services. Empty if the token isn't from this service.
 std::string AddressOfToken(std::string_view service, std::string_view token);
 
-/// The sheet, and who has signed in.
+/// The sheet, and the user who has signed in.
 class SampleSignIn : public StandIn {
 public:
     explicit SampleSignIn(std::string service) : service(std::move(service)) {}
-    std::string user;          // signed in; empty for nobody
-    std::string Token() const; // of that one
+    std::string user;          // empty if signed out
+    std::string Token() const; // the user's token
 
 protected:
-    /// Gives the mood's answer at once, or what the player chooses: an account, or nothing for Cancel.
+    /// Answers at once if the mood says so, otherwise with the player's choice: an account, or Cancel.
     void Ask(std::function<void(bool cancelled, bool failed)> onAnswer);
     std::string service;
 };
@@ -39,7 +39,7 @@ public:
     Promise<Answer> ShareLink(const Link& link) override;
 
     bool canInitialize = true;
-    std::string postId; // of the next share
+    std::string postId; // for the next share
     std::vector<Link> links;
 
 private:
@@ -71,7 +71,7 @@ public:
     bool IsInstalled() override { return installed; }
     int ServicesStatus() override { return servicesStatus; }
     void Configure(const Configuration& configuration) override;
-    Promise<Answer> Authenticate(bool silent) override; // silently it is whoever signed in last
+    Promise<Answer> Authenticate(bool silent) override; // silent: as the last user
     bool IsAuthenticated() override { return !user.empty(); }
     void SignOut() override {
         calls.push_back("sign out");

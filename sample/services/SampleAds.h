@@ -2,11 +2,11 @@
 #include "sample/services/StandIn.h"
 #include "user/services/VideoAdService.h"
 
-/// Shows a card that counts three seconds; who closes it earlier gets nothing.
+/// Shows a card that counts down three seconds. Closing it earlier earns nothing.
 class SampleAds : public VideoAdService, public StandIn {
 public:
     bool Initialize(const std::string& appId) override;
-    void Load(const Request& request) override; // moods: fails, or never answers
+    void Load(const Request& request) override; // can fail, or never answer (see Mood)
     bool IsLoaded() override { return loaded; }
     void Show() override;
 

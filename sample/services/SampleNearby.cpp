@@ -11,7 +11,7 @@
 
 using Packet = NearbyMsgManager::Packet;
 
-/// As a phone publishes it: a number that rises, the phone's name, and then the message.
+/// A packet as a phone publishes it: a growing number, the phone's name, and the message.
 static std::string From(int cid, int number, Packet type, const Json& message) {
     return std::to_string(number) + "\nphone of " + std::to_string(cid) + "\n" + static_cast<char>(type) +
            message.Dump();
@@ -51,7 +51,7 @@ static PartyNearbyPromoteData PartyOf(const ChatData& line, const UserCharacterD
     return party;
 }
 
-/// A packet's third line: a character for its type, and what it says.
+/// The third line of a packet: a character for its type, and the content.
 static std::string_view MessageOf(std::string_view packet) {
     return packet.substr(packet.find('\n', packet.find('\n') + 1) + 1);
 }
@@ -64,7 +64,7 @@ void SampleNearby::LookAround() {
     for (const auto& player : players) {
         const int cid = player->CID;
         const auto account = NearbyAccountData::Of(*player);
-        account->m_strDeviceUUID = "phone " + std::to_string(cid); // each has one
+        account->m_strDeviceUUID = "phone " + std::to_string(cid); // unique for each phone
         around["player " + std::to_string(cid)] = From(cid, 0, Packet::ACCOUNT, account->ToJson());
         for (const ChatLine& line : chat ? chat->lists.g_MainChatList : ChatLists::Lines())
             if (line->m_eStyleType == E_CHAT_STYLE_TYPE::PROMOTE && line->m_Data.m_nCid == cid)

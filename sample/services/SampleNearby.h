@@ -9,9 +9,8 @@
 
 class TimerJob;
 
-/// As if all who play on this map had their phones beside this one. They are heard, and so are the parties that they
-/// promote in the chat; whoever is invited invites back. Other clients on this machine are heard through the air that
-/// they share. Mood::Cancels: the player doesn't allow it.
+/// Simulates that everyone on this map has their phone nearby. They are heard, as are the parties they advertise in
+/// chat, and they return invitations. Other clients on this machine are heard through `air`. Mood::Cancels: refused.
 class SampleNearby : public NearbyMessagesService, public StandIn {
 public:
     void Start(Listener newListener) override;
@@ -19,11 +18,11 @@ public:
     void Stop() override;
 
     std::optional<SharedAir> air;
-    bool isAlone = false;               // nobody is heard
+    bool isAlone = false;               // hears no one
     std::vector<std::string> published; // since the start
 
 private:
-    void LookAround(); // once a second
+    void LookAround(); // once per second
     Listener listener;
     std::map<std::string, std::string> heard; // packets, by player or party
     std::shared_ptr<TimerJob> next;

@@ -2,7 +2,7 @@
 #include "sample/services/StandIn.h"
 #include "user/services/NotificationServices.h"
 
-/// Gives this phone a token, and sends nothing.
+/// Gives this phone a token, but never sends a notification.
 class SampleCloudMessaging : public CloudMessagingService, public StandIn {
 public:
     void Begin(const Settings& newSettings, Listener newListener) override {

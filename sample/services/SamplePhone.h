@@ -7,7 +7,7 @@
 #include "sample/services/SampleTracking.h"
 #include "sample/services/SampleWeb.h"
 
-/// Stand-ins for all that other companies offer on a phone, installed for this run.
+/// Stand-ins for all services that other companies offer on a phone, installed for this run.
 struct SamplePhone {
     SamplePhone();
     std::shared_ptr<SampleAds> ads = std::make_shared<SampleAds>();

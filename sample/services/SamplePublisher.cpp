@@ -14,7 +14,7 @@ void SamplePublisher::ShowPage(const std::string& text, const std::vector<Sample
 void SamplePublisher::Call(const std::string& method, const Arguments& given) {
     calls.push_back(method);
     arguments.push_back(given);
-    if (!listener) return; // it hasn't been started
+    if (!listener) return; // not started yet
     const auto say = [this](const std::string& callback, const Arguments& told = {}) {
         return [this, callback, told] { listener(callback, told); };
     };

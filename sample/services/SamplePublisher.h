@@ -5,17 +5,17 @@
 
 struct CashShopData;
 
-/// Stands in for the publisher's kit, in which a player signs in, pays and shares.
+/// Stands in for the publisher's SDK, which handles sign-in, payment and sharing.
 class SamplePublisher : public PublisherBridge, public SampleSignIn {
 public:
     SamplePublisher() : SampleSignIn("publisher") {}
     void Call(const std::string& method, const Arguments& arguments) override;
-    using PublisherBridge::listener; // a test may speak for it
+    using PublisherBridge::listener; // public, so that tests can send its events
     bool canInitialize = true;
-    std::string serverRefusal;        // of the next server checks; empty: accepted
-    std::vector<Arguments> arguments; // of each of the calls
+    std::string serverRefusal;        // for the next server checks; empty: accepted
+    std::vector<Arguments> arguments; // of each call
 
-    /// What its own shop has. It tells the game's server of a sale, which delivers.
+    /// Whether the publisher's own shop sells this. It reports a sale to the game's server, which delivers the goods.
     static bool Sells(const CashShopData& product);
 
 private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "user/services/AttributionService.h"
 
-/// They keep what they are told.
+/// These only record their calls.
 class SampleAttribution : public AttributionService {
 public:
     void Begin(const Start& start) override { starts.push_back(start); }

@@ -14,7 +14,7 @@
 #include "sample/files/Translations.h"
 #include "sample/services/SampleSheet.h"
 
-/// The publishers have the same pages under names of their own.
+/// The publishers have the same pages under different names.
 static std::string OwnName(const std::string& name) {
     static const std::map<std::string_view, const char*> names{
         {"service_us", "terms"},
@@ -22,7 +22,7 @@ static std::string OwnName(const std::string& name) {
         {"term", "terms"},
         {"privacy_us", "privacy"},
         {"faq", "help"},
-        // their communities
+        // their community pages
         {"community", "forum_home"},
         {"www", "forum_home"},
         {"kr", "forum_home"},
@@ -37,7 +37,7 @@ static std::string PageOf(const std::string& url) {
     std::string name = url.substr(0, url.find('?'));
     if (name.ends_with('/')) name.pop_back();
     name = name.substr(name.find_last_of('/') + 1);
-    name = name.substr(0, name.find('.')); // without its ending
+    name = name.substr(0, name.find('.')); // without its extension
     const bool isPlain = std::ranges::all_of(
         name, [](char each) { return std::isalnum(static_cast<unsigned char>(each)) || each == '_'; });
     const Language* own = Language::GetByKey(UserGameSettings::LanguageSetting());
@@ -87,7 +87,7 @@ void SampleWebView::SetVisible(bool on) {
     Draw();
 }
 
-/// It knows one sentence: a page tells its user agent, if it has been given a way to.
+/// Understands only one script: the page reports its user agent, if a bridge was set up before.
 void SampleWebView::RunScript(const std::string& script) {
     log.scripts.push_back(script);
     const bool hasBridge = log.scripts.front().starts_with("window.App = ");

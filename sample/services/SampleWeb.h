@@ -6,7 +6,7 @@
 
 class SampleWeb;
 
-/// Shows the text of `sample/web/pages` whose name is the last part of the address, within the margins.
+/// Shows a text from `sample/web/pages`, named by the last part of the address, within the margins.
 class SampleWebView : public WebView {
 public:
     SampleWebView(SampleWeb& log, Listener listener) : log(log), listener(std::move(listener)) {}
@@ -41,16 +41,16 @@ private:
 class SampleWeb : public WebViewService, public StandIn {
 public:
     bool isApple = false;
-    std::vector<std::string> scripts; // of the pages since the last load
+    std::vector<std::string> scripts; // of the pages, since the last load
     std::shared_ptr<WebView> Create(WebView::Listener listener) override {
         return std::make_shared<SampleWebView>(*this, std::move(listener));
     }
 };
 
-/// Another program of the phone: it shows the same pages.
+/// Simulates the phone's browser, which shows the same pages.
 void OpenInSampleBrowser(const std::string& url);
 
-/// The forum is a page over everything, with a button that closes it.
+/// Shows the forum as a page on top of everything, with a button that closes it.
 class SampleForum : public ForumService, public StandIn {
 public:
     void SetButton(bool left, int percentDown) override;

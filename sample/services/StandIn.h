@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-/// What all stand-ins for outside services have: they note what they are asked, and tests make them fail.
+/// Common to all stand-ins for outside services: they record their calls, and tests can make them fail.
 struct StandIn {
     enum class Mood { Works, Cancels, Fails, Hangs };
     Mood mood = Mood::Works;

@@ -22,7 +22,7 @@ std::optional<Promise<T>> SampleStore::Trouble(Call call) {
     return Promise<T>::Rejected(StoreError(StoreError::BILLING_RESPONSE_RESULT_ERROR, "The sample store is closed"));
 }
 
-// What was paid.
+// Purchases
 
 std::vector<GooglePurchase> SampleStore::Owned() const {
     std::vector<GooglePurchase> owned;
@@ -69,7 +69,7 @@ GooglePurchase SampleStore::Issue(const std::string& productId, const std::strin
     return purchase;
 }
 
-// The store's calls.
+// The store's functions
 
 Promise<> SampleStore::Start() { return Trouble<Unit>(Call::Start).value_or(Promise<>::Resolved()); }
 
@@ -121,7 +121,7 @@ Promise<GooglePurchase> SampleStore::Purchase(const std::string& productId, cons
     const std::string question =
         Format("{0}\n{1}: {2}\n{3}", say("Sample store"), product ? cText::GetText(product->desc_id) : productId,
                product ? PriceOf(*product) : "", say("No money is taken."));
-    // Above the game's windows, and it stays when they are closed; a new connection takes it away unanswered.
+    // In front of the game's windows, and stays when they are closed. A new connection removes it without an answer.
     OrvaneUIManager::YesNoPopup(question, pay, cancel, say("Pay"), say("Cancel"), OrvaneUIManager::system)
         ->OnClose.Add(nullptr, [cancel] { Engine::Post(cancel); });
     return result;

@@ -41,7 +41,7 @@ TEST_F(WorldFolderTest, ANewWorldPutsTheOldOneWhereItCanStillBePlayed) {
 
 TEST_F(WorldFolderTest, NobodyElsePlaysItMeanwhile) {
     EXPECT_EQ(Play("exec sample-server true --world \"$OWN/worlds\" --new"), 1);
-    EXPECT_THAT(output, HasSubstr("is being played already"));
+    EXPECT_THAT(output, HasSubstr("is already being played"));
     EXPECT_EQ(Play("exec sample-server true --world \"$OWN/worlds\" --edition 2"), 0) << output;
 }
 
@@ -75,7 +75,7 @@ TEST_F(WorldFolderTest, ARunThatWasCutOffAsItSavedTheWorldLosesNothing) {
 TEST_F(WorldFolderTest, WhatCannotBeWrittenIsToldAndTheLastGoodStateStays) {
     SaveNews();
     EXPECT_EQ(Play("cd \"$WORLD\" && cp world.json \"$OWN/before\" && mkdir world.json.new"), 0);
-    EXPECT_THAT(output, HasSubstr("The world can't be kept now"));
+    EXPECT_THAT(output, HasSubstr("The world can't be saved now"));
     EXPECT_EQ(ReadFile(world), ReadFile(folder + "/before"));
     fs::remove(world + ".new");
     EXPECT_TRUE(IsKnown());

@@ -1,3 +1,3 @@
-// Shows nothing, but marks where it is.
+// Draws nothing visible, but marks its area in the stencil buffer.
 #pragma stencil write
 vec4 Shade() { return vec4(0); }

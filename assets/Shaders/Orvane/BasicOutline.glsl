@@ -1,4 +1,4 @@
-// A figure in two tones, with a rim.
+// A figure with two-tone shading and an outline
 #pragma model
 #pragma blend none
 #pragma default _Color 1 1 1 1

@@ -1,4 +1,4 @@
-// Paints nothing. What is drawn after it with Stencil/Sprite, at 0, stays away from there.
+// Draws nothing itself, but later drawing with Stencil/Sprite (value 0) leaves its area out.
 #pragma stencil write
 #pragma default _Stencil 1
 vec4 Shade() { return vec4(0); }

@@ -2,12 +2,12 @@
 #include "sample/server/User.h"
 
 /*
-The packed block of the account that a sign-in brings. It is a row of groups; each feature writes its own, from a file
-of its own:
+The packed account data that the client gets when it signs in: a sequence of groups. Each feature writes its own group,
+in its own file:
 
     ACCOUNT_BLOCK(House, WriteHouse) { block.WriteInt(user.account->Of<House>().map); ... }
 
-A group that nobody writes is all zero.
+A group that no feature writes is all zeros.
 */
 #define ACCOUNT_GROUPS(GROUP)                                      \
     GROUP(Owner, 5)                                                \
@@ -53,6 +53,6 @@ struct BlockWriter {
 #define GROUP_NAME(name, bytes) name,
     enum Group { ACCOUNT_GROUPS(GROUP_NAME) };
 #undef GROUP_NAME
-    BlockWriter(Group group, void (*write)(User&, ByteArray&)); // throws if the group has one
-    static std::shared_ptr<ByteArray> Whole(User& user);        // throws if one wrote another length
+    BlockWriter(Group group, void (*write)(User&, ByteArray&)); // throws if the group already has a writer
+    static std::shared_ptr<ByteArray> Whole(User& user);        // throws if a group's length is wrong
 };

@@ -4,7 +4,7 @@
 
 #include <bitset>
 
-/// What is new, as the client's badges show it: some for the account, some for the character that is played.
+/// The client's badges for new things: some belong to the account, some to the current character.
 ///     user.account->Of<Alarms>().Set(ServerAlarmContentsType::MailGift, true);
 struct Alarms {
     std::bitset<32> on;

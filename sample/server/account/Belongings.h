@@ -7,7 +7,7 @@
 struct CharStatusData;
 struct ItemData_DB;
 
-/// What the server keeps for a user: `Belongings::Of(user)`. Records.h writes it as the client reads it.
+/// A user's data on the server: `Belongings::Of(user)`. Records.h writes it in the client's format.
 
 struct OwnedItem {
     struct Option {
@@ -20,7 +20,7 @@ struct OwnedItem {
     };
     int64_t serial = 0;
     int id = 0;
-    int16_t count = 1; // as it travels: of a costume its dye. Whoever counts or paints asks these:
+    int16_t count = 1; // as sent to the client: for a costume this is its dye. Use these instead:
     int Pieces() const;
     int16_t Dye() const; // 0: none
     ITEM_POS position = ITEM_POS::INVEN;
@@ -30,25 +30,25 @@ struct OwnedItem {
     uint8_t grinding = 0, grindingUsed = 0, tradable = 0;
     bool HasRow() const;
 };
-const ItemData_DB& KindOf(const OwnedItem& item); // its row
+const ItemData_DB& KindOf(const OwnedItem& item); // its table row
 
 struct OwnedPet {
     int64_t serial = 0;
     int16_t id = 0, exp = 0, skill = 0, skillExp = 0;
     uint8_t attribute = 0, skillGrade = 0, tradable = 0;
-    int cid = 0;          // who has it equipped ...
-    uint8_t position = 0; // ... and where, 1 to 3
+    int cid = 0;          // the hero who has it equipped ...
+    uint8_t position = 0; // ... and the slot, 1 to 3
     int16_t weapon = 0, weaponAttack = 0, weaponOption = 0;
     uint8_t weaponRoll = 0;
     bool HasRow() const;
 };
 
-/// Features keep what else they know of a character with `Of<T>()`.
+/// Features store other data of a character with `Of<T>()`.
 struct OwnedCharacter {
     int cid = 0;
     std::string name;
     uint8_t job = 1, gender = 1, hairColor = 0;
-    uint8_t face = 0, hair = 0; // the models 600 + face and 300 + hair
+    uint8_t face = 0, hair = 0; // the model ids are 600 + face and 300 + hair
     int16_t level = 1, openedSlots = 0;
     int exp = 0, jobExp = 0, hp = 1, gold = 0, potions = 5;
     int map = 101, x = 0, y = 0;
@@ -59,19 +59,19 @@ struct OwnedCharacter {
     template <class T> T& Of() { return memory.Of<T>(); }
     template <class T> const T* Kept() const { return memory.Kept<T>(); }
 
-    const CharStatusData& Status() const; // of its job and level; refuses with NOT_VALUE where there is no such row
+    const CharStatusData& Status() const; // the row for its job and level; refuses with NOT_VALUE if there is none
     int MaxHp() const;                    // growth/Figures.cpp
     int MaxMp() const;
-    void PlaceAtBase(int mapIndex); // where that map is entered; refuses an unknown one with NOT_EXISTS
+    void PlaceAtBase(int mapIndex); // the map's entrance; refuses an unknown map with NOT_EXISTS
 
     const OwnedItem* Worn(ITEM_POS position) const;
     OwnedItem& Item(int64_t serial); // refuses with NOT_EXISTS
-    /// Onto a stack with room for all of it, else as a new item; a costume comes undyed. Refuses an unknown id with
-    /// NOT_EXISTS.
+    /// Adds to a stack that has room for all of them, or else creates a new item. Costumes come undyed. Refuses an
+    /// unknown id with NOT_EXISTS.
     OwnedItem& Give(World& world, int itemId, int16_t count = 1);
-    /// The same for what is bought, won or found: it has the options that its kind comes with.
+    /// The same for items that are bought, won or found: they also get the options of their kind.
     OwnedItem& Gain(World& world, int itemId, int16_t count = 1);
-    /// The one way to take pieces: the stack goes with its last one. Refuses more than it holds with NOT_ENOUGHT_COUNT.
+    /// The only way to take pieces. An empty stack is removed. Refuses with NOT_ENOUGHT_COUNT if there are too few.
     void UseUp(OwnedItem& stack, int pieces = 1);
 };
 
@@ -83,16 +83,16 @@ struct Belongings {
     int freeDia = 0, paidDia = 0, mileage = 0;
     int64_t blueDia = 0;
     int16_t petSlots = 20;
-    int firstVisits = 0; // a bit for each town that has given its gift
+    int firstVisits = 0; // one bit per town whose gift was given
     std::list<OwnedCharacter> characters;
     std::list<OwnedPet> pets;
 
-    void SpendDia(int price); // the free ones first; refuses with NOT_ENOUGHT_DIA
+    void SpendDia(int price); // free diamonds first; refuses with NOT_ENOUGHT_DIA
 
-    // Each refuses what isn't there with NOT_EXISTS.
+    // These refuse unknown ids with NOT_EXISTS.
     OwnedCharacter& Character(int cid);
     OwnedPet& Pet(int64_t serial);
     OwnedPet& GivePet(World& world, int petId);
-    /// With the looks and the equipment that its job begins with. Refuses a job without such a row with NOT_VALUE.
+    /// Creates a character with its job's initial looks and equipment. Refuses a job without such a row with NOT_VALUE.
     OwnedCharacter& AddCharacter(World& world, std::string name, uint8_t job, uint8_t gender);
 };

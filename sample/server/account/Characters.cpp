@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int64_t DeleteWait = 60'000; // short enough to be played through
+constexpr int64_t DeleteWait = 60'000; // short enough for a playtest
 constexpr int LastBaseJob = 4;
 
 bool IsTaken(World& world, const std::string& name) {
@@ -24,7 +24,7 @@ bool IsTaken(World& world, const std::string& name) {
     return false;
 }
 
-/// The steps of a deletion name their character twice.
+/// Requests for a deletion name the character twice.
 OwnedCharacter& Named(User& user, const Request& request) {
     OwnedCharacter& character = Belongings::Of(user).Character(request.GetInt("1"));
     if (character.name != request.GetString("2")) throw Refused{ResultCode::NOT_EXISTS};
@@ -41,7 +41,7 @@ bool HoldsProhibitedWord(const std::string& name) {
 }
 
 void CheckNewName(World& world, const std::string& name) {
-    constexpr int shortest = 2, longest = 10; // in UTF-16 units, as in the client's windows
+    constexpr int shortest = 2, longest = 10; // in UTF-16 units, like in the client's windows
     const bool fits = Text::Length(name) >= shortest && Text::Length(name) <= longest;
     const bool isReadable = name.find_first_of(" \t\n") == name.npos && CommonUtil::HasOnlyLetterAndDecimal(name);
     if (!fits || !isReadable || HoldsProhibitedWord(name)) throw Refused{ResultCode::BAD_ACCOUNT_NAME};
@@ -96,7 +96,7 @@ COMMAND(DELETE_CHARACTER_COMPLETE) {
     if (!character.deletableAt || user.world.Now() < *character.deletableAt) throw Refused{ResultCode::IMPOSSIBLE};
     Belongings& own = Belongings::Of(user);
     const int cid = character.cid;
-    if (User* player = WhoPlays(user.world, cid)) ChooseCharacter(*player, 0); // rooms know who is there
+    if (User* player = WhoPlays(user.world, cid)) ChooseCharacter(*player, 0); // so that its room notices
     for (OwnedPet& pet : own.pets)
         if (pet.cid == cid) {
             pet.cid = 0;

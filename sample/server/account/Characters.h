@@ -1,6 +1,6 @@
 #pragma once
 #include "sample/server/World.h"
 
-/// Refuses a name that no character may have, or that one has.
+/// Refuses a name that isn't allowed or is already taken.
 void CheckNewName(World& world, const std::string& name);
 bool HoldsProhibitedWord(const std::string& name);

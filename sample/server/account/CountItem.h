@@ -2,6 +2,6 @@
 
 class User;
 
-/// Counts a gained weapon, armour or accessory for achievements. Pay does so by itself; what comes into the bag in
-/// another way is counted where it does, if the client counts it.
+/// Counts a new weapon, armour or accessory for achievements. Pay does this automatically. Call it for items that
+/// arrive in other ways, if the client counts them.
 void CountItem(User& user, int itemId);

@@ -1,8 +1,8 @@
 #pragma once
 #include "sample/server/account/Belongings.h"
 
-/// Adds the ids of all options that a group can give.
+/// Adds the ids of all options that an item of this group can get.
 void GatherOptions(int group, std::vector<int16_t>& options);
-/// Gives a new item as many options as its kind's details promise: one of each fixed group, then others. The serial
-/// decides, so that no other dice fall differently.
+/// Gives a new item as many options as its details promise: one from each fixed group, then others. They depend on the
+/// serial number only, so that other random results don't change.
 void ChooseOptions(OwnedItem& item);

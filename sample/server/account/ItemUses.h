@@ -2,7 +2,7 @@
 #include "sample/server/User.h"
 #include "sample/server/account/Belongings.h"
 
-/// What using an item of a base type does, in the feature's own file. Unless it refuses, one piece is used up.
+/// Defines what using an item of a base type does, in the feature's own file. Uses up one piece unless it refuses.
 ///     ITEM_USE(REVIVE_ITEM) { ... }
 #define ITEM_USE(type)                                                                       \
     static void Use_##type(User&, const OwnedItem&, const Request&, GSObject&);              \

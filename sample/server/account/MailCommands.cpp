@@ -14,7 +14,7 @@ namespace {
 enum View : uint8_t { Gifts, Friendship, Tickets };
 constexpr size_t PageSize = 10;
 
-/// The pages are those of the list as it was when the first was asked for, whatever has been taken since.
+/// The list as it was when its first page was requested, so that taking gifts doesn't shift the other pages.
 struct Pages {
     std::vector<int64_t> serials;
 };
@@ -64,7 +64,7 @@ Record Written(const Letter& letter, long long now) {
                  {"10", gift.lid}, {"11", gift.senderName}});
 }
 
-/// With how many of it came, which the notice shows.
+/// The gift with its count, which the notice shows.
 std::shared_ptr<GSArray> Taken(User& user, const GiftData& gift) {
     const auto goods = Pay(user, {gift});
     for (const GSDataWrapper& each : *goods)
@@ -138,7 +138,7 @@ COMMAND(REQUEST_MAIL_GET_BUDDY_ALL) {
     reply.PutInt("2", gained);
 }
 
-/// A ticket is good for a pet or an item of the house's choice.
+/// A ticket can be exchanged for a pet or an item, chosen by the server.
 COMMAND(REQUEST_MAIL_GET_TICKET) {
     constexpr int pip = 9001, ironSword = 1002;
     const GiftData ticket = Find(user, request.GetLongArray("1").at(0), Tickets).gift;

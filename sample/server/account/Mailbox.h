@@ -2,16 +2,16 @@
 #include "ground/data/tables/items/GiftData.h"
 #include "sample/server/World.h"
 
-/// What is kept for an account until it is fetched: `user.account->Of<Mailbox>()`.
+/// Gifts kept for an account until they are collected: `user.account->Of<Mailbox>()`.
 struct Mailbox {
     struct Letter {
-        GiftData gift;        // with its serial, sender and text
-        long long endsAt = 0; // a month after he could first have read it
+        GiftData gift;        // with serial number, sender and text
+        long long endsAt = 0; // a month after it could first be read
     };
-    std::list<Letter> letters; // the newest first
+    std::list<Letter> letters; // newest first
 };
 
-/// Puts a gift into the mailbox of an account and lights its alarm. It is from `whois_id` or `senderName`, and says
-/// `contents_id` or `contents`; without any of them the post office brings it.
+/// Puts a gift into an account's mailbox and shows its badge. The sender is `whois_id` or `senderName`, the text
+/// `contents_id` or `contents`. The defaults are the post office and a standard text.
 void SendLetter(World& world, Account& account, GiftData gift);
-void KeepInMail(User& user, GiftData gift); // what there was no room for
+void KeepInMail(User& user, GiftData gift); // gifts that didn't fit

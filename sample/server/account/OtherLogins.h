@@ -2,23 +2,23 @@
 #include "ground/core/ValueSets.h"
 #include "sample/server/World.h"
 
-/// E-mail addresses and account keys, each of which leads to an account with a password of its own.
+/// E-mail addresses and account keys. Each has its own password, and leads to an account.
 struct OtherLogins {
     struct Login {
         std::string password, accountId;
     };
     std::map<std::string, Login> byName{{"rowan@orvane.example", {"meadow123", "rowan"}}};
 
-    /// Whose account each outside one leads to, by its kind and its address there.
+    /// The ids of the accounts that outside accounts lead to, by service and address.
     std::map<std::pair<ePlatformType, std::string>, std::string> outside;
 
-    /// Made on first use; refuses the login where name or password is wrong.
+    /// Creates the account on first use. Refuses the login if the name or password is wrong.
     Account& Open(World& world, const std::string& name, const std::string& password);
-    /// The same for who has an outside account; a new one gets an account here. Refuses an unknown token.
+    /// The same for an outside account: the first login creates an account here. Refuses an unknown token.
     Account& OpenByToken(World& world, ePlatformType kind, const std::string& token);
-    /// The account's linked ways to sign in, as the client counts them; -1: whatever the client thinks.
+    /// The account's linked ways to sign in, in the client's format; -1: leave it to the client.
     int LinkNumber(const Account& account) const;
 };
 
-/// Ends a login with a refusal.
+/// Ends a login by refusing it.
 [[noreturn]] void RefuseLogin(const ResultCode* code);

@@ -1,7 +1,7 @@
 #pragma once
 #include "sample/server/World.h"
 
-/// Whose a character is: `character.Kept<Owner>()`. Null for one that was never made for an account.
+/// The account of a character: `character.Kept<Owner>()`. Null if it wasn't created for an account.
 struct Owner {
     World* world = nullptr;
     Account* account = nullptr;

@@ -82,14 +82,14 @@ const Giving ways[] = {
     {REAL_CASH, [](User& user, const GiftData& gift) { return Grow(Belongings::Of(user).paidDia, gift); }},
     {BLUE_DIA, [](User& user, const GiftData& gift) { return Grow(Belongings::Of(user).blueDia, gift); }},
     {MILEAGE, [](User& user, const GiftData& gift) { return Grow(Belongings::Of(user).mileage, gift); }},
-    // These are redeemed at the mailbox.
+    // These are exchanged in the mailbox.
     {PET_TICKET, Post},
     {ITEM_TICKET, Post},
     {CHOICE_PET, Post},
     {CHOICE_ITEM, Post},
 };
 
-/// Stack by stack.
+/// Splits a gift into stacks.
 std::vector<GiftData> Parts(const GiftData& gift) {
     if (gift.Kind() != ITEM) return {gift};
     std::vector<GiftData> parts;
@@ -109,7 +109,7 @@ Giving::Giving(E_GIFT_TYPE kind, Give give, HasRoom hasRoom) {
 
 void CountItem(User& user, int itemId) {
     const ItemType* type = ItemType::GetByKey(Kind({ITEM, itemId, 1}).item_type);
-    if (type->Key == ItemBaseType::PET_EQUIP_ITEM) return; // a pet's bell is drawn as a weapon
+    if (type->Key == ItemBaseType::PET_EQUIP_ITEM) return; // it is drawn as a weapon
     if (type->IsWeapon()) Happened(user, Deeds::WeaponGain);
     if (type->IsDefence()) Happened(user, Deeds::DefenceGain);
     if (type->IsAccessory()) Happened(user, Deeds::AccessoryGain);

@@ -8,7 +8,7 @@ namespace {
 
 uint8_t Byte(auto value) { return static_cast<uint8_t>(value); }
 
-/// What shows of a character's equipment.
+/// The visible part of a character's equipment.
 struct Outfit {
     const Belongings& own;
     const OwnedCharacter& character;
@@ -118,7 +118,7 @@ Record GainedCurrency(E_GIFT_TYPE kind, int increase, int64_t balance) {
 }
 
 Record GainedPotions(int increase, int count, int secondsToNext) {
-    const auto gained = static_cast<int16_t>(increase); // each show reads it from a key of its own
+    const auto gained = static_cast<int16_t>(increase); // two displays read it from different keys
     return Keys(
         {{"1", Byte(E_GIFT_TYPE::HP_POTION)}, {"3", gained}, {"5", gained}, {"h1", count}, {"4", secondsToNext}});
 }

@@ -2,18 +2,18 @@
 #include "ground/data/tables/sets/E_GIFT_TYPE.h"
 #include "sample/server/account/Belongings.h"
 
-/// Characters, items, pets and gains as the client reads them, for the answers of all features.
+/// Writes characters, items, pets and gains in the client's format, for the replies of all features.
 namespace WireRecords {
 
-Record Listed(const Belongings& own, const OwnedCharacter& character, long long now); // in the character list
-Record Playing(const OwnedCharacter& character);                                      // on joining a map
-/// What other players see of it.
+Record Listed(const Belongings& own, const OwnedCharacter& character, long long now); // for the character list
+Record Playing(const OwnedCharacter& character);                                      // for joining a map
+/// What other players see of the character.
 std::shared_ptr<ByteArray> Look(const Belongings& own, const OwnedCharacter& character, int maxHp, int maxMp);
 
 Record PackedItem(const OwnedItem& item);
 Record KeyedItem(const OwnedItem& item);
 
-Record PackedPet(const OwnedPet& pet); // serves as the byte form and as the mixed one
+Record PackedPet(const OwnedPet& pet); // used as both the byte form and the mixed form
 Record EquippedPet(const OwnedPet& pet);
 Record TradedPet(const OwnedPet& pet);
 

@@ -4,7 +4,7 @@
 
 using enum E_GIFT_TYPE;
 
-/// Letters of all three kinds, with two pages of gifts.
+/// Mail of all three kinds, with two pages of gifts.
 VETERAN(FillTheMailbox) {
     constexpr int tobin = 100932, thanks = 100933, mira = 100934, forTheRoad = 100935, friendly = 100936;
     const auto send = [&](GiftData gift, int from, int text) {

@@ -15,7 +15,7 @@ void CollectLooks(CostumeBook& book, size_t costumes) {
     }
 }
 
-/// Others who collect, and never play.
+/// Simulated players who only collect costumes.
 static void SettleCollectors(World& world) {
     static constexpr const char* names[] = {"Ada",  "Bram", "Cleo", "Dorn", "Edda", "Finn", "Gwen", "Hugo", "Ilse",
                                             "Joss", "Kara", "Lenz", "Mila", "Nils", "Orla", "Pell", "Quin", "Rhea",
@@ -29,7 +29,7 @@ static void SettleCollectors(World& world) {
         own.mainCid = own.AddCharacter(world, name, 1, 1 + uid % 2).cid;
         const int place = uid - 920'000;
         CollectLooks(account.Of<CostumeBook>(), static_cast<size_t>(10 - place / 3));
-        account.Of<CostumeBook>().score += 5 * (27 - place); // of pieces that were registered again
+        account.Of<CostumeBook>().score += 5 * (27 - place); // as if pieces had been registered repeatedly
     }
 }
 
@@ -38,7 +38,7 @@ struct Collector {
     int score;
 };
 
-/// Those who have points, from the best.
+/// Everyone with points, best first.
 static std::vector<Collector> Ranking(World& world) {
     SettleCollectors(world);
     std::vector<Collector> all;
@@ -50,7 +50,7 @@ static std::vector<Collector> Ranking(World& world) {
     return all;
 }
 
-/// 0: none.
+/// The user's rank; 0: none.
 static int RankOf(User& user) {
     if (user.account->Of<CostumeBook>().score == 0) return 0;
     const auto all = Ranking(user.world);

@@ -43,7 +43,7 @@ static std::pair<const LookKey, CostumeBook::Look>& Asked(User& user, const Requ
     return *found;
 }
 
-/// The gifts of the levels that were reached since the last time.
+/// The gifts for levels reached since the last call.
 static std::shared_ptr<GSArray> LevelGifts(User& user) {
     CostumeBook& book = BookOf(user);
     std::vector<GiftData> gifts;
@@ -123,7 +123,7 @@ AppearanceValue ShownCostume(const OwnedCharacter& character, ITEM_POS slot) {
     return worn ? AppearanceValue{KindOf(*worn).item_appear, worn->Dye()} : AppearanceValue{};
 }
 
-/// The others; its own player would take it for a costume that is worn.
+/// Not the player's own client, which would take it for an equipped costume.
 static void TellTheOthers(User& user, ItemBaseType type) {
     const OwnedCharacter& character = PlayedBy(user);
     const ITEM_POS slot = CostumePart::Of(type)->slot;
@@ -134,7 +134,7 @@ static void TellTheOthers(User& user, ItemBaseType type) {
                    &user);
 }
 
-/// The request doesn't say whether to wear the look or take it off: what is worn comes off.
+/// The request doesn't say whether to put the look on or off, so a look that is on is taken off.
 COMMAND(REQUEST_COSTUME_CHANGE) {
     const auto& [key, look] = Asked(user, request);
     auto& chosen = PlayedBy(user).Of<ChosenLooks>().looks;
@@ -146,7 +146,7 @@ COMMAND(REQUEST_COSTUME_CHANGE) {
     TellTheOthers(user, key.first);
 }
 
-/// What the dye turns out to be. Refuses what is no dye.
+/// The colour that the dye turns out to be. Refuses items that aren't dyes.
 static int16_t ColorOf(User& user, const ItemData_DB& dye) {
     const ItemBaseType type{dye.item_type};
     if (type != ItemBaseType::COSTUME_DYING && type != ItemBaseType::COSTUME_RANDOM_DYING)
@@ -173,7 +173,7 @@ COMMAND(REQUEST_COSTUME_DYE) {
     TellTheOthers(user, key.first);
 }
 
-/// A costume of the bag; the book keeps its looks' colours itself.
+/// For costumes in the bag. The costume book stores the colours of its looks itself.
 static void Dye(User& user, const OwnedItem& dye, const Request& request, GSObject& reply) {
     OwnedItem& costume = PlayedBy(user).Item(request.GetLong("2"));
     CheckDyeable(&KindOf(costume));
@@ -184,7 +184,7 @@ static void Dye(User& user, const OwnedItem& dye, const Request& request, GSObje
 ITEM_USE(COSTUME_DYING) { Dye(user, item, request, reply); }
 ITEM_USE(COSTUME_RANDOM_DYING) { Dye(user, item, request, reply); }
 
-/// Into the packed values of the join: after a byte come the five looks and the score.
+/// Goes into the packed values of the join: after one byte, the five looks and the score.
 ON_FIELD(Join, WearTheChosenLooks) {
     using enum ItemBaseType;
     const auto packed = std::make_shared<ByteArray>();

@@ -12,22 +12,22 @@ struct CostumeBook {
     };
     struct Look {
         int16_t color = 0;
-        std::map<int, Entry> items; // that have the look
+        std::map<int, Entry> items; // items with this look
     };
     std::map<std::pair<ItemBaseType, int16_t>, Look> looks;
     int score = 0, rewardedLevel = 0;
     int Level() const;
-    /// A costume of that kind, with the points that it brings.
+    /// Registers a costume of that kind, for that many points.
     void Add(const ItemData_DB& kind, int16_t color, int points);
 };
 
-/// What a character shows in place of its costumes: `character.Of<ChosenLooks>()`.
+/// The looks that a character shows instead of its costumes: `character.Of<ChosenLooks>()`.
 struct ChosenLooks {
     std::map<ItemBaseType, AppearanceValue> looks;
 };
 
-/// What shows of a character's costumes there.
+/// What others see in that slot: the chosen look, or else the costume.
 AppearanceValue ShownCostume(const OwnedCharacter& character, ITEM_POS slot);
 
-/// Fills a book with the first so many costumes of the world.
+/// Registers the first `costumes` of the world.
 void CollectLooks(CostumeBook& book, size_t costumes);

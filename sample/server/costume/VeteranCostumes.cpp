@@ -1,7 +1,7 @@
 #include "sample/server/User.h"
 #include "sample/server/field/Veteran.h"
 
-/// Costumes to register, one of them dyed; they reach beauty level 2. And dyes.
+/// Costumes to register, one of them dyed, enough for beauty level 2. Also dyes.
 VETERAN(GiveCostumes) {
     for (const int id : {2221, 2222, 2225, 2223, 2224}) hero.Give(user.world, id);
     hero.Give(user.world, 2222).count = 104; // its dye

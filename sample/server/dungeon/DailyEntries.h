@@ -1,7 +1,7 @@
 #pragma once
 #include "sample/server/events/ServerDay.h"
 
-/// A daily number of entries that a character has.
+/// A character's entries into a dungeon, limited per day.
 struct DailyEntries {
     long long day = -1;
     int left = 0, bought = 0;

@@ -12,7 +12,7 @@ namespace {
 
 struct DayDungeon {
     DailyEntries entries;
-    int unlocked = 0; // three bits a weekday: the highest difficulty
+    int unlocked = 0; // three bits per weekday: the highest difficulty
 
     static DayDungeon& Of(User& user) {
         DayDungeon& own = PlayedBy(user).Of<DayDungeon>();
@@ -26,9 +26,9 @@ struct DayDungeon {
     }
 };
 
-/// 1 is Sunday. One edition's days are those of UTC.
+/// 1 is Sunday. One edition uses UTC days.
 int Weekday(World& world) {
-    constexpr int thursday = 4; // 1970-01-01
+    constexpr int thursday = 4; // the weekday of 1970-01-01
     const long long shift = world.Of<Edition>().hasDaysInUtc ? 0 : ZoneShift;
     return static_cast<int>(((world.Now() + shift) / DayLength + thursday) % 7) + 1;
 }

@@ -6,7 +6,7 @@
 #include "sample/server/User.h"
 #include "sample/server/field/fight/Finds.h"
 
-// What grows and lives in the dungeon; where nothing does, the materials of all maps.
+// The items and pets found in the dungeon. If it has no items, the materials of all maps.
 COMMAND(DUNGEON_REWARD_LIST) {
     constexpr uint8_t material = 29;
     const DungeonData* dungeon = SampleTable<&DungeonData::dungeon_id>().Find(request.GetInt("1"));

@@ -17,7 +17,7 @@ void PartyBot::Step() {
     if (fights && isDue(strikesAt)) Fight();
     if (isDue(picksAt)) Pick();
     if (isDue(returnsAt)) bot.Send(Protocol::DUNGEON_READY_CLIENT);
-    for (size_t i = 0; i < bot.heard.size(); i++) Hear(Bot::Message(bot.heard[i])); // walking hears more
+    for (size_t i = 0; i < bot.heard.size(); i++) Hear(Bot::Message(bot.heard[i])); // walking adds messages
     if (isDue(leavesAt) && IsLeftBehind()) GoBack();
 }
 
@@ -71,7 +71,7 @@ void PartyBot::Hear(const Bot::Message& message) {
     }
 }
 
-/// Players have the first choice: their cards come after the fireworks.
+/// Players choose first: their cards appear after the fireworks.
 void PartyBot::HearOfPick(const GSObject& told) {
     const long long now = Clock::SteadyUtcMilliseconds();
     const bool wasTaken = told.ContainsKey("0");
@@ -98,14 +98,14 @@ void PartyBot::HearOfMonster(const GSObject& told) {
     if (told.ContainsKey("2")) HearOfWounds(*told.GetGSArray("2"));
     if (!told.ContainsKey("1")) return;
     ByteArray record(told.GetByteArray("1")->Bytes);
-    record.ReadByte(); // what it does
+    record.ReadByte(); // its action
     const int key = record.ReadInt();
     monsters[key] = record.ReadInt();
 }
 
 void PartyBot::HearOfWounds(const GSArray& blow) {
     constexpr int percentToBear = 50;
-    const int life = bot.joined->GetGSObject("1")->GetInt("7"); // it began in full health
+    const int life = bot.joined->GetGSObject("1")->GetInt("7"); // joined with full health
     for (const GSDataWrapper& each : blow) {
         ByteArray entry(each.GetByteArray()->Bytes);
         constexpr auto damageToPlayer = static_cast<uint8_t>(AttackPacketType::Player);
@@ -122,7 +122,7 @@ void PartyBot::HearOfStep(const GSObject& told) {
     leadsAt = leader.since + LeavesFirstBlow;
 }
 
-/// A monster that it strikes at, and that isn't hurt, is dead.
+/// If a monster was attacked but isn't reported as hit, it is dead.
 void PartyBot::HearOfBlow(const GSObject& told) {
     const int striker = told.GetInt("5");
     std::set<int> hurt;
@@ -132,7 +132,7 @@ void PartyBot::HearOfBlow(const GSObject& told) {
         if (entry.ReadByte() != damageToMonster) continue;
         const int key = entry.ReadInt();
         hurt.insert(key);
-        entry.ReadInt(); // how much
+        entry.ReadInt(); // the damage
         if (entry.ReadShort() & static_cast<int>(eDamageCondition::Dead)) monsters.erase(key);
     }
     if (IsPlayers(striker)) leader = {ByteArray(told.GetByteArray("4")->Bytes).ReadInt()};
@@ -150,12 +150,12 @@ void PartyBot::Head(HORIZONTALINPUT direction) {
     direction == HORIZONTALINPUT::NONE ? bot.Stop() : bot.Walk(direction);
 }
 
-/// So close to it, but not closer than `nearest`. Each of them has its own distance, or they would stand in a heap.
+/// Keeps the distance to `x` between `nearest` and `farthest`. Each bot has its own distance, to avoid overlaps.
 void PartyBot::GoTo(int x, int farthest, int nearest) {
     constexpr int apart = 50;
     const auto place = std::distance(companions.begin(), companions.find(bot.cid));
     const int distance = std::abs(x - bot.X()) - apart * static_cast<int>(place);
-    const int slack = heading == HORIZONTALINPUT::NONE ? 0 : 40; // he who has set off goes on for a while
+    const int slack = heading == HORIZONTALINPUT::NONE ? 0 : 40; // once walking, a bot continues a bit further
     const int inwards = x >= bot.X() ? 1 : -1;
     Head(distance > farthest - slack  ? HORIZONTALINPUT{inwards}
          : distance < nearest + slack ? HORIZONTALINPUT{-inwards}

@@ -3,19 +3,19 @@
 
 #include <set>
 
-/// Another player in party dungeons: it comes when it is invited, drinks a potion when it is hurt, picks a card after
-/// another has, and leaves once only its companions are left, a minute later if the player's connection was lost. He
-/// leads: it goes where he goes, and strikes only what he has struck. Once he has done nothing for a while, it goes
-/// from one monster to the next, by what the server tells of them.
+/// A simulated player in party dungeons. It accepts invitations, drinks a potion when hurt, and picks a card after a
+/// player has. It leaves once only its companions are left, or a minute later if the player lost the connection. The
+/// player leads: the bot follows, and attacks only monsters that the player has attacked. If the player does nothing
+/// for a while, it attacks the nearest ones. It knows monsters only from the server's messages.
 ///     PartyBot isa(bot);
-///     isa.Step(); // some ten times a second, before the bot's record is cleared
+///     isa.Step(); // about ten times per second, before the bot's record is cleared
 class PartyBot {
 public:
     explicit PartyBot(FieldBot& bot) : bot(bot) {}
     void Step();
-    bool IsAway() const { return isAway; } // from the field
-    int firstChoice = 0;                   // the card that it picks, or the next that is free
-    std::set<int> companions;              // the world's own people, by cid: it doesn't stay for them
+    bool IsAway() const { return isAway; } // not in the field
+    int firstChoice = 0;                   // the card to pick, or else the next free one
+    std::set<int> companions;              // other simulated players, by cid: it doesn't stay for them
 
 private:
     void Hear(const Bot::Message& message);
@@ -37,23 +37,23 @@ private:
     bool isAway = false, fights = false, isToPick = false;
     struct {
         int x = 0, y = 0;
-    } outside;                     // where it stood before
-    std::set<int> others;          // who are in the run with it, by cid
-    int firstMap = 0, nextMap = 0; // of the run, and of the stage to come
-    int place = 0;                 // in its room
-    /// The player who has done something at last.
+    } outside;                     // its position before the run
+    std::set<int> others;          // others in the run, by cid
+    int firstMap = 0, nextMap = 0; // of the run, and of the next stage
+    int place = 0;                 // its slot in the waiting room
+    /// The player who last did something.
     struct {
         int x = 0;
         HORIZONTALINPUT way = HORIZONTALINPUT::NONE;
         long long since = 0;
         int XAt(long long now) const { return x + static_cast<int>((now - since) * 3 / 10) * static_cast<int>(way); }
     } leader;
-    std::map<int, int> monsters;   // of the stage: where each is, by key
-    std::set<int> struck;          // of them, by a player
-    std::vector<int> targets;      // those that it struck at last
-    int wounds = 0;                // of its own life
+    std::map<int, int> monsters;   // x position by key, for the current stage
+    std::set<int> struck;          // monsters attacked by a player
+    std::vector<int> targets;      // monsters in its last attack
+    int wounds = 0;                // damage it has taken
     HORIZONTALINPUT heading{};
     int card = 0;
-    long long leadsAt = 0;                                             // unless a player strikes before
-    long long strikesAt = 0, picksAt = 0, returnsAt = 0, leavesAt = 0; // 0: it doesn't
+    long long leadsAt = 0;                                             // when it attacks without waiting for a player
+    long long strikesAt = 0, picksAt = 0, returnsAt = 0, leavesAt = 0; // 0: not planned
 };

@@ -1,4 +1,4 @@
-// What players ask of party dungeons.
+// The players' requests for party dungeons
 #include "sample/server/Basis.h"
 #include "sample/server/dungeon/PartyRuns.h"
 #include "sample/server/dungeon/PartyTickets.h"
@@ -6,7 +6,7 @@
 #include "sample/server/field/fight/Buffs.h"
 #include "sample/server/shop/Charge.h"
 
-/// For commands that have no reply by their kind, though the client waits for one.
+/// For commands whose type has no automatic reply, although the client expects one.
 static void Reply(User& user, const Protocol* command, const std::function<void()>& work) {
     try {
         work();
@@ -15,7 +15,7 @@ static void Reply(User& user, const Protocol* command, const std::function<void(
     }
 }
 
-// Into the room and out of it.
+// Entering and leaving the waiting room
 
 COMMAND(REQUEST_ENTER_MULTI_DUNGEON) {
     const auto run = PartyRun::Open(user, PartyRun::Enterable(user, request.GetInt("1")), false);
@@ -51,7 +51,7 @@ COMMAND(REQUEST_CHANGE_PUBLIC_DUNGEON) {
     run.Tell(Protocol::REQUEST_CHANGE_PUBLIC_DUNGEON, Keys({{"1", run.isPublic}}), &user);
 }
 
-// Playing.
+// Playing
 
 COMMAND(REQUEST_START_MULTI_DUNGEON) {
     try {
@@ -75,7 +75,7 @@ COMMAND(REQUEST_CHOICE_DUNGEON_REWARD) {
     reply.PutByte("2", card);
 }
 
-/// Where it fell, and with it, if so paid for, the whole party.
+/// Revives the character where it died, or for a higher price the whole party.
 COMMAND(REQUEST_DUNGEON_REVIVAL_PLAYER) {
     constexpr uint8_t revived = 69, healed = 0, forAll = 0;
     PartyRun& run = PartyRun::Of(user);
@@ -107,7 +107,7 @@ COMMAND(REQUEST_DUNGEON_REVIVAL_PLAYER) {
     run.Tell(Protocol::RESULT_REVIVAL_PLAYER, Keys({{"1", self.cid}, {"2", members}, {"3", forAll}}), &user);
 }
 
-// Invitations.
+// Invitations
 
 enum InviteRefusal : int { Offline = 1, Busy = 2, NoTicket = 4, LowLevel = 5, NoPlace = 6 };
 
@@ -145,7 +145,7 @@ COMMAND(RESULT_DUNGEON_INVITE_REJECT) {
     if (run && run->TakeBack(cid)) run->Tell(Protocol::RESULT_DUNGEON_INVITE_REJECT, Keys({{"1", cid}}));
 }
 
-/// Into a room that is known by its key, on the other channel if need be.
+/// Joins the run with that key, after switching channels if necessary.
 static void Follow(User& user, const Protocol* command, const Protocol* serverChange, int key, int dungeonId,
                    bool isInvited) {
     Reply(user, command, [&] {
@@ -159,7 +159,7 @@ static void Follow(User& user, const Protocol* command, const Protocol* serverCh
             throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};
         PartyRun::Enterable(user, dungeonId);
         if (run->channel != ChannelOf(user)) {
-            if (isInvited) run->KeepPlace(PlayedBy(user).cid); // on his way, too
+            if (isInvited) run->KeepPlace(PlayedBy(user).cid); // including the time to switch
             return user.Send(serverChange, OrderToChannel(user, run->channel));
         }
         user.Send(command, Keys({}));

@@ -33,13 +33,13 @@ constexpr double KeptFor = 60, FindsHisFeet = 5, WaitsForLate = 30, LooksAtResul
 
 const DungeonData* DungeonOf(int id) { return SampleTable<&DungeonData::dungeon_id>().Find(id); }
 
-/// The crop that the user's guild is bringing in; null if there is none.
+/// The crop that the user's guild is harvesting; null if there is none.
 ServerCrop* HarvestOf(User& user) {
     ServerGuild* guild = Guilds::In(user.world).Of(PlayedBy(user).cid);
     return guild && guild->crop && guild->crop->isHarvest ? &*guild->crop : nullptr;
 }
 
-struct OfARun {}; // marks the rooms of runs
+struct OfARun {}; // marks rooms that belong to a run
 
 std::shared_ptr<Room> RoomFor(World& world, const DungeonData& stage, int channel) {
     const auto room = Room::Open(world, stage.map_index, channel);
@@ -48,7 +48,7 @@ std::shared_ptr<Room> RoomFor(World& world, const DungeonData& stage, int channe
     return room;
 }
 
-/// The living monsters' keys and places.
+/// The keys and positions of the living monsters.
 std::shared_ptr<ByteArray> Positions(Room& room) {
     const auto positions = std::make_shared<ByteArray>();
     for (const auto& [key, monster] : Monsters::Of(room).all) {
@@ -62,7 +62,7 @@ std::shared_ptr<ByteArray> Positions(Room& room) {
 
 } // namespace
 
-// Which run.
+// Finding runs
 
 PartyRun* PartyRun::Find(User& user) {
     for (const auto& [key, run] : user.world.Of<Runs>().open)
@@ -92,7 +92,7 @@ std::shared_ptr<PartyRun> PartyRun::Open(User& user, const DungeonData& dungeon,
 }
 
 std::shared_ptr<PartyRun> PartyRun::FindOpen(User& user, const DungeonData& dungeon) {
-    const bool isHarvest = dungeon.DungeonType() == DungeonData::Type::CropDungeon; // that of the own guild
+    const bool isHarvest = dungeon.DungeonType() == DungeonData::Type::CropDungeon; // only for the user's own guild
     const ServerGuild* guild = Guilds::In(user.world).Of(PlayedBy(user).cid);
     for (const auto& [key, run] : user.world.Of<Runs>().open)
         if (&run->dungeon == &dungeon && run->isPublic && !run->isPlaying && run->channel == ChannelOf(user) &&
@@ -117,7 +117,7 @@ bool PartyRun::HasEntriesFor(User& user, const DungeonData& dungeon) {
     return !crop || !crop->broughtInBy.contains(PlayedBy(user).cid);
 }
 
-// Who is in it.
+// Members
 
 std::vector<User*> PartyRun::Members() const {
     std::vector<User*> members;
@@ -145,13 +145,13 @@ void PartyRun::Join(User& user) {
     const auto others = std::make_shared<GSArray>();
     for (User* member : Members()) others->AddGSObject(Room::Described(*member));
     places.at(place) = cid;
-    if (places[leaderPlace] <= 0) { // all were cut off, and he is the first to come back
+    if (places[leaderPlace] <= 0) { // everyone had lost the connection, and this is the first to return
         if (!lostLeader) lostLeader = -places[leaderPlace];
         leaderPlace = place;
     }
     lost.erase(cid);
     keptSince.erase(cid);
-    PlayedBy(user).hp = PlayedBy(user).MaxHp(); // as his client does, here and after the result
+    PlayedBy(user).hp = PlayedBy(user).MaxHp(); // the client also does this, here and after the result
     Room::Enter(user, room, DungeonMember::StartX(room->map.base_x, place), room->map.base_y);
 
     const std::vector<int> slots(places.begin(), places.end());
@@ -161,7 +161,7 @@ void PartyRun::Join(User& user) {
     if (isPlaying) described->PutLong("b", world.Now() - begunAt);
     user.Send(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO, described);
     Tell(Protocol::RESULT_ENTER_DUNGEONMAP, Keys({{"1", Room::Described(user)}, {"2", slots}, {"3", isPublic}}), &user);
-    if (leadsAgain) TellOfExit(0, false); // of nobody: it names the leader
+    if (leadsAgain) TellOfExit(0, false); // reports no exit, only the new leader
     for (const int each : ready) user.Send(Protocol::DUNGEON_READY_CLIENT, Keys({{"1", each}}));
     if (!isPlaying) CountAsReady(cid, WaitsForLate);
 }
@@ -182,7 +182,7 @@ void PartyRun::Leave(User& user) {
     picks.erase(cid);
     const auto members = Members();
     const bool wasCutOff = !user.inGame;
-    const bool wereAllCutOff = members.empty() && wasCutOff && isPlaying && !lost.empty(); // friends may share a line
+    const bool wereAllCutOff = members.empty() && wasCutOff && isPlaying && !lost.empty(); // members may share a router
     if (members.empty() && !wereAllCutOff) {
         world.Of<Runs>().open.erase(key);
         return;
@@ -193,16 +193,16 @@ void PartyRun::Leave(User& user) {
         KeepPlace(cid);
     }
     if (wereAllCutOff) return;
-    if (cid == lostLeader) lostLeader = 0; // he came back too late, and another leads
+    if (cid == lostLeader) lostLeader = 0; // the leader returned too late, and another one has taken over
     if (place == leaderPlace) {
         lostLeader = wasCutOff ? cid : 0;
         leaderPlace = PlaceOf(PlayedBy(*members.front()).cid);
     }
     TellOfExit(cid, wasCutOff);
-    if (isPlaying && !isUnderWay && !loaded.empty()) BeginOrWait(); // he may have been the last to wait for
+    if (isPlaying && !isUnderWay && !loaded.empty()) BeginOrWait(); // this may have been the last missing member
 }
 
-/// Clients don't read whether he may come back, but the world's own people wait for him.
+/// Clients ignore whether the member may return, but simulated players then wait.
 void PartyRun::TellOfExit(int cid, bool isKept) const {
     const Record exit = Keys({{"1", cid}, {"2", leaderPlace}});
     if (isKept) exit->PutBool("k", true);
@@ -243,7 +243,7 @@ void PartyRun::Invite(User& guest, int hostCid) {
 void PartyRun::CallBack(User& user) {
     const auto members = Members();
     const int cid = PlayedBy(user).cid;
-    const auto other = std::ranges::find_if(lost, [cid](int each) { return each != cid; }); // if all were cut off
+    const auto other = std::ranges::find_if(lost, [cid](int each) { return each != cid; }); // if all were lost
     if (!IsKeptFor(cid)) return;
     Invite(user, !members.empty() ? PlayedBy(*members.front()).cid : other != lost.end() ? *other : 0);
 }
@@ -255,7 +255,7 @@ bool PartyRun::TakeBack(int cid) {
     lost.erase(cid);
     keptSince.erase(cid);
     if (lost.empty() && Members().empty()) {
-        world.After(0, {}, [keep = Find(world, key)] {}); // the caller still works with it
+        world.After(0, {}, [keep = Find(world, key)] {}); // the caller still uses the run
         world.Of<Runs>().open.erase(key);
     }
     return true;
@@ -274,7 +274,7 @@ void PartyRun::CountAsReady(int cid, double inSeconds) {
         User* member = PlaceOf(cid) >= 0 ? WhoPlays(world, cid) : nullptr;
         if (!member || isPlaying || runs != before || ready.contains(cid)) return;
         if (!HasEntriesFor(*member, dungeon)) {
-            if (Members().size() > 1) Leave(*member); // he still reads that, and goes out later
+            if (Members().size() > 1) Leave(*member); // the client still shows the result, and leaves later
             return;
         }
         SetReady(*member);
@@ -282,7 +282,7 @@ void PartyRun::CountAsReady(int cid, double inSeconds) {
     });
 }
 
-// The stages.
+// Stages
 
 void PartyRun::Start() {
     for (User* member : Members()) {
@@ -292,7 +292,7 @@ void PartyRun::Start() {
     }
     for (User* member : Members())
         if (!IsHarvest()) Happened(*member, Deeds::PartyDungeonEntry);
-    for (int& place : places) place = std::max(place, 0); // those who didn't come
+    for (int& place : places) place = std::max(place, 0); // removes those who were invited but didn't come
     isPlaying = true;
     begunAt = world.Now();
     runs++;
@@ -307,7 +307,7 @@ void PartyRun::GoOn() {
     const DungeonData* next = isCleared ? DungeonOf(stage->next_dungeon_id) : nullptr;
     if (!next) return;
     for (User* member : Members())
-        if (PlayedBy(*member).hp <= 0) ReviveOnTheSpot(*member); // nobody is left lying behind
+        if (PlayedBy(*member).hp <= 0) ReviveOnTheSpot(*member); // so that no one is left behind
     LoadStage(*next);
 }
 
@@ -331,15 +331,15 @@ void PartyRun::LetCatchUp(User& user) {
 void PartyRun::HasLoaded(User& user, int map) {
     asleep.erase(PlayedBy(user).cid);
     if (map != stage->map_index) return;
-    if (isUnderWay) { // he has come back into it, or slept
+    if (isUnderWay) { // the member returned, or loaded too slowly
         user.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({}));
         TellOfMonsters(user);
-        WakeMonsters(); // they rest while nobody is there
+        WakeMonsters(); // they pause while no one is there
         ShowWhereAllAre(user);
         if (isCleared) user.Send(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->next_dungeon_id}}));
         return;
     }
-    if (loaded.empty()) // from now on somebody waits
+    if (loaded.empty()) // the first member starts to wait
         world.After(WaitsForLate, this, [this, awaited = room->id] {
             if (isPlaying && !isUnderWay && room->id == awaited && !loaded.empty()) BeginStage();
         });
@@ -347,7 +347,7 @@ void PartyRun::HasLoaded(User& user, int map) {
     BeginOrWait(&user);
 }
 
-/// His client begins the stage with all its monsters, and all of them are well.
+/// The client starts the stage with all monsters at full health, so this sends the dead and hurt ones.
 void PartyRun::TellOfMonsters(User& user) const {
     DamageList news;
     const auto wounds = std::make_shared<GSArray>();
@@ -385,7 +385,7 @@ void PartyRun::BeginOrWait(const User* asked) {
         if (loaded.contains(PlayedBy(*member).cid)) member->Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, wait);
 }
 
-/// Who is late goes after them once he has loaded it.
+/// Members who load more slowly follow later.
 void PartyRun::BeginStage(const User* asked) {
     constexpr int goAhead = 0;
     isUnderWay = true;
@@ -420,7 +420,7 @@ void PartyRun::SomethingDied() {
     else Finish();
 }
 
-// The end.
+// The end of a run
 
 Record PartyRun::ResultOf(User& user) const {
     OwnedCharacter& own = PlayedBy(user);
@@ -481,9 +481,9 @@ ON_FIELD(Kill, CountForTheRun) {
     PartyRun* run = PartyRun::Find(user);
     if (!run || !run->isPlaying) return;
     PlayedBy(user).Of<RunDeeds>().kills++;
-    for (User* member : run->Members()) // it counts for the quests of all
+    for (User* member : run->Members()) // the kill counts for everyone's quests
         if (member != &user) CountKillFor(*member, message.GetInt("id"));
-    user.world.After(0, run, [run] { run->SomethingDied(); }); // after all have heard of the death
+    user.world.After(0, run, [run] { run->SomethingDied(); }); // after everyone has been told of the death
 }
 
 ON_FIELD(PutAway, LeaveTheRun) {
@@ -495,14 +495,15 @@ ON_FIELD(Join, CallHimBack) {
     const int cid = PlayedBy(user).cid;
     for (const auto& [key, run] : world.Of<Runs>().open)
         if (run->IsKeptFor(cid)) {
-            run->KeepPlace(cid); // until he has answered, too
+            run->KeepPlace(cid); // also while the invitation is unanswered
             world.After(FindsHisFeet, run.get(), [&world, run = run.get(), cid] {
                 if (User* back = WhoPlays(world, cid)) run->CallBack(*back);
             });
         }
 }
 
-/// Start waits for all who are invited. One who has agreed may be on his way from the other channel.
+/// A run can't start while someone is still invited. So the place of an invited player who leaves is freed, unless the
+/// player may just be switching channels to join.
 ON_FIELD(PutAway, FreeThePlaceOfOneWhoHasGone) {
     constexpr double changeOfChannel = 30; // seconds
     World& world = user.world;

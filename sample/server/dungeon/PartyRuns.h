@@ -5,21 +5,21 @@
 #include <array>
 #include <set>
 
-/// A party dungeon that is under way, from the waiting room on. Its members stand in a separate room, a new one for
-/// each stage, and hear of each other from the run alone.
+/// A run through a party dungeon, including the waiting room. Its members are in a separate room, a new one for each
+/// stage, and only the run tells them about each other.
 class PartyRun : public Mortal {
 public:
     static constexpr int Places = 8;
 
-    static PartyRun* Find(User& user); // null for one who is in none
+    static PartyRun* Find(User& user); // null if the user is in none
     static PartyRun& Of(User& user);   // refuses with NOT_IN_PROGRESS
     static std::shared_ptr<PartyRun> Find(World& world, int key);
     static std::shared_ptr<PartyRun> Open(User& user, const DungeonData& dungeon, bool isPublic);
-    /// The first public room of that dungeon with a free place; null if there is none.
+    /// The first public run for that dungeon that is still waiting and has a free place; null if there is none.
     static std::shared_ptr<PartyRun> FindOpen(User& user, const DungeonData& dungeon);
-    /// The row of a dungeon that the character may enter now; refuses any other.
+    /// The row of a dungeon that the character can enter now. Refuses any other.
     static const DungeonData& Enterable(User& user, int dungeonId);
-    /// Whether he has tickets, or his share of the guild's crop to bring in.
+    /// Whether the user has tickets, or a share of the guild's crop to harvest.
     static bool HasEntriesFor(User& user, const DungeonData& dungeon);
 
     PartyRun(World& world, int key, int channel, const DungeonData& dungeon)
@@ -27,67 +27,66 @@ public:
 
     World& world;
     const int key, channel;
-    const DungeonData& dungeon; // its first stage
-    const DungeonData* stage;   // the one that is played
+    const DungeonData& dungeon; // the first stage
+    const DungeonData* stage;   // the current stage
     bool isPublic = false, isPlaying = false;
-    std::array<int, Places> places{}; // a member's cid; below 0 one who is invited, or cut off
+    std::array<int, Places> places{}; // the members' cids; negative: invited, or connection lost
     std::shared_ptr<Room> room;
 
-    std::vector<User*> Members() const; // by their places
+    std::vector<User*> Members() const; // by place
     bool IsHarvest() const { return dungeon.DungeonType() == DungeonData::Type::CropDungeon; }
     int Leader() const { return places[leaderPlace]; }
-    int PlaceOf(int cid) const; // -1 for one who has none; 0 looks for a free one
+    int PlaceOf(int cid) const; // -1: none; for cid 0, a free place
     void Tell(const Protocol* command, const Record& message, const User* except = nullptr) const;
 
-    /// Takes a place, and the user into the room: call it once the answer is sent.
+    /// Gives the user a place and moves the user into the room. Call it after the reply.
     void Join(User& user);
-    void Leave(User& user); // the last one ends the run, unless all were cut off together
-    /// Out of his run, or of a room where the others have gone on without him; refuses with NOT_IN_PROGRESS elsewhere.
+    void Leave(User& user); // the last one ends the run, unless all lost the connection together
+    /// Leaves the run, or a room where the run no longer is. Refuses with NOT_IN_PROGRESS anywhere else.
     static void GoOut(User& user);
-    /// For one who is invited, also instead of one who was cut off; false if it isn't free.
+    /// Reserves a place for an invited player, even if a lost member has it. Returns false if it isn't free.
     bool Reserve(int place, int cid);
     void Invite(User& guest, int hostCid);
-    void CallBack(User& user); // who was cut off
-    bool TakeBack(int cid); // an invitation; false for one who isn't invited, or has come already
-    /// Who is invited has a minute to come, from now on.
+    void CallBack(User& user); // a lost member
+    bool TakeBack(int cid); // cancels an invitation; false if there is none
+    /// Gives an invited player a minute to come, starting now.
     void KeepPlace(int cid);
-    /// One who lost his connection has a minute to come back, and another to follow the invitation that he finds, into
-    /// the stage that is played, too.
+    /// A member who lost the connection has a minute to return, and another to accept the invitation back in.
     bool IsKeptFor(int cid) const { return lost.contains(cid) && PlaceOf(-cid) >= 0; }
     void SetReady(User& user);
     void Start();
-    void GoOn(); // through the portal, once the stage is cleared
-    void HasLoaded(User& user, int map); // one who has loaded an earlier stage is still on his way
+    void GoOn(); // through the portal, when the stage is cleared
+    void HasLoaded(User& user, int map); // a member who has loaded an earlier stage isn't there yet
     void SomethingDied();
-    /// How hard one may strike here: the world's own people help players, and don't outdo them.
+    /// The most damage that this member can do per attack: simulated players help, but aren't better than players.
     int MostFrom(const User& member) const;
     void Pick(User& user, int card);
 
 private:
     void TellOfExit(int cid, bool isKept) const;
-    void CountAsReady(int cid, double inSeconds); // or as gone, without entries; or the others couldn't start
+    void CountAsReady(int cid, double inSeconds); // or removes a member without entries
     void LoadStage(const DungeonData& next);
-    void BeginOrWait(const User* asked = nullptr); // the latter tells those who have loaded it for whom
+    void BeginOrWait(const User* asked = nullptr); // if waiting, tells those who are ready who is missing
     void BeginStage(const User* asked = nullptr);
-    std::vector<int> Awaited() const; // who still loads the stage
-    void LetCatchUp(User& user); // with the stage
+    std::vector<int> Awaited() const; // members still loading the stage
+    void LetCatchUp(User& user); // loads the current stage
     void WakeMonsters();
-    void TellOfMonsters(User& user) const; // as they are by now
+    void TellOfMonsters(User& user) const; // their current state
     void Finish();
     Record ResultOf(User& user) const;
 
-    int runs = 0; // from this room
+    int runs = 0; // started from this waiting room
     long long begunAt = 0;
-    int leaderPlace = 0, lostLeader = 0; // the latter's cid: he leads again once he is back
-    bool isCleared = false, isUnderWay = false; // the stage: the latter once all have loaded it, or waited enough
+    int leaderPlace = 0, lostLeader = 0; // a lost leader's cid: leads again after returning
+    bool isCleared = false, isUnderWay = false; // the stage; isUnderWay: loaded by all, or started without the others
     std::set<int> ready, loaded;
-    std::set<int> asleep; // they were waited for in vain, and won't be again until they say something
-    std::set<int> lost; // who lost their connections
-    std::map<int, long long> keptSince; // the places of those who are invited, or lost
-    std::map<int, int> picks; // who picked which card
+    std::set<int> asleep; // didn't react in time, so aren't waited for until they send something
+    std::set<int> lost; // members who lost the connection
+    std::map<int, long long> keptSince; // the reserved places of invited and lost players
+    std::map<int, int> picks; // card by cid
 };
 
-/// What a character has done since its run began.
+/// What a character has done in the current run.
 struct RunDeeds {
     using OfThisRun = void;
     int damage = 0, kills = 0;

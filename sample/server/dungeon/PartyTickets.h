@@ -2,7 +2,7 @@
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "sample/server/User.h"
 
-/// A character's tickets for party dungeons. They are full again each day.
+/// A character's tickets for party dungeons, refilled every day.
 struct PartyTickets {
     int party = 0, event = 0;
 
@@ -16,7 +16,7 @@ private:
     long long day = -1;
 };
 
-/// The same of an account: runs with a bonus that are left, and how often tickets were bought.
+/// Also refilled every day, but per account: runs with a bonus, and how often tickets were bought.
 struct PartyExtras {
     int bonuses = 0, resets = 0, eventResets = 0;
 

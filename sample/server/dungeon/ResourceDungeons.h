@@ -2,12 +2,12 @@
 #include "sample/server/User.h"
 #include "sample/server/dungeon/DailyEntries.h"
 
-/// A character's entries into the experience and the elly dungeon.
+/// A character's entries into the experience dungeon and the gold (elly) dungeon.
 struct ResourceDungeons {
     enum Kind : uint8_t { Exp = 1, Elly = 2 };
     DailyEntries exp, elly;
     DailyEntries& operator[](Kind kind) { return kind == Exp ? exp : elly; }
 
     static ResourceDungeons& Of(User& user);
-    int16_t Digits() const; // as the client reads them: bought and left, a digit each
+    int16_t Digits() const; // in the client's format: one digit for bought entries, one for those left
 };

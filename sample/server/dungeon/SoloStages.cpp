@@ -23,7 +23,7 @@ struct Run {
     long long startedAt = 0;
 };
 
-/// In place of what else lives on that map.
+/// Replaces the other monsters of that map.
 void PlaceWaves(Room& room, const InfiniteTowerData& stage) {
     const MOBARRANGE* area = SampleTable<&MOBARRANGE::MapIndex>().Find(room.map.Map);
     Monsters& monsters = Monsters::Of(room);
@@ -48,7 +48,7 @@ const InfiniteTowerData& SoloStages::Named(int floorSeq, int from, int to) {
 void SoloStages::Start(User& user, const InfiniteTowerData& stage, GSObject& reply) {
     OwnedCharacter& character = PlayedBy(user);
     Room::Of(user);
-    // In there its last fight is over.
+    // In a separate room, the last fight is over.
     if (character.hp <= 0 && !Room::Of(user).IsSeparate()) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     const int code = ++user.world.Of<Codes>().last;
     character.Of<Run>() = {&stage, code, user.world.Now()};
@@ -56,7 +56,7 @@ void SoloStages::Start(User& user, const InfiniteTowerData& stage, GSObject& rep
     user.AfterReply([&user, &stage] {
         const auto room = Room::Open(user.world, stage.map_index);
         PlaceWaves(*room, stage);
-        room->tellsOfMembers = false; // its client builds the map by itself
+        room->tellsOfMembers = false; // the client creates the map's contents itself
         Room::Enter(user, room, room->map.base_x, room->map.base_y);
         PlayedBy(user).hp = PlayedBy(user).MaxHp();
     });

@@ -3,17 +3,16 @@
 
 struct InfiniteTowerData;
 
-/// What the solo dungeons share. The client plays a stage by itself, in a room of its own, where the server knows the
-/// monsters so as to answer blows.
+/// Shared by the solo dungeons. The client runs a stage on its own, in a separate room. The server tracks its monsters
+/// only to answer attacks.
 namespace SoloStages {
 
-const InfiniteTowerData& Named(int floorSeq, int from, int to); // refuses what lies outside those keys
-/// Lets the character in, after the reply, and hands out the accept code.
+const InfiniteTowerData& Named(int floorSeq, int from, int to); // refuses keys outside this range
+/// Starts the stage after the reply, which contains the accept code.
 void Start(User& user, const InfiniteTowerData& stage, GSObject& reply);
-/// The stage that the report says was cleared; null for a lost one. It refuses a code that isn't due, and each counts
-/// once.
+/// The stage that was cleared, or null if it was lost. Refuses a wrong accept code; each code is valid once.
 const InfiniteTowerData* End(User& user, const GSObject& report, GSObject& reply);
-/// The gifts of its row, and the experience.
+/// Gives the stage's gifts and experience.
 void Pay(User& user, const InfiniteTowerData& stage, GSObject& reply);
 
 } // namespace SoloStages

@@ -26,7 +26,7 @@ std::vector<const InfiniteTowerData*> Floors() {
 }
 
 struct Clear {
-    int time = 0, tries = 0; // in hundredths of a second
+    int time = 0, tries = 0; // time: in hundredths of a second
     long long at = 0;
 };
 
@@ -46,7 +46,7 @@ struct Tower {
         for (; own.points < full && user.world.Now() >= own.nextPointAt; own.nextPointAt += Period()) own.points++;
         return own;
     }
-    static void Reward(User& user, const std::vector<Clear>& clears); // for the season in which they were made
+    static void Reward(User& user, const std::vector<Clear>& clears); // for the season of these clears
     static int Full() { return Basis(BasisType::MAX_MONSTER_TOWER_POINT); }
     static long long Period() { return Basis(BasisType::MAX_MONSTER_TOWER_POINT_GAP_SEC) * second; }
     void SpendPoint(long long now) {
@@ -55,10 +55,10 @@ struct Tower {
     }
 };
 
-/// One who climbed so many floors. The client tells the time from the score.
+/// A player in the ranking. The client calculates the time from the score.
 struct Climber {
     std::string name;
-    int cid, uid, floors, time; // in hundredths of a second
+    int cid, uid, floors, time; // time: in hundredths of a second
 
     int Score() const {
         const auto tower = Floors();
@@ -95,7 +95,7 @@ std::vector<Climber> Ranked(User& user, const std::vector<Clear>& clears) {
 
 std::vector<Climber> Ranked(User& user) { return Ranked(user, Tower::Of(user).clears); }
 
-/// What the places of a season bring.
+/// The rewards for a season's ranks.
 struct TowerPlaces {
     int first, last;
     GiftData gifts[3];
@@ -159,7 +159,7 @@ COMMAND(REQUEST_MONSTER_TOWER_INFO) {
     reply.PutInt("6", static_cast<int>(std::max(own.nextPointAt - now, 0LL) / second));
     if (self != ranked.end()) reply.PutInt("r", static_cast<int>(self - ranked.begin()) + 1);
     reply.PutGSArray("a", Page(ranked, 1));
-    reply.PutLong("t", now % (3600 * second)); // it is made on the hour
+    reply.PutLong("t", now % (3600 * second)); // updated every hour
 }
 
 COMMAND(REQUEST_MONSTER_TOWER_RANK_PAGE) { reply.PutGSArray("a", Page(Ranked(user), request.GetInt("1"))); }
@@ -212,5 +212,5 @@ ITEM_USE(RESET_INF_DUNGEON_ITEM) {
     own.points = Tower::Full();
 }
 
-// A season's end is told of with the next sign-in.
+// The next join after a season pays its rewards.
 ON_FIELD(Join, SettleTheTower) { Tower::Of(user); }

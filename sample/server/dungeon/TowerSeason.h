@@ -1,16 +1,16 @@
 #pragma once
 #include "sample/server/World.h"
 
-/// When one may climb the tower. A day's rest follows each season, and the records begin anew.
+/// When the tower is open. Each season is followed by a day's break, after which all records start over.
 struct TowerSeason {
-    static constexpr int id = 10; // the keys of its floors begin with it
+    static constexpr int id = 10; // the keys of its floors start with this
     static constexpr long long day = 24 * 3'600'000LL, length = 14 * day, rest = day;
 
     int number = 0;
     long long endsAt = 0;
     bool isLast = false;
 
-    /// The one that runs, or ran last. The first begins with the first question.
+    /// The current or last season. The first one starts on the first call.
     static TowerSeason& Of(World& world) {
         TowerSeason& season = world.Of<TowerSeason>();
         const bool isNextDue = season.number == 0 || (!season.isLast && world.Now() >= season.NextAt());

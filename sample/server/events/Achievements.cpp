@@ -24,9 +24,9 @@ static const AchieveData* Find(Category category, int group, int AchieveData::*m
     return nullptr;
 }
 
-/// Days, weeks from Monday on, and months, each counted through.
+/// The number of the current day, week (from Monday) or month.
 static int64_t NumberOf(Category period, DateTime now) {
-    const int64_t day = now.Ticks() / TimeSpan::PerDay; // the first was a Monday
+    const int64_t day = now.Ticks() / TimeSpan::PerDay; // day 0 was a Monday
     return period == Category::Daily ? day : period == Category::Weekly ? day / 7 : now.Year() * 12 + now.Month();
 }
 
@@ -132,5 +132,5 @@ COMMAND(ACHIEVE_REWARD) {
     });
 }
 
-// His levels count as if he had gained them.
+// The hero's level counts as if it had been earned.
 VETERAN(CountLevels) { Achievements::Of(user).Count(Deeds::LevelUp, hero.level); }

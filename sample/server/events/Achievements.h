@@ -4,34 +4,33 @@
 #include "ground/data/tables/events/AchieveData.h"
 #include "sample/server/User.h"
 
-/// How far an account has come in the achievements. Those of a day, a week and a month begin anew with each, and take
-/// turns with their groups.
+/// An account's progress in the achievements. Daily, weekly and monthly ones start over each time, with the next group.
 class Achievements {
 public:
-    static Achievements& Of(User& user); // those of the current day
+    static Achievements& Of(User& user); // for the current day
 
     void Count(const Deed& deed, int count);
-    /// Refuses with NOT_EXISTS what isn't reached or was claimed; `pay` may refuse too.
+    /// Refuses with NOT_EXISTS if the goal isn't reached or was already claimed. `pay` can also refuse.
     void Claim(int id, const std::function<void(const AchieveData&)>& pay);
 
     int Reached(int lastingContent) const;
-    std::shared_ptr<ByteArray> Record(); // for the account's data; it tells of the groups, too
-    /// The groups of the periods that have begun since the last call.
+    std::shared_ptr<ByteArray> Record(); // for the account's data; this also reports the groups
+    /// Reports the groups of the periods that have started since the last call.
     void TellOfNewGroups(GSObject& message);
     LASTS(periods, lasting)
 
 private:
     static constexpr int Claimed = -1;
     struct Period {
-        std::optional<int64_t> first; // its number when the account began
+        std::optional<int64_t> first; // the period's number when the account was created
         int64_t current = 0, told = 0;
         int group = 0;
-        std::map<int, int> reached; // by place
+        std::map<int, int> reached; // by position
     };
     struct Lasting {
         int step = 1, reached = 0;
     };
     void Begin(const World& world);
     std::array<Period, std::size(AchieveRecord::Periods)> periods;
-    std::map<int, Lasting> lasting; // by content
+    std::map<int, Lasting> lasting; // by content type
 };

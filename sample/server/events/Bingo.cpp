@@ -12,13 +12,13 @@
 
 namespace {
 
-constexpr int Size = 5, Lines = 7; // the board; what the messages have room for
+constexpr int Size = 5, Lines = 7; // cells per row of the board; lines that messages have room for
 
-/// The account's board of a group.
+/// The account's progress on the board of this group.
 struct Bingo {
     int group = 0;
     std::map<int, uint8_t> registered;     // by cell
-    std::set<std::pair<int, int>> claimed; // lines by row and column, from 1
+    std::set<std::pair<int, int>> claimed; // lines, by row and column, from 1
     static Bingo& Of(User& user);
 };
 
@@ -48,7 +48,7 @@ const BinggoPanData& CellOf(User& user, int id) {
     return **cell;
 }
 
-bool IsComplete(User& user, int row, int column) { // 0 for all
+bool IsComplete(User& user, int row, int column) { // 0: all
     for (const BinggoPanData* cell : CurrentRows(user.world))
         if (cell->collect_id && (!row || cell->binggo_y == row) && (!column || cell->binggo_x == column) &&
             Bingo::Of(user).registered[cell->id] < cell->collect_size)
@@ -108,7 +108,7 @@ COMMAND(REQUEST_REWARD_BINGO) {
     own.claimed.emplace(row, column);
     const Record paid = Pay(user, gifts)->GetGSObject(0);
     if (gifts[0].Kind() == E_GIFT_TYPE::HP_POTION)
-        paid->PutShort("3", static_cast<int16_t>(PlayedBy(user).potions)); // the popup takes off what there was
+        paid->PutShort("3", static_cast<int16_t>(PlayedBy(user).potions)); // the popup subtracts the old count
     reply.PutGSObject("2", paid);
 }
 

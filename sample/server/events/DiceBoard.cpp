@@ -19,7 +19,7 @@ DiceBoard& DiceBoard::Of(User& user) {
     if (std::exchange(own.day, today) != today) {
         own.freeUsed = own.paidUsed = 0;
         own.connected = 0;
-        if (own.since) own.since = std::max(own.since, DayStart(today)); // he has played on since
+        if (own.since) own.since = std::max(own.since, DayStart(today)); // played past midnight
     }
     return own;
 }
@@ -68,7 +68,7 @@ COMMAND(REQUEST_GET_CONNECT_INFO) {
     reply.PutInt("2", DiceBoard::Of(user).Seconds(user.world));
 }
 
-/// Of a cell (type 1) or a lap (type 2).
+/// The reward of a cell (type 1) or a lap (type 2).
 static void Mail(User& user, int type, int pos) {
     for (const ConnectRewardData& row : SampleTable<&ConnectRewardData::connect_id>().Rows())
         if (row.connect_type == type && row.pos == pos && row.reward_size > 0)

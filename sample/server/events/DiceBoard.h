@@ -1,14 +1,14 @@
 #pragma once
 #include "sample/server/User.h"
 
-/// An account on the dice board, and how long it has played today.
+/// An account's progress on the dice board, and how long it has played today.
 struct DiceBoard {
-    static DiceBoard& Of(User& user); // as it is today
+    static DiceBoard& Of(User& user); // up to date for today
 
-    long long day = 0, connected = 0, since = 0; // milliseconds before, and the moment from which more are counted
+    long long day = 0, connected = 0, since = 0; // connected: milliseconds played before `since`
     uint8_t freeUsed = 0, paidUsed = 0, pos = 0;
     int laps = 0;
-    int next = 0; // what the next throw will show, for tests; 0: by chance
+    int next = 0; // the next throw, for tests; 0: random
 
     int Seconds(const World& world) const;
     void Restart(const World& world);

@@ -16,13 +16,13 @@ using enum E_GAME_EVENT_TYPE;
 using Gifts = std::vector<GiftData>;
 
 static constexpr int TicketItem = 3411;
-/// The texts of the events' names.
+/// The text ids of the events' names.
 enum EventName : int {
     HarvestFestival = 928201, MarketWeek, OpenWorkshop, RoadOfLevels, HammerAndAnvil, WishingBox, TellAFriend,
     GoldenPurse, DiamondReturns, BlueReturns, RarePets, BrightSteel, FestivalDress, AutumnCalendar
 };
 
-// What runs.
+// The current events
 
 static std::shared_ptr<GSArray> Details(const std::vector<std::pair<int, Gifts>>& rows, int firstSeq) {
     auto details = std::make_shared<GSArray>();
@@ -59,7 +59,7 @@ static std::vector<GSObject::Entry> Box() {
                                0)}};
 }
 
-/// Two weeks of events. Others follow at once, and everybody's way through them begins anew.
+/// Two weeks of events. The next round follows immediately, and everyone's progress starts over.
 struct EventRound {
     static constexpr int64_t Length = 14 * DayLength;
     int64_t start = 0;
@@ -94,7 +94,7 @@ std::vector<Record>& EventCalendar::Of(World& world) {
     const Edition& edition = world.Of<Edition>();
     auto add = [&, seq = 0](E_GAME_EVENT_TYPE kind, EventName name,
                                   std::vector<GSObject::Entry> more = {}) mutable {
-        seq++; // each keeps its number and picture, whatever an edition leaves out
+        seq++; // each event keeps its number and picture, even if an edition leaves some out
         if (name == TellAFriend && !edition.hasFriendCodes) return;
         if (name == GoldenPurse && !edition.sellsForMoney) return;
         const Record event = events.emplace_back(
@@ -166,7 +166,7 @@ static GiftData GiftOf(const GSObject& row, int key = 4) {
     return {row.GetByte(std::to_string(key)), row.GetInt(std::to_string(key + 1)), row.GetInt(std::to_string(key + 2))};
 }
 
-// The next step of a score. Its rewards come by mail.
+// Claims the next step of an event's score. The rewards are mailed.
 COMMAND(REQUEST_EVENT_DETAIL_REWARD) {
     const auto& events = EventCalendar::Of(user.world);
     const auto event =
@@ -189,9 +189,9 @@ COMMAND(REQUEST_EVENT_DETAIL_REWARD) {
     throw Refused{ResultCode::NOT_EXISTS};
 }
 
-// The box. Its n-th draw costs n tickets.
+// The prize box: the n-th draw costs n tickets.
 
-/// Each piece that is left is as likely.
+/// Every remaining piece is equally likely.
 static int DrawPrize(World& world, const GSArray& prizes, const EventBox& box) {
     std::vector<int> pieces;
     for (size_t i = 0; i < prizes.Size(); i++)

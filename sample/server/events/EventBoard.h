@@ -3,20 +3,20 @@
 
 #include <numeric>
 
-/// The events that run: `EventCalendar::Of(world)`. There is one of each kind, for two weeks, and then the next. The first
-/// began three days before the world did.
+/// The current events: `EventCalendar::Of(world)`. One of each kind runs for two weeks, then the next one starts. The
+/// first round started three days before the world.
 struct EventCalendar {
     static std::vector<Record>& Of(World& world);
-    static const GSObject* Find(World& world, E_GAME_EVENT_TYPE kind); // null if none runs
+    static const GSObject* Find(World& world, E_GAME_EVENT_TYPE kind); // null if there is none
 };
 
-/// Kept in the world: where the pictures that need a whole address are, if any are served.
+/// Kept in the world: the address of the pictures that need a full URL; empty if they aren't served.
 struct EventPictures {
     using OfThisRun = void;
     std::string address;
 };
 
-/// The box of an account: `user.account->Of<EventBox>()`.
+/// An account's prize box: `user.account->Of<EventBox>()`.
 struct EventBox {
     std::array<int16_t, 10> drawn{};
     int Total() const { return std::accumulate(drawn.begin(), drawn.end(), 0); }

@@ -55,7 +55,7 @@ COMMAND(REQUEST_GOAL_EVENT_REWARD) {
     const auto season = std::ranges::find(seasons, request.GetInt("1"), &GoalSeason::next);
     const AchieveData* goal = season == seasons.end() ? nullptr : GoalOf(season->next);
     if (!goal) throw Refused{ResultCode::NOT_EXISTS};
-    // A level counts even if it was reached before the event.
+    // Levels count even if they were reached before the event.
     constexpr int levelUp = 101;
     int reached = season->reached;
     if (goal->contents_type == levelUp)

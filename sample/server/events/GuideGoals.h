@@ -5,8 +5,8 @@
 /// The guide quests of an account: `user.account->Of<GuideGoals>()`.
 struct GuideGoals {
     static constexpr int Most = 80;
-    std::array<uint8_t, Most / 4> states{}; // two bits for each: cleared, rewarded
-    std::map<int, int> counts;              // by place
+    std::array<uint8_t, Most / 4> states{}; // two bits per goal: cleared, rewarded
+    std::map<int, int> counts;              // by position
 
     bool Is(int place, int bit) const { return states[place / 4] >> (place % 4 * 2 + bit) & 1; }
     void Mark(int place, int bit) { states[place / 4] |= static_cast<uint8_t>(1 << (place % 4 * 2 + bit)); }

@@ -5,7 +5,7 @@
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/fight/Rewards.h"
 
-/// What is done by looking at a feature only the client knows.
+/// Goals that only need a look at a feature are known only to the client, so they always count as reached.
 static bool IsReached(User& user, const GuideGoals& goals, const QuestData& quest) {
     constexpr int look = 0, level = 27;
     if (quest.quest_complete_type_01 == look) return true;

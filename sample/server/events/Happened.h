@@ -2,11 +2,11 @@
 #include "game/events/Deeds.h"
 #include "sample/server/User.h"
 
-/// The one way to count what a player did: achievements, goals and scores of events, and guide quests go on. Call it
-/// from the command that did it, once nothing can refuse it any more.
+/// The only way to count a player's actions. Updates achievements, event goals and scores, and guide quests. Call it
+/// from the command for the action, once nothing can refuse it any more.
 ///     Happened(user, Deeds::ItemEnchant);
 ///     Happened(user, Deeds::DiaSpending, price);
-/// `times` is the new value for a deed that comes with one (Deed::Raise, Deed::Set).
+/// For some actions (Deed::Raise, Deed::Set), `times` is the new value.
 void Happened(User& user, const Deed& deed, int times = 1);
-/// Adds gold to what the playing character has, counts it, and gives the balance.
+/// Adds gold to the current character, counts it, and returns the new balance.
 int EarnGold(User& user, int gold);

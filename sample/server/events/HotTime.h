@@ -3,17 +3,17 @@
 
 struct BasisType;
 
-/// The hours in which monsters of the field give an account more.
+/// The time during which an account gets more from field monsters.
 struct HotTime {
-    static HotTime& Of(User& user); // as it is today
+    static HotTime& Of(User& user); // up to date for today
 
     long long endsAt = 0, day = 0;
     bool isFree = true;
-    uint8_t charges = 0; // paid today
+    uint8_t charges = 0; // paid ones today
 
     int Left(const World& world) const { return static_cast<int>(std::max(endsAt - world.Now(), 0LL)); }
     void Add(const World& world, int milliseconds) { endsAt = world.Now() + Left(world) + milliseconds; }
 };
 
-/// With what the hot time adds, if one runs.
+/// The amount, plus the bonus if a hot time is active.
 int WithHotTime(User& user, int amount, const BasisType* rate);

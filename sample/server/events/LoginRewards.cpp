@@ -47,7 +47,7 @@ static Record EventOf(E_GAME_EVENT_TYPE kind, int number, const char* name, cons
     return event;
 }
 
-// The seasons.
+// The seasons
 
 static int NextSeason(const LoginRewards& own) { return (own.season + 1) % static_cast<int>(std::size(seasons)); }
 static void MoveOn(LoginRewards& own) {
@@ -55,11 +55,11 @@ static void MoveOn(LoginRewards& own) {
     own.seasonDays = 0;
 }
 
-/// Up to date: one that is over gives way to the next, and one without a gift hasn't begun.
+/// Up to date: a finished season is replaced by the next one, and a season without a gift hasn't started.
 static LoginRewards& InSeason(User& user) {
     LoginRewards& own = user.account->Of<LoginRewards>();
     const long long today = ServerDay(user.world);
-    if (!own.seasonBegan) own.seasonBegan = today - own.seasonDays; // an older server didn't keep it
+    if (!own.seasonBegan) own.seasonBegan = today - own.seasonDays; // older servers didn't save it
     if (own.seasonDays > 0 && today >= own.seasonBegan + 2 * Week) MoveOn(own);
     if (own.seasonDays == 0) own.seasonBegan = today;
     return own;
@@ -75,7 +75,7 @@ COMMAND(REQUEST_LOGIN_EVENT_INFO) {
     const LoginRewards& own = InSeason(user);
     reply.PutInt("1", own.bonusDays);
     reply.PutGSObject("2", EventOf(E_GAME_EVENT_TYPE::DailyReward, 100, "Welcome Week", bonus,
-                                   own.day + 1 - own.bonusDays)); // it waits for who stays away
+                                   own.day + 1 - own.bonusDays)); // pauses while the player is away
     reply.PutInt("3", own.seasonDays);
     reply.PutInt("4", own.seasonDays);
     reply.PutGSObject("6", SeasonOf(own.season, own.seasonBegan));
@@ -88,7 +88,7 @@ COMMAND(REQUEST_ALLOC_LOGIN_EVENT_REALLOC) {
     MoveOn(own);
 }
 
-// A new day.
+// A new day
 
 static bool GrantNext(User& user, const Gifts& gifts, int& days) {
     if (days >= std::ssize(gifts)) return false;
@@ -99,7 +99,7 @@ static bool GrantNext(User& user, const Gifts& gifts, int& days) {
 static void Attend(User& user, LoginRewards& own, GSObject& newDay) {
     const auto& days = SampleTable<&LoginBonusData::id>().Rows();
     const auto count = std::ranges::count(days, LoginRewards::Board, &LoginBonusData::group_id);
-    own.attended = static_cast<uint8_t>(own.attended % count + 1); // the board begins anew
+    own.attended = static_cast<uint8_t>(own.attended % count + 1); // the board starts over
     for (const LoginBonusData& row : days) {
         if (row.group_id != LoginRewards::Board || row.day != own.attended) continue;
         newDay.PutInt("1", row.id);
@@ -113,7 +113,7 @@ bool GrantLoginRewards(User& user, GSObject& newDay) {
     if (own.isPaused || std::exchange(own.day, today) == today) return false;
     Attend(user, own, newDay);
     if (std::exchange(own.isNew, false))
-        return true; // the others begin tomorrow, or a row of windows would greet who is new
+        return true; // new players get the others from tomorrow on, to avoid a series of windows
     if (GrantNext(user, bonus, own.bonusDays)) newDay.PutBool("e", true);
     else if (GrantNext(user, seasons[own.season], own.seasonDays)) newDay.PutInt("ea", own.seasonDays);
     return true;

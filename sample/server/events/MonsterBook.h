@@ -8,6 +8,6 @@ struct OwnedCharacter;
 
 /// `character.Of<MonsterBook>()`
 struct MonsterBook {
-    std::map<int16_t, uint8_t> counts; // by the book's entry
-    int updateKey = 0;                 // changes with every change, so that a client knows its copy to be old
+    std::map<int16_t, uint8_t> counts; // by entry
+    int updateKey = 0;                 // changes each time, to reveal outdated copies
 };

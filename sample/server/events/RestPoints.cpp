@@ -46,7 +46,7 @@ COMMAND(RESULT_GET_REST_REWARD) {
     if (exp) GainExp(user, exp, reply);
 }
 
-/// Their window opens with the join, so that tests do without.
+/// Only for ./play: the points open a window at the join, which would disturb tests.
 VETERAN(GiveRest) {
     if (user.world.Of<VeteransOnly>().on) RestPoints::Of(user).points = 800;
 }

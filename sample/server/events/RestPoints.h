@@ -1,9 +1,9 @@
 #pragma once
 #include "sample/server/User.h"
 
-/// They grow by one a minute while the account is away.
+/// Grow by one per minute while the account is offline.
 struct RestPoints {
-    static RestPoints& Of(User& user); // as they are today
+    static RestPoints& Of(User& user); // up to date for today
 
     int16_t points = 0, takenToday = 0;
     long long day = 0, leftAt = 0;

@@ -7,11 +7,11 @@ struct OwnedCharacter;
 
 /// The titles of a character: `character.Of<Titles>()`.
 struct Titles {
-    int worn = 0;                                            // 0 is none
-    std::vector<uint8_t> granted = std::vector<uint8_t>(32); // a bit for each title_mem_index
+    int worn = 0;                                            // 0: none
+    std::vector<uint8_t> granted = std::vector<uint8_t>(32); // one bit per title_mem_index
 
-    bool Grant(int id); // false if it has that one already
+    bool Grant(int id); // false if already granted
 };
 
-/// What the worn title gives.
+/// The bonuses of the worn title.
 std::vector<const OptionData*> TitleOptions(const OwnedCharacter& character);

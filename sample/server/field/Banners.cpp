@@ -3,11 +3,11 @@
 #include "ground/data/tables/shops/ShopTabType.h"
 #include "sample/server/account/Texts.h"
 
-/// The version tells the client not to ask again.
+/// Sending a version tells the client not to ask again.
 COMMAND(REQUEST_EVENT_BANNER_LIST) {
     reply.PutInt("v", 1);
     if (!user.world.Of<Banners>().on) return;
-    constexpr int festival = 928221, workshop = 928222, draws = 928223; // pictures with words
+    constexpr int festival = 928221, workshop = 928222, draws = 928223; // pictures with text
     const auto banners = std::make_shared<GSArray>();
     const std::string none;
     banners->AddGSObject(Keys({{"3", TextFor(user, festival)}, {"u", std::string("https://orvane.example/festival")}}));

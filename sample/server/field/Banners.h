@@ -1,6 +1,6 @@
 #pragma once
 
-/// Kept in the world: whether towns have banners. Tests want a quiet screen, unless they are about them.
+/// Kept in the world: whether towns show banners. Off in tests, unless they are about banners.
 struct Banners {
     using OfThisRun = void;
     bool on = false;

@@ -18,7 +18,7 @@ Record OrderToChannel(User& user, int channel) {
     user.account->Of<Way>().next = channel;
     user.account->isSentOver = true;
     const Record order = user.world.nextServer.ToGSObject();
-    order->PutInt("3", user.account->sessionKey); // which the client shows from then on
+    order->PutInt("3", user.account->sessionKey); // the client sends it from then on
     return order;
 }
 
@@ -28,7 +28,7 @@ void PutOnChannel(User& user, int channel) {
     if (Room::Find(user)) Room::Enter(user, character.map, character.x, character.y);
 }
 
-// A sign-in from the title leads to the first one.
+// Signing in from the title leads to channel 1.
 ON_ENTER(EnterTheChannel) { user.Of<Place>().channel = std::exchange(user.account->Of<Way>().next, 1); }
 
 COMMAND(REQUEST_MY_SERVER_KEY) { reply.PutInt("1", ChannelOf(user)); }

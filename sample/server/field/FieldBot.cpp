@@ -9,11 +9,11 @@ static constexpr int PixelsASecond = 300;
 
 int CidOf(const GSObject& described) {
     ByteArray look(described.GetGSObject("a")->GetByteArray("1")->Bytes);
-    look.ReadInt(); // the account's
+    look.ReadInt(); // the account id
     return look.ReadInt();
 }
 
-/// Everyone knows a resident's name, which therefore isn't enough to sign in as him. A guest has none.
+/// Everyone knows the names of simulated players. So they need a password, or anyone could be them. Guests have none.
 static std::string PasswordOf(Server& server, const Hero& hero) {
     std::string password;
     if (hero.isResident) server.Do([&](World& world) { password = world.PlayersAccount(hero.name).password; });

@@ -3,11 +3,11 @@
 #include "sample/server/Bot.h"
 #include "sample/server/field/Hero.h"
 
-/// Whom a description of others is of, by cid.
+/// The character id in a description of another player.
 int CidOf(const GSObject& described);
 
-/// Another player in the field. It knows nothing of the ground: it stays at its height, and reckons how far it has
-/// walked by the clock. The server has dealt with each step when the call returns. It leaves when it is destroyed.
+/// Another player in the field. It doesn't know the ground: it stays at its height, and calculates its position from
+/// the time it has walked. Calls return when the server has handled them. Destroying the object makes it leave.
 ///     FieldBot isa(server, {.name = "Isa", .x = 500, .y = 800});
 ///     isa.Walk(HORIZONTALINPUT::RIGHT), Wait(1), isa.Stop();
 class FieldBot : public Bot {
@@ -15,18 +15,18 @@ public:
     FieldBot(Server& server, const Hero& hero);
 
     const int cid;
-    Payload joined, contents; // the join's reply, and the latest room as it was on entering
+    Payload joined, contents; // the reply to the join, and the room's contents when last entered
     int X() const;            // in map pixels
     int y = 0;
 
     void Walk(HORIZONTALINPUT direction);
     void Stop();
-    void Jump(); // on in the direction in which it walks
+    void Jump(); // in the direction it is walking
     void Step(MovementPacketType type, HORIZONTALINPUT h = {}, VERTICALINPUT v = {});
     void TakePortal(int eventNo);   // to another map
-    void StandAt(int atX, int atY); // where the server has put it
-    void Strike(int otherCid);      // with its weapon, wherever the other stands
-    void AcceptFriends();           // all who have asked
+    void StandAt(int atX, int atY); // where the server has moved it
+    void Strike(int otherCid);      // with its weapon, at any distance
+    void AcceptFriends();           // accepts all requests
     void StrikeMonsters(const std::vector<int>& keys, bool isToTheRight); // doesn't wait for the server
 
 private:

@@ -1,6 +1,6 @@
 #include "sample/server/field/Room.h"
 
-/// From level 11 on, ten points of life cost a coin.
+/// From level 11 on, ten hit points cost one gold.
 COMMAND(REQUEST_HEAL_TOWN) {
     OwnedCharacter& character = PlayedBy(user);
     const int missing = character.MaxHp() - character.hp;

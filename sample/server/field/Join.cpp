@@ -5,14 +5,14 @@
 #include "sample/server/shop/HotPackages.h"
 #include "sample/server/social/Chat.h"
 
-/// Who left the game dead wakes up in town.
+/// A character that was dead when its player left the game revives in town.
 static void ReviveAtJoin(World& world, OwnedCharacter& character) {
     const int town = Room::OfMap(world, character.map).map.return_map_index;
     if (town) character.PlaceAtBase(town);
     character.hp = character.MaxHp();
 }
 
-/// The values that a client counts on, as they are without the features that change them.
+/// Default values that the client requires. Features overwrite them.
 static void PutBlanks(GSObject& record) {
     for (const char* key : {"24", "27", "28", "56", "66", "68"}) record.PutInt(key, 0);
     for (const char* key : {"29", "69"}) record.PutShort(key, 0);
@@ -29,9 +29,9 @@ COMMAND(JOIN_GAME_MAP) {
     if (!SampleTable<&MapInfoData::Map>().Find(character.map)) character.PlaceAtBase(OwnedCharacter().map);
     ChooseCharacter(user, character.cid);
     if (character.hp <= 0) ReviveAtJoin(user.world, character);
-    character.hp = std::min(character.hp, character.MaxHp()); // a match gives more, and the server may end in it
+    character.hp = std::min(character.hp, character.MaxHp()); // matches allow more, and the server may stop in one
     const Room& room = Room::OfMap(user.world, character.map, ChannelOf(user));
-    if (character.x == room.map.base_x && character.y == room.map.base_y) // where all begin
+    if (character.x == room.map.base_x && character.y == room.map.base_y) // where everyone arrives
         character.x = room.PlaceFor(user, character.x, character.y);
 
     const auto pets = std::make_shared<GSArray>(), items = std::make_shared<GSArray>();
@@ -48,7 +48,7 @@ COMMAND(JOIN_GAME_MAP) {
     TellOfPinnedNotice(user, request, reply);
     if (request.ContainsKey("5")) TellOfHotPackages(user, reply);
 
-    const auto contents = request.ContainsKey("2") ? Keys({{"9", true}}) : Keys({}); // it follows its party
+    const auto contents = request.ContainsKey("2") ? Keys({{"9", true}}) : Keys({}); // the user is following the party
     user.AfterReply(
         [&user, &character, contents] { Room::Enter(user, character.map, character.x, character.y, contents); });
 }

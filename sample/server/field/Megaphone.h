@@ -1,5 +1,5 @@
 #pragma once
 #include "sample/server/User.h"
 
-/// Tells all on the user's map what its character calls out. Only a luxury megaphone's words slide over the field.
+/// Shows the character's text to everyone on the user's map. Only a luxury megaphone's text scrolls across the field.
 void Megaphone(User& user, const std::string& text, bool luxury);

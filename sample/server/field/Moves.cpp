@@ -11,11 +11,11 @@
 #include "sample/server/quests/Quests.h"
 
 namespace {
-/// A character tells where it begins to walk or climb, and then nothing until it does something else.
+/// A client reports where its character starts to walk or climb, and then nothing until it does something else.
 struct Motion {
     MovementPacket begin;
     long long since = 0;
-    bool goesOn = false, hasArrived = false; // the latter: it has told something since it came here
+    bool goesOn = false, hasArrived = false; // hasArrived: has reported a movement on this map
 };
 } // namespace
 
@@ -27,7 +27,7 @@ static bool Climbs(Kind kind) {
 
 ON_FIELD(Enter, ArriveStanding) { user.Of<Motion>() = {}; }
 
-/// Of all the equal maps that stand side by side in it.
+/// A map can consist of several segments of equal width, side by side.
 static int WidthOf(const MapInfoData& map) {
     int width = map.width;
     for (const WORLD_MAP_GROUP& row : SampleTable<&WORLD_MAP_GROUP::Stage>().All(map.StageID()))
@@ -36,10 +36,10 @@ static int WidthOf(const MapInfoData& map) {
 }
 
 MapPlace WhereMoves(User& user) {
-    constexpr int walk = 300, upwards = 300, alongRope = 200, edge = 30; // pixels, a second or from the map's ends
+    constexpr int walk = 300, upwards = 300, alongRope = 200, edge = 30; // pixels per second; edge: pixels
     const MapPlace told{PlayedBy(user).x, PlayedBy(user).y};
     const auto& [begin, since, goesOn, hasArrived] = user.Of<Motion>();
-    if (!goesOn || begin.posx != told.x || -begin.posy != told.y) return told; // or something else has moved him
+    if (!goesOn || begin.posx != told.x || -begin.posy != told.y) return told; // or something else moved it
     const auto way = [&](int speed) { return static_cast<int>((user.world.Now() - since) * speed / 1000); };
     const int x = told.x + way(Climbs(begin.packetType) ? alongRope : walk) * static_cast<int>(begin.hInput);
     return {std::clamp(x, edge, WidthOf(Room::Of(user).map) - edge),
@@ -55,7 +55,7 @@ static void TellOfStep(const Room& room, User& to, int cid, const MovementPacket
     to.Send(Protocol::REQUEST_FIELD_MOVE_USER, Keys({{"1", bytes}, {"t", room.UpTime() / 1000.f}}));
 }
 
-/// For one whose first step says that he has loaded the map.
+/// Called on a user's first movement, which shows that the map is loaded.
 static void ShowWhoMoves(const Room& room, User& user) {
     for (User* each : room.Members()) {
         const Motion& motion = each->Of<Motion>();
@@ -65,7 +65,7 @@ static void ShowWhoMoves(const Room& room, User& user) {
         MovementPacket step = motion.begin;
         step.posx = place.x;
         step.posy = -place.y;
-        if (step.packetType == Kind::ClimbVerticalMove) { // he has been seen waiting since, and takes hold there first
+        if (step.packetType == Kind::ClimbVerticalMove) { // so far shown waiting, so it must grab the rope first
             MovementPacket hold = step;
             hold.packetType = Kind::ClimbIdle;
             hold.vInput = VERTICALINPUT::NONE;
@@ -108,7 +108,7 @@ COMMAND(REQUEST_FIELD_MOVE_USER) {
     if (!std::exchange(motion.hasArrived, true)) ShowWhoMoves(room, user);
 }
 
-/// A portal may be for some levels only.
+/// A portal can be limited to certain levels.
 static bool Admits(const MAPEVENT& portal, int level) {
     return std::ranges::none_of(portal.RequireDataList, [=](const MAPEVENT_REQUIRE& need) {
         int least = 0, most = 0;
@@ -118,7 +118,7 @@ static bool Admits(const MAPEVENT& portal, int level) {
     });
 }
 
-/// Where a portal of that kind on the user's map leads. Writes it into the reply.
+/// Finds where a portal of that type on the user's map leads, and writes it into the reply.
 static const EVENTPORTAL& Through(User& user, const Request& request, int eventType, GSObject& reply) {
     const MAPEVENT* portal = SampleTable<&MAPEVENT::No>().Find(request.GetInt("1"));
     if (!portal || portal->EventType != eventType || portal->MapIndex() != Room::Of(user).map.Map ||

@@ -3,8 +3,7 @@
 #include <span>
 #include <vector>
 
-/// The part of a list that a client asks for, and whether another one follows. Pages count from 0: take 1 off the number
-/// of a command that counts from 1.
+/// Returns the requested page of a list, and whether there is a next one. Pages count from 0, but some commands from 1.
 ///     const auto [page, hasNext] = PageOf(ranked, request.GetInt("1") - 1, 10);
 template <class T>
 std::pair<std::span<const T>, bool> PageOf(const std::vector<T>& all, int page, size_t size) {
@@ -13,9 +12,9 @@ std::pair<std::span<const T>, bool> PageOf(const std::vector<T>& all, int page, 
     return {{all.begin() + static_cast<long>(from), all.begin() + static_cast<long>(to)}, to < all.size()};
 }
 template <class T>
-void PageOf(std::vector<T>&& all, int page, size_t size) = delete; // nobody would hold the rows
+void PageOf(std::vector<T>&& all, int page, size_t size) = delete; // the page would refer to destroyed rows
 
-/// The place of one of its rows in the whole list, from 1.
+/// The position of a row in the whole list, from 1.
 template <class T>
 int PlaceIn(const std::vector<T>& all, const T& row) {
     return static_cast<int>(&row - all.data()) + 1;

@@ -10,10 +10,10 @@ namespace {
 
 constexpr int FullStock = 5;
 constexpr long long RechargePeriod = 30 * 60 * 1000;
-constexpr int HealedPercent = 40; // of the maximum, for each potion
+constexpr int HealedPercent = 40; // of the maximum, per potion
 
 struct Potions {
-    std::optional<long long> nextAt; // none while the stock is full
+    std::optional<long long> nextAt; // empty while the stock is full
     long long coolUntil = 0;
 };
 

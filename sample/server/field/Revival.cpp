@@ -23,7 +23,7 @@ void ReviveOnTheSpot(User& user) {
 static void Revive(User& user, bool isImmediately) {
     OwnedCharacter& character = Dead(user);
     const Room& room = Room::Of(user);
-    if (isImmediately || WeddingHall::Find(user)) { // no way leads from a wedding to town
+    if (isImmediately || WeddingHall::Find(user)) { // weddings have no exit to the town
         if (isImmediately && character.level > Basis(BasisType::NEW_USER_PROTECT_LEVEL))
             Charge(user, ePayType::DIA, Basis(BasisType::DEFINE_REBIRTH_PRICE));
         ReviveOnTheSpot(user);
@@ -35,7 +35,7 @@ static void Revive(User& user, bool isImmediately) {
     Room::Arrive(user, town.Map, town.base_x, town.base_y);
 }
 
-// The command has no reply by its kind, yet the client listens for one.
+// This command type has no automatic reply, but the client expects one.
 COMMAND(REQUEST_REVIVAL_PLAYER) {
     try {
         Revive(user, request.GetByte("1") == 1);

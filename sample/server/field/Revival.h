@@ -1,5 +1,5 @@
 #pragma once
 class User;
 
-/// A fallen character gets up where it lies, and is safe for a moment. All in its room hear of it.
+/// Revives a character where it died, and protects it for a moment. Everyone in the room is told.
 void ReviveOnTheSpot(User& user);

@@ -15,7 +15,7 @@ struct Rooms {
     std::map<std::pair<int, int>, std::shared_ptr<Room>> ofMaps; // by map and channel
 };
 
-/// Where a character stood before it went into separate rooms.
+/// Where a character was before it entered a separate room.
 struct Outside {
     int map = 0, x = 0, y = 0;
 };
@@ -149,7 +149,7 @@ void Room::GoBack(User& user, Message contents) {
     Enter(user, character.map, character.x, character.y, std::move(contents));
 }
 
-/// Back to where he was, and how he is.
+/// Writes where the character returns to, and its health.
 static void WriteWayBack(OwnedCharacter& character, GSObject& reply) {
     if (character.hp <= 0) character.hp = character.MaxHp();
     PlaceOutside(character);
@@ -218,6 +218,6 @@ void Room::Leave(User& user) {
     FieldHook::Run(FieldHook::Exit, user, *exit);
     std::erase(room.members, &user);
     if (room.tellsOfMembers) room.Tell(Protocol::RESULT_EXIT_FIELDMAP, exit);
-    // A separate room ends with its last member, but not while its own timer or a caller still works with it.
+    // A separate room is destroyed when its last member leaves, but not while its own timer or a caller still uses it.
     user.world.After(0, {}, [last = std::move(presence.room)] {});
 }

@@ -15,10 +15,10 @@
 #include <set>
 
 static constexpr int StreetHeight = 800;
-static constexpr int Stops[] = {420, 710, 1010, 1350, 1500, 1640}; // where they stand in front of no townsperson
+static constexpr int Stops[] = {420, 710, 1010, 1350, 1500, 1640}; // places that aren't in front of an NPC
 static constexpr int16_t HighFive = 10001;
-// Milliseconds. One who still seems to walk plays no motion, and who comes later has missed it, so it is renewed, as a
-// player's is; with whoever is beside him he stays as long as a proposal takes to write.
+// In milliseconds. A motion only plays after the client has seen the bot stop (Arrival), and is repeated for players
+// who come later (Renewal). With a player nearby, the bot waits long enough for a proposal to be typed (Patience).
 static constexpr int Arrival = 1000, Renewal = 3000, Offer = 10'000, Patience = 120'000;
 
 static bool WasJoined(const FieldBot& bot) {
@@ -43,7 +43,7 @@ static std::string TextForReader(Server& server, int cid, int id) {
     return text;
 }
 
-/// Each tells its invitation code, and enters one that it is told.
+/// Each bot tells its invitation code, and enters any code that it is told.
 static void AnswerWhispers(Server& server, FieldBot& bot) {
     static const std::regex code("[0-9A-F]{8}");
     for (const Bot::Message& each : std::deque(bot.heard)) {
@@ -60,11 +60,11 @@ static void AnswerWhispers(Server& server, FieldBot& bot) {
 
 namespace {
 struct SaidInTown {
-    int lines = 0; // by all of them, in all runs: nobody is to hear the same one first every day
+    int lines = 0; // of all bots and runs, so that the first one isn't the same every day
 };
 } // namespace
 
-/// Seldom, so that players' own lines stay in sight.
+/// Rarely, so that the players' own messages stay visible.
 void Strollers::TalkNowAndThen(FieldBot& bot, long long now) {
     if (now < nextLineAt) return;
     nextLineAt = now + std::uniform_int_distribution(90'000, 240'000)(dice);
@@ -77,17 +77,17 @@ void Strollers::TalkNowAndThen(FieldBot& bot, long long now) {
             if (User* speaker = WhoPlays(world, bot.cid)) SayInField(*speaker, remark);
         });
     }
-    bot.Send(Protocol::REQUEST_PARTY_CREATE); // refused if it has one
+    bot.Send(Protocol::REQUEST_PARTY_CREATE); // refused if it already has one
     bot.Send(Protocol::REQUEST_PARTY_PROMOTE_CHAT);
 }
 
 namespace {
 struct AskedVisitors {
-    std::set<std::pair<int, int>> all; // who asked, and whom
+    std::set<std::pair<int, int>> all; // the bot and the visitor
 };
 } // namespace
 
-/// Each asks a visitor once, whatever he said, and not while he has enough to learn.
+/// Each bot asks a visitor only once, whatever the reply, and not before the visitor has learned the basics.
 static bool WouldAsk(Server& server, const FieldBot& bot, const std::string& name) {
     constexpr int settled = 5; // levels
     bool would = false;
@@ -107,20 +107,20 @@ static void AskVisitorsForFriendship(Server& server, FieldBot& bot) {
     }
 }
 
-/// One without a guild asks those that are founded beside him.
+/// A bot without a guild applies to those founded on its map.
 static void ApplyToNewGuilds(FieldBot& bot) {
-    const auto heard = bot.heard; // asking adds to it
+    const auto heard = bot.heard; // a copy, because asking adds to it
     for (const Bot::Message& each : heard) {
         if (each.command != Protocol::GUILD_JOIN_BROADCAST || each.payload->GetString("2").empty()) continue;
         const auto found = bot.Ask(Protocol::GUILD_SEARCH, Keys({{"1", each.payload->GetString("2")}}));
         const Record guild = found->ContainsKey("1") ? found->GetGSObject("1") : nullptr;
         if (guild && guild->GetInt("mc") == each.payload->GetInt("1"))
             bot.Send(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", guild->GetInt("1")}}));
-        bot.Settle(); // who walks waits for no answer else
+        bot.Settle(); // while it walks, nothing else waits for replies
     }
 }
 
-/// Whether a player on his map stands so near to that place.
+/// Whether a player on the bot's map is that close to `x`.
 static bool HasPlayers(Server& server, const FieldBot& bot, int x, int distance) {
     bool has = false;
     server.Do([&](World& world) {
@@ -132,11 +132,11 @@ static bool HasPlayers(Server& server, const FieldBot& bot, int x, int distance)
     return has;
 }
 
-/// Whoever stands beside one may be about to ask him something.
+/// A player next to a bot may be about to ask it something.
 static bool HasCompany(Server& server, const FieldBot& bot) { return HasPlayers(server, bot, bot.X(), 150); }
 
 static void FollowDuels(FieldBot& bot, Duellist& duellist, long long now) {
-    const auto heard = bot.heard; // answering adds to it
+    const auto heard = bot.heard; // a copy, because answering adds to it
     for (const Bot::Message& each : heard) duellist.Hear(bot, each, now);
 }
 
@@ -198,7 +198,7 @@ void Strollers::Live(Stroller& each, long long now) {
         int goal = 0;
         do {
             goal = Stops[between(0, std::ssize(Stops) - 1)];
-            if (HasPlayers(server, each, goal, beside)) goal -= beside; // to the right a townsperson may stand
+            if (HasPlayers(server, each, goal, beside)) goal -= beside; // an NPC may be standing on the right
         } while (std::ranges::count(strollers, goal, &Stroller::goal));
         each.goal = goal;
         each.direction = each.goal < each.X() ? -1 : 1;

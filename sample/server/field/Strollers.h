@@ -6,13 +6,13 @@
 #include <list>
 #include <random>
 
-/// Two other players who walk about the town, so that one who plays alone sees a shared world. At every second stop
-/// each waits for someone to join a high five. They join any party that invites them, also into its dungeons, want to
-/// be friends with everyone from level 5 on, take any challenge to a duel, and marry whoever asks.
+/// Two simulated players who walk around the town, so that a solo player sees a shared world. At every second stop they
+/// wait for someone to join a high five. They join any party that invites them, even into its dungeons. They send
+/// everyone from level 5 on a friend request, accept any duel, and marry anyone who asks.
 class Strollers {
 public:
     explicit Strollers(Server& server);
-    void Step(); // some ten times a second
+    void Step(); // about ten times per second
 
 private:
     struct Stroller : FieldBot {
@@ -23,10 +23,10 @@ private:
         int stops = 0;
         long long restsUntil = 0;
         std::optional<long long> offersAt;
-        bool isOffering = false; // a high five, until the next step: meanwhile nobody can ask for more
+        bool isOffering = false; // a high five, until the bot walks on: it can't be asked for anything else
         Duellist duellist;
 
-        /// Ends each step: an invitation may come while it answers others.
+        /// Call at the end of each step, because an invitation may arrive while it answers others.
         void FollowInvitations() {
             party.Step();
             wedding.Step();

@@ -3,8 +3,8 @@
 #include "sample/server/field/Hero.h"
 
 /*
-The hero of `./play --veteran`: far along, rich, and with something to try in every feature. A test joins with the same
-one: `Join(Veteran())`. Each feature gives its share in a file of its own:
+The hero of `./play --veteran`: experienced, rich, and with something to try in every feature. Tests can join with the
+same hero: `Join(Veteran())`. Each feature adds its part in its own file:
 
     VETERAN(GiveBait) { hero.Give(user.world, Bait, 99); }
 */
@@ -18,9 +18,9 @@ struct VeteranGift {
 };
 
 Hero Veteran();
-Hero SecondVeteran(); // of a second client, in sight of the first
+Hero SecondVeteran(); // for a second client, within sight of the first hero
 
-/// Kept in the world: whether an account without a character is given one such hero.
+/// Kept in the world: whether accounts without a character get such a hero.
 struct VeteransOnly {
     using OfThisRun = void;
     bool on = false;

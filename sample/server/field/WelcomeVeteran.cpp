@@ -8,12 +8,12 @@
 #include "sample/server/pets/PetKinds.h"
 #include "sample/server/quests/Quests.h"
 
-// What a hero of his level has behind him. Tests begin without it.
+// The progress that a hero of this level would have. Tests start without it.
 
-static constexpr uint8_t Knight = 2; // the swords in his bag are for knights
+static constexpr uint8_t Knight = 2; // the swords in the hero's bag are for knights
 
 static void Wear(World& world, OwnedCharacter& hero, ITEM_POS place, int kind) {
-    std::erase_if(hero.items, [&](const OwnedItem& item) { return item.position == place; }); // a beginner's
+    std::erase_if(hero.items, [&](const OwnedItem& item) { return item.position == place; }); // the starting equipment
     const auto found = std::ranges::find(hero.items, kind, &OwnedItem::id);
     OwnedItem& item = found != hero.items.end() ? *found : hero.Give(world, kind);
     item.position = place;
@@ -29,7 +29,7 @@ static void Arm(World& world, OwnedCharacter& hero) {
     for (const auto& [place, kind] : gear) Wear(world, hero, place, kind);
 }
 
-/// Those beside him have grown with him.
+/// The equipped pets have gained levels too.
 static void RaisePets(Belongings& own, int cid) {
     constexpr int gloom = 9031, place = 3;
     for (OwnedPet& pet : own.pets) {
@@ -64,5 +64,5 @@ void WelcomeVeteran(User& user) {
         hero.Of<QuestLog>().Take(eQuestPositionType::MAIN, lastFight);
     };
     hero.AddTo(user);
-    user.account->Of<LoginRewards>().isNew = true; // so that of the day's gifts only the board greets
+    user.account->Of<LoginRewards>().isNew = true; // so that only the reward board opens, not the other daily gifts
 }

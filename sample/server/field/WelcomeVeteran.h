@@ -2,6 +2,6 @@
 
 class User;
 
-/// For `./play --veteran`: an account without a character gets one who has something to try in every feature. Called as
-/// a client asks for its account, which bots don't.
+/// For `./play --veteran`: gives an account without a character a hero with something to try in every feature. Called
+/// when a client requests its account, which bots never do.
 void WelcomeVeteran(User& user);

@@ -16,7 +16,7 @@ namespace {
 
 struct DrawHistory {
     struct Draw {
-        int product = 0, price = 0; // a text id; in what it was paid with
+        int product = 0, price = 0; // product: a text id; price: in the currency of `paidWith`
         uint8_t paidWith = 0;
         int64_t at = 0;
         std::string goods;
@@ -24,7 +24,7 @@ struct DrawHistory {
     std::vector<Draw> draws;
 };
 
-/// The kinds of draw: how many it gives, and what it counts as.
+/// A type of gacha draw: the number of prizes, and how it is counted.
 struct Kind {
     int count;
     const Deed* deed;
@@ -42,7 +42,7 @@ E_GAME_EVENT_TYPE EventOf(const CashShopData& product) {
                                       : E_GAME_EVENT_TYPE::CashShopCostumeDrop;
 }
 
-/// The draw's ticket takes the place of money.
+/// Pays with a ticket for this draw instead of money.
 bool PayWithTicket(User& user, const CashShopData& product, const Request& request) {
     if (request.ContainsKey("5") && request.GetBool("5") && !EventCalendar::Find(user.world, EventOf(product)))
         throw Refused{ResultCode::NOT_IN_PROGRESS};
@@ -56,7 +56,7 @@ bool PayWithTicket(User& user, const CashShopData& product, const Request& reque
     return true;
 }
 
-/// The shows read the amount of a currency under a key of its own.
+/// The client's animations read a currency's amount from a separate key.
 Record Give(User& user, const GiftData& gift) {
     const Record given = Pay(user, {gift})->GetGSObject(0);
     const std::map<E_GIFT_TYPE, const char*> amounts{{DIA, "d"}, {MILEAGE, "mi"}, {BUDDY_POINT, "b"}, {GOLD, "e"}};
@@ -72,7 +72,7 @@ void Remember(User& user, const CashShopData& product, ePayType paidWith, const 
         {product.desc_id, product.pay, static_cast<uint8_t>(paidWith), user.world.Now(), goods});
 }
 
-/// The last of eleven is an extra one; with them comes a bonus.
+/// The last of eleven prizes is a free extra, and a bonus is added.
 void GiveDraw(User& user, const CashShopData& product, const Request& request, GSObject& reply) {
     const Kind& kind = kinds.at(product.goods_type);
     const auto job = JobBaseType{PlayedBy(user).job};

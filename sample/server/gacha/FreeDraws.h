@@ -1,18 +1,18 @@
 #pragma once
 #include "sample/server/User.h"
 
-/// An account's free draws, by the goods type of their products. A new account has all of them at once.
+/// An account's free gacha draws, by the goods type of their products. New accounts can use them all at once.
 struct FreeDraws {
     struct Draw {
         long long readyAt = 0;
-        long long day = 0; // of the count
-        int drawn = 0;     // on that day
+        long long day = 0; // the day that `drawn` counts
+        int drawn = 0;     // how often on that day
     };
     std::map<uint8_t, Draw> draws;
 
-    static int64_t UntilReady(User& user, uint8_t goodsType); // in milliseconds; 0 or less: it is
+    static int64_t UntilReady(User& user, uint8_t goodsType); // in milliseconds; 0 or less: ready
     static uint8_t LeftToday(User& user, uint8_t goodsType);
-    /// Refuses one that isn't ready with NOT_ENOUGHT_COUNT.
+    /// Refuses with NOT_ENOUGHT_COUNT if the draw isn't ready.
     static void Check(User& user, uint8_t goodsType);
     static void Use(User& user, uint8_t goodsType);
 };

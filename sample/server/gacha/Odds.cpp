@@ -23,7 +23,7 @@ const Prizes pets{
     {{PET, 9015, 1}, 6},   {{PET, 9041, 1}, 5},                          // UR
     {{PET, 9016, 1}, 5},                                                 // LR
 };
-const Prizes gear{ // each job finds the weapons that it can wield: one prize of three is one
+const Prizes gear{ // each job can get only weapons that it can use: about one of three prizes
     {{ITEM, 2001, 1}, 178}, {{ITEM, 2002, 1}, 178}, {{ITEM, 2101, 1}, 88},
     {{ITEM, 1601, 1}, 200}, {{ITEM, 1602, 1}, 200}, {{ITEM, 1603, 1}, 200}, {{ITEM, 1604, 1}, 200},
     {{ITEM, 1605, 1}, 200}, {{ITEM, 1606, 1}, 200}, {{ITEM, 1607, 1}, 200}, {{ITEM, 1608, 1}, 200},
@@ -84,7 +84,7 @@ std::optional<E_GAME_EVENT_TYPE> EventFor(const GiftData& gift) {
 Odds Odds::Of(int product, JobBaseType job, bool isBonus) {
     const auto found = Products().find(product);
     if (found == Products().end()) throw Refused{ResultCode::NOT_EXISTS};
-    // A costume draw's bonus is a costume as well, as its window of odds lists nothing else.
+    // A costume draw's bonus is also a costume, because its window of odds lists nothing else.
     const bool isOfCostumes = found->second == costumes;
     Odds odds{isBonus && !isOfCostumes ? bonuses : found->second};
     std::erase_if(odds.prizes, [&](const Prize& prize) { return !IsFor(job, prize.gift); });
@@ -92,7 +92,7 @@ Odds Odds::Of(int product, JobBaseType job, bool isBonus) {
 }
 
 Odds Odds::Now(World& world, int product, JobBaseType job, bool isBonus) {
-    constexpr int64_t rare = 30; // or less
+    constexpr int64_t rare = 30; // this weight or less
     Odds odds = Of(product, job, isBonus);
     for (auto& [gift, weight] : odds.prizes) {
         const auto event = EventFor(gift);

@@ -5,8 +5,7 @@
 
 #include <deque>
 
-/// What a product's draws can give, each with its weight. The draws go by it, and the odds that players are shown are
-/// the same.
+/// The possible prizes of a product's draws, with their weights, for the draws and for the odds shown to players.
 struct Odds {
     struct Prize {
         GiftData gift;
@@ -16,14 +15,14 @@ struct Odds {
     std::vector<Prize> prizes;
     int64_t Total() const;
 
-    /// Refuses a product that draws nothing with NOT_EXISTS.
+    /// Refuses with NOT_EXISTS if the product has no draws.
     static Odds Of(int product, JobBaseType job, bool isBonus);
-    /// With what is on: while an event of their kind runs, rare prizes come twice as often.
+    /// The current odds: an event for this kind of prize doubles those of rare ones.
     static Odds Now(World& world, int product, JobBaseType job, bool isBonus);
     GiftData Draw(World& world) const;
 };
 
-/// Kept in the world: what the next draws give, whatever their odds.
+/// Kept in the world, for tests: the results of the next draws, regardless of the odds.
 struct FixedDraws {
     using OfThisRun = void;
     std::deque<GiftData> next;

@@ -16,9 +16,9 @@
 
 namespace {
 
-constexpr int SecondsToGrow = 8; // auto play waits ten for the next one
+constexpr int SecondsToGrow = 8; // auto play waits 10 seconds for the next one
 constexpr int ExpOfAPoint = 5;
-constexpr int Unevenness = 500; // milliseconds: a cast's end may have a quicker way here than its begin
+constexpr int Unevenness = 500; // milliseconds; the end of a cast may arrive with less delay than its start
 
 struct Point {
     const CollectData* kind;
@@ -26,18 +26,18 @@ struct Point {
 };
 
 struct Points {
-    std::map<int, Point> all; // by the map event's number; a fishing point has its kind's id
+    std::map<int, Point> all; // by map event number; for fishing points, by the id of their kind
     bool placed = false;
     static Points& Of(Room& room);
 };
 
-/// What the user has begun: `user.Of<Cast>()`.
+/// The gathering that a user has started: `user.Of<Cast>()`.
 struct Cast {
     int key = 0;
     long long endsAt = 0;
 };
 
-/// They stand where the map's events lead to them.
+/// The points are at the positions of the map's events of type GATHERING.
 Points& Points::Of(Room& room) {
     Points& points = room.Of<Points>();
     if (std::exchange(points.placed, true)) return points;
@@ -79,14 +79,14 @@ void Begin(User& user, int key) {
     user.Of<Cast>() = {key, user.world.Now() + kind.collect_cast_time - Unevenness};
 }
 
-/// Where one who was led into another field came from: `character.Of<Visit>()`.
+/// Where a character that was taken to another map came from: `character.Of<Visit>()`.
 struct Visit {
     int map = 0, x = 0, y = 0;
     long long endsAt = 0;
 };
 constexpr int VisitSeconds = 60;
 
-/// False if it is too early, which the reply tells then.
+/// Returns false if it is too early, and writes the time left into the reply.
 bool End(User& user, int key, GSObject& reply) {
     const CollectData& kind = KindAt(user, key);
     const Cast cast = user.Of<Cast>();

@@ -1,4 +1,4 @@
-// A character's figures, by the rules that its own client reckons them with.
+// Calculates a character's stats by the same rules as its client.
 #include "sample/server/growth/Figures.h"
 
 #include "features/marriage/service/RingEXPInfo.h"
@@ -31,7 +31,7 @@
 
 namespace {
 
-/// What a character has from each source, but for its level and its buffs. Those a fight counts by itself.
+/// The stats that a character gets from all sources except its level and buffs, which fights add themselves.
 class Gains {
 public:
     explicit Gains(const OwnedCharacter& character) : character(character) {
@@ -49,9 +49,9 @@ public:
     }
 
     CharacterStats sum;
-    int experience = 0; // the sheet has no place for these two
+    int experience = 0; // these two aren't on the character sheet
     std::vector<Figures::Burst> bursts;
-    int power = 0; // as others see it
+    int power = 0; // the battle power that others see
 
 private:
     using Source = CharacterStats::Source;
@@ -148,7 +148,7 @@ private:
             const PuzzleData* piece = SampleTable<&PuzzleData::PuzzleGroupId>().Find(item.puzzleGroup);
             for (size_t i = 0; piece && i < item.sockets.size(); i++)
                 Add(piece->OptionInfos[i].OptionIndex, Source::ITEM_PUZZLE, item.sockets[i].accumulation);
-        } else if (item.puzzleGroup != 0) { // of an edition whose pieces don't grow
+        } else if (item.puzzleGroup != 0) { // in editions whose socket pieces have no levels
             for (const ItemData_DB& piece : SampleTable<&ItemData_DB::item_type>("ItemData").All(ItemTypeOfPieces))
                 if (piece.group_id == item.puzzleGroup) return Add(piece.puzzle_group_id, Source::ITEM_PUZZLE);
         }
@@ -221,7 +221,7 @@ private:
                AddPower(Rated::SKILL_DMG, skill->skill_dam_default + pet.skillGrade * skill->skill_dam_value_rate,
                         Source::PET_SKILL_DAMAGE);
     }
-    /// What a pet gains beside a master with a weapon that it goes with.
+    /// The bonus of a pet whose owner has a matching weapon.
     float WeaponShare(const PetBookData_DB& kind) const {
         const auto fits = [this](int weapon) {
             return weapon == 0 ? character.Worn(ITEM_POS::WEAPON) != nullptr : Wields(weapon);

@@ -1,4 +1,4 @@
-// The items that give another name or gender.
+// Items that change a character's name or gender.
 #include "ground/data/tables/jobs/JobBaseData.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/Characters.h"
@@ -16,7 +16,7 @@ ITEM_USE(CHANGE_NAME_ITEM) {
         room->Tell(Protocol::RESULT_CHANGE_NAME, Keys({{"1", character.cid}, {"2", name}}), &user);
 }
 
-/// The new body gets the face and hair that its job begins with; the old ones may not exist for it.
+/// The new body gets the initial face and hair of its job, because the old ones may not exist for it.
 ITEM_USE(GENDER_CHANGE_ITEM) {
     OwnedCharacter& character = PlayedBy(user);
     const uint8_t gender = character.gender == 1 ? 2 : 1;

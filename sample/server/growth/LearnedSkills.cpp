@@ -64,7 +64,7 @@ void LearnedSkills::Forget(uint8_t job) {
 
 namespace {
 
-/// The row that a request names, in the tree of the one who asks.
+/// The row that a request asks for, in the user's skill tree.
 struct Asked {
     Asked(User& user, const Request& request)
         : character(PlayedBy(user)), skills(LearnedSkills::Of(character)),

@@ -4,21 +4,21 @@
 
 template <> inline constexpr auto rowKey<CharacteristicData> = &CharacteristicData::id;
 
-/// A character's skill tree. A new one has the skills that its job begins with, and those are on its buttons.
+/// A character's skill tree. New characters know their job's first skills, which are on their buttons.
 struct LearnedSkills {
-    /// With the enchant points of the levels that the character has reached by now.
+    /// Includes the enchant points for all levels reached so far.
     static LearnedSkills& Of(OwnedCharacter& character);
 
-    std::map<int, const CharacteristicData*> learned; // the level reached, by PlaceOf
-    std::array<int, 3> slots{-1, -1, -1};             // places; -1 is empty
+    std::map<int, const CharacteristicData*> learned; // the row of the level reached, by PlaceOf
+    std::array<int, 3> slots{-1, -1, -1};             // places; -1: empty
     int enchantPoints = 0, grantedPoints = 0;
 
     static int PlaceOf(const CharacteristicData& row);
-    int SkillIn(int slot) const;                     // from 0; 0 for an empty one
-    std::shared_ptr<ByteArray> Page(int page) const; // from 1
-    bool AreMoreThanAtFirst() const;                 // else there is nothing to forget
-    void Learn(int rowId);                           // without asking or charging anything
-    void Forget(uint8_t job);                        // all but what the job begins with; the slots are empty then
+    int SkillIn(int slot) const;                     // slots count from 0; returns 0 if empty
+    std::shared_ptr<ByteArray> Page(int page) const; // pages count from 1
+    bool AreMoreThanAtFirst() const;                 // whether there is anything to forget
+    void Learn(int rowId);                           // without checks or cost
+    void Forget(uint8_t job);                        // all but the job's first skills; also clears the slots
     LASTS(learned, slots, enchantPoints, grantedPoints, grantedUpTo)
 
 private:

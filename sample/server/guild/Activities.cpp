@@ -9,7 +9,7 @@
 #include "sample/server/shop/Charge.h"
 #include "sample/server/shop/ProductLimits.h"
 
-// Attendance, donations, quests, skills and the shop.
+// Attendance, donations, quests, skills and the shop
 
 static int AttendedOn(const OwnGuild& own, long long day) {
     const auto found = own->attendance.find(day);
@@ -61,7 +61,7 @@ COMMAND(GUILD_DAILY_DONATE_REWARD) {
         throw Refused{ResultCode::NOT_VALUE};
     const auto given = Pay(user, {{next->gift_type, next->gift, next->item_count}});
     own.self.donationRewards++;
-    for (const auto& [key, value] : *given->GetGSObject(0)) reply.Put(key, value); // the reply is itself the gain
+    for (const auto& [key, value] : *given->GetGSObject(0)) reply.Put(key, value); // the reply has the format of a gain
 }
 
 COMMAND(GUILD_REQUEST_MY_GUILD_DONATE_RANK) {
@@ -92,7 +92,7 @@ COMMAND(GUILD_QUEST_REWARD) {
     reply.PutInt("8", own.self.questCount);
 }
 
-// Skills.
+// Skills
 
 static const GuildSkillData* SkillRow(int id) { return SampleTable<&GuildSkillData::guild_skill_id>().Find(id); }
 
@@ -126,7 +126,7 @@ COMMAND(GUILD_SKILL_LEVELUP) {
     own->TellOfChange(user.world, own.self.cid);
 }
 
-// The shop.
+// The shop
 
 static bool IsMet(const OwnGuild& own, const GuildShopData& product) {
     static constexpr GuildSkillType skills[] = {GuildSkillType::ATK_PER, GuildSkillType::DEF_PER,
@@ -157,7 +157,7 @@ COMMAND(GUILD_SHOP_BUY) {
     reply.PutGSArray("1", Pay(user, goods));
 }
 
-// The ranking of guilds, for everybody.
+// The guild ranking, open to everyone
 
 static Record Ranked(World& world, const Guilds& guilds, ServerGuild& guild) {
     return Keys({{"1", guilds.RankOf(guild)}, {"2", guild.id}, {"3", guild.emblem.type}, {"4", guild.name},
@@ -166,7 +166,7 @@ static Record Ranked(World& world, const Guilds& guilds, ServerGuild& guild) {
 }
 
 COMMAND(REQUEST_GUILD_RANKS) {
-    enum Kind : uint8_t { All = 1, OfType = 2, Hot = 3 }; // the last by what was donated today and yesterday
+    enum Kind : uint8_t { All = 1, OfType = 2, Hot = 3 }; // Hot: by the donations of today and yesterday
     Guilds& guilds = Guilds::In(user.world);
     const uint8_t kind = request.GetByte("1");
     std::vector<ServerGuild*> wanted;

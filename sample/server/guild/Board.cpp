@@ -2,7 +2,7 @@
 #include "sample/server/field/PageOf.h"
 #include "sample/server/guild/Guilds.h"
 
-// What members write to each other.
+// The members' messages to each other
 
 COMMAND(GUILD_CHANGE_NOTICE) {
     const OwnGuild own(user, eGuildPosition::Master);

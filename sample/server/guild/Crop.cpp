@@ -6,7 +6,7 @@
 #include "sample/server/field/PageOf.h"
 #include "sample/server/guild/Guilds.h"
 
-// The crop that a guild grows together: planted, fed, made to ripen sooner, and harvested in its dungeon.
+// The crop that a guild grows together: planted, fed, sped up, and harvested in its dungeon
 
 namespace {
 
@@ -15,7 +15,7 @@ enum Change : uint8_t { Fed = 0, Planted = 10, Opened = 11 };
 
 int64_t SecondsLeft(World& world, const ServerCrop& crop) { return std::max(0LL, crop.endsAt - world.Now()) / 1000; }
 
-/// It is over when the harvest is.
+/// Whether there is a crop. It is removed at the end of its harvest.
 bool Stands(World& world, ServerGuild& guild) {
     if (guild.crop && guild.crop->isHarvest && guild.crop->endsAt <= world.Now()) guild.crop.reset();
     return guild.crop.has_value();
@@ -31,7 +31,7 @@ bool IsFullGrown(const ServerCrop& crop) {
     return std::ranges::none_of(levels, [&](const GuildCropsExpData& level) { return level.NeedExp > crop.exp; });
 }
 
-/// How many of a fruit fill it; others may have fed it since the player chose.
+/// How many of these fruits the crop can still use. Others may have fed it since the player chose.
 int MostUseful(const ServerCrop& crop, const ItemData_DB& fruit) {
     int missing = 0;
     for (const GuildCropsExpData& level : SampleTable<&GuildCropsExpData::CropsID>().All(crop.id))
@@ -40,7 +40,7 @@ int MostUseful(const ServerCrop& crop, const ItemData_DB& fruit) {
     return (missing + exp - 1) / exp;
 }
 
-/// Takes so many of an item of that type, and gives its row and what is left of it.
+/// Takes `count` of an item of that type. Returns its table row, and what is left.
 std::pair<const ItemData_DB*, Record> Use(User& user, const Request& request, const ItemType* type, int count) {
     OwnedCharacter& character = PlayedBy(user);
     OwnedItem& item = character.Item(request.GetLong("1"));
@@ -89,7 +89,7 @@ COMMAND(REQUEST_GUILD_CROPS_INFO) {
     reply.PutGSObject("3", Keys({{"1", static_cast<int>(members.size())}, {"2", RankedByCrop(user.world, members)}}));
 }
 
-COMMAND(REQUEST_GUILD_CROPS_RANK) { // all are in the answer to the one above
+COMMAND(REQUEST_GUILD_CROPS_RANK) { // the reply above already contains all ranks
     reply.PutInt("1", static_cast<int>(OwnGuild(user)->members.size()));
     reply.PutGSArray("2", std::make_shared<GSArray>());
     reply.PutBool("3", false);
@@ -164,7 +164,7 @@ COMMAND(REQUEST_GUILD_CROPS_HARVEST) {
     TellOfCrop(user, own.guild, Opened);
 }
 
-// A push by its kind, which the client asks for all the same.
+// This command type has no automatic reply, but the client expects one.
 COMMAND(REQUEST_GUILD_CROPS_TOTAL_RANK) {
     std::vector<ServerGuild::Member> everybody;
     for (const ServerGuild& guild : Guilds::In(user.world).all)

@@ -8,7 +8,7 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/shop/Charge.h"
 
-// One guild.
+// One guild
 
 ServerGuild::Member* ServerGuild::Find(int cid) {
     const auto found = std::ranges::find(members, cid, &Member::cid);
@@ -49,7 +49,7 @@ void ServerGuild::Donate(World& world, int cid, int given) {
     TellOfChange(world, cid);
 }
 
-// All of them.
+// All guilds
 
 ServerGuild* Guilds::Of(int cid) {
     for (ServerGuild& each : all)
@@ -118,7 +118,7 @@ void Guilds::Remove(World& world, ServerGuild& guild, int cid) {
     if (guild.members.empty()) {
         std::erase_if(applications, [&](const Application& each) { return each.guild == guild.id; });
         all.remove_if([&](const ServerGuild& each) { return &each == &guild; });
-    } else if (guild.Master().position != eGuildPosition::Master) // a deleted character
+    } else if (guild.Master().position != eGuildPosition::Master) // the master's character was deleted
         std::ranges::max_element(guild.members, {}, &ServerGuild::Member::position)->position = eGuildPosition::Master;
 }
 
@@ -142,7 +142,7 @@ OwnGuild::OwnGuild(User& user, eGuildPosition atLeast)
     if (self.position < atLeast) throw Refused{ResultCode::NOT_VALUE};
 }
 
-// Coins are paid and spent like any currency.
+// Guild coins are paid and spent like any currency.
 
 static const Giving giveCoins(E_GIFT_TYPE::GUILD_COIN, [](User& user, const GiftData& gift) {
     int& coins = Guilds::In(user.world).coins[PlayedBy(user).cid];
@@ -154,7 +154,7 @@ static const Purse coinPurse(ePayType::GUILD_COIN, [](User& user, int price) {
     coins -= price;
 });
 
-// Days.
+// Daily quests
 
 static int FirstQuest(const ServerGuild& guild) {
     for (const GuildQuestData& quest : SampleTable<&GuildQuestData::guild_quest_id>().Rows())
@@ -188,7 +188,7 @@ void TellOfGuildQuest(User& user, GSObject& message) {
 
 ON_FIELD(Kill, CountKillForGuild) { CountForGuild(user, eQuestCompleteType::HUNT, message); }
 
-// What others see of him, and what he is told on joining.
+// What others see of a player's guild, and what the player gets on joining
 
 ON_FIELD(Describe, ShowGuild) {
     Guilds& guilds = Guilds::In(user.world);
@@ -210,7 +210,7 @@ void ShowGuildOf(World& world, int cid) {
                user);
 }
 
-/// He wants those around him to see it.
+/// The client asks to show its guild to the players around.
 COMMAND(GUILD_JOIN_BROADCAST) {
     if (request.GetInt("1")) ShowGuildOf(user.world, PlayedBy(user).cid);
 }

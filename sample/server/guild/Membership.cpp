@@ -10,7 +10,7 @@
 
 #include <ranges>
 
-// The player's guild, others that he may join, and who is in them.
+// The player's guild, other guilds to join, and their members
 
 namespace {
 
@@ -18,7 +18,7 @@ Guilds& All(User& user) { return Guilds::In(user.world); }
 
 bool HasPower(eGuildPosition position) { return position >= eGuildPosition::ViceMaster; }
 
-/// A vice master may take over from a master who hasn't been seen for long.
+/// A vice master can replace a master who has been offline for a long time.
 bool MayTakeOver(World& world, ServerGuild& guild, const ServerGuild::Member& member) {
     const ServerGuild::Member& master = guild.Master();
     const long long days = (world.Now() - master.seenAt) / DayLength;
@@ -26,7 +26,7 @@ bool MayTakeOver(World& world, ServerGuild& guild, const ServerGuild::Member& me
            days >= Basis(BasisType::GUILD_MASTER_NOCONNECTION_DAYS);
 }
 
-/// A guild in a list or as the result of a search.
+/// A guild as shown in lists and search results.
 Record Summary(User& reader, ServerGuild& guild) {
     const Known master = FindCharacter(reader.world, guild.Master().cid);
     return Keys({{"1", guild.id}, {"2", guild.name}, {"3", guild.emblem.GetShort()}, {"4", master.character->name},
@@ -59,7 +59,7 @@ Record DescribedMember(World& world, ServerGuild& guild, const ServerGuild::Memb
                  {"g", guild.attendance[ServerDay(world)].contains(c.cid)}, {"11", member.cropExp}});
 }
 
-// The player's own guild.
+// The player's own guild
 
 COMMAND(GUILD_MY) {
     const OwnGuild own(user);
@@ -141,7 +141,7 @@ COMMAND(GUILD_OUT) {
     All(user).Remove(user.world, own.guild, own.self.cid);
 }
 
-// Others' guilds.
+// Other guilds
 
 COMMAND(GUILD_RANDOM) {
     constexpr size_t most = 10;
@@ -149,7 +149,7 @@ COMMAND(GUILD_RANDOM) {
     std::vector<ServerGuild*> open;
     for (ServerGuild& each : All(user).all)
         if (std::ssize(each.members) < Basis(BasisType::GUILD_MEMBER_LIMIT)) open.push_back(&each);
-    // Another part of them at each time; those that admit at once come first.
+    // Shows a different part each time; guilds that admit at once come first.
     const size_t turn = open.empty() ? 0 : static_cast<size_t>(user.world.Now() / 10'000) % open.size();
     std::ranges::rotate(open, open.begin() + static_cast<long>(turn));
     std::ranges::stable_partition(open, &ServerGuild::admitsAtOnce);
@@ -203,7 +203,7 @@ COMMAND(GUILD_JOIN_REQUEST_LIST) {
     reply.PutGSArray("1", listed);
 }
 
-// Its kind has no reply of its own, but the client waits for one.
+// This command type has no automatic reply, but the client expects one.
 COMMAND(GUILD_JOIN_REQUEST_CANCEL) {
     std::erase_if(All(user).applications, [&, cid = PlayedBy(user).cid](const Guilds::Application& each) {
         return each.cid == cid && each.seq == request.GetInt("1");
@@ -211,7 +211,7 @@ COMMAND(GUILD_JOIN_REQUEST_CANCEL) {
     user.Send(Protocol::GUILD_JOIN_REQUEST_CANCEL, Keys({}));
 }
 
-// Its people.
+// Members
 
 COMMAND(GUILD_REQUEST_LIST) {
     const OwnGuild own(user, eGuildPosition::ViceMaster);

@@ -21,11 +21,11 @@ constexpr Neighbour Neighbours[] = {
 };
 constexpr const char* Members[] = {"Ada", "Benno", "Cleo", "Dario", "Elin", "Falk", "Gwen", "Henk",
                                    "Imke", "Jasper", "Kaja", "Lorin"};
-/// The texts of what they have written.
+/// The ids of their texts.
 constexpr int FirstIntroduction = 989001, BandIntroduction = 989025, BandNotice = 989026, FirstPost = 989101,
               Posts = 12;
 
-/// They live far away, and never play.
+/// Creates a character that never plays.
 OwnedCharacter& Settle(World& world, Belongings& own, const char* name, int number) {
     OwnedCharacter& made =
         own.AddCharacter(world, name, static_cast<uint8_t>(1 + number % 4), static_cast<uint8_t>(1 + number % 2));
@@ -36,7 +36,7 @@ OwnedCharacter& Settle(World& world, Belongings& own, const char* name, int numb
 GuildEmblem NeighbourEmblem(int number, uint8_t type) {
     GuildEmblem emblem;
     emblem.type = type;
-    const int round = number / 8; // no two are alike
+    const int round = number / 8; // so that no two are alike
     emblem.bg = number & 7;
     emblem.icon = (number * 3 + round * 3 + 1) & 7;
     emblem.bgColor = (number * 5 + round + 2) & 7;
@@ -46,7 +46,7 @@ GuildEmblem NeighbourEmblem(int number, uint8_t type) {
 
 constexpr long long FromVisitToVisit = 7'000'000; // milliseconds
 
-/// On whichever day one comes, they were in their guilds lately, the day before as well, and gave something.
+/// Simulates activity: whenever a player looks, the members were online recently and the day before, and donated.
 void LiveOn(World& world, const Belongings& neighbours) {
     const long long now = world.Now(), today = ServerDay(world);
     for (ServerGuild& guild : Guilds::In(world).all) {
@@ -95,7 +95,7 @@ void SettleGuilds(World& world, int leaderCid) {
     for (int i = Posts; i-- > 0;) {
         const auto& writer = guild.members[1 + static_cast<size_t>(i) % std::size(Members)];
         guild.Write(world, FindCharacter(world, writer.cid), FirstPost + i);
-        guild.posts.front().time -= i * FromVisitToVisit; // each was here last when he wrote
+        guild.posts.front().time -= i * FromVisitToVisit; // the author's last visit
     }
     LiveOn(world, own);
 }

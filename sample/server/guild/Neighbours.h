@@ -1,6 +1,6 @@
 #pragma once
 #include "sample/server/World.h"
 
-/// Fills the world with two dozen guilds, and gives the character of that cid one of its own, with all that a visitor
-/// may want to see. In a world that has them already, they have lived on meanwhile.
+/// Creates two dozen simulated guilds, and another one led by the given character, with an example of everything. If
+/// they already exist, simulates their activity since then.
 void SettleGuilds(World& world, int leaderCid);

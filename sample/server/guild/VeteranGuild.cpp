@@ -2,7 +2,7 @@
 #include "sample/server/account/Belongings.h"
 #include "sample/server/field/Veteran.h"
 
-// He has no guild yet, but all that its crop needs.
+// The hero has no guild yet, but everything that its crop will need.
 VETERAN(GiveSeeds) {
     constexpr int carrotSeed = 3004, radishSeed = 3021, carrot = 3005, tonic = 3022;
     hero.Give(user.world, carrotSeed, 2);

@@ -8,7 +8,7 @@
 
 #include <set>
 
-// The furniture of an account: where it is, and the room for it.
+// An account's furniture: where it is, and the slots for it
 
 namespace {
 
@@ -60,7 +60,7 @@ COMMAND(REQUEST_HOUSE_INVEN_LIST) {
     reply.PutGSArray("1", list);
 }
 
-/// All of it, or nothing.
+/// Changes everything, or nothing.
 COMMAND(REQUEST_BATCH_FURNITURE) {
     House& house = House::Of(user);
     if (!house.IsBought()) throw Refused{ResultCode::NOTHING_HOUSE};
@@ -96,7 +96,7 @@ COMMAND(REQUEST_SELL_FURNITURE) {
 COMMAND(REQUEST_FURNI_INVEN_EXPAND) {
     House& house = House::Of(user);
     const int price = Basis(BasisType::FURNI_INVEN_EXPAND_DIA), step = Basis(BasisType::FURNI_EXPAND_INCREAD_SLOT);
-    if (request.GetInt("1") != price) throw Refused{ResultCode::NOT_VALUE}; // the player has agreed to another
+    if (request.GetInt("1") != price) throw Refused{ResultCode::NOT_VALUE}; // the player agreed to a different price
     if (Basis(BasisType::FURNI_INVEN_DEFAULT_SLOT) + house.extraSlots >= Basis(BasisType::FURNI_INVEN_MAX_SLOT))
         throw Refused{ResultCode::IS_MAX_SIZE};
     Charge(user, ePayType::DIA, price);

@@ -9,7 +9,7 @@ using enum E_GIFT_TYPE;
 
 namespace {
 struct Serials {
-    int64_t last = 7'000'000'000; // beyond 32 bits, so that a client that cuts them is found out
+    int64_t last = 7'000'000'000; // more than 32 bits, to reveal clients that cut them off
 };
 } // namespace
 
@@ -72,23 +72,23 @@ int House::Option() {
     return IsBought() && reached ? reached->house_opt_id : 0;
 }
 
-/// Weeks begin on Monday, nine hours east.
+/// Weeks start on Monday in UTC+9.
 uint8_t& House::LikesGiven(long long now) {
-    constexpr long long hour = 3'600'000, day = 24 * hour, firstMonday = 3; // 1970 began on a Thursday
+    constexpr long long hour = 3'600'000, day = 24 * hour, firstMonday = 3; // 1970-01-01 was a Thursday
     const long long week = ((now + 9 * hour) / day + firstMonday) / 7;
     if (std::exchange(likesWeek, week) != week) likesGiven = 0;
     return likesGiven;
 }
 
-// What the account has of it.
+// What the client gets with its account data
 
 ACCOUNT_BLOCK(House, WriteHouse) {
     House& house = House::Of(user);
-    const int option = house.Option(); // counts the points, too
+    const int option = house.Option(); // also updates the deco points
     block.WriteInt(house.map);
     block.WriteInt(house.extraSlots);
     block.WriteByte(house.LikesGiven(user.world.Now()));
-    block.WriteByte(0); // crops helped
+    block.WriteByte(0); // number of crops helped
     block.WriteInt(house.highestDeco);
     block.WriteInt(option);
 }

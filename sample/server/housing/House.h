@@ -8,11 +8,11 @@ struct FurniData;
 struct HouseGradeData;
 struct OwnedPet;
 
-/// What an account's house keeps: `House::Of(user)`. An account without one may own furniture all the same.
+/// The data of an account's house: `House::Of(user)`. Accounts without a house can own furniture too.
 struct House {
     static constexpr int Floors = 3, BaseWidth = 40, WidthStep = 8;
 
-    struct Work { // an upgrade under way
+    struct Work { // an upgrade in progress
         long long endsAt = 0;
         std::array<int64_t, 3> pets{};
     };
@@ -21,13 +21,13 @@ struct House {
         int16_t id = 0, looksLike = 0;
         uint8_t tradable = 0;
         bool isPlaced = false;
-        int16_t x = 0, y = 0; // the floor x 32 + the row
+        int16_t x = 0, y = 0; // y: floor * 32 + row
         uint8_t layer = 0;
         std::optional<Work> upgrade;
 
         bool HasRow() const;
         const FurniData& Kind() const;
-        std::shared_ptr<GSObject> Record() const; // as a gain
+        std::shared_ptr<GSObject> Record() const; // in the format of a gain
     };
     struct Pet {
         int64_t serial = 0;
@@ -35,18 +35,18 @@ struct House {
         long long grownAt = 0;
     };
 
-    int map = 0; // 0: none was bought
+    int map = 0; // 0: no house yet
     int grade = 1;
     int16_t skin = 0, background = 0;
-    std::vector<int16_t> skins, backgrounds; // bought ones
+    std::vector<int16_t> skins, backgrounds; // those bought
     std::array<int, Floors> widths{BaseWidth, 0, 0};
     std::list<Furniture> furniture;
     std::list<Pet> pets;
     std::optional<Work> upgrade;
     int extraSlots = 0;
     int likes = 0, highestDeco = 0;
-    uint8_t& LikesGiven(long long now); // this week
-    std::weak_ptr<class Room> room;     // while someone is there
+    uint8_t& LikesGiven(long long now); // in the current week
+    std::weak_ptr<class Room> room;     // while someone is in it
 
     static House& Of(User& user);
     bool IsBought() const { return map != 0; }
@@ -62,10 +62,10 @@ struct House {
     int FloorCount() const {
         return static_cast<int>(std::ranges::count_if(widths, [](int width) { return width > 0; }));
     }
-    static void ShowGuests(User& owner); // how it is now, with his furniture and pets
-    static Account* VisitedBy(User& user); // whose house he is in; null elsewhere
+    static void ShowGuests(User& owner); // sends the owner's guests the house's current state, with furniture and pets
+    static Account* VisitedBy(User& user); // the owner of the house that the user is in; null elsewhere
     int DecoPoints();
-    int Option(); // that the points reach; 0 without a house
+    int Option(); // earned with deco points; 0 without a house
     LASTS(map, grade, skin, background, skins, backgrounds, widths, furniture, pets, upgrade, extraSlots, likes,
           highestDeco, room, likesGiven, likesWeek)
 

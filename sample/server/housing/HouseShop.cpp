@@ -8,12 +8,12 @@
 #include "sample/server/housing/House.h"
 #include "sample/server/shop/Charge.h"
 
-// The furniture seller: the house itself, furniture, skins and backgrounds.
+// The furniture seller: sells the house itself, furniture, skins and backgrounds
 
 namespace {
 
 enum Goods : int { Furniture = 0, Skin = 1, Background = 2, TheHouse = 4 };
-constexpr int Diamonds = 1, Gold = 4; // the currencies of a purchase
+constexpr int Diamonds = 1, Gold = 4; // currencies
 
 bool IsOnSale(const World& world, const HouseShopData& goods) {
     const DateTime now = CommonUtil::LongToDateTime(world.Now());
@@ -33,7 +33,7 @@ COMMAND(REQUEST_BUY_HOUSE_SHOP) {
     if (!goods || !IsOnSale(user.world, *goods)) throw Refused{ResultCode::NOT_EXISTS};
     const int price = goods->CaculatedPrice();
     if (request.GetInt("3") != price || request.GetInt("2") != (goods->IsCash() ? Diamonds : Gold))
-        throw Refused{ResultCode::NOT_VALUE}; // the player has agreed to another price
+        throw Refused{ResultCode::NOT_VALUE}; // the player agreed to a different price
     if (goods->goods_type == TheHouse) {
         if (house.IsBought()) throw Refused{ResultCode::ALREADY_EXISTS};
         if (PlayedBy(user).level < Basis(BasisType::HOUSE_BUY_LEVEL_LIMIT)) throw Refused{ResultCode::NOT_VALUE};

@@ -8,9 +8,9 @@
 
 #include <ranges>
 
-// A house's size and looks, and how well others like it.
+// A house's size, looks and likes
 
-/// 1 widens a floor, 2 adds one, 3 narrows one; floors count from 1.
+/// Request types: 1 widens a floor, 2 adds one, 3 narrows one. Floors count from 1.
 COMMAND(REQUEST_HOUSE_EXTEND) {
     enum Kind : uint8_t { Widen = 1, Add = 2, Narrow = 3 };
     House& house = House::Of(user);
@@ -74,7 +74,7 @@ static std::vector<Account*> ByLikes(World& world) {
     return owners;
 }
 
-/// Page by page; equal likes have one rank.
+/// Page by page. Equal numbers of likes share a rank.
 COMMAND(REQUEST_LIKE_RANK_LIST) {
     constexpr int pageSize = 20;
     const std::vector<Account*> owners = ByLikes(user.world);

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// They never sign in, so they aren't among the world's accounts.
+/// Simulated owners. They never sign in, so they aren't among the world's accounts.
 struct Neighbours {
     std::list<Account> all;
 };
@@ -43,11 +43,11 @@ std::list<Account>& All(World& world) {
                                 i < std::ssize(Names) ? "" : std::to_string(i / std::ssize(Names) + 1));
         House& house = account.Of<House>();
         house.Buy(Basis(BasisType::HOUSE_FIRST_MAP_INDEX));
-        house.likes = 1000 / (i / 2 + 1); // two and two are liked as well
+        house.likes = 1000 / (i / 2 + 1); // two owners share each number of likes
         house.skin = static_cast<int16_t>(i / 3 % 3);
         house.background = static_cast<int16_t>(i % 2);
-        const std::span<const House::Spot> room = Rooms[2 - i % 3];       // the first is the veteran's own look
-        const size_t missing = static_cast<size_t>(i) / std::size(Names); // the more, the fewer likes
+        const std::span<const House::Spot> room = Rooms[2 - i % 3];       // the best room belongs to the first
+        const size_t missing = static_cast<size_t>(i) / std::size(Names); // owners with fewer likes have less furniture
         house.Furnish(world, room.first(room.size() - missing));
     }
     return all;

@@ -1,7 +1,7 @@
 #include "sample/server/User.h"
 #include "sample/server/field/Veteran.h"
 
-/// No house yet: what its first upgrades need, and pets to spare for them.
+/// The hero has no house yet, but the materials for its first upgrades, and spare pets to help with them.
 VETERAN(GiveMaterialsForAHouse) {
     constexpr int twig = 4002, ore = 4003;
     hero.Give(user.world, twig, 60);

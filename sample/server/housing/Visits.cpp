@@ -7,7 +7,7 @@
 #include "sample/server/housing/Neighbours.h"
 #include "sample/server/quests/Quests.h"
 
-// Into houses, and out of them. Each is a room of its own.
+// Entering and leaving houses. Each is a separate room.
 
 namespace {
 
@@ -17,7 +17,7 @@ struct Position {
 constexpr Position Door{256, 1408};
 
 struct Owner {
-    Account* account = nullptr; // null in all other rooms
+    Account* account = nullptr; // null if the room isn't a house
 };
 
 std::shared_ptr<Room> RoomOf(World& world, Account& owner) {
@@ -46,7 +46,7 @@ Record Described(const House& house, int uid, long long now) {
     return record;
 }
 
-/// A list with its length, as the client reads it: each entry tells more to the owner.
+/// Writes a list and its length in the client's format. Entries contain more for the owner.
 template <class List>
 void PutList(GSObject& reply, std::string key, const List& list, auto write) {
     const auto bytes = std::make_shared<ByteArray>();
@@ -98,7 +98,7 @@ void Enter(User& user, const std::shared_ptr<Room>& room) {
                                   {"6", room->seed},
                                   {"7", room->map.Map}});
     Room::Enter(user, room, ArrivalPlace(*contents, Door.x, Door.y), Door.y);
-    PlayedBy(user).hp = PlayedBy(user).MaxHp(); // wounds heal in a house
+    PlayedBy(user).hp = PlayedBy(user).MaxHp(); // houses heal their visitors
     user.Send(Protocol::RESULT_HOUSE_ALL_CHARINFO, contents);
     room->Tell(Protocol::RESULT_ENTER_HOUSE, Keys({{"1", Room::Described(user)}}), &user);
 }
@@ -131,7 +131,7 @@ COMMAND(REQUEST_ENTER_HOUSE) {
     user.AfterReply([&user, room, isMine] {
         Enter(user, room);
         const auto steps = isMine ? CountForQuests(user, eQuestCompleteType::ARRIVED, room->map.Map) : nullptr;
-        if (steps) user.Send(Protocol::MONSTER_DEATH_INFO, Keys({{"q", steps}})); // the news of any quest
+        if (steps) user.Send(Protocol::MONSTER_DEATH_INFO, Keys({{"q", steps}})); // reports any quest progress
     });
 }
 
@@ -145,6 +145,6 @@ ON_FIELD(Exit, TellOfTheGuestWhoLeaves) {
     if (room.Kept<Owner>()) room.Tell(Protocol::RESULT_EXIT_HOUSE, Keys({{"1", PlayedBy(user).cid}}), &user);
 }
 
-// These only report that all is well.
+// Their replies only report success.
 COMMAND(REQUEST_CHANGE_SERVER_HOUSE) {}
 COMMAND(REQUEST_LOAD_HOUSE_INFO) {}

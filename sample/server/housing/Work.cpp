@@ -8,11 +8,11 @@
 
 #include <set>
 
-// Upgrades of the house and its furniture, and the pets that help or grow there.
+// Upgrades of the house and its furniture, and the pets that help or train there
 
 namespace {
 
-// What an OwnedPet's cid says while it is busy in the house.
+// The values of an OwnedPet's cid while it is busy in the house.
 enum Busy : int { InHouseUpgrade = -1, InFurnitureUpgrade = -2, PlaysInHouse = -3 };
 
 House& Bought(User& user) {
@@ -21,13 +21,13 @@ House& Bought(User& user) {
     return house;
 }
 
-/// What an upgrade costs: gold, materials, and the grades of the pets that help.
+/// The price of an upgrade: gold, materials, and the total grade of the pets that help.
 struct Cost {
     int gold, petGrades;
     std::vector<int> items, counts;
 };
 
-/// From the stacks that the player has named, in that order: the client does the same.
+/// Takes items from the stacks that the player has chosen, in that order, like the client.
 void Take(OwnedCharacter& character, const std::vector<int64_t>& stacks, int item, int count) {
     for (const int64_t serial : stacks) {
         const auto stack = std::ranges::find(character.items, serial, &OwnedItem::serial);
@@ -38,7 +38,7 @@ void Take(OwnedCharacter& character, const std::vector<int64_t>& stacks, int ite
     }
 }
 
-/// Takes the cost and sends the pets to work, or changes nothing.
+/// Takes the price and sends the pets to work, or changes nothing.
 House::Work Begin(User& user, const Request& request, const Cost& cost, int seconds, Busy busy) {
     OwnedCharacter& character = PlayedBy(user);
     Belongings& own = Belongings::Of(user);
@@ -69,9 +69,9 @@ int PriceOf(long long milliseconds) {
     return left > 0 ? static_cast<int>(left / Basis(BasisType::FURNI_UPGRADE_USE_DIA)) + 1 : 0;
 }
 
-/// For the diamonds that the rest of the time costs, if the player has agreed to as many. Gives what was charged.
+/// Ends the work early, for diamonds, if the player has agreed to the current price. Returns the diamonds paid.
 int Finish(User& user, const House::Work& work, int offered) {
-    constexpr long long ahead = 1000; // the phone counts whole seconds, and may be so far ahead
+    constexpr long long ahead = 1000; // the client rounds to whole seconds, so it can be this much ahead
     const long long left = work.endsAt - user.world.Now();
     if (offered < PriceOf(left - ahead)) throw Refused{ResultCode::NOT_VALUE};
     const int price = std::min(offered, PriceOf(left));
@@ -122,7 +122,7 @@ COMMAND(REQUEST_UPGRADE_HOUSE_COMP) {
     house.grade++;
 }
 
-// A pet learns while it lives in the house.
+// Pets train while they live in the house.
 
 static void PlacePet(User& user, const Request& request, House::Pet& pet) {
     const uint8_t place = request.GetByte("2"), floor = place >> 5;

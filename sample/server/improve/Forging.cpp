@@ -14,7 +14,7 @@
 #include "sample/server/items/Wearing.h"
 #include "user/records/AppearanceValue.h"
 
-// The bag's pages that improve items.
+// The pages of the bag for improving items
 
 namespace {
 
@@ -53,7 +53,7 @@ std::vector<int64_t> Distinct(std::vector<int64_t> serials) {
     return serials;
 }
 
-/// The others see what is in the hand.
+/// Shows the others the weapon or shield in the character's hand.
 void TellOfWeapon(User& user, const OwnedItem& item) {
     const OwnedCharacter& character = PlayedBy(user);
     if (item.position != ITEM_POS::WEAPON && item.position != ITEM_POS::SHIELD) return;
@@ -87,7 +87,7 @@ COMMAND(REQUEST_ITEM_ENCHANT) {
         throw Refused{ResultCode::NOT_VALUE};
     int exp = item.enchantExp;
     for (const int64_t serial : materials) {
-        const OwnedItem& material = character.Item(serial); // pets' weapons too
+        const OwnedItem& material = character.Item(serial); // including pets' weapons
         const int gain = KindOf(material).upgrade_stuff_exp;
         if (serial == item.serial || material.position > ITEM_POS::COS_INVEN || gain <= 0)
             throw Refused{ResultCode::NOT_VALUE};
@@ -124,7 +124,7 @@ COMMAND(REQUEST_GRINDING_ITEM) {
     if (kind.item_grade < LeastGradeToGrind || item.grinding >= kind.grinding_max_count)
         throw Refused{ResultCode::NOT_VALUE};
     const bool isWornOut = item.grindingUsed >= kind.grinding_durability;
-    if (isWornOut != request.ContainsKey("t")) throw Refused{ResultCode::NOT_VALUE}; // the player was warned, or not
+    if (isWornOut != request.ContainsKey("t")) throw Refused{ResultCode::NOT_VALUE}; // has the player been warned?
     OwnedItem* ticket = request.ContainsKey("bi") ? &character.Item(request.GetLong("bi")) : nullptr;
     if (ticket && (ItemBaseType{KindOf(*ticket).item_type} != ItemBaseType::NOT_BREAK_GRIDING_ITEM ||
                    KindOf(*ticket).item_value_min < item.grinding))
@@ -136,7 +136,7 @@ COMMAND(REQUEST_GRINDING_ITEM) {
     if (ticket && isWornOut) character.UseUp(*ticket);
     const bool isSuccess = Succeeds(user, 5000), breaks = !isSuccess && isWornOut && !ticket;
     if (isSuccess) item.grinding++;
-    else if (isWornOut && ticket && item.grinding > 0) item.grinding--; // the price of being saved
+    else if (isWornOut && ticket && item.grinding > 0) item.grinding--; // the price for not breaking
     if (!isWornOut) item.grindingUsed++;
     Happened(user, Deeds::ItemGrinding, item.grinding);
     reply.PutBool("3", isSuccess);
@@ -161,7 +161,7 @@ static bool IsCostume(const ItemData_DB& kind) {
     return place >= ITEM_POS::C_ARMOR;
 }
 
-/// Equal costumes become their next one; others one of the next grade that suits the player.
+/// Equal costumes turn into their upgrade, others into a random costume of the next grade that suits the player.
 static int Composed(User& user, const std::vector<const ItemData_DB*>& costumes) {
     const auto& first = *costumes.front();
     if (std::ranges::all_of(costumes, [&](const auto* each) { return each->item_id == first.item_id; })) {
@@ -180,7 +180,7 @@ static int Composed(User& user, const std::vector<const ItemData_DB*>& costumes)
 COMMAND(REQUEST_COSTUME_COMBINE) {
     OwnedCharacter& character = PlayedBy(user);
     const auto serials = Distinct(request.GetLongArray("1"));
-    std::vector<const ItemData_DB*> costumes; // without the stuff that stands for any
+    std::vector<const ItemData_DB*> costumes; // without materials that can replace any costume
     for (const int64_t serial : serials) {
         const OwnedItem& item = character.Item(serial);
         const ItemData_DB& kind = KindOf(item);

@@ -3,12 +3,12 @@
 
 #include <optional>
 
-/// What a test sets before it improves something. Kept in the world.
+/// Kept in the world: fixes the random results, for tests.
 struct Forging {
     using OfThisRun = void;
-    /// In place of the rolls' chance: from 0, which always succeeds, to 9999.
+    /// Replaces the random number: from 0, which always succeeds, to 9999.
     std::optional<int> outcome;
 };
 
-/// Whether chance, or the test, lets something succeed.
+/// Decides randomly, or as the test has set, whether something succeeds.
 bool Succeeds(User& user, int of10000);

@@ -21,12 +21,12 @@ void TakeMaterials(OwnedCharacter& character, int makeId, const Request& request
             return row.make_type == MakeData::GroupMember && row.quest_complete_id == group && row.item_id_0 == item;
         });
     };
-    std::map<int64_t, int> taken; // how many of each stack
+    std::map<int64_t, int> taken; // count by stack
     const auto take = [&](const OwnedItem& item, int count) {
         if (item.position > ITEM_POS::COS_INVEN || item.serial == target) throw Refused{ResultCode::NOT_VALUE};
         taken[item.serial] += count;
     };
-    int index = 0; // of the material: the client numbers the valid columns
+    int index = 0; // of the material: the client counts only valid columns
     for (const auto& column : recipe->GetMatColumnInfoEnumerator()) {
         if (!column.IsColumnValid()) continue;
         const std::string key = std::to_string(index++);

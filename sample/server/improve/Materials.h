@@ -3,18 +3,18 @@
 #include "sample/files/SampleTables.h"
 #include "sample/server/field/Room.h"
 
-// What improving and crafting ask of the player's items.
+// Taking the items needed for improving and crafting
 
-int EnchantOf(const OwnedItem& item); // its level
+int EnchantOf(const OwnedItem& item); // its enchant level
 
 void SpendGold(OwnedCharacter& character, int price); // refuses with NOT_ENOUGHT_GOLD
 void Remove(OwnedCharacter& character, int64_t serial);
 
-/// The materials of a recipe, so many times, as the request names them: under "2" the stacks of plain ones, without
-/// counts, taken in that order; under "p" an item for each group. Refuses, before it takes any, what
-/// isn't enough, doesn't fit, is worn, or is `target`.
+/// Takes the materials of a recipe `times` times, as listed in the request: "2" contains the stacks of plain materials,
+/// used in that order, and "p" an item for each material group. If items are missing, don't fit, are worn, or are
+/// `target`, refuses before taking any.
 void TakeMaterials(OwnedCharacter& character, int makeId, const Request& request, int times = 1, int64_t target = 0);
 
-/// So many of an item from the stacks that a request names, in that order. Refuses with NOT_VALUE what isn't such a
-/// stack, and with NOT_ENOUGHT_COUNT, before it takes any.
+/// Takes `count` of an item from the given stacks, in that order. Before taking any, refuses with NOT_VALUE if a stack
+/// holds something else, or with NOT_ENOUGHT_COUNT if they hold too few.
 void TakeFrom(OwnedCharacter& character, const std::vector<int64_t>& stacks, int itemId, int count);

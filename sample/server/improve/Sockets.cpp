@@ -12,7 +12,7 @@
 #include "sample/server/improve/Materials.h"
 #include "sample/server/shop/Charge.h"
 
-// Pieces in the sockets of equipment, and what changes sockets and options.
+// Socket pieces in equipment, and items that change sockets and options
 
 namespace {
 
@@ -41,7 +41,7 @@ int Any(User& user, int least, int most) {
 
 } // namespace
 
-/// Answers with the socket that has risen, from 1 on, or -1 if the piece broke.
+/// Replies with the socket that was improved, from 1, or -1 if the piece broke.
 ITEM_USE(ITEM_PUZZLE) {
     OwnedItem& target = PlayedBy(user).Item(request.GetLong("2"));
     const ItemData_DB& piece = PieceOf(item);
@@ -89,9 +89,9 @@ ITEM_USE(PUZZLE_OPTION_INIT) {
     if (std::ranges::all_of(target.sockets, [](const auto& each) { return each.level == 0; })) target.puzzleGroup = 0;
 }
 
-// Options.
+// Options
 
-/// One of those that the item's kind can have.
+/// Picks a random option that this kind of item can have.
 static void RollOption(User& user, OwnedItem& item, size_t index) {
     std::vector<int16_t> options;
     GatherOptions(KindOf(item).item_rand_option_id, options);
@@ -119,7 +119,7 @@ ITEM_USE(CHANGE_SPECIFIC_OPTION) {
     reply.PutGSObject("2", WireRecords::PackedItem(target));
 }
 
-// One piece an item, in the editions without the growing ones.
+// One piece per item, in editions whose pieces have no levels
 
 COMMAND(REQUEST_EQUIP_PUZZLE) {
     OwnedCharacter& character = PlayedBy(user);

@@ -1,7 +1,7 @@
 #include "sample/server/User.h"
 #include "sample/server/field/Veteran.h"
 
-/// What it takes to try every way of improving an item.
+/// Items for trying every way to improve an item.
 VETERAN(GiveForgeThings) {
     constexpr int starSword = 1031, blank = 1032, soulSword = 1033, cap = 2001, hat = 2221, robe = 2222, thread = 3310,
                   ore = 4003, twig = 4002;

@@ -17,7 +17,7 @@ ON_FIELD(Join, TellOfTheBagsExpansion) {
     message.GetGSObject("1")->PutLong("14", PlayedBy(user).Of<BagExpansion>().Left(user.world));
 }
 
-/// For nothing once the wait is over, else for gold by the time that is left.
+/// Free after the waiting time, otherwise for gold, depending on the time left.
 COMMAND(INVEN_EXPAND) {
     OwnedCharacter& character = PlayedBy(user);
     BagExpansion& expansion = character.Of<BagExpansion>();
@@ -25,7 +25,7 @@ COMMAND(INVEN_EXPAND) {
     const int price = static_cast<int>((left + unit - 1) / unit) * Basis(BasisType::INVEN_EXPAND_DIA);
     if (Basis(BasisType::INVEN_DEFAULT_SLOT) + character.openedSlots >= Basis(BasisType::INVEN_MAX_SLOT))
         throw Refused{ResultCode::IS_MAX_SIZE};
-    if (request.GetInt("1") < price) throw Refused{ResultCode::NOT_VALUE}; // the player has agreed to less
+    if (request.GetInt("1") < price) throw Refused{ResultCode::NOT_VALUE}; // the player agreed to a lower price
     if (character.gold < price) throw Refused{ResultCode::NOT_ENOUGHT_GOLD};
     character.openedSlots += SlotsAStep;
     expansion.freeAt = user.world.Now() + WaitAStep * (character.openedSlots / SlotsAStep);
@@ -37,7 +37,7 @@ COMMAND(INVEN_EXPAND) {
     }
 }
 
-/// So many minutes less to wait.
+/// Shortens the waiting time by that many minutes.
 AD_REWARD(EXPAND_ITEM_INVEN) {
     OwnedCharacter& character = PlayedBy(user);
     BagExpansion& expansion = character.Of<BagExpansion>();

@@ -13,7 +13,7 @@ using enum E_GIFT_TYPE;
 
 static constexpr int PotionPack = 3001, IronOre = 4003, Twig = 4002, Jelly = 4001, IronSword = 1002, Cap = 2001;
 
-/// With a gold, silver or bronze key.
+/// The contents, by key: gold, silver or bronze.
 static std::vector<GiftData> Treasure(int key, const OwnedCharacter& finder) {
     if (key == 1) return {PrizeFor(finder, {ITEM, IronSword, 1}), {ITEM, IronOre, 5}, {HP_POTION, 0, 10}};
     if (key == 2) return {{ITEM, Cap, 1}, {ITEM, IronOre, 2}};

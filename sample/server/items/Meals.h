@@ -1,7 +1,7 @@
 #pragma once
 
-/// What a character has eaten.
+/// The effects of a character's meals.
 struct Meals {
-    int health = 0; // experience
+    int health = 0; // experience points
     long long hungryAt = 0;
 };

@@ -7,7 +7,7 @@
 #include "sample/server/growth/LearnedSkills.h"
 #include "sample/server/items/Meals.h"
 
-/// The buff that the item's row names.
+/// Gives the buff from the item's row.
 static void GiveBuff(User& user, const OwnedItem& item, GSObject& reply) {
     DamageList given;
     Fighter(Room::Of(user), PlayedBy(user)).Give(KindOf(item).item_value_max, given);

@@ -3,10 +3,10 @@
 #include "sample/server/field/fight/Fighter.h"
 
 static constexpr uint8_t Hair = 1, Face = 2;
-static constexpr int Hairs = 7, Faces = 5; // there are models from 0 on
+static constexpr int Hairs = 7, Faces = 5; // models are numbered from 0
 
 namespace {
-/// What was drawn, until the player takes it or not.
+/// The random look, until the player accepts or rejects it.
 struct Draw {
     uint8_t kind = 0, number = 0;
 };

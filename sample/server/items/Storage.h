@@ -1,7 +1,7 @@
 #pragma once
 #include "sample/server/account/Belongings.h"
 
-/// What the account's characters have put away together: `user.account->Of<Storage>()`.
+/// The storage shared by the account's characters: `user.account->Of<Storage>()`.
 struct Storage {
     std::list<OwnedItem> items;
     std::list<OwnedPet> pets;

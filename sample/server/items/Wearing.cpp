@@ -71,7 +71,7 @@ void TakeOff(OwnedCharacter& character, ITEM_POS place) {
     OwnedItem* worn = WornAt(character, place);
     if (!worn) return;
     worn->position = INVEN;
-    if (place == WEAPON) TakeOff(character, C_WEAPON); // that covers one kind of weapon only
+    if (place == WEAPON) TakeOff(character, C_WEAPON); // a weapon costume fits only one kind of weapon
 }
 
 namespace {
@@ -104,7 +104,7 @@ void Wear(OwnedCharacter& character, OwnedItem& item, ITEM_POS place) {
     if (place == SHIELD && weapon && NeedsBothHands(*weapon)) TakeOff(character, WEAPON);
 }
 
-/// The others see it, and how much the wearer can take now.
+/// Shows the others the item, and the wearer's new maximum HP.
 void Tell(User& user, const Protocol* command, const OwnedItem& item, int look) {
     OwnedCharacter& character = PlayedBy(user);
     character.hp = std::min(character.hp, character.MaxHp());

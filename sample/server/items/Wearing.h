@@ -3,16 +3,16 @@
 #include "ground/data/tables/items/GiftData.h"
 #include "sample/server/account/Belongings.h"
 
-/// In its place, where the others see it. Refuses what doesn't suit the hero.
+/// Equips the item, and shows it to others. Refuses if it doesn't suit the hero.
 void PutOn(User& user, OwnedItem& item);
-/// Into the bag, however full that is. Nothing for an empty place.
+/// Moves the item worn there into the bag, even if that is full. Does nothing if there is none.
 void TakeOff(OwnedCharacter& character, ITEM_POS place);
-/// The same for what can't be worn any more after a change of gender.
+/// The same for everything that can't be worn after a change of gender.
 void TakeOffWhatDoesntSuit(OwnedCharacter& character);
-/// Whether a job can wear what was made for another: its own things, and those of the job it comes from if both fight
-/// with the same weapons.
+/// Whether a job can wear items for `wanted`: its own, and its previous job's if both use the same weapons.
 bool SuitsJob(JobBaseType wanted, JobBaseType job);
-/// Whether a thing was made for somebody of this gender and job, whatever the level.
+/// Whether the item is for this gender and job, at any level.
 bool IsMadeFor(const ItemData_DB& kind, const OwnedCharacter& character);
-/// A prize for whoever earns it: in place of a weapon for another job the weakest of his own kind that is no weaker.
+/// Adapts a prize to the character: replaces a weapon for another job by the weakest one of the character's own kind
+/// that is at least as strong.
 GiftData PrizeFor(const OwnedCharacter& character, GiftData prize);

@@ -17,7 +17,7 @@
 #include "sample/server/market/Market.h"
 #include "sample/server/shop/Charge.h"
 
-// Other players' offers: in groups of a kind, then one by one.
+// Offers of other players: first as groups of the same item, then one by one
 
 using enum E_GIFT_TYPE;
 
@@ -56,7 +56,7 @@ bool IsOpen(User& user, const Market::Listing& each) {
     return !each.isSold && each.seller != user.account && each.endsAt > user.world.Now();
 }
 
-/// Whether a search for a kind of goods, or for every kind of a category, means these.
+/// Whether these goods match a search, for one kind or for all kinds of a category.
 bool IsMeant(const Request& request, const Market::Listing& each, const Goods& goods) {
     enum : uint8_t { Weapons = 1, Armor = 2, Costumes = 4, OtherItems = 29 };
     const ItemBaseType type{goods.subType};
@@ -74,7 +74,7 @@ bool IsNamed(User& user, const Goods& goods, const std::string& part) {
     return part.empty() || Text::ContainsIgnoreCase(TextFor(user, goods.name), part);
 }
 
-/// The first choice is every grade, the others go up by rarity.
+/// Choice 1 is any grade; the others are ordered by rarity.
 bool IsOfGrade(const Goods& goods, int choice) {
     if (choice <= 1) return true;
     const Tier* tier = Tier::GetTypeByKey(static_cast<uint8_t>(goods.grade));
@@ -99,7 +99,7 @@ Record Group(int group, E_GIFT_TYPE kind, int count) {
     return Keys({{"1", group}, {"2", static_cast<uint8_t>(kind)}, {"3", count}});
 }
 
-/// One page; true if there are more.
+/// Writes one page. Returns true if there are more.
 bool Page(const std::vector<Record>& all, int number, GSObject& reply) {
     const auto [page, hasNext] = PageOf(all, number - 1, PageLength);
     const auto listed = std::make_shared<GSArray>();
@@ -169,7 +169,7 @@ COMMAND(REQUEST_USER_MARKET_BUY) {
     try {
         Charge(user, inDiamonds ? ePayType::DIA : ePayType::BLUE_DIA, found->price);
     } catch (const Refused&) {
-        throw Refused{ResultCode::NOT_ENOUGHT_GOLD}; // the market's word for every currency
+        throw Refused{ResultCode::NOT_ENOUGHT_GOLD}; // the market uses this code for any currency
     }
     Trades(user).count++;
     reply.PutGSObject("1", HandOver(user, *found));
@@ -177,7 +177,7 @@ COMMAND(REQUEST_USER_MARKET_BUY) {
 }
 
 void Settle(World& world, Market::Listing& listing) {
-    constexpr int theMarket = 106131, somethingSold = 106151; // the letter's texts
+    constexpr int theMarket = 106131, somethingSold = 106151; // texts of the mail
     listing.isSold = true;
     const int proceeds = listing.price - listing.price * Basis(BasisType::MARKET_CAL_FEES) / 1000;
     GiftData money(world.Of<Edition>().marketTakesDiamonds ? DIA : BLUE_DIA, 0, proceeds);

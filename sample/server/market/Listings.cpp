@@ -11,7 +11,7 @@
 #include "sample/server/market/Market.h"
 #include "sample/server/shop/Charge.h"
 
-// Own listings: a thing goes to the market, and comes back if nobody buys it.
+// The player's own listings: offering an item, and taking it back if no one buys it
 
 using enum E_GIFT_TYPE;
 
@@ -82,7 +82,7 @@ Record HandOver(User& user, const Market::Listing& listing) {
     default: break;
     }
     OwnedCharacter& owner = PlayedBy(user);
-    if (KindOf(listing.item).max_count > 1) // its seller may still have the rest of the stack, under the same serial
+    if (KindOf(listing.item).max_count > 1) // or two items could have the same serial number
         return WireRecords::KeyedItem(owner.Give(user.world, listing.item.id, listing.item.count));
     return WireRecords::KeyedItem(owner.items.emplace_back(listing.item));
 }
@@ -115,7 +115,7 @@ COMMAND(REQUEST_MY_MARKET_LIST) {
         if (!each.isSold) entry->PutLong("t", left);
         listed.push_back(entry);
     }
-    // Sales come in pages, what is still on the market all at once.
+    // Sold items are sent in pages, the others all at once.
     const size_t first = wantsSold ? static_cast<size_t>(std::max(request.GetInt("2"), 1) - 1) * salesAPage : 0;
     const size_t end = std::min(listed.size(), wantsSold ? first + salesAPage : listed.size());
     const auto page = std::make_shared<GSArray>();

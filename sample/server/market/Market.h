@@ -3,16 +3,16 @@
 #include "sample/server/account/Belongings.h"
 #include "sample/server/housing/House.h"
 
-/// What is for sale, and what was: `world.Of<Market>()`.
+/// Everything for sale or sold: `world.Of<Market>()`.
 struct Market {
     struct Listing {
         int64_t serial = 0;
         Account* seller = nullptr;
         E_GIFT_TYPE kind{};
-        OwnedItem item; // or
+        OwnedItem item; // one of these three
         OwnedPet pet;
         House::Furniture piece;
-        int price = 0; // for all of it
+        int price = 0; // total
         long long endsAt = 0;
         bool isSold = false;
 
@@ -20,15 +20,15 @@ struct Market {
             return kind == E_GIFT_TYPE::PET ? pet.id : kind == E_GIFT_TYPE::FURNI_ITEM ? piece.id : item.id;
         }
     };
-    std::list<Listing> all; // the newest first
+    std::list<Listing> all; // newest first
     int64_t last = 0;
 
-    Listing& Add(World& world, Listing listing); // for as long as the market keeps things
+    Listing& Add(World& world, Listing listing); // until the market's time limit
 };
 
-/// Gives what a listing holds to the user, and returns it as the client is told.
+/// Gives the user the listed goods, and returns them in the client's format.
 Record HandOver(User& user, const Market::Listing& listing);
-/// It has been bought: the seller hears of it, and gets the price by mail.
+/// Completes a sale: informs the seller, and mails the price.
 void Settle(World& world, Market::Listing& listing);
-/// In `./play`: sellers of the world's own, who also buy what the player offers at a fair price.
+/// For `./play`: adds a simulated trader, who also buys players' goods at fair prices.
 void StockTheMarket(World& world);

@@ -14,7 +14,7 @@ using enum E_GIFT_TYPE;
 
 namespace {
 
-/// A trader of the world's own, which never signs in.
+/// The simulated trader, whose account nobody can sign in to.
 struct Trader {
     static constexpr const char* Id = "trader";
     static Account& AccountIn(World& world) { return world.OwnAccount(Id); }
@@ -24,7 +24,7 @@ struct Trader {
 
 struct Ware {
     E_GIFT_TYPE kind;
-    int id, count, price; // for all of them
+    int id, count, price; // total price
 };
 constexpr Ware stock[] = {
     {ITEM, 1001, 1, 30},         {ITEM, 1002, 1, 120},       {ITEM, 1002, 1, 95}, {ITEM, 1003, 1, 40},
@@ -35,18 +35,17 @@ constexpr Ware stock[] = {
     {ITEM, 2101, 1, 210},        {ITEM, 2201, 1, 300},       {ITEM, 3003, 2, 80}, {PET, 9002, 1, 60},
     {PET, 9004, 1, 55},          {PET, 9012, 1, 50},         {FURNI_ITEM, 15002, 1, 90},
     {FURNI_ITEM, 15006, 1, 130}, {FURNI_ITEM, 15004, 1, 70},
-    // What any hunt brings: for the fee of an offer, or a little more, or diamonds would lie in the grass.
+    // Common drops cost about as much as the listing fee. Otherwise hunting would be an endless source of diamonds.
     {ITEM, 4001, 10, 10},        {ITEM, 4002, 10, 10},       {ITEM, 4003, 5, 10}, {PET, 9001, 1, 10},
     {PET, 9001, 1, 12},          {PET, 9003, 1, 10},         {PET, 9011, 1, 12},  {PET, 9021, 1, 15},
 };
 constexpr double SecondsBetweenPurchases = 40;
 
-/// What it spends where the market takes ordinary diamonds: as many as the cash shop gives a day for blue ones
-/// elsewhere.
+/// The daily limit where the market uses ordinary diamonds: as many as other editions give per day for blue ones.
 constexpr int DiamondsADay = 200;
 
-/// The least that it asks for as many itself, or it would buy its own goods back for more; but no more than for all
-/// that it has. What it doesn't have is worth the least of that kind to it.
+/// The trader's own lowest price for that many, so that it never buys its goods back for more. For goods it doesn't
+/// sell, the lowest price of their kind.
 int WorthOf(const Market::Listing& listing) {
     const int count = listing.kind == ITEM ? listing.item.Pieces() : 1;
     int worth = INT_MAX, least = INT_MAX;
@@ -63,7 +62,7 @@ bool HasOtherBuyers(const World& world, const Account& seller) {
                                [&](const User& each) { return IsPlayer(each) && each.account != &seller; });
 }
 
-/// The oldest thing of a player's that is worth its price, unless other players could want it.
+/// Buys the oldest listing of a player that is worth its price, unless other players could buy it.
 void BuyFromAPlayer(World& world) {
     Trader& self = world.Of<Trader>();
     const Account* account = &Trader::AccountIn(world);
@@ -87,9 +86,9 @@ void BuyNowAndThen(World& world) {
         world.Every(SecondsBetweenPurchases, {}, [&world] { BuyFromAPlayer(world); });
 }
 
-/// The smith sells the same for a little gold: what costs diamonds has been worked on.
+/// The smith sells the same weapons for a little gold, so those that cost diamonds are improved.
 void Improve(OwnedItem& item) {
-    constexpr int enchanted = 7; // times
+    constexpr int enchanted = 7; // the enchant level
     item.enchantExp = static_cast<int16_t>(enchanted * KindOf(item).upgrade_exp);
     item.grinding = static_cast<uint8_t>(KindOf(item).grinding_max_count);
 }
@@ -98,7 +97,7 @@ void Improve(OwnedItem& item) {
 
 void StockTheMarket(World& world) {
     Account& trader = Trader::AccountIn(world);
-    trader.memory = {}; // nobody fetches what it has earned
+    trader.memory = {}; // removes its unused earnings
     std::erase_if(world.Of<Market>().all, [&](const Market::Listing& each) { return each.seller == &trader; });
     Belongings own;
     House house;

@@ -1,4 +1,4 @@
-// A marriage ends when both agree, or when one of them forces it: with a potion, or once it has lasted a while.
+// A marriage ends when both agree. One partner can force a divorce with a potion, or after some days.
 #include "sample/server/improve/Materials.h"
 #include "sample/server/marriage/Marriages.h"
 
@@ -6,7 +6,7 @@ static constexpr int OblivionPotion = 43009, DaysBeforeForce = 7;
 
 namespace {
 struct Requests {
-    std::set<std::pair<int, int>> open; // the marriage, and who asked: both may, in one breath
+    std::set<std::pair<int, int>> open; // marriage and requester: both partners may ask at the same time
 };
 } // namespace
 
@@ -18,7 +18,7 @@ static User& PartnerOf(User& user, const Couple& couple) {
 
 static int64_t NextProposal(User& user) { return Marriages::In(user.world).nextProposal[PlayedBy(user).cid]; }
 
-COMMAND(MARRY_DIVORCE_REQUEST) { // the partner's answer is the reply, unless it is refused
+COMMAND(MARRY_DIVORCE_REQUEST) { // the partner's answer is sent as the reply
     try {
         const Couple& couple = Marriages::Own(user);
         PartnerOf(user, couple).Send(Protocol::RESULT_DIVORCE_REQUEST, Keys({{"1", request.GetString("1")}}));
@@ -32,7 +32,7 @@ COMMAND(MARRY_DIVORCE_RESPONSE) {
     Couple& couple = Marriages::Own(user);
     const int own = PlayedBy(user).cid, partner = couple.PartnerOf(own);
     if (!user.world.Of<Requests>().open.erase({couple.id, partner})) throw Refused{ResultCode::NOT_IN_PROGRESS};
-    User* requester = WhoPlays(user.world, partner); // who has gone meanwhile learns it on the next join
+    User* requester = WhoPlays(user.world, partner); // if offline, learns it on the next join
     const bool isAccepted = request.GetBool("1");
     if (isAccepted) {
         Marriages::In(user.world).End(user.world, couple, requester ? 0 : own);

@@ -68,7 +68,7 @@ void Marriages::TellOfChange(World& world, const Couple& couple, const User* exc
             user->Send(Protocol::RESULT_MARRY_INFO_CHANGE, Keys({}));
 }
 
-// What a client is told of its own.
+// What clients are told about their own marriage
 
 COMMAND(MARRY_INFO) {
     enum Step : uint8_t { Engaged, EngagementCancelled, Married, Divorced };
@@ -96,7 +96,7 @@ ON_FIELD(Join, TellOfMarriage) {
     const int cid = PlayedBy(user).cid;
     const Record& own = message.GetGSObject("1");
     const Couple* couple = marriages.Of(cid);
-    constexpr int someEnded = 1; // whoever has a marriage asks for it, and so learns that it has ended
+    constexpr int someEnded = 1; // makes the client request its marriage, which reports the end
     own->PutInt("66", couple ? couple->id : marriages.untold.contains(cid) ? someEnded : 0);
     own->PutInt("68", couple ? couple->ring : 0);
     if (const auto next = marriages.nextProposal.find(cid); next != marriages.nextProposal.end())

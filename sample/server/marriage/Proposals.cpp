@@ -1,4 +1,4 @@
-// From the proposal to the engagement, and its end.
+// Proposals, engagements and how those end
 #include "sample/server/Basis.h"
 #include "sample/server/improve/Materials.h"
 #include "sample/server/marriage/Marriages.h"
@@ -7,15 +7,15 @@
 namespace {
 
 constexpr int RingType = 71, SecondsToAnswer = 30;
-constexpr int SecondsAsleep = 30; // whose phone slept meanwhile is asked once it wakes, and has as long to answer
+constexpr int SecondsAsleep = 30; // extra time, for a player whose phone was asleep when asked
 
 struct Proposal {
     int to = 0;
-    int64_t ring = 0; // its serial
+    int64_t ring = 0; // serial number
     long long until = 0;
 };
 struct Proposals {
-    std::map<int, Proposal> open; // by who proposed
+    std::map<int, Proposal> open; // by proposer
 
     bool Concern(int cid, long long now) const {
         return std::ranges::any_of(open, [=](const auto& each) {

@@ -1,4 +1,4 @@
-// The couple's ring: it grows with potions, and becomes the next one with materials. Both see it change.
+// The couple's ring: it gains experience from potions, and is upgraded with materials. Both partners see the changes.
 #include "ground/data/tables/items/MakeData.h"
 #include "sample/server/Basis.h"
 #include "sample/server/improve/Materials.h"
@@ -12,12 +12,12 @@ static const ItemData_DB& RowOf(int item) {
     return *row;
 }
 
-/// The experience that leads from one level to the next.
+/// The experience from this level to the next.
 static int Needed(const ItemData_DB& ring, int level) {
     return ring.upgrade_exp + level * level * (Basis(BasisType::MARRY_RING_EXP_GRADE_WEIGHT) + ring.item_grade);
 }
 
-/// The experience of a ring that can't grow any more.
+/// The ring's maximum experience.
 static int Full(const ItemData_DB& ring) {
     int sum = 0;
     for (int level = 0; level < Levels; level++) sum += Needed(ring, level);
@@ -43,7 +43,7 @@ COMMAND(MARRY_RING_ENCHANT) {
     Marriages::TellOfChange(user.world, couple, &user);
 }
 
-/// What the ring's next step takes: item ids and counts. None for the last ring.
+/// The materials for the ring's next upgrade, as item ids and counts. Empty for the last ring.
 static std::vector<std::pair<int, int>> Recipe(const ItemData_DB& ring) {
     const MakeData* recipe =
         ring.item_upgrade_id ? SampleTable<&MakeData::make_id>().Find(ring.item_upgrade_consume_id) : nullptr;

@@ -1,7 +1,7 @@
 #include "sample/server/User.h"
 #include "sample/server/field/Veteran.h"
 
-/// What it takes to marry, and to part again.
+/// Everything needed for a wedding, and for a divorce.
 VETERAN(GiveRings) {
     constexpr int ring = 43001, potion = 43005, greatPotion = 43006, oblivion = 43009;
     hero.Give(user.world, ring);

@@ -4,16 +4,15 @@
 
 #include <set>
 
-/// Another player who says yes: to a proposal, to an invitation, to a divorce. In the hall it gets ready, fights along
-/// and tosses the bouquet, if it is the bride. It leaves when the ceremony is over, or when the others of the couple
-/// have been gone for a minute.
+/// A simulated player who accepts proposals, invitations and divorces. In the hall it gets ready, joins the fight and,
+/// if it is the bride, tosses the bouquet. It leaves after the ceremony, or when the couple has been gone for a minute.
 ///     WeddingBot isa(bot);
-///     isa.Step(); // some ten times a second, before the bot's record is cleared
+///     isa.Step(); // about ten times per second, before the bot's record is cleared
 class WeddingBot {
 public:
     explicit WeddingBot(FieldBot& bot) : bot(bot) {}
     void Step();
-    bool IsAway() const { return isAway; } // from the field
+    bool IsAway() const { return isAway; } // not in the field
 
 private:
     void Hear(const Bot::Message& message);
@@ -21,18 +20,18 @@ private:
     void Fight();
     void Enter(const GSObject& hall);
     void HearOfStep(const GSObject& told);
-    void SeeWhoIsThere(); // of the couple
+    void SeeWhoIsThere(); // whether the couple is there
     void Leave(const GSObject& way);
 
     FieldBot& bot;
     bool isAway = false;
-    // In the hall:
+    // Used in the hall:
     WeddingStep step{};
     bool isBride = false;
-    std::set<int> couple, present; // but itself, by cid
-    long long leavesAt = 0;        // 0: it stays
+    std::set<int> couple, present; // without the bot itself, by cid
+    long long leavesAt = 0;        // 0: not planned
     std::vector<int> monsters;
-    long long strikesAt = 0; // 0: it doesn't
+    long long strikesAt = 0; // 0: not planned
     struct Deed {
         long long due;
         const Protocol* command;

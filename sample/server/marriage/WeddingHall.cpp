@@ -14,10 +14,10 @@ namespace {
 
 struct Halls {
     using OfThisRun = void;
-    std::map<int, std::shared_ptr<WeddingHall>> open; // by marriage
+    std::map<int, std::shared_ptr<WeddingHall>> open; // by marriage id
 };
 
-/// How long each step is played. The others end with what somebody does.
+/// How long each step takes. Steps without a time end with a player's action.
 double SecondsOf(WeddingStep step) {
     switch (step) {
     case NotifyStart: return 5;
@@ -44,7 +44,7 @@ std::shared_ptr<ByteArray> Places(Room& room) {
     return places;
 }
 
-/// Who has lost a duel before would fall at the first blow.
+/// Someone who has lost a duel would die from the first hit.
 void HealAll(Room& room) {
     for (User* member : room.Members()) {
         OwnedCharacter& character = PlayedBy(*member);
@@ -84,12 +84,12 @@ WeddingHall::WeddingHall(World& world, const Couple& couple, int channel)
 WeddingHall& WeddingHall::Open(User& user) {
     const Couple* couple = Marriages::In(user.world).Of(PlayedBy(user).cid);
     if (!couple || couple->isMarried) throw Refused{ResultCode::NOT_IN_PROGRESS};
-    if (WeddingHall* hall = Find(user.world, couple->id)) return *hall; // its partner was first
+    if (WeddingHall* hall = Find(user.world, couple->id)) return *hall; // the partner opened it first
     const auto hall = std::make_shared<WeddingHall>(user.world, *couple, ChannelOf(user));
     return *(user.world.Of<Halls>().open[couple->id] = hall);
 }
 
-// Who is there.
+// Guests
 
 void WeddingHall::Invite(User& user) {
     const Record wedding = Wedding();
@@ -178,7 +178,7 @@ void WeddingHall::Leave(User& user) {
 void WeddingHall::Close() { world.Of<Halls>().open.erase(marriage); }
 
 void WeddingHall::SendAllHome() {
-    const auto closed = world.Of<Halls>().open.extract(marriage); // first, or the last to go would end it meanwhile
+    const auto closed = world.Of<Halls>().open.extract(marriage); // first, or the last member to leave would close it
     for (User* member : std::vector(room->Members())) Room::SendBack(*member, Protocol::MARRY_WEDDING_HALL_EXIT);
 }
 
@@ -190,7 +190,7 @@ void WeddingHall::SetReady(User& user, bool isReady) {
     room->Tell(Protocol::MARRY_WEDDING_HALL_READY, Keys({{"1", cid}, {"2", isReady}}), &user);
 }
 
-// The ceremony.
+// The ceremony
 
 void WeddingHall::Start() {
     if (step != WaitWeddingStart || !room->Member(groom) || !room->Member(bride) || ready.size() < 2)
@@ -223,7 +223,7 @@ void WeddingHall::GoTo(WeddingStep next) {
     if (next == FinishWedding && room->Members().empty()) Close();
 }
 
-/// Nobody waits for ever for a bride who doesn't touch anything.
+/// Continues without the bride if she doesn't toss the bouquet in time.
 void WeddingHall::TossUnasked() {
     constexpr double patience = 60; // seconds
     world.After(patience, this, [this] {
@@ -245,14 +245,14 @@ void WeddingHall::Toss() {
 
 ON_FIELD(Kill, EndTheFight) {
     if (WeddingHall* hall = WeddingHall::Find(user))
-        user.world.After(0, hall, [hall] { hall->SomethingDied(); }); // after all have heard of the death
+        user.world.After(0, hall, [hall] { hall->SomethingDied(); }); // after everyone has been told of the death
 }
 
 ON_FIELD(Exit, LeaveTheHall) {
     if (WeddingHall* hall = WeddingHall::Find(user)) hall->Leave(user);
 }
 
-// What players ask.
+// Players' requests
 
 COMMAND(MARRY_WEDDING_HALL_CREATE) {
     WeddingHall& hall = WeddingHall::Open(user);

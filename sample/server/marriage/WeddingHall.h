@@ -4,16 +4,15 @@
 
 #include <set>
 
-/// A couple's hall, from its opening to the end of the ceremony, whose steps it moves on by the world's clock. It stays
-/// open a while for those who want to celebrate.
+/// A couple's wedding hall. It runs the steps of the ceremony by the world's clock, and then stays open for the party.
 class WeddingHall : public Mortal {
 public:
     static constexpr int Map = 401, Most = 20;
 
-    static WeddingHall* Find(User& user); // the one that the user stands in; null for none
+    static WeddingHall* Find(User& user); // the one that the user is in, or null
     static WeddingHall* Find(World& world, int marriage);
     static WeddingHall& Of(User& user);   // refuses with NOT_IN_PROGRESS
-    static WeddingHall& Open(User& user); // refuses whom it isn't open to
+    static WeddingHall& Open(User& user); // refuses users who can't open one
     WeddingHall(World& world, const Couple& couple, int channel);
 
     World& world;
@@ -21,20 +20,20 @@ public:
     std::shared_ptr<Room> room;
     WeddingStep step = WeddingStep::WaitWeddingStart;
     std::set<int> ready, invited; // by cid
-    int uncalled = 0;             // the cid of a partner who was away as the hall opened
+    int uncalled = 0;             // a partner who couldn't be invited when the hall opened
 
     bool Has(int cid) const { return cid == groom || cid == bride; }
     void Invite(User& user);
-    /// The one who doesn't know of the hall yet, once he is where he can be asked.
+    /// Invites that partner, once invitations can be shown.
     void CallPartner();
-    void CheckEntry(int cid) const; // refuses
-    void Enter(User& user);         // call it once the answer is sent
+    void CheckEntry(int cid) const; // refuses those who can't enter
+    void Enter(User& user);         // call it after the reply
     void Leave(User& user);
     void SetReady(User& user, bool isReady);
     void Start();
     void Toss();
     void SomethingDied();
-    void SendAllHome(); // there is no couple any more
+    void SendAllHome(); // when the couple has separated
 
 private:
     void GoTo(WeddingStep next);

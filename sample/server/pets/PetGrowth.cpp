@@ -7,7 +7,7 @@
 #include "sample/server/shop/Charge.h"
 #include "user/pets/PetGrowthFormulas.h"
 
-// Growing pets: from experience, in their skill, into the next grade and beyond the last level.
+// Improving pets: experience, skill, next grade, and levels beyond the last one
 
 namespace {
 
@@ -28,7 +28,7 @@ const PetGradeData& Prices(int grade) {
 
 using Materials = std::vector<OwnedPet*>;
 
-/// Free pets, each once, and not the one that grows.
+/// The pets used as materials. Refuses busy ones, duplicates, and the pet that grows.
 Materials Given(Belongings& own, const OwnedPet& grows, const std::vector<int64_t>& serials, ContentLockFlag use) {
     Materials given;
     for (const int64_t serial : serials) {
@@ -47,7 +47,7 @@ OwnedPet& Growing(Belongings& own, const Request& request, ContentLockFlag use) 
     return pet;
 }
 
-/// The player agreed to the price that the window showed.
+/// Charges the price if it is the one that the window showed.
 void ChargeAgreed(User& user, const Request& request, int price) {
     if (request.GetInt("3") != price) throw Refused{ResultCode::NOT_VALUE};
     Charge(user, ePayType::ELLY, price);
@@ -143,7 +143,7 @@ COMMAND(REQUEST_PET_EVOLVE) {
     if (there != needed) throw Refused{ResultCode::NOT_VALUE};
     ChargeAgreed(user, request, Prices(kind.pet_grade).pet_element_combine_price);
     pet.id = static_cast<int16_t>(kind.upgrade_pet_id);
-    pet.exp = 0; // it begins anew
+    pet.exp = 0; // starts over
     pet.attribute = Kind(pet).default_attr;
     UseUp(own, given);
     Happened(user, Deeds::PetEvolution);

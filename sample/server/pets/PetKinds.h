@@ -4,7 +4,7 @@
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/Belongings.h"
 
-// What the tables say of an owned pet.
+// Table data of an owned pet
 
 inline const PetBookData_DB& Kind(const OwnedPet& pet) {
     return *SampleTable<&PetBookData_DB::pet_id>("PetBookData").Find(pet.id);

@@ -4,8 +4,7 @@
 #include "sample/server/services/AdRewards.h"
 #include "sample/server/shop/Charge.h"
 
-// Room for pets grows a slot at a time. The next one is free after a while, or costs diamonds for the time that is
-// left.
+// Slots for pets are added one at a time. The next one is free after a while, or costs diamonds for the time left.
 
 namespace {
 
@@ -28,7 +27,7 @@ COMMAND(PET_INVEN_EXPAND) {
     if (own.petSlots >= Basis(BasisType::PET_INVEN_MAX_SLOT)) throw Refused{ResultCode::IS_MAX_SIZE};
     const int unit = Basis(BasisType::PET_INVEN_EXPAND_MILLISEC);
     const int price = static_cast<int>((Left(user) + unit - 1) / unit) * Basis(BasisType::PET_INVEN_EXPAND_DIA);
-    if (request.GetInt("1") < price) throw Refused{ResultCode::NOT_VALUE}; // the player hasn't agreed to that
+    if (request.GetInt("1") < price) throw Refused{ResultCode::NOT_VALUE}; // the player agreed to a lower price
     Charge(user, ePayType::DIA, price);
     own.petSlots++;
     user.account->Of<NextSlot>().freeAt = user.world.Now() + 4LL * unit;
@@ -37,7 +36,7 @@ COMMAND(PET_INVEN_EXPAND) {
     reply.PutInt("4", price);
 }
 
-/// So many minutes less to wait.
+/// Shortens the waiting time by that many minutes.
 AD_REWARD(EXPAND_PET_INVEN) {
     user.account->Of<NextSlot>().freeAt -= value * 60'000LL;
     reward.PutShort("1", Extra(user));

@@ -3,7 +3,7 @@
 #include "sample/server/field/Room.h"
 #include "sample/server/pets/PetKinds.h"
 
-/// The pet keeps what the weapon is worth and its first option; the item itself is gone, as is the last one.
+/// The pet takes over the weapon's attack and first option. The item itself disappears, and so does the previous one.
 COMMAND(REQUEST_PET_WEAPON_EQUIP) {
     OwnedPet& pet = Belongings::Of(user).Pet(request.GetLong("1"));
     OwnedCharacter& owner = PlayedBy(user);

@@ -2,7 +2,7 @@
 #include "sample/server/field/Room.h"
 #include "sample/server/pets/PetKinds.h"
 
-// The pets of an account: where each is, and who hears of it.
+// An account's pets: where each one is, and who is told
 
 namespace {
 
@@ -19,7 +19,7 @@ OwnedPet* At(Belongings& own, int cid, int position) {
     return nullptr;
 }
 
-/// Tells those around, if it is the character that plays.
+/// Tells the players nearby, if this is the current character.
 void Tell(User& user, int cid, const Protocol* push, int16_t pet, int16_t before) {
     Room* room = Room::Find(user);
     if (!room || PlayedBy(user).cid != cid) return;
@@ -71,7 +71,7 @@ COMMAND(REQUEST_UNEQUIP_PET) {
     OwnedPet& pet = Belongings::Of(user).Pet(request.GetLong("1"));
     if (pet.cid <= 0 || pet.position != request.GetByte("2")) throw Refused{ResultCode::NOT_EXISTS};
     TakeOff(user, pet);
-    reply.PutByte("0", ResultCode::SUCCESS->Key); // this one's client looks for it
+    reply.PutByte("0", ResultCode::SUCCESS->Key); // this client command expects a result code
 }
 
 COMMAND(REQUEST_PET_DESTROY) {
@@ -80,7 +80,7 @@ COMMAND(REQUEST_PET_DESTROY) {
     for (const int64_t serial : serials)
         if (own.Pet(serial).cid < 0) throw Refused{ResultCode::NOT_VALUE}; // busy in the house
     for (const int64_t serial : serials) {
-        if (std::ranges::count(own.pets, serial, &OwnedPet::serial) == 0) continue; // named twice
+        if (std::ranges::count(own.pets, serial, &OwnedPet::serial) == 0) continue; // listed twice
         if (own.Pet(serial).cid) TakeOff(user, own.Pet(serial));
         own.pets.remove_if([=](const OwnedPet& pet) { return pet.serial == serial; });
     }

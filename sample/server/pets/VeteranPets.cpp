@@ -14,7 +14,7 @@ VETERAN(GivePets) {
     for (const int kind : {9021, 9031, 9041, 9002, 9001, 9001, 9003, 9003, 9003, 9051, 9051, 9016, 9016, 9015})
         own.GivePet(user.world, kind).tradable = 1;
     for (const OwnedPet& pet : own.pets) user.account->Of<PetBook>().levels.try_emplace(pet.id, 1);
-    for (OwnedPet& pet : own.pets) { // at their last levels: ready for the next step
+    for (OwnedPet& pet : own.pets) { // at their maximum level, ready to evolve
         if (pet.id == 9003) pet.exp = 1800;
         if (pet.id == 9016) pet.exp = 26900;
     }

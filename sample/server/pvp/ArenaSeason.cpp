@@ -32,7 +32,7 @@ ArenaSeason& ArenaSeason::Of(World& world) {
         ForAllRecords(world, [](ArenaRecord& each) { each.hasReward = each.rankPoint > 0; });
     if (now >= season.rewardEndsAt) {
         ForAllRecords(world, [](ArenaRecord& each) { each = {}; });
-        Begin(season, now - 60'000); // no player's clock is before it
+        Begin(season, now - 60'000); // so that no client's clock is behind the start
     }
     return season;
 }
@@ -50,7 +50,7 @@ int ArenaRecord::Earn(int honour, long long now) {
     return earned;
 }
 
-// What the arena's window shows.
+// The arena window's data
 
 COMMAND(REQUEST_OPEN_INFO_PVP) {
     const ArenaSeason& season = ArenaSeason::Of(user.world);
@@ -72,7 +72,7 @@ static Record ArenaRow(const Known& player, int place) {
                  {"s", player.character->Of<ArenaRecord>().rankPoint}, {"g", c.gender}});
 }
 
-/// All who have a point, the best first.
+/// Everyone with points, best first.
 static std::vector<Known> Ranking(World& world) {
     SettleRivals(world);
     std::vector<Known> all;
@@ -117,10 +117,10 @@ COMMAND(PVP_RANK_GUILD_LIST) {
     reply.PutGSArray("1", rows);
 }
 
-// Rewards.
+// Rewards
 
 static constexpr struct {
-    uint8_t type; // 0: by place, 1: by points
+    uint8_t type; // 0: by rank, 1: by points
     int first, last;
     E_GIFT_TYPE kind;
     int id, count;

@@ -36,7 +36,7 @@ void Duellist::Hear(FieldBot& bot, const Bot::Message& message, long long now) {
 }
 
 bool Duellist::Fight(FieldBot& bot, long long now) {
-    if (opponent && now > beginsAt + Patience) opponent = 0; // a last blow tells nobody that it was the last
+    if (opponent && now > beginsAt + Patience) opponent = 0; // no message reports that a duel ended with a hit
     if (opponent && now >= beginsAt) brawler.Fight(bot, opponent, now);
     return opponent;
 }

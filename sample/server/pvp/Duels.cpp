@@ -32,7 +32,7 @@ void Duels::End(Room& room, int loser, bool isTold) {
     if (!isTold) room.Tell(Protocol::REQUEST_FIELD_PVP_GIVEUP, Keys({{"2", loser}, {"5", winner}}));
 }
 
-/// Takes the challenge out of those that wait for this user.
+/// Finds and removes a challenge to this user.
 static Duels::Challenge Take(User& user, const std::string& ticket) {
     auto& open = All(user).open;
     const auto found = std::ranges::find_if(
@@ -59,7 +59,7 @@ COMMAND(REQUEST_FIELD_PVP_REQUEST) {
                    {"6", duels.open.back().ticket}}));
 }
 
-// An acceptance gets no reply: the start tells both.
+// Accepting has no reply: the message about the start goes to both.
 COMMAND(REQUEST_FIELD_PVP_REQUEST_OK) {
     try {
         const Duels::Challenge challenge = Take(user, request.GetString("3"));
@@ -88,7 +88,7 @@ COMMAND(REQUEST_FIELD_PVP_GIVEUP) {
     throw NoAnswer{};
 }
 
-// The others see the exit, and know by it who has won.
+// The others see that a player left, so they know who has won.
 ON_FIELD(Exit, LeaveTheDuel) {
     const int cid = PlayedBy(user).cid;
     All(user).End(Room::Of(user), cid, true);

@@ -1,15 +1,15 @@
 #pragma once
 #include "sample/server/field/Room.h"
 
-/// The duels of the world: `Duels::In(world)`. All by cid. A challenge is open until it is answered or one of the two
-/// has gone.
+/// The world's duels: `Duels::In(world)`. Characters are identified by cid. A challenge ends when it is answered, or
+/// when one of the two leaves.
 struct Duels {
     using OfThisRun = void;
     static constexpr long long Countdown = 3000; // milliseconds
 
     struct Challenge {
         int from, to;
-        std::string ticket; // made for this one alone; the answer must bring it
+        std::string ticket; // unique; the answer must contain it
     };
     struct Duel {
         int challenger, champion;
@@ -17,12 +17,12 @@ struct Duels {
         bool Has(int cid) const { return cid == challenger || cid == champion; }
         int OpponentOf(int cid) const { return cid == challenger ? champion : challenger; }
     };
-    static Duels& In(World& world); // without those in which a monster has felled someone
+    static Duels& In(World& world); // without duels in which a monster has killed someone
     std::vector<Challenge> open;
     std::vector<Duel> running;
 
     const Duel* Of(int cid) const;
     bool MayStrike(int cid, int other, long long now) const;
-    /// All in the room hear who won, unless their clients have seen it: a last blow tells by itself.
+    /// Tells everyone in the room who won, unless the clients already know, as after a final hit.
     void End(Room& room, int loser, bool isTold);
 };

@@ -1,8 +1,8 @@
 #pragma once
 #include "sample/server/field/Room.h"
 
-/// Whether one player may strike another, and by which fight's rules. Whatever a client says, only this counts.
+/// Whether one player can attack another, and under which rules. The server decides this alone, whatever clients claim.
 enum class Enmity { None, Duel, Match };
 Enmity EnmityOf(User& user, User& other);
-/// The other one has lost all his life, or the duel.
+/// Call when the loser is dead, or has lost the duel.
 void Beaten(User& winner, User& loser);

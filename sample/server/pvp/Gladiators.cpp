@@ -4,18 +4,18 @@
 #include "sample/server/Server.h"
 #include "sample/server/pvp/Match.h"
 
-// In milliseconds.
-static constexpr long long NewFoeEvery = 6000; // so often one who has fallen asks to revive, too
-static constexpr long long Grace = 12'000;     // for who has just come, and may still be loading
+// In milliseconds
+static constexpr long long NewFoeEvery = 6000; // also how often a dead bot asks to revive
+static constexpr long long Grace = 12'000;     // for new arrivals, who may still be loading
 
-/// A match is over in two minutes, so their blows must tell.
+/// A match lasts only two minutes, so the bots hit hard.
 static void Sharpen(User&, OwnedCharacter& gladiator) {
     for (OwnedItem& item : gladiator.items)
         if (item.position == ITEM_POS::WEAPON) item.grinding = 200;
 }
 
 Gladiators::Gladiators(Server& server) : server(server) {
-    // They wait along the bank of Mirror Pond.
+    // They wait on the bank of Mirror Pond.
     constexpr int pond = 104, bank = 1184;
     const struct {
         const char* name;
@@ -28,7 +28,7 @@ Gladiators::Gladiators(Server& server) : server(server) {
         Manages([&] {
             Gladiator& each = gladiators.emplace_back(server, hero);
             each.brawler.reach = reach;
-            each.AcceptFriends(); // who asked as the world went to sleep
+            each.AcceptFriends(); // requests sent while the world was stopped
         });
     }
 }
@@ -49,11 +49,11 @@ void Gladiators::Gladiator::Enter() {
 void Gladiators::Gladiator::Hear(const Bot::Message& message) {
     const GSObject& told = *message.payload;
     brawler.Watch(message);
-    if (message.command == Protocol::ID_CHAT_MESSAGE && told.ContainsKey("7")) AcceptFriends(); // somebody asks
+    if (message.command == Protocol::ID_CHAT_MESSAGE && told.ContainsKey("7")) AcceptFriends(); // a friend request
     if (message.command == Protocol::RESULT_ENTER_PVPMAP) {
         const GSObject& other = *told.GetGSObject("1");
         ByteArray look(other.GetGSObject("a")->GetByteArray("1")->Bytes);
-        look.ReadInt(); // the account
+        look.ReadInt(); // the account id
         const int who = look.ReadInt();
         teamOf[who] = other.GetInt("f");
         fairFrom[who] = Clock::SteadyUtcMilliseconds() + Grace;
@@ -66,7 +66,7 @@ void Gladiators::Gladiator::Hear(const Bot::Message& message) {
 void Gladiators::Gladiator::Fight(long long now, std::mt19937& dice) {
     if (now >= choosesAt) {
         choosesAt = now + NewFoeEvery;
-        Send(Protocol::REQUEST_PVP_REVIVAL_PLAYER, Keys({{"1", 0}})); // refused while it lives
+        Send(Protocol::REQUEST_PVP_REVIVAL_PLAYER, Keys({{"1", 0}})); // refused while alive
         std::vector<int> foes;
         for (const auto& [other, side] : teamOf)
             if ((!team || side != team) && now >= fairFrom[other]) foes.push_back(other);

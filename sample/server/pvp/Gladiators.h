@@ -4,11 +4,11 @@
 #include <list>
 #include <random>
 
-/// Three players who come to the arena as soon as somebody else is there, fight, revive and leave at the end.
+/// Three simulated players who enter the arena when someone else is there. They fight, revive, and leave at the end.
 class Gladiators {
 public:
     explicit Gladiators(Server& server);
-    void Step(); // some ten times a second
+    void Step(); // about ten times per second
 
 private:
     struct Gladiator : FieldBot {
@@ -20,8 +20,8 @@ private:
 
         Brawler brawler;
         int team = 0, foe = 0;
-        std::map<int, int> teamOf;         // of the others, by cid
-        std::map<int, long long> fairFrom; // when each may be struck
+        std::map<int, int> teamOf;         // of other players, by cid
+        std::map<int, long long> fairFrom; // the time from which each can be attacked
         long long endsAt = 0, choosesAt = 0;
     };
     void Live(Gladiator& each, long long now, bool isWanted);

@@ -1,7 +1,7 @@
 #pragma once
 #include "sample/server/account/Belongings.h"
 
-/// A match multiplies the life of those who fight in it, so that blows among players don't kill at once.
+/// Fighters in a match have several times their HP, so that players don't kill each other at once.
 struct HpRate {
     using OfThisRun = void;
     int thousandths = 1000;

@@ -13,9 +13,9 @@
 
 static constexpr int Red = 1, Blue = 2;
 static constexpr long long WorthJoining = 15'000;
-static constexpr long long Allowance = 2000; // a client's clock may run ahead by so much
+static constexpr long long Allowance = 2000; // a client's clock can be this much ahead
 
-/// The match of each kind that can be joined now.
+/// The current match of each type that players can join.
 struct OpenMatches {
     using OfThisRun = void;
     std::map<BrawlType, std::weak_ptr<Room>> of;
@@ -49,7 +49,7 @@ bool Match::HasGuest(World& world, size_t more) {
 }
 
 bool Match::IsOver(long long now) const {
-    constexpr long long earliest = 60'000; // for one who is left alone
+    constexpr long long earliest = 60'000; // if only one player is left
     return now >= endsAt - Allowance || (room->Members().size() <= 1 && room->UpTime() >= earliest);
 }
 
@@ -67,12 +67,12 @@ Match::Fighter& Match::Enlist(int cid) {
     static_cast<ArenaScore&>(fighter) = ArenaScore::AtStart(type);
     fighter.cid = cid;
     fighter.met.insert(cid);
-    // Mates are outlined in blue, so the first is of that colour: it suits him and his friends best.
+    // Teammates have a blue outline, so the first team is blue, to match.
     if (type != BrawlType::MeleePVP) fighter.team = Present(Blue) <= Present(Red) ? Blue : Red;
     return fighter;
 }
 
-// A character's record tells his team and score (see the hook below).
+// A character's record contains its team and score (see the hook below).
 void Match::Enter(User& user) {
     const Fighter& fighter = Enlist(PlayedBy(user).cid);
     OwnedCharacter& character = PlayedBy(user);
@@ -98,7 +98,7 @@ void Match::Enter(User& user) {
     FieldHook::Run(FieldHook::Contents, user, *contents);
     user.Send(Protocol::RESULT_PVPMAP_ALL_CHARINFO, contents);
     room->Tell(Protocol::RESULT_ENTER_PVPMAP, Keys({{"1", Room::Described(user)}}), &user);
-    room->Tell(Protocol::REQUEST_MOVE_FIELD_PORTAL, // every client begins in the middle
+    room->Tell(Protocol::REQUEST_MOVE_FIELD_PORTAL, // because every client starts in the middle
                Keys({{"1", static_cast<float>(x)}, {"2", static_cast<float>(room->map.base_y)}, {"3", room->map.Map},
                      {"4", character.cid}}));
 }
@@ -131,7 +131,7 @@ void Match::Drink(int cid) {
     drunk++;
 }
 
-// The end.
+// The end of a match
 
 int Match::PlaceOf(const Fighter& fighter) const {
     return 1 + static_cast<int>(std::ranges::count_if(
@@ -164,7 +164,7 @@ void Match::TellResult(User& user, GSObject& reply) {
         ArenaRecord& record = PlayedBy(user).Of<ArenaRecord>();
         AccountBoard::Of(user).honour += record.Earn(own.pay->honour, room->world.Now());
         record.rankPoint += own.pay->rankPoint;
-        record.hasReward |= ArenaSeason::Of(room->world).isSettled; // it ended amid his first match
+        record.hasReward |= ArenaSeason::Of(room->world).isSettled; // the season ended during the first match
         record.matches++;
         const int outcome = Outcome(own);
         (outcome == 1 ? record.wins : outcome == 0 ? record.draws : record.defeats)++;
@@ -177,24 +177,24 @@ void Match::TellResult(User& user, GSObject& reply) {
                                     {"6", each.score}, {"f", each.kills}, {"d", each.damage}});
         if (cid == own.cid && isFirst) CountForGuild(user, eQuestCompleteType::PLAY_PVP, *result);
         points->AddGSObject(result);
-        const bool wasTold = cid == own.cid && !isFirst; // his client adds it up
+        const bool wasTold = cid == own.cid && !isFirst; // the client adds these up
         honours->AddGSObject(Keys({{"0", cid}, {"2", wasTold ? 0 : honour}}));
     }
     reply.PutGSArray("6", points);
     reply.PutGSArray("7", honours);
 }
 
-// What the players ask.
+// Players' requests
 
 COMMAND(REQUEST_START_FREEPVP) {
     const OwnedCharacter& character = PlayedBy(user);
     if (character.hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     if (!ArenaSeason::Of(user.world).IsRunning(user.world.Now()) || Match::Of(user))
         throw Refused{ResultCode::IMPOSSIBLE};
-    const auto told = user.Of<ToldOfArena>().type; // another kind would be a surprise
+    const auto told = user.Of<ToldOfArena>().type; // joins the type of fight that the client expects
     const auto room = Match::Find(user.world, told.value_or(ArenaSeason::Of(user.world).next));
     Match& match = room->Of<Match>();
-    match.fighters.erase(character.cid); // who has left begins anew, as his client does
+    match.fighters.erase(character.cid); // after leaving, a player starts over, like in the client
     const int team = match.Enlist(character.cid).team;
     if (team) reply.PutInt("f", team);
     reply.PutLong("t", match.endsAt - user.world.Now());
@@ -209,7 +209,7 @@ static Match& Fought(User& user) {
 
 COMMAND(REQUEST_END_FREEPVP) {
     Match& match = Fought(user);
-    if (!match.IsOver(user.world.Now())) throw Refused{ResultCode::RESULT_PROTOCOL_FAIL_OK}; // he fights on
+    if (!match.IsOver(user.world.Now())) throw Refused{ResultCode::RESULT_PROTOCOL_FAIL_OK}; // the match isn't over yet
     match.endsAt = std::min(match.endsAt, user.world.Now());
     if (ArenaSeason::Of(user.world).next == match.type) ArenaSeason::Of(user.world).Turn();
     match.TellResult(user, reply);
@@ -225,7 +225,7 @@ COMMAND(REQUEST_PVP_REVIVAL_PLAYER) {
         throw Refused{ResultCode::LEFT_COOL_TIME};
     if (price) Charge(user, ePayType::DIA, price);
     character.hp = FullHp(character);
-    fighter.potions = 0; // his client counts them anew, too
+    fighter.potions = 0; // the client also resets the count
     character.Of<Buffs>().Add(user.world.Now(), Basis(BasisType::REVIVAL_BUFF_ID), Basis(BasisType::REVIVAL_BUFF_TIME));
     const std::pair<const char*, int> values[] = {
         {"1", character.cid}, {"2", character.hp}, {"3", character.x}, {"4", -character.y}};
@@ -246,7 +246,7 @@ COMMAND(REQUEST_OUT_FREE_PVP_DUNGEON) {
     user.AfterReply([&user, map = back.map, x = back.x, y = back.y] { Room::Enter(user, map, x, y); });
 }
 
-// The field's own messages.
+// Messages that the arena shares with the field
 
 ON_FIELD(Describe, TellTeam) {
     const Match* match = Match::Of(user);

@@ -4,44 +4,44 @@
 
 #include <set>
 
-/// A match in the arena, which has a room of its own and one clock for all.
+/// A match in the arena, in a separate room, with one end time for all.
 class Match : public Mortal {
 public:
     struct Pay {
         int rankPoint = 0, honour = 0;
     };
     struct Fighter : ArenaScore {
-        int cid = 0, team = 0; // 0 in a melee, else 1 red or 2 blue
+        int cid = 0, team = 0; // team: 1 red, 2 blue, 0 if everyone fights alone
         int kills = 0, damage = 0, potions = 0;
-        std::set<int> met; // those whom his client has seen; he too
+        std::set<int> met; // players that this client has seen, including its own
         long long fellAt = 0;
-        std::optional<Pay> pay; // once he has got it
+        std::optional<Pay> pay; // set once paid
     };
 
-    static Match* Of(User& user); // null for one who is in none
-    /// One of that kind with some time left, or a new one.
+    static Match* Of(User& user); // null if the user is in none
+    /// A match of that type with enough time left, or a new one.
     static std::shared_ptr<Room> Find(World& world, BrawlType type);
-    /// Somebody is in a match that has room for so many more.
+    /// Whether someone is in a match with room for that many more.
     static bool HasGuest(World& world, size_t more);
 
     BrawlType type{};
     long long endsAt = 0;
-    std::map<int, Fighter> fighters; // by cid, with those who have left
+    std::map<int, Fighter> fighters; // by cid, including those who have left
 
     bool IsOver(long long now) const;
-    Fighter& Enlist(int cid); // in the weaker team
+    Fighter& Enlist(int cid); // into the smaller team
     void Enter(User& user);
     void Leave(User& user);
     bool AreEnemies(int cid, int other, long long now) const;
     void Kill(User& killer, User& victim);
-    void Drink(int cid); // a potion; refuses more than the season allows
-    /// What "516" answers, and what it pays: once.
+    void Drink(int cid); // counts a potion; refuses above the season's limit
+    /// Writes the results for the reply to "516". The first call also pays the user.
     void TellResult(User& user, GSObject& reply);
 
 private:
     int Present(int team) const;
-    int Outcome(const Fighter& fighter) const; // 1 won, 0 drawn, 2 lost
+    int Outcome(const Fighter& fighter) const; // 1: won, 0: draw, 2: lost
     int PlaceOf(const Fighter& fighter) const;
-    Pay PayOf(const Fighter& fighter) const; // or what he is about to get: nothing, if he has left
+    Pay PayOf(const Fighter& fighter) const; // already paid or still due; nothing for players who have left
     Room* room = nullptr;
 };

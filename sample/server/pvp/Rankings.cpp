@@ -10,18 +10,18 @@ static constexpr int PageSize = 20, Best = 100;
 void SettleRivals(World& world) {
     static constexpr const char* first[] = {"Al", "Ber", "Cor", "Dar", "El", "Fen", "Gar", "Hil", "Is", "Jor", "Kel"};
     static constexpr const char* last[] = {"wyn", "ric", "mund", "lia", "dor", "ven", "sa", "thas", "nor", "mar"};
-    static constexpr uint8_t jobs[] = {1, 2, 3, 1, 2, 3, 4, 1, 2, 3}; // few explorers
+    static constexpr uint8_t jobs[] = {1, 2, 3, 1, 2, 3, 4, 1, 2, 3}; // fewer explorers than others
     Belongings& own = world.OwnAccount("rivals").Of<Belongings>();
     constexpr int count = std::size(first) * std::size(last);
     if (!std::exchange(own.uid, 910'000))
-        for (int i = 0; i < count; i++) {    // the best first
-            const int name = i * 43 % count; // each once, and no two alike beside each other
+        for (int i = 0; i < count; i++) {    // best first
+            const int name = i * 43 % count; // uses each name once, with similar ones far apart
             const uint8_t gender = 1 + i % 2;
             OwnedCharacter& rival =
                 own.AddCharacter(world, std::string(first[name / 10]) + last[name % 10], jobs[i % 10], gender);
             rival.level = static_cast<int16_t>(60 - i / 2);
         }
-    for (int points = 990; OwnedCharacter & rival : own.characters) // each season begins without
+    for (int points = 990; OwnedCharacter & rival : own.characters) // a new season resets their points
         rival.Of<ArenaRecord>().rankPoint = std::max(0, std::exchange(points, points - 17));
 }
 
@@ -31,7 +31,7 @@ struct Ranked {
     int power;
 };
 
-/// `type` is 0 for everyone, else a class; each class advances to the next two jobs.
+/// `type` is 0 for everyone, or else a first job, including its two advanced jobs.
 static std::vector<Ranked> PowerRanking(World& world, int type) {
     SettleRivals(world);
     std::vector<Ranked> all;

@@ -2,5 +2,5 @@
 
 struct World;
 
-/// Characters who never play, so that there is someone to compare with: once in a world, with points in each season.
+/// Creates simulated characters to compete with in rankings: once per world, with new points for each season.
 void SettleRivals(World& world);

@@ -4,13 +4,13 @@
 
 #include <array>
 
-/// The account's missions of this server day.
+/// An account's missions for the current day.
 struct DailyMissions {
     static constexpr int Claimed = -1;
-    std::array<int, 5> counts{}; // by DailyMissionType; the first only says whether the reward for all is claimed
+    std::array<int, 5> counts{}; // by DailyMissionType; the first one only says whether the reward for all was claimed
 
     static DailyMissions& Of(User& user);
-    /// One more, up to the mission's goal. Gives what the client is to know: the count, or that it is claimed.
+    /// Adds one, up to the mission's goal. Returns the count, or Claimed, for the client.
     int Count(DailyMissionType type);
     LASTS(counts, day)
 

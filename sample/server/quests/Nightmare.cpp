@@ -19,10 +19,10 @@ namespace {
 constexpr long long SeasonLength = 7 * DayLength;
 constexpr size_t MostIndexes = 20;
 
-/// What an account has of its season.
+/// An account's data for the season.
 struct Nightmare {
     int season = 0, seeds = 0;
-    std::array<QuestInHand, 2> slots; // without a row while it is empty
+    std::array<QuestInHand, 2> slots; // row is null if the slot is empty
     std::array<bool, 2> expired{};
     std::array<uint8_t, MostIndexes> today{};
     std::array<int16_t, MostIndexes> thisSeason{};
@@ -62,19 +62,19 @@ std::vector<const QuestData*> OffersOf(int npc) {
     return rows;
 }
 
-/// Whether that NPC belongs to the season.
+/// Whether this NPC appears in the season.
 bool IsHere(const NpcData& npc, int sequence) {
     const auto colour = sequence % 2 ? eNPCEventType::NIGHTMARE_QUEST_WHITE : eNPCEventType::NIGHTMARE_QUEST_BLACK;
     return sequence != 0 && npc.EventType1 == static_cast<int>(colour);
 }
 
-/// One that another leads to isn't offered by itself.
+/// Whether another quest leads to this one, which then isn't offered separately.
 bool Follows(const QuestData& row) {
     const auto& rows = SampleTable<&QuestData::quest_id>().Rows();
     return std::ranges::any_of(rows, [&](const QuestData& each) { return each.next_quest_id == row.quest_id; });
 }
 
-/// Of an NPC, for whoever lists its quests.
+/// An NPC's quests, in the format of its quest list.
 Record Listed(User& user, int npc) {
     const Nightmare& own = Nightmare::Of(user);
     const auto offers = std::make_shared<GSArray>();
@@ -137,7 +137,7 @@ ACCOUNT_BLOCK(Nightmare, WriteNightmare) {
     block.WriteByte(0);
 }
 
-// The season and what it offers.
+// The season and its quests
 
 COMMAND(NIGHTMARE_QUEST_INFO) { reply.PutGSObject("1", SeasonRecord(user.world)); }
 
@@ -156,7 +156,7 @@ COMMAND(NIGHTMARE_QUEST_LIST_ALL) {
     reply.PutGSArray("2", npcs);
 }
 
-// Taking, giving up and handing in.
+// Accepting, abandoning and completing quests
 
 static void CheckLimits(const Nightmare& own, const QuestData& row) {
     const auto index = static_cast<size_t>(row.relay_seq);
@@ -211,7 +211,7 @@ COMMAND(NIGHTMARE_QUEST_REWARD) {
         Take(own, slot, *next, reply);
 }
 
-// Counting.
+// Counting
 
 template <class Count>
 static std::shared_ptr<GSArray> NightmareSteps(User& user, Count count) {
@@ -238,7 +238,7 @@ ON_FIELD(Kill, CountKillForNightmare) {
     if (const auto steps = NightmareSteps(user, count)) message.PutGSArray("nq", steps);
 }
 
-// Seeds, and what they buy.
+// Morph seeds, and buying with them
 
 int MorphSeedsOf(User& user) { return Nightmare::Of(user).seeds; }
 

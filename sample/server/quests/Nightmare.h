@@ -2,16 +2,15 @@
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "sample/server/User.h"
 
-/// The nightmare season: `world.Of<NightmareSeason>()`. Odd ones are white, even ones black; 0 is none. Each lasts a
-/// week, and the next follows at once.
+/// The nightmare season: `world.Of<NightmareSeason>()`. Odd ones are white, even ones black; 0 means none. Each lasts a
+/// week, and the next one follows immediately.
 struct NightmareSeason {
     int sequence = 2;
-    long long end = 0; // by the world's clock; it is set when someone first asks
+    long long end = 0; // by the world's clock; set on first use
     static NightmareSeason& Of(World& world);
 };
 
-/// Counts for the nightmare quests of the account. Gives the steps as a message's "nq" tells them; null if none was
-/// taken.
+/// Counts for the account's nightmare quests. Returns the progress in the format of a message's "nq"; null if none.
 std::shared_ptr<GSArray> CountForNightmare(User& user, eQuestCompleteType kind, int target);
 
-int MorphSeedsOf(User& user); // of the season
+int MorphSeedsOf(User& user); // for the current season

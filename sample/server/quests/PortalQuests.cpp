@@ -18,8 +18,7 @@ static int HiddenFlag(const MAPEVENT& portal) {
                                                                                           : 0;
 }
 
-/// Whether the quest's portal leads to that map. Whoever is there has done what the quest asks last, whichever way he
-/// came.
+/// Whether the quest's portal leads to that map. Being there, by whatever route, fulfils the quest's last condition.
 static bool Opens(const QuestData& quest, int mapIndex) {
     const MAPEVENT* opened = SampleTable<&MAPEVENT::No>().Find(quest.complete_npc_id);
     const EVENTPORTAL* way = opened ? SampleTable<&EVENTPORTAL::No>().Find(opened->EventTypeID) : nullptr;
@@ -54,7 +53,7 @@ int PortalQuests::Begin(int mapIndex, int level) {
     return ++step;
 }
 
-/// The client counts these by itself, and hears only of the end.
+/// The client counts these kills itself, and is told only when the quest is complete.
 ON_FIELD(Kill, CountForPortals) {
     PortalQuests& quests = user.account->Of<PortalQuests>();
     for (const auto& [key, quest] : {std::pair("pq", &quests.open), std::pair("hq", &quests.hidden)})
@@ -63,7 +62,7 @@ ON_FIELD(Kill, CountForPortals) {
             message.PutByte(key, StateOf(*quest));
 }
 
-/// No portal tells of who came by a warp.
+/// Players who arrived by a warp haven't passed a portal, so the quest is checked here too.
 ON_FIELD(Contents, SettleQuestsOfTheWay) {
     PortalQuests& quests = user.account->Of<PortalQuests>();
     const int here = Room::Of(user).map.Map;
@@ -72,7 +71,7 @@ ON_FIELD(Contents, SettleQuestsOfTheWay) {
     if (const int begun = quests.Begin(here, PlayedBy(user).level)) message.PutInt("fq", begun);
 }
 
-/// A join has no place for their counts, so the arrival after it tells them, a step for each.
+/// A join message can't contain the counts, so they are sent on the next arrival, as one step per kill.
 struct UntoldHunts {
     bool any = false;
 };

@@ -13,7 +13,7 @@
 using Place = eQuestPositionType;
 using enum eQuestType;
 
-// As in the table of basis values.
+// The same as in the table of constants
 static constexpr int FirstQuest = 8001, DailiesADay = 5, EventsADay = 5;
 
 static const QuestData& Row(int questId) {
@@ -39,8 +39,8 @@ int QuestInHand::Count(eQuestCompleteType kind, int target, int map) {
     return number;
 }
 
-/// Every monster drops what a quest collects from it. The harder grades of a dungeon are maps of their own, with tougher
-/// kin of the same name, and count as well.
+/// Every monster drops the items that a quest collects from it. Harder dungeon maps count too, and so do their tougher
+/// monsters, which have the same names.
 int QuestInHand::CountKill(int monsterId, int map) {
     if (const int number = row ? OpenCondition() : 0) {
         const auto asked = row->GetCondition(number);
@@ -91,7 +91,7 @@ ON_FIELD(Join, TellOfQuests) {
 template <class Count>
 static std::shared_ptr<GSArray> QuestSteps(User& user, Count count) {
     const auto steps = std::make_shared<GSArray>();
-    if (FirstSteps::Of(user).step != FirstSteps::Done) return nullptr; // nobody has asked for anything yet
+    if (FirstSteps::Of(user).step != FirstSteps::Done) return nullptr; // no quest has been given yet
     for (auto& [place, quest] : LogOf(user).held) {
         const int number = PlayedBy(user).level >= quest.row->quest_limit_lv ? count(quest) : 0;
         if (!number) continue;
@@ -177,7 +177,7 @@ COMMAND(QUEST_GIVEUP) {
 
 void PayReward(User& user, const QuestData& row, GSObject& reply) {
     std::vector<GiftData> gifts = row.GetRewards();
-    std::erase_if(gifts, [](const GiftData& gift) { // these two have keys of their own
+    std::erase_if(gifts, [](const GiftData& gift) { // these two have separate keys
         return gift.Kind() == E_GIFT_TYPE::GOLD || gift.Kind() == E_GIFT_TYPE::EXP;
     });
     CheckRoom(user, gifts);

@@ -7,30 +7,30 @@ struct MAPEVENT;
 
 template <> inline constexpr auto rowKey<QuestData> = &QuestData::quest_id;
 
-/// A quest and how far it has come.
+/// A quest and its progress.
 struct QuestInHand {
     const QuestData* row = nullptr;
     std::array<int, 2> counts{};
 
-    int OpenCondition() const; // 1, then 2; 0 once both are reached
+    int OpenCondition() const; // 1 or 2; 0 if both are fulfilled
     bool Done() const { return OpenCondition() == 0; }
-    /// Counts a monster's death on that map if the open condition asks for it, and tells which that is; else 0.
+    /// Counts a kill on that map if the current condition needs it. Returns the number of the condition, or 0.
     int CountKill(int monsterId, int map);
-    /// The same for anything else that is done as often as asked.
+    /// The same for other actions that have to be repeated.
     int Count(eQuestCompleteType kind, int target, int map);
 };
 
-/// A character's quests: `character.Of<QuestLog>()`. It begins with the story's first.
+/// A character's quests: `character.Of<QuestLog>()`. It starts with the first quest of the story.
 struct QuestLog {
     QuestLog();
     std::map<eQuestPositionType, QuestInHand> held;
-    /// In place of what is there, so that a test can begin anywhere. Refuses an unknown id with NOT_EXISTS.
+    /// Replaces the quest at that position, so that tests can start anywhere. Refuses an unknown id with NOT_EXISTS.
     QuestInHand& Take(eQuestPositionType place, int questId);
 
     struct Day {
         long long number = 0;
         std::map<int, int> byGroup;
-        int dailies = 0, events = 0; // rewarded
+        int dailies = 0, events = 0; // completed today
     };
     Day& Today(const World& world);
     LASTS(held, day)
@@ -39,24 +39,23 @@ private:
     Day day;
 };
 
-/// Counts for all quests of the played character. Gives the steps as a reply's "q" tells them; null if none was taken.
+/// Counts for all quests of the current character. Returns the progress in the format of a reply's "q"; null if none.
 std::shared_ptr<GSArray> CountForQuests(User& user, eQuestCompleteType kind, int target);
-/// What another of his party has slain beside him counts for him too; tells him so.
+/// Counts a kill by another party member, and tells the user.
 void CountKillFor(User& companion, int monsterId);
 
-/// Gives what the row promises and writes it as the client reads it. Refuses if there is no room.
+/// Gives the quest's reward, and writes it in the client's format. Refuses if there is no room.
 void PayReward(User& user, const QuestData& row, GSObject& reply);
 
-/// The quests that open portals belong to the account: `user.account->Of<PortalQuests>()`.
+/// The quests that open portals, which belong to the account: `user.account->Of<PortalQuests>()`.
 struct PortalQuests {
-    QuestInHand open, hidden; // without a row while none is held
-    int step = 0;             // the last that was handed out
-    int hiddenCleared = 0;    // a bit for each place
+    QuestInHand open, hidden; // row is null if there is none
+    int step = 0;             // the last one given
+    int hiddenCleared = 0;    // one bit per position
 
     void WriteTo(ByteArray& accountBlock) const;
-    /// The step of the quest that a hero of that level begins there now; 0 if there is none.
+    /// Starts the quest for this map and level. Returns its step, or 0 if there is none.
     int Begin(int mapIndex, int level);
-    /// Refuses a locked portal. The reply tells of the quest that this ends, and of the one that the next map begins
-    /// for a hero of its level.
+    /// Refuses a locked portal. Writes into the reply which quest this completes, and which one the next map starts.
     void Pass(const MAPEVENT& portal, int toMapIndex, int level, GSObject& reply);
 };

@@ -11,7 +11,7 @@ struct ChannelMoves {
 
 ACCOUNT_BLOCK(ChannelTime, WriteChannelTime) { block.WriteLong(user.account->Of<ChannelMoves>().Left(user.world)); }
 
-/// The client learns afterwards where it has to connect.
+/// After the reply, the client is told where to connect.
 COMMAND(REQUEST_MOVE_SERVER) {
     ChannelMoves& own = user.account->Of<ChannelMoves>();
     if (const long long left = own.Left(user.world)) {

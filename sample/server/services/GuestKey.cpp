@@ -4,7 +4,7 @@
 #include "sample/server/User.h"
 #include "sample/server/account/OtherLogins.h"
 
-// The key by which a guest's account moves to another phone: eight characters, as the title wants them.
+// The key for moving a guest's account to another phone: eight characters, as the title screen expects
 
 namespace {
 struct GuestKey {

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Whether a player has said what he thinks of the game, or doesn't want to.
+/// Whether a player has reviewed the game, or declined to.
 struct ReviewState {
     bool isDone = false;
 };

@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-// Posts about the game, and invited friends. The rewards stand in the table of recipes.
+// Posts about the game, and invited friends. The rewards are in the table of recipes.
 
 static std::vector<MakeData> SharingRewards(MakeData::Kind kind) {
     std::vector<MakeData> rows;
@@ -19,7 +19,7 @@ static std::vector<MakeData> SharingRewards(MakeData::Kind kind) {
     return rows;
 }
 
-// Posts.
+// Posts
 
 static constexpr long long NextPost = 60'000;
 
@@ -40,7 +40,7 @@ COMMAND(REQUEST_FACEBOOK_REWARD) {
     reply.PutLong("2", own.SecondsLeft(user.world));
 }
 
-// Friends.
+// Friends
 
 Invitations& Invitations::Of(Account& account) {
     Invitations& own = account.Of<Invitations>();
@@ -66,7 +66,7 @@ COMMAND(REQUEST_REGISTER_FRIEND_CODE) {
     if (!friends) throw Refused{ResultCode::NOT_EXISTS};
     const auto rewards = SharingRewards(MakeData::InviteReward);
     reply.PutGSArray("1",
-                     Pay(user, rewards.at(0).ToGiftDataList())); // the first row is for no friend: for entering a code
+                     Pay(user, rewards.at(0).ToGiftDataList())); // row 0 rewards entering a code, not inviting friends
     own.hasEntered = true;
     friends->invited++;
 }

@@ -15,7 +15,7 @@
 
 using Rows = std::vector<const CashShopData*>;
 
-// Costumes and motions are sold like other products; a set of costumes may cost less.
+// Costumes and motions are sold like other products, but a set of costumes may have a discount.
 
 static void GiveCostume(User& user, const CashShopData& product, const Request&, GSObject& reply) {
     const auto given = Pay(user, {{E_GIFT_TYPE::ITEM, product.drop_list_id, 1}});
@@ -29,7 +29,7 @@ static bool RefuseKnown(User& user, const CashShopData& product, const Request&)
     return false;
 }
 
-/// What is sold only with its set has no end of its own.
+/// Items sold only as part of a set have no end date of their own.
 static bool RefusePastSale(User& user, const CashShopData& product, const Request&) {
     const DateTime now = CommonUtil::LongToDateTime(user.world.Now());
     const bool ends = !product.timeout.empty() && product.not_sell_item_flag == 0;
@@ -49,7 +49,7 @@ static const ItemData_DB& CostumeOf(const CashShopData& row) {
     return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(row.drop_list_id);
 }
 
-/// With the discounts of the sets that are bought whole.
+/// The price of these costumes, with the discounts for complete sets.
 static int LowestPrice(const Rows& rows) {
     std::map<int, Rows> sets;
     for (const CashShopData* row : rows) sets[CostumeOf(*row).set_table_id].push_back(row);
@@ -74,7 +74,7 @@ COMMAND(REQUEST_CHOICE_ITEMSHOP_SET) {
     Sell(user, request.GetIntArray("1"), request, reply, LowestPrice(rows));
 }
 
-// Face, hair and hair colour, which all on the map see.
+// Face, hair and hair colour, which are shown to everyone on the map
 
 COMMAND(BUY_ALL_BEAUTY) {
     OwnedCharacter& character = PlayedBy(user);

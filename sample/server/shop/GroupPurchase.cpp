@@ -13,16 +13,16 @@ int GroupSale::Product::Sold() const {
 }
 
 namespace {
-struct Settled { // of an account, since it was last told
+struct Settled { // an account's refunds that the client hasn't been told about
     int paybacks = 0;
 };
 } // namespace
 
-/// Once the sale is over, what its reached step gives back comes by mail.
+/// After the end of the sale, mails the refunds for the steps that were reached.
 static void Settle(World& world) {
     constexpr int store = 936901, payback = 936924;
     auto& sale = world.Of<GroupSale>();
-    if (world.Now() < sale.endsAt) return; // the next one has begun
+    if (world.Now() < sale.endsAt) return; // another sale has started since
     for (const GroupSale::Product& product : sale.products) {
         int back = 0;
         for (const auto& [need, value] : product.steps)
@@ -48,10 +48,10 @@ ON_WAKE(AwaitTheSalesEnd) {
 
 void StartGroupSale(World& world, double hours) {
     auto& sale = world.Of<GroupSale>();
-    Settle(world); // of the last one
+    Settle(world); // the previous sale
     sale.season++;
     sale.endsAt = world.Now() + static_cast<long long>(hours * 3'600'000);
-    // A golden key and potions, each for less than in the shop, before anything comes back.
+    // A golden key and potions, cheaper than in the shop even without a refund.
     sale.products = {{1, 25, {E_GIFT_TYPE::ITEM, 3201, 1}, 50, 3, {{2, 3}, {5, 6}, {10, 9}}},
                      {2, 8, {E_GIFT_TYPE::HP_POTION, 0, 100}, 0, 0, {{10, 1}, {20, 2}}}};
     AwaitTheSalesEnd(world);

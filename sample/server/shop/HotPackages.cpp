@@ -10,7 +10,7 @@ void TellOfHotPackages(User& user, GSObject& join) {
         int name;
         const char* picture;
         ShopTabType tab;
-        int days; // 0: for good
+        int days; // 0: no end
     } offers[] = {{"goods_gold", 936931, "sprite://Offers/hot_gold", ShopTabType::CashShop_Gold, 3},
                   {"goods_potions", 936932, "sprite://Offers/hot_potions", ShopTabType::CashShop_Potion, 0}};
     HotPackages& packages = user.world.Of<HotPackages>();

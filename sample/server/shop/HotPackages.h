@@ -1,9 +1,9 @@
 #pragma once
 #include "sample/server/User.h"
 
-/// Kept in the world: whether those who enter are told of its offers. ./play says so with each start.
+/// Kept in the world: whether players see these offers on entering. ./play sets it on each start.
 struct HotPackages {
     bool on = false;
-    long long since = 0; // the server's midnight before the first one heard of them
+    long long since = 0; // midnight before the first player saw them
 };
 void TellOfHotPackages(User& user, GSObject& join);

@@ -13,7 +13,7 @@
 
 namespace {
 
-/// What a character sold and can buy back, the newest last.
+/// Items that a character has sold and can buy back, newest last.
 struct SoldItems {
     struct Sold {
         OwnedItem item;
@@ -53,7 +53,7 @@ const OwnedItem* Sellable(User& user, int64_t serial) {
 
 void RefuseSale(GSObject& reply) { reply.PutByte("0", ResultCode::NOT_SELL_ITEM->Key); }
 
-/// All of them, or none.
+/// Sells all items, or none.
 void SellToNpc(User& user, const std::set<int64_t>& serials, GSObject& reply) {
     int gold = 0;
     for (const int64_t serial : serials)
@@ -62,7 +62,7 @@ void SellToNpc(User& user, const std::set<int64_t>& serials, GSObject& reply) {
     reply.PutInt("1", gold);
 }
 
-/// A client that counts another number learns the right one.
+/// If the client has a wrong count, replies with the right one.
 void SellOne(User& user, int64_t serial, int count, GSObject& reply) {
     const OwnedItem* item = Sellable(user, serial);
     if (!item) throw Refused{ResultCode::NOT_EXISTS};
@@ -71,7 +71,7 @@ void SellOne(User& user, int64_t serial, int count, GSObject& reply) {
     reply.PutInt("1", item->Pieces());
 }
 
-/// What is as the client says goes; the reply names the rest.
+/// Sells the items whose counts match the client's. The reply lists the others.
 void SellBulk(User& user, const GSArray& wanted, GSObject& reply) {
     int gold = 0;
     const auto left = std::make_shared<GSArray>();
@@ -87,7 +87,7 @@ void SellBulk(User& user, const GSArray& wanted, GSObject& reply) {
     reply.PutGSArray("4", left);
 }
 
-/// The one of the couple whom a wedding gift is for.
+/// The partner who gets a wedding gift.
 Account& GiftedBy(User& user, const ItemShopData& line) {
     const WeddingHall& hall = WeddingHall::Of(user);
     const int cid = line.ShopType() == ShopType::MarryGiftGroom ? hall.groom : hall.bride;

@@ -17,7 +17,7 @@
 using PackageType = CashShopData::PackageType;
 using enum E_GIFT_TYPE;
 
-static constexpr int Store = 936901, Thanks = 936902; // the letters' texts
+static constexpr int Store = 936901, Thanks = 936902; // texts of the mail
 
 static void Mail(User& user, GiftData gift) {
     gift.whois_id = Store;
@@ -37,7 +37,7 @@ static auto GoodsOf(const CashShopData& product) {
     });
 }
 
-// What a payment gives.
+// Delivering paid products
 
 static std::vector<GiftData> GiftsOf(const CashShopData& product) {
     const std::map<int, E_GIFT_TYPE> currencies{{7, REAL_CASH}, {9, GOLD}, {10, BLUE_DIA}, {18, HP_POTION}};
@@ -48,7 +48,7 @@ static std::vector<GiftData> GiftsOf(const CashShopData& product) {
     std::vector<GiftData> gifts;
     for (const CashPaymentGoodsData& row : GoodsOf(product))
         if (const E_GIFT_TYPE kind{row.goods_type};
-            kind < EVERYDAY_GOODS || kind > PAY_INVEN_EXPAND) // those are rights
+            kind < EVERYDAY_GOODS || kind > PAY_INVEN_EXPAND) // goods between these aren't items, but rights
             gifts.emplace_back(kind, row.goods_id, row.goods_cnt);
     return gifts;
 }
@@ -83,7 +83,7 @@ uint8_t GrantPaid(User& user, OwnedCharacter& buyer, const CashShopData& product
         return ifPlayed(PAY_INVEN_EXPAND);
     case PackageType::IlIlDia:
         owned.hasGoodsToday = false;
-        owned.days = 1; // the first day's come at once
+        owned.days = 1; // the first day's goods are sent immediately
         owned.lastDay = static_cast<uint8_t>(GoodsOf(product).at(0).everyday_lastday);
         SendDailyGoods(user, GoodsOf(product).at(0).everyday_group_id, 1);
         return static_cast<uint8_t>(EVERYDAY_GOODS);
@@ -110,9 +110,9 @@ void CheckPackage(User& user, const CashShopData& product) {
     if (found != has.end() && found->second) throw Refused{ResultCode::BUY_LIMITED};
 }
 
-// Collecting what comes later.
+// Collecting later goods
 
-/// The package ends with the day after the last one was collected.
+/// The package ends one day after the last goods were collected.
 OwnedPackages& OwnedPackages::Of(User& user) {
     OwnedPackages& own = user.account->Of<OwnedPackages>();
     const long long today = ServerDay(user.world);
@@ -130,7 +130,7 @@ COMMAND(REQUEST_EVERYDAY_GOODS_GET) {
     SendDailyGoods(user, package[0].everyday_group_id, ++owned.days);
 }
 
-/// Steps come one after another; the table says what each asks for.
+/// Steps have to be collected in order. The table contains their conditions.
 static void CollectStep(User& user, eQuestType type, int16_t& last, int step, int reached) {
     if (last < 0 || step != last + 1) throw Refused{ResultCode::NOT_VALUE};
     for (const QuestData& row : SampleTable<&QuestData::quest_id>().Rows())
@@ -155,7 +155,7 @@ COMMAND(REQUEST_PAY_MAIN_QUEST_REWARD) {
     CollectStep(user, eQuestType{10}, character.Of<CollectedSteps>().quest, request.GetInt("1"), chapter - 1);
 }
 
-// Offers for a limited time.
+// Limited-time offers
 
 LimitedOffers::Offer* LimitedOffers::Live(int product, long long now) {
     for (Offer& each : all)
@@ -185,7 +185,7 @@ COMMAND(REQUEST_USER_LIMITED_PACKAGE_LIST) {
     reply.PutGSArray("1", listed);
 }
 
-// What a client is told on entering.
+// What a client gets on entering
 
 ACCOUNT_BLOCK(Packages, WritePackages) {
     const auto& owned = OwnedPackages::Of(user);

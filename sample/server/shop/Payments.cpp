@@ -19,7 +19,7 @@ int Payments::PaidThisMonth(long long now) const {
 }
 
 int Payments::PayableAMonth() const {
-    constexpr int most[] = {0, 50'000, 200'000, 10'000'000}; // for each age
+    constexpr int most[] = {0, 50'000, 200'000, 10'000'000}; // by age group
     return most[age];
 }
 

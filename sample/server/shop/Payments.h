@@ -7,27 +7,27 @@ class Files;
 class Server;
 struct CashShopData;
 
-/// What an account has paid with real money, and how much it may pay a month.
+/// An account's payments with real money, and its monthly limit.
 struct Payments {
     struct Payment {
-        int cid = 0, title = 0; // who bought it; the text id of its name
+        int cid = 0, title = 0; // the buyer, and the text id of the product's name
         long long at = 0;
-        int amount = 0; // in the products' `price`
+        int amount = 0; // in the unit of the products' `price`
     };
-    std::vector<Payment> all; // the newest last
-    uint8_t age = 0;          // as the owner has declared it; 0 is not yet
+    std::vector<Payment> all; // newest last
+    uint8_t age = 0;          // age group declared by the user; 0: none yet
 
     int PaidThisMonth(long long now) const;
     int PayableAMonth() const;
 };
 
-/// Kept in the world: what the app store signs receipts with.
+/// Kept in the world: the key with which the app store signs receipts.
 struct StoreKey {
     using OfThisRun = void;
     std::vector<uint8_t> key;
 };
 
-/// Kept in the world: what the server has agreed to sell, by the number that the store signs into its receipt.
+/// Kept in the world: accepted orders, by the order number that the store signs into the receipt.
 struct PaymentOrders {
     struct Order {
         std::string account;
@@ -36,7 +36,7 @@ struct PaymentOrders {
     std::map<std::string, Order> byNumber;
 };
 
-/// Kept in the world: the store's purchases that were granted, by their tokens. A grant and its entry are one step.
+/// Kept in the world: the store purchases already delivered, by token. Delivery and entry are saved together.
 struct Ledger {
     struct Grant {
         std::string account;
@@ -45,5 +45,5 @@ struct Ledger {
     std::map<std::string, Grant> granted;
 };
 
-/// The publisher's own shop tells the server what it has sold, at a page of the file server.
+/// Receives the publisher's sales in its own shop, through a page of the file server.
 void TakePublisherSales(Files& files, Server& server);

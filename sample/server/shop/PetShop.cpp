@@ -7,7 +7,7 @@
 
 namespace {
 
-/// What an account can buy back, the newest last.
+/// Pets that an account can buy back, newest last.
 struct SoldPets {
     struct Sold {
         OwnedPet pet;
@@ -26,7 +26,7 @@ COMMAND(REQUEST_PET_SELL) {
     const std::vector<int64_t>& wanted = request.GetLongArray("1");
     const std::set<int64_t> serials(wanted.begin(), wanted.end());
     for (const int64_t serial : serials)
-        if (own.Pet(serial).cid != 0) throw Refused{ResultCode::NOT_SELL_ITEM}; // somebody has it equipped
+        if (own.Pet(serial).cid != 0) throw Refused{ResultCode::NOT_SELL_ITEM}; // equipped or busy
     int gold = 0;
     for (const int64_t serial : serials) {
         const OwnedPet& pet = own.Pet(serial);

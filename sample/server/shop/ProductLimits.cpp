@@ -14,13 +14,13 @@ struct Counts {
     std::map<std::pair<E_LIMIT_TYPE, int16_t>, Count> all;
 };
 
-/// A number that changes when such counts start anew: by the calendar nine hours east, weeks from Monday.
+/// A number that changes when these counts are reset, by the calendar in UTC+9. Weeks start on Monday.
 int64_t PeriodAt(long long now, DAY_TYPE reset) {
     const DateTime today = CommonUtil::LongToDateTime(now);
     const int64_t day = today.Ticks() / TimeSpan::PerDay;
     switch (reset) {
     case DAY_TYPE::DAY: return day;
-    case DAY_TYPE::WEEK: return day / 7; // the first day of the year 1 was a Monday
+    case DAY_TYPE::WEEK: return day / 7; // 0001-01-01 was a Monday
     case DAY_TYPE::MONTH: return today.Year() * 12 + today.Month();
     default: return 0;
     }

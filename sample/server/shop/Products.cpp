@@ -21,7 +21,7 @@ auto& Kinds() {
     return kinds;
 }
 
-// What the cash shop sells. The client adds the currencies by itself, so the reply doesn't tell of them.
+// The cash shop's products. Currencies aren't in the reply, because the client adds them itself.
 
 void GiveItems(User& user, const CashShopData& product, GSObject& reply) {
     reply.PutGSArray("1", Pay(user, {{E_GIFT_TYPE::ITEM, product.drop_list_id, std::max(product.drop_value, 1)}}));
@@ -64,7 +64,7 @@ const ProductKind kinds[] = {
 };
 
 struct FirstPurchases {
-    std::map<int, std::optional<long long>> until; // none: for good
+    std::map<int, std::optional<long long>> until; // empty: no end
 };
 
 } // namespace
@@ -107,7 +107,7 @@ bool NoteFirstPurchase(User& user, const CashShopData& product) {
     return true;
 }
 
-/// More of the same currency. It comes before the product, whose share the client adds to this balance.
+/// A bonus in the same currency. Given before the product, because the client adds the product to this balance.
 static void GiveFirstBonus(User& user, const CashShopData& product, GSObject& reply) {
     const std::map<int, E_GIFT_TYPE> currencies{
         {7, E_GIFT_TYPE::DIA}, {9, E_GIFT_TYPE::GOLD}, {10, E_GIFT_TYPE::BLUE_DIA}};
@@ -139,7 +139,7 @@ void Sell(User& user, const std::vector<int>& ids, const Request& request, GSObj
         if (row.pay_type != currency) throw Refused{ResultCode::NOT_VALUE};
         price += row.pay;
     }
-    // A discount shows only while the whole set is tried on: the client says which price it has named.
+    // The discount applies only if the client has shown it, which it does while the whole set is tried on.
     if (together && request.GetInt("3") == *together) price = *together;
     if (price > 0) Charge(user, ePayType{currency}, price);
     int mileage = 0;

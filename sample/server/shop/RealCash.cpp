@@ -17,8 +17,8 @@
 #include "sample/store/SampleStore.h"
 #include "user/services/IapPrice.h"
 
-// A payment begins with an order. The store signs its number into the receipt, so that only the account that ordered
-// can redeem it, after whatever time. What is a character's own goes to the one that ordered, whichever redeems it.
+// A payment starts with an order. The store signs the order number into the receipt, so that only the account that
+// ordered can redeem it, at any later time. Products for a character go to the one that ordered.
 
 static const CashShopData& PaidRow(int id) {
     const CashShopData& row = ProductKind::Row(id);
@@ -32,13 +32,13 @@ static void CheckLimit(User& user, const CashShopData& row) {
                          row.IsRewardPackage() ? 0 : row.limit_count);
 }
 
-/// Whether it is more than the account may pay this month. Who hasn't told his age has no limit yet.
+/// Whether this would exceed the account's monthly limit. Before a user declares an age, there is no limit.
 static bool IsOverTheLimit(User& user, const CashShopData& row) {
     const Payments& payments = user.account->Of<Payments>();
     return payments.age != 0 && payments.PaidThisMonth(user.world.Now()) + row.price > payments.PayableAMonth();
 }
 
-/// Gives what GrantPaid does.
+/// Returns the same as GrantPaid.
 static uint8_t Deliver(User& user, OwnedCharacter& buyer, const CashShopData& row) {
     const uint8_t kind = GrantPaid(user, buyer, row);
     if (row.limit_count > 0)
@@ -72,7 +72,7 @@ static std::string ReceiptIn(User& user, const Request& request) {
     return receipt;
 }
 
-/// Who plays stands in for a character that is gone.
+/// The character that ordered or, if it was deleted, the current one.
 static OwnedCharacter& BuyerOf(User& user, const PaymentOrders::Order& order) {
     auto& characters = Belongings::Of(user).characters;
     const auto buyer = std::ranges::find(characters, order.cid, &OwnedCharacter::cid);
@@ -97,7 +97,7 @@ COMMAND(REAL_CASH_SHOP) {
         if (offer.index == order->second.offer) offer.isSoldOut = true;
 }
 
-// What the publisher has sold in its own shop.
+// Sales in the publisher's own shop
 
 static bool DeliverSale(World& world, const std::string& token, int product) {
     const auto& outside = world.Of<OtherLogins>().outside;

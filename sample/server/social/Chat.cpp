@@ -15,13 +15,13 @@ struct ChatBan {
 
 int64_t BannedFor(User& user) { return std::max(0LL, user.account->Of<ChatBan>().until - user.world.Now()); }
 
-/// Texts are passed on as they are: clients take care of themselves.
+/// Texts are sent unchanged: the clients have to handle them safely.
 Record Said(User& user, const std::string& text) {
     return Keys({{"1", PlayedBy(user).cid}, {"2", PlayedBy(user).name}, {"3", text}, {"4", Belongings::Of(user).uid}});
 }
 Record Said(User& user, const Request& request) { return Said(user, request.GetString("1")); }
 
-// Chat commands have no reply of their own: what is answered is sent.
+// Chat commands have no automatic reply, so answers are sent separately.
 
 void Refuse(User& user, const Protocol* command, const ResultCode* code, const char* key, const auto& value) {
     user.Send(command, Keys({{"0", static_cast<uint8_t>(code->Key)}, {key, value}}));
@@ -63,7 +63,7 @@ void TellOfFind(User& finder, int itemId) {
         if (&each != &finder && Room::Find(each)) each.Send(Protocol::REQUEST_CHAT_ITEM_MSG, found);
 }
 
-// A client asks before it plays anyone.
+// Also requested before a character is selected.
 COMMAND(REQUEST_JOIN_CHANNEL_CHAT) {
     ChatPlace& place = user.Of<ChatPlace>();
     const int wanted = request.GetInt("1");

@@ -1,26 +1,26 @@
 #pragma once
 #include "sample/server/field/Room.h"
 
-/// Where a user reads and writes the channel's chat.
+/// The chat channel that a user is in.
 struct ChatPlace {
-    static constexpr int Full = 13; // takes nobody
+    static constexpr int Full = 13; // this channel is always full
     int channel = 1;
 };
 
-/// What every client is shown on joining. It may hold a web address. Empty: nothing.
+/// A notice for every client that joins, can contain a web address. Empty: none.
 struct PinnedNotice {
     using OfThisRun = void;
     std::string text;
-    int textId = 0; // or this, in the language of each
+    int textId = 0; // used instead, in each player's language
     int version = 1;
 };
 
-/// In the reply to a join, unless the client has it already.
+/// Adds the notice to the reply to a join, unless the client already has it.
 void TellOfPinnedNotice(User& user, const Request& request, GSObject& reply);
 
-/// Closes the chat to an account, and tells it.
+/// Bans an account from the chat, and tells its client.
 void BanFromChat(User& user, int64_t milliseconds);
-/// In the field's chat, to each player in his language.
+/// Says a text in the field chat, in each player's language.
 void SayInField(User& speaker, int textId);
-/// Tells everybody in the field but the finder.
+/// Tells everyone in the field about an item that a player has found.
 void TellOfFind(User& finder, int itemId);

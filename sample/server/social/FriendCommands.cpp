@@ -13,7 +13,7 @@ static constexpr long long Day = 24 * 3'600'000;
 
 static Friendships& All(User& user) { return user.world.Of<Friendships>(); }
 
-/// A player as the friend lists show him; `seq` is his request's.
+/// A player in the format of the friend lists; `seq` is the number of the friend request.
 static Record Described(User& user, const Known& player, int seq = 0) {
     const OwnedCharacter& c = *player.character;
     Friendships& all = All(user);
@@ -35,7 +35,7 @@ static std::shared_ptr<GSArray> Described(User& user, const std::vector<int>& ci
     return players;
 }
 
-// Finding players. The villagers live far away, and never play.
+// Finding players. The villagers are simulated characters that never play.
 
 static constexpr const char* Villagers = "villagers";
 
@@ -61,7 +61,7 @@ COMMAND(FRIEND_SEARCH) {
     if (found) reply.PutGSObject("1", Described(user, found));
 }
 
-/// All others whom the world makes up only fill its rankings and guilds.
+/// Other simulated characters exist only for rankings and guilds.
 static bool MayBeMet(const std::string& id, const Account& account) {
     return id == Villagers || !account.password.empty();
 }
@@ -79,7 +79,7 @@ COMMAND(FRIEND_RANDOM) {
     reply.PutGSArray("1", Described(user, others));
 }
 
-// Friendships.
+// Friendships
 
 static void CheckRoom(User& user, int other) {
     Friendships& all = All(user);
@@ -87,7 +87,7 @@ static void CheckRoom(User& user, int other) {
     if (all.of[other].size() >= Friendships::Most) throw Refused{ResultCode::FRIENDS_FRIEND_COUNT_IS_FULL};
 }
 
-/// Tells who has asked that the other one is his friend now.
+/// Tells the player who has asked that the request was accepted.
 static void TellOfYes(World& world, int asker, int other) {
     constexpr int befriendedText = 985321;
     if (User* user = WhoPlays(world, asker)) user->Send(Protocol::RESULT_FRIEND_PROC_RESPONSE, Keys({{"1", other}}));
@@ -106,7 +106,7 @@ static void SayYes(World& world, int own, int other) {
     TellOfYes(world, other, own);
 }
 
-/// Villagers answer by letter, one after another.
+/// Villagers accept after some minutes, each after a different time.
 static void AwaitAnswer(World& world, const Friendships::Request& request) {
     if (FindCharacter(world, request.to).account != &world.OwnAccount(Villagers)) return;
     const double minutes = 2 + request.to % 8;
@@ -138,7 +138,7 @@ COMMAND(FRIEND_REQUEST) {
         return AwaitAnswer(user.world, All(user).requests.back());
     }
     SayYes(user.world, own, other);
-    user.AfterReply([=, &user] { TellOfYes(user.world, own, other); }); // they both have asked
+    user.AfterReply([=, &user] { TellOfYes(user.world, own, other); }); // both players have asked each other
 }
 
 COMMAND(FRIEND_REQUEST_LIST) {
@@ -167,7 +167,7 @@ COMMAND(FRIEND_REQUEST_PROC) {
 COMMAND(FRIEND_LIST) {
     const std::vector<int>& friends = All(user).of[PlayedBy(user).cid];
     const int number = request.GetByte("1");
-    if (number == 0) { // those who are online
+    if (number == 0) { // only friends who are online
         std::vector<int> listed;
         std::ranges::copy_if(friends, std::back_inserter(listed), [&](int cid) { return WhoPlays(user.world, cid); });
         return reply.PutGSArray("1", Described(user, listed));
@@ -190,7 +190,7 @@ COMMAND(FRIEND_DELETE) {
         former->Send(Protocol::FRIEND_REQUEST_DELETE_RESPONSE, Keys({{"1", own}}));
 }
 
-// Friend points come by mail.
+// Friend points, sent by mail
 
 static void MailPoint(World& world, const OwnedCharacter& from, const Known& to) {
     constexpr int friendly = 100936, sentText = 985324;
@@ -201,7 +201,7 @@ static void MailPoint(World& world, const OwnedCharacter& from, const Known& to)
     TellOfFriend(world, to.character->cid, sentText, from, ServerAlarmContentsType::MailBuddy);
 }
 
-/// The world's own people send one back.
+/// Simulated players send one back.
 static bool SendPoint(User& user, int other) {
     const OwnedCharacter& own = PlayedBy(user);
     long long& next = All(user).nextPoint[{own.cid, other}];

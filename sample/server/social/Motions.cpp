@@ -7,13 +7,13 @@
 #include "sample/server/field/Room.h"
 #include "sample/server/field/Veteran.h"
 
-/// The one who asked hears it as the reply, the others as a push.
+/// Sends it to the others as a push message, and to the user as the reply.
 static void TellAll(User& user, const Protocol* command, const std::vector<GSObject::Entry>& keys, GSObject& reply) {
     Room::Of(user).Tell(command, Keys(keys), &user);
     reply = GSObject(keys);
 }
 
-/// Uses up the motion item that plays this.
+/// Uses up the item that plays this motion.
 static void UseUp(OwnedCharacter& own, int64_t serial, int motion) {
     OwnedItem& item = own.Item(serial);
     const ItemData_DB& kind = KindOf(item);

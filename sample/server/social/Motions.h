@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <set>
 
-/// The social motions of a character beyond those that everyone knows: `character.Of<LearnedMotions>()`
+/// A character's social motions, except those that everyone has: `character.Of<LearnedMotions>()`
 struct LearnedMotions {
     std::set<int16_t> ids{10001};
 };

@@ -10,13 +10,13 @@ struct NearbyFriend {
     int uid;
     std::string deviceUUID;
 };
-/// Those an account has met, each of whom brings a reward once.
+/// Players that an account has met nearby. Each one gives a reward only once.
 struct MetNearby {
     std::vector<NearbyFriend> friends;
 };
 } // namespace
 
-/// What one of the two is told. The first ones bring diamonds.
+/// Writes the result for one of the two players. The first meetings earn diamonds.
 static Record Befriend(User& user, const NearbyFriend& met, bool wereFriends) {
     auto& friends = user.account->Of<MetNearby>().friends;
     const auto answer = Keys({{"1", met.uid}, {"4", wereFriends}});

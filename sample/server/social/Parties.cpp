@@ -10,7 +10,7 @@
 
 using enum E_PARTY_INVITE_FAIL;
 
-static constexpr int FirstLevel = 3;            // the youngest who may join
+static constexpr int FirstLevel = 3;            // minimum level
 static constexpr long long InvitedFor = 60'000; // milliseconds
 static constexpr double KeptFor = 60;           // seconds
 
@@ -47,7 +47,7 @@ void Parties::Remove(World& world, ServerParty& party, int cid, const Protocol* 
     party.Tell(world, command, message, exceptCid);
 }
 
-// What the others are told of a member: on joining all of it, later what has changed.
+// Members get the full data of a new member, and later only changes.
 
 static Record DescribedMember(User& user) {
     const OwnedCharacter& c = PlayedBy(user);
@@ -85,7 +85,7 @@ ServerParty& Parties::Found(User& user) {
     return party;
 }
 
-/// The party as one hears of it who comes into it.
+/// Writes the party's data for a player who joins.
 static void Describe(World& world, const ServerParty& party, int toCid, GSObject& message) {
     const auto members = std::make_shared<GSArray>();
     for (const auto& each : party.members) {
@@ -115,7 +115,7 @@ ON_FIELD(PutAway, LeaveTheParty) {
     });
 }
 
-/// His client has forgotten the party with the connection.
+/// After a lost connection, the client has forgotten the party.
 ON_FIELD(Enter, ReturnToTheParty) {
     const int cid = PlayedBy(user).cid;
     ServerParty* party = Parties::Of(user);
@@ -128,8 +128,8 @@ ON_FIELD(Enter, ReturnToTheParty) {
     user.Send(Protocol::REQUEST_PARTY_REQUEST_ACCEPT, described);
 }
 
-/// What one of them slays counts for all who are there, and once where several are paid for it. A dungeon's run does
-/// the same for its own members.
+/// A monster killed by one member counts for the quests of all members in the room. If several members are rewarded for
+/// the same death, it still counts once. Dungeon runs do this themselves.
 ON_FIELD(Kill, CountForTheParty) {
     const ServerParty* party = PartyRun::Find(user) ? nullptr : Parties::Of(user);
     if (!party) return;
@@ -141,7 +141,7 @@ ON_FIELD(Kill, CountForTheParty) {
             CountKillFor(*member, slainKind);
 }
 
-// Requests. A refusal carries its reason.
+// Requests. Refusals contain the reason.
 
 static void RefuseInvite(GSObject& reply, E_PARTY_INVITE_FAIL reason, const ResultCode* code = ResultCode::NOT_VALUE) {
     reply.PutByte("0", code->Key);
@@ -223,7 +223,7 @@ COMMAND(REQUEST_PARTY_PROMOTE_CHAT) {
     user.Send(Protocol::RESULT_PARTY_PROMOTE_CHAT, Keys({}));
 }
 
-// Invitations.
+// Invitations
 
 static User* Invited(World& world, const Request& request) {
     if (!request.ContainsKey("3")) return WhoPlays(world, request.GetInt("1"));
@@ -256,13 +256,13 @@ COMMAND(REQUEST_PARTY_REQUEST) {
     target->Send(Protocol::RESULT_PARTY_REQUEST, invitation);
 }
 
-/// Names the account of one of its members, as those do whose phone has heard of the party nearby.
+/// Whether the request names a member's account id. Phones learn it when they hear of the party nearby.
 static bool HasHeardOf(World& world, const ServerParty& party, const Request& request) {
     User* member = WhoPlays(world, request.GetInt("1"));
     return member && party.Has(request.GetInt("1")) && member->account->id == request.GetString("4");
 }
 
-/// Writes the party into the answer, or why he can't join it. Nothing, if he is sent to its server first.
+/// Writes the party, or the reason for a refusal, into the answer. False if the player must switch channels first.
 static bool Accept(User& user, const Request& request, GSObject& answer) {
     World& world = user.world;
     const int cid = PlayedBy(user).cid;
@@ -271,7 +271,7 @@ static bool Accept(User& user, const Request& request, GSObject& answer) {
             RefuseInvite(answer, ALEARDY_IN_PARTY);
             return true;
         }
-        Parties::Remove(world, *own, cid, Protocol::RESULT_PARTY_AWAY); // the client has ended it too
+        Parties::Remove(world, *own, cid, Protocol::RESULT_PARTY_AWAY); // the client has done the same
     }
     const auto found = world.Of<Parties>().open.find(request.GetInt("3"));
     if (found == world.Of<Parties>().open.end()) {

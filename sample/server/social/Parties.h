@@ -3,24 +3,24 @@
 
 #include <set>
 
-/// The parties of the field: who is in which, who leads it, and who may join. Whose connection is cut keeps his place
+/// A party in the field: its members, its leader, and who can join. A member who lost the connection keeps the place
 /// for a minute.
 struct ServerParty {
     static constexpr size_t Most = 4;
     struct Member {
         int cid;
-        Record known;         // what the others were told of it last
-        long long lostAt = 0; // when its connection was cut; 0: it plays
+        Record known;         // the data last sent to the others
+        long long lostAt = 0; // when the connection was lost; 0: online
     };
     int id = 0;
-    std::string name;            // empty: the default one
-    std::vector<Member> members; // the leader may be any
+    std::string name;            // empty: default name
+    std::vector<Member> members; // oldest first
     int leader = 0;
-    std::map<int, long long> invited; // until when each may accept
-    std::set<int> removed;            // no advert lets them in again
-    bool isPromoted = false;          // in the chat, or nearby: anyone may join
+    std::map<int, long long> invited; // by cid: when the invitation expires
+    std::set<int> removed;            // can't rejoin through an advert
+    bool isPromoted = false;          // advertised in the chat or nearby: anyone can join
 
-    Member* Find(int cid); // null for one who isn't in it
+    Member* Find(int cid); // null if not a member
     bool Has(int cid) const;
     void Tell(World& world, const Protocol* command, const Record& message, int exceptCid = 0) const;
 };
@@ -31,8 +31,8 @@ struct Parties : Mortal {
     int lastId = 0;
     bool watches = false;
 
-    static ServerParty* Of(User& user); // null for one who is alone
+    static ServerParty* Of(User& user); // null if in no party
     static ServerParty& Found(User& user);
-    /// The others hear of it with that command. The oldest member who is there takes over from a leader.
+    /// Removes a member, and sends this command to the others. The oldest member online replaces a leader.
     static void Remove(World& world, ServerParty& party, int cid, const Protocol* command, int exceptCid = 0);
 };

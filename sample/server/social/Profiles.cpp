@@ -12,7 +12,7 @@ static std::shared_ptr<ByteArray> Zeros(size_t count) {
     return std::make_shared<ByteArray>(std::vector<uint8_t>(count));
 }
 
-// Title, health, ring, account board and monster book are blank.
+// Doesn't include title, health, ring, account board and monster book.
 static std::shared_ptr<GSObject> Profile(World& world, Account& account, OwnedCharacter& c) {
     const Belongings& own = account.Of<Belongings>();
     House& house = account.Of<House>();

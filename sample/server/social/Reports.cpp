@@ -14,7 +14,7 @@ COMMAND(REQUEST_REPORT_CHAR) {
     if (const long long today = ServerDay(user.world); std::exchange(own.day, today) != today) own.sent = 0;
     const bool isTaken = own.sent < most;
     own.sent += isTaken;
-    // A command without a reply of its own is answered by a push.
+    // This command has no automatic reply, so the answer is a push message.
     const ResultCode* code = isTaken ? ResultCode::SUCCESS : ResultCode::REPORT_LIMIT;
     user.Send(Protocol::REQUEST_REPORT_CHAR, Keys({{"0", static_cast<uint8_t>(code->Key)}}));
 }

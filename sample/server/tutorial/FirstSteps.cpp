@@ -31,7 +31,7 @@ void FirstSteps::Undress(User& user, OwnedCharacter& made) {
     LearnedSkills::Of(made).slots.fill(-1);
 }
 
-/// The quest that a step ends. Three lessons have a step of their own for the way back.
+/// The quest that ends with this step. Three lessons have an extra step for the way back.
 static const QuestData* QuestEndedBy(int step) {
     if (step == 3 || step == 7 || step == 10) return nullptr;
     const int number = step == 4 || step == 8 || step == 11 ? step - 1 : step;
@@ -40,7 +40,7 @@ static const QuestData* QuestEndedBy(int step) {
     return nullptr;
 }
 
-/// The quests say in which order the lessons come.
+/// The quests define the order of the lessons.
 static int StepAfter(int step, const QuestData* ended) {
     if (!ended) return step + 1;
     const QuestData* next = SampleTable<&QuestData::quest_id>().Find(ended->next_quest_id);
@@ -54,7 +54,7 @@ static Record Item(User& user, int id, int16_t count = 1) {
     return drop;
 }
 
-/// On him at once, as his bag is shut until the lessons end.
+/// Equipped immediately, because the bag can't be opened during the tutorial.
 static Record Worn(User& user, int id) {
     OwnedItem& item = PlayedBy(user).Give(user.world, id);
     PutOn(user, item);
@@ -73,7 +73,7 @@ static int BaseWeapon(const OwnedCharacter& character) {
     throw Refused{ResultCode::NOT_EXISTS};
 }
 
-/// What the player needs for the step that begins.
+/// The item or pet that the player needs for this step.
 static Record GiftOf(User& user, int step) {
     constexpr int bait = 4001, strawHat = 2201;
     switch (step) {

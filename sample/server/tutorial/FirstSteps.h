@@ -3,18 +3,18 @@
 
 struct OwnedCharacter;
 
-/// How far an account has come in the main tutorial. Tests and bots are past it, unless they say otherwise:
+/// An account's progress in the main tutorial. Tests and bots have already finished it, unless they set a step:
 ///     OnServer([](::User& user) { FirstSteps::Of(user).step = 3; });
 struct FirstSteps {
     static constexpr int Done = 14;
     int step = Done;
     static FirstSteps& Of(User& user);
 
-    /// Its hero has to take his weapon in hand and to put a skill on a button himself.
+    /// Removes the weapon and the skills on the buttons, because the tutorial teaches how to equip them.
     static void Undress(User& user, OwnedCharacter& made);
 };
 
-/// Whether new accounts begin at the beginning.
+/// Whether new accounts start with the tutorial.
 struct TutorialForAll {
     using OfThisRun = void;
     bool on = false;

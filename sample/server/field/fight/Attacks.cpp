@@ -17,16 +17,16 @@
 
 #include <set>
 
-// Clients keep their own energy and cool times, and choose whom they hit. The server says what comes of it.
+// Clients track energy and cooldowns themselves, and choose their targets. The server calculates the results.
 
 namespace {
 
 enum BlowKind : uint8_t { Basic = 0, JobSkill = 1, PetSkill = 2, ChargeSkill = 3 };
 constexpr int petSlots = 3, jobSlots = 3;
-constexpr int jobIndex = 3, chargeIndex = 4; // a skill's index is its pet's slot, or one of these
+constexpr int jobIndex = 3, chargeIndex = 4; // the index of a skill is its pet's slot, or one of these
 
 struct CoolTimes {
-    std::array<long long, petSlots + jobSlots> readyAt{}; // the pets' slots, then the job's
+    std::array<long long, petSlots + jobSlots> readyAt{}; // the pets' slots, then the job's skills
 };
 
 struct Fever {
@@ -34,12 +34,12 @@ struct Fever {
     long long endsAt = 0;
 };
 
-/// When the buffs of a trained basic attack may come again.
+/// When the buffs of a trained basic attack are available again.
 struct TrainedBuffs {
     std::map<int, long long> readyAt;
 };
 
-/// What job experience has made of the basic attack; null before the first step.
+/// The training of the basic attack by job experience; null before the first step.
 const AttackEnchant* TrainingOf(const OwnedCharacter& character) {
     const AttackEnchant* reached = nullptr;
     for (const AttackEnchant& step : SampleTable<&AttackEnchant::job>().All(character.job))
@@ -49,26 +49,26 @@ const AttackEnchant* TrainingOf(const OwnedCharacter& character) {
 
 const SkillData* Skill(int id) { return SampleTable<&SkillData::skill_id>().Find(id); }
 
-/// Of the jobs that channel: they have one, whatever their weapon.
+/// The channelled skill of the character's job, which doesn't depend on the weapon; null if it has none.
 const SkillData* ChannelledSkill(const OwnedCharacter& character) {
     for (const SkillData& skill : SampleTable<&SkillData::skill_id>().Rows())
         if (skill.IsChargeSkill() && skill.item_job == character.job) return &skill;
     return nullptr;
 }
 
-/// Tells the sender alone, which takes its attack back.
+/// Tells only the sender, whose client then cancels the attack.
 [[noreturn]] void Refuse(User& user, const Protocol* command, const ResultCode* code) {
     user.Send(command, Keys({{"0", code->Key}}));
     throw NoAnswer{};
 }
 
-/// The sender's character, if it can fight. It hears of its death, or of its next map, some time after the server.
+/// The sender's character, if it can fight. The client may not know yet that it died or changed maps.
 OwnedCharacter& Able(User& user) {
     if (!Room::Find(user) || PlayedBy(user).hp <= 0) throw NoAnswer{};
     return PlayedBy(user);
 }
 
-/// One use of a skill, which the client names by its slot or its id.
+/// One use of a skill. The client identifies it by slot or by id.
 struct Use {
     Use(User& user, const Protocol* command, BlowKind kind, int baseId) : kind(kind) {
         OwnedCharacter& character = Able(user);
@@ -99,12 +99,12 @@ struct Use {
     int index = -1;
 };
 
-/// What one hit of a character's does. Rewards follow the result, which tells of the deaths.
+/// One attack by a character. Rewards are sent after the result, which reports the deaths.
 class Blow {
 public:
     Blow(User& user, const SkillData& skill, const OwnedPet* pet = nullptr)
         : user(user), skill(skill), pet(pet), isBasic(false) {}
-    /// One of the basic attack, by its step in the combo, from 1; 0 in a jump.
+    /// A basic attack. `step` is its step in the combo, from 1, or 0 while jumping.
     Blow(User& user, const SkillData& skill, int step) : user(user), skill(skill), isBasic(true) {
         training = step > 0 ? TrainingOf(character) : nullptr;
         if (training) trained = AttackBonus::Of(*training, step - 1);
@@ -133,7 +133,7 @@ public:
         killed.push_back(&monster);
     }
 
-    /// Another player, if the two are enemies here.
+    /// Hits another player, if the two are enemies here.
     void Hit(User& foe) {
         const Enmity enmity = EnmityOf(user, foe);
         if (enmity == Enmity::None || PlayedBy(foe).hp <= 0) return;
@@ -142,7 +142,7 @@ public:
         if (victim.Evades(self.accuracy, list)) return;
         const int before = victim.hp;
         const bool isCritical = Chance(room, self.criticalChance);
-        // The rate is for the arena, where everyone has more life.
+        // The rate is meant for the arena, where everyone has more HP.
         const int raw = Raw() * skill.pvp_rate / (victim.isInDuel ? ArenaSeason::HpRate : 1000);
         const int dealt = victim.Take(isCritical ? raw * self.criticalDamage / 1000 : raw, self.level,
                                       skill.eSkillAttackType() == SkillDamageType::MAGIC, isCritical, list);
@@ -183,7 +183,7 @@ private:
         Monsters::Of(room).Engage(monster, character.cid, character.x + side * 100);
     }
 
-    /// Who has brought an announced boss down, the best first.
+    /// Everyone who helped to kill an announced boss, by damage.
     std::shared_ptr<GSArray> Ranked(const Monster& boss) const {
         std::vector<std::pair<int, int>> fighters(boss.wounds.begin(), boss.wounds.end());
         std::ranges::stable_sort(fighters, std::greater(), &std::pair<int, int>::second);
@@ -197,7 +197,7 @@ private:
     }
 
     void PayAll(const Monster& boss) const {
-        const std::map<int, int> fighters = boss.wounds; // his death may yet count for others
+        const std::map<int, int> fighters = boss.wounds; // a copy, because rewards can add to it
         for (const auto [cid, damage] : fighters) {
             User* fighter = room.Member(cid);
             if (!fighter) continue;
@@ -206,7 +206,7 @@ private:
         }
     }
 
-    /// For what it counts with the client.
+    /// Counts the kill for the goals for which the client counts it.
     void CountKill(const Monster& monster) {
         const PartyRun* run = PartyRun::Find(user);
         if (monster.isOfWave || monster.IsSpawnedByServer()) return;
@@ -265,7 +265,7 @@ private:
 
     User& user;
     const SkillData& skill;
-    const OwnedPet* const pet = nullptr; // whose skill it is
+    const OwnedPet* const pet = nullptr; // if it is a pet's skill
     const bool isBasic;
     const AttackEnchant* training = nullptr;
     AttackBonus trained{};
@@ -273,11 +273,11 @@ private:
     OwnedCharacter& character = PlayedBy(user);
     Fighter self{room, character};
     std::vector<const Monster*> killed;
-    std::shared_ptr<GSArray> ranking; // of a field boss that fell
+    std::shared_ptr<GSArray> ranking; // of a killed field boss
     std::vector<User*> beaten;
 };
 
-/// Moves the character to where it says it attacks, and tells which way it faces.
+/// Moves the character to where the client says it attacks. Returns 1 if it faces right, or else -1.
 int Stand(User& user, const Request& request) {
     ByteArray place(request.GetByteArray("4")->Bytes);
     OwnedCharacter& character = PlayedBy(user);
@@ -291,7 +291,7 @@ int Stand(User& user, const Request& request) {
 
 COMMAND(REQUEST_ATTACK_FIELD_MONSTER) {
     const BlowKind kind{request.GetByte("1")};
-    const bool isTick = kind == ChargeSkill && request.GetInt("2") == 0; // it names neither skill nor targets
+    const bool isTick = kind == ChargeSkill && request.GetInt("2") == 0; // names no skill or targets
     const SkillData* channel = isTick ? ChannelledSkill(Able(user)) : nullptr;
     const Use use(user, Protocol::REQUEST_ATTACK_FIELD_MONSTER, kind,
                   channel ? channel->skill_id : request.GetInt("2"));
@@ -333,7 +333,7 @@ COMMAND(REQUEST_START_CHARGE) {
         room->Tell(Protocol::REQUEST_START_CHARGE, Keys({{"1", PlayedBy(user).cid}}));
 }
 
-// A channel that aims at its caster leaves its buff behind.
+// A channelled skill that targets its caster gives its buff when it ends.
 COMMAND(REQUEST_STOP_CHARGE) {
     Room* room = Room::Find(user);
     if (!room) return;
@@ -348,7 +348,7 @@ COMMAND(REQUEST_STOP_CHARGE) {
     room->Tell(Protocol::REQUEST_STOP_CHARGE, result);
 }
 
-// It strikes the monsters that fight its caster.
+// Hits the monsters that are fighting the caster.
 COMMAND(REQUEST_ELLY_SKILL) {
     OwnedCharacter& caster = Able(user);
     const SkillData* skill = Skill(request.GetInt("1"));

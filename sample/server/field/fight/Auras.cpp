@@ -21,7 +21,7 @@ std::shared_ptr<GSArray> GiveItsBuffs(Room& room, OwnedCharacter& bearer, const 
     return list.entries;
 }
 
-/// Gives the one that he had.
+/// Returns the previous aura.
 const SkillData* Switch(OwnedCharacter& bearer, const SkillData* aura) {
     const SkillData* old = std::exchange(bearer.Of<Aura>().skill, aura);
     if (old)
@@ -38,7 +38,7 @@ void EndLostAura(User& user) {
     const LearnedSkills& skills = LearnedSkills::Of(bearer);
     for (int slot = 0; slot < std::ssize(skills.slots); slot++)
         if (const SkillData* held = SampleTable<&SkillData::skill_id>().Find(skills.SkillIn(slot)))
-            if (held->skill_group == aura->skill_group) return; // of whatever level
+            if (held->skill_group == aura->skill_group) return; // at any level
     Switch(bearer, nullptr);
     if (const Room* room = Room::Find(user))
         room->Tell(Protocol::RESULT_AURA_SKILL, Keys({{"1", bearer.cid}, {"2", aura->skill_id}, {"4", false}}));

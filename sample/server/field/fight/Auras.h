@@ -2,5 +2,5 @@
 
 class User;
 
-/// An aura ends with its skill: call this after whatever takes skills off the character's buttons.
+/// Ends the character's aura if its skill has no button any more. Call this after anything that can change the buttons.
 void EndLostAura(User& user);

@@ -7,37 +7,37 @@
 
 template <> inline constexpr auto rowKey<BuffData> = &BuffData::buff_id;
 
-/// The buffs on a monster or character (`character.Of<Buffs>()`). They end by the world's clock, without a message.
+/// The buffs on a monster or character (`character.Of<Buffs>()`). They expire by the world's clock, without a message.
 class Buffs {
 public:
     struct Active {
         const BuffData* row;
-        long long endsAt; // by itself; an aura may hold it up for longer
-        int value;        // as clients are told; of a shield: what it can still take
+        long long endsAt; // unless an aura extends it
+        int value;        // as sent to clients; for a shield: the damage it can still absorb
         bool isHeldUp = false;
 
         bool Runs(long long now) const { return isHeldUp || endsAt > now; }
         long long Left(long long now) const { return isHeldUp ? UntilSwitchedOff : endsAt - now; }
         void End(long long now) { endsAt = now, isHeldUp = false; }
     };
-    static constexpr long long UntilSwitchedOff = 9'999'999'999; // milliseconds, as an aura gives it
+    static constexpr long long UntilSwitchedOff = 9'999'999'999; // milliseconds; the duration of an aura's buffs
 
-    /// In place of the one of its group, for the row's own time unless another is given; but what helps never ends
-    /// sooner for being given again. Null for an unknown id.
+    /// Replaces the buff of the same group. It lasts for the row's duration unless another one is given, but repeating
+    /// a helpful buff never shortens it. Null for an unknown id.
     Active* Add(long long now, int buffId, std::optional<long long> milliseconds = {});
-    /// For that time and what is left of it.
+    /// Adds this time to what is left of the buff.
     Active* Prolong(long long now, int buffId, long long milliseconds);
-    /// An aura's: it lasts as long as it would have without the aura.
+    /// Ends an aura's buff. If it was also given without the aura, it lasts for the rest of that time.
     void SwitchOff(int buffId);
     void Clear() { active.clear(); }
 
     Active* Find(long long now, OptionType option);
-    /// A stat with all that adds to it.
+    /// The stat, increased by the active buffs.
     int Raised(long long now, OptionType option, int stat) const;
 
-    /// Those that help and end by nothing but time, as a join tells of them; null if there are none.
+    /// The helpful buffs that only end with time, in the format of a join; null if there are none.
     std::shared_ptr<ByteArray> Lasting(long long now) const;
-    /// Tells of all that still run; null if none does.
+    /// All active buffs, in the format of messages; null if there are none.
     std::shared_ptr<ByteArray> Record(long long now, Combatant bearer) const;
     LASTS(active)
 

@@ -2,7 +2,7 @@
 #include "game/character/combat/hits/CombatPacketData.h"
 #include "sample/server/Packed.h"
 
-/// A player's character or a monster, as messages name it.
+/// A player's character or a monster, as identified in messages.
 struct Combatant {
     AttackPacketType kind;
     int id;
@@ -11,13 +11,13 @@ struct Combatant {
     uint8_t Head(AttackPacketType type) const { return static_cast<uint8_t>(type) | static_cast<uint8_t>(kind); }
 };
 
-/// Of a change that no blow brought: what is left of its life, and by how much it has changed.
+/// A change of HP that wasn't caused by an attack: what is left, and the difference.
 inline std::shared_ptr<ByteArray> LifeRecord(Combatant target, int hp, int change) {
     const bool isPlayer = target.kind == AttackPacketType::Player, heals = change > 0;
     return Packed(isPlayer ? (heals ? 'B' : 'P') : (heals ? 'A' : 'Q'), target.id, hp, std::abs(change));
 }
 
-/// All that one attack did, an entry an effect.
+/// Everything that one attack did, with one entry per effect.
 struct DamageList {
     std::shared_ptr<GSArray> entries = std::make_shared<GSArray>();
 

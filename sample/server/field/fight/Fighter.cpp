@@ -90,7 +90,8 @@ static std::optional<Fighter> Find(Room& room, Combatant target) {
     return {};
 }
 
-/// Every `value2` milliseconds poison hurts, but never kills, and what is above 0 heals. A renewed one has its own round.
+/// Every `value2` milliseconds, poison does damage, but never kills; a positive value heals. Renewal starts a new
+/// timer.
 static void Work(Room& room, Combatant target, const Buffs::Active& dose) {
     room.world.After(std::max<int>(dose.row->value2, 100) / 1000.0, &room, [&room, target, dose] {
         auto bearer = Find(room, target);
@@ -109,7 +110,7 @@ void Fighter::Give(int buffId, DamageList& list, std::optional<long long> millis
     const long long now = room.world.Now();
     Buffs::Active* buff = hp > 0 ? buffs.Add(now, buffId, milliseconds) : nullptr;
     if (!buff) return;
-    // Clients add it to the weapon's damage.
+    // Clients add this value to the weapon's damage.
     if (buff->row->value_unit && OptionType{buff->row->option_type} == OptionType::BAS_ATK)
         buff->value = static_cast<int>(static_cast<float>(attack * buff->row->value1 / 1000) / attackPerDamage);
     list.Add(Type::Buff, target, static_cast<int16_t>(buffId), int64_t{buff->Left(now)}, buff->value);

@@ -5,8 +5,7 @@
 
 struct Monster;
 
-/// A character or monster for the length of one attack: what it brings to it, and what can be done to it. What is
-/// done is written into the attack's list.
+/// A character or monster during one attack: its stats, and functions that change it and add to the attack's list.
 struct Fighter {
     Fighter(Room& room, OwnedCharacter& character);
     Fighter(Room& room, Monster& monster);
@@ -16,17 +15,17 @@ struct Fighter {
     int& hp;
     Buffs& buffs;
     int maxHp, level, attack, defence, magicDefence;
-    int weaponMin = 0, weaponMax = 0, criticalChance = 0, criticalDamage = 0; // of a character
-    float attackPerDamage = 1;                                                // so is this
-    int accuracy = 0; // of a character
-    int evasion = 0;  // both are beyond what a character's level gives
+    int weaponMin = 0, weaponMax = 0, criticalChance = 0, criticalDamage = 0; // characters only
+    float attackPerDamage = 1;                                                // characters only
+    int accuracy = 0; // characters only
+    int evasion = 0;  // both without the part that comes from the level
     std::vector<Figures::Burst> bursts;
-    bool isInDuel = false; // the last blow leaves it 1 HP
-    bool cantFall = false; // no blow takes that last one
+    bool isInDuel = false; // the final hit leaves 1 HP
+    bool cantFall = false; // never loses the last HP
 
-    /// Whether a blow misses it, which the list then tells: a point of evasion is a percent, less the other's accuracy.
+    /// Whether an attack misses; if so, notes it in the list. A point of evasion is 1%, minus the attacker's accuracy.
     bool Evades(int attackersAccuracy, DamageList& list);
-    /// Takes a blow, less what defence and buffs hold off. Tells how much got through.
+    /// Takes damage, reduced by defence and buffs. Returns how much was left.
     int Take(int raw, int attackerLevel, bool isMagic, bool isCritical, DamageList& list);
     void Heal(int amount, DamageList& list);
     void Give(int buffId, DamageList& list, std::optional<long long> milliseconds = {});
@@ -35,6 +34,6 @@ private:
     Fighter(Room& room, OwnedCharacter& character, const Figures& figures);
 };
 
-/// From `least` to `most`. A room's rolls come alike in every run.
+/// A random number from `least` to `most`. With the same seed (Luck), a room's numbers are the same in every run.
 int Roll(Room& room, int least, int most);
 inline bool Chance(Room& room, int thousandths) { return Roll(room, 0, 999) < thousandths; }

@@ -1,7 +1,7 @@
 #pragma once
 #include "sample/server/dungeon/PartyRuns.h"
 
-/// Where things and pets are found: their rows name up to five maps each.
+/// Where items and pets are found: their rows list up to five maps each.
 namespace Finds {
 
 template <class ItemOrPet>
@@ -11,19 +11,19 @@ bool IsAt(const ItemOrPet& row, int map) {
     return std::ranges::count(places, map) > 0;
 }
 
-/// Whether it is gathered or fished, where its row says; no monster has it.
+/// Whether the item comes from gathering or fishing. Monsters never drop those.
 template <class Item>
 bool IsGathered(const Item& row) {
     constexpr int gathering = 50013, fishing = 50014;
     return row.drop_map_index1 == gathering || row.drop_map_index1 == fishing;
 }
 
-/// The map whose finds a dungeon gives in all its stages: that of its drop list, else its own.
+/// The map whose items a dungeon drops at all its stages: from its drop list, or else its own.
 inline int PlaceOf(const DungeonData& dungeon) {
     return dungeon.drop_list_id ? dungeon.drop_list_id : dungeon.map_index;
 }
 
-/// The same for where somebody fights.
+/// The same for the place where the user is fighting.
 inline int PlaceOf(User& user) {
     const PartyRun* run = PartyRun::Find(user);
     return run && run->isPlaying ? PlaceOf(run->dungeon) : PlayedBy(user).map;

@@ -6,8 +6,8 @@
 
 namespace {
 
-/// Whose figure has mana already: the client makes it anew, without any, at each join, for each scene, and for each
-/// stage, house or match even if the last was one too.
+/// The scene for which the character already has mana. The client creates its model again, without mana, at each join
+/// and for each scene, and also for each new stage, house or match.
 struct Rested {
     using OfThisRun = void;
     MapInfoType scene = MapInfoType::NONE;
@@ -15,14 +15,14 @@ struct Rested {
 
 MapInfoType SceneOf(const Room& room) {
     const MapInfoType kind{room.map.type};
-    return kind == MapInfoType::SAFETY_ZONE ? MapInfoType::FIELD : kind; // they share one
+    return kind == MapInfoType::SAFETY_ZONE ? MapInfoType::FIELD : kind; // they share a scene
 }
 
 } // namespace
 
 ON_FIELD(Join, ArriveTired) { PlayedBy(user).Of<Rested>() = {}; }
 
-// No message of an arrival has a place for mana, so a result without an attacker fills it.
+// Messages about an arrival can't contain mana, so it is sent as an attack result without an attacker.
 ON_FIELD(Enter, ArriveRested) {
     OwnedCharacter& character = PlayedBy(user);
     const MapInfoType scene = SceneOf(Room::Of(user));

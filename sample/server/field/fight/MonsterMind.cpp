@@ -11,7 +11,7 @@ enum State : uint8_t { SPAWN_WAIT = 1, MOVE = 2, IDLE = 3, CASTING = 4, ATTACK =
 constexpr int spawnWait = 2000, wayHome = 2000, chaseStep = 400; // milliseconds
 constexpr int reachUp = 120, hover = 20;                         // pixels
 
-/// One monster's decisions. Each ends by planning the next.
+/// A monster's decisions. Each one ends by scheduling the next.
 struct Mind {
     Room& room;
     Monster& monster;
@@ -22,7 +22,7 @@ struct Mind {
     bool Has(OptionType option) const { return monster.buffs.Find(now, option); }
     bool IsHelpless() const { return Has(OptionType::STUN) || Has(OptionType::SLEEP); }
 
-    /// On his way, if he runs: who gets away in time isn't struck.
+    /// Includes the distance that a running player has covered by now, so that attacks can be outrun.
     MapPlace SeenAt(const OwnedCharacter& prey) const {
         User* user = room.Member(prey.cid);
         return user ? WhereMoves(*user) : MapPlace{prey.x, prey.y};
@@ -35,19 +35,19 @@ struct Mind {
     OwnedCharacter* Prey() const { return Hunted(monster.target); }
     bool IsLevelWith(const OwnedCharacter& prey) const { return std::abs(SeenAt(prey).y - monster.y) <= reachUp; }
 
-    /// Nobody shoots a field boss dead from a place that he can't come to.
+    /// Makes a field boss give up a target that it can't reach, so that nobody can shoot it from a safe place.
     bool HasEscaped(const OwnedCharacter& prey) {
         constexpr int patience = 5000; // milliseconds
         if (IsLevelWith(prey)) monster.hadPreyAt = now;
         return monster.IsFieldBoss() && now - monster.hadPreyAt > patience;
     }
-    /// Who fell before a field boss, or in a dungeon, may pay to rise on the spot, and finds it as hurt as he left it.
+    /// A player killed by a field boss, or in a dungeon, can pay to revive on the spot. Until then, it doesn't heal.
     bool AwaitsItsPrey() const {
         User* user = room.Member(monster.target);
         const bool waits = monster.IsFieldBoss() || monster.isInDungeon;
         return waits && user && PlayedBy(*user).hp <= 0 && monster.Follows(PlayedBy(*user).x);
     }
-    /// On him who has hurt it most.
+    /// Switches to the character that has dealt the most damage.
     bool TurnOnAnother() {
         int most = 0, next = 0;
         for (const auto [cid, wound] : monster.wounds) {
@@ -60,7 +60,7 @@ struct Mind {
         const int before = std::exchange(monster.target, next);
         monster.hadPreyAt = now;
         if (monster.IsAlwaysRunByServer()) return true;
-        monster.wounds.erase(before); // or two whom it can't reach would send it to and fro
+        monster.wounds.erase(before); // otherwise it would switch back and forth between two that it can't reach
         room.Tell(Protocol::REQUEST_BROADCAST_NORMAL_TARGET, Keys({{"1", monster.key}, {"2", next}}));
         return true;
     }
@@ -116,7 +116,7 @@ struct Mind {
         Then(ai.move_time_max);
     }
 
-    // A chase tells where the monster will be at its end.
+    // The message contains the monster's position at the end of this step.
     void Follow(const OwnedCharacter& prey) {
         const MapPlace to = SeenAt(prey);
         const int gap = to.x - monster.x, near = ai.normal_attack_range * 3 / 4;
@@ -124,7 +124,7 @@ struct Mind {
         monster.x += std::clamp(std::abs(gap) - near, 0, step) * (gap < 0 ? -1 : 1);
         if (Flies()) monster.y = to.y - hover;
         else if (monster.IsSpawnedByServer()) monster.x = std::clamp(monster.x, monster.left, monster.right);
-        // Clients halve a flier's time, and let it dive into its prey once that is over.
+        // Clients halve the time for flying monsters, then let them dive at their target.
         Tell(Enter(CHASE, Flies() ? 2 * chaseStep : chaseStep, uint8_t{0}, prey.cid));
         Then(chaseStep);
     }
@@ -151,7 +151,7 @@ struct Mind {
              [&skill, toTheRight](Mind& mind) { mind.IsHelpless() ? mind.Think() : mind.Attack(&skill, toTheRight); });
     }
 
-    // A skill strikes all in its area, a normal attack only the prey.
+    // A skill hits everyone in its area, a normal attack only the target.
     void Attack(const MonsterSkillData* skill, bool toTheRight) {
         DamageList list;
         for (User* member : room.Members()) {
@@ -184,7 +184,7 @@ void MonsterMind::Appear(Room& room, Monster& monster) {
     Place(room, monster);
     const MonsterData& kind = monster.kind;
     Mind mind{room, monster};
-    if (monster.IsAnnounced()) { // clients hear of one with an attack's result; this is nobody's
+    if (monster.IsAnnounced()) { // sent as an attack result, here without an attacker
         monster.state = SPAWN_WAIT;
         room.Tell(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Keys({{"1", int16_t{}},
                                                                 {"2", int16_t{}},
@@ -213,7 +213,7 @@ void MonsterMind::Appear(Room& room, Monster& monster) {
 
 void MonsterMind::Wake(Room& room, Monster& monster) { Mind{room, monster}.Then(spawnWait); }
 
-// After the result of the hit that provoked it.
+// Starts after the result of the hit that provoked the monster was sent.
 void MonsterMind::Chase(Room& room, Monster& monster) {
     Mind{room, monster}.Then(1, [](Mind& mind) {
         const OwnedCharacter* prey = mind.Prey();

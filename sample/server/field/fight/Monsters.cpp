@@ -15,7 +15,7 @@ const MonsterAIData& Monster::Ai() const {
     return ai ? *ai : *table.Find(usual);
 }
 
-/// A field boss goes to the ends of his area, and as far as his arm reaches nobody is safe from him.
+/// A field boss stays in its area, but attacks anyone within reach of it.
 bool Monster::Follows(int preyX) const {
     constexpr int leash = 700; // pixels
     if (!IsFieldBoss()) return std::abs(preyX - homeX) <= leash;
@@ -47,7 +47,7 @@ Monster* Monsters::Living(int key) {
 }
 
 void Monsters::Engage(Monster& monster, int cid, int x) {
-    if (!monster.IsRunByServer()) monster.target = cid; // the last who hit it
+    if (!monster.IsRunByServer()) monster.target = cid; // the last attacker
     if (monster.target) return;
     monster.target = cid;
     const long long now = monster.hadPreyAt = room->world.Now();
@@ -86,11 +86,11 @@ void Monsters::Respawn(Monster& monster) {
 }
 
 void Monsters::Strike(Monster& monster, const MonsterSkillData* skill, OwnedCharacter& victim, DamageList& list) {
-    constexpr int stunningKnock = 80, stun = 12005; // the table of skills names no buffs
+    constexpr int stunningKnock = 80, stun = 12005; // the skill table has no column for buffs
     const Fighter attacker(*room, monster);
     Fighter struck(*room, victim);
     User* user = room->Member(victim.cid);
-    struck.cantFall = user && FirstSteps::Of(*user).step != FirstSteps::Done; // lessons hold him
+    struck.cantFall = user && FirstSteps::Of(*user).step != FirstSteps::Done; // can't die during the tutorial
     if (struck.Evades(attacker.accuracy, list)) return;
     const int attack = attacker.buffs.Raised(room->world.Now(), OptionType::BAS_ATK, attacker.attack);
     const int dealt = struck.Take(attack + (skill ? skill->damage : 0), attacker.level, false, false, list);
@@ -131,12 +131,12 @@ ON_FIELD(Exit, ShakeMonstersOff) {
     Monsters& monsters = Monsters::Of(room);
     const int cid = message.GetInt("1");
     for (auto& [key, monster] : monsters.all) {
-        if (!monster.IsFieldBoss()) monster.wounds.erase(cid); // or it would turn on him as he comes back
+        if (!monster.IsFieldBoss()) monster.wounds.erase(cid); // otherwise it would attack the player on return
         if (monster.target == cid && !MonsterMind::TurnOnAnother(room, monster)) monsters.GiveUp(monster);
     }
 }
 
-// What clients tell of the monsters that they run. Word of a dead one is late, and dropped.
+// Clients report on the monsters that they control. Reports about dead ones are late, and ignored.
 
 static Monster& Named(User& user, const Request& request) {
     Room* room = Room::Find(user);
@@ -145,7 +145,7 @@ static Monster& Named(User& user, const Request& request) {
     return *monster;
 }
 
-/// Where one stands who lost his connection among the monsters, or slept there: he comes back with nobody at the pad yet.
+/// Where a character returned after a lost connection or a server restart. Its player may not be ready yet.
 struct ComeBack {
     using OfThisRun = void;
     bool isDue = false;
@@ -165,7 +165,7 @@ ON_FIELD(Join, LetHimFindHisFeet) {
     x = std::exchange(isDue, false) ? std::optional(character.x) : std::nullopt;
 }
 
-/// Until he moves, monsters leave him alone, unless he strikes them.
+/// Monsters ignore a returning character until it moves, or attacks them.
 static bool IsLeftAlone(OwnedCharacter& character) {
     constexpr int step = 20; // pixels
     std::optional<int>& x = character.Of<ComeBack>().x;
@@ -204,13 +204,13 @@ COMMAND(REQUEST_BROADCAST_AI_GIVEUP) {
     Monster& monster = Pursuer(user, request);
     Room& room = Room::Of(user);
     if (!MonsterMind::TurnOnAnother(room, monster)) return Monsters::Of(room).GiveUp(monster);
-    const auto life = std::make_shared<GSArray>(); // his client has healed it already
+    const auto life = std::make_shared<GSArray>(); // the user's client has already healed it
     life->AddByteArray(
         LifeRecord({AttackPacketType::Monster, monster.key}, monster.hp, monster.hp - monster.kind.base_hp));
     user.Send(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"2", life}}));
 }
 
-// Not to the sender, whose monster would begin its cast again, and tell of it again.
+// Not sent to the sender, whose monster would start and report its skill again.
 COMMAND(REQUEST_CAST_MONSTER_SKILL) {
     const Monster& monster = Pursuer(user, request);
     Room::Of(user).Tell(Protocol::REQUEST_CAST_MONSTER_SKILL,
@@ -230,6 +230,6 @@ COMMAND(REQUEST_ATTACK_FIELD_PLAYER) {
     Monsters::Of(room).Strike(monster, skill, victim, list);
     const Room::Message result = Keys({{"1", monster.key}, {"2", skillId}, {"3", list.entries}});
     user.Send(Protocol::REQUEST_ATTACK_FIELD_PLAYER, result);
-    list.Add(AttackPacketType::Aggro, {AttackPacketType::Monster, monster.key}, victim.cid); // shows them the blow
+    list.Add(AttackPacketType::Aggro, {AttackPacketType::Monster, monster.key}, victim.cid); // shows the attack
     room.Tell(Protocol::REQUEST_ATTACK_FIELD_PLAYER, result, &user);
 }

@@ -7,52 +7,52 @@
 
 struct MonsterSkillData;
 
-/// One monster of a room. Clients run a plain one, and the server only keeps its books. A hybrid is the server's
-/// while it fights; one that the server spawns, or that is in a party's dungeon, always is (MonsterMind.cpp).
+/// A monster in a room. Clients control plain ones, and the server only tracks their state. The server controls hybrids
+/// while they fight, and always those that it spawns or that are in party dungeons (MonsterMind.cpp).
 struct Monster {
     static constexpr int BossGrade = 5;
     const int key;
     const MOBARRANGE& row;
     const MonsterData& kind;
     const bool isInDungeon = false;
-    const bool isOfWave = false; // of a solo stage: the client runs it, whatever its kind
+    const bool isOfWave = false; // in a solo stage: always controlled by the client
 
     int hp = kind.base_hp;
     int target = 0;          // a character's id
-    long long respawnAt = 0; // while it is dead
+    long long respawnAt = 0; // while dead
     Buffs buffs;
 
-    // While the server runs it. Positions are map pixels.
+    // Used while the server controls it. Positions are map pixels.
     int x = 0, y = 0, homeX = 0;
     int left = 0, right = 0;   // the ends of its area
-    std::map<int, int> wounds; // how much each character has taken off it in this fight, by cid
-    long long hadPreyAt = 0;   // when its prey was last within its reach
+    std::map<int, int> wounds; // damage by each character in this fight, by cid
+    long long hadPreyAt = 0;   // when its target was last within reach
     struct {
         int fromX = 0;
         long long leftAt = 0, arrivesAt = 0;
-    } walk; // to `x`, outside a fight
+    } walk; // to `x`, when not fighting
     uint8_t state = 0;
-    int plan = 0;                     // counts up whenever what it was about to do is off
+    int plan = 0;                     // incremented to cancel its scheduled action
     std::map<int, long long> readyAt; // by skill; 0 is its normal attack
 
     bool IsSpawnedByServer() const { return row.RespawnTime2 != 0; }
-    /// One who comes seldom: he keeps to his place, heals if nobody fights him there, and pays all who bring him down.
+    /// A boss that respawns rarely. It stays in its area, heals if no one fights it there, and rewards every attacker.
     bool IsFieldBoss() const {
         constexpr int seldom = 180; // seconds
         return row.RespawnTime2 >= seldom && kind.monster_grade == BossGrade;
     }
-    /// He is an event for his whole map: clients raise the alarm, and see who has done most to bring him down.
+    /// A field boss that is an event for its whole map: clients show a warning, and later who did the most damage.
     bool IsAnnounced() const {
         constexpr int hardlyEver = 300; // seconds
         return IsFieldBoss() && row.RespawnTime2 >= hardlyEver;
     }
     bool IsAlwaysRunByServer() const { return IsSpawnedByServer() || isInDungeon; }
     bool IsRunByServer() const { return IsAlwaysRunByServer() || (kind.field_ai_mode == 1 && !isOfWave); }
-    /// Whether it goes after somebody who stands there. From beyond, nobody can fight it.
+    /// Whether it pursues someone at that position. Players further away can't fight it.
     bool Follows(int preyX) const;
     const MonsterAIData& Ai() const;
-    int XAt(long long now) const; // on its walk
-    /// As one hears of it who comes into its room.
+    int XAt(long long now) const; // while it walks
+    /// Its state, for a client that enters the room.
     Room::Message Described(long long now) const;
     void WalkTo(int goal, long long now, int milliseconds) {
         walk = {XAt(now), now, now + milliseconds};
@@ -60,21 +60,21 @@ struct Monster {
     }
 };
 
-/// The monsters of a room, as its map arranges them.
+/// The monsters in a room, placed as in the map's tables.
 class Monsters {
 public:
     static Monsters& Of(Room& room);
 
     std::map<int, Monster> all; // by key
-    Monster* Living(int key);   // null if it is dead or unknown
+    Monster* Living(int key);   // null if dead or unknown
 
-    /// It turns on that character, and is thought to stand at `x` if the server didn't know.
+    /// Makes the monster fight that character. `x` is its assumed position, if the server doesn't know it.
     void Engage(Monster& monster, int cid, int x);
     void GiveUp(Monster& monster);
     void Die(Monster& monster);
-    /// Whether the death of one of that kind is still to count for somebody who stood by. A field boss's counts once.
+    /// Whether the death of such a monster still counts for someone who was nearby. A field boss's counts only once.
     bool CountsFor(int cid, int slainKind);
-    /// What its normal attack (no skill) or a skill does to a character.
+    /// Attacks a character with a skill, or normally if `skill` is null.
     void Strike(Monster& monster, const MonsterSkillData* skill, OwnedCharacter& victim, DamageList& list);
 
 private:
@@ -82,14 +82,14 @@ private:
     Room* room = nullptr;
 };
 
-/// Runs a monster for the clients of its room, telling them each state that it enters.
+/// Controls a monster for the clients in its room, and sends them each state that it enters.
 namespace MonsterMind {
 
 void Place(Room& room, Monster& monster);  // in the middle of its area
-void Appear(Room& room, Monster& monster); // one that the server spawns
-void Wake(Room& room, Monster& monster);   // it rests while the room is empty
+void Appear(Room& room, Monster& monster); // for one that the server spawns
+void Wake(Room& room, Monster& monster);   // monsters pause while the room is empty
 void Chase(Room& room, Monster& monster);
-bool TurnOnAnother(Room& room, Monster& monster); // false if nobody else fights it within its reach
+bool TurnOnAnother(Room& room, Monster& monster); // false if no one else in reach is fighting it
 void GoHome(Room& room, Monster& monster);
 
 } // namespace MonsterMind

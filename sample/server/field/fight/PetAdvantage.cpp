@@ -4,7 +4,7 @@
 #include "ground/data/tables/monsters/MonsterData.h"
 #include "sample/server/pets/PetKinds.h"
 
-/// Each element and each kind of being beats the next one, and the last of them the first.
+/// Each element and each kind of monster is strong against the next one, and the last against the first.
 static bool Beats(int kind, int other, int count) { return kind >= 1 && kind <= count && other == kind % count + 1; }
 
 static bool HasItsPartnerBeside(const Belongings& own, const OwnedPet& pet) {

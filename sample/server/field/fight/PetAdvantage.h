@@ -3,13 +3,13 @@
 
 struct MonsterData;
 
-/// What a pet's skill does more to a monster, by all that the pet's page promises: its element, the kind of monster,
-/// its owner's weapon, and the partner at its side.
+/// The extra damage of a pet's skill against a monster, as described on the pet's page: for its element, the kind of
+/// monster, its owner's weapon, and a combo partner in the next slot.
 struct PetAdvantage {
     PetAdvantage(const Belongings& own, const OwnedCharacter& owner, const OwnedPet& pet, const MonsterData& victim);
     int share = 0; // thousandths of the owner's attack
     int flat = 0;
 };
 
-/// The buff that its skill gives its owner while the partner is at its side; 0 for none.
+/// The buff that the pet's skill gives its owner if the combo partner is in the next slot; 0: none.
 int ComboBuffOf(const Belongings& own, const OwnedPet& pet);

@@ -20,12 +20,12 @@
 namespace {
 
 constexpr int killsAMaterial = 3, killsARareFind = 15;
-constexpr int gradeToTellOf = 2; // of lesser finds a hunter's friends would read every few seconds
+constexpr int gradeToTellOf = 2; // for lesser items, friends would get messages every few seconds
 
-/// What falls now and then: a hot time brings the next one nearer.
+/// Items that drop every few kills. A hot time makes them drop sooner.
 struct FindLuck {
-    int progress = 0, turns = 0; // thousandths of a kill, and how many there were
-    /// `isSure`: it falls now, whatever is due.
+    int progress = 0, turns = 0; // thousandths of a kill, and the number of drops
+    /// `isSure`: drops now in any case.
     bool IsDue(User& user, int kills, const BasisType* hotTimeRate, bool isSure = false) {
         constexpr int aKill = 1000;
         progress += WithHotTime(user, aKill, hotTimeRate);
@@ -39,11 +39,11 @@ struct Lucks {
     FindLuck rareFind, material;
 };
 
-/// A few kills make an early level. Later ones ask for more each time: some sixty around level 20. What the story pays
-/// stays worth as much as a good hunt.
+/// Early levels take a few kills, later ones more: about 60 around level 20. That keeps quest rewards worth a good
+/// hunt.
 int ExpOf(const MonsterData& kind) { return 10 + kind.level * 2 / 5; }
 int GoldOf(const MonsterData& kind) {
-    constexpr int early = 3; // levels, in which a purse has yet to fill
+    constexpr int early = 3; // levels that earn more, for new heroes without money
     return 3 * std::min<int>(kind.level, early) + std::max(kind.level - early, 0) / 2;
 }
 
@@ -54,7 +54,7 @@ bool ReachesNextLevel(const OwnedCharacter& c) {
 
 constexpr uint8_t materialType = 29;
 
-/// The materials of a map in turn; where it has none of its own, all.
+/// Takes turns between the materials of a map, or between all materials if it has none of its own.
 int MaterialOf(int map, int turn) {
     std::vector<int> local, all;
     for (const ItemData_DB& item : SampleTable<&ItemData_DB::item_type>("ItemData").All(materialType)) {
@@ -65,7 +65,7 @@ int MaterialOf(int map, int turn) {
     return choice.at(turn % choice.size());
 }
 
-/// The pets that live on a map, and the gear that is found there; none where there is neither.
+/// The pets and equipment found on a map; can be empty.
 std::vector<GiftData> RareFinds(int map) {
     std::vector<GiftData> finds;
     for (const PetBookData_DB& pet : SampleTable<&PetBookData_DB::pet_id>("PetBookData").Rows())

@@ -3,9 +3,9 @@
 
 struct MonsterData;
 
-/// Adds experience. A level that it brings is written into `message` and told to the rest of the room.
+/// Adds experience. If the character levels up, this is written into `message`, and the rest of the room is told.
 void GainExp(User& user, int exp, GSObject& message);
-/// What a monster is worth: a field boss is a feast, with a find for sure.
+/// How much a monster's death pays: a field boss pays much more, and always drops something.
 enum class Worth { Plain, Feast };
-/// Gives the user that, and tells it.
+/// Gives the rewards to the user, and reports them.
 void RewardKill(User& user, int monsterKey, const MonsterData& kind, Worth worth = Worth::Plain);
