@@ -89,7 +89,7 @@ public:
     void AddResponseCheck(const Protocol* protocol, bool enableMask);
     void RemoveResponseCheck(const Protocol* protocol);
     void RemoveResponseCheck(const Protocol* protocol, const GSObject& reply); // ignores news of other players
-    void OnStartMapChange() { // replies no longer delay the map
+    void OnStartMapChange() {                                                  // replies no longer delay the map
         responseWaitList.clear();
         UpdateMask();
     }
@@ -115,7 +115,7 @@ public:
     void ClearErrorMsgUI();
 
     // Events of a restart, in this order. When a party moves together to another server, only the first one is raised.
-    Signal<> OnPlayStops;     // the connection is gone or will be soon; raised again after a message about that
+    Signal<> OnPlayStops; // the connection is gone or will be soon; raised again after a message about that
     Signal<> OnRestartApp;
     Signal<bool> OnReconnect; // true: everything is reset
     Signal<> OnGameStart;     // only then: the account's data is cleared

@@ -8,7 +8,7 @@ public:
     /// The entries listed under a town, in table order.
     auto GetMonsterBookDataList(int mapIdx) const { return monsterBookDataList.All(mapIdx); }
     std::vector<const MonsterBookData*> GetMonsterBookDataList(MonsterBookOptionType optionType) const;
-    std::vector<int> GetLeaderMapList() const; // the towns in table order; 0 if an entry has none
+    std::vector<int> GetLeaderMapList() const;                       // the towns in table order; 0 if an entry has none
     std::vector<const struct MAPDATA*> GetLeaderMapDataList() const; // only towns that are maps
     bool UsedForMonsterBook(int itemid) const { return itemUsageDic.Find(itemid) != nullptr; }
     /// Empty if the book doesn't use this type.

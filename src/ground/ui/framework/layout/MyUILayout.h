@@ -19,7 +19,7 @@ public:
     Direction lineDir = Direction::Right;
     AlignLineLengthType lineLengthType = AlignLineLengthType::Finite;
     AlignLinePivot linePivot = AlignLinePivot::Start; // the point of a finite line that is at the origin
-    AlignMode alignMode = AlignMode::Start; // position on a finite line; otherwise the point at the origin
+    AlignMode alignMode = AlignMode::Start;           // position on a finite line; otherwise the point at the origin
     float lineLength = 0, layoutWidth = 0, space = 0;
 
     Signal<Rect> onLayoutRefreshed; // the content's lower left corner in world space, and its size

@@ -81,7 +81,7 @@ public:
     Signal<> OnUIListChange;  // after each window added or removed
     Signal<> OnAfterChangeUI; // after changes of the normal list
     Signal<> OnCloseAll;
-    Signal<bool> OnWindowUIShowingStateChanged; // the first WINDOW was opened, or the last one closed
+    Signal<bool> OnWindowUIShowingStateChanged;             // the first WINDOW was opened, or the last one closed
     Signal<const std::string&, float> OnChangeTopPositionZ; // name and depth of the top normal window
 
     // Closing. Only the last of these also closes windows in the high and system lists.
@@ -124,7 +124,7 @@ public:
     Collection HousingCollectionData();
     Collection MobCollectionData();
     Collection BeautifulCollectionData();
-    Collection CraftPoolCollectionData(); // never dropped
+    Collection CraftPoolCollectionData();        // never dropped
     Ref<CommonButton> g_CommonButton_Collider(); // these two are absent unless g_bCanLoad is set
     Ref<CommonButton> g_CommonButton_Sprite();
     static const IOrvaneUISetting* GetUISetting(UISettingType settingType);
