@@ -81,8 +81,9 @@ void AuthServerList::Init(Subscriptions& group, std::function<void()> onFailure)
     group.Add(Download(Settings().serverListURL).Subscribe(nullptr, &CreateServerList, failed));
 }
 
-/// A saved entry still has the name and addresses from the day it was saved, so this updates it. Not later in a run: by
-/// then the settings may be those of another authentication server that the player was sent to.
+/// The saved entry may contain an old name or old addresses, so it is replaced by the current entry. This happens only
+/// at the start: later in a run, the settings may be those of another authentication server that the player was sent
+/// to.
 static void RenewUserConfiguration() {
     const AuthServerList saved(AuthServerList::defaultUserConfiguration());
     const std::vector<AuthServerList>& list = *AuthServerList::serverList;

@@ -29,8 +29,8 @@ public:
     Ref<SceneObject> container;
     Ref<SceneObject> content;   // by default the area's content
     Vector2 distance{100, 100}; // distance between cells
-    Vector2 uprightDistance;    // the distance in portrait, if different; the list then uses
-    int uprightColumns = 1;     // this number of columns
+    Vector2 uprightDistance;    // distance in portrait; 0: as in landscape
+    int uprightColumns = 1;     // columns in portrait, if uprightDistance is set
     float padding = 0;          // space before the first line
 
     std::function<void(Ref<SceneObject> view, int index)> onUpdateItem;
