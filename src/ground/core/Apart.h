@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/Log.h"
 
-/// Deals with one part of a message. If it can't be read that is logged, and the rest is dealt with all the same.
+/// Runs `work`, which handles one part of a message. If it throws, that is logged, and the other parts can still be
+/// handled.
 template <class Work>
 void Apart(std::string_view message, const Work& work) try {
     work();

@@ -6,7 +6,7 @@
 #include <concepts>
 #include <initializer_list>
 
-/// The game's log. Outside a development build nothing is written, and no text is made.
+/// The game's log. Outside a development build nothing is written, and no text is built.
 ///     Debugs::Log("joined map ", mapId);
 ///     Debugs::LogErrorFormat("no item {0} in slot {1}", item, slot);
 ///     Debugs::Log([&] { return DumpOf(reply); }); // called only if the line is written
@@ -20,7 +20,7 @@ void Log(const Text& text) {
     if (Engine::IsDevelopment()) PlatformLog::Info(text());
 }
 
-// The texts of the parts, one after the other.
+// These join their arguments into one text.
 template <class... Parts>
 void Log(const Parts&... parts) {
     Write(LogKind::Information, {parts...});

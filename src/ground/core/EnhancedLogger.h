@@ -11,7 +11,7 @@
 
 class IntervalTask;
 
-/// A log for bursts: lines queue up and are written once a second, for at most some 30 ms. Outside a development build
+/// A log for bursts: lines are queued, and written once a second for at most about 30 ms. Outside a development build
 /// nothing is queued.
 ///     EnhancedLogger::Instance().Log("drop ", item, " at ", place);
 class EnhancedLogger : public Singleton<EnhancedLogger> {
@@ -19,7 +19,7 @@ public:
     EnhancedLogger();
     ~EnhancedLogger() { Dispose(); }
 
-    // Functions that make the text when the line is written.
+    // These take a function, which builds the text when the line is written.
     template <std::invocable Text>
     void Log(Text text, bool useStackTrace = true) {
         Add(LogKind::Information, std::move(text), useStackTrace);
@@ -33,7 +33,7 @@ public:
         Add(LogKind::Error, std::move(text));
     }
 
-    // The texts of the parts, one after the other.
+    // These join their arguments into one text.
     template <class... Parts>
     void Log(const Parts&... parts) {
         Queue(LogKind::Information, {parts...});
@@ -60,8 +60,8 @@ public:
         QueueFormat(LogKind::Error, format, {args...});
     }
 
-    void WakeUp();  // writes queued lines
-    void Dispose(); // they are no longer written by themselves
+    void WakeUp();  // writes the queued lines now
+    void Dispose(); // ends the automatic writing
 
 private:
     struct Record {

@@ -27,7 +27,7 @@ The table is built on first use and never changes; what changes during a run is 
 The bases' look-ups are protected; a derived type offers those it needs under its own names.
 */
 
-/// A row's name: converts to the pointer.
+/// The name of a row; converts to a pointer to that row.
 template <class T>
 struct EnumRow {
     int place;
@@ -45,7 +45,7 @@ struct EnumRow {
 #define ENUM_ROW_NAME(name, ...) static constexpr RowName name{name##Place};
 
 #define DEFINE_ENUM(Type, TABLE) DEFINE_ENUM_WITH(Type, TABLE, ENUM_ROW_DATA)
-/// For a table in a short form: the macro ROW makes a row's initialiser of its line.
+/// For tables with shortened rows: the macro ROW turns a line of the table into the row's initialiser.
 #define DEFINE_ENUM_WITH(Type, TABLE, ROW)       \
     std::span<const Type> Type::Rows() {         \
         static const Type rows[] = {TABLE(ROW)}; \
@@ -53,7 +53,7 @@ struct EnumRow {
     }
 #define ENUM_ROW_DATA(name, ...) {__VA_ARGS__},
 
-/// Logs the look-up of a key that no row has.
+/// Logs a look-up with a key that no row has.
 void ReportMissingEnumKey(const std::string& key, const std::type_info& type);
 
 template <class K>
@@ -62,7 +62,7 @@ std::string EnumKeyText(const K& key) {
     else return TextOf(key);
 }
 
-/// Rows in a list: of several with one key the first is found.
+/// Looks rows up in a list. If several rows have the same key, the first one is found.
 template <class T, class TKey = int, class TValue = std::string_view>
 struct EnumBaseType {
     TKey Key;
@@ -85,19 +85,19 @@ protected:
     static std::span<const T> GetBaseValues() { return T::Rows(); }
 };
 
-/// Rows by their keys, without the rows' type. A key is a text, or anything else as a number.
+/// Maps keys to rows of any type. A key is a text, or any other value converted to a number.
 template <class Key>
 class EnumIndex {
 public:
-    bool Add(Key key, const void* row); // false if it takes the place of another one
+    bool Add(Key key, const void* row); // false if it replaced a row with the same key
     const void* Find(Key key) const;    // null if there is none
 
 private:
     std::unordered_map<Key, const void*> rows;
 };
 
-/// Rows found by hash. Where key and value types are given, two rows with one key are an error at the first look-up;
-/// in the short form the last one is found.
+/// Looks rows up by hash. With explicit key and value types, the first look-up throws KeyError if two rows have the
+/// same key; without them, the last of these rows is found.
 template <class T, class TKey = void, class TValue = void>
 struct EnumBaseTypeDic;
 

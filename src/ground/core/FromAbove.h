@@ -1,12 +1,12 @@
 #pragma once
 #include <utility>
 
-/// Something that only a higher library knows or does, and that a lower one asks for. One file up there answers, before
-/// the app starts:
+/// A hook that a lower library calls and a higher one implements. Exactly one file implements it, before the app
+/// starts:
 ///     inline constinit FromAbove<bool(int itemId)> IsItemWorn;       // in ground
 ///     ANSWER(IsItemWorn, [](int id) { return OwnBag().Wears(id); }); // in the game
-/// Without an answer it is what its type begins with: false, 0, null, or nothing done. (Within a library it is a plain
-/// function, whose header names the folder that defines it.)
+/// Without an implementation, a call does nothing and returns a default value: false, 0 or null. (Within a library, use
+/// a plain function, whose header names the folder that defines it.)
 template <class Signature>
 class FromAbove;
 

@@ -27,7 +27,7 @@ std::vector<std::string_view> BetweenCommas(std::string_view text) {
 EnumMembers::EnumMembers(std::string_view declaration) {
     int64_t value = 0;
     for (const std::string_view member : BetweenCommas(declaration)) {
-        if (member.empty()) continue; // after the last comma
+        if (member.empty()) continue; // after a trailing comma
         const size_t equals = member.find('=');
         if (equals != std::string_view::npos) value = ValueOf(member.substr(equals + 1));
         members.push_back({Trimmed(member.substr(0, equals)), value++});

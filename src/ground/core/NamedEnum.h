@@ -28,7 +28,7 @@ A value is a whole number or an earlier member's name. Inside a class it is NAME
     }                                                  \
     prefix std::string_view EnumName(Type value) { return MembersOf(value).NameOf(static_cast<int64_t>(value)); }
 
-/// The members of an enumeration, read from the text of its declaration, which must stay where it is.
+/// The enumerators of an enum, read from the text of its declaration. The text isn't copied, so it must stay valid.
 class EnumMembers {
 public:
     struct Member {
@@ -38,9 +38,10 @@ public:
     explicit EnumMembers(std::string_view declaration);
     ~EnumMembers();
 
-    /// Of the first member with that value; empty if there is none.
+    /// The name of the first enumerator with that value; empty if there is none.
     std::string_view NameOf(int64_t value) const;
-    /// Of a name, a decimal number, or names between commas, whose bits are joined. Throws ArgumentError for all else.
+    /// Accepts a name, a decimal number, or names separated by commas, whose bits are combined. Throws ArgumentError
+    /// for anything else.
     int64_t ValueOf(std::string_view text) const;
     const std::vector<Member>& All() const { return members; } // ascending by value
 

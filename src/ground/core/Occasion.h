@@ -1,10 +1,11 @@
 #pragma once
 #include <vector>
 
-/// An occasion in every run in which the floors above have a share: a file there adds a step, before the app starts.
+/// An event that files in higher libraries can handle. Each of them adds a step before the app starts, which then
+/// counts for every run:
 ///     inline constinit Occasion<> OnJoin;                                          // in game
 ///     static const bool watches = OnJoin.Add([] { HouseWorkNotice::Instance(); }); // in a feature
-/// The steps belong to no object and don't rely on each other's order.
+/// The steps belong to no object, and mustn't depend on their order.
 template <class... Args>
 class Occasion {
 public:

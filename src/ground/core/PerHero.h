@@ -1,20 +1,21 @@
 #pragma once
 #include "engine/PerRun.h"
 
-// State that says whose it is. Managers last for the run; what they know of an account or a hero is declared as one of
-// these, as a member or a static, and nobody needs to clear it. A reconnect changes neither.
+// State of an account or a hero, which is reset automatically. Managers live for the whole run, so they declare such
+// state with these types, as a member or a static. A reconnect keeps it.
 //     PerHero<std::vector<int>> offers;
 //     PerAccount<int> friendCount = 0;
 
-/// Forgotten at the title, before anybody signs in anew.
+/// Reset at the title screen, before the next sign-in.
 template <class T>
 using PerAccount = PerSpan<T, 1>;
 
-/// Forgotten when a hero is chosen in the lobby, before the server tells of him, and with the account.
+/// Reset when a hero is chosen in the lobby, before the server sends that hero's data; and whenever PerAccount is
+/// reset.
 template <class T>
 using PerHero = PerSpan<T, 2>;
 
-/// The same for all members of a plain struct, which a manager has as a base.
+/// The same for all members of a plain struct at once. The manager inherits from it:
 ///     class SkillTreeManager : public SingletonGameObject<SkillTreeManager>, public OfHero<HeroSkills> {
 template <class T, int Span>
 class AllPerSpan : public T, PerSpanBase {

@@ -37,7 +37,7 @@ Component* FindOrAttachManager(ManagerState& state, const ComponentType& type, c
 }
 
 bool ForgetManager(ManagerState& state, Component* destroyed) {
-    if (state._instance && state._instance != destroyed) return false; // a duplicate leaves the real one reachable
+    if (state._instance && state._instance != destroyed) return false; // only a duplicate: the real one stays
     state._instance = nullptr;
     state.applicationIsQuitting = true;
     return true;

@@ -5,9 +5,9 @@
 #include <atomic>
 #include <mutex>
 
-/// The bases of everything that exists once. Each derived type has an instance of its own, made on first access.
+/// Base classes for singletons. Each derived type has its own instance, which is created on first access.
 
-/// A plain object, alive for the whole run. Threads may race for the first access; one instance is made.
+/// A singleton that is a plain object and lives for the whole run. Thread-safe: several threads may access it first.
 template <class T>
 class Singleton {
 public:
@@ -17,7 +17,7 @@ public:
         if (!held.instance) held.instance = new T;
         return *held.instance;
     }
-    /// Forgets the instance; the next access makes a new one.
+    /// Deletes the instance; the next access creates a new one.
     static void Destroy() { held.Reset(); }
 
 private:
@@ -30,21 +30,22 @@ private:
     inline static Held held;
 };
 
-/// What one manager type keeps for its whole class.
+/// The static state of one manager type.
 struct ManagerState {
     Ref<Component> _instance;
     bool applicationIsQuitting = false;
 };
 
-/// The live component of the type, or a new one on an object of its own that scene loads spare; absent once the
-/// manager has been destroyed while the app runs. With a parent type the new object hangs below that manager's.
+/// Returns the live component of the type, or creates one on its own object, which survives scene loads. Returns null
+/// once the manager has been destroyed while the app runs. With a parent type, the new object becomes a child of that
+/// manager's object.
 Component* FindOrCreateManager(ManagerState& state, const ComponentType& type, const std::type_info* parent);
-/// The live component of the type, or a new one on the parent manager's object.
+/// Returns the live component of the type, or creates one on the parent manager's object.
 Component* FindOrAttachManager(ManagerState& state, const ComponentType& type, const std::type_info& parent);
 bool ForgetManager(ManagerState& state, Component* destroyed);
 
-/// A manager on a scene object of its own: SingletonGameObject<CoroutineManager>, or below a parent manager's object.
-/// Code that can run while the app shuts down checks whether Instance() is there.
+/// A manager with a scene object of its own: SingletonGameObject<CoroutineManager>. With T2, that object is a child of
+/// the parent manager's object. Code that can run while the app shuts down must check whether Instance() is null.
 template <class T1, class T2 = void>
 class SingletonGameObject : public Component {
 public:
@@ -64,7 +65,7 @@ private:
     inline static PerRun<ManagerState> state;
 };
 
-/// A manager on the object of its parent manager T2: the table managers. A second one removes itself.
+/// A manager on the object of its parent manager T2, such as the table managers. A second instance removes itself.
 template <class T1, class T2>
 class SingletonMonoBehaviour : public Component {
 public:

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/core/NamedEnum.h"
 
-// Closed sets that the tables and the server store as plain numbers.
+// Enums that the tables and the server store as plain numbers.
 
 NAMED_ENUM(AttributeType, int,
     NONE = 0,
@@ -77,7 +77,7 @@ NAMED_ENUM(Faction, int,
 constexpr Faction operator|(Faction a, Faction b) { return Faction(static_cast<int>(a) | static_cast<int>(b)); }
 constexpr Faction operator&(Faction a, Faction b) { return Faction(static_cast<int>(a) & static_cast<int>(b)); }
 
-/// Where purchases and the app itself come from; POLL_WORTH is the publisher's web shop.
+/// The store that the app and its purchases come from; POLL_WORTH is the publisher's web shop.
 NAMED_ENUM(eStoreType, int,
     GOOGLE = 0,
     APPLE = 1,

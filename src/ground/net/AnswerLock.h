@@ -1,8 +1,8 @@
 #pragma once
 #include <memory>
 
-/// Closed for as long as somebody keeps its key. Give the key to the callback that is to open it: if no answer ever
-/// comes, as after a lost connection, the lock opens with the end of the callback.
+/// A lock that stays closed as long as somebody holds its key. Give the key to the callback that is to open it: if no
+/// reply ever comes, as after a lost connection, the lock opens when the callback is destroyed.
 ///     command->Send(payload, Bound(this, [this, key = asking.Close()](...) { asking.Open(), Go(); }));
 class AnswerLock {
 public:
@@ -11,7 +11,7 @@ public:
         held = key;
         return key;
     }
-    void Open() { held.reset(); } // so that the callback itself may ask again
+    void Open() { held.reset(); } // so the callback itself may send again
     bool IsOpen() const { return held.expired(); }
 
 private:

@@ -1,7 +1,8 @@
 #pragma once
 #include "ground/net/RequestGuard.h"
 
-/// `guard.Ask` for those who must hear in any case: while another request is out, `toWindow` is told NotSent at once.
+/// Like `guard.Ask`, for callers that always need a result: if another request is still waiting, `toWindow` gets
+/// NotSent at once.
 inline void AskAndTell(RequestGuard& guard, const Protocol* command, const Record& payload,
                        std::function<void(const Record& reply)> toAccount,
                        std::function<void(const RequestGuard::Answer&)> toWindow) {

@@ -4,13 +4,13 @@
 
 NAMED_ENUM(AssetbundleQuality, int, High = 0, Mid = 1, Low = 2)
 
-/// Which of the server's folders the bundles come from.
+/// The quality of the bundles, which decides the server folder they are downloaded from.
 namespace AssetbundleQualityConfig {
 
 inline PerRun<AssetbundleQuality> Current;
 
 AssetbundleQuality DecideByMemory(int memoryMB);
-/// Makes it the current one, and the download addresses follow.
+/// Makes it the current quality and updates the download addresses.
 void Set(AssetbundleQuality quality);
 
 } // namespace AssetbundleQualityConfig

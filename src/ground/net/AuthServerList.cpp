@@ -25,7 +25,7 @@ static Observable<std::string> Download(const std::string& url) {
     return WebRequest::Get(CustomUtils::URLNoCache(url)).TimeOut(10);
 }
 
-// Entry texts.
+// Saved entries.
 
 AuthServerList::AuthServerList(std::string data) : originalData(std::move(data)) {
     const std::vector<std::string> pieces = Decode(originalData);
@@ -81,14 +81,15 @@ void AuthServerList::Init(Subscriptions& group, std::function<void()> onFailure)
     group.Add(Download(Settings().serverListURL).Subscribe(nullptr, &CreateServerList, failed));
 }
 
-/// A saved entry has the name and the addresses of its day. Later in a run they stay: by then the settings may be those
-/// of another authentication server, to which the player was sent.
+/// The saved entry may contain an old name or old addresses, so it is replaced by the current entry. This happens only
+/// at the start: later in a run, the settings may be those of another authentication server that the player was sent
+/// to.
 static void RenewUserConfiguration() {
     const AuthServerList saved(AuthServerList::defaultUserConfiguration());
     const std::vector<AuthServerList>& list = *AuthServerList::serverList;
     if (*AuthServerList::CurrentServer || list.empty() || saved.originalData.empty()) return;
     const auto own = std::ranges::find(list, saved.seqID, &AuthServerList::seqID);
-    AuthServerList::SetdefaultUserConfiguration(own == list.end() ? "" : own->originalData); // without one, the default
+    AuthServerList::SetdefaultUserConfiguration(own == list.end() ? "" : own->originalData); // not found: the default
 }
 
 void AuthServerList::CreateServerList(const std::string& text) {
@@ -116,7 +117,7 @@ AuthServerList AuthServerList::GetDefaultServer() {
 }
 
 int AuthServerList::SortServerList(const AuthServerList& x, const AuthServerList& y) {
-    // A difference that wrapped around would be no order at all.
+    // Clamped, as a difference that overflowed wouldn't give a valid order.
     const int64_t difference = x.sortingPriority != y.sortingPriority ? int64_t{y.sortingPriority} - x.sortingPriority
                                                                       : int64_t{x.seqID} - y.seqID;
     return static_cast<int>(std::clamp<int64_t>(difference, INT32_MIN, INT32_MAX));

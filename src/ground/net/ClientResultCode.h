@@ -3,7 +3,7 @@
 
 enum class LogType : int { NORMAL = 0, WARNING = 1, ERROR = 2 };
 
-/// The kinds of line that the connection writes to the log. A row: name, key, label, level.
+/// The kinds of lines that the connection writes to the log. A row: name, key, label, level.
 #define CLIENT_RESULT_CODES(ROW)                                              \
     ROW(FAIL, 0, "<color=#A50000ff>실패</color>", LogType::ERROR)             \
     ROW(WARNING, 1, "<color=#DB3A00ff>경고</color>", LogType::WARNING)        \

@@ -3,9 +3,9 @@
 
 #include <string>
 
-/// An event image for the title, as the server status names it.
+/// An event image for the title screen, as named in the server status.
 struct IntroInfo {
-    std::string st, et; // from when until when
+    std::string st, et; // start and end time
     int s = 0;          // its id
     int u = 0;          // 1: in use
     std::string url;
@@ -13,7 +13,7 @@ struct IntroInfo {
     int ID() const { return s; }
     const std::string& URL() const { return url; }
     bool IsUse() const { return u == 1; }
-    /// In use, and its time is now by the device's clock.
+    /// Whether the image is in use and the device's time is between start and end.
     bool IsValid() const {
         DateTime start, end;
         const DateTime now = DateTime::Now();

@@ -1,11 +1,11 @@
 #pragma once
 #include "ground/core/FromAbove.h"
 
-/// How far the next map is, by which the connection goes.
+/// The state of the next map, which decides what the connection does with replies and restarts.
 enum class MapState : int {
-    Stands,   // and is played on
-    Awaited,  // the server has the hero there already
-    Building, // the stage is half made: nothing may interrupt it
-    Starting, // it stands; what came meanwhile is handled before play begins
+    Stands,   // ready, and the player is on it
+    Awaited,  // the server has moved the hero there already
+    Building, // the stage is being built: nothing may interrupt that
+    Starting, // built; messages that came meanwhile are handled before play begins
 };
 inline constinit FromAbove<MapState()> CurrentMapState;

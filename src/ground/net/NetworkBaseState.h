@@ -8,8 +8,8 @@ class NetworkManager;
 class SocketInfo;
 struct NetworkStateType;
 
-/// What the client does while the connection is in one state. Each entry makes a new one; what it has bound to itself
-/// (callbacks, timers) ends when the state is left.
+/// What the client does while the connection is in a certain state. A new object is made each time the state is
+/// entered; callbacks and timers that are bound to it end when the state is left.
 class NetworkBaseState : public Mortal {
 public:
     virtual ~NetworkBaseState() = default;
@@ -18,8 +18,8 @@ public:
 
 protected:
     Ref<NetworkManager> netManager;
-    Ref<SocketInfo> lServer; // the connection it works on
+    Ref<SocketInfo> lServer; // the connection that this state uses
 };
 
-/// Null for a state in which nothing is to be done.
+/// Null for a state that has nothing to do.
 inline constinit FromAbove<std::shared_ptr<NetworkBaseState>(const NetworkStateType& type)> MakeNetworkState;

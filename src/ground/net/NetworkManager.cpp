@@ -33,7 +33,7 @@ DEFINE_ENUM(NetworkStateType, NETWORK_STATES)
 COMPONENT(NetworkManager);
 
 ANSWER(ServerLatency, [] { return NetworkManager::Instance()->GetLatencyOfCurrentNode(); });
-ANSWER(GameVersion, [] { // to ask a client that doesn't run yet would start it
+ANSWER(GameVersion, [] { // Instance() would start a client that isn't running yet
     return Scene::Find<NetworkManager>() ? NetworkManager::OrvaneGameVersion() : std::string();
 });
 ANSWER(IsReconnecting, [] {
@@ -53,7 +53,7 @@ void NetworkManager::OnWake() {
 }
 
 void NetworkManager::OnStart() {
-    // From here, since asking for this manager starts the client.
+    // Not earlier: using this manager starts the client.
     OnClientStart(*this);
     OnGameStart.Add(OrvaneUIManager::Instance().Get(), &OrvaneUIManager::OnEndGoToTitle);
     OnRestartApp.Add(AndroidBackButtonManager::Instance().Get(), &AndroidBackButtonManager::ResetAllBackBtnStack);
@@ -94,7 +94,7 @@ void NetworkManager::SetNetState(const NetworkStateType* next) {
     netState = next;
     const auto begun = state = MakeNetworkState(*next);
     if (begun) begun->Init(*this);
-    // A state may have passed on to the next one at once.
+    // The state may already have switched to the next one.
     if (state == begun) OnNetStateStart(next);
 }
 
@@ -135,7 +135,7 @@ Routine NetworkManager::PingPong() {
         if (pingPongState == E_PING_PONG_STATE::RESPONSED_PONG && user)
             latencyTracker.Accumulate(user->GsIP, static_cast<float>((pongTime - pingTime) * 1000));
         pingTime = pongTime = Clock::Time();
-        // A ping that can't leave is tried again, not waited for.
+        // If the ping can't be sent, try again instead of waiting for a reply.
         pingPongState = Protocol::REQUEST_PING->Send() ? E_PING_PONG_STATE::WAIT_PONG : E_PING_PONG_STATE::NONE;
     }
 }
@@ -170,7 +170,7 @@ void NetworkManager::CheckResServer() {
 
 void NetworkManager::ResetResVer() {
     Preferences::SetText(cResource::ServerKey, orvaneServerInfo.dataDownURL);
-    std::error_code none; // it may not be there
+    std::error_code none; // ignored: the folder may not exist
     std::filesystem::remove_all(OrvaneMainDBType::dirPath(), none);
     OrvaneMainDBType::SetmdbVer(-1);
     OrvaneDataDBType::ClearVersionPrefsData();

@@ -18,14 +18,14 @@ class OrvaneUIControl;
 struct PriorityQueueingType;
 struct Protocol;
 
-/// The client starts: the game adds its listeners.
+/// Raised when the client starts, so that the game can add its event handlers.
 inline constinit Occasion<NetworkManager&> OnClientStart;
 
 enum class eGamePlayMode : int { SINGLE = 0, MULTI = 1 };
 enum class E_PING_PONG_STATE : int { NONE = 0, WAIT_PONG = 1, RESPONSED_PONG = 2 };
 
-/// The connection to the servers: its state, the road of every command, and how it starts again. Making it starts the
-/// client: the edition, the default configuration, and the way to the title.
+/// The connection to the servers: its state, the path of every command, and restarts. Creating it starts the client: it
+/// loads the edition and the default configuration, and opens the title screen.
 class NetworkManager : public SingletonGameObject<NetworkManager> {
 public:
     static std::string OrvaneGameVersion(); // "v" and the bundle's version
@@ -36,90 +36,93 @@ public:
 
     const NetworkStateType* NetState() const { return netState; }
     eNetworkStateType curNetState() const { return netState->eStateType(); }
-    /// Ends the current state and begins another; nothing for the current one or none.
+    /// Ends the current state and begins another one. Does nothing if `state` is null or the current one.
     void SetNetState(const NetworkStateType* state);
-    std::vector<eNetworkStateType> prevNetState; // every state that was left, in order
+    std::vector<eNetworkStateType> prevNetState; // all previous states, in order
     Signal<const NetworkStateType*> OnNetStateStart, OnNetStateEnd;
 
     SocketInfoDatas socketInfoDatas;
-    Device::Reachability curNetReachability = Device::Reachability::NotReachable; // as last noted
-    /// Whether the network is the one it was. With showMsg a changed or lost one starts a reconnect.
+    Device::Reachability curNetReachability = Device::Reachability::NotReachable; // when last checked
+    /// Whether the network connection is still the same. With showMsg, a changed or lost one starts a reconnect.
     bool CheckNetworkReachability(bool showMsg);
 
-    // The key and initial vector of the game's data, as hexadecimal texts; empty before the server has sent them.
+    // The key and initial vector for the game's data, as hexadecimal texts; empty until the server has sent them.
     const std::string& AES_KEY() const { return aes_key; }
     const std::string& AES_IV() const { return aes_iv; }
     void SetAES_KEY(std::string key) { aes_key = std::move(key); }
-    void SetAES_IV(std::string iv);                                                  // also opens the main data bases
-    std::shared_ptr<ByteArray> GetEncrypterWithKeyIv(const std::string& text) const; // null without key and vector
-    std::string GetEncrypterWithKeyIvToBase64(const std::string& text) const;        // empty without
+    void SetAES_IV(std::string iv);                                                  // also opens the main databases
+    std::shared_ptr<ByteArray> GetEncrypterWithKeyIv(const std::string& text) const; // null without a key and vector
+    std::string GetEncrypterWithKeyIvToBase64(const std::string& text) const;        // or empty
 
-    /// Forgets the downloaded data if it came from another server.
+    /// Deletes the downloaded data if it came from another server.
     void CheckResServer();
     void ResetResVer();
 
     void ReceivedPong() { pingPongState = E_PING_PONG_STATE::RESPONSED_PONG; }
-    void ResetPingPongTimer(); // the next ping comes in 30 seconds
+    void ResetPingPongTimer(); // the next ping is sent in 30 seconds
     float GetLatencyOfCurrentNode() const;
 
     bool isApplicationPause = false;
     bool isNewRes = false;                                 // the data check has downloaded new data
-    bool changeLanguageOnly = false;                       // it only changes the language
-    inline static PerRun<bool> IsHighPriorityResponseTime; // the player is in another app on the game's behalf
+    bool changeLanguageOnly = false;                       // the data check runs only to change the language
+    inline static PerRun<bool> IsHighPriorityResponseTime; // the game has sent the player to another app
     void Execute_QuitApp(float delayTime);
 
-    // The road of every command (NetworkManagerMessages.cpp).
+    // The path of every command (NetworkManagerMessages.cpp).
 
-    /// Sends the oldest payload of a command, or drops it and gives false.
+    /// Sends the oldest queued payload of a command. If that isn't possible, drops it and returns false.
     bool SendProtocol(const Protocol* protocol);
-    /// Whether a command must wait because the ordered replies of another one are still awaited.
+    /// Whether a command must wait because the client still waits for the ordered replies of another one.
     bool IsSendPriorityQueueingType(const Protocol* protocol) const;
     void RecvProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply);
     bool isQueueingProtocol() const { return !waitingProtocolList.empty(); }
-    static bool isGameLoading(); // a map or a scene
-    /// Delivers the replies that waited while one was loading, and does a restart that was asked for meanwhile.
+    static bool isGameLoading(); // a map or a scene is loading
+    /// Delivers the replies that were held back while a map or scene was loading, and does a restart that was requested
+    /// meanwhile.
     void DequeueDelayedProtocol();
-    /// The seconds that a reply waited; 0 for one that didn't.
+    /// How many seconds a reply was held back; 0 if it wasn't.
     static float GetProtocolDelayedTime(const std::shared_ptr<GSObject>& reply);
-    /// Stops waiting for the replies of a move from one place on.
+    /// Stops waiting for the replies of a move, from the given index on.
     void StopWaitingPriorityQueueing(const PriorityQueueingType* type, size_t removeStartIndex);
 
-    /// Watches for a reply; with the mask the player can touch nothing meanwhile.
+    /// Starts waiting for a reply. With the mask, the player can't touch anything until it comes.
     void AddResponseCheck(const Protocol* protocol, bool enableMask);
     void RemoveResponseCheck(const Protocol* protocol);
-    void RemoveResponseCheck(const Protocol* protocol, const GSObject& reply); // not for news of others
-    void OnStartMapChange() { // no reply holds it up
+    void RemoveResponseCheck(const Protocol* protocol, const GSObject& reply); // ignores news of other players
+    void OnStartMapChange() {                                                  // replies no longer delay the map
         responseWaitList.clear();
         UpdateMask();
     }
 
-    // Starting again (NetworkManagerRestart.cpp).
+    // Restarts (NetworkManagerRestart.cpp).
 
-    /// Back to the title, or to the game server if that will do. While a map or a scene loads it waits for that.
+    /// Goes back to the title, or only connects to the game server again if that is enough. Waits while a map or scene
+    /// loads.
     void Execute_RestartApp(eNetworkConnectType connectType);
-    /// The same once the player has read the message; a reconnect waits for the network instead.
+    /// The same after the player has read the message. A reconnect shows no message, but waits for the network.
     void Execute_RestartApp(eNetworkConnectType connectType, const std::string& message);
-    /// To the server that a reply names; a party that moves together keeps its scene. False for an unusable reply.
+    /// Connects to the server that a reply names. A party that moves together keeps its scene. Returns false if the
+    /// reply is unusable.
     bool Execute_ChangeServer(const std::shared_ptr<GSObject>& serverInfo, bool bPartyMapMove);
-    bool m_bPartyMapMove = false; // until the new server has told who is on the map
+    bool m_bPartyMapMove = false; // until the new server has sent who is on the map
     void reset(bool resetAll);
-    inline static PerRun<eNetworkConnectType> NETWORK_CONNECT_TYPE; // how the connection last started again
-    bool isReconnnecting = false;                                   // until the next map is loaded
+    inline static PerRun<eNetworkConnectType> NETWORK_CONNECT_TYPE; // the kind of the latest restart
+    bool isReconnnecting = false;                                   // until the next map has loaded
 
-    /// Shows a message once the earlier ones are read. Without a cancel action it has one button.
+    /// Shows a message after the earlier ones were read. Without a cancel action it has only one button.
     void Execute_ErrorPopup(const std::string& message, std::function<void()> conformClick,
                             std::function<void()> cancelClick);
     void ClearErrorMsgUI();
 
-    // What a restart raises, in this order. A party that moves together to another server hears the first alone.
-    Signal<> OnPlayStops;     // the connection is gone or about to go; once more after a message about that
+    // Events of a restart, in this order. When a party moves together to another server, only the first one is raised.
+    Signal<> OnPlayStops; // the connection is gone or will be soon; raised again after a message about that
     Signal<> OnRestartApp;
-    Signal<bool> OnReconnect; // with whether everything is reset
-    Signal<> OnGameStart;     // if so: the account is forgotten
-    Signal<bool> OnFieldEnds; // with the same as OnReconnect
+    Signal<bool> OnReconnect; // true: everything is reset
+    Signal<> OnGameStart;     // only then: the account's data is cleared
+    Signal<bool> OnFieldEnds; // with the same value as OnReconnect
 
     Signal<> OnLoadUserInfo;
-    Signal<> OnCompleteChangeServer; // fired once, then cleared
+    Signal<> OnCompleteChangeServer; // raised once, then cleared
     Signal<> OnEndOfDownloadResourcesForMiniGame;
 
     void OnWake() override;
@@ -137,10 +140,10 @@ private:
     Routine responseCheckRoutine();
     Routine WaitNetworkReachableAndRestartApp();
 
-    /// A reply that is awaited.
+    /// A command whose reply is awaited.
     struct ProtocolData {
         const Protocol* protocol;
-        double t; // since, in game time
+        double t; // since when, in game time
         bool useMask;
     };
     void UpdateMask();
@@ -150,7 +153,7 @@ private:
     void ExecProtocolData(const WaitingReplies::Reply& data);
     void RemoveWaitingProtocolList(std::string_view key);
     void RemoveAllWaitingProtocolList();
-    /// Ends the move and gives the replies that waited; each is to be dropped.
+    /// Ends the move and returns the replies that were held back. The caller must drop each of them.
     std::vector<WaitingReplies::Reply> ClearPriorityQueue();
     void Drop(const std::vector<WaitingReplies::Reply>& replies);
 
@@ -165,22 +168,22 @@ private:
 
     const NetworkStateType* netState = NetworkStateType::None;
     std::shared_ptr<NetworkBaseState> state;
-    std::vector<std::shared_ptr<NetworkBaseState>> endedStates; // one may be running still
+    std::vector<std::shared_ptr<NetworkBaseState>> endedStates; // one of them may still be running
     std::string aes_key, aes_iv;
 
     std::vector<ProtocolData> responseWaitList;
-    std::vector<std::string_view> waitingProtocolList; // keys of the ordered replies that are awaited
+    std::vector<std::string_view> waitingProtocolList; // keys of the ordered replies still to come
     WaitingReplies waitingReplies;
     bool masked = false;
 
     eNetworkConnectType restartAfterLoading = eNetworkConnectType::NONE;
-    bool restarting = false; // the login scene is being loaded for it
+    bool restarting = false; // for which the login scene is loading
     Ref<OrvaneUIControl> errorMsgUI, responseWarningUI;
     std::deque<ErrorMsg> errMsgQueue;
 
     double recentPausedTime = 0;
     Routine PingPongCoroutine;
     E_PING_PONG_STATE pingPongState = E_PING_PONG_STATE::NONE;
-    double pingTime = 0, pongTime = 0; // of the last ping, and of its answer's arrival
+    double pingTime = 0, pongTime = 0; // when the last ping was sent, and its reply came
     LatencyTracker latencyTracker;
 };

@@ -13,7 +13,7 @@
 
 static constexpr int NetworkChangedText = 260537;
 
-static constexpr std::string_view DelayKey = "isOutOfOrder"; // the client's own, never sent
+static constexpr std::string_view DelayKey = "isOutOfOrder"; // added by the client, never sent
 
 bool NetworkManager::CheckNetworkReachability(bool showMsg) {
     const auto now = Device::NetworkReachability();
@@ -31,7 +31,7 @@ bool NetworkManager::isGameLoading() {
     return map == MapState::Awaited || map == MapState::Building || GameSceneManager::Instance()->SceneChanging;
 }
 
-// Out.
+// Sending.
 
 bool NetworkManager::IsSendPriorityQueueingType(const Protocol* protocol) const {
     return isQueueingProtocol() && PriorityQueueingType::GetPriorityQueueingType(protocol->Key);
@@ -49,26 +49,26 @@ bool NetworkManager::SendProtocol(const Protocol* protocol) {
         for (const std::string_view key : move->rcvKeyArr) {
             const Protocol* awaited = key.empty() ? nullptr : Protocol::GetByKey(key);
             if (!awaited) continue;
-            // A catch is only an answer: whoever fishes goes on tapping.
+            // Some replies don't block input: while fishing, the player must be able to keep tapping.
             if (awaited->type != Protocol::Client) AddResponseCheck(awaited, awaited->type != Protocol::ReqRes_N);
             waitingProtocolList.push_back(awaited->Key);
         }
-        // After a server change that keeps the map nobody tells who is on it.
+        // After a change of server that keeps the map, the server doesn't send who is on it.
         const auto payload = protocol->OldestPayload();
         if (protocol == Protocol::JOIN_GAME_MAP && payload && payload->ContainsKey("2") && !m_bPartyMapMove)
             RemoveWaitingProtocolList(Protocol::RESULT_FIELDMAP_ALL_CHARINFO->Key);
     }
     game->Send(protocol);
-    Drop(overtaken); // last: their callbacks may do anything
+    Drop(overtaken); // last, as their callbacks may do anything
     return true;
 }
 
-// In.
+// Receiving.
 
 void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply) {
     const ResultCode* rCode = GSCustom::GetResultCode(reply);
     const bool isNew = !reply->ContainsKey(DelayKey);
-    // Time that the answer to a ping spends parked is not the network's.
+    // The time that a ping's reply is held back here isn't network latency.
     if (protocol == Protocol::REQUEST_PING && isNew) pongTime = Clock::Time();
 
     if (isQueueingProtocol() && rCode == ResultCode::FAIL)
@@ -77,13 +77,14 @@ void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_pt
     const bool tellsOfNewPlace = protocol->type == Protocol::ResOnly && protocol->priorityLevel == Protocol::HIGH;
     if (isNew && tellsOfNewPlace) waitingReplies.ForgetSteps();
 
-    // A change of server waits for nothing. What waits is dropped once the order proves good (Execute_ChangeServer).
+    // A change of server is handled at once. Replies that were held back are dropped if it succeeds
+    // (Execute_ChangeServer).
     if (!protocol->IsServerChange) {
         if (isGameLoading()) return EnqueueDelayedProtocol(protocol, reply);
         if (isQueueingProtocol())
             return protocol->Key == waitingProtocolList.front() ? ReceiveOfMove(protocol, reply, rCode)
                                                                 : EnqueueDelayedProtocol(protocol, reply);
-        // Nothing that counts overtakes what waited for the map.
+        // Replies that were held back for the map come first, except before unimportant ones.
         if (isNew && !waitingReplies.Empty() && !WaitingReplies::IsFleeting(*protocol, *reply)) {
             EnqueueDelayedProtocol(protocol, reply);
             if (CurrentMapState() != MapState::Starting) DequeueDelayedProtocol();
@@ -94,12 +95,12 @@ void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_pt
     protocol->Receive(reply, rCode);
 }
 
-/// The reply that the move needed next.
+/// Handles the reply that the move needs next.
 void NetworkManager::ReceiveOfMove(const Protocol* protocol, const std::shared_ptr<GSObject>& reply,
                                    const ResultCode* rCode) {
     RemoveResponseCheck(protocol);
     const bool goesOn = rCode == ResultCode::SUCCESS;
-    if (!goesOn) RemoveAllWaitingProtocolList(); // of a refused move nothing more comes
+    if (!goesOn) RemoveAllWaitingProtocolList(); // the move was refused: no more replies will come
     protocol->Receive(reply, rCode);
     if (goesOn && isQueueingProtocol()) RemoveWaitingProtocolList(waitingProtocolList.front());
     DequeueDelayedProtocol();
@@ -113,7 +114,7 @@ void NetworkManager::EnqueueDelayedProtocol(const Protocol* protocol, const std:
 
 void NetworkManager::Drop(const std::vector<WaitingReplies::Reply>& replies) {
     for (const auto& each : replies) {
-        if (each.protocol == Protocol::REQUEST_PING) ReceivedPong(); // or no ping would ever follow
+        if (each.protocol == Protocol::REQUEST_PING) ReceivedPong(); // otherwise no ping would ever be sent again
         each.protocol->Drop(each.message);
     }
 }

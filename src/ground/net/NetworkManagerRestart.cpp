@@ -23,7 +23,7 @@ static constexpr int ServerSilentText = 260535;
 
 using enum eNetworkConnectType;
 
-static constexpr double LongestSession = 8 * 3600; // seconds after which a login is no longer good for a reconnect
+static constexpr double LongestSession = 8 * 3600; // in seconds; after that, a reconnect needs a new login
 
 static void OpenTitle() {
     const auto* title = UIControlType::GetIntroUIType(Project::currentType());
@@ -37,8 +37,8 @@ void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
     const bool isMapHalfMade = netState == NetworkStateType::InGame && CurrentMapState() == MapState::Building;
     const bool loading = GameSceneManager::Instance()->SceneChanging || isMapHalfMade;
     if (loading) {
-        // It is done when the loading ends, the most thorough one that was asked for. A restart that is under way
-        // makes a new connection anyway: only the title goes beyond it.
+        // Restart when loading has ended; if several restarts were requested, do the most thorough one. If a restart is
+        // already running, it makes a new connection anyway, so only a return to the title goes further.
         const bool covered = restarting && (connectType != DEFAULT || *NETWORK_CONNECT_TYPE == DEFAULT);
         if (!covered) restartAfterLoading = std::min(restartAfterLoading, connectType);
         return;
@@ -67,7 +67,7 @@ void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
         restarting = false;
         if (connectType != DEFAULT) return SetNetState(NetworkStateType::Game_Server);
         OpenTitle();
-        // Who has no message before him doesn't know why he is here.
+        // If no message is open, the player wouldn't know why the title appears.
         if (wasReconnect && !errorMsgUI) Execute_ErrorPopup(cText::GetText(RefusalTexts::ConnectionGone), {}, {});
     };
     scenes->LoadScene(GameScene::Login, Bound(this, loaded), true);
@@ -113,7 +113,7 @@ void NetworkManager::CleanUp(bool resetAll) {
 
 void NetworkManager::reset(bool resetAll) {
     OnReconnect(resetAll);
-    if (*NETWORK_CONNECT_TYPE != SERVER_CHANGE_MOVE) OnCompleteChangeServer.Clear(); // that move won't come any more
+    if (*NETWORK_CONNECT_TYPE != SERVER_CHANGE_MOVE) OnCompleteChangeServer.Clear(); // the move was cancelled
     *IsHighPriorityResponseTime = false;
     ClearErrorMsgUI();
     responseWaitList.clear();
@@ -173,7 +173,7 @@ void NetworkManager::ClearErrorMsgUI() {
     UpdateMask();
 }
 
-// Replies that don't come.
+// Missing replies.
 
 Routine NetworkManager::responseCheckRoutine() {
     for (;; co_yield YieldInstructionCache::WaitForSeconds(1)) {
@@ -192,7 +192,8 @@ void NetworkManager::OpenResponseDelayPopup(const ProtocolData& entry) {
     const Protocol* protocol = entry.protocol;
     const int id = protocol->msgID();
     ClientResultCode::WARNING->Execute(Format("[ResponseDelay] {0}", id));
-    // The request may have been carried out: nothing is said of it, as the reconnect brings the truth.
+    // The server may have carried out the request, so the message doesn't say that it failed. The reconnect loads the
+    // true state.
     const std::string message = cText::GetText(protocol == Protocol::CONNECT_AUTH ? id : ServerSilentText);
     const auto restart = Bound(this, [this, protocol, id] {
         Debugs::LogErrorFormat("[ResponseDelay] {0} : Restart", id);
@@ -205,7 +206,7 @@ void NetworkManager::OpenResponseDelayPopup(const ProtocolData& entry) {
         Debugs::LogErrorFormat("[ResponseDelay] {0} : Ignore", id);
         responseWarningUI = nullptr;
         AddResponseCheck(protocol, useMask);
-        UpdateMask(); // other waits mask again
+        UpdateMask(); // another awaited reply may need the mask
     });
     responseWarningUI = AskYesOrNo(message, restart, ignore);
     if (responseWarningUI) responseWarningUI->NpcNo = id;

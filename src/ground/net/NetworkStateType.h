@@ -13,8 +13,7 @@ enum class eNetworkStateType : int {
     IN_GAME = 263,
 };
 
-/// The states of the connection, one of which always holds. A row: name, key, state, whether the server is pinged, what
-/// the log calls it.
+/// The states of the connection. A row: name, key, state, whether the server is pinged, name in the log.
 #define NETWORK_STATES(ROW)                                                    \
     ROW(None, 255, NONE, false, "NONE")                                        \
     ROW(Intro, 0, INTRO, false, "인트로")                                      \

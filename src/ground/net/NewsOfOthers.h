@@ -4,5 +4,6 @@
 
 struct Protocol;
 
-/// What others do is told under the names of their requests. Such a message answers none that the player has out.
+/// Whether a message is news of what another player did. The server sends it under the command of that player's
+/// request, so it must not be taken for the reply to our own request.
 inline constinit FromAbove<bool(const Protocol* command, const GSObject& message)> IsNewsOfOthers;

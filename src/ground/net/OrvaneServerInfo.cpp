@@ -10,7 +10,7 @@
 
 #include <algorithm>
 
-// Settings of the build.
+// Build settings.
 
 void OrvaneServerInfo::NameFields(Fields& f) {
     f("BUNDLE_VERSION", BUNDLE_VERSION);
@@ -46,7 +46,7 @@ void OrvaneServerInfo::Configure(const Json& settings) {
 }
 
 bool OrvaneServerInfo::IsServerHost(const std::string& host) const {
-    // In an address, "other.example/.game.example" would lead to the first of the two.
+    // Otherwise "other.example/.game.example" would pass as a host of the game, but lead to other.example.
     const auto isOfAName = [](unsigned char c) { return std::isalnum(c) || c == '.' || c == '-'; };
     if (host.empty() || !std::ranges::all_of(host, isOfAName)) return false;
     return host == IP || host == ResDownIP || std::ranges::any_of(serverHosts, [&](const std::string& allowed) {
@@ -54,7 +54,7 @@ bool OrvaneServerInfo::IsServerHost(const std::string& host) const {
            });
 }
 
-// Of the edition.
+// Settings of the edition.
 
 template <class T>
 static T OfTheEdition(T ProjectSettingInfo::*setting) {
@@ -69,7 +69,8 @@ std::string OrvaneServerInfo::googleApiKey() const { return OfTheEdition(&Projec
 // The chosen group of servers.
 
 bool OrvaneServerInfo::SetBaseInfo(const AuthServerList& chosen) {
-    // Its missing addresses would keep even the server list out of reach for the rest of the run.
+    // Without this check, the entry's missing addresses would make even the server list unreachable for the rest of the
+    // run.
     if (chosen.isError) return Debugs::LogError("No server is named by the entry ", chosen.originalData), false;
     desc = chosen.seqName;
     serverCode = std::to_string(chosen.seqID);

@@ -41,17 +41,17 @@ enum class E_AssetBundleType : int { None = 0, AssetBundle = 1, StreamingAsset =
 enum class CloudMessagingType : int { NONE = 0, GCM = 1, FCM = 2, OneSignal = 3 };
 enum class LocalMessagingType : int { NONE = 0, DEFAULT = 1 };
 
-/// Where this build finds its servers, and the address of everything that it downloads.
+/// Where this build finds its servers, and the URLs of everything that it downloads.
 struct OrvaneServerInfo {
-    // Settings of the build: assets/OrvaneServerInfo.json.
+    // Build settings: assets/OrvaneServerInfo.json.
 
     void Load();
-    /// Takes over the settings that the JSON names, and leaves the others.
+    /// Applies the settings in the JSON and keeps the others.
     void Configure(const Json& settings);
     void NameFields(Fields& f);
 
     std::string BUNDLE_VERSION;
-    int APP_VERSION = 0; // goes with both logins
+    int APP_VERSION = 0; // sent with both logins
     eOrvaneServerType serverType = eOrvaneServerType::DEV;
     bool IsLiveBuild = false;
 
@@ -60,22 +60,22 @@ struct OrvaneServerInfo {
     std::string ResDownIP; // the resource server
     int ResDownPORT = 0;
     std::string ORVANE_AUTH_ZONE = "orvane_auth";
-    std::string ORVANE_GAME_ZONE = "orvane"; // followed by the zone's number
+    std::string ORVANE_GAME_ZONE = "orvane"; // the zone's number is appended
 
-    /// Hosts that a server may send the client to; one that starts with a dot stands for all hosts of that domain.
+    /// Hosts that a server may send the client to. One that starts with a dot allows all hosts of that domain.
     std::vector<std::string> serverHosts;
-    /// Whether it is one of those, or one of the two in use.
+    /// Whether it is one of serverHosts, or one of the two servers in use.
     bool IsServerHost(const std::string& host) const;
-    std::string trustedAuthority; // the file of who signs the servers' certificates; none: the system's authorities
+    std::string trustedAuthority; // certificate file of the authority to trust; empty: the system's authorities
 
     std::string assetVersion;
-    std::string qualityName; // of the bundles; empty for the best
+    std::string qualityName; // quality of the bundles; empty for the best
     int maxAssetSimultaneousDownload = 5, maxDBSimultaneousDownload = 5;
     E_AssetBundleType assetBundleMode = E_AssetBundleType::AssetBundle;
     CloudMessagingType cloudMessagingType = CloudMessagingType::NONE;
     LocalMessagingType localMessagingType = LocalMessagingType::NONE;
 
-    // Of the edition.
+    // Settings of the edition.
 
     eStoreType storeType() const;
     std::string storeURL() const;
@@ -84,26 +84,26 @@ struct OrvaneServerInfo {
 
     // The chosen group of servers.
 
-    /// Takes over its addresses. False, and nothing changes, for an entry in error.
+    /// Uses the addresses of this group. Returns false and changes nothing if the entry is invalid.
     bool SetBaseInfo(const AuthServerList& chosen);
     std::string desc;       // its name
     std::string serverCode; // its id
 
     std::shared_ptr<SocketInfo> GetSocketInfo(); // a new connection to the authentication server
-    Ref<SocketInfo> gsInfo;                      // the last of them
+    Ref<SocketInfo> gsInfo;                      // the latest of these connections
 
-    // Addresses, all HTTPS.
+    // URLs, all HTTPS.
 
-    /// Derives them anew; to be called after a change of the asset version or the quality.
+    /// Builds the URLs again. Call it after a change of the asset version or the quality.
     void RefreshInfo();
     void SetQuality(const std::string& quality); // "High", "Mid" or "Low"
     static std::string GetBaseWebURL(const std::string& resourceIp, int resourcePort);
 
     std::string serverListURL, serverStatusURL;
     std::string tos01_URL, tos02_URL, withdrawal_URL;
-    std::string dataDownURL, assetDownURL, imageURL; // folders: of data bases, bundles and event images
+    std::string dataDownURL, assetDownURL, imageURL; // folders of databases, bundles and event images
     std::string assetPatchListURL;
-    std::string webImgFormat, webImgFormat2, packageImgFormat; // for Format
+    std::string webImgFormat, webImgFormat2, packageImgFormat; // format strings for Format
 
 private:
     void CreateURLs(const std::string& resourceIp, int resourcePort, const std::string& resourceVersion);

@@ -63,7 +63,8 @@ const std::string& OrvaneUserSDKInfo::Uuid() { return uuid.empty() ? uuid = Crea
 const std::string& OrvaneUserSDKInfo::ImgUrl() { return imgUrl.empty() ? imgUrl = CreateImgUrl() : imgUrl; }
 const std::string& OrvaneUserSDKInfo::HpNum() { return hpNum.empty() ? hpNum = GetPhoneNumber() : hpNum; }
 
-// Servers know the guests of older installations, whose ids come in groups, by ten digits. So few can be guessed.
+// Older installations have ids with hyphens, and the servers identify their guests by the first ten digits only. New
+// ids are used in full, as ten digits can be guessed.
 std::string OrvaneUserSDKInfo::CreateUUID() {
     const std::string id = Device::UniqueId(), digits = Text::Replace(id, "-", "");
     return Text::ToLower(id == digits ? digits : Text::First(digits, 10));
@@ -77,7 +78,7 @@ std::string OrvaneUserSDKInfo::GetPhoneNumber() { return MDNManager::MDN(); }
 
 std::string OrvaneUserSDKInfo::SavedLoginID() { return ProtectedStorage::GetText(LatestLoginIDKey); }
 
-/// The id comes last: an app that is ended between the two would keep one that opens nothing.
+/// Saves the id last: if the app is ended in between, there must be no saved id without its password.
 void OrvaneUserSDKInfo::SaveLoginInfo(const std::string& newID, const std::string& newPW) {
     if (!newPW.empty()) {
         loginPW = newPW;
@@ -155,7 +156,7 @@ bool OrvaneUserSDKInfo::SaveServerInfo(const std::shared_ptr<GSObject>& obj, boo
     const std::string host = GSObjectUtil::GetString(block, "1"), resourceHost = GSObjectUtil::GetString(block, "c");
     const bool isToss = bWrap && GSObjectUtil::GetByte(obj, "2") == 1;
 
-    // The client moves to the hosts of its settings, and to the game server that the authentication server named.
+    // The client accepts only hosts from its settings, and the game server that the authentication server named.
     const auto isKnown = [&](const std::string& each) {
         if (each.empty() || each == signedInHost || settings.IsServerHost(each)) return true;
         return Debugs::LogError("The client doesn't move to the unknown server ", each), false;

@@ -5,48 +5,49 @@
 struct LoginRequest;
 class SocketInfo;
 
-/// Who signs in, how, and where to. Making one starts the connection.
+/// The user's sign-in: who, by which method, and to which server. Creating one starts the connection.
 class OrvaneUserSDKInfo {
 public:
-    /// A new sign-in through an outside provider or as a guest; forgets the saved login.
+    /// A new sign-in through an external provider or as a guest. Deletes the saved login.
     explicit OrvaneUserSDKInfo(ePlatformType nPlatformType);
-    /// The same, but with the saved login if there is one.
+    /// The same, but uses the saved login if there is one.
     OrvaneUserSDKInfo(ePlatformType nPlatformType, bool flag);
-    /// With an id and password, which are saved. For a guest who moves here they are the account's key and password.
+    /// Signs in with an id and password, and saves them. For a guest who moves to this device, they are the account's
+    /// key and password.
     OrvaneUserSDKInfo(std::string loginID, std::string loginPW, ePlatformType platformLoginType);
-    /// A guest's account, moved to this device.
+    /// Signs in with a guest's account that was moved to this device.
     OrvaneUserSDKInfo(std::string loginID, std::string loginPW, std::string accountKey, std::string userPasswd);
 
     LoginRequest GetAuthLoginRequest(SocketInfo& socket);
     LoginRequest GetGameLoginRequest(SocketInfo& socket);
     std::shared_ptr<SocketInfo> GetServer() const; // a new connection to the game server
 
-    /// Takes over the game server's address from the authentication server's push (bWrap), or from a game server that
-    /// hands the user on. False, and nothing changes, where that would lead to an unknown host.
+    /// Saves the game server's address, which comes from the authentication server (bWrap) or from a game server that
+    /// sends the user to another one. Returns false and changes nothing if the host is unknown.
     bool SaveServerInfo(const std::shared_ptr<GSObject>& obj, bool bWrap);
     void ClearServerInfo();
 
-    /// Keeps what isn't empty, here and saved.
+    /// Stores the values that aren't empty, in memory and on the device.
     void SaveLoginInfo(const std::string& loginID, const std::string& loginPW);
-    static void ClearLoginInfo(); // what is saved
+    static void ClearLoginInfo(); // the one on the device
     static std::string SavedLoginID();
 
     const std::string& LoginID() const { return loginID; }
     const std::string& LoginPW() const { return loginPW; }
 
-    // What the device tells of itself, asked for once.
+    // Data about the device, determined on first use.
     const std::string& Uuid();
-    const std::string& ImgUrl(); // of a profile picture
+    const std::string& ImgUrl(); // URL of a profile picture
     const std::string& HpNum();
     static std::string CreateUUID();
-    static std::string CreateImgUrl(); // a test picture in a development build, else none
+    static std::string CreateImgUrl(); // a test picture in a development build, otherwise empty
     static std::string GetPhoneNumber();
 
     ePlatformType loginType = ePlatformType::NONE;
-    int waitingTime = -1;     // seconds until the next try; -1 outside the queue
-    int64_t waitingCode = -1; // the place in the queue, to be shown at the next try
+    int waitingTime = -1;     // seconds until the next try; -1 if not in the queue
+    int64_t waitingCode = -1; // position in the queue, sent with the next try
 
-    std::string AccountKey, UserPasswd; // of a guest who moves here
+    std::string AccountKey, UserPasswd; // of a guest who moves to this device
 
     // The game server.
     std::string GsIP, GsResIP, GsAppVer;
@@ -56,5 +57,5 @@ public:
 private:
     static void Start();
     std::string uuid, imgUrl, hpNum, loginID, loginPW;
-    std::string signedInHost; // the game server that the authentication server named
+    std::string signedInHost; // the game server named by the authentication server
 };

@@ -3,8 +3,8 @@
 
 #include <array>
 
-/// Moves to another map, scene or server, whose replies must come in a fixed order. A row: name, key of the request
-/// that opens the move, name, keys of the replies in their order, the request's own first.
+/// Moves to another map, scene or server, whose replies must be handled in a fixed order. A row: name, key of the
+/// request that starts the move, name, keys of the replies in their order, starting with the request's own.
 #define PRIORITY_QUEUEING_TYPES(ROW)                                                                    \
     ROW(Join_Game, "16", "Join_Game", {"16", "303"})                                                    \
     ROW(Goto_Char_List, "775", "Goto_Char_List", {"775"})                                               \
@@ -35,10 +35,10 @@
     ROW(Exit_WeddingHall, "916", "Exit_WeddingHall", {"916", "303"})
 
 struct PriorityQueueingType : EnumBaseTypeDic<PriorityQueueingType, std::string_view, std::string_view> {
-    std::array<std::string_view, 3> rcvKeyArr; // the unused ones are empty
+    std::array<std::string_view, 3> rcvKeyArr; // unused ones are empty
     ENUM_ROWS(PriorityQueueingType, PRIORITY_QUEUEING_TYPES)
 
-    /// The move that a request opens; null for the many that open none.
+    /// The move that a request starts; null for other requests.
     static const PriorityQueueingType* GetPriorityQueueingType(std::string_view sendKey) {
         return ContainsKey(sendKey) ? GetBaseByKey(sendKey) : nullptr;
     }

@@ -27,7 +27,7 @@ constexpr auto keys = [] {
 }();
 #undef KEY_OF_ROW
 
-/// The compiler names both numbers where this fails.
+/// If this fails, the compiler's message contains both numbers.
 template <int Doubled, int NextFree>
 struct KeysDiffer {
     static_assert(Doubled == 0, "Two commands of ProtocolTable.h have the first of these keys, so one would get the "
@@ -55,7 +55,7 @@ bool Protocol::Send(const std::shared_ptr<GSObject>& payload, OnGSEvent callback
     const int before = *resets;
     if (!manager->SendProtocol(this)) return false;
     if (callback && *resets == before) {
-        if (Quietly::IsOn()) // nor has anybody asked for what the answer leads to
+        if (Quietly::IsOn()) // nobody is waiting for requests that the reply leads to, either
             callback = [answered = std::move(callback)](auto&&... reply) {
                 const Quietly asked;
                 answered(reply...);
@@ -90,13 +90,13 @@ void Protocol::Receive(const std::shared_ptr<GSObject>& reply, const ResultCode*
     ProcessResultCode(rCode);
     if (rCode == ResultCode::FAIL) return;
     State().baseEvent(rCode == ResultCode::SUCCESS, reply, rCode);
-    // After a reset nothing waits for this reply any more; what is there now belongs to later requests.
+    // After a reset nothing waits for this reply any more: the queue now belongs to later requests.
     if (*resets == before) Settle(reply, rCode);
 }
 
 void Protocol::Drop(const std::shared_ptr<GSObject>& reply) const { Settle(reply, nullptr); }
 
-/// Ends the oldest request, if there is one: a push answers none.
+/// Ends the oldest request that waits for this reply, if any. A push has none.
 void Protocol::Settle(const std::shared_ptr<GSObject>& reply, const ResultCode* rCode) const {
     if (reply && IsNewsOfOthers(this, *reply)) return;
     const int before = *resets;
@@ -126,8 +126,8 @@ void Protocol::ProcessResultCode(const ResultCode* rCode) const {
     }
 }
 
-/// The reason of a refusal, below the command's own text where an answer has one. Whatever the tables leave silent, a
-/// player hears why; only what the feature itself explains gives nothing.
+/// The text that explains a refusal: the command's own text, if it has one, followed by the reason. The player always
+/// gets some explanation; the text is empty only if the feature shows its own.
 static std::string Explain(const Protocol& command, const ResultCode* code) {
     const std::string reason = code && code->showUserMsg ? cText::GetText(code->msgID()) : "";
     const bool isAnswer = command.type == Protocol::ReqRes || command.type == Protocol::ReqRes_N;

@@ -13,22 +13,22 @@ struct Response;
 
 enum class eProtocolType : int {
     NONE = 0,
-    ReqRes = 1,   // a request with one reply; input is masked while it waits
-    ReqRes_N = 2, // the same without the mask
+    ReqRes = 1,   // a request with one reply; input is blocked until it comes
+    ReqRes_N = 2, // the same without blocking input
     ReqOnly = 3,
-    ResOnly = 4, // a push
-    Client = 5,  // a step of the client's own, never on the wire
+    ResOnly = 4, // a push: the server sends it unasked
+    Client = 5,  // a step inside the client, never sent
 };
 
-/// What happens to a reply while a map loads or an ordered reply is awaited.
+/// What happens to a reply that arrives while a map loads, or while another reply must be handled first.
 enum class ePriorityLevel : int {
     LOW = 0,  // it is dropped
-    MID = 1,  // it waits
-    HIGH = 2, // it waits, and is heard before the others
-    STEP = 3, // of each walker only the last one waits
+    MID = 1,  // it is held back
+    HIGH = 2, // it is held back, and handled before the others
+    STEP = 3, // held back, but only the last one of each character
 };
 
-/// A command of the game server, and everything that waits for it. For the main thread.
+/// A command of the game server, with its handlers and waiting requests. Use it on the main thread only.
 ///     guard.Ask(Protocol::FRIEND_LIST, payload, [this](const auto& reply) { ... }); // a request (RequestGuard.h)
 ///     Protocol::RESULT_FRIEND_PROC_RESPONSE->AddEvent(this, &FriendManager::OnFriendAnswered); // every reply and push
 struct Protocol : EnumBaseTypeDic<Protocol, std::string_view, int> {
@@ -45,48 +45,49 @@ struct Protocol : EnumBaseTypeDic<Protocol, std::string_view, int> {
     int msgID() const { return Value; }
     static const Protocol* GetByKey(std::string_view key) { return GetBaseByKey(key); }
 
-    /// Hears of a reply: whether its code is SUCCESS, its body, its code; null for one that isn't known. A reply with
-    /// the code FAIL reaches nobody.
+    /// Called with a reply: whether its code is SUCCESS, its body, and its code, which is null if unknown. Not called
+    /// for a reply with the code FAIL.
     using OnGSEvent =
         std::function<void(bool isSuccess, const std::shared_ptr<GSObject>& gsObject, const ResultCode* rCode)>;
     using GSEvent = Signal<bool, const std::shared_ptr<GSObject>&, const ResultCode*>;
 
-    // Persistent handlers, which also hear pushes: as Signal::Add and Remove.
+    // Permanent handlers, which also get pushes. They work like Signal::Add and Remove.
     template <class... Handler>
     auto AddEvent(Handler... handler) const { return State().baseEvent.Add(handler...); }
     template <class... Handler>
     void RemoveEvent(Handler... handler) const { State().baseEvent.Remove(handler...); }
 
-    /// Sends a request; the callback gets the next reply that no earlier callback waits for. False: it was refused, and
-    /// nothing is kept.
+    /// Sends a request. The callback gets the next reply that no earlier callback waits for. Returns false if the
+    /// request wasn't sent; the callback is dropped then.
     bool Send(const std::shared_ptr<GSObject>& payload, OnGSEvent callback = {}) const;
     bool Send(OnGSEvent callback = {}) const { return Send(std::make_shared<GSObject>(), std::move(callback)); }
-    /// The same as a promise, for those who include net/Response.h. Any code but FAIL resolves it; a refusal rejects it
-    /// with CannotRequestException. The serializer turns the Response into what the caller wants.
+    /// The same as a promise, for files that include net/Response.h. Any reply except FAIL resolves it; if the request
+    /// can't be sent, it is rejected with CannotRequestException. The serializer converts the Response to the type that
+    /// the caller needs.
     Promise<Response> Request(const std::shared_ptr<GSObject>& payload = {}) const;
     template <class Serializer>
     auto Request(const std::shared_ptr<GSObject>& payload, Serializer serializer) const;
-    /// Whether a request waits for its reply.
+    /// Whether a request is waiting for its reply.
     bool IsRequesting() const;
-    bool isShowLog() const; // whether successful replies may be listed in a development log
+    bool isShowLog() const; // whether a development log may list successful replies
 
     // For the connection.
     void Receive(const std::shared_ptr<GSObject>& reply, const ResultCode* rCode) const;
     void ProcessResultCode(const ResultCode* rCode) const;
     void ShowMsg(const ResultCode* rCode) const;
-    /// A reply that nobody may act on any more: its callback hears of a failure without a code.
+    /// Ends a request whose reply must no longer be handled: its callback gets a failure without a code.
     void Drop(const std::shared_ptr<GSObject>& reply) const;
-    /// The oldest payload that waits to be sent; null if none does.
+    /// The oldest payload that hasn't been sent yet; null if there is none.
     std::shared_ptr<GSObject> OldestPayload() const;
     std::shared_ptr<GSObject> DequeuePayload() const;
     void CountRequest() const { State().m_nRequestingCount++; }
-    /// Forgets every request, payload and callback; the persistent handlers stay.
+    /// Drops all requests, payloads and callbacks, but keeps the permanent handlers.
     static void Reset();
-    static Signal<>& onReset(); // after that
+    static Signal<>& onReset(); // raised after Reset
 
-    /// How many callbacks of masked requests still wait.
+    /// How many requests that block input still wait for a reply.
     static int ResponseProtocolCount();
-    static void SetResponseProtocolCount(int count); // a negative one counts as 0, and tells nobody
+    static void SetResponseProtocolCount(int count); // a negative one counts as 0 and raises no event
     static Signal<int>& onResponseProtocolCountChanged();
 
 private:

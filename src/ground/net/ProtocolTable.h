@@ -1,11 +1,11 @@
 #pragma once
 
-/// Every command of the game server. A row: name, key on the wire, the text that says what failed (`commands.txt`; 0:
-/// only the reason is told), kind and priority (Protocol.h), whether its result codes are shown to the user, whether a
-/// request may follow one still unanswered, whether the reply moves the client to another server. What a command
-/// carries is known to the feature that sends or handles it.
-/// A new one takes the next key after the highest, `Client` rows included. If that is taken, the compiler names the one
-/// that is free.
+/// Every command of the game server. A row: name, key in messages, text that says what failed (`commands.txt`; 0: only
+/// the reason is shown), kind and priority (Protocol.h), whether its result codes are shown to the user, whether a
+/// request may be sent before the last one was answered, whether the reply moves the client to another server. The
+/// contents of a command's messages are documented by the feature that sends or handles it.
+/// A new command takes the next key after the highest one, including `Client` rows. If that key is taken, the compiler
+/// names a free one.
 #define PROTOCOLS(ROW) \
     ROW(PUBLIC_MESSAGE,                         "5",     260542, ResOnly,  MID,  true,  true,  false) \
     ROW(LOGIN_SERVER_INFO,                      "1",     260550, ResOnly,  MID,  true,  true,  false) \

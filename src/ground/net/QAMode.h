@@ -2,7 +2,7 @@
 
 namespace Project {
 
-/// All builds but the live ones for the world's or Japan's servers. Those try out ads and tracking.
+/// True for all builds except the live ones for the global and Japanese servers. Such builds test ads and tracking.
 bool IsQAMode();
 
 } // namespace Project

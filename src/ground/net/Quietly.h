@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/PerRun.h"
 
-/// Lives while news of others lead to requests that the player hasn't asked for. They don't turn his input off, nor do
-/// those that their answers lead to: he may be fighting.
+/// While one of these exists, requests don't block the player's input, and neither do requests that their replies lead
+/// to. Use it for requests that the player didn't make, such as after news of others: they may be fighting.
 class Quietly {
 public:
     Quietly() { ++*count; }

@@ -3,7 +3,7 @@
 #include "ground/core/time/TimeScheduler.h"
 #include "ground/net/Protocol.h"
 
-static constexpr float Patience = 30; // as long as the connection waits before it asks the player
+static constexpr float Patience = 30; // seconds; the connection waits as long before it asks the player
 
 struct RequestGuard::Request {
     std::function<void(const Answer&)> toWindow;
@@ -19,7 +19,7 @@ bool RequestGuard::Ask(const Protocol* command, const Record& payload, std::func
                               bool isSuccess, const Record& reply, const ResultCode* code) {
         try {
             if (isSuccess && toAccount) toAccount(reply);
-        } catch (...) { // a malformed reply; whoever waits for it goes on
+        } catch (...) { // the reply was malformed, but the window must continue
             if (self) self->Open(request, {Outcome::Lost});
             throw;
         }
@@ -30,8 +30,8 @@ bool RequestGuard::Ask(const Protocol* command, const Record& payload, std::func
         Open(request, {Outcome::NotSent});
         return true;
     }
-    if (pending != request) return true; // it was answered at once
-    // The request holds the timer, so the timer only points back.
+    if (pending != request) return true; // the reply came at once
+    // A weak pointer, as the request owns the timer.
     const auto ends = [this, weak = std::weak_ptr(request)](Outcome outcome) {
         return Bound(this, [=, this] {
             if (pending && pending == weak.lock()) Open(pending, {outcome});

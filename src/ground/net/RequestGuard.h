@@ -9,8 +9,8 @@ struct Protocol;
 struct ResultCode;
 struct ATimerItem;
 
-/// One way to ask the server: one request at a time, and it opens again whatever becomes of it. Make it a member of the
-/// window or manager that asks.
+/// Sends requests to the server, one at a time. The guard opens again after any outcome, so the next request is always
+/// possible. Make it a member of the window or manager that sends the requests.
 ///     guard.Ask(Protocol::BUY_ITEM, Keys({{"1", id}}),
 ///               [](const Record& reply) { TakeGains(reply, {.goods = "1"}); },       // the account
 ///               [this](const RequestGuard::Answer& answer) { if (answer) Refresh(); }); // the window
@@ -18,20 +18,20 @@ class RequestGuard : public Mortal {
 public:
     enum class Outcome {
         Success,
-        Refused, // with a code; FAIL leads to the title, and is Lost
-        NotSent, // the connection is down, or the same command is under way elsewhere
-        Late,    // no answer in 30 seconds; if it still comes, the window hears once more
-        Lost,    // the connection started again, or the reply was dropped
+        Refused, // with a code; but FAIL leads to the title and gives Lost
+        NotSent, // no connection, or the same command is already waiting elsewhere
+        Late,    // no reply in 30 seconds; if it still comes, toWindow is called again
+        Lost,    // the connection was restarted, or the reply was dropped
     };
     struct Answer {
         Outcome outcome;
-        Record reply;                     // null without one
-        const ResultCode* code = nullptr; // null without one, and for one that isn't known
+        Record reply;                     // null if there was none
+        const ResultCode* code = nullptr; // null if there was none or it is unknown
         explicit operator bool() const { return outcome == Outcome::Success; }
     };
 
-    /// False, and nothing is sent or told, while another request is out. `toAccount` gets each successful reply, also a
-    /// late one and when the guard is gone, so capture nothing of the window in it; `toWindow` ends with the guard.
+    /// While another request is waiting, returns false and does nothing. `toAccount` gets every successful reply, even
+    /// a late one or after the guard is destroyed, so don't capture the window in it. `toWindow` ends with the guard.
     bool Ask(const Protocol* command, const Record& payload, std::function<void(const Record& reply)> toAccount,
              std::function<void(const Answer&)> toWindow = {});
     bool IsOpen() const { return !pending; }

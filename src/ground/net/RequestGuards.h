@@ -3,7 +3,7 @@
 
 #include <list>
 
-/// For what may be asked again while an answer is out: `guards.Free().Ask(...)`.
+/// For requests that may be sent again before the last reply has come: `guards.Free().Ask(...)`.
 class RequestGuards {
 public:
     RequestGuard& Free() {
@@ -13,5 +13,5 @@ public:
     }
 
 private:
-    std::list<RequestGuard> guards; // as many as were ever out together
+    std::list<RequestGuard> guards; // as many as were ever waiting at the same time
 };

@@ -2,18 +2,18 @@
 #include "engine/Promise.h"
 #include "ground/net/Protocol.h"
 
-/// A reply as the promise and the observables of a command give it.
+/// A reply as returned by a command's promise or observable.
 struct Response {
     std::shared_ptr<GSObject> Body;
-    const ::ResultCode* ResultCode = nullptr; // null for one that isn't known
+    const ::ResultCode* ResultCode = nullptr; // null if unknown
 
     bool IsSuccess() const { return ResultCode == ::ResultCode::SUCCESS; }
 };
 
-/// The request was refused before it was sent.
+/// The request couldn't be sent.
 struct CannotRequestException : std::exception {};
 
-/// The request was answered with FAIL. The message leaves the body out: it may hold credentials or receipts.
+/// The reply had the code FAIL. The message doesn't contain the body, which may hold credentials or receipts.
 struct ResultCodeFailException : std::runtime_error {
     ResultCodeFailException(const Protocol* command, std::shared_ptr<GSObject> requestBody);
     std::shared_ptr<GSObject> RequestBody;

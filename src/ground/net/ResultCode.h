@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-/// How the connection starts again.
+/// How the connection restarts.
 enum class eNetworkConnectType : int {
     DEFAULT = 0, // from the title
     RECONNECT = 1,
@@ -12,8 +12,8 @@ enum class eNetworkConnectType : int {
     NONE = 4, // it doesn't
 };
 
-/// The result codes of the game server. A row: name, code, text id, whether the user sees the text, what the connection
-/// does.
+/// The result codes of the game server. A row: name, code, text id, whether the user sees the text, how the connection
+/// restarts.
 #define RESULT_CODES(ROW) \
     ROW(FAIL,                             0,   260812, true,  DEFAULT) \
     ROW(SUCCESS,                          1,   260813, false, NONE) \
@@ -131,6 +131,6 @@ struct ResultCode : EnumBaseTypeDic<ResultCode, uint8_t, int> {
 
     int msgID() const { return Value; }
     std::string ToString() const; // the code and its text
-    /// Null, logged, for a code that the table lacks.
+    /// Null for an unknown code, which is logged.
     static const ResultCode* GetByKey(uint8_t key) { return GetBaseByKey(key); }
 };

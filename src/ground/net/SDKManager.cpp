@@ -18,7 +18,7 @@ void SDKManager::Send_REQUEST_MY_SERVER_KEY(std::function<void()> AfterWork) {
     const auto answered = [this, AfterWork](bool bSuccess, const auto& gsObject, const ResultCode*) {
         OnRequest_REQUEST_MY_SERVER_KEY(bSuccess, gsObject, AfterWork);
     };
-    // One that isn't sent leaves the key due.
+    // If the request can't be sent, the key still needs an update.
     g_bNeedToUpdateServerKey = !Protocol::REQUEST_MY_SERVER_KEY->Send(Bound(this, answered));
 }
 

@@ -2,22 +2,23 @@
 #include "ground/core/Singleton.h"
 #include "ground/net/OrvaneUserSDKInfo.h"
 
-/// Holds the sign-in of the current user, and the key of the game server that he plays on.
+/// Holds the current user's sign-in, and the key of the game server that they play on.
 class SDKManager : public SingletonGameObject<SDKManager> {
 public:
-    /// None before the first sign-in.
+    /// Null before the first sign-in.
     std::shared_ptr<OrvaneUserSDKInfo> UserSdkInfo() const { return userSdkInfo; }
     void SetUserSdkInfo(std::shared_ptr<OrvaneUserSDKInfo> info) { userSdkInfo = std::move(info); }
     static bool IsNewAccount(); // no login is saved
 
-    int g_nServerKey = -1; // of the current game server; -1 before the first answer
+    int g_nServerKey = -1; // of the current game server; -1 before the first reply
     bool NeedToUpdateServerKey() const { return g_bNeedToUpdateServerKey; }
     void RefreshServerUpdateKey() { g_bNeedToUpdateServerKey = true; }
-    /// Runs the work at once, or after a fresh key has come if one is due; never if that fails.
+    /// Runs AfterWork at once, or, if the key needs an update, after the new key has come. If the update fails,
+    /// AfterWork isn't called.
     void Request_UpdateServerKey(std::function<void()> AfterWork);
 
     double GSInitTime = 0;     // real time at which the game server's address came
-    bool IsTossServer = false; // the user was once sent on to another authentication server
+    bool IsTossServer = false; // the user was sent to another authentication server before
 
     void OnStart() override;
 

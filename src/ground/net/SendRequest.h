@@ -2,7 +2,7 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-/// On success hands the reply on and then, if asked for, opens a window.
+/// Sends a request. On success, passes the reply on and then opens a window if requested.
 inline void SendRequest(const Protocol* RequestProtocol, const std::shared_ptr<GSObject>& gsParam,
                         std::function<void(const std::shared_ptr<GSObject>&)> ProccessPart,
                         std::function<void()> ShowUIPart, bool showResult, const UIControlType* uiType,

@@ -5,7 +5,7 @@
 #include <functional>
 #include <string>
 
-/// Opens the popup of the queue before the authentication server.
+/// Opens the popup for the queue of the authentication server.
 struct GamePopup_AuthServerWaiting : UICreateData {
     GamePopup_AuthServerWaiting(int64_t waitingCode, int waitingCount, int waitingSeconds,
                                 std::function<void()> cancelProcess)
@@ -16,7 +16,7 @@ struct GamePopup_AuthServerWaiting : UICreateData {
     std::function<void()> cancelProcess;
 };
 
-/// Opens the notice that the servers are down, with two buttons that lead to pages.
+/// Opens the notice that the servers are down, with two buttons that open web pages.
 struct GemePopup_ServerMaintenanceNotice : UICreateData {
     GemePopup_ServerMaintenanceNotice(std::string notice, std::string leftUrl, std::string rightUrl,
                                       std::function<void()> urlClick)
@@ -32,5 +32,5 @@ struct GemePopup_ServerMaintenanceNotice : UICreateData {
     }
     std::string notice, leftUrl, rightUrl;
     std::function<void()> urlClick;
-    std::string title, leftBtnName, rightBtnName; // empty ones leave the template's
+    std::string title, leftBtnName, rightBtnName; // if empty, the template's texts stay
 };

@@ -7,18 +7,18 @@
 
 enum class eStoreType : int;
 
-/// What the authentication server tells before anyone signs in. An empty one allows everything and offers nothing.
+/// What the authentication server reports before anyone signs in. An empty status allows everything and offers nothing.
 struct ServerStatusJson {
-    /// Members that it doesn't know are passed over; a text that is no JSON throws a FormatError.
+    /// Ignores unknown members. Throws FormatError if the text isn't valid JSON.
     static ServerStatusJson Parse(const std::string& text);
 
     struct Server {
         int group_id;
         int complex; // how busy it is
         int state;
-        int create_flg; // 1: new characters may be made
+        int create_flg; // 1: new characters can be created
     };
-    /// A version of the app for which a store has a newer one; the first that isn't 0 counts.
+    /// An app version that is outdated in one store: the first member that isn't 0 counts.
     struct UpdateNotice {
         int as, gp, ts, gd;
     };
@@ -28,12 +28,12 @@ struct ServerStatusJson {
     std::vector<UpdateNotice> update_notice;
     std::vector<IntroInfo> intro;
 
-    // Of a group of servers; without an id, of the current one.
+    // For a group of servers; without an id, for the current one.
     bool CanCreateCharacter() const;
     bool CanCreateCharacter(int seqID) const;
     int GetServerStatus() const;
-    int GetServerStatus(int seqID) const; // 1 where nothing is known
+    int GetServerStatus(int seqID) const; // 1 if unknown
 
-    std::map<eStoreType, std::vector<int>> GetUpdateInfo() const; // every store's outdated versions
+    std::map<eStoreType, std::vector<int>> GetUpdateInfo() const; // outdated app versions by store
     bool CanUpdateApp(eStoreType storeType, int curVersion) const;
 };

@@ -7,13 +7,13 @@
 class GSObject;
 class SocketInfo;
 
-// What the phone and the outside providers do for a sign-in.
+// Parts of the sign-in that the phone and external providers do.
 
-/// Signs the player out of all providers. With `forget` another login is asked for next time.
+/// Signs the player out of all providers. With `forget`, the next sign-in asks for a login again.
 inline constinit FromAbove<void(bool forget)> SignOutOfProviders;
-/// Silently signs in with the providers that are linked to the account, then calls. -1: with those of last time.
+/// Signs in without a dialog at the providers linked to the account, then calls onDone. -1: at those used last time.
 inline constinit FromAbove<void(int linked, std::function<void()> onDone)> RestoreProviders;
-/// Adds what the providers know of the player.
+/// Adds the player's data from the providers to a login request.
 inline constinit FromAbove<void(SocketInfo& socket, GSObject& request)> SignWithProviders;
 
-inline constinit FromAbove<std::string()> PushToken; // empty before there is one
+inline constinit FromAbove<std::string()> PushToken; // empty until there is one

@@ -31,7 +31,7 @@ SocketInfo::SocketInfo(std::string ip, int port, eSocketType socketType)
     serverClient.OnExtensionResponse.Add(this, &SocketInfo::OnReceiveProtocol);
 }
 
-// What it is called.
+// Names for the log.
 
 std::string SocketInfo::currentInfo() const { return netStateDesc + " [" + TextOf(socketType) + "]"; }
 
@@ -72,9 +72,9 @@ std::string SocketInfo::GetConnectionLostMsg(eClientDisconnectionReason reason) 
     return cText::GetText(260525);
 }
 
-// What it is asked to do.
+// Requests.
 
-/// Acts after a second, and from then on expects an answer.
+/// Runs `act` after a second, and from then on waits for a reply.
 void SocketInfo::After(const Protocol* step, std::function<void()> act) {
     Note(ClientResultCode::REQUESTING, step);
     delayedSteps++;
@@ -106,7 +106,7 @@ void SocketInfo::Disconnect(std::function<void(bool)> callback) {
     After(disconnectProtocol(), [this, callback] {
         if (callback) onDisconnectionEvt.Add(nullptr, callback);
         if (isConnected()) return serverClient.Disconnect();
-        // It was lost in that second, and nobody will say so again.
+        // The connection was lost during that second, so no other event will report it.
         Net()->RemoveResponseCheck(disconnectProtocol());
         onDisconnectionEvt(true);
     });
@@ -126,7 +126,7 @@ void SocketInfo::RequestGameServerInfo(std::function<void(bool)> callback) {
     if (callback) onReceivedGameServerInfo.Add(nullptr, callback);
 }
 
-/// Whether it did wait.
+/// Returns whether it was waiting.
 bool SocketInfo::StopAwaitingGameServerInfo() {
     Protocol::LOGIN_SERVER_INFO->RemoveEvent(this, &SocketInfo::OnGameServerInfoReceived);
     Net()->RemoveResponseCheck(Protocol::LOGIN_SERVER_INFO);
@@ -140,7 +140,7 @@ void SocketInfo::Send(const Protocol* protocol) {
     protocol->CountRequest();
 }
 
-// What happens to it.
+// Events.
 
 void SocketInfo::OnConnectionResultReceived(ServerEvent& evt) {
     Net()->RemoveResponseCheck(connectProtocol());
@@ -158,7 +158,7 @@ void SocketInfo::OnLoginSuccessResultReceived(ServerEvent& evt) {
     onLoginEvt(true);
 }
 
-/// A player who can't get in is shown where to go: to the store, to the community's page, or back to the title.
+/// Tells the player why the login failed, with a button to the store, the community page or the title.
 static void ExplainRefusal(const ResultCode* code) {
     const auto restart = [] { Net()->Execute_RestartApp(DEFAULT); };
     const auto leaveFor = [](std::string page) {
@@ -173,8 +173,8 @@ static void ExplainRefusal(const ResultCode* code) {
         SignOutOfProviders(true);
         OrvaneUserSDKInfo::ClearLoginInfo();
     }
-    // A login that was good is refused once the account has signed in elsewhere. Who slept then, or was on his way to
-    // another channel, has missed the news.
+    // A login that worked before is refused if the account has signed in elsewhere since. The player missed that
+    // message if the device was asleep or the channel was just changing.
     const bool wasShownOut = code == ResultCode::LOGIN_AUTH_FAIL && *NetworkManager::NETWORK_CONNECT_TYPE != DEFAULT;
     const std::string message = cText::GetText(wasShownOut ? SignedOutText : code->msgID());
     const OrvaneServerInfo& server = Net()->orvaneServerInfo;
@@ -191,13 +191,13 @@ void SocketInfo::OnLoginFailResultReceived(ServerEvent& evt) {
     const auto [code, arguments] = GSCustom::GetLoginResultCode(evt);
     ClientResultCode::FAIL->Execute("[" + TextOf(loginProtocol()->msgID()) + "] " + currentInfo() + " : " +
                                     TextOf(code->msgID()));
-    if (code == ResultCode::DUPLICATION_LOGIN) { // the other login has been shown out by now
+    if (code == ResultCode::DUPLICATION_LOGIN) { // the server has ended the other login by now
         if (awaited) RequestGameServerInfo();
         return Login();
     }
     if (code == ResultCode::AUTH_WAITING) return WaitInQueue(arguments);
     if (code == ResultCode::SERVER_IS_BUSY && !arguments.empty()) {
-        // An edition has one page, which serves as its social network's and as its site.
+        // Each edition has only one page, used both for its social network and as its website.
         const std::string page = Net()->orvaneServerInfo.communityURL();
         const auto notice = std::make_shared<GemePopup_ServerMaintenanceNotice>(
             arguments[0], page, page, [] { Net()->Execute_RestartApp(DEFAULT); });
@@ -208,7 +208,7 @@ void SocketInfo::OnLoginFailResultReceived(ServerEvent& evt) {
     onLoginEvt(false);
 }
 
-/// The refusal names the place in the queue: its number, how many wait, and the seconds until the next try.
+/// The refusal contains the position in the queue, the number of waiting players, and the seconds until the next try.
 void SocketInfo::WaitInQueue(const std::vector<std::string>& arguments) {
     int64_t waitingCode = 0;
     int waitingCount = 0, seconds = 0;
@@ -228,8 +228,8 @@ void SocketInfo::WaitInQueue(const std::vector<std::string>& arguments) {
     Net()->SetNetState(NetworkStateType::Auth_ServerWaiting);
 }
 
-/// Takes over what the authentication server pushed and gives the number of the linked providers; nothing for a push
-/// that is of no use.
+/// Saves what the authentication server pushed, and returns the number of the linked providers, or nothing if the push
+/// is unusable.
 static std::optional<int> SaveGameServerInfo(const std::shared_ptr<GSObject>& gsObj) try {
     const auto user = SDKManager::Instance()->UserSdkInfo();
     if (!user || !user->SaveServerInfo(gsObj, true)) return std::nullopt;
@@ -242,12 +242,12 @@ static std::optional<int> SaveGameServerInfo(const std::shared_ptr<GSObject>& gs
 
 void SocketInfo::OnGameServerInfoReceived(bool isSuccess, const std::shared_ptr<GSObject>& gsObj, const ResultCode*) {
     StopAwaitingGameServerInfo();
-    // A copy: this connection may be gone by the time the providers have answered.
+    // Copied, as this connection may be gone when the providers reply.
     const evtDelegate received = onReceivedGameServerInfo;
     const auto index = isSuccess ? SaveGameServerInfo(gsObj) : std::nullopt;
     Note(index ? ClientResultCode::SUCCESS : ClientResultCode::FAIL, Protocol::LOGIN_SERVER_INFO);
     if (index) return RestoreProviders(*index, [received] { received(true); });
-    if (isSuccess) Net()->Execute_RestartApp(DEFAULT, connectionFailText()); // else the code's own reaction holds
+    if (isSuccess) Net()->Execute_RestartApp(DEFAULT, connectionFailText()); // otherwise the result code decides
     received(false);
 }
 
@@ -286,7 +286,7 @@ void SocketInfo::OnDisconnectionResultReceived(ServerEvent& evt) {
         const bool changesServer = last == SERVER_CHANGE || last == SERVER_CHANGE_MOVE;
         if (signedIn && !changesServer && socketType != eSocketType::AUTH)
             Net()->Execute_RestartApp(RECONNECT, message);
-        else if (signedIn && signingIn) // nothing else would end the wait
+        else if (signedIn && signingIn) // nothing else would end the waiting
             Net()->Execute_RestartApp(DEFAULT, message);
         return onDisconnectionEvt(true);
     }

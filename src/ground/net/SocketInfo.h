@@ -8,8 +8,8 @@ struct Protocol;
 
 NAMED_ENUM(eSocketType, int, NONE = 0, AUTH = 1, GAME = 2)
 
-/// One connection to one server, from its first step to its end. Once it is lost it hears nothing more; the next
-/// attempt makes a new one. It lives in NetworkManager's socketInfoDatas: keep a Ref to it.
+/// One connection to one server, from start to end. After it is lost it gets no more events, and the next attempt
+/// creates a new one. NetworkManager's socketInfoDatas owns it, so keep only a Ref.
 class SocketInfo : public Mortal {
 public:
     SocketInfo(std::string ip, int port, eSocketType socketType);
@@ -19,24 +19,25 @@ public:
     const int port;
     ServerClient serverClient;
     bool isConnected() const { return serverClient.IsConnected(); }
-    bool takesCommands() const { return isConnected() && !awaitsLogin; } // a server ends a connection over an early one
+    // Before the login the server would end the connection.
+    bool takesCommands() const { return isConnected() && !awaitsLogin; }
 
-    // Each acts a second after the call. The callback gets the result; it stays for later results of the same kind, and
-    // ends with this.
+    // These act one second after the call. The callback gets the result, stays registered for later results of the same
+    // kind, and ends with this object.
     using evtDelegate = Signal<bool>;
     void Connect(std::function<void(bool)> callback = {});
     void Login(std::function<void(bool)> callback = {});
     void Disconnect(std::function<void(bool)> callback = {});
-    bool isAboutToAct() const { return delayedSteps > 0; } // such a second is running
-    /// Waits for the game server's address, which the authentication server pushes after a login.
+    bool isAboutToAct() const { return delayedSteps > 0; } // during such a second
+    /// Waits for the game server's address, which the authentication server sends after a login.
     void RequestGameServerInfo(std::function<void(bool)> callback = {});
-    /// Sends the oldest payload of a command.
+    /// Sends the oldest queued payload of a command.
     void Send(const Protocol* protocol);
 
-    // Texts under this connection's own key, for credentials.
+    // Encrypt and decrypt credentials with this connection's own key.
     std::shared_ptr<ByteArray> GetEncrypt(const std::string& s) const;
     std::string GetDecrypt(const std::shared_ptr<ByteArray>& bytes) const;
-    // Texts under the game data's key; null and empty before the server has sent it.
+    // Encrypt with the key of the game's data. Return null or an empty text until the server has sent the key.
     static std::shared_ptr<ByteArray> GetEncrypterWithKeyIv(const std::string& s);
     static std::string GetEncrypterWithKeyIvToBase64(const std::string& s);
 
@@ -61,7 +62,7 @@ private:
     bool StopAwaitingGameServerInfo();
     void WaitInQueue(const std::vector<std::string>& arguments);
 
-    const std::string netStateDesc; // of the state that made it, for the log
+    const std::string netStateDesc; // the state that created this connection, for the log
     evtDelegate onConnectionEvt, onDisconnectionEvt, onLoginEvt, onReceivedGameServerInfo;
     int delayedSteps = 0;
     bool awaitsLogin = false, awaitsGameServerInfo = false;

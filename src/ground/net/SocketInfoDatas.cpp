@@ -44,12 +44,13 @@ void SocketInfoDatas::Remove(Ref<ServerClient> client, std::function<void(bool)>
 
 void SocketInfoDatas::RemoveAll() {
     leaving.clear();
-    // Each says goodbye as it goes; one whose listener is running goes a moment later, and tells no more.
+    // Destroying a connection ends it. If its event handler is running, that happens a moment later, and it raises no
+    // more events.
     for (const auto& socket : std::exchange(socketList, {})) socket->serverClient.RemoveAllListeners();
 }
 
 void SocketInfoDatas::UpdateFunction() {
-    // Listeners may add and remove connections, this one too.
+    // Event handlers may add and remove connections, including this one.
     for (size_t i = 0; i < socketList.size(); i++) {
         const auto socket = socketList[i];
         socket->serverClient.ProcessEvents();

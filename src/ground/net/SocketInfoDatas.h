@@ -9,21 +9,21 @@ class ServerClient;
 class SocketInfo;
 enum class eSocketType : int;
 
-/// The live connections, at most one to each kind of server.
+/// The live connections, at most one per kind of server.
 class SocketInfoDatas {
 public:
-    /// Takes in a connection, after an earlier one of its kind has been ended.
+    /// Adds a connection, after ending an earlier one of the same kind.
     void Add(const std::shared_ptr<SocketInfo>& target, std::function<void()> action = {});
-    /// Ends a connection, however that comes about. One that is gone already counts as ended.
+    /// Ends a connection. One that is already gone counts as ended.
     void Remove(Ref<ServerClient> client, std::function<void(bool)> action = {});
     void RemoveAll();
 
-    // Absent where there is none.
+    // Absent if there is none.
     Ref<SocketInfo> Find() const;
     Ref<SocketInfo> Find(Ref<ServerClient> client) const;
     Ref<SocketInfo> Find(eSocketType socketType) const;
 
-    /// Tells the connections what has happened; once a frame.
+    /// Raises the events of all connections; called once a frame.
     void UpdateFunction();
 
 private:
@@ -35,5 +35,5 @@ private:
         Ref<ServerClient> client;
         std::function<void()> then;
     };
-    std::vector<Leaving> leaving; // what waits for the end of a connection
+    std::vector<Leaving> leaving; // actions to run once a connection has ended
 };

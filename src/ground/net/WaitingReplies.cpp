@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "ground/net/Protocol.h"
 
-/// Whose step it is, by cid; 0 for anything else.
+/// The cid of the character whose movement this is; 0 for other messages.
 static int WalkerOf(const Protocol& protocol, const GSObject& message) {
     if (protocol.priorityLevel != Protocol::STEP) return 0;
     const auto step = message.ContainsKey("1") ? message.GetByteArray("1") : nullptr;
@@ -16,7 +16,8 @@ bool WaitingReplies::IsFleeting(const Protocol& protocol, const GSObject& messag
 }
 
 void WaitingReplies::Keep(const Protocol* protocol, const std::shared_ptr<GSObject>& message) {
-    // A walker's last step counts: who stands still then sends no other, and would be seen elsewhere for ever.
+    // Keeps only the last movement of each character. It can't be dropped: a character that then stands still sends
+    // nothing more, and would stay in the wrong place.
     if (const int walker = WalkerOf(*protocol, *message))
         std::erase_if(others, [=](const Reply& each) { return WalkerOf(*each.protocol, *each.message) == walker; });
     (protocol->priorityLevel == Protocol::HIGH ? urgent : others).push_back({protocol, message, Clock::RealTime()});

@@ -7,8 +7,8 @@
 
 struct Protocol;
 
-/// What the server said while nobody could hear it: a map loads, or a move awaits another reply first. What becomes of
-/// a reply meanwhile stands in its command's row (ePriorityLevel).
+/// Replies that can't be handled yet, because a map is loading or a move needs another reply first. The command's row
+/// (ePriorityLevel) says what happens to a reply meanwhile.
 class WaitingReplies {
 public:
     struct Reply {
@@ -17,18 +17,18 @@ public:
         double since; // real time
     };
 
-    /// Nobody misses it later.
+    /// Whether the message can simply be dropped.
     static bool IsFleeting(const Protocol& protocol, const GSObject& message);
     void Keep(const Protocol* protocol, const std::shared_ptr<GSObject>& message);
-    /// The steps that others took in a place that the hero has left.
+    /// Drops the movements of other characters in a place that the hero has left.
     void ForgetSteps();
 
     bool Empty() const { return urgent.empty() && others.empty(); }
-    /// Takes out what is to be heard next, if it may be heard yet. `awaited` is the key of the reply that a move needs
-    /// next: until it has come, nothing else counts. Empty: there is no move.
+    /// Removes and returns the next reply to handle, if there is one. `awaited` is the key of the reply that a move
+    /// needs next: until then no other is returned. It is empty if there is no move.
     std::optional<Reply> Next(std::string_view awaited);
     std::vector<Reply> TakeAll();
 
 private:
-    std::vector<Reply> urgent, others; // the oldest first
+    std::vector<Reply> urgent, others; // oldest first
 };

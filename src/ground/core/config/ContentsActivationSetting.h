@@ -26,7 +26,7 @@
     ROW(activateInfiniteTower, ActivateInfiniteTower, true)        /* the infinite tower */                       \
     ROW(multiDungeonDetailInfo, MultiDungeonDetailInfo, true)      /* details in the list of party dungeons */
 
-/// Switches that open or hide whole contents.
+/// Switches that enable or hide whole features.
 class ContentsActivationSetting : public DataAsset {
 public:
     void NameFields(Fields& f) override;

@@ -5,7 +5,7 @@
 
 class Fields;
 
-/// Contents that open to a character at a level, each with the way there.
+/// Features that unlock at a character level, and how to reach each of them.
 struct ContentsInfo {
     NAMED_MEMBER_ENUM(ContentsType, int, Party, Friend, Achieve, PetBook, MonsterBook, ItemBook, Dungeon, Guild,
                       LocalDungeon, Exchange, Wedding, Elysion)

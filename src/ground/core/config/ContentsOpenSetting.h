@@ -2,12 +2,12 @@
 #include "engine/DataAsset.h"
 #include "ground/core/config/ContentsInfo.h"
 
-/// The contents that are announced when the character reaches a level.
+/// The features that are announced when the character reaches the level for them.
 class ContentsOpenSetting : public DataAsset {
 public:
     struct Setting {
         ContentsInfo contentsInfo;
-        /// Of entries with the same kind of content only the first.
+        /// Returns only the first entry for each type of content.
         std::vector<ContentsInfo::Data> GetEnumerable() const;
         std::vector<ContentsInfo::Data> GetContentsByLevel(int level) const;
         void NameFields(Fields& f);

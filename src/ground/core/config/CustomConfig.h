@@ -3,8 +3,9 @@
 #include "engine/Resources.h"
 #include "ground/core/Occasion.h"
 
-/// A setting of the game stands beside its class, and its file loads it:
-///     CONFIG_SETTING(PVPSettings, PVPSettings); // makes CustomConfig::PVPSettings(), and SetPVPSettings for that file
+/// Declares a setting of the game next to its class, whose .cpp file loads it:
+///     CONFIG_SETTING(PVPSettings, PVPSettings); // makes CustomConfig::PVPSettings(), and SetPVPSettings for the .cpp
+///     file
 #define CONFIG_SETTING(Type, Name)                                        \
     namespace CustomConfig {                                              \
     inline PerRun<Ref<::Type>> held##Name;                                \
@@ -30,8 +31,8 @@
 CUSTOM_CONFIG_SETTINGS(SETTING)
 #undef SETTING
 
-/// Tuning and switches that are data, not code. Each setting is absent until it is loaded, and where its file is
-/// missing:
+/// Tuning values and switches that are data, not code. A setting is absent until it is loaded, or if its file is
+/// missing.
 ///     if (CustomConfig::FeatureOptions()->ContainFeature(3037)) ...
 namespace CustomConfig {
 
@@ -41,11 +42,12 @@ namespace CustomConfig {
 CUSTOM_CONFIG_SETTINGS(SETTING)
 #undef SETTING
 
-/// Loads what comes with the app; once a run. What comes with the bundles: data/bundles/BundledConfig.h.
+/// Loads the settings that come with the app; called once per run. For those in bundles see
+/// data/bundles/BundledConfig.h.
 void LoadDefault();
-inline constinit Occasion<> OnLoadDefault; // after ground's settings, those of the game are loaded
+inline constinit Occasion<> OnLoadDefault; // loads the game's settings, after ground's own
 
-/// A setting that comes with the app.
+/// Loads a setting that comes with the app.
 template <class T>
 Ref<T> LoadFromResources(const std::string& configName) {
     return Resources::Load<T>("DefaultConfig/" + configName);

@@ -7,7 +7,7 @@
 /// Defaults of the title and download screens and of sound.
 class DefaultConfigSetting : public DataAsset {
 public:
-    /// The voices of the scenario.
+    /// Which voice acting the story has.
     NAMED_MEMBER_ENUM(UseVoiceState, int, None = 0, CV = 1, Halden_JapanCV = 2)
     /// Which effect qualities the title screen offers, by the device's memory in MB.
     struct IntroUISetting {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-/// A numbered feature that may be in use or not.
+/// A numbered feature that can be switched on or off.
 class Feature {
 public:
     int Number() const { return _number; }
@@ -14,13 +14,13 @@ public:
 
 private:
     int _number = 0;
-    std::string _description; // for people
+    std::string _description; // for human readers
     bool _isUsed = false;
 };
 
 class FeatureOptions : public DataAsset {
 public:
-    /// Whether the feature is in use; one that isn't listed is not.
+    /// Whether the feature is in use; false if it isn't listed.
     bool ContainFeature(int featureNumber) const;
     std::string ToString() const;
     void NameFields(Fields& f) override;

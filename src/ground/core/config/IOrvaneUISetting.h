@@ -14,8 +14,8 @@ struct IOrvaneUISetting {
     virtual void NameFields(Fields& f) = 0;
 };
 
-/// The base of a setting class: `struct Setting : UISetting<UISettingType::Bingo> {...}`. OrvaneUISettings::Holds makes
-/// it one of theirs.
+/// The base of a setting class: `struct Setting : UISetting<UISettingType::Bingo> {...}`. OrvaneUISettings::Holds
+/// registers it.
 template <UISettingType kind>
 struct UISetting : IOrvaneUISetting {
     static constexpr UISettingType Kind = kind;

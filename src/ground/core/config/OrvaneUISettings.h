@@ -7,12 +7,12 @@
 #include <memory>
 #include <vector>
 
-/// The settings that windows are given when they open, and a few loose values.
+/// The settings that are passed to windows when they open, and a few single values.
 class OrvaneUISettings : public DataAsset {
 public:
     OrvaneUISettings();
 
-    /// In the .cpp file of a window: its setting is one of them.
+    /// Registers the setting class of a window. Use it in the window's .cpp file:
     ///     static const bool hasSetting = OrvaneUISettings::Holds<BingoPopup::Setting>();
     template <class Setting>
     static bool Holds() {
@@ -29,7 +29,7 @@ public:
     void Init();
     /// Null if there is none of that kind.
     const IOrvaneUISetting* GetSetting(UISettingType settingType) const;
-    /// Those of these kinds, for a window that asks for them.
+    /// The settings of these kinds, for a window that needs several.
     std::vector<const IOrvaneUISetting*> GetSettings(const std::vector<UISettingType>& kinds) const;
 
 private:

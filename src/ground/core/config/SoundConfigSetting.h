@@ -14,7 +14,7 @@ public:
         }
     };
     Setting BGSetting, SESetting, IllustrationSetting, CharSetting;
-    float MaxBGMVolumeRateInQuestDialog = 1; // of the talk's voices
+    float MaxBGMVolumeRateInQuestDialog = 1; // relative to the voices
     float MaxBmgVolumeRateFadeDuration = 0.33f;
 
     void NameFields(Fields& f) override {

@@ -12,16 +12,16 @@
     ROW(FRENCH, 7, "Français", "FR")            \
     ROW(GERMAN, 8, "Deutsch", "DE")
 
-/// A language of the game. The value is its name in itself.
+/// A language of the game. The value is its name in that language.
 struct Language : EnumBaseType<Language> {
     std::string_view Code;
     ENUM_ROWS(Language, LANGUAGES)
 
     static const Language* GetByKey(int key) { return GetBaseByKey(key); }
 
-    /// The game's language for one of the system ("ko", "zh-TW"); null if the game hasn't got it.
+    /// The game's language for a system's language code ("ko", "zh-TW"); null if the game doesn't have it.
     static const Language* ToOrvaneLang(std::string_view sysLang);
-    /// What systems and web servers call it: "ko".
+    /// The code that systems and web servers use: "ko".
     std::string_view SystemName() const;
     static const Language* GetDefaultLanguage(ProjectType projectType);
     /// The device's language if the edition has it, else the edition's default.

@@ -2,22 +2,22 @@
 #include "ground/core/edition/ProjectSettingInfo.h"
 #include "ground/core/edition/ProjectType.h"
 
-/// The edition that this build serves.
+/// The edition of the game that this build is for.
 namespace Project {
 
-/// Reads it from the settings that the app was built with; once a run. Throws ArgumentError for an edition that has no
+/// Reads the edition from the app's build settings; call it once per run. Throws ArgumentError if the edition has no
 /// settings.
 void Init();
 
-ProjectType currentType();                      // 0 before Init, and where the app has no settings
-Ref<const ProjectSettingInfo> curProjectInfo(); // absent then
+ProjectType currentType();                      // 0 before Init, or if the app has no settings
+Ref<const ProjectSettingInfo> curProjectInfo(); // absent in the same cases
 
 template <std::same_as<ProjectType>... Types>
 bool ContainProjectType(Types... types) {
     return ((types == currentType()) || ...);
 }
 
-/// One of the publisher's, which sign in through its own kit alone.
+/// Whether this is one of the publisher's own editions, which sign in only through the publisher's SDK.
 inline bool IsPublisherEdition() {
     using enum ProjectType;
     return ContainProjectType(Pollworth_TW, Pollworth_TW_WebShop, Pollworth_HK, Pollworth_HK_WebShop);

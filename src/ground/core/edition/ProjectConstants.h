@@ -5,15 +5,15 @@
 
 namespace ProjectSwitcher {
 
-/// What belongs to the publishers and comes with the build: addresses, the ids of the app in the stores, the keys of
-/// outside services. An empty one isn't in use.
+/// Values of the publishers that come with the build: addresses, the app's ids in the stores, and the keys of external
+/// services. An empty value means that the service isn't used.
 class Constants : public DataAsset {
 public:
     static Ref<Constants> Get();
 
     struct Publisher {
         std::string COMMUNITY_URL, IMAGE_URL, Copyright;
-        std::string LEGAL_URL, HELP_URL, SITE_URL; // hosts of pages
+        std::string LEGAL_URL, HELP_URL, SITE_URL; // hosts of web pages
         struct {
             std::string PACKAGE_NAME;
         } Google;

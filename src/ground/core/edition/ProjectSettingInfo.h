@@ -10,7 +10,7 @@
 
 struct Language;
 
-/// The settings of an edition. ProjectSettingInfoFactory makes them; then they stay as they are.
+/// The settings of an edition. ProjectSettingInfoFactory creates them; afterwards they don't change.
 class ProjectSettingInfo : public Mortal {
 public:
     eStoreType store{};
@@ -22,21 +22,21 @@ public:
     ProjectOptionType projectOptionType{};
     std::vector<ePlatformType> projectPlatformTypes; // the ways to sign in, as the title screen shows them
 
-    // Outside services.
+    // External services.
     std::string LineChannelID, AppsFlyerAppID, AppsFlyerDevKey, OneSignalAppId;
     std::string ZendeskAppId, ZendeskUrl, ZendeskClientId;
 
     const std::string& GoogleAPIKey() const { return googleAPIKey; }
     const std::string& Copyright() const { return copyright; }
-    bool IsCheckOption(ProjectOptionType flag) const; // all bits of it
+    bool IsCheckOption(ProjectOptionType flag) const; // whether all of its bits are set
 
-    std::string GetFontName(int language) const; // empty for another edition's language
+    std::string GetFontName(int language) const; // empty if the edition doesn't have the language
     std::vector<int> GetLanguageList() const;
     std::vector<const Language*> GetWrappedLanguageList() const;
     bool NeedMultiLanguage() const { return languageDic.size() > 1; }
 
     const std::vector<ePlatformType>& GetPlatformTypes() const { return projectPlatformTypes; }
-    ePlatformType GetPlatformType(int index) const; // NONE outside the list
+    ePlatformType GetPlatformType(int index) const; // NONE if the index is out of range
     template <std::same_as<ePlatformType>... Types>
     bool ContainPlatform(Types... types) const {
         return (HasPlatform(types) || ...);
@@ -44,7 +44,7 @@ public:
 
     // For the factory.
     ProjectSettingInfo& Construct(ProjectOptionType options);
-    ProjectSettingInfo& Add(int language, std::string fontName); // the first font of a language stays
+    ProjectSettingInfo& Add(int language, std::string fontName); // ignored if the language already has a font
     ProjectSettingInfo& SetGoogleApiKey(std::string key);
     ProjectSettingInfo& SetCopyright(std::string text);
     ProjectSettingInfo& SetPlatformTypes(std::vector<ePlatformType> types);

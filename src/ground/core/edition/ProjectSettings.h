@@ -6,10 +6,10 @@
 
 class Texture;
 
-/// What the app was built as.
+/// The settings that the app was built with.
 class ProjectSettings : public DataAsset {
 public:
-    /// From any thread; absent if the app has none.
+    /// Can be called from any thread. Absent if the app has no settings.
     static Ref<ProjectSettings> Get();
 
     ProjectType currentType() const { return projectIndex; }

@@ -17,7 +17,7 @@ NAMED_ENUM(ProjectType, int,
     Halden_Japan = 12,
 )
 
-/// What an edition offers beside the game: a set of bits.
+/// Options of an edition, as bits that can be combined.
 enum class ProjectOptionType : int {
     NOTHING = 0,
     Achievement = 1,

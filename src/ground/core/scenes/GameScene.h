@@ -13,7 +13,7 @@
     ROW(House, 8, "하우징", "Scenes/HouseScene", false, true)                                      \
     ROW(Wedding, 9, "결혼", "Scenes/WeddingScene", false, true)
 
-/// The scenes between which the game switches. The value describes one.
+/// The scenes of the game. The value is a description.
 struct GameScene : EnumBaseType<GameScene> {
     std::string_view ResName; // its template
     bool EnableAudio;

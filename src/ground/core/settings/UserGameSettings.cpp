@@ -52,7 +52,7 @@ bool DefaultOutline() {
     return !config || config->DefaultOutlineEffectShowValue();
 }
 
-/// The saved one; without it, or if this edition lacks it, the device's or the edition's.
+/// The saved language. If there is none, or this edition lacks it, the device's language or else the edition's default.
 int FirstLanguage() {
     const auto edition = Project::curProjectInfo();
     const std::vector<int> offered = edition ? edition->GetLanguageList() : std::vector<int>();
@@ -114,7 +114,7 @@ void SaveSettings() {
 }
 
 int LanguageSetting() {
-    const std::atomic_ref key(*language); // the table loaders ask from their threads
+    const std::atomic_ref key(*language); // the table loaders call this from their threads
     if (key < 0) key = FirstLanguage();
     return key;
 }

@@ -7,38 +7,38 @@
 
 class DateTime;
 
-/// The player's options. They change in memory only, until SaveSettings or the app's end. What was stored is taken
-/// unchecked: never index with it.
+/// The player's options. Changes stay in memory only, and are lost unless SaveSettings is called. Stored values aren't
+/// checked when they are read, so never use one as an index.
 namespace UserGameSettings {
 
-void LoadSettings(); // once a run; the first use of an option does it too
+void LoadSettings(); // works once per run; the first use of an option calls it too
 void SaveSettings();
 
-// BgmVolume() and SetBgmVolume(value), and so for each row.
+// Declares BgmVolume() and SetBgmVolume(value), and the same for every other row.
 #define OPTION(Type, Name, ...) Type Name(); void Set##Name(Type value);
 USER_OPTIONS(OPTION)
 #undef OPTION
 
-/// The key of the game's language. Until one is chosen it is the device's, or else the edition's.
+/// The key of the game's language. Until the player chooses one, it is the device's, or else the edition's default.
 int LanguageSetting();
 void SetLanguageSetting(int languageKey);
 
 Signal<>& onChangedLanguage();
-Signal<>& OnSetFloatingJoystick(); // also to what it was
+Signal<>& OnSetFloatingJoystick(); // raised even if the value stays the same
 Signal<>& OnChangeEffectQualitySetting();
 Signal<>& OnChangeOtherPlayerEffectOption();
 
-bool UseVibration(); // at night only if that is allowed
+bool UseVibration(); // at night only if the player allows it
 inline void SetUseVibration(bool value) { SetStoredVibration(value); }
 bool isSunsetTime();
 
-std::array<bool, 4>& AutoSkillUsable(); // the last one isn't stored
-bool& AllowAttackShake();               // not stored
+std::array<bool, 4>& AutoSkillUsable(); // the last one isn't saved
+bool& AllowAttackShake();               // not saved
 
 int& _AutoPotionPercent();
 inline float AutoPotionPercent() { return static_cast<float>(_AutoPotionPercent()) / 100; }
 
-std::string DateOf(const DateTime& moment); // as the options store it: a later one is greater
+std::string DateOf(const DateTime& moment); // in the format of the stored options: a later date is greater
 std::string Today();
 
 bool GetPrefBool(const std::string& key, bool defaultValue);

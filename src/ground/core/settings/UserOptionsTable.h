@@ -1,6 +1,7 @@
 #pragma once
 
-/// The stored options. A row: type, name, key, value where the key is missing. The keys are misspelt on devices too.
+/// The stored options. A row: type, name, key, default value. Misspelt keys must stay, as players' devices have them
+/// too.
 #define USER_OPTIONS(ROW)                                                                                        \
     ROW(bool, Sound, "UserSettings_sound", true)                                                                 \
     ROW(int, BgmVolume, "UserSettings_bgmVolume", DefaultVolume(&SoundConfigSetting::BGSetting)) /* percent */   \

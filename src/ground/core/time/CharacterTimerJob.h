@@ -3,7 +3,7 @@
 
 #include <functional>
 
-/// What is to happen to the own character when the server's clock reaches a time.
+/// An action for the player's own character that runs when the server's clock reaches a given time.
 struct CharacterTimerJob {
     std::string key;
     DateTime dateTime;

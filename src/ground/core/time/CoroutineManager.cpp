@@ -16,22 +16,22 @@ void CoroutineManager::Updater::StartWait(float fTime) {
 bool CoroutineManager::Updater::HasWaited() const {
     if (m_eCurrProcess == WAIT) return Clock::Reached(m_fTargetTime);
     if (m_eCurrProcess != E_PROCESS_TYPE::WWW) return false;
-    if (m_Iterator.Finished()) return true; // its question may be about what is gone
+    if (m_Iterator.Finished()) return true; // its condition may use destroyed objects
     const RoutineWait& wait = m_Iterator.Current();
     if (wait.until == Until::Seconds) return Clock::Time() >= m_fTargetTime;
     try {
         return !wait.done || wait.done();
-    } catch (...) { // it would hold up every routine behind it, in each frame
+    } catch (...) { // otherwise it would block all later routines, in every frame
         PlatformLog::CurrentException(m_Iterator.Name());
         return true;
     }
 }
 
-// The walk. A step may add and remove any routine.
+// The update loop. A step may add and remove any routine.
 
 void CoroutineManager::OnAfterFrame() {
     for (size_t i = 0; i < m_ObjectList.size(); i++) {
-        if (i + 16 < m_ObjectList.size()) { // with many owners the walk waits for memory, so it asks ahead
+        if (i + 16 < m_ObjectList.size()) { // with many owners the loop waits for memory, so prefetch
             __builtin_prefetch(m_ObjectList[i + 16].routines.data());
             __builtin_prefetch(m_ObjectList[i + 8].routines.front().m_Iterator.Id());
         }
@@ -39,10 +39,10 @@ void CoroutineManager::OnAfterFrame() {
         Updater* updater = m_ObjectList[i].routines.data();
         Updater* end = updater + m_ObjectList[i].routines.size();
         unsigned changes = changeCount;
-        // What moves into a place that was passed waits for the next walk.
+        // A routine that moves to an index already passed is stepped in the next frame.
         for (size_t j = 0;; j++, updater++) {
             if (changes != changeCount) [[unlikely]] {
-                CoroutineList* const list = Find(owner.Id()); // it may have moved up
+                CoroutineList* const list = Find(owner.Id()); // the list may have moved forward
                 if (!list || list > m_ObjectList.data() + i) break;
                 updater = list->routines.data() + j;
                 end = list->routines.data() + list->routines.size();
@@ -51,7 +51,7 @@ void CoroutineManager::OnAfterFrame() {
             if (updater >= end) break;
             if (owner.Ended()) [[unlikely]] {
                 RemoveAll(owner.Id());
-                i--; // the next owner has come into this place
+                i--; // the next owner has moved to this index
                 break;
             }
             if (updater->walksToSkip >= 0 && updater->walksToSkip-- == 0) continue;
@@ -73,7 +73,7 @@ void CoroutineManager::OnAfterFrame() {
         return Fail(name);
     }
     Updater* const updater = changes == changeCount ? &stepped : Find(nMonoKey, id);
-    if (!updater) return; // it removed itself
+    if (!updater) return; // the routine removed itself
     const Until asked = more ? updater->m_Iterator.Current().until : Until::NextFrame;
     updater->m_eCurrProcess = PASS;
     updater->m_bPause = false;
@@ -136,7 +136,7 @@ Routine CoroutineManager::AddCoroutine(Ref<Component> owner, Routine routine, fl
         updater.StartWait(fDelay);
     } else if (bFirstUpdate) {
         updater.walksToSkip = 1;
-        // One that ends in this step stays until the next walk removes it.
+        // A routine that ends in this step stays registered until the next update removes it.
         Update(key, updater, false);
     }
     return routine;
@@ -180,7 +180,7 @@ bool CoroutineManager::Remove(int nMonoKey, const void* routine) {
     Updater* const found = Find(nMonoKey, routine);
     if (!found) return false;
     changeCount++;
-    const Updater removed = std::move(*found); // ends last: its locals may do anything then
+    const Updater removed = std::move(*found); // destroyed last: the destructors of its locals may do anything
     CoroutineList* const list = Find(nMonoKey);
     list->routines.erase(list->routines.begin() + (found - list->routines.data()));
     if (list->routines.empty()) m_ObjectList.erase(m_ObjectList.begin() + (list - m_ObjectList.data()));

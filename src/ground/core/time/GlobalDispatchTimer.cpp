@@ -59,11 +59,11 @@ void GlobalDispatchTimer::PushTimerJob(std::shared_ptr<TimerJob> job, Ref<Mortal
 void GlobalDispatchTimer::OnAfterFrame() {
     while (isRunning && !timedJobQueue.empty() && Clock::Reached(timedJobQueue.top().due)) {
         const auto job = timedJobQueue.top().job;
-        timedJobQueue.pop(); // first, since the job may push, reset or stop
+        timedJobQueue.pop(); // before it runs, since the job may push, reset or stop
         if (job->boundTo.Ended()) job->Dispose();
         try {
             job->Execute();
-        } catch (...) { // the other jobs don't depend on it
+        } catch (...) { // the other jobs must still run
             PlatformLog::DroppedException("timer job");
         }
     }

@@ -7,13 +7,14 @@
 
 enum class GDT_STATUS : int { UNINITIALIZED = 0, RUNNING = 1, STOP = 2 };
 
-/// Runs timer jobs once a frame, after every component's OnFrame, as their due times come: the earliest first, and the
-/// one pushed first among equals. Time is real: the game's time scale doesn't matter. What a job throws ends there.
+/// Runs the timer jobs that are due, once a frame after every component's OnFrame: the earliest first, and jobs for the
+/// same time in the order in which they were pushed. Uses real time, so the game's time scale doesn't matter. An
+/// exception in a job doesn't affect the others.
 ///     timer = GlobalDispatchTimer::Instance()->PushTimerJob([this] { Close(); }, 5, this);
 ///     timer->Dispose(); // cancels it
 class GlobalDispatchTimer : public Component {
 public:
-    /// Made on first access; absent outside a run.
+    /// Created on first access; absent outside a run.
     static Ref<GlobalDispatchTimer> Instance();
 
     /// Seconds or a span from now, or a local date: `PushTimerJob(task, DateTime::Today().AddDays(1))`.
@@ -27,19 +28,19 @@ public:
     static double NormalizeTime(Delay delay); // as the due time of a job
 
     void PushJob(std::function<void()> timerTask); // due now
-    /// Gives the job, or nothing for a time in the past.
+    /// Returns the job, or null for a time in the past.
     std::shared_ptr<TimerJob> PushTimerJob(std::function<void()> timerTask, Delay delay);
     void PushTimerJob(std::shared_ptr<TimerJob> job);
 
-    // The same for the life of a scene object or component: nothing if it is absent, and cancelled once it is
-    // destroyed.
+    // The same, but the job is cancelled when bindTarget, a scene object or component, is destroyed. Null if it is
+    // absent.
     std::shared_ptr<TimerJob> PushTimerJob(std::function<void()> timerTask, Delay delay, Ref<Mortal> bindTarget);
     void PushTimerJob(std::shared_ptr<TimerJob> job, Ref<Mortal> bindTarget);
 
     void Stop() { isRunning = false; } // jobs can still be pushed
     void Resume() { isRunning = true; }
     void Reset() { timedJobQueue = {}; }                                             // drops every job
-    long long Count() const { return static_cast<long long>(timedJobQueue.size()); } // cancelled ones too, until due
+    long long Count() const { return static_cast<long long>(timedJobQueue.size()); } // with cancelled jobs until due
     static GDT_STATUS Status();
 
     void OnWake() override;

@@ -7,10 +7,10 @@ namespace {
 struct ServerClock {
     bool isInitServerTime = false;
     DateTime serverDayTime;
-    double savedTime = 0; // the real time of that
+    double savedTime = 0; // the real time when it was set
     int8_t timeZoneOffset = 0;
 };
-PerAccount<ServerClock> serverClock; // the next one may play on another server
+PerAccount<ServerClock> serverClock; // the next account may play on another server
 } // namespace
 
 void SetServerDayTime(int64_t serverTime, int8_t zoneOffset) {

@@ -3,23 +3,23 @@
 #include "engine/Signal.h"
 #include "ground/core/FromAbove.h"
 
-/// What the server's clock shows, nine hours east of UTC, whatever the zone; the device's own time until it is known.
-/// What has its day, its season or its end there is compared with this.
+/// The server's time, always at UTC+9; until it is known, the device's own time. Compare dates from the server with
+/// this, such as days, seasons and end times.
 DateTime ServerTime();
-/// The milliseconds that its answers take.
+/// How long the server's replies take, in milliseconds.
 inline constinit FromAbove<float()> ServerLatency;
 
-/// At the end of each of the server's days.
+/// Raised at the end of each server day.
 Signal<>& DayResetAction();
 
-/// Milliseconds since 1970 UTC; none above 0 changes nothing.
+/// Takes milliseconds since 1970 UTC; ignores 0 and less.
 void SetServerDayTime(int64_t serverTime, int8_t zoneOffset);
 int8_t GetTimeZoneOffset(); // in hours
 
-/// Dates from the server's numbers.
+/// Converts the server's numbers to dates.
 namespace CommonUtil {
 
-DateTime LongToDateTime(int64_t milliseconds); // since 1970 UTC, as the time nine hours east of it
+DateTime LongToDateTime(int64_t milliseconds); // since 1970 UTC; the result is in UTC+9
 DateTime LongToAddDateTime(DateTime t, int64_t milliseconds);
 DateTime IntToDateTime(int seconds); // since 2012
 

@@ -43,13 +43,13 @@ void TimeScheduler::DelistRepeatTimer(const Repeat& item) { std::erase(repeatTim
 void TimeScheduler::OnFixedStep() {
     while (!singleTimerList.empty() && singleTimerList.front()->IsTimeUp()) {
         const Single item = singleTimerList.front();
-        singleTimerList.erase(singleTimerList.begin()); // first, since its callback may change the list
+        singleTimerList.erase(singleTimerList.begin()); // before its callback, which may change the list
         CustomUtils::Execute(item->OnEnd);
     }
     stepping = repeatTimerList;
     for (const Repeat& item : stepping) {
         const auto place = std::find(repeatTimerList.begin(), repeatTimerList.end(), item);
-        if (place == repeatTimerList.end()) continue; // another one's callback took it out
+        if (place == repeatTimerList.end()) continue; // another timer's callback removed it
         const bool ends = item->IsTimeUp();
         if (ends) repeatTimerList.erase(place);
         if ((!ends || item->allowEcho) && item->IsInterval()) CustomUtils::Execute(item->OnInterval);

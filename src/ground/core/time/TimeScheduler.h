@@ -1,25 +1,25 @@
 #pragma once
 #include "ground/core/Singleton.h"
 
-/// Something that ends at a time of the game clock, which stands still while the game is paused.
+/// A timer on the game clock, which stops while the game is paused.
 struct ATimerItem {
     double endTime = 0;
     std::function<void()> OnEnd;
     bool IsTimeUp() const;
 };
 
-/// One that also calls OnInterval on its way.
+/// A timer that also calls OnInterval repeatedly until it ends.
 struct ARepeatTimerItem : ATimerItem {
     float repeatInterval = 0;
     double nextInterval = 0;
     std::function<void()> OnInterval;
-    bool allowEcho = false; // an interval that falls on the end is called as well
-    /// True once for each interval that has passed, at most one a step.
+    bool allowEcho = false; // also calls OnInterval if one is due at the end
+    /// True once for each interval that has passed. Call it once per step.
     bool IsInterval();
     double NextCallTime() const { return std::min(nextInterval, endTime); }
 };
 
-/// Timers on the game clock, asked each fixed step. Those that end first come first.
+/// Timers on the game clock, checked in each fixed step. Timers that end earlier run first.
 ///     TimeScheduler::Instance()->EnlistSingleTimer(3, Bound(this, [this] { Respawn(); }));
 class TimeScheduler : public SingletonGameObject<TimeScheduler> {
 public:
@@ -30,7 +30,7 @@ public:
     void EnlistSingleTimer(Single item);
     void DelistSingleTimer(const Single& item);
 
-    /// The first interval call comes in the next step, or after one interval with preTick.
+    /// OnInterval is first called in the next step, or after one interval if preTick is set.
     Repeat EnlistRepeatTimer(float duration, float interval, std::function<void()> OnEnd,
                              std::function<void()> OnInterval, bool allowEcho = false, bool preTick = false);
     void EnlistRepeatTimer(Repeat item);

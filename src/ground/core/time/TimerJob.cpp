@@ -21,7 +21,7 @@ void IntervalTask::Execute() {
         if (EndTask) EndTask();
         return;
     }
-    executedTicks = GlobalDispatchTimer::NormalizeTime(std::max(Interval, 0.001f)); // 0 would never leave this frame
+    executedTicks = GlobalDispatchTimer::NormalizeTime(std::max(Interval, 0.001f)); // 0 would loop within this frame
     if (auto dispatcher = GlobalDispatchTimer::Instance()) dispatcher->PushTimerJob(shared_from_this());
 }
 

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-/// Work that GlobalDispatchTimer does at its due time. Due times are real seconds since start-up.
+/// A job that GlobalDispatchTimer runs when it is due. Due times are real seconds since start-up.
 class TimerJob : public std::enable_shared_from_this<TimerJob> {
 public:
     TimerJob() = default;
@@ -15,7 +15,7 @@ public:
     virtual ~TimerJob() = default;
 
     double ExecutedTicks() const { return executedTicks; } // the due time
-    void Dispose() { isDeActivated = true; }               // it does nothing when it comes due
+    void Dispose() { isDeActivated = true; }               // cancels the job
     virtual void Execute();
 
 protected:
@@ -26,8 +26,9 @@ protected:
     Life boundTo;
 };
 
-/// Runs again and again until it is disposed or checkCondition, asked after each run, gives false; then endTask runs
-/// once, even where what the task was bound to is gone: give a Bound one if it touches that. Push it to start it:
+/// Runs repeatedly until it is disposed, or until checkCondition, called after each run, returns false. Then endTask
+/// runs once, even if the object that the task was bound to is gone: pass a Bound function if it uses that object. Push
+/// the task to start it:
 ///     auto task = std::make_shared<IntervalTask>(tick, nullptr, Bound(this, [this] { Close(); }), 0, 1, true);
 ///     GlobalDispatchTimer::Instance()->PushTimerJob(task, this);
 class IntervalTask : public TimerJob {
@@ -43,7 +44,7 @@ protected:
     std::function<void()> EndTask;
 };
 
-/// One that is disposed `expire` seconds after it was made; never if that is negative.
+/// An IntervalTask that is disposed `expire` seconds after its creation; never if `expire` is negative.
 class ExpirableIntervalTask : public IntervalTask {
 public:
     ExpirableIntervalTask(std::function<void()> task, std::function<bool()> checkCondition,
@@ -55,14 +56,15 @@ private:
     double expires = std::numeric_limits<double>::infinity();
 };
 
-/// Several callbacks at one time, in order. One that throws stops those behind it.
+/// Runs several callbacks at the same time, in order. If one throws, the rest don't run.
 class GroupTask : public TimerJob {
 public:
-    /// Functions don't compare, so each has a number: the first ones count from 0, AddTask tells those of the others.
+    /// Functions can't be compared, so each task has a number: newTasks count from 0, and AddTask returns its task's
+    /// number.
     GroupTask(std::vector<std::function<void()>> newTasks, double executedTicks);
     int AddTask(std::function<void()> task);
     void RemoveTask(int number);
-    int IndexOf(int number) const; // its place in the order; -1 if it has none
+    int IndexOf(int number) const; // its position in the order; -1 if it isn't there
     void Execute() override;
 
 private:
@@ -70,10 +72,10 @@ private:
     int added = 0;
 };
 
-/// A sample of a job of its own kind: due in 3 to 9 seconds, when it cancels itself by the toss of a coin.
+/// An example of a custom job: due in 3 to 9 seconds, when it cancels itself with a 50% chance.
 class CustomTimerTaskObject : public TimerJob {
 public:
     CustomTimerTaskObject();
-    const int secretKey; // counts them, from 1
+    const int secretKey; // these jobs are numbered from 1
     void Execute() override;
 };

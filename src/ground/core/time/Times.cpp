@@ -11,7 +11,7 @@ DateTime TranslateUTCToLocalTime(DateTime date) { return DateTime(date.Ticks(), 
 DateTime TranslateUTCToLocalTime(int64_t millisecond) { return TimeStampToDateTimeUtc(millisecond).ToLocalTime(); }
 
 DateTime OnDevice(DateTime serverTime) {
-    const TimeSpan ahead = std::min(TimeSpan(9, 0, 0), serverTime - DateTime()); // no date lies before the first
+    const TimeSpan ahead = std::min(TimeSpan(9, 0, 0), serverTime - DateTime()); // can't go below the first date
     return TranslateUTCToLocalTime(serverTime - ahead);
 }
 

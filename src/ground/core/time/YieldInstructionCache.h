@@ -5,11 +5,11 @@
 ///     co_yield YieldInstructionCache::WaitForSeconds(0.5f);
 namespace YieldInstructionCache {
 
-// Only under Component::StartRoutine.
+// Works only in routines started with Component::StartRoutine.
 [[nodiscard]] inline Yield WaitForEndOfFrame() { return {RoutineWait::Until::EndOfFrame}; }
 [[nodiscard]] inline Yield WaitForFixedUpdate() { return {RoutineWait::Until::FixedStep}; }
 
-/// Of game time.
+/// Seconds of game time.
 [[nodiscard]] inline Yield WaitForSeconds(float seconds) { return {RoutineWait::Until::Seconds, seconds}; }
 
 } // namespace YieldInstructionCache

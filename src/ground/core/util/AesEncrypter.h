@@ -3,8 +3,8 @@
 
 #include <concepts>
 
-/// AES behind keys and initial vectors given as hexadecimal text, such as the servers hand out. A refused argument and
-/// whatever fails inside a cipher throw ArgumentError; a key or vector of a wrong length throws CryptoError.
+/// AES with keys and initial vectors given as hexadecimal text, as the servers send them. Throws ArgumentError for an
+/// invalid argument or if encrypting or decrypting fails, and CryptoError for a key or vector of the wrong length.
 class AesEncrypter {
 public:
     explicit AesEncrypter(std::same_as<bool> auto useIV) : AesEncrypter() { MakeKey(useIV); } // a random key, ECB
@@ -28,7 +28,7 @@ public:
     Bytes encrypt(std::span<const uint8_t> content) const;
     Bytes decrypt(std::span<const uint8_t> content) const;
 
-    /// Two digits a byte, upper or lower case; a single last digit is ignored.
+    /// Two digits per byte, in upper or lower case. An odd last digit is ignored.
     static Bytes hex2Byte(std::string_view hex);
     static std::string byte2Hex(std::span<const uint8_t> bytes) { return Crypto::ToHex(bytes, true); }
 

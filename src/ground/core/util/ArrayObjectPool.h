@@ -4,13 +4,13 @@
 #include <span>
 #include <vector>
 
-/// A stack of ready-made objects that grows in rare, large steps. T is a pointer or handle to one.
+/// A pool of ready-made objects that grows rarely, in large steps. T is a pointer or handle to an object.
 template <class T>
 class ArrayObjectPool {
 public:
     // Set before the first use.
     std::function<T()> CreateObject;
-    std::function<void(const T&)> RecycleObject; // resets one that comes back
+    std::function<void(const T&)> RecycleObject; // resets a returned object
 
     T Request() {
         if (buffer.empty()) ForceAllocate();
@@ -34,7 +34,8 @@ public:
         for (const T& item : itemArray) Recycle(item);
     }
 
-    /// Grows to 32, then to 256, then to twice the size. The free objects stay on top of the new ones.
+    /// Grows the pool to 32 objects, then to 256, then doubles it each time. Objects that were free before are still
+    /// handed out first.
     void ForceAllocate() {
         const size_t before = std::exchange(capacity, capacity ? std::max<size_t>(2 * capacity, 256) : 32);
         std::vector<T> grown;
@@ -44,8 +45,8 @@ public:
         std::move(buffer.begin(), buffer.end(), std::back_inserter(grown));
         buffer = std::move(grown);
     }
-    void Clear() { buffer.clear(); } // forgets the free objects
-    /// Forgets how far it has grown, too.
+    void Clear() { buffer.clear(); } // drops the free objects
+    /// Also resets the size that the pool had grown to.
     void Release() {
         buffer = {};
         capacity = 0;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Routine.h"
 
-/// Small routines for Component::StartRoutine. Callbacks may be empty; stopping the routine leaves them uncalled.
+/// Small routines for Component::StartRoutine. Callbacks may be empty, and aren't called if the routine is stopped.
 namespace CommonUtil {
 
 /// Calls the action once that many seconds of game time have passed.

@@ -6,8 +6,8 @@
 #include <unordered_map>
 #include <vector>
 
-/// A map that also keeps the order in which keys were added, to be walked by position. Values stay where they are in
-/// memory until they are removed.
+/// A map that also keeps the order in which keys were added, and can be accessed by position. Pointers to values stay
+/// valid until the value is removed.
 ///     for (int i = 0; i < records.Count(); i++) Show(records.KeyAt(i), records.ElementAt(i));
 template <class TKey, class TValue>
 class CustomDictionary {
@@ -18,7 +18,7 @@ public:
         m_KeyList.push_back(key);
     }
     void Remove(const TKey& key) {
-        const TKey removed = key; // it may be a reference into the list
+        const TKey removed = key; // `key` may be a reference into the list
         if (m_Dictionary.erase(removed)) m_KeyList.erase(std::find(m_KeyList.begin(), m_KeyList.end(), removed));
     }
     void Clear() {
@@ -32,7 +32,7 @@ public:
         value = found != m_Dictionary.end() ? found->second : TValue();
         return found != m_Dictionary.end();
     }
-    /// The value of a key that is there, to read or replace; throws KeyError for another.
+    /// The value of an existing key, to read or replace; throws KeyError if the key is missing.
     TValue& operator[](const TKey& key) { return const_cast<TValue&>(std::as_const(*this)[key]); }
     const TValue& operator[](const TKey& key) const {
         const auto found = m_Dictionary.find(key);
@@ -41,14 +41,14 @@ public:
     }
     int Count() const { return static_cast<int>(m_KeyList.size()); }
 
-    /// By position; beyond the ends a default value.
+    /// The value at a position; a default value if the position is out of range.
     const TValue& ElementAt(int nIndex) const {
         static const TValue none{};
         return Has(nIndex) ? m_Dictionary.find(m_KeyList[static_cast<size_t>(nIndex)])->second : none;
     }
     TKey KeyAt(int nIndex) const { return Has(nIndex) ? m_KeyList[static_cast<size_t>(nIndex)] : TKey(); }
 
-    /// The values in order. The map may change during the walk.
+    /// The values in order. The map may change during the loop.
     struct ValueRange {
         struct Iterator {
             const CustomDictionary* map;

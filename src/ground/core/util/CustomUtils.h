@@ -7,11 +7,10 @@
 #include <iterator>
 #include <vector>
 
-/// Helpers for callbacks, disposables and collections. Others of the same name: CustomUtilsText.h,
-/// CustomUtilsNumbers.h.
+/// Helpers for callbacks, disposables and collections. More of this namespace: CustomUtilsText.h, CustomUtilsNumbers.h.
 namespace CustomUtils {
 
-/// Whether a pointer, Ref or callback holds nothing; a plain value never does.
+/// Whether a pointer, Ref or callback is null; false for a plain value.
 template <class T>
 bool IsAbsent(const T& value) {
     if constexpr (requires { value == nullptr; }) return value == nullptr;
@@ -20,8 +19,8 @@ bool IsAbsent(const T& value) {
 
 // Callbacks.
 
-/// Calls an optional callback, or fires an event; nothing happens where none is set. A copy runs, so a callback may
-/// replace itself or destroy its owner.
+/// Calls a callback or raises an event, if it is set. A copy of the callback runs, so it may replace itself or destroy
+/// its owner.
 template <class... Params, class... Args>
 void Execute(std::function<void(Params...)> callback, Args&&... args) {
     if (callback) callback(std::forward<Args>(args)...);
@@ -33,7 +32,7 @@ void Execute(const Callback& callback, Args&&... args) {
 
 // Disposables.
 
-/// Disposes what is set: a subscription, or a pointer to something with a Dispose.
+/// Disposes a subscription, or an object with a Dispose method if the pointer to it isn't null.
 template <class T>
 void DisposeNullChk(T&& disposable) {
     if constexpr (requires { disposable.Dispose(); }) disposable.Dispose();
@@ -50,15 +49,15 @@ void DisposeAllClear(List& list) {
     list.clear();
 }
 
-// Walks.
+// Iteration.
 
 template <class Sequence, class Action>
 void ForEach(const Sequence& sequence, Action action) {
     for (const auto& element : sequence) action(element);
 }
 
-/// A walk by index, for lists that change meanwhile: `for (auto& item : CustomUtils::Iter(items))` also visits what is
-/// appended on the way.
+/// Iterates by index, for lists that change during the loop: `for (auto& item : CustomUtils::Iter(items))` also visits
+/// items appended meanwhile.
 template <class List>
 struct GCFreeListIterator {
     List* list;
@@ -80,7 +79,7 @@ struct GCFreeListEnumerable {
 template <class List>
 GCFreeListEnumerable<List> Iter(List& list) { return {&list}; }
 
-/// For a map: a copy of its pairs, so the walk sees no change.
+/// For a map: a copy of its pairs, so changes during the loop don't affect it.
 template <class Map>
 requires requires { typename Map::mapped_type; }
 std::vector<std::pair<typename Map::key_type, typename Map::mapped_type>> Iter(const Map& map) {
@@ -90,7 +89,7 @@ template <class Map>
 requires requires { typename Map::mapped_type; }
 auto Iter(Map& map) { return Iter(std::as_const(map)); }
 
-/// The list in pieces of `size` elements, at least one; the last piece holds the rest.
+/// Splits the list into pieces of `size` elements (at least 1); the last piece holds the rest.
 template <class T>
 std::vector<std::vector<T>> splitList(const std::vector<T>& list, int size) {
     std::vector<std::vector<T>> pieces;
@@ -101,7 +100,7 @@ std::vector<std::vector<T>> splitList(const std::vector<T>& list, int size) {
     return pieces;
 }
 
-// Questions.
+// Checks.
 
 /// For texts and collections, and pointers to them.
 template <class T>
@@ -110,7 +109,7 @@ bool IsNullOrEmpty(const T& collection) {
     else return !collection || collection->empty();
 }
 
-/// Whether a map's pair holds no value.
+/// Whether the value of a map's pair is null.
 template <class K, class V>
 bool IsNull(const std::pair<K, V>& pair) { return IsAbsent(pair.second); }
 
@@ -142,7 +141,8 @@ void AddRange(Map& map, const Other& other) {
 
 void LogMissingKey(const std::string& key);
 
-/// The value of a key, else another one: `otherwise`, which is then logged, or what the function `otherwise` gives.
+/// The value of a key. If the key is missing: `otherwise`, and the key is logged; or, if `otherwise` is a function, its
+/// result.
 template <class Map, class Default>
 typename Map::mapped_type GetValueOrDefault(const Map& map, const typename Map::key_type& key, Default&& otherwise) {
     if (const auto found = map.find(key); found != map.end()) return found->second;

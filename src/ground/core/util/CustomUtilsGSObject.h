@@ -3,7 +3,7 @@
 
 #include <typeinfo>
 
-/// Server messages as text for the log, a line a value, nested ones indented.
+/// Formats server messages for the log: one value per line, nested ones indented.
 namespace CustomUtils {
 
 std::string GetGSObjectString(const std::shared_ptr<GSObject>& obj);
@@ -12,7 +12,7 @@ void ParseGSObject(const std::shared_ptr<GSObject>& obj, std::string& builder, i
 void ParseGSArray(const std::shared_ptr<GSArray>& array, std::string& builder, int level);
 void GSDataWrapperString(std::string_view key, const GSDataWrapper& wrapper, std::string& builder, int level);
 
-/// What holds values of a type; GSDataWrapper, which holds any, for none.
+/// The type that holds values of this code; GSDataWrapper for an unknown code.
 const std::type_info& GetType(GSDataType code);
 
 /// The value under a key whatever its type; null if there is none.

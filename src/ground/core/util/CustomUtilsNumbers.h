@@ -6,13 +6,13 @@ struct AnimationCurve;
 /// Numbers, chances and geometry, in single precision.
 namespace CustomUtils {
 
-int RoundToInt(float x);          // x + 0.5 without its decimals: -1.2 gives 0
-int GetCloseEvenInteger(float x); // rounds as RoundToInt, then a positive odd number up
+int RoundToInt(float x);          // x + 0.5 without decimals: -1.2 gives 0
+int GetCloseEvenInteger(float x); // RoundToInt(x), plus 1 if that is positive and odd
 constexpr float Abs(float x) { return x < 0 ? -x : x; }
 constexpr int Clamp(int value, int min, int max) { return value < min ? min : value > max ? max : value; }
 constexpr float Clamp(float value, float min, float max) { return value < min ? min : value > max ? max : value; }
 
-/// True by chance: so many times in 1000 or 100.
+/// True with a chance of that many in 1000, or in 100.
 bool IsPermilliRangeCheck(int permilliValue);
 bool IsPercentRangeCheck(int percentValue);
 
@@ -31,7 +31,7 @@ constexpr Vector3 CreateVector3(Vector2 v) { return {v.x, v.y, 0}; }
 /// The time of a curve's last key; -1 without keys.
 float GetLength(const AnimationCurve& curve);
 
-// The parts of a placement.
+// Parts of a transformation matrix.
 Vector3 GetPosition(const Matrix4& m);
 Vector3 GetScale(const Matrix4& m);               // the lengths of the rows
 Vector3 ExtractScaleFromMatrix(const Matrix4& m); // the lengths of the columns

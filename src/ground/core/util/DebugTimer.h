@@ -1,11 +1,11 @@
 #pragma once
 #include <string_view>
 
-/// Marks where the time that the game takes could be measured. The measuring is switched off.
+/// Marks code whose running time could be measured. Measuring is switched off.
 namespace DebugTimer {
 
 void Init();
-bool CheckBalance(); // whether Init has run; an error in the log if not
+bool CheckBalance(); // whether Init has run; logs an error if not
 constexpr long long GetHashCode(int preHash) {
     const auto wide = static_cast<unsigned long long>(preHash);
     return static_cast<long long>(wide * 104718 * 104711 + wide + 0x84EEB8AE808D68D9);

@@ -4,8 +4,8 @@
 
 namespace ExtensionMethods {
 
-/// Gives `object` to `func` if there is one, and what that returns back; else calls `ifNull`, if set, and gives the
-/// neutral value.
+/// Calls `func` with `object` and returns its result. If `object` is null, calls `ifNull`, if set, and returns a
+/// default value.
 ///     int level = IfNotNull(pet, [](auto& pet) { return pet->Level(); });
 template <class T, class Func>
 std::invoke_result_t<Func, const T&> IfNotNull(const T& object, Func func, const std::function<void()>& ifNull = {}) {

@@ -4,7 +4,7 @@
 
 namespace ListUtil {
 
-/// Inserts into an ascending list, behind equal elements.
+/// Inserts into a list in ascending order, after equal elements.
 template <class List, class Item, class Less = std::less<>>
 void SortedAdd(List& list, Item&& item, Less less = {}) {
     const auto place = std::find_if(list.begin(), list.end(), [&](const auto& element) { return less(item, element); });

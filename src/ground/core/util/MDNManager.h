@@ -2,17 +2,17 @@
 #include <cstdint>
 #include <string>
 
-/// The device's number, and the hooks into the phone's own code.
+/// The device's phone number, and calls into the phone's native code.
 namespace MDNManager {
 
-/// What the game server gets as the phone number: the start of the device's id, unless another was set.
+/// The phone number sent to the game server: the start of the device's id, unless another number was set.
 std::string MDN();
 void SetMDN(std::string number);
 
 inline constexpr int64_t MB = 1048576, GB = 1024 * MB;
 std::string memoryFormatter(int64_t bytes); // "1.00 GB"
 
-// This build asks the phone for none of these.
+// This build doesn't ask the phone for these values.
 inline std::string GetMdn() { return {}; }
 inline int64_t TotalDiskSpaceInBytes() { return 100 * GB; }
 inline int64_t FreeDiskSpaceInBytes() { return 100 * GB; }

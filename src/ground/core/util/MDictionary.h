@@ -35,7 +35,7 @@ public:
 template <class TK1, class TK2, class TK3, class TV>
 class MDictionary<TK1, TK2, TK3, TV> : public std::unordered_map<TK1, MDictionary<TK2, TK3, TV>> {
 public:
-    /// A default value where the first key is missing; throws OutOfRangeError where only a later one is.
+    /// Returns a default value if the first key is missing, but throws OutOfRangeError if only a later one is.
     TV Get(const TK1& key1, const TK2& key2, const TK3& key3) const {
         const auto inner = this->find(key1);
         return inner != this->end() ? inner->second.Get(key2, key3) : TV();

@@ -2,23 +2,23 @@
 #include <algorithm>
 #include <vector>
 
-/// How far a list has come that the server tells page by page, one after another.
+/// How much has been loaded of a list that the server sends page by page.
 struct PageCount {
-    int currentPageNumber = 1; // to ask for next; the first is 1
+    int currentPageNumber = 1; // the next one to request, counted from 1
     bool nextPageExist = true;
 
     void Count(bool hasNext) {
         currentPageNumber++;
         nextPageExist = hasNext;
     }
-    /// For when a row has gone. Pages are cut by position: all later rows move up, and the first of the next page is now
-    /// the last of a page that is here already. Ask for that one again, at once.
+    /// Call this after a row was removed. All later rows have moved up, so the first row of the next page is now on the
+    /// last page that was loaded. Request that page again at once.
     void AskLastPageAgain() {
         if (currentPageNumber > 1) currentPageNumber--;
     }
 };
 
-/// Such a list, as far as it is here. `Id` is the member that tells two rows apart.
+/// The rows of such a list that have been loaded. `Id` is the member that identifies a row.
 ///     PagedList<GuildMember, &GuildMember::cid> members;
 ///     if (members.nextPageExist) RequestPage(members.currentPageNumber);
 ///     members.AddPage(ReadRows<GuildMember>("guild member", reply, "1"), reply.GetBool("2"));
@@ -27,7 +27,7 @@ struct PagedList : PageCount {
     std::vector<Row> all;
 
     void Refresh() { *this = {}; }
-    /// Leaves out what is here already: rows that come push others onto the next page.
+    /// Skips rows that are loaded already: new rows push older ones onto the next page.
     void AddPage(std::vector<Row> page, bool hasNext) {
         std::erase_if(page, [this](const Row& row) { return Find(row.*Id) != nullptr; });
         all.insert(all.end(), std::make_move_iterator(page.begin()), std::make_move_iterator(page.end()));

@@ -8,7 +8,7 @@ struct Page {
     std::vector<TItem> Items;
 };
 
-/// Loads a list of the server's page by page, one request at a time and with a pause between two.
+/// Loads a list from the server page by page, one request at a time, with a pause between requests.
 ///     pager.OnPageRefreshed().Subscribe(this, &HistoryUI::Show);
 ///     pager.RequestNextPage(); // at first, and whenever the list is scrolled to its end
 template <class TItem>
@@ -20,12 +20,12 @@ public:
     Pager(int requestBlockSeconds, Request requestGenerator)
         : _requestBlockSeconds(requestBlockSeconds), _requestGenerator(std::move(requestGenerator)) {}
 
-    /// Does nothing during the pause, while a request is under way, or after the last page. A request that failed is
-    /// made again by the next call.
+    /// Does nothing during the pause, during a request, or after the last page. If a request failed, the next call
+    /// repeats it.
     void RequestNextPage() {
         if (blockTime > DateTime::UtcNow() || !underWay.Ended() || isLastPage || !_requestGenerator) return;
         blockTime = DateTime::UtcNow().AddSeconds(_requestBlockSeconds);
-        const Ref<Pager> self = this; // a page that is there at once may end its window
+        const Ref<Pager> self = this; // a page that arrives immediately may destroy this pager
         const Subscription request = _requestGenerator(PageCount()).First().Subscribe(this, &Pager::AddPage);
         if (self) underWay = request;
     }
@@ -33,7 +33,7 @@ public:
     bool IsLastPage() const { return isLastPage; }
     int PageCount() const { return static_cast<int>(_pages.size()); }
     const PageList& Pages() const { return _pages; }
-    /// All pages, each time one has come; it completes after the last.
+    /// Emits all pages loaded so far, whenever a new one has arrived. Completes after the last page.
     Observable<PageList> OnPageRefreshed() const { return _onPageRefreshedSubject; }
 
     void Dispose() {

@@ -3,14 +3,14 @@
 
 #include <optional>
 
-/// A list of records in a file: a byte for their kind, their count, and each one's fields. A record type has
-/// `Kind`, `Read(ByteArray&)` and `Write(ByteArray&)`.
+/// A list of records in a file: a byte for the kind of record, the count, and the fields of each record. A record type
+/// has `Kind`, `Read(ByteArray&)` and `Write(ByteArray&)`.
 namespace SaveFile {
 
 void WriteText(ByteArray& bytes, const std::string& text);
 std::string ReadText(ByteArray& bytes);
 
-bool WriteBytes(const std::string& path, const ByteArray& bytes); // whole or not at all; makes the folder
+bool WriteBytes(const std::string& path, const ByteArray& bytes); // all or nothing; creates the folder
 ByteArray ReadBytes(const std::string& path);
 
 template <class Record>
@@ -22,7 +22,7 @@ bool SaveBinaryData(const std::vector<Record>& records, const std::string& path)
     return WriteBytes(path, bytes);
 }
 
-/// Nothing for a file that is missing, of another kind, too short or too long.
+/// Returns nothing if the file is missing, too short or too long, or holds another kind of record.
 template <class Record>
 std::optional<std::vector<Record>> LoadBinaryData(const std::string& path) try {
     ByteArray bytes = ReadBytes(path);
@@ -35,7 +35,7 @@ std::optional<std::vector<Record>> LoadBinaryData(const std::string& path) try {
     return {};
 }
 
-/// Any text as a part of a file's name: all but letters, digits and "@._-" is written as %XX.
+/// Makes any text usable in a file name: all characters except letters, digits and "@._-" become %XX.
 std::string NamePart(std::string_view text);
 
 } // namespace SaveFile

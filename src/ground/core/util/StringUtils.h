@@ -7,8 +7,8 @@
 
 enum class StringSplitOptions { None, RemoveEmptyEntries };
 
-/// Plain comparisons, character code by character code, and splitters that lose nothing. An empty text contains,
-/// starts, ends and equals nothing.
+/// Plain comparisons of character codes, and functions that split a text but keep the separators. No comparison with an
+/// empty text is true.
 namespace StringUtils {
 
 bool Contains_Fast(std::string_view mine, std::string_view other);
@@ -18,7 +18,7 @@ bool EndsWith_Fast(std::string_view mine, std::string_view other);
 bool Equals_Fast(std::string_view mine, std::string_view other);
 bool Equals_Fast_Reversed(std::string_view mine, std::string_view other);
 
-/// Whether the last `other` in a path begins a name: nothing, or a slash or backslash, stands before it.
+/// Whether the last `other` in a path is the start of a name: nothing, a slash or a backslash comes before it.
 bool NameMatch(std::string_view mine, std::string_view other);
 
 // Separators are ASCII characters.
@@ -27,7 +27,7 @@ bool NameMatch(std::string_view mine, std::string_view other);
 std::vector<std::string> SplitAndKeepSeparators(std::string_view value, std::string_view separators,
                                                 StringSplitOptions splitOptions);
 
-/// The same without empty texts, but what stands between a pair of brackets stays whole, with its brackets.
+/// The same without empty pieces. Text between a pair of brackets stays in one piece, including the brackets.
 std::vector<std::string> Tokenize(std::string_view s, std::string_view singleSeparatorList,
                                   std::span<const std::pair<char, char>> pairSeparatorList);
 

@@ -3,20 +3,20 @@
 
 #include <deque>
 
-/// Copies of a component with its object, for lists that are emptied and filled again: what is given back is handed out
-/// again, the oldest first. A copy keeps its parent and its place.
+/// Pools copies of a component and its object, for lists that are often cleared and refilled. Returned copies are
+/// reused, the oldest first, and keep their parent and position.
 template <class T>
 class TemplateObjectPool {
 public:
     void SetTargetObject(Ref<T> original) { m_Template = original; }
 
-    /// An active copy. Throws AbsentError where a new one is needed and there is nothing to copy.
+    /// Returns an active copy. Throws AbsentError if a new copy is needed and there is no original.
     Ref<T> Instantiate() { return Instantiate(m_Template); }
-    /// The same with another original for a new copy; one that was given back serves whatever it was made from.
+    /// The same, but a new copy is made from this original. A returned copy is reused whatever it was made from.
     Ref<T> Instantiate(Ref<T> original) {
         Ref<T> copy;
         for (; !copy && !m_ObjectList.empty(); m_ObjectList.pop_front())
-            copy = m_ObjectList.front(); // some may be gone
+            copy = m_ObjectList.front(); // some may be destroyed
         if (!copy) copy = ::Instantiate(original);
         copy->Object().SetActive(true);
         return copy;

@@ -3,7 +3,7 @@
 #include <bit>
 #include <span>
 
-/// Pairs first, the longest full tree of them on the left.
+/// Combines the hashes in pairs, as a binary tree with its largest full subtree on the left.
 static int Combine(std::span<const int> hashes) {
     if (hashes.size() == 1) return hashes[0];
     const size_t left = std::bit_floor(hashes.size() - 1);

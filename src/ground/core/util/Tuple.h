@@ -5,8 +5,8 @@
 #include <memory>
 #include <tuple>
 
-/// A few values carried together, unchangeable and shared. Two tuples are equal only if they are the same object, so a
-/// reactive value takes each new one as a change.
+/// A few values that are shared and can't be changed. Two tuples are equal only if they are the same object, so a
+/// reactive value treats each new one as a change.
 ///     auto message = Tuple<>::Create(text, onConfirm, onCancel);   // std::shared_ptr<const Tuple<...>>
 template <class... Items>
 class Tuple {
@@ -44,6 +44,6 @@ public:
         return std::make_shared<const Tuple<std::decay_t<Items>...>>(std::forward<Items>(items)...);
     }
 
-    /// One hash of two to eight.
+    /// Combines two to eight hashes into one.
     static int CombineHashCodes(std::initializer_list<int> hashes);
 };

@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/Vector.h"
 
-/// Angles with a side.
+/// Signed angles.
 namespace VectorCalc {
 
-/// 1 if the target direction lies to the right of `fwd` as seen with `up` upwards, -1 to the left, 0 if neither.
+/// 1 if the target direction is to the right of `fwd`, seen with `up` pointing upwards; -1 if to the left, 0 if
+/// neither.
 int AngleDir(Vector3 fwd, Vector3 targetDir, Vector3 up);
-/// Degrees from one direction to the other, negative to the left of it.
+/// The angle between the directions in degrees, negative if the target is to the left.
 float ContAngle(Vector3 fwd, Vector3 targetDir);
 
 } // namespace VectorCalc

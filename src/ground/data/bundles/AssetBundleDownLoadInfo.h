@@ -9,11 +9,11 @@ struct AssetBundleDownLoadItem {
     BundlePatchManager::BundleVersionData BundleVersionData;
 };
 
-/// The server's list of bundles: lines of "Public@MONSTER@001:hash:version:size".
+/// The server's list of bundles, with lines such as "Public@MONSTER@001:hash:version:size".
 struct AssetBundleDownLoadInfo : IDownloadInfo {
     using Item = AssetBundleDownLoadItem;
     std::vector<Item> Items; // in the file's order
 
-    /// Throws CannotParseAssetPatchList for a line without four fields, and a FormatError for a bad number.
+    /// Throws CannotParseAssetPatchList if a line doesn't have four fields, and FormatError for an invalid number.
     static AssetBundleDownLoadInfo FromText(std::string_view text);
 };

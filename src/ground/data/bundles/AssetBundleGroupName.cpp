@@ -60,9 +60,9 @@ bool Group::IsFontRemoveTarget(const Group* abGrp) {
     return abGrp && std::ranges::count(FontRemoveTargets, abGrp->Key);
 }
 
-// Groups that wait for the player's answer.
+// Groups that need the player's consent.
 
-static PerRun<std::map<std::string, int>> answers; // by the key of their preference, which is read once
+static PerRun<std::map<std::string, int>> answers; // by preference key; each is read only once
 
 static std::string PreferenceOf(const AfterDown& entry) { return "AssetDownState_" + std::string(entry.Key->Value); }
 

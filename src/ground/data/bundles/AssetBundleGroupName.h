@@ -2,7 +2,7 @@
 #include "ground/core/EnumBaseType.h"
 #include "ground/data/bundles/AssetBundleSubName.h"
 
-// Key, base path, priority and, unless the base path is its only one, the bundles.
+// Key, base path, priority, and the names of the bundles, unless the base path is the only one.
 #define ASSET_BUNDLE_GROUPS(ROW)                                                                              \
     ROW(PublicAnimation, 10, "Public/ANI", -1, AssetBundleSubName::PublicAnimation::BundleNames())            \
     ROW(PublicEffect, 11, "Public/EFFECT", -1)                                                                \
@@ -32,10 +32,10 @@
     ROW(PublicLimitPackage, 143, "Public/LimitPackageCollectionData", -1)                                     \
     ROW(PublicCVScenario, 200, "Public/Voice", -1, AssetBundleSubName::PublicCVScenario::BundleNames())
 
-/// The groups of downloadable bundles. The value is their common path.
+/// The groups of downloadable bundles. The value is the path that they share.
 struct AssetBundleGroupName : EnumBaseTypeDic<AssetBundleGroupName, int, std::string_view> {
     int priority;                            // -1 for an ordinary group
-    std::vector<std::string> BundleNameList; // in the order of search
+    std::vector<std::string> BundleNameList; // in search order
     ENUM_ROWS(AssetBundleGroupName, ASSET_BUNDLE_GROUPS)
 
     static const AssetBundleGroupName* GetByKey(int key) { return GetBaseByKey(key); }
@@ -44,7 +44,7 @@ struct AssetBundleGroupName : EnumBaseTypeDic<AssetBundleGroupName, int, std::st
     static std::span<const AssetBundleGroupName> GetValues() { return Rows(); }
     static std::vector<const AssetBundleGroupName*> GetValueList();
     static std::vector<std::string> GetAllAssetbundleNames();
-    /// Both with a slash between them, or the one that isn't empty.
+    /// Joins the two names with a slash, or returns the one that isn't empty.
     static std::string GetAssetBundleName(std::string_view baseName, std::string_view subBundleName);
 
     bool IsContainAssetBundleGroup(std::string_view bundleName) const;
@@ -61,10 +61,11 @@ struct AssetBundleGroupName : EnumBaseTypeDic<AssetBundleGroupName, int, std::st
 
 #define AFTER_DOWN_GROUPS(ROW) ROW(PublicCVScenario, 264004, -1)
 
-/// The groups that are downloaded only once the player has agreed. The value is the id of their name's text.
+/// Groups that are downloaded only after the player has agreed. The value is the text id of the group's name.
 struct AssetBundleGroupName::AssetBundleGroupAfterDown
     : EnumBaseTypeDic<AssetBundleGroupAfterDown, const AssetBundleGroupName*, int> {
-    int FrontDownload; // the data check: -1 leaves it out, 0 asks for all such together, 1 asks for it alone
+    // The data check: -1 leaves this group out, 0 asks about all such groups at once, 1 asks about it separately.
+    int FrontDownload;
     ENUM_ROWS(AssetBundleGroupAfterDown, AFTER_DOWN_GROUPS)
 
     static const AssetBundleGroupAfterDown* GetByKey(const AssetBundleGroupName* key); // null for most groups
@@ -72,7 +73,7 @@ struct AssetBundleGroupName::AssetBundleGroupAfterDown
 
     int NameID() const { return Value; }
     std::string NameText() const;
-    /// The player's answer, which is kept: -1 not asked yet, 0 no, 1 yes.
+    /// The player's saved answer: -1 not asked yet, 0 no, 1 yes.
     int AfterDownState() const;
     void SetAfterDownState(int state) const;
 };

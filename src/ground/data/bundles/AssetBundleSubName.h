@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-/// The bundles of the groups that have several. BundleNames gives them in the order of search.
+/// The bundle names of groups with several bundles. BundleNames returns them in search order.
 namespace AssetBundleSubName {
 
 using Names = std::vector<std::string>;

@@ -1,5 +1,5 @@
 #pragma once
 #include "ground/core/Singleton.h"
 
-/// A manager of this layer without work of its own.
+/// An empty manager, kept for compatibility.
 class AssetUIManager : public SingletonGameObject<AssetUIManager> {};

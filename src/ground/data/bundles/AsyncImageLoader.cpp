@@ -53,7 +53,7 @@ void AsyncImageLoader::LoadSprite(const std::string& url) {
     }
     const std::string collectionName = path.substr(0, path.find('/'));
     std::string sprite = path.substr(collectionName.size() + 1);
-    int textId = 0; // a sprite may differ by language
+    int textId = 0; // sprites can differ by language: the name is then a text id
     const auto [end, fault] = std::from_chars(sprite.data(), sprite.data() + sprite.size(), textId);
     if (fault == std::errc() && *end == '\0') sprite = cText::GetText(textId);
 
@@ -64,7 +64,7 @@ void AsyncImageLoader::LoadSprite(const std::string& url) {
     AsyncLoadError();
 }
 
-// The callbacks run as copies, and last: they may end this loader.
+// Calls a copy of the callback, and does so last, as it may destroy this loader.
 
 void AsyncImageLoader::Finish(const Response& response) {
     loaded = true;

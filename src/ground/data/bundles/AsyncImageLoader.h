@@ -4,8 +4,8 @@
 class SpriteCollection;
 class Texture;
 
-/// Fetches one picture at a time for a window: a file, a web address, or "sprite://collection/name" from the bundles.
-/// Only web loads end later; a new start, Destroy or the loader's end drops one that runs.
+/// Loads one picture at a time for a window: from a file, from a URL, or as "sprite://collection/name" from the
+/// bundles. Only URLs load asynchronously. A new start, Destroy or the loader's destruction cancels a running load.
 class AsyncImageLoader {
 public:
     enum class LoadType : int { None = 0, Local = 1, Web = 2, AssetBundle = 3 };
@@ -18,10 +18,10 @@ public:
 
     std::function<void(const Response&)> OnLoadFinish;
     std::function<void()> OnLoadError;
-    bool loaded = false; // one of the two was called
+    bool loaded = false; // one of the two callbacks was called
 
     void SetTimeoutSeconds(int seconds) { timeoutSeconds = seconds; }
-    void StartLoad(const std::string& localUrl, const std::string& wwwUrl); // the file, if there is one
+    void StartLoad(const std::string& localUrl, const std::string& wwwUrl); // uses the file if it exists
     void StartLoad_WWW(const std::string& wwwUrl);
     void StartLoad_Local(const std::string& localUrl);
     void Destroy() { disposeWebReq.Dispose(); }

@@ -39,7 +39,8 @@ bool BundlePatchManager::HasServerBundleVersion(std::string_view bundleName) con
 }
 
 Names BundlePatchManager::GetDownloadPatchAssetDataList(Names* assetFirstAfterDownList) {
-    // One bundle that was fetched before answers for its whole group, wherever it stands in the list.
+    // If one bundle of a group was downloaded before, the player has agreed to the whole group, whatever the list's
+    // order.
     for (const auto& [name, data] : serverBundleVersionDataDic)
         if (const auto* deferred = AfterDown::GetByKey(findAssetBundleName(name)))
             if (data.IsDownloadable() && data.HasLastHash()) deferred->SetAfterDownState(1);
@@ -68,7 +69,7 @@ bool BundlePatchManager::AssetBundleIsCached(const std::string& bundleName, Hash
     return BundleCache::Holds(bundleName, hash);
 }
 
-// The patch run.
+// Patching.
 
 Observable<> BundlePatchManager::PatchStart(int64_t startDownlaodSize) {
     return FromRoutine<Unit>(
@@ -103,7 +104,7 @@ Routine BundlePatchManager::PatchRun(Observer<Unit> out, int64_t startDownlaodSi
     out.Next();
 }
 
-/// One question for those of the groups that are undecided; the first group's answer counts for all.
+/// Asks once about all groups that the player hasn't decided on yet. The first group's answer is used for all.
 Routine BundlePatchManager::AskAndFetch(std::vector<const AfterDown*> entries, Names deferred) {
     Names bundles;
     std::vector<const AfterDown*> undecided;
@@ -159,7 +160,7 @@ Routine BundlePatchManager::ShowMessageDownloadAfter(std::string names, std::fun
     if (selectExec) selectExec(*answer);
 }
 
-// What was deferred.
+// Deferred bundles.
 
 Names BundlePatchManager::GetAssetListForBundleVersion(const std::vector<Group>& clientAssetBundleGroupList,
                                                        bool isAfterDown) const {
@@ -195,7 +196,7 @@ Routine BundlePatchManager::DownloadAfter(std::vector<Group> bundleGroupNameList
         co_yield AssetsDownload(bundles, size, 0, errorResponse, fatalErrorResponse);
 }
 
-// A batch.
+// Downloading several bundles.
 
 Routine BundlePatchManager::AssetsDownload(Names list, int64_t assetDownSize, int64_t startDownlaodSize,
                                            OnError errorResponse, OnError fatalErrorResponse) {
@@ -229,7 +230,7 @@ int BundlePatchManager::GetSubProgress() const {
     return static_cast<int>(sum);
 }
 
-// One bundle.
+// Downloading one bundle.
 
 struct BundlePatchManager::Fetch {
     std::string name, address;
@@ -239,7 +240,7 @@ struct BundlePatchManager::Fetch {
 
 void BundlePatchManager::DownAssetBundle(const std::string& bundleName, OnError errorResponse,
                                          OnError fatalErrorResponse) {
-    // Only the groups' own names become part of an address.
+    // Only names of known groups may become part of the URL.
     const BundleVersionData* version = findAssetBundleName(bundleName) ? VersionOf(bundleName) : nullptr;
     if (!version) throw KeyError(bundleName + " is no bundle of the server's list");
     const Fetch fetch{bundleName, SourceOfBundles().address + Text::ToLower(bundleName), *version,
@@ -282,7 +283,7 @@ void BundlePatchManager::OnFetchFailed(const Fetch& fetch, const Failure& failur
         if (fetch.fatalErrorResponse) return fetch.fatalErrorResponse(fetch.name, error);
         log("error: ");
         RestartForBundles(isLoadedTwice ? cText::GetTextMessage(FileInUseText, error) : cText::GetText(AppTooOldText));
-    } else if (error.starts_with("CRC Mismatch.")) { // not where a server's answer says so: that would never end
+    } else if (error.starts_with("CRC Mismatch.")) { // only at the start: a server's text may contain it
         log("삭제??? error: ");
         Debugs::Log("CRC mismatch error for bundleName ", fetch.name);
         again();

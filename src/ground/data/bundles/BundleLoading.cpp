@@ -20,7 +20,7 @@ static void RestartFor(const AssetBundle& bundle, std::string_view objectName) {
     RestartForBundles(message + "\nCheck please.");
 }
 
-// Where to look.
+// Where to search.
 
 const Names& BundlePatchManager::BundlesOf(Group group) {
     static const Names none;
@@ -41,7 +41,7 @@ AssetBundle* BundlePatchManager::Listing(std::string_view bundleName, std::strin
     return data && !objectName.empty() && data->assetBundle->Lists(objectName) ? data->assetBundle.get() : nullptr;
 }
 
-// At once.
+// Synchronous loading.
 
 Resources::Loaded BundlePatchManager::Search(const Names& bundles, std::string_view objectName, const Wanted& wanted,
                                              bool ignoreNullCheck) {
@@ -83,7 +83,7 @@ std::vector<Resources::Loaded> BundlePatchManager::SearchAll(const Names& bundle
         const auto found = data ? data->assetBundle->LoadAll(kind)
                                 : AssetBundle::BuiltIn()->LoadAll(kind, fallback.empty() ? name : fallback);
         for (const Loaded& each : found)
-            if (data || std::ranges::find(all, each) == all.end()) all.push_back(each); // the fallback only once
+            if (data || std::ranges::find(all, each) == all.end()) all.push_back(each); // add the fallback only once
     }
     return all;
 }
@@ -93,7 +93,7 @@ std::vector<Resources::Loaded> BundlePatchManager::SearchAll(std::string_view pa
     return group ? SearchAll(group->BundleNameList, kind, path) : AssetBundle::BuiltIn()->LoadAll(kind, path);
 }
 
-// In the background.
+// Background loading.
 
 LoadRequest BundlePatchManager::Request(const Names& bundles, std::string_view objectName, const ResourceKind& kind) {
     for (const std::string& name : bundles)

@@ -12,13 +12,14 @@
 class Texture;
 struct AssetBundleDownLoadItem;
 
-/// What became of the question whether to fetch deferred bundles, which the game tells the player.
+/// The result of asking whether to download deferred bundles. The game shows it to the player.
 enum class DeferredBundles { AreHere, AreWanted, AreRefused };
 inline constinit FromAbove<void(DeferredBundles)> TellOfDeferredBundles;
 
-/// Fetches the resource bundles, keeps them loaded, and loads what they hold: by group and bare name, in any case.
+/// Downloads the resource bundles, keeps them open, and loads resources from them by group and plain name, ignoring
+/// case:
 ///     BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "Slot");
-/// A load never fetches. Callbacks are kept until their load is done: give Bound ones.
+/// Loading never starts a download. Callbacks are kept until their load is done, so pass Bound functions.
 class BundlePatchManager : public SingletonGameObject<BundlePatchManager> {
 public:
     using Group = const AssetBundleGroupName*;
@@ -26,10 +27,11 @@ public:
     template <class T> using Handle = Resources::Handle<T>;
     template <class T> using Handles = std::vector<Handle<T>>;
 
-    // Loading (BundleLoading.cpp).
+    // Loading resources (BundleLoading.cpp).
 
-    /// From the last of the bundles that lists the name; absent, silently, if none does. Where one lists it but has no
-    /// good T of that name, the app starts again, unless `ignoreNullCheck`.
+    /// Loads a resource from the last of these bundles that lists the name. If none lists it, returns an absent handle
+    /// without logging. If a bundle lists it but has no valid T of that name, the app restarts, unless
+    /// `ignoreNullCheck` is set.
     template <class T>
     Handle<T> ResourcesLoad(const Names& bundleSubdNames, std::string_view objectName, bool ignoreNullCheck) {
         return Resources::To<T>(Search(bundleSubdNames, objectName, Want<T>(), ignoreNullCheck));
@@ -38,7 +40,7 @@ public:
     Handle<T> ResourcesLoad(Group group, std::string_view fileName) {
         return ResourcesLoad<T>(BundlesOf(group), fileName, false);
     }
-    /// From that bundle of the group if it lists the name, else from the whole group.
+    /// Loads from this bundle of the group if it lists the name, otherwise from the whole group.
     template <class T>
     Handle<T> ResourcesLoad(Group group, std::string_view subName, std::string_view fileName) {
         return ResourcesLoad<T>(BundlesOf(group, subName, fileName), fileName, false);
@@ -55,18 +57,18 @@ public:
     Handle<T> ResourcesLoadAndInstantiate(Group group, std::string_view fileName) {
         return CopyOf<T>(ResourcesLoad<T>(group, fileName));
     }
-    /// A texture and, if asked for, its separate alpha ("tile_a").
+    /// Loads a texture and, if requested, its separate alpha texture ("tile_a").
     std::array<std::shared_ptr<Texture>, 2> ResourcesLoadETC1Texture(Group group, std::string_view objectName,
                                                                      bool loadAlpha);
 
-    /// Of every bundle of the group, or of the built-in folder of its name while it isn't loaded; nothing if there is
-    /// none.
+    /// Loads all resources of this type from every bundle of the group, or from the built-in folder of the same name if
+    /// the group isn't loaded. Returns nothing if there are none.
     template <class T>
     std::optional<Handles<T>> ResourcesLoadAll(Group group) {
         Handles<T> all = Typed<T>(SearchAll(BundlesOf(group), Resources::KindOf<T>()));
         return all.empty() ? std::nullopt : std::optional(std::move(all));
     }
-    /// Of the group that has this bundle, else of the built-in folder.
+    /// Loads from the group that has this bundle, otherwise from the built-in folder.
     template <class T>
     Handles<T> ResourcesLoadAll(std::string_view path) {
         return Typed<T>(SearchAll(path, Resources::KindOf<T>()));
@@ -76,7 +78,7 @@ public:
         return Resources::Load<T>(pathName);
     }
 
-    /// From the first of the bundles that lists the name; no request if none does.
+    /// Loads from the first of these bundles that lists the name. Returns an empty request if none does.
     template <class T>
     LoadRequest ResourcesLoadAsyncReq(const Names& bundleGroupSubNames, std::string_view objectName) {
         return Request(bundleGroupSubNames, objectName, Resources::KindOf<T>());
@@ -89,14 +91,15 @@ public:
     LoadRequest LocalResourcesLoadAsyncReq(std::string_view pathName) {
         return RequestLocal(pathName, Resources::KindOf<T>());
     }
-    /// One for each loaded bundle of the group, or of those named by what follows its base path ("Std").
+    /// Returns one request for each loaded bundle of the group. With `subBundleNames`, only for bundles whose name
+    /// continues the base path in this way ("Std").
     template <class T>
     std::vector<LoadRequest> ResourceLoadAllAsyncReq(Group group, const Names& subBundleNames = {}) {
         return RequestAll(group, subBundleNames, Resources::KindOf<T>());
     }
 
     using Progress = std::function<void(float)>;
-    /// These throw a KeyError if no loaded bundle of the group lists the name.
+    /// These throw KeyError if no loaded bundle of the group lists the name.
     template <class T>
     void ResourcesLoadAsync(Group group, std::string_view objectName, std::function<void(Handle<T>)> complete,
                             Progress progress = {}) {
@@ -119,12 +122,12 @@ public:
             if (complete) complete(asset, initializer);
         }, progress);
     }
-    /// Calls back once every loaded bundle of the group has given its own.
+    /// Calls `complete` once every loaded bundle of the group has loaded all its resources of this type.
     template <class T>
     void ResourcesLoadAllAsync(Group group, std::function<void(Handles<T>)> complete, Progress progress = {}) {
         StartRoutine(Collect<T>(ResourceLoadAllAsyncReq<T>(group), std::move(complete), std::move(progress)));
     }
-    /// From the resources that came with the app: the thing itself or a new instance; absent where there is none.
+    /// Loads a resource that came with the app: the resource itself or a new instance of it, absent if there is none.
     template <class T>
     void LocalResourcesLoadAsync(std::string_view pathName, std::function<void(Handle<T>)> complete, bool bInstantiate,
                                  Progress progress = {}) {
@@ -145,7 +148,7 @@ public:
         co_yield request;
         if (request) complete(request.Asset<T1>(), initializer);
     }
-    /// Waits until the counter of finished loads has reached their number.
+    /// Waits until `loadIndex`, the number of finished loads, has reached `loadCount`.
     template <class T>
     Routine LoadAllAsync(std::shared_ptr<const int> loadIndex, int loadCount, std::shared_ptr<Handles<T>> list,
                          std::function<void(Handles<T>)> complete) {
@@ -153,7 +156,7 @@ public:
         if (complete) complete(*list);
     }
 
-    // The loaded bundles (BundlePatchManager.cpp).
+    // The open bundles (BundlePatchManager.cpp).
 
     struct AssetBundleData {
         std::string bundleName;
@@ -163,13 +166,14 @@ public:
     void AssetBundle_Add(std::shared_ptr<AssetBundle> bundle, const std::string& bundleName);
     const AssetBundleData* AssetBundle_Get(std::string_view bundleName) const;
     bool AssetBundle_Contains(std::string_view bundleName) const { return AssetBundle_Get(bundleName); }
-    /// What was loaded from them lives on. The Temp forms leave their entries in the table.
+    /// Close bundles, but keep the resources loaded from them. The Temp versions also keep the bundles' entries in the
+    /// table.
     void AssetBundle_Unload(std::string_view bundleName);
     void AssetBundle_Unload(Group group);
     void AssetBundle_UnloadTemp(std::string_view bundleName);
     void AssetBundle_UnloadTemp(Group group);
     void AssetBundle_UnloadTemp();
-    /// With all that was loaded from them, also what is on screen.
+    /// Closes all bundles and destroys everything loaded from them, even if it is on screen.
     void AssetBundle_AllUnload();
 
     bool ContainsObject(Group group, std::string_view objectName) const;
@@ -177,9 +181,9 @@ public:
     static Group findAssetBundleName(std::string_view path) { return AssetBundleGroupName::GetByAssetbundleName(path); }
     static void SetBackgroundLoadPriority(ThreadPriority priority) { LoadRequest::SetPriority(priority); }
 
-    // Fetching (BundleDownloads.cpp).
+    // Downloading (BundleDownloads.cpp).
 
-    /// A bundle's version in the server's list, and the one that was fetched last.
+    /// The version of a bundle in the server's list, and the version downloaded last.
     struct BundleVersionData {
         BundleVersionData() = default;
         BundleVersionData(int version, Hash128 hash, int64_t size, std::string_view lastHashText)
@@ -197,34 +201,37 @@ public:
     static constexpr Hash128 defaultHashValue{};
 
     Signal<> OnStartDownloadPatchList, OnDownloadStartAssetBundles, OnCachingStart, OnCachingEnd;
-    /// All bundles are downloaded and the tables preloaded; the data check raises it.
+    /// Raised by the data check when all bundles are downloaded and the tables preloaded.
     Signal<> OnDownloadEndAssetBundles;
-    Signal<int64_t, int64_t> OnAssetByteProgressUpdate; // done, total
+    Signal<int64_t, int64_t> OnAssetByteProgressUpdate; // downloaded, total
     Signal<const std::string&> OnAssetDownloadSuccessEvent;
-    std::vector<std::function<Routine()>> assetCachingList; // run at the end of a patch run
+    std::vector<std::function<Routine()>> assetCachingList; // run at the end of patching
 
     void SetDownloadInfo(const std::vector<AssetBundleDownLoadItem>& items);
     bool HasServerBundleVersion(std::string_view bundleName) const;
-    /// The bundles of the main fetch, in the list's order. Those that are asked about first go to the given list.
+    /// The bundles to download first, in the list's order. Those that need the player's consent are added to the given
+    /// list instead.
     Names GetDownloadPatchAssetDataList(Names* assetFirstAfterDownList = nullptr);
-    /// Of those among them that aren't here in their listed version.
+    /// The total size of those of these bundles that aren't installed in the listed version.
     int64_t GetSizeDownlaodAssets(const Names& bundleNames) const;
 
-    /// Unloads all bundles and fetches them anew; one value at the end. The progress begins with the bytes of what was
-    /// fetched before.
+    /// Closes all bundles and downloads them again. Emits one value at the end. startDownlaodSize is the number of
+    /// bytes downloaded before; the progress starts there.
     Observable<> PatchStart(int64_t startDownlaodSize = 0);
-    /// Without callbacks the player is asked to try again, or the app starts again after a fatal error.
+    /// Without callbacks, an error asks the player to try again, and a fatal error restarts the app.
     using OnError = std::function<void(const std::string& bundleName, const std::string& error)>;
     Routine AssetsDownload(Names list, int64_t assetDownSize, int64_t startDownlaodSize, OnError errorResponse = {},
                            OnError fatalErrorResponse = {});
     void DownAssetBundle(const std::string& bundleName, OnError errorResponse = {}, OnError fatalErrorResponse = {});
     void StopAssetDownloads() { disposeList.Dispose(); }
-    /// Asks for groups that the data check left out, and fetches them; nothing unless all are such groups.
+    /// Asks about groups that the data check left out, and downloads them. Does nothing if one of the groups isn't
+    /// deferred.
     Routine DownloadAfter(std::vector<Group> bundleGroupNameList, OnError errorResponse = {},
                           OnError fatalErrorResponse = {});
-    /// The downloadable bundles of the groups, changed or not; with `isAfterDown` only of those that are deferred.
+    /// All downloadable bundles of these groups, whether they changed or not. With `isAfterDown`, only those of
+    /// deferred groups.
     Names GetAssetListForBundleVersion(const std::vector<Group>& clientAssetBundleGroupList, bool isAfterDown) const;
-    /// Asks whether to fetch what was deferred: 1 is yes, 0 no.
+    /// Asks the player whether to download deferred bundles. The answer is 1 for yes, 0 for no.
     Routine ShowMessageDownloadAfter(std::string names, std::function<void(int)> selectExec, int64_t downsize);
 
     int64_t GetBytesDownloaded() const;
@@ -239,7 +246,7 @@ private:
     using Loaded = Resources::Loaded;
     struct Wanted {
         const ResourceKind& kind;
-        bool (*fits)(const Loaded&); // a template may lack the component
+        bool (*fits)(const Loaded&); // a template may not have the component
         bool isComponent;
     };
     template <class T>
@@ -303,9 +310,9 @@ private:
     void OnFetchFailed(const Fetch& fetch, const Failure& failure);
 
     std::map<std::string, AssetBundleData, std::less<>> bundleDic;
-    std::vector<std::pair<std::string, BundleVersionData>> serverBundleVersionDataDic; // in the list's order
+    std::vector<std::pair<std::string, BundleVersionData>> serverBundleVersionDataDic; // in the order of the list
     Subscriptions disposeList;
-    int assetDownCount = 0;                      // of the running batch, as are the next two
+    int assetDownCount = 0;                      // for the current batch, like the next two
     std::map<std::string, float> uniqueProgress; // 0 to 1
     std::map<std::string, int64_t> byteProgress;
 };

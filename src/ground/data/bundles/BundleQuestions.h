@@ -4,18 +4,18 @@
 #include <functional>
 #include <string>
 
-// What the bundles ask of the connection, and through it of the player.
+// Hooks through which the bundles use the connection and ask the player.
 
-/// The address of the folder that holds them, with its last slash, and how many to fetch at once.
+/// The URL of the bundles' folder, ending with a slash, and how many to download at the same time.
 struct BundleSource {
     std::string address;
     int mostAtOnce = 5;
 };
 inline constinit FromAbove<BundleSource()> SourceOfBundles;
 
-/// The player reads the message and taps; without `no` he can only agree.
+/// Shows a message that the player must answer. Without `no`, they can only agree.
 inline constinit FromAbove<void(const std::string& message, std::function<void()> yes, std::function<void()> no)>
     AskAboutBundles;
 
-/// The app starts again once the player has read what is wrong.
+/// Shows an error message, and restarts the app once the player has read it.
 inline constinit FromAbove<void(const std::string& message)> RestartForBundles;

@@ -5,11 +5,11 @@
 /// The settings that come with the bundles.
 namespace CustomConfig {
 
-/// Loads them, each time, and fires OnConfigLoadedActions. What a handler throws ends it and comes out here.
+/// Loads the settings, on each call, and raises OnConfigLoadedActions. An exception from a handler isn't caught.
 void Init();
 Signal<>& OnConfigLoadedActions();
 
-inline constinit Occasion<> OnLoadBundled; // after ground's settings, those of the game are loaded
+inline constinit Occasion<> OnLoadBundled; // loads the game's settings, after ground's own
 
 template <class T>
 Ref<T> LoadFromBundles(std::string_view configName) {

@@ -1,6 +1,6 @@
 #pragma once
 
-/// What the data check fetches first: the versions of the data bases, or those of the bundles.
+/// What the data check downloads first: the versions of the databases, or those of the bundles.
 struct IDownloadInfo {
     virtual ~IDownloadInfo() = default;
 };

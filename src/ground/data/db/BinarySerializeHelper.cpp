@@ -6,12 +6,12 @@
 
 #include <filesystem>
 
-// The first line names the format, its version and the length of what follows: a JSON text.
+// The first line contains the format, its version, and the length of the JSON text that follows.
 static std::string Header(size_t length) { return "client records 1 " + std::to_string(length) + "\n"; }
 
 bool BinarySerializeHelper::Write(const std::string& filePath, const Json& data) {
     const std::string text = data.Dump();
-    std::error_code ignored; // the writing says what is wrong
+    std::error_code ignored; // writing the file reports any error
     std::filesystem::create_directories(std::filesystem::path(filePath).parent_path(), ignored);
     if (WriteFile(filePath, Header(text.size()) + text)) return true;
     Debugs::LogError("Serialize 에 실패하였습니다.:", filePath);

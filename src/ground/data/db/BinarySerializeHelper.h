@@ -3,18 +3,18 @@
 
 #include <optional>
 
-/// Small files in which the client keeps records of its own: whatever names its fields, and lists of it.
+/// Saves records of the client in small files. Works for types with NameFields, and for lists of them.
 namespace BinarySerializeHelper {
 
 bool Write(const std::string& filePath, const Json& data);
 std::optional<Json> Read(const std::string& filePath);
 
-/// Replaces the file. False, and a line in the log, if that fails; the old file then stays.
+/// Replaces the file. If that fails, logs an error, keeps the old file and returns false.
 template <class T>
 bool SerializeBinary(const std::string& filePath, const T& dataObject) {
     return Write(filePath, ToJson(dataObject));
 }
-/// Nothing when the file is missing or no good; the latter is logged.
+/// Returns nothing if the file is missing or invalid; an invalid file is logged.
 template <class T>
 std::optional<T> DeserializeBinary(const std::string& filePath) {
     const auto data = Read(filePath);

@@ -3,7 +3,7 @@
 
 #include <map>
 
-/// One row of a result, its values by column name.
+/// One row of a query result, with its values by column name.
 class DataRow {
 public:
     const SQLValue& Item(const std::string& column) const; // NULL if there is no such column
@@ -14,14 +14,14 @@ private:
     std::map<std::string, SQLValue> values;
 };
 
-/// A whole result. It has no columns when it has no rows.
+/// A whole query result. Without rows it has no columns either.
 class DataTable {
 public:
     std::vector<std::string> Columns;
     std::vector<DataRow> Rows;
 
     const DataRow& Item(size_t row) const;
-    /// Adds a row from one value for each column.
+    /// Adds a row. There must be one value for each column.
     void AddRow(std::vector<SQLValue> values);
     void Clear();
 };

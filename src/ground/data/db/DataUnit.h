@@ -8,7 +8,7 @@
     ROW(PERMILLE, 3, "천분율") \
     ROW(STRING, 4, "문자열")
 
-/// What kind of value a constant of the game is.
+/// The type of a constant of the game.
 struct DataUnit : EnumBaseType<DataUnit, uint8_t> {
     ENUM_ROWS(DataUnit, DATA_UNITS)
     static const DataUnit* GetByKey(uint8_t key) { return GetBaseByKey(key); }

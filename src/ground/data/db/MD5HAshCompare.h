@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Crypto.h"
 
-/// The hash texts of the data-base files: 32 hexadecimal digits in upper case.
+/// Hashes of the database files, as 32 hexadecimal digits in upper case.
 namespace MD5HAshCompare {
 
 inline std::string ByteArrayToString(std::span<const uint8_t> digest) { return Crypto::ToHex(digest, true); }

@@ -2,8 +2,8 @@
 #include "ground/data/db/OrvaneMainDBType.h"
 #include "ground/data/db/eDataManagerType.h"
 
-/// The tables that the server offers for download: key in its list, name, whether the file's name ends in "DB", the
-/// main data base, and the manager that reads it.
+/// The tables that can be downloaded from the server. A row: key in the server's list, name, whether the file's name
+/// ends in "DB", main database, manager that reads the table.
 #define DATA_DB_TYPES(ROW)                                                                      \
     ROW(BASIS, 0, "BasisData", true, GameDB, BasisDataManager)                                  \
     ROW(CHAR_STATUS, 2, "CharStatusData", true, GameDB, CharDataManager)                        \
@@ -86,14 +86,14 @@ struct OrvaneDataDBType : EnumBaseTypeDic<OrvaneDataDBType, uint8_t, std::string
     static const OrvaneDataDBType* GetByKey(uint8_t key) { return GetBaseByKey(key); } // null if there is none
 
     std::string tableName() const { return std::string(Value); }
-    /// Names the download, which appends "_" and the version.
+    /// The name of the download, which also gets "_" and the version.
     std::string fileName() const { return tableName() + (isUseDB ? "DB" : ""); }
 
-    // Preference keys of the installed version.
+    // Preference keys for the installed version.
     std::string GetDataTypeKey() const { return "data_" + tableName(); }
     std::string GetLastVerKey() const { return "data_last_" + tableName(); }
-    std::string GetLanguageKey() const { return "data_language_" + tableName(); } // of installed texts
-    /// Forgets the installed version, so that the next data check downloads the table again.
+    std::string GetLanguageKey() const { return "data_language_" + tableName(); } // for installed texts
+    /// Deletes the saved version number, so that the next data check downloads the table again.
     static void ClearVersion(const OrvaneDataDBType& target);
-    static void ClearVersionPrefsData(); // of every table
+    static void ClearVersionPrefsData(); // for every table
 };

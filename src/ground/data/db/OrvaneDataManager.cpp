@@ -19,7 +19,7 @@ constexpr Row rows[] = {
 #undef ROW
 };
 
-constexpr int TileNamesStep = 7; // long after the maps, whose records it marks
+constexpr int TileNamesStep = 7; // long after the maps, whose records it changes
 
 PerRun<std::array<Ref<Component>, OrvaneDataManager::ManagerCount>> managers;
 PerRun<Signal<eDataManagerType, float>> notifier;
@@ -41,7 +41,7 @@ std::vector<OrvaneDataManager::ReadAction> OrvaneDataManager::GetReadDataActions
     for (int i = 0; i < ManagerCount; i++)
         if (auto* manager = dynamic_cast<TableManager*>(Manager(i)); manager && step > 0 && rows[i].step == step)
             actions.push_back([manager](OrvaneDB& db) { manager->Load(db); });
-    if (step == TileNamesStep) // it keeps no table, so nothing asks for it by name
+    if (step == TileNamesStep) // this one has no table of its own, so no row lists it
         actions.push_back([names = TileNameDataManager::Instance().Get()](OrvaneDB& db) { names->Load(db); });
     return actions;
 }

@@ -6,8 +6,8 @@
 
 class OrvaneDB;
 
-/// Every table manager in the order of creation: its name here, its class, and the load step that reads it (-1: none).
-/// While it reads, a manager may use those of earlier steps.
+/// Every table manager in the order of creation: its name here, its class, and the load step in which it is read (-1:
+/// never). While being read, a manager may use those of earlier steps.
 #define TABLE_MANAGERS(ROW)                                             \
     ROW(mapDataManager, MapDataManager, 2)                              \
     ROW(accountBoardDataManager, AccountBoardDataManager, 4)            \
@@ -62,11 +62,11 @@ class OrvaneDB;
 TABLE_MANAGERS(DECLARE_CLASS)
 #undef DECLARE_CLASS
 
-/// Makes a table manager (TABLE_MANAGER). Those that also keep what the player has stand in the game.
+/// Creates a table manager (see TABLE_MANAGER). Managers that also keep the player's data are defined in the game.
 template <class T>
 inline constinit FromAbove<Component*()> MakeTableManager;
 
-/// A table manager by its name; absent before OrvaneDataManager exists.
+/// Gives access to a table manager by name; absent until OrvaneDataManager exists.
 template <class T>
 struct TableManagerName {
     int place;
@@ -75,9 +75,10 @@ struct TableManagerName {
     explicit operator bool() const { return static_cast<bool>(Get()); }
 };
 
-/// The root of the table managers: makes them, and says what to read in which step. Look up with the manager itself:
+/// The root of the table managers: creates them, and defines what to read in which load step. To look something up, use
+/// the manager itself:
 ///     ItemDataManager::Instance()->GetItemData(id)
-/// Its names here are for who must ask whether there is one yet, and for who reads a table anew.
+/// The manager names here are for code that must check whether a manager exists yet, or that reads a table again.
 class OrvaneDataManager : public SingletonGameObject<OrvaneDataManager> {
 public:
     enum Place : int {
@@ -91,11 +92,11 @@ public:
 #undef NAME
 
     using ReadAction = std::function<void(OrvaneDB&)>;
-    /// What one load step does, all at once on worker threads; nothing once there is no such step. Step 0 opens the
-    /// data bases. ReadAllTables (TableLoading.h) runs them.
+    /// What to do in a load step, all in parallel on worker threads; empty after the last step. Step 0 opens the
+    /// databases. ReadAllTables (TableLoading.h) runs these actions.
     static std::vector<ReadAction> GetReadDataActions(int step);
 
-    /// Tells, on the main thread, how much of its tables a manager has read: from 0 to 1.
+    /// Reports on the main thread how much of its tables a manager has read, from 0 to 1.
     static Signal<eDataManagerType, float>& readDataNotifier();
     Signal<> OnDBReadComplete; // all tables have been read
 

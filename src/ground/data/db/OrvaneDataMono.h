@@ -35,34 +35,34 @@ The sample world needs rows of it too: sample/data/EMAIN/ItemShopData.txt (sampl
 them). Tests call SampleData::Load() to have all tables read.
 */
 
-/// A table manager without its type.
+/// The base of all table managers, independent of their type.
 class TableManager {
 public:
     explicit TableManager(eDataManagerType type) : type(type) {}
     const eDataManagerType type;
 
-    /// Reads all of the manager's tables anew; what it throws ends the loading.
+    /// Reads all of the manager's tables again. An exception stops the loading.
     virtual void ReadData(OrvaneDB& db) = 0;
-    /// The same with its lines in the log and its progress.
+    /// The same, but also logs it and reports the progress.
     void Load(OrvaneDB& db);
 
 private:
-    std::mutex loading; // a retry may begin before the last attempt has ended
+    std::mutex loading; // a new try may start before the last one has ended
 
 protected:
     ~TableManager() = default;
-    /// How much of ReadData is done, from 0 to 1; only long ones report between.
+    /// Reports how much of ReadData is done, from 0 to 1. Only needed if it takes long.
     void Report_Progress_Read(float progress) const;
 };
 
-/// Base of the table managers: components on the object of OrvaneDataManager, alive for the run.
+/// Base of the table managers. They are components on OrvaneDataManager's object and live for the whole run.
 template <class T, eDataManagerType Type = eDataManagerType::None>
 class OrvaneDataMono : public SingletonMonoBehaviour<T, OrvaneDataManager>, public TableManager {
 public:
     OrvaneDataMono() : TableManager(Type) {}
 };
 
-/// Lets OrvaneDataManager make the manager: one line in its .cpp, without which there is none.
+/// Registers a manager, so that OrvaneDataManager can create it. Put this line in the manager's .cpp file.
 #define TABLE_MANAGER(Type)                                                                                           \
     static const bool makes##Type = MakeTableManager<Type>.Is([]() -> Component* { return Type::Instance().Get(); }); \
     static_assert(std::is_base_of_v<TableManager, Type>)

@@ -13,7 +13,7 @@ DEFINE_ENUM(OrvaneMainDBType, MAIN_DB_TYPES)
 
 std::string OrvaneMainDBType::dirPath() {
     const std::string path = cResource::TemporaryCachePath() + "/Data/";
-    std::error_code ignored; // writing there then says what is wrong
+    std::error_code ignored; // writing a file there will report any error
     std::filesystem::create_directories(path, ignored);
     return path;
 }

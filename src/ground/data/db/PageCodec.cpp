@@ -4,8 +4,8 @@
 #include "ground/data/db/SQLiteQuery.h"
 #include "ground/data/db/SqlCipher.h"
 
-// The key text is itself random, so it needs none of the slow rounds that protect a password: a finished page key goes
-// in, and a file opens at once.
+// The key text is already random, so it doesn't need the slow key derivation that protects passwords. This passes a
+// finished page key, and files open at once.
 static std::string PageKey(const std::string& key) {
     return key.empty() ? "" : "x'" + Crypto::ToHex(Crypto::Sha256(BytesOf(key))) + "'";
 }
@@ -22,7 +22,7 @@ void PageCodec::Attach(const SQLiteDB& db, const std::string& path, const std::s
     attach.Step();
 }
 
-// Not sqlite3_rekey: on a plain file it reports success and leaves it plain.
+// Doesn't use sqlite3_rekey: for an unencrypted file that reports success, but doesn't encrypt it.
 void PageCodec::Export(SQLiteDB& db, const std::string& attachedName) {
     SQLiteQuery copy(db, "SELECT sqlcipher_export(?)");
     copy.Bind(attachedName);

@@ -1,13 +1,14 @@
 #pragma once
 #include "ground/data/db/SQLiteDB.h"
 
-/// The encryption of data-base files; the only place that knows which codec does it.
+/// The encryption of database files. Only this file depends on the codec in use.
 namespace PageCodec {
 
 void Key(const SQLiteDB& db, const std::string& key);
-/// Makes a file, keyed or plain with an empty key, a second data base of the connection; it is made when missing.
+/// Attaches a file to the connection as a second database. An empty key means that it isn't encrypted. Creates the file
+/// if it is missing.
 void Attach(const SQLiteDB& db, const std::string& path, const std::string& name, const std::string& key);
-/// Copies the whole main data base into an attached one that is empty.
+/// Copies the whole main database into an attached, empty one.
 void Export(SQLiteDB& db, const std::string& attachedName);
 
 } // namespace PageCodec

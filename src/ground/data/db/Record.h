@@ -5,15 +5,15 @@
 #include <typeinfo>
 #include <utility>
 
-/// Inside a record: its columns, each by the name of the field it goes to. The field's type chooses the reader,
-/// so declare it exactly: int32_t or int, int16_t, uint8_t, bool, int64_t, float, double, std::string.
+/// Lists a record's columns, each by the name of its field. The field's type decides how the value is read, so declare
+/// it exactly: int32_t or int, int16_t, uint8_t, bool, int64_t, float, double, std::string.
 #define COLUMNS(...) RECORD_COLUMNS(true, #__VA_ARGS__, __VA_ARGS__)
-/// The same where fields aren't named like their columns: NAMED_COLUMNS("id, word", ID, Text).
+/// The same if the fields have other names than their columns: NAMED_COLUMNS("id, word", ID, Text).
 #define NAMED_COLUMNS(names, ...)                                                              \
     static_assert(CountColumns(names) == CountColumns(#__VA_ARGS__), "a field for each column"); \
     RECORD_COLUMNS(true, names, __VA_ARGS__)
-/// The same for a table that is read by place: the fields for all its columns in the table's order. A column without a
-/// field is a SkippedColumn().
+/// The same for a table that is read by position: lists the fields for all columns in the table's order. For a column
+/// without a field, write SkippedColumn().
 #define ALL_COLUMNS(...) RECORD_COLUMNS(false, #__VA_ARGS__, __VA_ARGS__)
 
 #define RECORD_COLUMNS(byName, names, ...)                              \
@@ -31,10 +31,11 @@ constexpr int CountColumns(std::string_view names) {
 
 struct SkippedColumn {};
 
-/// One key of two columns, for an Index.
+/// Combines two columns into one key for an Index.
 constexpr int64_t PairKey(int first, int second) { return int64_t{first} << 32 | static_cast<uint32_t>(second); }
 
-/// The records that a read gives: a list that costs little to compile for each of many types. They move as it grows.
+/// The records read from a table. Simpler than std::vector, to save compile time, as it is used with many types.
+/// Growing moves the records.
 template <class T>
 class Records {
 public:
@@ -49,7 +50,7 @@ public:
     }
     ~Records() { delete[] first; }
 
-    T& Add() { // an empty one
+    T& Add() { // adds an empty record
         if (count == room) {
             Records more(room ? 2 * room : 16);
             for (; more.count < count; more.count++) more.first[more.count] = std::move(first[more.count]);
@@ -68,5 +69,5 @@ private:
     size_t count = 0, room = 0;
 };
 
-/// The name of a record's class, which its table has too unless the read names another.
+/// The name of a record's class. The table has the same name, unless another one is given.
 std::string DefaultTableName(const std::type_info& record);

@@ -12,9 +12,9 @@
 namespace {
 
 constexpr uint64_t largestFile = 512 << 20;
-std::mutex resourcesLock; // one at a time writes to the main data bases
+std::mutex resourcesLock; // only one thread at a time may write to the main databases
 
-/// The one entry that is expected, whatever else the archive holds.
+/// Unpacks the one expected entry and ignores all others.
 Bytes Unpack(const Bytes& archive, const std::string& entryName) {
     zip_error_t error;
     zip_error_init(&error);
@@ -31,7 +31,7 @@ Bytes Unpack(const Bytes& archive, const std::string& entryName) {
     Bytes bytes(entry.size);
     const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(zip.get(), entry.index, 0),
                                                                   zip_fclose);
-    uint8_t more; // the read that reaches the end checks the sum
+    uint8_t more; // reading to the end verifies the checksum
     if (!file || zip_fread(file.get(), bytes.data(), bytes.size()) != static_cast<zip_int64_t>(bytes.size()) ||
         zip_fread(file.get(), &more, 1) != 0)
         throw FormatError(entryName + " is damaged");
@@ -44,8 +44,8 @@ std::string TextIn(const SQLiteDB& db, const std::string& query, const std::stri
     return rows.Step() ? rows.GetNextString() : "";
 }
 
-/// Reading a view or a virtual table would run what the download says. SQLite goes by these statements alone: the type
-/// that stands beside one proves nothing.
+/// Reading a view or a virtual table would run SQL from the download, so only plain tables are allowed. This checks the
+/// SQL itself, as SQLite uses only that and ignores the type column.
 void CheckSchema(const SQLiteDB& download) {
     const std::string others =
         "SELECT count(*) FROM main.sqlite_master WHERE sql NOT LIKE 'CREATE TABLE %' AND sql NOT LIKE "
@@ -53,8 +53,8 @@ void CheckSchema(const SQLiteDB& download) {
     if (TextIn(download, others) != "0") throw FormatError("The download holds more than tables");
 }
 
-/// What SQLite asks before each step of a statement on an open download. An index may bring calculations along: of all
-/// functions they may call only those that copying needs, and nothing is read or written through a view or trigger.
+/// SQLite calls this before each step of a statement on an open download. An index may contain expressions: they may
+/// call only the functions needed for copying, and views and triggers may not read or write anything.
 int Permit(void*, int step, const char*, const char* name, const char*, const char* viewOrTrigger) {
     static constexpr std::string_view needed[] = {"count", "like", "quote", "substr", "sqlcipher_export"};
     const bool isNeeded = step != SQLITE_FUNCTION || std::ranges::count(needed, std::string_view(name)) > 0;

@@ -3,9 +3,10 @@
 
 namespace SQLHelper {
 
-/// Installs one downloaded file: a table into its main data base, or a whole main data base in place of the old one.
-/// The file is encrypted with the run's key, and a zip archive that holds it under `downloadName` when use_zip is set.
-/// Several may run at once on worker threads. On a failure, which is thrown, everything is as it was before.
+/// Installs a downloaded file: either a table, which goes into its main database, or a whole main database, which
+/// replaces the old one. The file is encrypted with the current key; with use_zip it is in a zip archive, as the entry
+/// `downloadName`. Can run several times in parallel on worker threads. If it fails, it throws and leaves everything
+/// unchanged.
 void ResourceToDB(const std::string& AES_IV, const OrvaneDataDBType& type, const std::string& downloadName,
                   bool use_zip, Bytes bytes, const std::function<void(float)>& progress = {});
 

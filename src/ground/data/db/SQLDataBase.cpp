@@ -18,7 +18,7 @@ static std::shared_ptr<const Bytes> Shared(std::string_view bytes) {
     return std::make_shared<Bytes>(bytes.begin(), bytes.end());
 }
 
-/// Here a key that doesn't fit shows, and a file that is cut short or no data base.
+/// Detects a wrong key, a truncated file, and a file that isn't a database.
 static void CheckWhole(const SQLiteDB& file, const std::string& path) try {
     if (std::filesystem::file_size(path) < file.Size()) throw SqliteException("it is cut short");
 } catch (const SqliteException& cause) {
@@ -104,7 +104,7 @@ std::shared_ptr<SQLiteDB> SQLDataBase::DB() const {
     return connection;
 }
 
-/// Runs a function on the open connection; every failure becomes a SqliteException that starts with `failure`.
+/// Calls a function with the open connection. Every error becomes a SqliteException that starts with `failure`.
 static void Run(const std::shared_ptr<SQLiteDB>& db, const char* failure, const std::function<void(SQLiteDB&)>& work) {
     try {
         if (!db) throw SqliteException("The database is not open!");
@@ -198,7 +198,7 @@ const DataTable& SQLDataBase::OneRow(const DataTable& table) {
     return table;
 }
 
-/// What a function gives, or `otherwise` and a line in the log when it fails.
+/// Returns the function's result. If it throws, logs the error and returns `otherwise`.
 template <class T>
 static T Attempt(const std::string& failure, T otherwise, const std::function<T()>& work) {
     try {
@@ -225,7 +225,7 @@ bool SQLDataBase::Drop(const std::string& tableName) const {
     return Write("Error!! SQLDataBase!! Drop :", SQLHelper::GetDropTableQuery(tableName));
 }
 
-/// Takes the columns of these names away, each with its value.
+/// Removes these columns and their values from the lists.
 static void Without(const SQLHelper::Names& unwanted, SQLHelper::Names& columns, SQLHelper::Values& values) {
     if (columns.size() != values.size()) throw ArgumentError("There must be one value for each column");
     for (auto i = std::ssize(columns); i--;)

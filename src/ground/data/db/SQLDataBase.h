@@ -7,18 +7,19 @@
 
 class Routine;
 
-/// Where a data base comes from.
+/// How a database is opened.
 enum class SQLDataBaseType : int {
-    FILE = 0,              // a file, read only
-    STREAM = 1,            // bytes, or the file at the path, read only
-    MEMORY = 2,            // an empty one in memory
+    FILE = 0,              // a file, read-only
+    STREAM = 1,            // bytes in memory, or the file at the path, read-only
+    MEMORY = 2,            // an empty database in memory
     FILEToMEMORY = 3,      // a file copied into memory
-    RESOURCE = 4,          // a file, written too, and made when missing
+    RESOURCE = 4,          // a file, also for writing; created if missing
     ResourceToMEMORY = 5,  // a built-in binary resource copied into memory
-    FILEToMemoryShare = 6, // as FILEToMEMORY: the main data bases
+    FILEToMemoryShare = 6, // like FILEToMEMORY, for the main databases
 };
 
-/// One open data base. Any thread may read it; whoever reads while it is closed or reopened finishes on the old one.
+/// An open database. Any thread may read it. If it is closed or opened again meanwhile, running reads finish on the old
+/// one.
 class SQLDataBase {
 public:
     using Names = SQLHelper::Names;
@@ -34,12 +35,12 @@ public:
     void Close();
     bool IsOpen() const { return DB() != nullptr; }
     std::shared_ptr<SQLiteDB> DB() const;
-    SQLDataBaseType DBType{}; // of the last Open
-    /// Replaces everything in one data base by a copy of the other; nothing happens if one is missing.
+    SQLDataBaseType DBType{}; // set by the last Open
+    /// Replaces the contents of destDB by a copy of srcDB. Does nothing if one of them is null.
     static void CopyDB(SQLiteDB* destDB, SQLiteDB* srcDB);
 
-    /// The rows of a table as records (see Record.h). A record that knows its `TableName`, or has a `Read` of its own,
-    /// is read that way whatever name is given.
+    /// Returns the rows of a table as records (see Record.h). If the record type has a `TableName` or its own `Read`,
+    /// that is used whatever name is given.
     template <class T>
     Records<T> ReadSQLData(const std::string& tableName = DefaultTableName(typeid(T))) const {
         if constexpr (requires { T::Read(*this); }) return T::Read(*this);
@@ -48,25 +49,25 @@ public:
         ReadRows(SelectText<T>(table), "SQLite Error!! CoroutineSelectQuery:", &records, AddRecord<T>);
         return records;
     }
-    /// The rows of a query of its own, whose columns are in the record's order.
+    /// Returns the rows of a custom query, whose columns must be in the record's order.
     template <class T>
     Records<T> ReadSQLDataQuery(const std::string& query, std::span<const SQLParameter> param = {}) const {
         Records<T> records;
         ReadRows(query, "SQLite Error!! SelectQuery:", &records, AddRecord<T>, param);
         return records;
     }
-    /// The first column of each row.
+    /// Return the first column of each row.
     std::vector<int> SelectSQLInt(const std::string& query) const;
     std::vector<std::string> SelectSQLString(const std::string& query) const;
 
-    /// Runs one statement; once for each set of values in one transaction.
+    /// Runs one statement. With several sets of values, runs it once for each, all in one transaction.
     void UpdateQuery(const std::string& query, std::span<const SQLParameter> param = {}) const;
     void UpdateQuery(const std::string& query, const std::vector<Values>& parameters) const;
-    /// Runs any number of statements.
+    /// Runs several statements.
     void ExecQuery(const std::string& query) const;
     static Routine ExecQueryLater(std::shared_ptr<const SQLDataBase> db, std::string query); // in its second step
 
-    // Reads that match columns to a record's members by name.
+    // These match columns to a record's members by name.
 
     DataTable SelectQuery(const std::string& query, std::span<const SQLParameter> param = {}) const;
     template <class T>
@@ -76,7 +77,7 @@ public:
         for (size_t i = 0; i < records.size(); i++) SQLHelper::GetResultValue(i, table, records[i]);
         return records;
     }
-    /// False, and an empty record, when there is none; more than one row is an error.
+    /// Returns false and an empty record if there is no row. More than one row is an error.
     template <class T>
     bool SelectOne(const std::string& query, T& rtnValue, std::span<const SQLParameter> param = {}) const {
         return SQLHelper::GetResultValue(0, OneRow(SelectQuery(query, param)), rtnValue);
@@ -86,7 +87,7 @@ public:
                                 const Names& conditionNames = {}, const Values& conditionValues = {}) const {
         return SelectList<T>(SQLHelper::GetSelectConditionQuery(tableName, conditionNames), conditionValues);
     }
-    /// A member named "rowid" gets the row's id.
+    /// If the record has a member named "rowid", it gets the row's id.
     template <class T>
     std::vector<T> ReadDataListWithRowID(const std::string& tableName) const {
         return SelectList<T>(SelectText("rowid AS rowid, *", tableName));
@@ -97,13 +98,13 @@ public:
         return SelectList<T>(SQLHelper::GetSelectIntRangeQuery(tableName, conditionName, conditionRangeValues));
     }
 
-    // Table operations. A failure is logged and gives false, 0 or nothing.
+    // Table operations. On an error, they log it and return false, 0 or an empty result.
 
     bool Create(const std::string& tableName, const std::vector<SQLHelper::Column>& columns,
                 const std::string& primaryKey = {}) const;
     bool Drop(const std::string& tableName) const;
     bool Insert(const std::string& tableName, Names columnNames, Values values, const Names& ignoreFields = {}) const;
-    /// Writes the columns that aren't primary keys; without conditions, in every row.
+    /// Writes all columns except the primary keys. Without conditions, changes every row.
     bool Update(const std::string& tableName, Names columnNames, Values values, const Names& primaryKeyList,
                 const Names& conditionNames, const Values& conditionValues) const;
     bool Update(const std::string& tableName, const Names& columnNames, const Values& values,
@@ -154,7 +155,7 @@ public:
                 const Names& ignoreFields = {}) const {
         return Insert(tableName, SQLHelper::GetColumnNames<T>(), SQLHelper::GetParmas(record), ignoreFields);
     }
-    /// Writes the members that aren't conditions.
+    /// Writes all members except those used as conditions.
     template <class T>
     requires requires { T::ColumnNames; }
     bool Update(const T& record, const Names& conditionNames, const Values& conditionValues,

@@ -111,7 +111,7 @@ int64_t SQLHelper::ConvertWhole(const SQLValue& value, int64_t least, int64_t mo
     if (const auto* whole = std::get_if<int64_t>(&value)) number = *whole;
     else if (const auto* real = std::get_if<double>(&value)) {
         if (!(std::abs(*real) < 9e18)) throw OutOfRangeError(TextOf(*real) + " is no whole number that fits");
-        number = std::llrint(*real); // halves go to the even one
+        number = std::llrint(*real); // .5 is rounded to the nearest even number
     } else if (!std::holds_alternative<std::monostate>(value)) throw ArgumentError("A number is expected");
     if (number < least || number > most)
         throw OutOfRangeError(Format("{0} is outside {1} to {2}", number, least, most));

@@ -2,7 +2,7 @@
 #include "ground/data/db/DataTable.h"
 #include "ground/data/db/Record.h"
 
-/// The SQL texts of the table operations. Names are quoted; every value is a "?" to bind in order.
+/// Builds the SQL for the table operations. Names are quoted, and each value is a "?" to be bound in order.
 namespace SQLHelper {
 
 using Names = std::vector<std::string>;
@@ -18,17 +18,17 @@ std::string GetCreateTableQuery(const std::string& tableName, const std::string&
                                 const std::vector<Column>& columns);
 std::string GetDropTableQuery(const std::string& tableName);
 std::string GetInsertTableQuery(const std::string& tableName, const Names& columnNames);
-/// Without conditions it changes every row.
+/// Without conditions, it changes every row.
 std::string GetUpdateTableQuery(const std::string& tableName, const Names& columns, const Names& conditionFields);
 std::string GetDeleteConditionQuery(const std::string& tableName, const Names& conditionKeys);
 std::string GetSelectConditionQuery(const std::string& tableName, const Names& conditionNames);
 std::string GetSelectIntRangeQuery(const std::string& tableName, const std::string& conditionName,
                                    const std::vector<int>& conditionValRange);
-std::string GetExistsTable(); // binds the table's name
+std::string GetExistsTable(); // bind the table's name
 std::string GetCountTable(const std::string& tableName);
 std::string GetAllTableInfo();
 
-// A record's members: the fields it lists as columns.
+// The members of a record: the fields that it lists as columns.
 
 Names SplitNames(std::string_view columnNames);
 bool Contains(const Names& names, const std::string& name);
@@ -69,13 +69,14 @@ Values GetParmas(const T& record, const Names& ignoreFields = {}) {
     return values;
 }
 
-// A result's values become fields: numbers within their range, anything as text, NULL as 0, false or empty.
+// Convert query results to fields. Numbers must be in range, any value can become a text, and NULL becomes 0, false or
+// empty.
 void Convert(const SQLValue& value, std::string& field);
 void Convert(const SQLValue& value, Bytes& field);
 void Convert(const SQLValue& value, float& field);
 void Convert(const SQLValue& value, double& field);
 void Convert(const SQLValue& value, bool& field);
-void Convert(const SQLValue& value, int32_t& field); // takes no real number
+void Convert(const SQLValue& value, int32_t& field); // doesn't accept floating-point numbers
 int64_t ConvertWhole(const SQLValue& value, int64_t least, int64_t most);
 template <class T>
 requires std::is_integral_v<T>
@@ -83,8 +84,8 @@ void Convert(const SQLValue& value, T& field) {
     field = static_cast<T>(ConvertWhole(value, std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
 }
 
-/// One row of a result as a record, each member from the column of its name; a member without one keeps its value. As a
-/// text or number: the first column. False when there are no rows.
+/// Reads one row of a result into a record: each member gets the column with its name, or keeps its value if there is
+/// none. For a plain text or number, reads the first column. Returns false if there are no rows.
 template <class T>
 bool GetResultValue(size_t rowIndex, const DataTable& data, T& rtnValue) {
     rtnValue = T();

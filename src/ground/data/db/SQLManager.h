@@ -4,10 +4,10 @@
 
 #include <map>
 
-/// The open data bases by name.
+/// The open databases by name.
 class SQLManager : public Singleton<SQLManager> {
 public:
-    /// Opens a data base and keeps it; false when the path is empty or the name taken.
+    /// Opens a database and keeps it open. Returns false if the path is empty or the name is already used.
     bool AddDataBase(const std::string& dbName, const std::string& pathORname, SQLDataBaseType sqlType,
                      const std::string& hexKey);
     bool AddDataBase(const std::string& dbName, std::shared_ptr<SQLDataBase> db);
@@ -16,7 +16,7 @@ public:
     std::vector<std::string> Keys() const;
     std::vector<std::shared_ptr<SQLDataBase>> GetDBs() const; // in the order of Keys
     size_t Count() const { return Keys().size(); }
-    /// Closes it too.
+    /// Also closes it.
     void Remove(const std::string& dbName);
     void RemoveAll();
 

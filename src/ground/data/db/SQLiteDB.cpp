@@ -22,7 +22,7 @@ void SQLiteDB::OpenReadOnly(const std::string& filename) {
     Open(filename, SQLITE_OPEN_READONLY, nullptr, "Error with opening database " + filename + " !");
 }
 
-// Exactly this name: every connection gets a data base of its own.
+// With exactly this name, every connection gets its own database.
 void SQLiteDB::OpenInMemory() {
     Open(":memory:", SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr, "Error with opening database :memory:!");
 }
@@ -80,7 +80,7 @@ void Transaction::Commit() {
     db = nullptr;
 }
 
-// Backquotes: SQLite takes an unknown name in other quotes for a text.
+// Uses backquotes, because SQLite treats an unknown name in other quotes as a text.
 std::string QuotedName(std::string_view name) {
     std::string quoted = "`";
     for (const char c : name) quoted += c == '`' ? "``" : std::string(1, c);

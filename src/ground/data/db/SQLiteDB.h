@@ -10,10 +10,11 @@
 
 struct sqlite3;
 
-/// The failure of everything in this folder that talks to SQLite.
+/// The exception for all SQLite errors in this folder.
 struct SqliteException : std::runtime_error { using runtime_error::runtime_error; };
 
-/// One SQLite connection, usable from several threads. Statements may outlive it: the last one closes the data base.
+/// One SQLite connection, which several threads can use. Statements may live longer: the database is closed with the
+/// last one.
 class SQLiteDB {
 public:
     SQLiteDB() = default;
@@ -21,20 +22,22 @@ public:
     SQLiteDB& operator=(const SQLiteDB&) = delete;
     ~SQLiteDB() { Close(); }
 
-    // Each opens this object once.
-    void Open(const std::string& filename); // created when missing
+    // Call one of these, once.
+    void Open(const std::string& filename); // creates the file if it is missing
     void OpenReadOnly(const std::string& filename);
     void OpenInMemory();
-    /// The data base in the bytes, which stay as they are; files attached to it can be written.
+    /// Opens the database in these bytes, without changing them. Files attached to it can be written.
     void OpenStream(const std::string& name, std::shared_ptr<const Bytes> bytes);
 
-    /// Reads and writes the pages under this key; right after opening. Whether it fits shows at the first read.
+    /// Sets the key for reading and writing pages; call it right after opening. A wrong key is detected only by the
+    /// first read.
     void Key(const std::string& hexkey);
     void SetSynchronous(bool on);
-    /// Runs any number of statements.
+    /// Runs several statements.
     void Exec(const std::string& sql);
 
-    /// The bytes that its pages take. A file that is shorter was cut, and would read as if the rest were empty.
+    /// The size of the database's pages in bytes. If the file is smaller, it was truncated, and the missing part would
+    /// read as empty.
     uint64_t Size() const;
 
     sqlite3* Connection() const { return handle; }
@@ -46,7 +49,7 @@ private:
     std::shared_ptr<const Bytes> stream;
 };
 
-/// Keeps other threads off a connection. Its last error's message is that of this thread only while this is held.
+/// Locks a connection for other threads. Only while it is locked does the last error message belong to this thread.
 class ConnectionLock {
 public:
     explicit ConnectionLock(sqlite3* connection);
@@ -57,7 +60,7 @@ private:
     sqlite3* connection;
 };
 
-/// Undoes what happened on the connection since its construction, unless it is committed.
+/// Unless it is committed, undoes all changes on this connection since the transaction was created.
 class Transaction {
 public:
     explicit Transaction(SQLiteDB& db) : db(&db) { db.Exec("BEGIN"); }
@@ -69,5 +72,5 @@ private:
     SQLiteDB* db;
 };
 
-/// A table's or column's name as it stands in SQL.
+/// A table's or column's name, quoted for use in SQL.
 std::string QuotedName(std::string_view name);

@@ -31,7 +31,7 @@ void SQLiteQuery::Reset() {
 
 void SQLiteQuery::EachRow(const std::function<void()>& read) {
     for (bool more = true; more;) {
-        const ConnectionLock hold(sqlite3_db_handle(vm)); // else the readers of tables would take turns at each column
+        const ConnectionLock hold(sqlite3_db_handle(vm)); // or threads would take turns at each column
         for (int i = 0; i < 4096 && (more = Step()); i++) read();
     }
 }
@@ -45,7 +45,7 @@ void SQLiteQuery::Bind(const SQLParameter& value) {
         int operator()(const std::string& text) {
             return sqlite3_bind_text64(vm, place, text.data(), text.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
         }
-        int operator()(const Bytes& bytes) { // a null pointer would bind NULL
+        int operator()(const Bytes& bytes) { // for an empty blob, as a null pointer would bind NULL
             const void* first = bytes.empty() ? static_cast<const void*>("") : bytes.data();
             return sqlite3_bind_blob64(vm, place, first, bytes.size(), SQLITE_TRANSIENT);
         }

@@ -13,7 +13,7 @@ using SQLValue = std::variant<std::monostate, int64_t, double, std::string, Byte
 /// A value to bind: a whole number, a float, a text or bytes.
 using SQLParameter = std::variant<int64_t, float, std::string, Bytes>;
 
-/// One prepared statement. Its column readers each take the next column of the current row.
+/// One prepared statement. Each call of a GetNext function reads the next column of the current row.
 class SQLiteQuery {
 public:
     SQLiteQuery(const SQLiteDB& db, std::string_view sql);
@@ -21,21 +21,21 @@ public:
     SQLiteQuery& operator=(const SQLiteQuery&) = delete;
     ~SQLiteQuery();
 
-    /// Goes to the next row; false when there is none.
+    /// Moves to the next row; false if there is none.
     bool Step();
     void Reset();
-    /// Runs a function on each row that is left, holding the connection for many rows at a time.
+    /// Calls a function for each remaining row. Keeps the connection locked for many rows at a time.
     void EachRow(const std::function<void()>& read);
     /// Binds the next "?".
     void Bind(const SQLParameter& value);
-    /// Binds all of them; a value too few or too many is an error.
+    /// Binds all values. Throws if there are too few or too many.
     void Bind(std::span<const SQLParameter> values);
 
     std::vector<std::string> Names() const;
     std::vector<SQLValue> GetRow();
 
-    // A number outside the reader's range is an error that names table and column. NULL reads as the empty text, and
-    // as 0 with an error in the log that names them too.
+    // A number that is out of range throws an error with the table and column. NULL gives an empty text; for a number
+    // it gives 0 and logs an error with the same details.
     int32_t GetNextInteger() { return static_cast<int32_t>(GetNextWhole(INT32_MIN, INT32_MAX)); }
     int16_t GetNextShort() { return static_cast<int16_t>(GetNextWhole(INT16_MIN, INT16_MAX)); }
     uint8_t GetNextByte() { return static_cast<uint8_t>(GetNextWhole(0, UINT8_MAX)); }
@@ -45,9 +45,9 @@ public:
     double GetNextDouble();
     std::string GetNextString();
     Bytes GetNextBlob();
-    void GetNext() { nextIndex++; } // skips one
+    void GetNext() { nextIndex++; } // skips a column
 
-    // The same, chosen by the field's type.
+    // The same, selected by the field's type.
     void GetNext(int32_t& field) { field = GetNextInteger(); }
     void GetNext(int16_t& field) { field = GetNextShort(); }
     void GetNext(uint8_t& field) { field = GetNextByte(); }
@@ -77,5 +77,5 @@ private:
     int columnCount = 0;
     int bindIndex = 1;
     int nextIndex = -1;
-    mutable uint64_t nullsReported = 0; // a bit a column
+    mutable uint64_t nullsReported = 0; // one bit per column
 };

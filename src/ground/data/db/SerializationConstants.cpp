@@ -7,7 +7,7 @@
 #include <mutex>
 
 static PerRun<std::string> key;
-static std::mutex constantsLock; // workers open the data bases
+static std::mutex constantsLock; // worker threads open the databases
 
 std::string SerializationConstants::AES_IV() {
     std::lock_guard guard(constantsLock);

@@ -1,5 +1,5 @@
 #pragma once
 
-// Without it the library doesn't declare what takes a key.
+// Without this, the library doesn't declare the functions for keys.
 #define SQLITE_HAS_CODEC
 #include <sqlcipher/sqlite3.h>

@@ -44,7 +44,7 @@ bool IsOurs(const char* name) { return name && std::string_view(name).starts_wit
 
 int Open(sqlite3_vfs*, const char* name, sqlite3_file* file, int flags, int* outFlags) {
     if (!IsOurs(name)) return Files()->xOpen(Files(), name, file, flags, outFlags);
-    if (!(flags & SQLITE_OPEN_MAIN_DB)) return SQLITE_CANTOPEN; // a journal: nothing is ever written
+    if (!(flags & SQLITE_OPEN_MAIN_DB)) return SQLITE_CANTOPEN; // no journal: nothing is ever written
     uintptr_t address = 0;
     std::from_chars(name + prefix.size(), name + std::strlen(name), address);
     static_cast<File*>(file)->pMethods = &methods;
@@ -70,7 +70,7 @@ int FullName(sqlite3_vfs*, const char* name, int size, char* full) {
 
 const char* StreamFile::Layer() {
     static sqlite3_vfs layer = [] {
-        sqlite3_vfs made = *Files(); // clock, random numbers and sleep are the system's
+        sqlite3_vfs made = *Files(); // clock, random numbers and sleep come from the system
         made.pNext = nullptr;
         made.zName = "stream";
         made.szOsFile = std::max(made.szOsFile, static_cast<int>(sizeof(File)));

@@ -4,10 +4,10 @@
 #include <forward_list>
 #include <functional>
 
-/// What Find gives where several rows have one key.
+/// What Find returns if several rows have the same key.
 enum class Duplicates : uint8_t { Fail, FirstWins, LastWins }; // Fail: the table can't be read
 
-/// Rows sorted by a key, in table order where it is equal. K is int64_t or std::string_view.
+/// Rows sorted by a key; rows with equal keys keep their table order. K is int64_t or std::string_view.
 template <class K>
 class SortedRows {
 public:
@@ -23,7 +23,7 @@ private:
     std::vector<Entry> entries;
 };
 
-/// The rows found together under one key: `for (const ItemShopData& line : byNpc.All(npc))`.
+/// All rows with the same key: `for (const ItemShopData& line : byNpc.All(npc))`.
 template <class Row, class K>
 class RowRange {
 public:
@@ -55,7 +55,7 @@ private:
 template <class T> struct MemberOf;
 template <class Class, class Type> struct MemberOf<Type Class::*> { using Row = Class; };
 
-/// Finds rows by a field or a const member function of theirs, a number or a text: Index<&ItemShopData::npc_id>.
+/// Finds rows by a field or a const member function, which must be a number or a text: Index<&ItemShopData::npc_id>.
 template <auto Key, Duplicates Rule = Duplicates::FirstWins>
 class Index {
 public:
@@ -64,7 +64,7 @@ public:
         std::is_convertible_v<std::invoke_result_t<decltype(Key), const Row&>, std::string_view>,
         std::string_view, int64_t>;
 
-    /// The rows must stay where they are: those of a Table do.
+    /// The rows mustn't move afterwards; those of a Table don't.
     void Build(const Records<Row>& rows) {
         std::vector<typename SortedRows<K>::Entry> entries;
         entries.reserve(rows.size());
@@ -78,8 +78,8 @@ private:
     SortedRows<K> sorted;
 };
 
-/// One table's rows, found by their key. Rows that are read anew take the place of the old ones, which stay in memory:
-/// a `const Row*` is good for the whole run.
+/// The rows of one table, found by key. When a table is read again, new rows replace the old ones, but the old ones
+/// stay in memory: a `const Row*` is valid for the whole run.
 template <auto Key, Duplicates Rule = Duplicates::Fail>
 class Table : public Index<Key, Rule> {
 public:
@@ -95,5 +95,5 @@ public:
     const Records<Row>& Rows() const { return generations.front(); } // in table order
 
 private:
-    std::forward_list<Records<Row>> generations{1}; // the newest first
+    std::forward_list<Records<Row>> generations{1}; // newest first
 };

@@ -12,7 +12,7 @@ namespace {
 
 PerRun<std::optional<Promise<>>> lastStopped;
 
-/// The actions of one step, which several workers take from.
+/// The actions of one load step. Several workers take the next one from here.
 struct Step {
     std::vector<OrvaneDataManager::ReadAction> actions;
     std::atomic<size_t> next = 0;
@@ -38,7 +38,7 @@ struct TablesLoading : std::enable_shared_from_this<TablesLoading> {
 
     void Begin() {
         if (out.Ended()) return stopped.Resolve();
-        // What is made on first use must be there before the workers ask for it.
+        // These are created on first use, which must happen before the workers start.
         OrvaneDataManager::Instance();
         AppFolders::Persistent();
         UserGameSettings::LanguageSetting();

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/core/NamedEnum.h"
 
-/// The kinds of table manager, numbered from 0. None reports no progress; Count is the total of the load's progress.
+/// The types of table managers, numbered from 0. None reports no progress; Count is the total progress of loading.
 NAMED_ENUM(eDataManagerType, int,
     None = -1,
     MapDataManager,

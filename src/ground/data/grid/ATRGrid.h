@@ -2,7 +2,8 @@
 #include <algorithm>
 #include <memory>
 
-/// A number for each tile: `grid(column, row)`. Outside it all is 0 and nothing is written. Copies share their cells.
+/// A number for each tile: `grid(column, row)`. Outside of the grid, reading gives 0 and writing does nothing. Copies
+/// share their cells.
 class ATRGrid {
 public:
     ATRGrid() = default;

@@ -41,7 +41,8 @@ void MapGrid::Fill(const MAPDATA& mapData, std::span<const StageATR> rows) {
         atrKeyData.Set(x, y, tile.ATRKey);
         atrEndLineData.Set(x, y, tile.ATREndLine);
 
-        // A wall reaches one tile down into the air; ground lifts what sinks into the tile below.
+        // A wall also fills the tile below it if that is air. Ground turns the tile below it into one that pushes
+        // characters up to the surface.
         const int kind = tile.ATRData & 15;
         if (ExtendedATR::GetATRInfo(kind).IsWall()) {
             if (atrData(x, y + 1) == 0) atrData.Set(x, y + 1, kind);

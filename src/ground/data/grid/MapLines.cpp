@@ -14,10 +14,10 @@ bool Carries(int code) {
     const ExtendedATR& tile = ExtendedATR::GetATRInfo(code);
     return code != 0 && !tile.IsWall() && !tile.IsCeiling() && !tile.IsClimb() && !tile.IsPushUp();
 }
-/// What a rope may end at. Slopes that rise to the left are not among it.
+/// Whether a rope may end at such a tile. Slopes that rise to the left aren't included.
 bool TakesClimbers(int code) { return (code >= 1 && code <= 10) || code >= 28; }
 
-/// Gives each group of touching tiles of a kind the next number.
+/// Gives each group of connected tiles of one kind the next line number.
 void NumberLines(MapGrid& grid, bool (*isOfKind)(int), int& lineIndex) {
     std::vector<MapCell> open;
     const auto take = [&](int x, int y, int line) {
@@ -39,7 +39,8 @@ void NumberLines(MapGrid& grid, bool (*isOfKind)(int), int& lineIndex) {
         }
 }
 
-/// The next row up (-1) or down (1) whose tile isn't empty; outside the grid if there is none.
+/// The next row above (step -1) or below (1) whose tile isn't empty. The result is outside of the grid if there is
+/// none.
 int NextFilledRow(const MapGrid& grid, int x, int y, int step) {
     do y += step;
     while (grid.atrData.Contains(x, y) && grid.atrData(x, y) == 0);
@@ -66,7 +67,8 @@ void SetKeys(MapGrid& grid, int x, int y) {
     }
 }
 
-/// From a pixel's tile on up (-1) or down (1). A pixel on a tile's right or lower edge belongs to that tile.
+/// Finds flat ground above (step -1) or below (1) a pixel, starting with the pixel's own tile. A pixel on the right or
+/// lower edge of a tile belongs to that tile.
 std::optional<MapCell> FlatLineFrom(const MapGrid& grid, Vector2 pixel, int step) {
     const auto tileOf = [](int at, int size) { return at / size - (at % size == 0); };
     const int x = tileOf(ToInt(pixel.x), cMap::BaseTileWidth);

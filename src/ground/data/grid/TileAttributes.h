@@ -1,7 +1,7 @@
 #pragma once
 
-/// Name, code, flags, and for ground how far below the tile's top its surface lies at the left and the right edge, in
-/// tile heights. "Ascend" rises to the right, "Descend" to the left; "Down" is a slope's lower piece.
+/// A row: name, code and flags. For ground also the depth of its surface at the left and right edge of the tile, in
+/// tile heights from the top. "Ascend" rises to the right, "Descend" to the left; "Down" is the lower tile of a slope.
 #define TILE_ATTRIBUTES(ROW)                                       \
     ROW(None, 0, Air)                                              \
     ROW(HighLand, 1, Land, 0, 0)                                   \
@@ -25,7 +25,7 @@
     ROW(ShallowDescendUp, 25, Land | Slope | CheckLeft, 0, 0.5f)   \
     ROW(NormalDescend, 26, Land | Slope | CheckLeft, 0, 1)
 
-/// What a tile is to those who move over it.
+/// What a tile means for a moving character.
 enum class TILEATR : int {
 #define CODE(name, code, ...) name = code,
     TILE_ATTRIBUTES(CODE)
@@ -33,7 +33,7 @@ enum class TILEATR : int {
     ROOT = 32, Deco = 128, FurniDeco = 192,
 };
 
-/// A tile code with what follows from it.
+/// A tile code and its properties.
 struct ExtendedATR {
     enum TileFlags : int {
         Air = 1, Land = 2, Rope = 4, Ladder = 8, HorizontalRope = 16, Wall = 32, Ceiling = 64, Slope = 128,
@@ -43,7 +43,7 @@ struct ExtendedATR {
     int flags = Air;
     float leftDepth = 0, rightDepth = 0;
 
-    /// A code without a row is air.
+    /// Air for an unknown code.
     static const ExtendedATR& GetATRInfo(TILEATR atr) { return GetATRInfo(static_cast<int>(atr)); }
     static const ExtendedATR& GetATRInfo(int code);
 
@@ -61,8 +61,8 @@ struct ExtendedATR {
     bool IsClimb() const { return flags & VerticalClimb; }
 
     bool HasSurface() const { return IsLand() && !IsPushUp(); }
-    /// Whether it is a wall, or a rising slope, to one who goes that way (-1, 1).
+    /// Whether a character that moves in this direction (-1 or 1) meets a wall or a rising slope.
     bool Faces(int direction) const { return direction > 0 ? IsCheckRight() : IsCheckLeft(); }
-    /// In tile heights below the tile's top, at a part of its width from the left (0 to 1).
+    /// The depth of the surface in tile heights from the top. `across` is the position in the tile, from 0 (left) to 1.
     float SurfaceDepth(float across) const { return leftDepth + (rightDepth - leftDepth) * across; }
 };

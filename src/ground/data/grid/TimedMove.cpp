@@ -6,7 +6,7 @@ namespace {
 
 constexpr float Gravity = 10, FastestFall = 6;
 
-/// Puts the point on the surface of its tile, or of the one above a push-up tile.
+/// Moves the point to the surface of its tile. If that is a push-up tile, the tile above is used.
 void Snap(const MapGrid& grid, Vector2& at, MapCell& cell) {
     if (grid.TileAt(cell.x, cell.y).IsPushUp()) cell.y--;
     const ExtendedATR& tile = grid.TileAt(cell.x, cell.y);
@@ -14,7 +14,7 @@ void Snap(const MapGrid& grid, Vector2& at, MapCell& cell) {
 
     const float across = at.x / MapGrid::FixedTileWidth - cell.x;
     at.y = cell.y * MapGrid::FixedTileHeight + tile.SurfaceDepth(across) * MapGrid::FixedTileHeight;
-    // Surfaces on an edge would count as the neighbour's.
+    // Otherwise a surface on the tile's edge would count as the neighbouring tile's.
     if (tile.tileATR == TILEATR::HighLand) at.y += 0.0001f;
     if (tile.tileATR == TILEATR::LowLand) at.y -= 0.0001f;
 }
@@ -27,7 +27,7 @@ Vector2 MapGrid::EndOfMove(Vector2 startPos, int facingDirection, int speedx, in
     MapCell cell = CellAt(startPos);
     if (duration < 1 || !(timeStep > 0) || !atrData.Contains(cell.x, cell.y)) return startPos;
 
-    const int steps = ToInt(duration * 0.01f / timeStep) + 1; // in single precision: 40 gives 4
+    const int steps = ToInt(duration * 0.01f / timeStep) + 1; // needs single precision: 40 gives 4
     const int dir = speedx < 0 ? -facingDirection : facingDirection;
     const float dx = speedx * dir * 0.01f * timeStep;
     float vy = speedy * 0.01f;
@@ -47,7 +47,7 @@ Vector2 MapGrid::EndOfMove(Vector2 startPos, int facingDirection, int speedx, in
             next.y = cell.y;
             at.y = cell.y * FixedTileHeight + FixedOffset;
         }
-        // A fast fall crosses more rows in a step than ground is thick.
+        // A fast fall may skip whole rows of ground in one step, so check them all.
         for (int row = cell.y + 1; vy > 0 && row < next.y; row++)
             if (TileAt(next.x, row).IsLand()) next.y = row;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-/// Of a row's slots, those that are in use.
+/// Returns only the slots of a row that are in use.
 inline std::vector<int> AboveZero(std::initializer_list<int> slots) {
     std::vector<int> used;
     for (const int value : slots)

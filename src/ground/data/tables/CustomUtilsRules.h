@@ -13,10 +13,10 @@ enum class eGuildType : int { Neutral, Chaos, Harmony };
 namespace CustomUtils {
 
 std::vector<JobBaseType> GetJobAdvanceList(JobBaseType currentJob);
-// The colour tag of its name where a drop is announced.
+// The colour tag for the name when a drop is announced.
 std::string GetNotiItemNameColor(const ItemGameData& item);
 std::string GetNotiPetNameColor(const PetGameData& pet);
 std::string GetGuildTypeSpriteName(eGuildType guildType);
-std::shared_ptr<SpriteCollection> GetMinimapCollectionData(int stage); // null for a stage without one
+std::shared_ptr<SpriteCollection> GetMinimapCollectionData(int stage); // null if the stage has none
 
 } // namespace CustomUtils

@@ -4,10 +4,10 @@
 
 #include <utility>
 
-/// Plain enumerations from what a table holds. Those that are read by name or listed are a NAMED_ENUM.
+/// Converts values from tables to plain enums. Enums that are read by name or listed must be a NAMED_ENUM.
 namespace Enums {
 
-/// From "WARRIOR", "15" or "WARRIOR, KNIGHT"; case counts. Throws ArgumentError for any other text.
+/// Accepts "WARRIOR", "15" or "WARRIOR, KNIGHT", case-sensitive. Throws ArgumentError for any other text.
 template <class T>
 T ToEnum(std::string_view text) {
     const int64_t value = MembersOf(T{}).ValueOf(text);
@@ -16,13 +16,13 @@ T ToEnum(std::string_view text) {
     return static_cast<T>(value);
 }
 
-/// Whether or not a member has that number.
+/// Doesn't check whether an enumerator has that number.
 template <class T>
 constexpr T ToEnum(int number) {
     return static_cast<T>(number);
 }
 
-/// Every member, ascending by value.
+/// All enumerators, ascending by value.
 template <class T>
 std::vector<T> ToEnumList() {
     std::vector<T> values;

@@ -12,13 +12,13 @@ enum class MonsterType : int;
 enum class OptionType : int;
 enum class WeaponType : int;
 
-/// The attribute tabs of the pet windows, in their order.
+/// The attribute tabs of the pet windows, in the order shown.
 enum class LIST_TYPE : int { ALL, FIRE, WATER, WIND, LAND, DARK };
 
-/// The names and icons of jobs, monsters, weapons, options and attributes, and which attribute beats which.
+/// Names and icons of jobs, monsters, weapons, options and attributes, and which attribute is strong against which.
 namespace GameObjectUtils {
 
-// "NONE" for an attribute or monster type without a name.
+// These return "NONE" for an attribute or monster type without a name.
 std::string GetName(AttributeType eType);
 std::string GetFullName(AttributeType eType);
 std::string GetName(MonsterType eType);
@@ -35,12 +35,12 @@ void SetPetWeaponTypeIcon(Ref<Kit2dSprite> spriteTarget, WeaponType eType);
 void SetSkillGradeIcon(Ref<Kit2dSprite> spriteTarget, E_SKILL_GRADE eType);
 void SetArrowIcon(Ref<Kit2dSprite> spriteTarget, bool bUp);
 void SetOption(Ref<Kit2dSprite> spriteTarget, OptionType eType);
-/// Size 0 is the small icon. There is no large one for NONE: the sprite is hidden, until its owner shows it again.
+/// Size 0 is the small icon. NONE has no large icon: the sprite is then hidden until its owner shows it again.
 void SetAttrubuteIcon(Ref<Kit2dSprite> spriteTarget, AttributeType eType, int nSize);
 
 AttributeType ToAttributeType(LIST_TYPE eType);
 LIST_TYPE ToListType(AttributeType eType);
-AttributeType GetVictimType(AttributeType eAttributeType); // the one that it is strong against
+AttributeType GetVictimType(AttributeType eAttributeType); // the attribute that this one is strong against
 inline bool AdvantageOn(AttributeType own, AttributeType target) { return target == GetVictimType(own); }
 inline bool DisadvantageOn(AttributeType own, AttributeType target) { return AdvantageOn(target, own); }
 

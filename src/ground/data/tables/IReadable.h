@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-/// One column of a comma-separated row. Its value is in the slot of its type.
+/// One column of a comma-separated row. The value is in the member of the matching type.
 struct ReadableCommand {
     enum class Type : int { Int = 0, String = 1, Byte = 2, Float = 3 };
     Type type = Type::Int;
@@ -13,8 +13,8 @@ struct ReadableCommand {
     std::string valueString;
 };
 
-/// A record that can be read from such a row: it lists its columns, and takes their values by place. No base class, so
-/// that records stay plain: `static_assert(IReadable<LayerTileData>);`
+/// A record that can be read from a comma-separated row: it lists its columns and takes their values by position. This
+/// is a concept instead of a base class, so that records stay plain: `static_assert(IReadable<LayerTileData>);`
 template <class T>
 concept IReadable = requires(T record, std::vector<ReadableCommand> list) {
     list = record.ReadByCsv();

@@ -8,7 +8,7 @@ std::string cResource::TemporaryCachePath() { return AppFolders::TemporaryCache(
 
 std::string cResource::KeptFile(const std::string& name) {
     const std::filesystem::path path = AppFolders::Persistent() + name;
-    std::error_code none; // there may be none
+    std::error_code none; // ignored: the file may not exist
     if (!std::filesystem::exists(path, none)) {
         std::filesystem::create_directories(path.parent_path(), none);
         std::filesystem::rename(TemporaryCachePath() + name, path, none);

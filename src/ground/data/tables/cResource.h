@@ -4,21 +4,21 @@
 /// Folders, preference keys and save-file names that several subsystems share.
 namespace cResource {
 
-/// The app's temporary-cache folder: base of the data bases and of those save files that the server can replace.
+/// The app's temporary cache folder. It contains the databases, and those save files that the server can replace.
 std::string TemporaryCachePath();
-/// The path of a save file that is the only copy. Older apps had these in the temporary cache too, which the system may
-/// clear: one that is found there moves over.
+/// The path of a save file that exists only on the device. Older versions of the app kept these files in the temporary
+/// cache, which the system may delete, so a file found there is moved.
 std::string KeptFile(const std::string& name);
 
-// Keys of preferences.
-inline constexpr char ServerKey[] = "mServerType"; // the address that the data came from
+// Preference keys.
+inline constexpr char ServerKey[] = "mServerType"; // the URL that the data was downloaded from
 inline constexpr char LatestLoginIDKey[] = "LatestLoginID";
-inline constexpr char MonsterBookUpdateKey[] = "MonsterBookUpdateKey_"; // and a character's id; -1: reload the book
+inline constexpr char MonsterBookUpdateKey[] = "MonsterBookUpdateKey_"; // plus a character's id; -1: reload the book
 
-/// For ProtectedStorage only, never for plain preferences.
+/// Only for ProtectedStorage, never for plain preferences.
 inline constexpr char LatestLoginPWDKey[] = "LatestLoginPWD";
 
-// A save file's name is one of these, an id and ".bin".
+// The name of a save file consists of one of these, an id and ".bin".
 inline constexpr char MonsterBookDataSavePath[] = "/SaveData/MonsterBookData_";
 inline constexpr char PetBookDataSavePath[] = "/SaveData/PetBookData_";
 inline constexpr char SocialMotionDataSavePath[] = "/SaveData/SocialMotionData_";
@@ -26,7 +26,7 @@ inline constexpr char LastSocialMotionDataSavePath[] = "/SaveData/LastSocialMoti
 inline constexpr char ChatDataSavePath[] = "/SaveData/ChatData";
 inline constexpr char ChatBlackListDataSavePath[] = "/SaveData/ChatBlackListData";
 
-// In the patch list the first stands for the second.
+// The patch list contains the first one instead of the second.
 inline constexpr char ChText[] = "@";
 inline constexpr char ChText2[] = "/";
 

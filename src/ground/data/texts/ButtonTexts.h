@@ -1,9 +1,9 @@
 #pragma once
 
-/// The ids of what buttons of several windows say.
+/// Ids of button texts that several windows use.
 namespace ButtonTexts {
 
-inline constexpr int QuitGame = 261492; // "Do you want to quit the game?", asks the back button
+inline constexpr int QuitGame = 261492; // "Do you want to quit the game?", for the back button
 inline constexpr int Accept = 260040;
 inline constexpr int Choose = 260044;
 inline constexpr int TakeOff = 260048;

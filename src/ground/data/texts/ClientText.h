@@ -1,6 +1,6 @@
 #pragma once
 
-/// The ids of the texts that the code itself shows. A member without a number has the id after the one before it.
+/// Ids of the texts that the code itself shows. An enumerator without a number has the next id after the one before it.
 enum class ClientText : int {
     TEXT_0 = 262627, TEXT_1, TEXT_2, TEXT_3, TEXT_4, TEXT_5, TEXT_6, TEXT_7, TEXT_8, TEXT_9, TEXT_10, TEXT_11, TEXT_12,
     TEXT_13, TEXT_14, TEXT_15, TEXT_16, TEXT_17, TEXT_18, TEXT_19, TEXT_20, TEXT_21, TEXT_22, TEXT_23, TEXT_24, TEXT_25,

@@ -51,7 +51,7 @@ std::string GetEnchantCountTail(int count) { return count > 0 ? " +" + std::to_s
 
 std::string GetPercentText(int64_t part, int64_t whole, std::string_view format) {
     const double percent = whole ? 100.0 * static_cast<double>(part) / static_cast<double>(whole) : 0;
-    const double millionths = std::trunc(percent * 1'000'000 + 0.001); // not one less for a binary fraction's error
+    const double millionths = std::trunc(percent * 1'000'000 + 0.001); // tolerates binary rounding errors
     return FormatNumber(millionths / 1'000'000, format.empty() ? "0.######" : format);
 }
 std::string GetPercentText(float percent, bool isMaxLevel) {
@@ -78,7 +78,7 @@ bool CheckHexCode(std::string_view s) { return s.find_first_not_of("0123456789AB
 
 std::string GetHyperLink(std::string_view text) {
     const std::u32string codes = Text::Codes(text);
-    const auto matches = [&](size_t place, std::u32string_view word) { // ignoring the case of `word`
+    const auto matches = [&](size_t place, std::u32string_view word) { // case-insensitive: `word` is in lower case
         for (size_t i = 0; i < word.size(); i++)
             if (place + i >= codes.size() || Text::ToLower(codes[place + i]) != word[i]) return size_t{0};
         return word.size();

@@ -24,7 +24,7 @@ const Records<ProhibitedWord>& Words() {
     return manager ? manager->GetProhibitedWords() : none;
 }
 
-bool ReadsOn(std::u16string_view neighbours) { // beyond special characters, is there more of a word?
+bool ReadsOn(std::u16string_view neighbours) { // does the word continue, ignoring special characters?
     const size_t next = neighbours.find_first_not_of(Constants::SpecialCharacter);
     return next != std::u16string_view::npos && neighbours[next] != ' ';
 }

@@ -7,37 +7,37 @@
 enum class StringComparison : int; // engine/Text.h
 struct ProhibitedWord;
 
-/// What a text is tested for.
+/// Where a text will be used.
 enum class ProhibitWordType : int { Chat = 0, Name = 1 };
 
-/// Prohibited words, and what players may type as names.
+/// Checks for prohibited words and for names.
 namespace CommonUtil {
 
-/// How words are found: as the edition's settings say, else letter by letter.
+/// How to compare words: as set for the edition, otherwise exactly.
 StringComparison GetPreventWordComparison();
 
-/// Whether a text holds any word that is prohibited for one of the uses. No uses: chat.
+/// Whether a text contains a word that is prohibited for one of the uses. Without any, checks for chat.
 bool ProhibitedWordExist(std::string_view text, std::initializer_list<ProhibitWordType> uses = {});
 
-/// Whether a text (in UTF-16) holds this one, for any of the uses.
+/// Whether a text (in UTF-16) contains this word, and it is prohibited for one of the uses.
 bool Holds(std::u16string_view text, const ProhibitedWord& word, std::initializer_list<ProhibitWordType> uses,
            StringComparison comparison);
 
-/// The text with every prohibited word as asterisks, and without commas.
+/// Returns the text with every prohibited word replaced by asterisks, and without commas.
 std::string PurificationOfLanguage(std::string_view text, std::initializer_list<ProhibitWordType> uses = {});
 
-/// Overwrites a word with asterisks wherever `source` has it; `builder` began as a copy of `source`.
+/// Overwrites a word in `builder` with asterisks wherever `source` contains it. `builder` starts as a copy of `source`.
 std::u16string& ReplaceProhibitedWord(std::u16string_view source, std::u16string& builder, std::u16string_view word,
                                       bool partial, StringComparison comparison);
 
-/// Whether the first occurrence of a word from `start` on is part of a longer one. Special characters between them
-/// don't part two words, a blank does.
+/// Whether the first occurrence of a word after `start` is only part of a longer word. Spaces separate words, special
+/// characters don't.
 bool CheckPartOfWord(std::u16string_view text, std::u16string_view word, int start, StringComparison comparison);
 
-/// Whether characters and guilds may be called so; how long a name may be is asked elsewhere.
+/// Whether a character or guild may have this name. Doesn't check its length.
 bool IsUsableName(const std::string& name);
-/// Whether a name holds a character that this edition doesn't allow in names.
+/// Whether a name contains a character that this edition doesn't allow in names.
 bool IsSpecialCharacter(std::string_view text);
-bool HasOnlyLetterAndDecimal(std::string_view text); // and Thai characters and white space; at least one
+bool HasOnlyLetterAndDecimal(std::string_view text); // also Thai characters and white space; at least one
 
 } // namespace CommonUtil

@@ -7,7 +7,7 @@ class HexColor;
 struct Color;
 struct NpcDatas;
 
-/// Tests of what players type, rich-text markup, and small texts of the game.
+/// Checks of what players type, rich-text markup, and small text functions.
 namespace CustomUtils {
 
 bool IsNullOrWhiteSpace(std::string_view text);
@@ -17,12 +17,12 @@ bool IsNumber(std::string_view text); // digits only, at least one
 bool IsValidCJKText(std::string_view input);
 
 std::string TrimeEnd0(std::string_view text);     // up to the first NUL
-std::string TrimAll(std::string_view text);       // without any blank
-std::string TrimFrontLast(std::string_view text); // without blanks at both ends
-/// A line by its number from 0, trimmed; nothing where there is no such line.
+std::string TrimAll(std::string_view text);       // without any spaces
+std::string TrimFrontLast(std::string_view text); // without spaces at both ends
+/// Returns a line by its number, counted from 0, without spaces at its ends; empty if there is no such line.
 std::string ReadLine(std::string_view text, unsigned lineNum);
 std::string ReplaceFirst(std::string_view text, std::string_view search, std::string_view replace);
-/// An address that no cache answers.
+/// Adds a changing parameter to a URL, so that no cache replies.
 std::string URLNoCache(std::string_view url);
 
 // The text mesh's markup: "[FF6600]text[/c]", "[F60FF60F]text[/c]".

@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-/// What stands in a text's named place.
+/// The value for a named placeholder of a text.
 struct PlacedValue {
     std::string_view place;
     std::string value;
@@ -20,7 +20,7 @@ private:
     static std::string NumberText(std::string_view place, int64_t number); // 12,000, but the year 2026
 };
 
-/// The game's text of this id with its places filled:
+/// Returns the game's text with this id and fills its placeholders:
 ///     FilledText(TimesText, {{ReplacingValueType::COUNT, done}, {ReplacingValueType::MAX_COUNT, most}})
-/// Where the places depend on the case, `TextReplacer` takes them one by one.
+/// If the placeholders depend on conditions, use `TextReplacer` to add them one by one.
 std::string FilledText(int textId, std::initializer_list<PlacedValue> values);

@@ -11,7 +11,8 @@
 
 COMPONENT(FontContainer);
 
-/// Texts in the order of their coming. They come and go in constant time, also while the list is walked.
+/// A list of texts in the order in which they were added. Adding and removing take constant time, even during a loop
+/// over the list.
 class FontList {
 public:
     void Add(FontListNode& node) {
@@ -31,7 +32,7 @@ public:
         for (FontListNode* node : nodes)
             if (node) Remove(*node);
     }
-    /// What one text throws keeps no other from its turn.
+    /// An exception from one text doesn't stop the loop.
     template <class F>
     void Each(F visit) {
         walks++;
@@ -62,7 +63,7 @@ namespace {
 
 constexpr const char *FontBasePath = "Font/", *designFontName = "NANUMBARUNGOTHICBOLD";
 
-PerRun<std::map<std::string, std::shared_ptr<Font>>> FontDictionary; // by the name in lower case
+PerRun<std::map<std::string, std::shared_ptr<Font>>> FontDictionary; // by name in lower case
 PerRun<std::string> projectFontName, curFontName{designFontName};
 PerRun<FontList> allTextItems, updateList;
 

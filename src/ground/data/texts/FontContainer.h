@@ -4,7 +4,7 @@
 class Font;
 class Shader;
 
-/// A text component as FontContainer sees it.
+/// The interface of a text component for FontContainer.
 class IUpdatableFont {
 public:
     virtual void SetFontType(std::shared_ptr<Font> newFont) = 0;
@@ -16,7 +16,8 @@ protected:
     ~IUpdatableFont() = default;
 };
 
-/// A text component's place in one of FontContainer's lists; a member of the component, so that it leaves with it.
+/// The entry of a text component in one of FontContainer's lists. It is a member of the component, so it removes itself
+/// from the list when the component is destroyed.
 class FontListNode {
 public:
     explicit FontListNode(IUpdatableFont* item) : item(item) {}
@@ -30,23 +31,23 @@ private:
     size_t place = 0;
 };
 
-/// The fonts of the edition's languages, and the texts that are drawn with them. It comes with the first text.
+/// The fonts of the edition's languages, and the texts drawn with them. Created with the first text.
 class FontContainer : public SingletonGameObject<FontContainer> {
 public:
-    /// The font of that name, else the edition's, else the default one. The font that the designs name stands for the
-    /// edition's.
+    /// Returns the font with that name, or else the edition's font, or else the default one. The name used in the UI
+    /// designs also means the edition's font.
     static std::shared_ptr<Font> GetFont(std::string_view name);
     static std::shared_ptr<Font> DefaultArial();
     static const Shader* DefaultTextShader();
-    /// The edition's font for the current language, or for its first one.
+    /// The edition's font for the current language; if there is none, for its first language.
     static std::string GetProjectFontName();
-    /// The same until the language changes.
+    /// The same, but cached until the language changes.
     static const std::string& ProjectFontName();
 
-    /// Every live text: gets the font of a new language, and is rebuilt with its font's texture.
+    /// Every live text is listed here. It gets the font of a new language, and is rebuilt when its font's texture is.
     static void EnlistItem(FontListNode& node);
     static void DelistItem(FontListNode& node);
-    /// The enabled texts: rebuilt after the frame's updates when they are dirty.
+    /// Enabled texts are also listed here. They are rebuilt after the frame's updates if they are dirty.
     static void EnlistListner(FontListNode& node);
     static void DelistListner(FontListNode& node);
 

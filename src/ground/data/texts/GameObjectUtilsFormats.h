@@ -5,12 +5,12 @@
 #include "ground/core/util/HexColor.h"
 #include "ground/data/texts/CommonUtilText.h"
 
-/// The game's values as the player sees them.
+/// Formats the game's values for the player.
 namespace GameObjectUtils {
 
 inline std::string PutComma(int strTarget) { return CommonUtil::StringFormat(strTarget); }
 
-/// Cuts the decimals off, whatever its name says: 2.7 gives 2.
+/// Despite its name, cuts the decimals off: 2.7 gives 2.
 inline int CeilToInt(float fTarget) { return ToInt(fTarget + 1e-10f); }
 inline int ToPercentInt(float fTarget) { return CeilToInt(fTarget * 100); }
 inline int ToPermilInt(float fTarget) { return CeilToInt(fTarget * 1000); }
@@ -21,13 +21,13 @@ inline float ToPermilFloat(int nTarget) { return nTarget * 0.001f; }
 inline std::string AppendLine(std::string msg) { return msg + '\n'; }
 inline std::string AppendSpace(std::string msg) { return msg + ' '; }
 
-/// "RRGGBBFF", whatever its alpha.
+/// "RRGGBBFF": always opaque, whatever the colour's alpha.
 inline std::string ToRGBHex(Color c) {
     const auto byte = [](float channel) { return ToInt(std::clamp(channel, 0.f, 1.f) * 255); };
     return Format("{0:X2}{1:X2}{2:X2}FF", byte(c.r), byte(c.g), byte(c.b));
 }
 
-// A text in a colour or size tag; an empty one stays empty.
+// Puts a text into a colour or size tag. An empty text stays empty.
 inline std::string ColorForm(std::string_view strTarget, const HexColor& color) {
     return CommonUtil::StringColorForm(strTarget, color);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-/// The ids of what is said where items and pets are made, improved or given options.
+/// Ids of texts for making and improving items and pets, and for their options.
 namespace ImproveTexts {
 
 inline constexpr int EachPieceGets = 261574; // "Each piece gets:\n"

@@ -86,7 +86,7 @@ void LanguageDataManager::ReadData(OrvaneDB& db) {
     const auto general = db.GameDB()->ReadSQLData<LanguagePartData>("LanguageData");
     const auto scenario = db.GameDB()->ReadSQLData<LanguagePartData>("ScenarioData");
     Texts read(std::in_place, currentLocalLanguageData.size() + general.size() + scenario.size());
-    // The first text of an id wins.
+    // If an id occurs several times, the first text is used.
     for (const auto& [id, row] : currentLocalLanguageData)
         if (row.Has(language)) read->try_emplace(id, row.value(language));
     for (const auto* table : {&general, &scenario})

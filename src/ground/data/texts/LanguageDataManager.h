@@ -1,32 +1,32 @@
 #pragma once
 #include "ground/data/db/OrvaneDataMono.h"
 
-/// A text of the tables "LanguageData" and "ScenarioData", which hold one language each.
+/// A row of the tables "LanguageData" and "ScenarioData". Each download of them contains one language.
 struct LanguagePartData {
     int id;
     std::string value;
     ALL_COLUMNS(id, value)
 };
 
-/// A line of the texts that come with the app: its id, and after a tab each its text in the languages.
+/// A line of the texts that come with the app: an id, then the text in each language, separated by tabs.
 struct BaseLanguageData {
     int id = 0;
-    std::vector<std::string> texts; // in the order of the languages' keys; the last ones may be missing
+    std::vector<std::string> texts; // in the order of the languages' keys; may end early
 
-    static std::optional<BaseLanguageData> Create(std::string_view line); // nothing if it begins with no number
-    std::string value(int language) const;                                // "TEXT_ERROR" where it is missing
+    static std::optional<BaseLanguageData> Create(std::string_view line); // nothing if no number comes first
+    std::string value(int language) const;                                // "TEXT_ERROR" if there is none
     bool Has(int language) const;
 };
 
-/// The game's texts by id: those that come with the app from the start, in whatever language is chosen at the moment,
-/// and all once the tables are read, in the language chosen then. Windows ask cText or ClientTextExtensions for them.
+/// The game's texts by id. At first only those that come with the app, always in the current language; once the tables
+/// are read, all texts, in the language chosen at that time. Windows use cText or ClientTextExtensions instead.
 class LanguageDataManager : public OrvaneDataMono<LanguageDataManager, eDataManagerType::LanguageDataManager> {
 public:
-    using OnError = std::function<void()>; // called, if given, where the default is the answer
+    using OnError = std::function<void()>; // called, if set, when the default value is returned
     std::string GetLanguageByID(int id, std::string_view defaultValue) const;
     std::string GetLanguageByID(int id, const OnError& onError, std::string_view defaultValue) const;
 
-    // The same straight from the data base.
+    // The same, but directly from the database.
     std::string GetDBLanguageByID(int id, std::string_view defaultValue) const;
     std::string GetDBLanguageByID(int id, const OnError& onError, std::string_view defaultValue) const;
     static std::optional<std::string> GetDBLaguageData(OrvaneDB& db, int id, const std::string& tableName);
@@ -34,9 +34,9 @@ public:
 
     bool isLoaded() const;
     void ReadData(OrvaneDB& db) override;
-    /// Back to the texts that come with the app, until the tables are read again.
+    /// Returns to the texts that come with the app, until the tables are read again.
     void Refresh() { Replace({}); }
-    /// The next data check then downloads the text tables of the language that is chosen by then.
+    /// Makes the next data check download the text tables again, in the language chosen by then.
     void ResetCurLanguage();
     void OnWake() override;
 
@@ -46,5 +46,5 @@ private:
 
     std::unordered_map<int, BaseLanguageData> currentLocalLanguageData; // read once
     mutable std::mutex lock;
-    Texts currentLanguageData; // replaced whole under the lock: a look-up sees the old or the new ones
+    Texts currentLanguageData; // replaced as a whole under the lock, so a look-up never sees a mixture
 };

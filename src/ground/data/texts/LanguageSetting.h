@@ -10,16 +10,16 @@ struct Language;
 class LanguageSetting : public DataAsset {
 public:
     struct LanguageViewData {
-        std::string languageKey; // as the system names it: "ko", "zh-TW"
+        std::string languageKey; // the system's language code: "ko", "zh-TW"
         int priority = 0;
         std::string languageText;
         bool enabled = false;
 
-        const ::Language* Language() const; // null if the game hasn't got it
+        const ::Language* Language() const; // null if the game doesn't have it
         void NameFields(Fields& f);
     };
 
-    /// The highest priority first; empty before Init.
+    /// Highest priority first; empty before Init.
     const std::vector<LanguageViewData>& LanguageViewDatas() const { return sorted; }
     void Init();
     void NameFields(Fields& f) override;

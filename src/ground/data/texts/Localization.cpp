@@ -10,7 +10,7 @@ PerRun<bool> listening;
 
 void Broadcast() {
     for (ILocalize* item : std::vector(*localizeList)) try {
-            if (std::ranges::count(*localizeList, item)) item->OnLocalize(); // an earlier one may have ended it
+            if (std::ranges::count(*localizeList, item)) item->OnLocalize(); // an earlier item may have removed it
         } catch (...) {
             PlatformLog::CurrentException("language change");
         }

@@ -1,6 +1,7 @@
 #pragma once
 
-/// Whatever draws its texts anew when the language changes. It leaves the registry with its end at the latest.
+/// Something that updates its texts when the language changes. It must be removed from Localization before it is
+/// destroyed.
 class ILocalize {
 public:
     virtual void OnLocalize() = 0;
@@ -9,10 +10,10 @@ protected:
     ~ILocalize();
 };
 
-/// Tells its items of each change of the language, in the order of their coming.
+/// Calls OnLocalize() on all items when the language changes, in the order in which they were added.
 namespace Localization {
 
-void Add(ILocalize* item); // and tells it at once
+void Add(ILocalize* item); // also calls OnLocalize() at once
 void Remove(ILocalize* item);
 
 } // namespace Localization

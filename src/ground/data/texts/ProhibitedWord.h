@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// A word that names or chat texts may not hold. Where a partial flag is set it counts inside a longer word, too.
+/// A word that isn't allowed in names or in the chat. With a partial flag it is also found inside longer words.
 struct ProhibitedWord {
     int ID;
     std::string Text;

@@ -1,6 +1,6 @@
 #pragma once
 
-/// The ids of what several shops and rewards ask and tell the player.
+/// Ids of questions and messages that several shops and rewards use.
 namespace PurchaseTexts {
 
 inline constexpr int Bought = 260372;         // "It's all yours. Enjoy!"

@@ -1,6 +1,6 @@
 #pragma once
 
-/// The ids of what tells the player, in several places, why something isn't possible.
+/// Ids of texts, used in several places, that tell the player why something isn't possible.
 namespace RefusalTexts {
 
 inline constexpr int PetInHouse = 240120;            // "This pet is busy in the house."

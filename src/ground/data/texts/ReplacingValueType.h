@@ -1,6 +1,6 @@
 #pragma once
 
-/// The places in texts that values go into.
+/// The placeholders in texts.
 namespace ReplacingValueType {
 
 inline constexpr const char

@@ -5,18 +5,18 @@
 #include <utility>
 #include <vector>
 
-/// Fills the named places of a text:
+/// Fills the placeholders of a text:
 ///     GetReplacer(ClientText::H_TEXT_001).AddValue(ReplacingValueType::PERCENT, "5").Replace()
 class TextReplacer {
 public:
     TextReplacer& SetText(ClientText text) { return SetText(ClientTextExtensions::GetText(text)); }
     TextReplacer& SetText(std::string text);
 
-    /// The last value given for a place counts.
+    /// If a placeholder gets several values, the last one is used.
     TextReplacer& AddValue(std::string_view key, std::string_view value);
-    TextReplacer& AddValue(std::string_view key, int64_t value); // with commas, as everywhere
+    TextReplacer& AddValue(std::string_view key, int64_t value); // with thousands separators
 
-    /// The filled text; the values are gone then. Places without a value stay as they are.
+    /// Returns the filled text and clears the values. Placeholders without a value stay in the text.
     std::string Replace();
 
 private:
@@ -26,7 +26,7 @@ private:
 
 namespace TextLocalizerExtensions {
 
-/// One of its own for each caller, so that a value may be a filled text itself.
+/// Each caller gets a new replacer, so a value may itself be a filled text.
 template <class Text>
 TextReplacer GetReplacer(Text&& text) {
     TextReplacer replacer;

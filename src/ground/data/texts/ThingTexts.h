@@ -1,6 +1,6 @@
 #pragma once
 
-/// The ids of names and short words that several windows show.
+/// Ids of names and short words that several windows use.
 namespace ThingTexts {
 
 inline constexpr int Times = 260006; // "x"

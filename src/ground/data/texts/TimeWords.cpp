@@ -18,7 +18,7 @@ static std::string CountIn(const TimeUnit& unit, int64_t ticks) {
     return FilledText(unit.text, {{unit.place, ticks / unit.ticks}});
 }
 
-// What is left shows "0 s" only when it is over.
+// Rounded up to seconds, so that a countdown shows "0 s" only when it is over.
 std::string TimeWords::Lasting(TimeSpan time) {
     const int64_t second = TimeSpan::PerSecond,
                   ticks = (std::max<int64_t>(time.Ticks(), 0) + second - 1) / second * second;

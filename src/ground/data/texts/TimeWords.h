@@ -1,19 +1,20 @@
 #pragma once
 #include "engine/DateTime.h"
 
-/// Times and dates in the player's language. (A clock that counts down before his eyes is a CountdownText.)
+/// Times and dates in the player's language. (For a running countdown use a CountdownText.)
 namespace TimeWords {
 
-/// How long something lasts, in its two largest units, without one that is 0: "2 d 3 h", "4 min 59 s", "5 h".
+/// A duration in its two largest units, leaving out a unit that is 0: "2 d 3 h", "4 min 59 s", "5 h".
 std::string Lasting(TimeSpan time);
-/// The game's text of this id with that in its "{time}". It may also name {day}, {hour}, {minute} and {second}.
+/// The game's text with this id, with the duration as "{time}". It can also contain {day}, {hour}, {minute} and
+/// {second}.
 std::string Filled(int textId, TimeSpan time);
-/// The same where a text may count all of it in minutes: its "{minute}:{second}" is "120:00" for two hours.
+/// The same for texts that count only minutes and seconds: for two hours, "{minute}:{second}" is "120:00".
 std::string FilledByMinutes(int textId, TimeSpan time);
 
 std::string Date(DateTime date);   // "2026-12-31"
 std::string Moment(DateTime date); // "2026-12-31 18:30"
-/// What ends at midnight doesn't last into the new day.
+/// The last day of something that ends at `end`: if that is midnight, it is the day before.
 inline DateTime LastDay(DateTime end) { return end - TimeSpan(end > DateTime() ? 1 : 0); }
 
 } // namespace TimeWords

@@ -1,6 +1,6 @@
 #pragma once
 
-/// The ids of texts with values that several windows fill in (FilledText.h).
+/// Ids of texts with placeholders that several windows use (see FilledText.h).
 namespace ValueTexts {
 
 inline constexpr int CountInBrackets = 262662; // "({count})"

@@ -3,5 +3,6 @@
 
 #include <string>
 
-/// A text that the publisher keeps on the web, such as the terms: in the player's language, if the server has it.
+/// Downloads a text from the publisher's website, such as the terms of use. It is in the player's language if the
+/// server has that.
 Observable<std::string> DownloadText(const std::string& url);

@@ -12,7 +12,7 @@ std::string GetText(int id) {
     return text;
 }
 std::string GetText(int id, std::string_view defaultValue) {
-    if (!OrvaneDataManager::Instance()) return std::string(defaultValue); // made here for the title's first text
+    if (!OrvaneDataManager::Instance()) return std::string(defaultValue); // created for the title's first text
     return LanguageDataManager::Instance()->GetLanguageByID(id, defaultValue);
 }
 std::string GetTextCode(int id, int errCode) { return Format("{0}\n[{1}]", GetText(id), errCode); }

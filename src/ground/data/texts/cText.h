@@ -4,14 +4,14 @@
 
 enum class ClientText : int; // ClientText.h
 
-/// The game's texts by their ids, in the player's language. An unknown id gives the given default; without one it is
-/// an error, and gives "TEXT_ERROR".
+/// The game's texts by id, in the player's language. For an unknown id they return the default value. Without one they
+/// log an error and return "TEXT_ERROR".
 namespace cText {
 
 std::string GetText(int id);
 std::string GetText(int id, std::string_view defaultValue);
-std::string GetTextCode(int id, int errCode);             // with the code in brackets on a line of its own
-std::string GetTextMessage(int id, std::string_view msg); // the same with a message, if there is one
+std::string GetTextCode(int id, int errCode);             // with the code in brackets on a separate line
+std::string GetTextMessage(int id, std::string_view msg); // the same with a message, if it isn't empty
 
 } // namespace cText
 

@@ -5,12 +5,12 @@
 
 class ByteArray;
 
-/// Positions as attack messages carry them, in whole hundredths of a world unit.
+/// Positions in attack messages, as whole hundredths of a world unit.
 namespace AttackPosition {
 
-/// Where the attacker's object stands, and where it looks: 9 bytes.
+/// The position of the attacker's object and the direction it faces: 9 bytes.
 std::shared_ptr<ByteArray> ClientInfo(float x, float y, bool isFacingRight);
-/// Where in the map a skill takes it: 8 bytes, y negated.
+/// The map position to which a skill moves the attacker: 8 bytes, with y negated.
 std::shared_ptr<ByteArray> End(Vector2 position);
 
 } // namespace AttackPosition

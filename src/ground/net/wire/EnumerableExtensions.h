@@ -5,7 +5,8 @@
 
 namespace EnumerableExtensions {
 
-/// The objects of a reply's array, one by one: null for an empty place; a value of another type throws when reached.
+/// Iterates over the objects in a reply's array. An empty element gives null; a value of another type throws when it is
+/// reached.
 ///     for (const auto& entry : EnumerableExtensions::AsEnumerable(reply->GetGSArray("1"))) Add(entry->GetInt("1"));
 inline auto AsEnumerable(std::shared_ptr<GSArray> array) {
     const GSArray& values = *array;

@@ -3,8 +3,7 @@
 
 #include <functional>
 
-/// Reads one value where enough bytes are left; else it reads nothing and calls `onShort`. Either callback may be
-/// absent.
+/// Reads one value if enough bytes are left; otherwise reads nothing and calls `onShort`. Both callbacks are optional.
 namespace GSHelper::GSByteArrayHelper {
 
 template <class T>

@@ -25,7 +25,7 @@ std::pair<const ResultCode*, std::vector<std::string>> GetLoginResultCode(const 
 
     const bool isCode = GetValue<int16_t>(evt, LOGIN::Key::CODE) == 2 && !number.empty() &&
                         std::all_of(number.begin(), number.end(), [](char c) { return c >= '0' && c <= '9'; });
-    uint8_t key = 0; // stays so for a number that no code can have
+    uint8_t key = 0; // 0 (FAIL) if the number can't be a code
     if (isCode) TryParse(number, key);
     const ResultCode* code = ResultCode::GetByKey(key);
     return {code ? code : ResultCode::FAIL, pieces};

@@ -7,8 +7,8 @@
 
 struct Protocol;
 
-/// Reads the parameters of the server client's events. An absent one gives its type's default; one of another type
-/// throws.
+/// Reads the parameters of the server client's events. A missing one gives its type's default value; one of another
+/// type throws.
 namespace GSCustom {
 
 namespace CONNECTION::Key {
@@ -32,9 +32,9 @@ T GetValue(const ServerEvent& evt, std::string_view key) {
 }
 std::string GetString(const ServerEvent& evt, std::string_view key);
 
-/// Why a login was refused: a code, FAIL where the server sent none that is known, and the texts that came with it.
+/// Why a login was refused: the code (FAIL if it is missing or unknown), and the texts that came with it.
 std::pair<const ResultCode*, std::vector<std::string>> GetLoginResultCode(const ServerEvent& evt);
-/// The code of a reply, SUCCESS if it has none; null for one that the table lacks.
+/// The code of a reply: SUCCESS if it has none, null if it is unknown.
 const ResultCode* GetResultCode(const std::shared_ptr<GSObject>& obj);
 
 std::shared_ptr<GSObject> GetLoginGsobj(const ServerEvent& evt);
@@ -46,7 +46,7 @@ eClientDisconnectionReason GetDisconnectionReason(const ServerEvent& evt);
 
 /// The body of a reply or push; never null.
 std::shared_ptr<GSObject> GetReceiveData(const ServerEvent& evt);
-/// Its command; null, logged, for an unknown one.
+/// The command of a reply or push; null for an unknown one, which is logged.
 const Protocol* GetReceiveProtocol(const ServerEvent& evt);
 
 } // namespace GSCustom

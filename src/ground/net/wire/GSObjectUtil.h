@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/net/GSObject.h"
 
-/// Reads server messages: an absent object or key gives 0 or the empty text; a value of another type throws.
-/// RecordMapping.h fills whole records.
+/// Reads values from server messages. A missing object or key gives 0 or an empty text; a value of another type throws.
+/// To fill whole records, use RecordMapping.h.
 namespace GSObjectUtil {
 
 inline bool continsKey(const std::shared_ptr<GSObject>& obj, std::string_view key) {

@@ -1,14 +1,14 @@
 #pragma once
 #include <memory>
 
-/// An answer that a routine can wait for, however long it takes. Copies are the same one.
+/// A result that a routine can wait for. All copies share the same result.
 ///     const GSPromise<int> count = service->RequestCount();
 ///     co_yield count;
 ///     if (count.IsSuccess()) Show(count.Response());
 template <class T>
 class GSPromise {
 public:
-    /// A second call overwrites the answer.
+    /// A second call overwrites the result.
     void Complete(bool isSuccess, T response = T()) const { *state = {true, isSuccess, std::move(response)}; }
 
     bool keepWaiting() const { return !state->isCompleted; }

@@ -8,7 +8,7 @@ void LatencyTracker::LatencyInfo::Accumulate(float latency) {
 }
 
 void LatencyTracker::LatencyInfo::CalculateLatency() {
-    // The older half goes every five minutes, so that the average follows the connection.
+    // Drops the older half every five minutes, so that the average reflects the current connection.
     if ((DateTime::Now() - firstSetUpTime).TotalSeconds() > 300) {
         const auto half = static_cast<std::ptrdiff_t>(latencyQueue.size() / 2);
         latencyQueue.erase(latencyQueue.begin(), latencyQueue.begin() + half);

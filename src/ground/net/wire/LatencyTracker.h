@@ -6,7 +6,7 @@
 #include <utility>
 #include <string>
 
-/// A queue that drops its oldest item when a new one no longer fits.
+/// A queue with a fixed size: a new item pushes the oldest one out.
 template <class T>
 class FixedSizeQueue : public std::deque<T> {
 public:
@@ -18,7 +18,8 @@ public:
     int fixedQueueSize;
 };
 
-/// The average round trip to each server, in milliseconds, over its latest samples. A server is named by its address.
+/// The average round-trip time to each server in milliseconds, from its latest samples. Servers are identified by
+/// address.
 class LatencyTracker {
 public:
     class LatencyInfo {
@@ -38,7 +39,7 @@ public:
     };
 
     void Accumulate(const std::string& node, float latency);
-    float GetLatency(const std::string& node) const; // 0 for an unknown one
+    float GetLatency(const std::string& node) const; // 0 for an unknown server
     bool HasNode(const std::string& node) const { return latencyInfoDic.contains(node); }
     void Reset(const std::string& node);
     void ResetAll();

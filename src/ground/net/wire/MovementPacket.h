@@ -9,9 +9,9 @@ NAMED_ENUM(MovementPacketType, uint8_t,
 )
 NAMED_ENUM(eAttackProtocolType, int, NORMAL = 0, JOBSKILL = 1, PETSKILL = 2, CHARGESKILL = 3)
 
-/// One step of a character's movement as it travels: 10 bytes, and 8 more for where a jump started. Positions are in
-/// hundredths of a world unit, y downwards. It also queues other players' attacks among their steps; those never
-/// travel.
+/// One step of a character's movement. In messages it has 10 bytes, plus 8 for the start of a jump. Positions are in
+/// hundredths of a world unit, y downwards. Attacks of other players are also queued as one of these, between their
+/// steps, but are never sent.
 struct MovementPacket {
     MovementPacketType packetType = MovementPacketType::Idle;
     HORIZONTALINPUT hInput = HORIZONTALINPUT::NONE;
@@ -20,24 +20,24 @@ struct MovementPacket {
     bool jumpInput = false;
     int posx = 0, posy = 0;
     bool facingRight = false;
-    double time = 0; // when it arrived here, in unscaled seconds since start
+    double time = 0; // arrival time, in unscaled seconds since start
 
-    // Of an attack.
+    // For an attack.
     int skillID = 0, skillIndex = 0;
     eAttackProtocolType attackType = eAttackProtocolType::NORMAL;
 
-    // Of JumpUp.
+    // For JumpUp.
     int jumpFallStartPosX = 0, jumpFallStartPosY = 0;
 
     MovementPacket() = default;
-    /// From world positions; `facing` is 1 to the right.
+    /// From a world position; `facing` is 1 for right.
     MovementPacket(MovementPacketType type, HORIZONTALINPUT h, VERTICALINPUT v, bool jump, float x, float y,
                    int facing);
-    /// An attack, at a position in hundredths.
+    /// An attack; x and y are in hundredths of a world unit.
     MovementPacket(int skillID, float x, float y, bool facingRight, eAttackProtocolType attackType, int skillIndex);
-    /// Reads the 10 bytes from the read position on.
+    /// Reads the 10 bytes at the current read position.
     explicit MovementPacket(ByteArray& array);
-    /// Reads them from the start of the byte array under "1".
+    /// Reads them from the start of the byte array with the key "1".
     explicit MovementPacket(const GSObject& obj);
 
     void SetValues(MovementPacketType type, HORIZONTALINPUT h, VERTICALINPUT v, bool jump, float x, float y,

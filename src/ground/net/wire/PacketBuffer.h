@@ -4,13 +4,13 @@
 #include <string>
 #include <vector>
 
-/// A read cursor over little-endian bytes, which it doesn't copy. Reading past the end throws OutOfRangeError.
+/// Reads little-endian values from bytes, without copying them. Reading past the end throws OutOfRangeError.
 class DNReadBuffer {
 public:
     explicit DNReadBuffer(std::span<const uint8_t> bytes) : bytes(bytes) {}
 
     uint8_t Get();
-    std::vector<uint8_t> Get(int count); // fewer where the data ends
+    std::vector<uint8_t> Get(int count); // fewer at the end of the data
     char16_t GetChar();
     int16_t GetShort();
     int32_t GetInt();
@@ -24,7 +24,7 @@ private:
     std::span<const uint8_t> bytes;
 };
 
-/// Little-endian bytes that grow with each write.
+/// Writes little-endian values into a growing buffer.
 class DNWriteBuffer {
 public:
     DNWriteBuffer& write(uint8_t value);
@@ -36,7 +36,7 @@ public:
     DNWriteBuffer& writeFloat(float value);
     DNWriteBuffer& writeDouble(double value);
 
-    /// All that was written. It ends the buffer.
+    /// Returns the written bytes. The buffer can't be used afterwards.
     std::vector<uint8_t> getData() { return std::move(bytes); }
 
 private:

@@ -5,7 +5,7 @@ static auto Telling(const Observer<Response>& out) {
 }
 
 Observable<Response> ProtocolExtensions::AsObservableSend(const Protocol* protocol, std::shared_ptr<GSObject> data) {
-    // The callback keeps its place when the subscription ends: replies find theirs by order.
+    // The callback stays queued even if the subscription ends: replies are matched to callbacks by their order.
     return Observable<Response>([=](const Observer<Response>& out) { protocol->Send(data, Telling(out)); });
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 #include "ground/net/Response.h"
 
-/// A command as an observable. Neither form ever completes or fails, and neither hears of a reply with the code FAIL.
+/// Turns a command into an observable. It never completes or fails, and doesn't emit replies with the code FAIL.
 namespace ProtocolExtensions {
 
-/// Each subscription sends the request and gets its reply; nothing if the request is refused.
+/// Each subscription sends the request and gets its reply, or nothing if the request can't be sent.
 Observable<Response> AsObservableSend(const Protocol* protocol, std::shared_ptr<GSObject> data = {});
-/// Every reply and push while the subscription lasts.
+/// Emits every reply and push of the command.
 Observable<Response> AsObservable(const Protocol* protocol);
 
 } // namespace ProtocolExtensions

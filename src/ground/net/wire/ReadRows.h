@@ -2,7 +2,7 @@
 #include "ground/core/Debugs.h"
 #include "ground/net/wire/RecordReader.h"
 
-/// Reads an array of records by their type's `Read`. A malformed one is logged and left out; the others count.
+/// Reads an array of records with their type's `Read`. Malformed records are logged and skipped.
 ///     memberList = ReadRows<GuildMember>("guild member", reply, "1");
 template <class T>
 std::vector<T> ReadRows(const char* name, const GSObject& reply, std::string_view key) {

@@ -3,7 +3,7 @@
 namespace GSObjectUtil {
 namespace {
 
-/// Calls `act` with the typed pointer of every field that takes part, and its place among all.
+/// Calls `act` for every field of a supported type, with the typed pointer and the field's position among all fields.
 template <class Act>
 struct Visitor final : Fields {
     Visitor(const char* failure, Act act) : failure(failure), act(std::move(act)) {}

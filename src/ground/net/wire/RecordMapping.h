@@ -40,7 +40,7 @@ T* setGSObjectToObjectDataName(const std::shared_ptr<GSObject>& obj, T* record) 
     return record;
 }
 
-// The fields one after another, little-endian; a text after its length in bytes.
+// The fields one after another, little-endian; before a text comes its length in bytes.
 template <class T>
 std::shared_ptr<ByteArray> getObjectToByteArray(T* record, const std::shared_ptr<ByteArray>& array) {
     if (!record || !array) return nullptr;
@@ -57,7 +57,7 @@ T* getByteArrayToObject(const std::shared_ptr<ByteArray>& array, T* record) {
     return record;
 }
 
-// How one value lies in the bytes.
+// The binary format of each type.
 void Read(DNReadBuffer& buffer, uint8_t& value);
 void Read(DNReadBuffer& buffer, int16_t& value);
 void Read(DNReadBuffer& buffer, int32_t& value);
@@ -65,12 +65,12 @@ void Read(DNReadBuffer& buffer, int64_t& value);
 void Read(DNReadBuffer& buffer, float& value);
 void Read(DNReadBuffer& buffer, std::string& value);
 
-/// A count, then as many values; where their type takes no part, they keep its default.
+/// Reads a count and then that many values. Values of an unsupported type keep their default.
 template <class T>
 std::vector<T> getObject(const ByteArray& array) {
     DNReadBuffer buffer(array.Bytes);
     const int count = buffer.GetInt();
-    // A wrong count must not take all memory: each value has at least a byte.
+    // Each value has at least one byte. Without this check, a wrong count could use up all memory.
     if (count < 0 || static_cast<size_t>(count) > array.Bytes.size()) throw OutOfRangeError("The count is wrong");
     std::vector<T> values(static_cast<size_t>(count));
     if constexpr (requires(T & value) { Read(buffer, value); })

@@ -3,9 +3,9 @@
 #include "engine/Errors.h"
 #include "engine/net/GSObject.h"
 
-/// Reads a record of the server into members, whose types are those on the wire. An absent key gives 0 or the empty
-/// text; a value of another type, or bytes that end too early, throw a FormatError that names the record. So does an
-/// absent record or array, as nobody could read it: `Or<Record>(key, {})` gives null where it may be missing.
+/// Reads a server record into members, whose types must be those in the message. A missing key gives 0 or an empty
+/// text. A value of another type or too few bytes throw a FormatError with the record's name; so does a missing record
+/// or array, unless you read it with `Or<Record>(key, {})`, which gives null.
 ///     const RecordReader read("pet", record);
 ///     read("1", seq)("2", id);
 ///     read.Bytes("0")(skill)(exp);
@@ -31,10 +31,10 @@ public:
         member = Get<T>(key);
         return *this;
     }
-    /// The objects of an array; none if the key is absent.
+    /// The objects in an array; empty if the key is missing.
     std::vector<std::shared_ptr<GSObject>> Objects(std::string_view key) const;
 
-    /// Big-endian numbers one after another, from the array's start whatever its position.
+    /// Reads big-endian numbers one after another, always from the start of the array.
     class ByteReader {
     public:
         template <class T>
@@ -67,8 +67,8 @@ private:
     const GSObject& record;
 };
 
-/// For a record that the typed getters read: gives what `read` makes of it. If it is absent, short or of wrong types,
-/// that is a FormatError with its name.
+/// For records that are read with the typed getters: returns the result of `read`. If the record is missing, too short
+/// or has wrong types, throws a FormatError with its name.
 auto ReadRecord(const char* name, const auto& source, auto read) {
     try {
         if (!source) throw AbsentError("it is missing");

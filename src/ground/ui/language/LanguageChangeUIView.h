@@ -6,7 +6,7 @@ class CommonTextLayout;
 class Kit2dSprite;
 class Kit2dUIItem;
 
-/// One entry of the list of languages.
+/// An entry in the list of languages.
 class LanguageChangeComponent : public Component {
 public:
     using Handler = std::function<void(const Language*)>;
@@ -28,12 +28,12 @@ private:
 /// The list of languages in the settings window.
 class LanguageChangeUIView : public Component {
 public:
-    Ref<SceneObject> trHoler; // of the entries
+    Ref<SceneObject> trHoler; // parent of the entries
     Ref<LanguageChangeComponent> template_;
     Ref<Kit2dUIItem> closeBtn;
     std::vector<Ref<LanguageChangeComponent>> componentList;
 
-    /// Adds an entry for each; one that can be chosen calls the handler with its language.
+    /// Adds an entry for each language. Choosing one calls the handler.
     void Init(const std::vector<LanguageSetting::LanguageViewData>& languageList,
               const LanguageChangeComponent::Handler& handler, std::function<void()> closeHandler);
     void CloseHandler();

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-/// Gives the sprite of its object another picture in some editions.
+/// Changes the picture of its object's sprite in certain editions.
 class SpriteLocalizer : public Component {
 public:
     struct ProjectInfo {

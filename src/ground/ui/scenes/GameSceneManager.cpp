@@ -17,7 +17,7 @@ void GameSceneManager::OnWake() {
     if (!RootScene) RootScene = SceneObject::Create("RootScene", &Object());
 }
 
-// The loading page.
+// Loading screen.
 
 static std::string LoadingPageName() {
     return Project::ContainProjectType(ProjectType::Castor_Global)  ? "MapLoadingScreen_Global"
@@ -58,7 +58,7 @@ void GameSceneManager::SetSceneLoadingPage() {
 }
 void GameSceneManager::SetCoveringLoadingPage() { SetSceneLoadingPage(); }
 
-// Switching.
+// Switching scenes.
 
 static bool IsField(const GameScene* scene) {
     return scene == GameScene::Field || scene == GameScene::MultiDungeon || scene == GameScene::LocalDungeon;
@@ -88,7 +88,7 @@ Routine GameSceneManager::Switch(const GameScene* scene, std::function<void()> p
     }
     co_yield nullptr;
 
-    Resources::ReleaseUnused(); // only now is what the old scene held free
+    Resources::ReleaseUnused(); // only now are the old scene's resources unused
     BundlePatchManager::Instance()->LocalResourcesLoadAsync<SceneObject>(
         scene->ResName, Bound(this, [this, scene, process](auto instance) { Complete(scene, process, instance); }),
         true);
@@ -96,7 +96,7 @@ Routine GameSceneManager::Switch(const GameScene* scene, std::function<void()> p
 
 void GameSceneManager::Complete(const GameScene* scene, const std::function<void()>& process,
                                 Ref<SceneObject> instance) {
-    Destroy(BaseScene); // where a second switch overtook this one
+    Destroy(BaseScene); // if a second switch was faster than this one
     BaseScene = instance;
     GameScene_Base = instance ? instance->Get<SceneRoot>() : nullptr;
     if (!GameScene_Base) return Recover(scene);
@@ -106,7 +106,7 @@ void GameSceneManager::Complete(const GameScene* scene, const std::function<void
         GameScene_Base->Init();
         if (process) process();
     } catch (...) {
-        PlatformLog::CurrentException(scene->ResName); // the player must get out of the switch all the same
+        PlatformLog::CurrentException(scene->ResName); // continue, as the player must not get stuck here
     }
     SceneChanging = isPlayingMapEvent = false;
     EnableControls(true);

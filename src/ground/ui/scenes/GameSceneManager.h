@@ -8,38 +8,38 @@
 class LoginBackground;
 class MapLoadingScreen;
 
-/// Whether the field's controls are heard.
+/// Enables or disables the controls of the field.
 inline constinit FromAbove<void(bool on)> EnableControls;
 
-/// Shows exactly one scene object at a time and swaps it for another.
+/// Shows one scene at a time and switches between scenes.
 class GameSceneManager : public SingletonGameObject<GameSceneManager> {
 public:
-    /// Switches over several frames and then calls `process`; at once where the scene is there already, unless it is to
-    /// be built again. A scene that can't be loaded leads back to the title.
+    /// Switches the scene over several frames and then calls `process`. If the scene is already shown, calls it at
+    /// once, unless bForceReload is set. If a scene can't be loaded, the player returns to the title.
     void LoadScene(const GameScene* scene, std::function<void()> process = {}, bool isForceReload = false);
-    /// Takes the scene away and leaves none.
+    /// Removes the current scene without loading another.
     void ClearScene();
 
-    const GameScene* CurScene() const { return curScene; } // the target already while switching; null before the first
+    const GameScene* CurScene() const { return curScene; } // while switching, the new one; null before the first
     const GameScene* PreScene() const { return preScene; }
     bool SceneChanging = false;
-    bool isPlayingMapEvent = false;                                // a scripted one
-    Signal<const GameScene*> OnStartSceneChange, OnEndSceneChange; // with the target
-    Signal<> OnSceneReady;                                         // play may go on
-    Signal<const GameScene*> OnSceneFailed;                        // it couldn't be loaded, and none is there
+    bool isPlayingMapEvent = false;                                // a scripted event is running
+    Signal<const GameScene*> OnStartSceneChange, OnEndSceneChange; // with the new scene
+    Signal<> OnSceneReady;                                         // play may continue
+    Signal<const GameScene*> OnSceneFailed;                        // the scene couldn't be loaded, and none is shown
 
     Ref<SceneObject> BaseScene; // the scene object
     Ref<SceneRoot> GameScene_Base;
-    Ref<SceneObject> RootUI;    // above the loading page
-    Ref<SceneObject> RootScene; // above what scenes put up
+    Ref<SceneObject> RootUI;    // parent of the loading screen
+    Ref<SceneObject> RootScene; // parent of everything that scenes create
 
-    Ref<MapLoadingScreen> mapLoadingPageScreen; // absent until it is loaded
+    Ref<MapLoadingScreen> mapLoadingPageScreen; // absent until loaded
     Ref<LoginBackground> backgroundPageScreen;
     void SetMapLoadingPage();      // in front of the map, behind the windows
     void SetSceneLoadingPage();    // in front of everything
-    void SetCoveringLoadingPage(); // so too
+    void SetCoveringLoadingPage(); // the same
 
-    /// A new map is ready: tells the scene.
+    /// Tells the scene that a new map is ready.
     void OnGameStateInitialized();
 
     void OnWake() override;

@@ -15,7 +15,7 @@
 
 COMPONENT(MapLoadingScreen);
 
-/// That edition has upright illustrations too.
+/// Only this edition also has illustrations for portrait.
 static bool TurnsWithScreen() { return Project::ContainProjectType(ProjectType::Halden_Japan); }
 
 template <class T>
@@ -30,7 +30,7 @@ int MapLoadingScreen::Listeners::Add(Life owner, std::function<void(bool)> liste
             listener(shows);
         } catch (...) {
             Remove(*number);
-            throw; // for the log
+            throw; // to be logged
         }
     };
     return *number = listeners.Add(owner, dropIfItFails);
@@ -66,7 +66,7 @@ void MapLoadingScreen::Show(bool isShow) {
     if (loadingText && reconnects) loadingText->Object().SetActive(false);
 }
 
-/// Behind what covers all, nothing is drawn.
+/// An opaque screen prevents everything behind it from being drawn, so make it slightly transparent.
 void MapLoadingScreen::LetThrough(bool isOn) {
     constexpr float almostAll = 254 / 255.f;
     for (const auto& sprite : Object().GetAllInChildren<Kit2dSprite>(true)) {
@@ -113,7 +113,7 @@ void MapLoadingScreen::Place() {
     const Vector3 root = windows->uiRoot->Position();
     Object().SetPosition({root.x, root.y, Object().Position().z});
     if (!m_spriteBackGround->CurrentSprite()) return;
-    // The illustration covers the screen, whatever its shape.
+    // Scale the illustration so that it covers the screen, whatever its shape.
     const Rect screen = windows->uiCamera->GameScreenExtents();
     const Vector3 size = m_spriteBackGround->GetBounds().Size();
     const float scale = std::max(screen.width / size.x, screen.height / size.y);
@@ -143,7 +143,7 @@ void MapLoadingScreen::OnDisable() {
 
 void MapLoadingScreen::SetProgress(float per) {
     CustomTextMesh& text = *m_Progress->tMesh;
-    const std::string kept = text.Text(); // the bar would write its bare percentage
+    const std::string kept = text.Text(); // the bar would overwrite the text with its percentage
     m_Progress->SetValue(per);
     text.SetText(kept);
     if (percent) percent->SetText(Format("{0}%", ToInt(per * 100)));
@@ -155,6 +155,6 @@ void MapLoadingScreen::SetProgress(const std::string& desc, float cur, float tot
 }
 
 void MapLoadingScreen::SetProgressText(const std::string& desc, float cur, float tot) {
-    SetProgress(cur / tot); // or the bar would stand beside another percentage
+    SetProgress(cur / tot); // so that the bar matches the percentage in the text
     m_Progress->tMesh->SetText(Format("{0}%{1} [{2}/{3}]", ToInt(cur / tot * 100), desc, ToInt(cur), ToInt(tot)));
 }

@@ -14,11 +14,11 @@ class SpriteCollection;
 inline constinit FromAbove<std::string()> GameVersion;
 inline constinit FromAbove<bool()> IsReconnecting;
 
-/// The page that hides the screen while a map or a scene is loaded: a bar, an illustration and a tip, or during a
-/// reconnect only a blind.
+/// Covers the screen while a map or scene is loading. It shows a progress bar, an illustration and a tip, or, during a
+/// reconnect, only a dark background.
 class MapLoadingScreen : public Component {
 public:
-    /// Hear whether it shows. One that fails is dropped.
+    /// Handlers that are called when the screen is shown or hidden. One that throws is removed.
     class Listeners {
     public:
         int Add(Life owner, std::function<void(bool)> listener);
@@ -32,12 +32,12 @@ public:
 
     void Init();
     void Show(bool isShow);
-    /// What lies behind is drawn as well, so that its pictures come, though nobody sees it yet.
+    /// Also draws the scene behind this screen, so that its pictures get loaded before the player sees it.
     void LetThrough(bool isOn);
     void SetProgress(float per); // 0 to 1
     /// Moves the bar and adds to its text.
     void SetProgress(const std::string& desc, float cur, float tot);
-    /// Moves the bar and writes the text anew.
+    /// Moves the bar and replaces its text.
     void SetProgressText(const std::string& desc, float cur, float tot);
 
     void NameFields(Fields& f) override;
@@ -52,8 +52,8 @@ private:
     void Place();
 
     Ref<CustomUIProgressBar> m_Progress;
-    Ref<Kit2dSprite> m_spriteBackGround, blindPicture; // the blind has the same one, in the dark
-    Ref<CustomTextMesh> verTxt, loadingText, percent;  // the bar's own text counts for developers
+    Ref<Kit2dSprite> m_spriteBackGround, blindPicture; // the dark background shows the same picture, darkened
+    Ref<CustomTextMesh> verTxt, loadingText, percent;  // percent is for players, the bar's own text for developers
     Ref<SceneObject> backMask, blind;
     std::vector<int> loadingTextIds;
     std::vector<std::string> loadingSpriteDataNames;

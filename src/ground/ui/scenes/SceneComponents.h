@@ -17,7 +17,7 @@ public:
     SceneObject& myTransform() const { return Object(); }
 };
 
-/// Stays at another object's place, moved by an offset.
+/// Keeps its object at the position of another one, plus an offset.
 class FollowObject : public Component {
 public:
     Ref<SceneObject> followTarget;
@@ -33,11 +33,11 @@ public:
 class RectArea : public Component {
 public:
     Rect area;
-    bool OverlapsThis(Rect rect) const; // negative widths and heights extend to the other side
+    bool OverlapsThis(Rect rect) const; // with a negative width or height, a rectangle extends to the other side
     void NameFields(Fields& f) override;
 };
 
-/// Moves what its object draws that many places in the render queue.
+/// Moves its object's mesh by this number of positions in the render queue.
 class RenderQueue : public Component {
 public:
     int renderQueue = 0;
@@ -49,8 +49,8 @@ private:
     int defaultRenderQueue = 0;
 };
 
-/// Gives the materials of its object, and of all below if asked, queues of their own, one after the other while there
-/// are any; takes them back on request.
+/// Assigns render queues from a list to the materials of its object, and optionally of all objects below, one after the
+/// other as far as the list goes. Can restore the old queues.
 class SetRenderQueue : public Component {
 public:
     std::vector<int> m_queues;
@@ -61,10 +61,10 @@ public:
 private:
     void Apply();
     void Reset();
-    std::vector<std::pair<int, std::weak_ptr<Material>>> list; // with the queues they had
+    std::vector<std::pair<int, std::weak_ptr<Material>>> list; // with their original queues
 };
 
-/// The textures that a sprite's touch area was made from; they go with it.
+/// For a sprite whose touch area was created from textures: destroys these textures together with it.
 class CreateColliderFromTexture : public Component {
 public:
     bool trimAlpha = false, flipped = false;
@@ -76,14 +76,14 @@ public:
     void OnDestroy() override;
 };
 
-/// Tells when its object is destroyed.
+/// Calls a function when its object is destroyed.
 class DestoryEventDispatcher : public Component {
 public:
     std::function<void()> onDestory;
     void OnDestroy() override;
 };
 
-/// Destroys its object after some seconds.
+/// Destroys its object after a number of seconds.
 class destroySelf : public Component {
 public:
     float deadTime = 0;
@@ -91,7 +91,7 @@ public:
     void OnWake() override;
 };
 
-// Marks without a behaviour.
+// Markers without behaviour.
 class BaseTimeStamp : public Component {};
 class ClipObject : public Component {};
 class CloseModel : public Component {};

@@ -9,7 +9,7 @@
 
 using enum E_AUDIO_CHANNEL_TYPE;
 
-// The pool.
+// Pool of players.
 
 void AudioChannel::Init(E_AUDIO_CHANNEL_TYPE eChannelType, int nMaxChannel, float fSpatialBlend) {
     m_eChannelType = eChannelType;
@@ -53,7 +53,7 @@ std::vector<Ref<AudioObject>> AudioChannel::Active() const {
     return players;
 }
 
-/// The newest, so that a sound which replaced a fading one can be stopped too.
+/// Returns the newest one, so that a sound that replaced a fading one can be stopped too.
 Ref<AudioObject> AudioChannel::Find(const std::string& strFinalKey) const {
     Ref<AudioObject> found;
     for (const auto& player : m_AudioActiveObjectList)
@@ -80,7 +80,7 @@ void AudioChannel::Play(const SoundPlayData& Data) {
 }
 
 void AudioChannel::TryPlay(const SoundPlayData& Data, const std::shared_ptr<AudioClip>& clip) {
-    if (!Data.m_trPlace) return; // it went while the clip was loading
+    if (!Data.m_trPlace) return; // the place was destroyed while the clip was loading
     if (m_eChannelType == BGM_Map || m_eChannelType == BGM_SPECIAL) {
         PlayMusic(Data, clip);
     } else {

@@ -7,7 +7,8 @@
 class AudioObject;
 struct AudioClip;
 
-/// One kind of sound, with its pool of players and the user's volume. When all are busy the oldest sound gives way.
+/// A type of sound, with a pool of players and the volume set by the user. If all players are busy, the oldest sound is
+/// replaced.
 class AudioChannel : public Component {
 public:
     void Init(E_AUDIO_CHANNEL_TYPE eChannelType, int nMaxChannel, float fSpatialBlend);
@@ -15,25 +16,25 @@ public:
 
     bool m_bActive = true, m_bMute = false;
     float m_fFadeVolume = 1;
-    float m_fVolume() const { return volume; } // the user's, 0 to 1
+    float m_fVolume() const { return volume; } // set by the user, 0 to 1
     void SetVolume(float value) { volume = value; }
     void SetStandardVolume(float value) { m_fStandardVolume = value; }
     float m_fVolumeTotal() const { return volume * m_fFadeVolume * m_fStandardVolume; }
     void FadeTo(float fFrom, float fTo, float fTime);
 
-    /// Loads the clip if need be. A file starts once a frame.
+    /// Loads the clip if necessary. Each file is started at most once per frame.
     void Play(const SoundPlayData& Data);
-    /// With its clip: an effect replaces the one of its key, music fades over.
+    /// Plays a loaded clip. A sound effect replaces the one with the same key; music fades over.
     void TryPlay(const SoundPlayData& Data, const std::shared_ptr<AudioClip>& clip);
 
-    /// When a special music stops, the one that waited under it comes back, unless `bPassReplay`.
+    /// When special music stops, the special music that it had interrupted continues, unless `bPassReplay` is set.
     void Stop(Ref<AudioObject> TargetObject, bool bForcedStopWithoutFade, bool bPassReplay);
     void Stop(const std::string& strFinalKey, bool bForced) { Stop(Find(strFinalKey), bForced, false); }
     void StopAll();
     void StopAll(Ref<SceneObject> trPlace);
     void Pause(const std::string& strFinalKey);
 
-    // These pass over what fades out to its end.
+    // These ignore sounds that are fading out before they stop.
     Ref<AudioObject> GetRecentPlayingAudio() const;
     int m_nPlayingAudioCount() const;
     bool m_bIsPlayingWithoutFadingOut() const { return m_nPlayingAudioCount() > 0; }
@@ -48,12 +49,12 @@ private:
     Ref<AudioObject> Start(const SoundPlayData& Data, const std::shared_ptr<AudioClip>& clip, bool loop, float fade);
     void PlayMusic(const SoundPlayData& Data, const std::shared_ptr<AudioClip>& clip);
     Ref<AudioObject> Find(const std::string& strFinalKey) const;
-    std::vector<Ref<AudioObject>> Active() const; // a copy, without those destroyed with their place
+    std::vector<Ref<AudioObject>> Active() const; // a copy, without players that were destroyed with their place
 
     E_AUDIO_CHANNEL_TYPE m_eChannelType{};
     int m_nMaxAudioObject = 0, m_nPriority = 256;
     float m_fSpatialBlend = 0, volume = 1, m_fStandardVolume = 1;
-    std::vector<Ref<AudioObject>> m_AudioActiveObjectList; // the oldest first
+    std::vector<Ref<AudioObject>> m_AudioActiveObjectList; // oldest first
     std::deque<Ref<AudioObject>> m_AudioDeactiveObjectList;
-    std::set<std::string> m_AudioFilter; // the files started in this frame
+    std::set<std::string> m_AudioFilter; // files started in this frame
 };

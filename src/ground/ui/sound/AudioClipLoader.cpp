@@ -38,7 +38,7 @@ void AudioClipLoader::ProcessLoad(const SoundPlayData& Data) {
     for (SoundLoader& loader : Loaders)
         if (loader.m_PlayDataList.front().m_strSoundFileName == file) return loader.m_PlayDataList.push_back(Data);
     if (const LoadRequest request = Request(Data)) return Loaders.push_back({{Data}, request, Clock::Time()});
-    // The talks' voices are downloaded only if the player wants them.
+    // Not an error for the voices in talks, which are only downloaded if the player wants them.
     const LogKind kind = Data.m_eAudioChannel == CV_SCENARIO ? LogKind::Information : LogKind::Error;
     if (missed.insert(file).second) PlatformLog::Write(kind, "no sound " + file);
 }

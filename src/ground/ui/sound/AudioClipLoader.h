@@ -2,14 +2,15 @@
 #include "engine/bundles/LoadRequest.h"
 #include "ground/ui/sound/AudioClipStorage.h"
 
-/// Gets requests their clips and hands them back to their channels. A file is loaded once for all that wait for it.
+/// Loads the clips for requests and passes them back to the channels. A file that several requests need is loaded only
+/// once.
 class AudioClipLoader {
 public:
     explicit AudioClipLoader(std::shared_ptr<AudioClipStorage> storage) : m_Storage(std::move(storage)) {}
 
-    /// A clip that is loaded starts within this call. A missing one is logged once.
+    /// If the clip is loaded already, it starts within this call. A missing file is logged once.
     void LoadAsyncAudioClip(const SoundPlayData& Data);
-    void PlayLoaded(); // once a frame
+    void PlayLoaded(); // called once per frame
     void ClearSoundLoaders() { Loaders.clear(); }
 
 private:

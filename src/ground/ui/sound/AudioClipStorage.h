@@ -5,7 +5,7 @@
 
 struct AudioClip;
 
-/// The clips that are kept for one reason, the last used first. A player holds its own.
+/// Clips that are kept for the same reason, the most recently used first. Players keep their own reference to a clip.
 struct AudioClipGroup {
     size_t m_nCacheCount;
     std::vector<std::shared_ptr<AudioClip>> m_ClipList;
@@ -14,16 +14,17 @@ struct AudioClipGroup {
     void ClearAudioClip() { m_ClipList.clear(); }
 };
 
-/// All loaded clips: those that one of the six groups holds.
+/// All loaded clips, in six groups.
 class AudioClipStorage {
 public:
-    AudioClipGroup& Group(E_AUDIO_CLIP_GROUP group); // Map for an unknown one
+    AudioClipGroup& Group(E_AUDIO_CLIP_GROUP group); // Map if the group is unknown
     std::shared_ptr<AudioClip> RequestAudioClip(std::string_view strClipName) const;
-    /// Puts it first. A group that is too full drops its oldest that aren't playing.
+    /// Moves the clip to the front of its group. If the group is too large, its oldest clips that aren't playing are
+    /// dropped.
     void PushAudioClip(const std::shared_ptr<AudioClip>& clip, E_AUDIO_CLIP_GROUP group);
     void OnStop(const AudioClip& clip, E_AUDIO_CLIP_GROUP group);
     std::set<std::string> m_PlayingClipList;
 
 private:
-    std::array<AudioClipGroup, 6> groups{{{9999}, {9999}, {0}, {2}, {2}, {12}}}; // by E_AUDIO_CLIP_GROUP
+    std::array<AudioClipGroup, 6> groups{{{9999}, {9999}, {0}, {2}, {2}, {12}}}; // indexed by E_AUDIO_CLIP_GROUP
 };

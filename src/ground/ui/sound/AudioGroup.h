@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
-/// Sounds that get louder and softer together, whatever their channels.
+/// Sounds whose volume changes together, whatever their channels.
 class AudioGroup : public Component {
 public:
     Ref<AudioGroup> m_ParentGroup;

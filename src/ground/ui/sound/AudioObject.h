@@ -6,13 +6,13 @@ class AudioGroup;
 class AudioSource;
 struct AudioClip;
 
-enum class E_SOUND_FADE_PROCESS : int { STOP = 0, PAUSE = 1 }; // what a fade-out ends in
+enum class E_SOUND_FADE_PROCESS : int { STOP = 0, PAUSE = 1 }; // what happens after a fade-out
 
-/// One of a channel's players. It follows its group's and its channel's volume in each frame; fades take real time.
+/// One player of a channel. Its volume follows those of its group and channel in each frame. Fades use real time.
 class AudioObject : public Component {
 public:
     Ref<AudioChannel> m_AudioChannel;
-    Ref<AudioSource> audioSource; // its pitch, pan and spatial blend may change while it plays
+    Ref<AudioSource> audioSource; // pitch, pan and spatial blend can be changed while it plays
     const SoundPlayData& m_Data() const { return data; }
     float FadeVolume = 1;
     bool Mute = false;
@@ -20,16 +20,16 @@ public:
     bool MuteTotal() const;
     std::shared_ptr<AudioClip> curAudioClip() const;
 
-    /// Takes a request's place, group and volume; what it plays goes on.
+    /// Takes the place, group and volume from a request. A sound that is playing continues.
     void SetPlayData(const SoundPlayData& Data);
     void Play(std::shared_ptr<AudioClip> clip, bool loop);
-    void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume); // over what it plays
-    void Stop();                                                     // and goes back to its channel
+    void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume); // in addition to the current sound
+    void Stop();                                                     // also returns the player to its channel
     void Pause();
     void Resume();
     bool IsPlaying() const { return isPlay; }
     bool IsPause() const { return isPause; }
-    double audioTime = 0; // seconds played
+    double audioTime = 0; // time played in seconds
 
     void FadeIn() { FadeTo(1, data.m_fFadeInTime); }
     void FadeInAndResume() {

@@ -12,7 +12,7 @@ static constexpr double LongestFrame = 1.0 / 3 + 0.01;
 namespace {
 
 struct State {
-    std::optional<double> launched, last; // none before it is first asked, and before the first frame
+    std::optional<double> launched, last; // empty until the first call, and until the first frame
     double delta = 0, sum = 0;
 };
 PerRun<State> state;

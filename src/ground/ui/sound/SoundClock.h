@@ -1,13 +1,13 @@
 #pragma once
 
-/// Real time as the sounds count it, in seconds: the game's speed doesn't touch it, and a long stall adds nothing.
+/// Real time for sounds, in seconds. It doesn't depend on the game's speed, and long stalls aren't counted.
 namespace SoundClock {
 
 double globalTime();            // the wall clock
-double globalTimeSinceLaunch(); // since it was first asked
-double SystemDeltaTime();       // the last frame's; 0 after a stall
-double systemTime();            // the sum of these
+double globalTimeSinceLaunch(); // since the first call
+double SystemDeltaTime();       // of the last frame; 0 after a stall
+double systemTime();            // sum of all SystemDeltaTime values
 
-void updateSystemTime(); // each frame, by the sound manager
+void updateSystemTime(); // called each frame by the sound manager
 
 } // namespace SoundClock

@@ -11,16 +11,17 @@ class AudioGroup;
 class AudioObject;
 struct SoundConditionData;
 
-/// Plays the game's music, effects and voices. What can't be played is dropped without a word to the caller.
+/// Plays the game's music, effects and voices. Sounds that can't be played are dropped without telling the caller.
 ///     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
-/// A sound is at a place (none: its channel) and under a key, by which it is stopped, or replaced by the next one.
+/// Each sound has a place (by default its channel) and a key. The key is used to stop the sound; a new sound with the
+/// same key replaces it.
 class SoundManager : public SingletonGameObject<SoundManager> {
 public:
     using Group = E_AUDIO_GROUP_TYPE;
     using Channel = E_AUDIO_CHANNEL_TYPE;
     using Cache = E_AUDIO_CLIP_GROUP;
     using Place = Ref<SceneObject>;
-    /// One of the named conditions, or a table's number.
+    /// A named condition, or a number from a table.
     struct Condition {
         Condition(int id) : id(id) {}
         Condition(E_SOUND_PLAY_CONDITION named) : id(static_cast<int>(named)) {}
@@ -30,12 +31,12 @@ public:
     SoundManager();
 
     void PlayUISE(Condition condition, Cache eCachDestroy = Cache::UI);
-    /// In the group and on the channel that its rows name.
+    /// Uses the group and channel that are set in the condition's rows.
     void Play(Condition condition, Cache eCachDestroy, Place trPlace, bool bLocalLoad, const std::string& strKey,
               float fVolume);
     void Play(Condition condition, Group, Channel, Cache, Place, bool bLocalLoad, const std::string& strKey,
               float fVolume);
-    /// With another choice among its rows than its own.
+    /// Chooses among the condition's sounds in a different way than its row says.
     void Play(Condition condition, Group, Channel, E_GROUP_PLAY_TYPE, int nIndex, Cache, Place, bool bLocalLoad,
               const std::string& strKey, float fVolume);
     void Play(const SoundConditionData* Data, Group, Channel, E_GROUP_PLAY_TYPE, int nIndex, Cache, Place,
@@ -50,18 +51,19 @@ public:
     void StopUISE(E_SOUND_PLAY_CONDITION ePlayCondition);
     void StopAll(Channel);
     void StopAll(Place trPlace, Channel);
-    void StopAll(Place trPlace); // before the place is destroyed, so that its players go back; not the talk's voices
+    /// Call it before the place is destroyed, so that its players are returned; doesn't stop voices in talks.
+    void StopAll(Place trPlace);
     void Pause(Place trPlace, Channel, const std::string& strKey);
     void Pause(Channel channel, const std::string& strKey) { Pause(GetAudioChannelRoot(channel), channel, strKey); }
 
-    // The map's music. It waits while any plays on BGM_SPECIAL.
+    // The map's music. It pauses while other music plays on BGM_SPECIAL.
     int m_nCurrMapBGM = 0;
     Ref<AudioObject> m_CurrBGM() const;
     void RecordMapBGM(int nId) { m_nCurrMapBGM = nId; }
     void PlayMapBGM(int nId);
     void PauseMapBGM();
     void RePlayMapBGM();
-    static void ModifyBGMVolume(bool isTalkOpen); // only where talks have voices
+    static void ModifyBGMVolume(bool isTalkOpen); // only in editions with voices in talks
 
     // Absent before the manager's first frame.
     Ref<AudioChannel> GetAudioChannel(Channel) const;
@@ -69,13 +71,13 @@ public:
     Place GetAudioChannelRoot(Channel) const;
     bool AvaliableAudioChannel(Channel) const;
     static bool checkConfigSetting(Channel);
-    /// The player of that clip, if it is being played.
+    /// The player of this clip, if it is playing.
     static Ref<AudioObject> FindAudioObject(std::string_view clipName);
 
     const std::shared_ptr<AudioClipStorage> m_Storage;
     const std::shared_ptr<AudioClipLoader> m_Loader;
-    void ClearAudioClip(Cache); // those of the map, say, when it is left
-    void onReset();             // back at the title; what sounds goes on
+    void ClearAudioClip(Cache); // for example those of the map when the player leaves it
+    void onReset();             // for the return to the title; current sounds continue
 
     void OnStart() override;
     void OnLateFrame() override;

@@ -24,5 +24,6 @@ void SoundPlayData::NameFields(Fields& f) {
 }
 
 std::string SoundPlayData::FinalKey(const Ref<SceneObject>& place, const std::string& key) {
-    return std::to_string(place.InstanceId()) + ":" + key; // or place 1 with "23" would be place 12 with "3"
+    // Without ":", place 1 with "23" would equal place 12 with "3".
+    return std::to_string(place.InstanceId()) + ":" + key;
 }

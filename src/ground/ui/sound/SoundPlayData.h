@@ -2,10 +2,11 @@
 #include "engine/SceneObject.h"
 #include "ground/data/tables/sound/SoundData.h"
 
-/// How long a loaded clip is kept: for the run, the map, until it stops (the next three), among the last twelve.
+/// How long a loaded clip is kept. Global: for the whole run; Map: until the player leaves the map; the next three:
+/// until it stops; UI: while it is one of the last twelve.
 enum class E_AUDIO_CLIP_GROUP : int { Global = 0, Map = 1, Stop = 2, Bgm_Map = 3, Bgm_Special = 4, UI = 5 };
 
-/// A request to play a file, on its way from the manager over the loader to its player. Times are seconds.
+/// A request to play a file, which the manager passes to the loader and then to a player. Times are in seconds.
 struct SoundPlayData {
     SoundPlayData() = default;
     SoundPlayData(const SoundData& row, E_AUDIO_GROUP_TYPE eAudioGroup, E_AUDIO_CHANNEL_TYPE eAudioChannel,
@@ -14,11 +15,11 @@ struct SoundPlayData {
     void NameFields(Fields& f);
 
     std::string m_strSoundFileName, m_strKey;
-    Ref<SceneObject> m_trPlace; // none: its channel
+    Ref<SceneObject> m_trPlace; // absent: its channel
     E_AUDIO_GROUP_TYPE m_eAudioGroup{};
     E_AUDIO_CHANNEL_TYPE m_eAudioChannel{};
     E_AUDIO_CLIP_GROUP m_eAudioClipGroup{};
-    bool m_bLocalLoad = false; // from the app's "Sound/", not from the bundles
+    bool m_bLocalLoad = false; // from the app's "Sound/" folder instead of the bundles
     E_LOOP_TYPE m_eLoopType{};
     float m_fFadeInTime = 0, m_fFadeOutTime = 0, m_fDelay = 0, m_fVolume = 1;
 

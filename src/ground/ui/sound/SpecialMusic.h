@@ -1,7 +1,8 @@
 #pragma once
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 
-/// Music that is heard in place of the map's: a window's own, or a boss's. The map's goes on when it ends.
+/// Music that replaces the map's music for a while, for example for a window or a boss. Afterwards, the map's music
+/// continues.
 namespace SpecialMusic {
 
 void Play(E_SOUND_PLAY_CONDITION music);

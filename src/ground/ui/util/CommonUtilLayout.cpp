@@ -46,7 +46,7 @@ void GetStringInTextMeshMaxBound(Ref<CustomTextMesh> text, float maxWidth, std::
     if (text->GetTextMeshWidth() < maxWidth) return;
     const std::string full = text->Text();
     for (size_t end = 1; end <= full.size(); end++) {
-        if (end < full.size() && (full[end] & 0xC0) == 0x80) continue; // inside a character
+        if (end < full.size() && (full[end] & 0xC0) == 0x80) continue; // not in the middle of a UTF-8 character
         text->SetText(full.substr(0, end));
         if (text->GetTextMeshWidth() >= maxWidth) return text->SetText(full.substr(0, end).append(tail));
     }
@@ -74,8 +74,8 @@ float WayOntoScreen(const SceneObject& object, float width) {
     const auto shows = [&](const auto& each) { return each->ScreenCamera()->layerMask >> object.layer & 1; };
     const auto cameras = Kit2dCamera::FromTheFront();
     const auto found = std::ranges::find_if(cameras, shows);
-    if (found == cameras.end()) return 0; // while the screen is dark
-    (*found)->UpdateCameraMatrix();       // it may be zooming
+    if (found == cameras.end()) return 0; // the screen is dark
+    (*found)->UpdateCameraMatrix();       // the camera may be zooming
     const Camera& camera = *(*found)->ScreenCamera();
     const Rect pixels = camera.PixelRect();
     const float left = camera.ScreenToWorld({pixels.x, 0}).x + width / 2 - object.Position().x;

@@ -8,22 +8,23 @@ class Kit2dSprite;
 
 namespace CommonUtil {
 
-// Side by side, centred on x = 0; only x changes.
+// Place the parts next to each other, centred on x = 0. They change only x.
 void SetAlignCenterFromJobLvName(Ref<Kit2dSprite> job, Ref<CustomTextMesh> level, Ref<CustomTextMesh> name,
                                  float space);
 void SetAlignCenterFromLvName(Ref<CustomTextMesh> level, Ref<CustomTextMesh> name, float space);
 void SetAlignCenterFromSpriteTMesh(Ref<Kit2dSprite> sprite, Ref<CustomTextMesh> text, float space);
 
-/// Cuts the text at the first character that reaches the width, and adds the tail.
+/// Truncates the text at the first character that reaches the width, and adds the tail.
 void GetStringInTextMeshMaxBound(Ref<CustomTextMesh> text, float maxWidth, std::string_view tail);
 
-/// The scroll value that keeps the scrolled distance when the content's length changes.
+/// Returns the scroll value that keeps the scrolled distance when the length of the content changes.
 float GetContentLengthVisibleAreaLengthChange(float oldContent, float newContent, float oldVisible, float newVisible,
                                               float oldValue);
 
-/// About its origin, its mesh, and the meshes of its active descendants, each at its own local position.
+/// The bounds of the object's mesh and of its active descendants' meshes, relative to its origin, with each mesh at its
+/// own local position.
 Bounds GetBounds(Ref<SceneObject> object);
-/// How far along x a thing that wide has to move in the world, so that all of it is on the screen.
+/// How far an object of this width must move along x in world space to be completely on the screen.
 float WayOntoScreen(const SceneObject& object, float width);
 void ChangeLayersRecursively(Ref<SceneObject> object, std::string_view layerName);
 

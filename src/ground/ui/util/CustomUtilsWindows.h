@@ -6,8 +6,8 @@ class OrvaneUIControl;
 
 namespace CustomUtils {
 
-bool CheckUIValidate(Ref<OrvaneUIControl> ui); // it is still open
-/// Counts down to 0, a number a second and the first at once, and a second later closes the popup.
+bool CheckUIValidate(Ref<OrvaneUIControl> ui); // whether the window is still open
+/// Counts down to 0, once per second and starting at once. Closes the popup one second after 0.
 void SetTimeLimit(Ref<OrvaneUIControl> popup, int limitTime, std::function<void(int)> everySecondCallback);
 Routine TimeLimit(Ref<OrvaneUIControl> popup, int limitTime, std::function<void(int)> everySecondCallback);
 

@@ -7,7 +7,7 @@
 
 namespace GameObjectUtils {
 
-// The tree.
+// Object tree.
 
 void SetActive(Self self, bool isActive) {
     if (self && self->ActiveSelf() != isActive) self->SetActive(isActive);
@@ -83,7 +83,7 @@ void Init(std::shared_ptr<RenderTexture> texture, Ref<Kit2dSpriteFromTexture> sp
 void Release(std::shared_ptr<RenderTexture>& texture, Ref<Kit2dSpriteFromTexture> sprite, Ref<Camera> camera) {
     if (camera) camera->target = nullptr;
     if (sprite) sprite->texture = nullptr;
-    texture = nullptr; // after its last holder has gone it is free for the next one
+    texture = nullptr; // the last owner's release makes it available for others
 }
 
 } // namespace GameObjectUtils

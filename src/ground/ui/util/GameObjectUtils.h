@@ -7,7 +7,7 @@ class Camera;
 class Kit2dSpriteFromTexture;
 class RenderTexture;
 
-/// Shorthands for scene objects. Wherever one is asked for, a component stands for the object that it is on.
+/// Short functions for scene objects. Instead of an object you can always pass one of its components.
 namespace GameObjectUtils {
 
 struct Self : Ref<SceneObject> {
@@ -23,13 +23,13 @@ template <class T>
 bool HasComponent(Self self) {
     return static_cast<bool>(self->Get<T>());
 }
-/// Its component of this type; a new one if it has none.
+/// The object's component of this type. If there is none, adds one.
 template <class T>
 Ref<T> SafeGetComponent(Self self) {
     const auto found = self->Get<T>();
     return found ? found : self->Add<T>();
 }
-/// That of the object below it with this name, or at this path of names.
+/// The component of a child with this name, or at this path of names.
 template <class T>
 Ref<T> FindComponent(Self self, std::string_view name) {
     const auto object = self->Find(name);
@@ -54,28 +54,28 @@ void RemoveComponentImmediate(Self self) {
     DestroyNow(self->Get<T>());
 }
 
-// The tree.
+// Object tree.
 
-void SetActive(Self self, bool isActive); // nothing for an absent one
-void SetParent(Self self, Self parent);   // keeps its place in the world
+void SetActive(Self self, bool isActive); // ignores an absent object
+void SetParent(Self self, Self parent);   // keeps its world position
 bool HasChild(Self self);
 bool HasParent(Self self);
 Ref<SceneObject> GetChild(Self self, int index);
 Ref<SceneObject> GetParent(Self self);
 Ref<SceneObject> GetRoot(Self self);
-std::string GetPath(Self self); // the names from the top down to it: "Root/Window/Button"
+std::string GetPath(Self self); // the names from the root to this object: "Root/Window/Button"
 
 std::vector<Ref<SceneObject>> GetChildren(Self self, bool includeInactive); // at any depth, parents first
 std::vector<Ref<SceneObject>> GetChildrenWithoutGrandchildren(Self self);
 
-/// The object below it with this name, or at this path of names.
+/// The child with this name, or the object at this path of names.
 Ref<SceneObject> Find(Self self, std::string_view name);
 inline Ref<SceneObject> FindGameObject(Self self, std::string_view name) { return Find(self, name); }
-/// The first one with exactly this name, itself included, at any depth.
+/// The first object with exactly this name, at any depth and including `self`.
 Ref<SceneObject> FindDeep(Self self, std::string_view name, bool includeInactive);
 
-// An unknown name changes nothing.
-void SetLayer(Self self, std::string_view layerName); // its children stay where they are
+// These ignore an unknown layer name.
+void SetLayer(Self self, std::string_view layerName); // its children keep their layers
 void SetLayerRecursively(Self self, std::string_view layerName);
 void SetLayerRecursively(Self self, int layer);
 
@@ -93,19 +93,20 @@ void SetWorldPositionZ(Self target, float z);
 void SetWorldPositionXY(Self target, float x, float y);
 void SetSize(Ref<BoxCollider> target, float x, float y, float z);
 
-inline constexpr float UIUnits = 7.5f; // pixels of the interface to a world unit
+inline constexpr float UIUnits = 7.5f; // UI pixels per world unit
 inline float ToUIMeter(float x) { return x * UIUnits; }
 inline float ToPlatformMeter(float x) { return x / UIUnits; }
 
 // Model previews.
 
-/// Lets a camera draw into a texture that a sprite shows; without a texture into one of 512 x 512. Each may be absent.
+/// Makes a camera draw into a texture that a sprite shows. If `texture` is null, uses a new one of 512 x 512. The
+/// sprite and the camera are optional.
 void Init(std::shared_ptr<RenderTexture> texture, Ref<Kit2dSpriteFromTexture> sprite, Ref<Camera> camera);
 void Release(std::shared_ptr<RenderTexture>& texture, Ref<Kit2dSpriteFromTexture> sprite, Ref<Camera> camera);
 
 // Maps.
 
-/// Adds a pair. A key that is there already keeps its value, which is logged.
+/// Adds a pair. If the key exists already, keeps its value and logs an error.
 template <class Map>
 void SafetyAdd(Map& map, const typename Map::key_type& key, typename Map::mapped_type value) {
     if (!map.emplace(key, std::move(value)).second) Debugs::LogError("The key already exists");

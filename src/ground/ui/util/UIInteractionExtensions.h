@@ -1,10 +1,10 @@
 #pragma once
 #include "ground/ui/util/GameObjectUtils.h"
 
-/// Shorthands for parts of the interface that may be absent.
+/// Short functions for UI objects that may be absent.
 namespace UIInteractionExtensions {
 
-/// Its component of this type, a new one if it has none; absent if the object is.
+/// The object's component of this type. If there is none, adds one. Absent if the object is absent.
 template <class T>
 Ref<T> AddMissingComponent(const Ref<SceneObject>& object) {
     return object ? GameObjectUtils::SafeGetComponent<T>(object) : nullptr;
@@ -12,7 +12,7 @@ Ref<T> AddMissingComponent(const Ref<SceneObject>& object) {
 inline void SetCustomActive(const Ref<SceneObject>& object, bool isActive) {
     if (object) object->SetActive(isActive);
 }
-/// The first one with exactly this name, itself included, at any depth.
+/// The first object with exactly this name, at any depth and including `object`.
 inline Ref<SceneObject> FindRecursively(const Ref<SceneObject>& object, std::string_view name) {
     return GameObjectUtils::FindDeep(object, name, true);
 }

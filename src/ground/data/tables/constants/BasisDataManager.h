@@ -4,13 +4,13 @@
 
 struct BasisData {
     int id;
-    uint8_t data_unit; // not used: the constant's own unit decides
+    uint8_t data_unit; // not used: the unit in BasisType counts
     std::string data;
     ALL_COLUMNS(id, data_unit, data)
 };
 
-/// Holds the game's constants; read them through BasisType. Asking in another unit than the constant's is logged, and
-/// so is, once the table is read, asking for one that it lacks; both give 0, false or the empty text.
+/// Contains the game's constants; read them through BasisType. Reading a constant in the wrong unit, or one that isn't
+/// in the loaded table, logs an error and gives 0, false or an empty text.
 class BasisDataManager : public OrvaneDataMono<BasisDataManager, eDataManagerType::BasisDataManager> {
 public:
     using Value = std::variant<bool, int, std::string>;

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/db/DataUnit.h"
 
-/// The game's constants: what one means where its name doesn't say it. The values are rows of the basis table.
+/// The game's constants, with a description if the name doesn't explain them. Their values are in the basis table.
 #define BASIS_TYPES(ROW)                                                                             \
     ROW(POTION_COOL_TIME, 0, "potion cool-down, milliseconds")                                       \
     ROW(BASIS_ITEM_ID, 1, "item code")                                                               \
@@ -205,7 +205,7 @@
     ROW(RESERVE_TYPE_52, 199, "reserved")                                                            \
     ROW(RESERVE_TYPE_53, 200, "reserved")
 
-/// The kinds of item that BASIS_ITEM_ID is asked for run from the first to the last of these.
+/// The first and last kind of item for which BASIS_ITEM_ID is used.
 enum class E_BasisItem : int { SEAL_OFF_SCROLL = 1, TREASURE_BOX = 27 };
 
 /// A constant: `BasisType::CHAR_MAX_LEVEL->GetInt()`.
@@ -214,10 +214,10 @@ struct BasisType : EnumBaseTypeDic<BasisType> {
     ENUM_ROWS(BasisType, BASIS_TYPES)
     static const BasisType* GetByKey(int key) { return GetBaseByKey(key); } // null if there is none
     bool IsInteger() const { return Data_Unit->IsInteger(); }
-    /// Meant to have a value for each `seq`; the table holds only one, so `seq` changes nothing.
+    /// Whether the constant was meant to have one value per `seq`. The table has only one, so `seq` has no effect.
     bool HasDetail() const { return Key <= JOBGROUP_DEF_ARMOR->Key; }
 
-    // Each gives 0, false or the empty text for a constant of another unit, and for one that the table lacks.
+    // Return 0, false or an empty text if the constant has another unit or isn't in the table.
     int GetInt(int seq = 0) const;
     float GetFloat(int seq = 0) const; // percent and per mille as a fraction
     bool GetBool(int seq = 0) const;

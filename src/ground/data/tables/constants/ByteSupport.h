@@ -1,6 +1,6 @@
 #pragma once
 
-/// Units of size, by their power of 1000 or 1024.
+/// Names of the size units, indexed by the power of 1000 or 1024.
 namespace Constants::ByteSupport {
 
 inline constexpr const char* DecimalPrefixes[] = {

@@ -4,23 +4,23 @@
 /// Colours that several features share.
 namespace Constants {
 
-// The text mesh's tags: the end of a colour, enough of a material, too little.
+// Tags of the text mesh: end of a colour, enough material, not enough material.
 inline constexpr char COMMON_COLOR_END[] = "[/c]";
 inline constexpr char COMMON_MATERIAL_TEXT_COLOR_TRUE[] = "[0f0f0f0f]";
 inline constexpr char COMMON_MATERIAL_TEXT_COLOR_FALSE[] = "[f00ff00f]";
 
-// A character's tints.
+// Tints of characters.
 inline constexpr Color playerDefaultColor{1, 1, 1, 1};
 inline constexpr Color playerStunColor{1, 0.92156863f, 0.015686275f, 1};
 inline constexpr Color playerFreezeColor{0.6784314f, 0.84705883f, 0.9019608f, 1};
 inline constexpr Color PlayerSleepColor{0.5f, 0.5f, 0.5f, 1};
 
-// Quests in their slots.
+// Quests in quest slots.
 inline constexpr Color COMMON_QUESTSLOT_TEXT_COLOR_REPEAT{0.5882f, 0.8901f, 0.345f, 1};
 inline constexpr Color COMMON_QUESTSLOT_TEXT_COLOR_RELAY{1, 0.9058f, 0.2666f, 1};
 inline constexpr Color COMMON_QUESTSLOT_TEXT_COLOR{0.5686f, 0.549f, 0.5058f, 1};
 
-/// Of guild emblems.
+/// Colours of guild emblems.
 inline constexpr Color EmblemColor[] = {
     {1, 1, 1, 1},    // white
     {1, 0, 0, 1},    // red

@@ -3,12 +3,12 @@
 
 #include <string>
 
-/// The clips of the character models.
+/// The animation clips of the character models.
 namespace Constants {
 
 namespace CommonAnimation {
 
-// Those that end in "_" take the tag of a weapon and job.
+// Names that end in "_" are followed by the tag for weapon and job.
 inline constexpr char idleString[] = "Std_Idle_";
 inline constexpr char idleString2[] = "Std_Idle2_";
 inline constexpr char IdleRightString[] = "Std_Idle_All_R";

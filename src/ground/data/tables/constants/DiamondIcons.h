@@ -3,7 +3,7 @@
 
 enum class ProjectType : int;
 
-/// The sets of icons that a currency is shown in.
+/// The icon sets for currencies.
 enum class IconCollectionType : int {
     None = 0,
     CashShop = 1,
@@ -16,7 +16,7 @@ enum class IconCollectionType : int {
 
 namespace CommonUtil {
 
-/// The icon of diamonds. Empty where the set has no such icon. Throws ArgumentError for the set None.
+/// The icon for diamonds; empty if the set doesn't have one. Throws ArgumentError for the set None.
 std::string GetDiaSpriteName(IconCollectionType collectionType, ProjectType edition);
 std::string GetBlueDiaSpriteName(IconCollectionType collectionType, ProjectType edition);
 

@@ -8,7 +8,7 @@
 namespace Constants {
 namespace {
 
-/// The keys from `first` to `last` have the texts from `text` on.
+/// Maps the keys from `first` to `last` to consecutive text ids, starting with `text`.
 struct TextRun {
     int first, last, text;
 };

@@ -5,10 +5,10 @@
 
 enum class OptionType : int;
 
-/// What the game's keys are called in the player's language. A key without a name gives an empty text or a general one.
+/// Names of the game's keys in the player's language. A key without a name gives an empty or a general text.
 namespace Constants {
 
-std::string GetJobKoreanName(JobBaseType job); // of the first jobs, in any language
+std::string GetJobKoreanName(JobBaseType job); // for first jobs only; in the current language despite its name
 std::string GetItemJobText(int job);
 std::string GetItemGenderText(int gender);
 std::string GetWeaponTypeName(WeaponType weapon);
@@ -19,7 +19,7 @@ std::string GetOptionNameByOptionType(OptionType option);
 std::string GetDifficultyText(uint8_t value);
 std::string GetCharacteristicPageName(JobBaseType job, int page);
 
-/// One of the six social motions that everyone has; an id outside 0 to 4 is the last.
+/// Data of one of the six social motions that everyone has. An id outside 0 to 4 gives the last one.
 void GetSocialMotionBaseData(int id, std::string& resourceName, std::string& motionName, int& emoticonSpriteID);
 
 } // namespace Constants

@@ -1,6 +1,6 @@
 #pragma once
 
-/// What the effect pool loads.
+/// Names of the effects that the effect pool loads.
 namespace Constants {
 
 inline constexpr char npcExclamationMarkEffectString[] = "FX_017_Exclamation_mark";
@@ -61,7 +61,7 @@ inline constexpr char uiEffectUpgradeUIEffect[] = "UpgradeUIEffect";
 inline constexpr char uiEffectGachaUIEffect[] = "GachaUIEffect";
 inline constexpr char uiEffectItemPuzzleEffect[] = "ItemPuzzleEffect";
 
-// A player's hits, by kind and weapon group.
+// Effects of a player's hits, by kind of attack and weapon group.
 inline constexpr char playerAtk_Normal_1_String[] = "FX_02_1_Cnormal_WG1";
 inline constexpr char playerAtk_Normal_2_String[] = "FX_02_1_Cnormal_WG2";
 inline constexpr char playerAtk_Normal_3_String[] = "FX_02_1_Cnormal_WG3";

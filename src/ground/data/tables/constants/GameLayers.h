@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/core/EnumBaseType.h"
 
-/// Name, key, description, group, depth; from far to near.
+/// Name, key, description, group, depth; from back to front.
 #define GAME_LAYERS(ROW) \
     ROW(MAP_BACKGROUND_0, 0, "맵 뒷배경", MAP_BACKGROUND, 0) \
     ROW(MAP_BACK_TILE_0, 2, "맵 뒷타일0", MAP_BACKTILE, -1) \

@@ -4,8 +4,8 @@
 /// The layout of a house.
 namespace Constants::HousingValues {
 
-inline constexpr Vector3 mainDoorPos{1.28f, -2.24f, -0.25f};  // in the world
-inline constexpr float CellWidth = 0.32f, CellHeight = 0.16f; // in the world
+inline constexpr Vector3 mainDoorPos{1.28f, -2.24f, -0.25f};  // in world units
+inline constexpr float CellWidth = 0.32f, CellHeight = 0.16f; // in world units
 inline constexpr int PlaceablePlaceStartXPos = 18;
 inline constexpr int MaxFloor = 3;
 inline constexpr int HouseExpansionWidth = 8;

@@ -1,16 +1,16 @@
 #pragma once
 #include <string_view>
 
-/// What typed texts are checked against.
+/// Rules for checking what players type.
 namespace Constants {
 
-/// Skipped when asking whether a prohibited word is part of a longer one.
+/// These characters are ignored when checking whether a prohibited word is part of a longer one.
 inline constexpr std::u16string_view SpecialCharacter = u"~!@#$%^&*()_/*-+.={}[]<>,?|'\"";
 
-// Regular expressions for signing in. A password has eight or more letters and digits, and at least one of each.
+// Regular expressions for signing in. A password has eight or more letters and digits, with at least one of each.
 inline constexpr char whiteSpaceValidPattern[] = R"(\s)";
 inline constexpr char emailPWValidPattern[] = R"(^(?=.*[A-Za-z])(?=.*\d)[A-Za-z\d]{8,}$)";
-// A plain or quoted name, "@", and labels between dots or an IPv4 address in brackets.
+// A plain or quoted name, "@", and either labels separated by dots or an IPv4 address in brackets.
 inline constexpr char emailIDValidPattern[] =
     R"(^([\w!#$%&'*+/=?^`{|}~-]+(\.[\w!#$%&'*+/=?^`{|}~-]+)*|"([^"\\]|\\.)+"))"
     R"(@(([A-Za-z\d]([A-Za-z\d-]*[A-Za-z\d])?\.)+[A-Za-z\d]([A-Za-z\d-]*[A-Za-z\d])?)"

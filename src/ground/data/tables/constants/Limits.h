@@ -1,6 +1,6 @@
 #pragma once
 
-/// The game's fixed numbers.
+/// Fixed numbers of the game.
 namespace Constants {
 
 // Characters.
@@ -27,7 +27,7 @@ inline constexpr int MAX_ITEM_GRINDING_COUNT = 5;
 
 // The field.
 inline constexpr int MAX_HIDDEN_PORTAL_COUNT = 32;
-inline constexpr int MonsterAggroLimit = 8; // with more monsters in a fight than this, no other attacks on sight
+inline constexpr int MonsterAggroLimit = 8; // if more monsters than this fight the player, others don't attack on sight
 inline constexpr float PixelsPerUnit = 100;
 inline constexpr float Degree2RadianConstant = 0.017453292f;
 inline constexpr float OutlineWidth = 0.015f;

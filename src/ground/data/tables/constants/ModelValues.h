@@ -1,6 +1,6 @@
 #pragma once
 
-/// How character models are shown in windows.
+/// Sizes and positions of character models in windows.
 namespace Constants {
 
 inline constexpr float uiCharBuildScale_BeautyShop_CosmeticInventory = 85;

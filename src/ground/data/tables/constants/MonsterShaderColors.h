@@ -12,15 +12,15 @@ namespace Constants {
 
 enum class MonsterShaderColorType : int { Default = 0, OnLocked = 1, OnHit = 2 };
 
-/// The tints of a monster's material. The value is the name of the shader that they are for.
+/// The tints of a monster's material. The value is the name of the shader that uses them.
 struct MonsterShaderColors : EnumBaseType<MonsterShaderColors, uint8_t> {
     Color32 mainColor_Original;
-    Color32 mainColor_OnLocked; // as the player's target
+    Color32 mainColor_OnLocked; // when targeted by the player
     Color mainColor_OnHit;
     ENUM_ROWS(MonsterShaderColors, MONSTER_SHADER_COLORS)
 };
 
-/// Null for a material with another shader.
+/// Null if the material uses another shader.
 const MonsterShaderColors* GetMonsterShaderColors(const Material& material);
 
 } // namespace Constants

@@ -5,7 +5,7 @@ enum class OptionType : int;
 
 namespace Constants {
 
-/// What a plain number of an option means to a player: "1,250", or "2.5%" for chances and shares, which count in
+/// Formats an option's value for the player: "1,250", or "2.5%" for chances and percentages, which are stored in
 /// tenths.
 std::string GetOptionValueText(OptionType option, int value);
 

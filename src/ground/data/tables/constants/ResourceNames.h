@@ -3,8 +3,8 @@
 /// The names of models, templates and sprite collections.
 namespace Constants {
 
-// Model parts, and the nodes of the skeleton that they hang on.
-inline constexpr char DEFAULT_MONSTER_PREFAB_PATH[] = "810000101"; // for a pet whose model is missing
+// Parts of character models, and the skeleton nodes that they are attached to.
+inline constexpr char DEFAULT_MONSTER_PREFAB_PATH[] = "810000101"; // for a pet without a model
 inline constexpr char baseHeadPrefabName[] = "Cha_Base_Head";
 inline constexpr char headParentName[] = "Bip001 HeadNub";
 inline constexpr char leftHandParentName[] = "Bip001 Prop2";
@@ -44,7 +44,7 @@ inline constexpr char ITEM_ARMOR_SPRITE_COLLECTION_DATA_PATH[] = "UI_Icon_Armor"
 inline constexpr char ITEM_SOCIALMOTION_SPRITE_COLLECTION_DATA_PATH[] = "UI_Icon_SocialMotion";
 inline constexpr char ITEM_ETC_SPRITE_COLLECTION_DATA_PATH[] = "UI_ITEM_ETC";
 inline constexpr char ITEM_BEAUTY_SPRITE_COLLECTION_DATA_PATH[] = "UI_Icon_Beauty";
-inline constexpr char mapCollectionDataPath[] = "Minimap_Stage{0}"; // of a stage
+inline constexpr char mapCollectionDataPath[] = "Minimap_Stage{0}"; // for a stage
 inline constexpr char mapCollectionDataSpriteNameFormat[] = "{0}-{1}-{2}";
 inline constexpr char monsterFieldUIResPath[] = "FieldUI_Monster";
 inline constexpr char playerFieldUIResPath[] = "FieldUI_Player";
@@ -56,7 +56,7 @@ inline constexpr const char* CVScenarioSoundBundleNames[] = {"Public/SOUND/010"}
 inline constexpr char CVScenarioKey[] = "CharacterVoiceScenario";
 inline constexpr char NullName[] = "";
 
-/// Under this key a shop window's open request carries its re-buy service.
+/// The key of the re-buy service in the request that opens a shop window.
 inline constexpr char SHOP_REBUY_SERVICE[] = "SHOP_REBUY_SERVICE";
 
 } // namespace Constants

@@ -6,19 +6,19 @@
 /// Small rules that several features share.
 namespace Constants {
 
-/// Where an item of that kind is worn; INVEN if it isn't.
+/// Where an item of this type is worn; INVEN if it can't be worn.
 ITEM_POS GetItemPosByItemType(ItemBaseType itemType);
 inline ITEM_POS GetItemPosByItemType(int itemType) { return GetItemPosByItemType(static_cast<ItemBaseType>(itemType)); }
-/// 1 for an item that was never ground, then one more for each five grindings begun, up to 5.
+/// 1 for an item that was never ground, 2 after the first grinding, then one more after every five grindings, up to 5.
 int GetGrindLevel(int grind);
 /// The element that is strong against this one.
 AttributeType GetDecompensatedAttributeName(AttributeType attribute);
 
 eMapEventReqCharClass ConvertMapEventReqCharClass(JobBaseType job);
-/// Whether the first has every bit of the second.
+/// Whether the first value contains all bits of the second.
 bool HasBit(eMapEventRequireWhen thisEvtRequireWhen, eMapEventRequireWhen cEvtRequireWhen);
 
-/// To the nearest 1 / factor, halves to the even neighbour.
+/// Rounds to the nearest multiple of 1 / factor; halves go to the even neighbour.
 float MathRound(float value, float factor);
 inline float MathRoundN2(float value) { return MathRound(value, 100); }
 

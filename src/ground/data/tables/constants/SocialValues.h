@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-/// Sizes and times, in seconds, of social motions, parties and chat.
+/// Sizes and times (in seconds) for social motions, parties and the chat.
 namespace Constants {
 
 inline constexpr int16_t D_SOCIALMOTION_TEMP_SLOT_ID = 0;
@@ -13,7 +13,8 @@ inline constexpr float D_SOCIALMOTION_RESEND_CYCLE = 1;
 inline constexpr float D_SOCILMOTION_WAITING_TIME = 0.5f;
 inline constexpr float D_SOCIALMOTION_ROTATION_TIME = 0.3f;
 
-// Inviting the same character again waits LEVEL1 up to LEVEL1_COUNT invitations, and LEVEL2 after that.
+// The waiting time before inviting the same character again: LEVEL1 for the first LEVEL1_COUNT invitations, then
+// LEVEL2.
 inline constexpr float D_PARTY_RESEND_WAITINGTIME_LEVEL1 = 10;
 inline constexpr int D_PARTY_RESEND_LEVEL1_COUNT = 5;
 inline constexpr float D_PARTY_RESEND_WAITINGTIME_LEVEL2 = 60;

@@ -1,7 +1,8 @@
 #pragma once
 
-/// A house is drawn layer after layer. A renderer's sortingOrder is its layer and its order there. What isn't of the
-/// house itself, the characters above all, has an order near 0 and so is on Default.
+/// The drawing layers of a house. A renderer's sortingOrder is the sum of its layer and its order in that layer.
+/// Objects that aren't part of the house, mainly characters, have an order near 0 and are therefore on the Default
+/// layer.
 namespace Constants::SortingLayers {
 
 inline constexpr int Step = 1 << 20;

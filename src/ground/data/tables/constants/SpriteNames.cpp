@@ -7,7 +7,7 @@
 namespace Constants {
 namespace {
 
-/// The row of a table that begins with the key `first`; `otherwise` for a key beyond it.
+/// The row for a key, in a table whose first row is for the key `first`; `otherwise` if the key is out of range.
 template <class Key, class Row, size_t Count>
 const Row& RowOf(const Row (&rows)[Count], Key key, Key first, const Row& otherwise) {
     const size_t place = static_cast<size_t>(key) - static_cast<size_t>(first);

@@ -3,10 +3,10 @@
 
 class SceneObject;
 
-/// Templates that several features make instances of.
+/// Templates that several features create instances of.
 namespace Constants {
 
-// From the downloaded bundles: absent until those have them.
+// From the downloaded bundles: absent until those are loaded.
 Ref<SceneObject> ItemSlotTemplate();
 Ref<SceneObject> PetSlotTemplate();
 Ref<SceneObject> TokenSlotTemplate();

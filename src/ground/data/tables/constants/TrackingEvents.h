@@ -1,6 +1,6 @@
 #pragma once
 
-/// What the install-attribution services are told.
+/// Names of the events that are reported to the install-attribution services.
 namespace Constants {
 
 inline constexpr char Adbrix_SelectCharacter[] = "JoinCharacterSelect";
@@ -16,7 +16,7 @@ inline constexpr char Adbrix_LocalTutorialStep4[] = "TutorialSkill";
 inline constexpr char Adbrix_LocalTutorialStep5[] = "TutorialPortal";
 inline constexpr char Adbrix_LocalTutorialStep6[] = "TutorialEndLocal";
 
-// The main tutorial's first step and its end.
+// The first step and the end of the main tutorial.
 inline constexpr char Adbrix_TutorialStep1[] = "TutorialNpcTalk";
 inline constexpr char Adbrix_TutorialStep11[] = "TutorialComplete";
 

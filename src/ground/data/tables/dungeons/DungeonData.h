@@ -3,7 +3,7 @@
 
 enum class DungeonTimeType : uint8_t { Always = 0, DateLimit = 1, TimeLimit = 2, IgnoreDungeonTicket = 3 };
 
-/// One stage of a party dungeon in one grade.
+/// One stage of a party dungeon at one difficulty.
 struct DungeonData {
     enum class Type : uint8_t { None = 0, MultiDungeon = 1, EventMultiDungeon = 2, CropDungeon = 3, WeddingHall = 4 };
     enum class Grade : uint8_t { Easy = 0, Normal = 1, Hard = 2, Event = 3 };
@@ -12,7 +12,7 @@ struct DungeonData {
     uint8_t dungeon_grade, dungeon_type;
     int stage_count; // this stage's number, from 1
     int level_limit;
-    int name_id, desc_id; // all stages and grades of one dungeon have the same desc_id
+    int name_id, desc_id; // all stages and difficulties of a dungeon share the desc_id
     uint8_t time_type;
     std::string start_time, end_time;
     int next_dungeon_id; // 0 on the last stage
@@ -20,7 +20,7 @@ struct DungeonData {
     int suggest_atk, suggest_def;
     int deleted;
     uint8_t limit_potion, max_user_count;
-    int primary_reward_list; // the recipe with this dungeon reward id lists the main rewards
+    int primary_reward_list; // dungeon reward id of the recipe that lists the main rewards
     int recomm_hp, recomm_atk, recomm_acc, recomm_def, recomm_skill_def, recomm_boss_type;
     COLUMNS(dungeon_id, map_index, dungeon_grade, dungeon_type, stage_count, level_limit, name_id, desc_id, time_type,
             start_time, end_time, next_dungeon_id, drop_list_id, event_drop_item_id, event_drop_item_count, get_exp,

@@ -6,10 +6,10 @@
 
 class DungeonDataManager : public OrvaneDataMono<DungeonDataManager, eDataManagerType::DungeonDataManager> {
 public:
-    const DungeonData* GetDungeonInfoDataByID(int id) const { return dungeons.Find(id); } // withdrawn ones too
+    const DungeonData* GetDungeonInfoDataByID(int id) const { return dungeons.Find(id); } // even if withdrawn
     const DungeonData* GetDungeonInfoDataByMapIndex(int mapIndex) const { return byMap.Find(mapIndex); }
-    /// The first stage of the party dungeon that a map belongs to, whichever stage is played there; null if there is
-    /// none. Without a grade, the first in the table.
+    /// The first stage of the party dungeon that a map belongs to, whichever stage the map is; null if there is none.
+    /// Without `dungeonGrade`, returns the first match in the table.
     const DungeonData* GetFirstMapIndexOfMultiDungeon(int mapIndex, std::optional<int> dungeonGrade = {}) const;
     bool AvailableEventDungeon() const;
     const Records<DungeonData>& dungeonInfoDataList() const { return dungeons.Rows(); }

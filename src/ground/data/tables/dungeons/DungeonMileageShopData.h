@@ -3,7 +3,7 @@
 
 struct ItemGameData;
 
-/// What a shop for dungeon mileage sells. No window shows it.
+/// A product of the shop for dungeon mileage. No window shows it.
 struct DungeonMileageShopData {
     int id, npc_id, shop_type, page, item_order;
     std::string icon;

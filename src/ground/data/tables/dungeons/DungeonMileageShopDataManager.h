@@ -2,7 +2,7 @@
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/dungeons/DungeonMileageShopData.h"
 
-/// Empty until somebody has it read: the loading of the tables doesn't.
+/// Empty until ReadData is called: the normal loading of the tables leaves it out.
 class DungeonMileageShopDataManager : public OrvaneDataMono<DungeonMileageShopDataManager> {
 public:
     const DungeonMileageShopData* GetDungeonMileageShopDataByID(int id) const { return rows.Find(id); }

@@ -1,15 +1,15 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// Monsters of one kind in a wave of the endless tower or another dungeon that the device plays alone.
+/// Monsters of one kind in a wave of the endless tower, or of another solo dungeon that runs on the device.
 struct InfiniteSpawnData {
-    int inifinity_id; // its monsters are numbered from 1000 times this
+    int inifinity_id; // 1000 times this is the first number of its monsters
     int16_t floor_seq;
     uint8_t wave;
     int mob_id;
-    int mob_size; // percent
+    int mob_size; // in percent
     uint8_t initial_spawn;
-    uint8_t force_respawn_count; // with fewer alive, the next ones come at once
+    uint8_t force_respawn_count; // if fewer are alive, the next ones spawn at once
     int max_spawn;
     int respawn_time; // seconds
     uint8_t respawn_count;

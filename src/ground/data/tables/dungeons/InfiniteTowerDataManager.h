@@ -4,18 +4,18 @@
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "ground/data/tables/dungeons/LocalDungeonDatas.h"
 
-/// The stages of the solo dungeons, and their monsters.
+/// The stages of the solo dungeons and their monsters.
 class InfiniteTowerDataManager
     : public OrvaneDataMono<InfiniteTowerDataManager, eDataManagerType::InfiniteTowerDataManager> {
 public:
     using Stages = std::vector<const InfiniteTowerData*>;
 
-    /// Told by the range that the stage's key is in.
+    /// The kind of dungeon, which depends on the range that floorSeq is in.
     static eLocalGameType GetDataLocalGameType(int floorSeq);
     const InfiniteTowerData* GetStageData(int floorSeq) const { return stageDataListDic.Find(floorSeq); }
     auto GetSpawnDataList(int floorSeq) const { return spawnDataListDic_FloorSeq.All(floorSeq); } // in table order
 
-    /// By rising key, until somebody asks for them sorted: that order stays.
+    /// Sorted by key at first. If a caller passes another sort type, the list keeps that order.
     const Stages& GetStageDataList(eLocalGameType type, eLocalGameDataSortType sortType = {}) {
         return Sorted(ofGame[static_cast<int>(type)], sortType);
     }
@@ -23,12 +23,12 @@ public:
         return Sorted(ofDay[static_cast<int>(dayType)], sortType);
     }
 
-    // The floors of the tower's season, none until one is set.
+    // The floors of the tower in the current season; empty until a season is set.
     void SetMonsterTowerList(int season_id);
     const Stages& GetMonsterTowerList() const { return monsterTower; }
-    const InfiniteTowerData* GetMonsterTowerData(int floor) const; // null for a floor that the season lacks
+    const InfiniteTowerData* GetMonsterTowerData(int floor) const; // null if the season doesn't have this floor
 
-    /// As the windows show them.
+    /// Converts stages to the form in which windows show them.
     static std::vector<LocalDungeonDatas> GetDungeonDataList(const Stages& stages);
 
     void ReadData(OrvaneDB& db) override;
@@ -36,7 +36,7 @@ public:
 private:
     static const Stages& Sorted(Stages& stages, eLocalGameDataSortType sortType);
 
-    Table<&InfiniteTowerData::floor_seq> stageDataListDic; // rows by rising floor_seq
+    Table<&InfiniteTowerData::floor_seq> stageDataListDic; // rows by ascending floor_seq
     Table<&InfiniteSpawnData::floor_seq, Duplicates::FirstWins> spawnDataListDic_FloorSeq;
     std::map<int, Stages> ofGame, ofDay;
     Stages monsterTower;

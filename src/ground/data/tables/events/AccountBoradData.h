@@ -1,11 +1,11 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// A stat circle of the account board.
+/// A circle on the account board, which gives a stat bonus.
 struct AccountBoradData {
     int id, desc_id;
-    int need_honor;         // honour points that open it
-    int need_id1, need_id2; // circles that must be open before it
+    int need_honor;         // honour points needed to open it
+    int need_id1, need_id2; // circles that must be opened first
     int option_type;        // an OptionType
     int option_value;
     int pos_x, pos_y;

@@ -76,6 +76,6 @@ struct AchieveContentType : EnumBaseTypeDic<AchieveContentType, int, std::string
     eAchieveCategoryType category;
     ENUM_ROWS(AchieveContentType, ACHIEVE_CONTENT_TYPES)
 
-    /// Never null: an unknown key gives a type that is none of the rows, with the key 0.
+    /// Never null: an unknown key gives a type with the key 0 that isn't one of the rows.
     static const AchieveContentType* GetType(int key);
 };

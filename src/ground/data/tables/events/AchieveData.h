@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// An achievement as stored; the game uses AchieveDatas.
+/// An achievement as stored in the table; the game uses AchieveDatas.
 struct AchieveData {
     int achieve_id, name_id;
     uint8_t achieve_category;

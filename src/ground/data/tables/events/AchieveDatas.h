@@ -6,7 +6,7 @@ struct AchieveData;
 
 enum class eAchieveCategoryType : int { None = 0, Daily = 1, Weekly = 2, Monthly = 3, Always = 4, Event = 5 };
 
-/// An achievement: a count to reach, and its reward.
+/// An achievement: the count to reach, and the reward.
 struct AchieveDatas {
     AchieveDatas() = default;
     explicit AchieveDatas(const AchieveData& row);

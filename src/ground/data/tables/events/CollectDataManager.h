@@ -11,7 +11,7 @@ class CollectDataManager : public OrvaneDataMono<CollectDataManager, eDataManage
 public:
     const CollectDatas* GetCollectData(int id) const { return collectDatasDic.Find(id); }
     const CollectDatas* GetFishingData(int mapIndex) const; // the map's first fishing point, or null
-    /// The map's first gathering point whose kind fits, or null.
+    /// The map's first gathering point whose kind matches, or null.
     const MAPEVENT* FindPoint(int mapIndex, const std::function<bool(const CollectDatas&)>& fits) const;
     void ReadData(OrvaneDB& db) override;
 

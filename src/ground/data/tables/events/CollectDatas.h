@@ -14,14 +14,14 @@ struct CollectDatas {
     int id = 0;
     std::string name;
     eGatherType gatherType{};
-    float castTime = 0;               // seconds
+    float castTime = 0;               // in seconds
     const MAPDATA* mapData = nullptr; // null if there is no such map
     int NeedCollectItem = 0, BehemothMapIndex = 0;
-    std::string resPath; // its template; empty for an unknown gatherType
-    std::array<int, 5> dropIndexes{}; // of items
+    std::string resPath;              // name of its template; empty for an unknown gatherType
+    std::array<int, 5> dropIndexes{}; // item drops
 
     bool Yields(int item) const { return std::ranges::count(dropIndexes, item) > 0; }
     bool IsNeedItem() const { return NeedCollectItem != 0; }
-    int UseInventorySlotCount() const; // free places in the bag that gathering needs
+    int UseInventorySlotCount() const; // free slots in the bag needed for gathering
     std::string GetResPath() const;
 };

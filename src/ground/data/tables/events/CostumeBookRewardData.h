@@ -4,7 +4,7 @@
 
 #include <vector>
 
-/// A level of the costume book, with its gift and its stat bonuses.
+/// A level of the costume book, with a gift and stat bonuses.
 struct CostumeBookRewardData {
     struct Buff {
         int Type, Value;
@@ -12,7 +12,7 @@ struct CostumeBookRewardData {
     };
 
     int Level;
-    int Score; // the beauty score that reaches it
+    int Score; // beauty score needed for this level
     int ItemType, ItemId, ItemNum;
     Buff stored[4]; // Type 0: none
     NAMED_COLUMNS("level, score, item_type, item_id, item_num, buff_type_01, buff_value_01, buff_type_02, "

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// What each member gets when enough of the guild attended yesterday.
+/// The reward for each member if enough guild members attended yesterday.
 struct GuildAttendanceRewardData {
     int16_t member_count;
     uint8_t gift_type;

@@ -4,8 +4,8 @@
 /// A growth level of a guild crop.
 struct GuildCropsExpData {
     int CropsID, CorpsLevel;
-    int NeedExp;   // where the level begins
-    int DungeonID; // entered to harvest it
+    int NeedExp;   // experience at which the level begins
+    int DungeonID; // dungeon in which it is harvested
     int CropSpriteID;
     ALL_COLUMNS(CropsID, CorpsLevel, NeedExp, DungeonID, CropSpriteID)
 };

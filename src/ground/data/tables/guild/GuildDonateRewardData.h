@@ -1,9 +1,9 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// One step of the rewards for what a guild has donated today.
+/// One step of the rewards for what a guild has donated in a day.
 struct GuildDonateRewardData {
-    int guild_attr; // the type of the guild's emblem
+    int guild_attr; // type of the guild's emblem
     int donate_point;
     uint8_t donate_reward_step;
     uint8_t gift_type;

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// A quest that a guild's members fulfil together.
+/// A quest that the members of a guild complete together.
 struct GuildQuestData {
     int16_t guild_quest_id;
     int guild_quest_name_id;

@@ -10,16 +10,16 @@ enum class GuildSkillType : uint8_t {
 struct GuildSkillData {
     int guild_skill_id, name_id;
     uint8_t guild_skill_type;
-    int pre_guild_skill_id, next_guild_skill_id; // the levels beside it, or 0
+    int pre_guild_skill_id, next_guild_skill_id; // previous and next level, or 0
     int need_guild_point;
     uint8_t guild_skill_level, limit_min_level;
-    int value;        // thousandths
-    std::string icon; // the sprite is "guild_icon_" and this
+    int value;        // in thousandths
+    std::string icon; // the sprite's name is "guild_icon_" plus this
     COLUMNS(guild_skill_id, name_id, guild_skill_type, pre_guild_skill_id, next_guild_skill_id, need_guild_point,
             guild_skill_level, limit_min_level, value, icon)
 
     GuildSkillType SkillType() const { return GuildSkillType{guild_skill_type}; }
-    /// What a price skill adds to, or takes off, a price.
+    /// The amount that a price skill adds to a price or takes off it.
     int ShareOf(int price) const {
         return value > 0 ? ToInt(static_cast<float>(value) * 0.001f * static_cast<float>(price)) : 0;
     }

@@ -11,24 +11,25 @@
 
 class OrvaneDB;
 
-/// The rules of all guilds: Guilds()->GetGuildSkillData(id). A look-up gives the first row that matches, or null.
+/// Tables that are the same for all guilds: Guilds()->GetGuildSkillData(id). Look-ups return the first matching row, or
+/// null.
 class GuildTables {
 public:
     static constexpr int GUILD_MAX_LEVEL = 30, GUILD_DAILY_QUEST_COUNT = 3;
     static int MaxMemeberCount();
-    static int GUILD_CREATE_COST();        // gold
-    static int GUILD_CHANGE_EMBLEM_COST(); // diamonds
+    static int GUILD_CREATE_COST();        // in gold
+    static int GUILD_CHANGE_EMBLEM_COST(); // in diamonds
 
     const GuildStatusData* GetGuildStatusData(int level) const { return guildStatusDataList.Find(level); }
     int LevelOfExperience(int experience) const;
 
-    std::vector<const GuildAttendanceRewardData*> AttendRewardList() const;         // by rising member count
-    std::vector<const GuildDonateRewardData*> DonateRewardsOf(int guildAttr) const; // by rising step
+    std::vector<const GuildAttendanceRewardData*> AttendRewardList() const;         // by ascending member count
+    std::vector<const GuildDonateRewardData*> DonateRewardsOf(int guildAttr) const; // by ascending step
     const GuildQuestData* GetGuildQuestData(int id) const { return QuestDB.Find(id); }
     std::vector<const GuildQuestData*> QuestsOf(int guildAttr) const;
 
     const GuildSkillData* GetGuildSkillData(int id) const { return SkillDB.Find(id); }
-    std::vector<const GuildSkillData*> GetDefaultGuildSkillList() const; // nothing learned, by slot index
+    std::vector<const GuildSkillData*> GetDefaultGuildSkillList() const; // all at level 0, by slot index
     static std::string GetSkillEffectStr(GuildSkillType type, int value);
 
     const GuildCropsData* GetCropData(int cropId) const { return CropDB.Find(cropId); }
@@ -37,7 +38,7 @@ public:
 
     const GuildShopData* GetGuildShopData(int shopId) const { return ShopDB.Find(shopId); }
     std::vector<const GuildShopData*> GetGuildShopDataList(int tab, int tendency) const;
-    std::vector<std::pair<int, std::string>> GetTabNameList() const; // by rising tab
+    std::vector<std::pair<int, std::string>> GetTabNameList() const; // by ascending tab
 
 protected:
     void ReadTables(OrvaneDB& db);

@@ -2,11 +2,12 @@
 #include "ground/data/db/Record.h"
 #include "ground/data/db/SQLHelper.h"
 
-/// The footprint of a piece of furniture on one layer: a byte a cell, row after row. A cell's bits: 0 to 4 what it is
-/// to those who walk there (a TILEATR), 5 that the piece rests on it, 6 and 7 that others can stand on it.
+/// The area that a piece of furniture covers on one layer: one byte per cell, row by row. Bits 0 to 4 say what the cell
+/// is for walking characters (a TILEATR), bit 5 that the piece stands on it, bits 6 and 7 that other things can stand
+/// on it.
 struct FurnitureATR {
     int id, width, height;
-    int next_atr_id; // its footprint on the next layer; 0 ends the chain
+    int next_atr_id; // the same for the next layer; 0 on the last one
     Bytes seq;
     COLUMNS(id, width, height, next_atr_id, seq)
 

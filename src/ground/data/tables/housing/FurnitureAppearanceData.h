@@ -3,34 +3,34 @@
 
 #include <array>
 
-/// A look of furniture.
+/// The appearance of a piece of furniture.
 struct FurnitureAppearanceData {
     int id;
     std::string name;
     int width, height;
     float offsetx, offsety;
-    int atr_id; // the first of its FurnitureATRs
+    int atr_id; // its first FurnitureATR
     int effect_id;
     int resource_id_0, resource_id_1, resource_id_2, resource_id_3, resource_id_4, resource_id_5, resource_id_6,
         resource_id_7;
     ALL_COLUMNS(id, name, width, height, offsetx, offsety, atr_id, effect_id, resource_id_0, resource_id_1,
                 resource_id_2, resource_id_3, resource_id_4, resource_id_5, resource_id_6, resource_id_7)
 
-    std::array<int, 8> ResourceIDList() const { // its FurnitureResourceData; 0 is no piece
+    std::array<int, 8> ResourceIDList() const { // ids of FurnitureResourceData; 0: unused
         return {resource_id_0, resource_id_1, resource_id_2, resource_id_3,
                 resource_id_4, resource_id_5, resource_id_6, resource_id_7};
     }
 };
 
-/// One piece of its drawing.
+/// One part of a piece of furniture's picture.
 struct FurnitureResourceData {
     int id;
-    int type; // 0 still, 1 rotating, 2 an animation
+    int type; // 0 still, 1 rotating, 2 animated
     std::string resource;
-    int graysalpha; // not 0: it is among the gray sprites
+    int graysalpha; // not 0: it is in the collection of grey sprites
     int layer;
     float posx, posy, scalex, scaley;
-    int extra;          // the rotation's speed x 10000, or the animation's number
-    int specialSetting; // -1 a mask, 1 in front of other furniture
+    int extra;          // rotation speed x 10000, or the number of the animation
+    int specialSetting; // -1: a mask; 1: in front of other furniture
     ALL_COLUMNS(id, type, resource, graysalpha, layer, posx, posy, scalex, scaley, extra, specialSetting)
 };

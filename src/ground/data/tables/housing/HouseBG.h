@@ -1,23 +1,23 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// What can be seen behind a house.
+/// A background for a house.
 struct HouseBG {
     int id, icon;
     std::string name;
     int name_id, desc_id, _get_desc_id;
-    int resource_groupID; // of its layers
+    int resource_groupID; // group of its layers
     ALL_COLUMNS(id, icon, name, name_id, desc_id, _get_desc_id, resource_groupID)
 };
 
-/// One layer of that.
+/// One layer of a background.
 struct HouseBGData {
     int id, groupID;
-    float fX, fY;           // pixels, y downwards
-    float fDX, fDY;         // how it moves against the camera
-    float fFlowDX, fFlowDY; // and by itself
+    float fX, fY;           // in pixels, y downwards
+    float fDX, fDY;         // movement relative to the camera
+    float fFlowDX, fFlowDY; // constant movement of its own
     float fScaleX, fScaleY;
-    int iLightMap; // 1: it adds light
+    int iLightMap; // 1: drawn with additive blending
     std::string fileName;
     ALL_COLUMNS(id, groupID, fX, fY, fDX, fDY, fFlowDX, fFlowDY, fScaleX, fScaleY, iLightMap, fileName)
 };

@@ -2,7 +2,7 @@
 #include "ground/data/db/Record.h"
 #include "ground/data/tables/AboveZero.h"
 
-/// The stat options of a house that has reached a number of deco points.
+/// The stat bonuses of a house with at least this many deco points.
 struct HouseOptionData {
     int house_opt_id, house_opt_desc_id;
     int furni_point;

@@ -1,11 +1,11 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// A skin of the house. The texture names are sprites of the collection `resource`.
+/// A skin for the house. The texture names are sprites in the collection `resource`.
 struct HouseThemeData {
     int id, icon, name_id, desc_id, get_desc_id;
     std::string resource;
-    std::string wallTileTextureName, floorTileTextureName, floorSubTileTextureName; // Sub: of veranda and roof
+    std::string wallTileTextureName, floorTileTextureName, floorSubTileTextureName; // Sub: for the veranda and the roof
     std::string floorFoundationTextureName, floorFoundationSubTextureName;
     std::string ladderUpperFloorTextureName, ladderTopTextureName, ladderMiddleTextureName, ladderBottomTextureName;
     std::string wallTextureName, mainDoorTextureName, subDoorTextureName;

@@ -12,10 +12,10 @@
 #include "ground/data/tables/housing/HouseThemeData.h"
 #include "ground/data/tables/housing/YardThemeData.h"
 
-/// The tables of houses and furniture.
+/// The tables for houses and furniture.
 class HousingDataManager : public OrvaneDataMono<HousingDataManager, eDataManagerType::HousingDataManager> {
 public:
-    // Each gives the first row that matches, or null; the lists are in table order.
+    // Look-ups return the first matching row, or null. Lists are in table order.
 
     const FurniData* GetFurniDataByID(int id) const { return furniDataList.Find(id); }
     const Records<FurniData>& GetAllFurniList() const { return furniDataList.Rows(); }
@@ -30,14 +30,15 @@ public:
 
     const HouseShopData* GetHouseShopDataByID(int goodsIndex, int goodsType) const;
     const Records<HouseShopData>& GetHouseShopDataList() const { return houseShopDataList.Rows(); }
-    const HouseShopData* GetHouseGoods() const; // the house itself
-    /// What the shop of that map sells now, but for the house. It is looked through again when the day or the map has
-    /// changed.
+    const HouseShopData* GetHouseGoods() const; // the product that is the house itself
+    /// What the shop of a map sells now, except for the house itself. The list is updated when the day or the map
+    /// changes.
     const std::vector<const HouseShopData*>& GetNowBuyableGoodsList(int mapIndex);
 
     const HouseGradeData* GetHouseGradeDataByGrade(int grade) const { return houseGradeDataList.Find(grade); }
     const HouseOptionData* GetHouseOptionDataByID(int id) const { return houseOptionDataList.Find(id); }
-    /// The last that the points reach, else the first. `next` gets the one after it, or null.
+    /// The last row that the points are enough for; if there is none, the first row. `next` gets the row after it, or
+    /// null.
     const HouseOptionData* GetHouseOptionDataByDecoPoint(int decoPoint, const HouseOptionData** next = nullptr) const;
 
     const HouseThemeData* GetHouseThemeDataByID(int id) const { return houseThemeDataList.Find(id); }
@@ -47,14 +48,14 @@ public:
     auto GetHouseBGResourceDataListByGroupID(int id) const { return houseBGResourceDataList.All(id); }
     const YardThemeData* GetYardThemeDataByID(int id) const { return yardThemeDataList.Find(id); }
     const CropsAppearanceData* GetCropAppearanceDataByID(int id) const { return cropAppearanceDataList.Find(id); }
-    const LikeSeasonData* GetSeasonDataByDate(DateTime nowDate) const; // strictly between its start and its end
+    const LikeSeasonData* GetSeasonDataByDate(DateTime nowDate) const; // its start and end dates don't belong to it
 
     void ReadData(OrvaneDB& db) override;
 
 private:
     Table<&HouseShopData::goods_index, Duplicates::FirstWins> houseShopDataList;
     Table<&FurniData::furni_id, Duplicates::FirstWins> furniDataList;
-    Table<&HouseOptionData::house_opt_id, Duplicates::FirstWins> houseOptionDataList; // rows by rising furni_point
+    Table<&HouseOptionData::house_opt_id, Duplicates::FirstWins> houseOptionDataList; // rows by ascending furni_point
     Table<&HouseGradeData::house_grade, Duplicates::FirstWins> houseGradeDataList;
     Table<&HouseThemeData::id, Duplicates::FirstWins> houseThemeDataList;
     Table<&HouseBG::id, Duplicates::FirstWins> houseBGDataList;

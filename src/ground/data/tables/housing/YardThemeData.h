@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// A look of a yard.
+/// The appearance of a yard.
 struct YardThemeData {
     int id;
     std::string resource, groundTextureName, walkingBlockTextureName;

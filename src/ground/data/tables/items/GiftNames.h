@@ -8,13 +8,13 @@ struct GiftData;
 struct ItemGameData;
 struct PetGameData;
 
-/// What a gift is.
+/// Names and types of gifts.
 namespace CommonUtil {
 
-std::string GetGiftDataToName(const GiftData& gift); // empty for a kind without a name
+std::string GetGiftDataToName(const GiftData& gift); // empty if the kind has no name
 std::string GetGiftDataToNameAndCount(const GiftData& gift);
 
-// Its row; null for gifts of other kinds.
+// The table row of a gift; null for gifts of other kinds.
 const ItemGameData* ItemOf(const GiftData& gift);
 const PetGameData* PetOf(const GiftData& gift);
 

@@ -3,7 +3,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
 
-/// The tab of a plain material or keepsake; empty for one that isn't in the book.
+/// The tab for a plain material or keepsake; empty if it isn't in the book.
 static std::string EtcTabOf(int id) {
     return id >= 30300 && id <= 30699 ? "0" : id / 1000 == 34 ? "1" : id / 1000 == 33 ? "2" : "";
 }

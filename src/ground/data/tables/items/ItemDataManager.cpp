@@ -11,7 +11,7 @@ TABLE_MANAGER(ItemDataManager);
 
 using ItemList = ItemDataManager::ItemList;
 
-/// What a map holds under a key; else null, or an empty list.
+/// The value for a key; if it is missing, null or an empty list.
 template <class Map>
 static const Map::mapped_type& At(const Map& map, typename Map::key_type key) {
     static const typename Map::mapped_type none{};
@@ -148,7 +148,7 @@ void ItemDataManager::MemorizeDropPlaceDic() {
     for (const ItemGameData& item : Items())
         for (const int mapIndex : item.m_DropMapIndex) {
             if (mapIndex == 0) continue;
-            const auto none = [] {}; // shops, draws and the like aren't on a map
+            const auto none = [] {}; // places such as shops and draws aren't maps
             itemDropPlaceDic[item.m_nId].push_back(
                 MapDataManager::Instance()->GetMAPData(mapIndex / 100, mapIndex % 100, none));
             MapDropItemList[mapIndex].push_back(&item);

@@ -8,43 +8,43 @@
 struct CashShopData;
 struct MAPDATA;
 
-/// A costume, and the product that sells it.
+/// A costume and the product with which it is sold.
 struct BeautyShopData {
     const ItemGameData* m_ItemData;
     const CashShopData* m_CashShopData;
 };
 
-/// The items, and the tables of their sockets. Lists are in table order.
+/// The items, and the tables for their sockets. Lists are in table order.
 class ItemDataManager : public OrvaneDataMono<ItemDataManager, eDataManagerType::ItemDataManager> {
 public:
     using ItemList = std::vector<const ItemGameData*>;
 
-    /// Null if there is none, which is logged for an id above 0.
+    /// Null if there is no such item. That is logged if the id is above 0.
     const ItemGameData* GetItemData(int item_id) const;
-    const ItemGameData* GetItemData(int item_id, const std::function<void()>& onError) const; // in place of the log
+    const ItemGameData* GetItemData(int item_id, const std::function<void()>& onError) const; // instead of logging
     const Records<ItemGameData>& Items() const { return itemDataDic.Rows(); }
 
-    // These log what they don't find.
+    // These log a failed search.
     const ItemGameData* GetItemDataByAppearance(AppearanceGroup group, int code) const;
-    const ItemGameData* GetPuzzleItemByPuzzleIndex(int index) const; // the socket piece with that m_nGroupId
+    const ItemGameData* GetPuzzleItemByPuzzleIndex(int index) const; // the socket piece with this m_nGroupId
     const ItemGameData* GetSocialItem(int social_id) const;
     const ItemList& GetItemListBySetID(int setID) const;
 
-    const ItemList& GetItemListByGroupId(int groupId) const; // by the market's m_group_id
+    const ItemList& GetItemListByGroupId(int groupId) const; // by m_group_id, for the market
     const ItemList& GetItemByType(ItemBaseType type) const;
     ItemList GetItemByTypeAndGroup(ItemBaseType type, int group) const; // by m_nGroupId
     int ValidEventTicketID(int seasonID) const;                         // -1 if the season has none
 
-    // The four kinds of type, and their items by rising type.
+    // Four categories of item types. The lists are sorted by type.
     static bool IsWeapon(ItemBaseType type);
-    static bool IsArmor(ItemBaseType type); // shields and accessories too
+    static bool IsArmor(ItemBaseType type); // includes shields and accessories
     static bool IsCostume(ItemBaseType type);
     ItemList GetWeaponList() const { return ItemsOfTypes(IsWeapon); }
     ItemList GetArmorList() const { return ItemsOfTypes(IsArmor); }
     ItemList GetCostumeItemList() const { return ItemsOfTypes(IsCostume); }
     ItemList GetEtcItemList() const;
 
-    // All(key) gives a socket piece's levels, and a socket's chances level by level.
+    // All(key) returns all levels of a socket piece, or a socket's chances at all levels.
     Table<&::PuzzleData::PuzzleGroupId, Duplicates::FirstWins> PuzzleData;
     Table<&::ItemProbData::Id, Duplicates::FirstWins> ItemProbData;
 
@@ -54,10 +54,10 @@ public:
     std::map<std::string, ItemBookGroup> ItemBookGroup_DetailDic; // by m_strDicKey; sorted
     static E_ITEMBOOK_GROUP CalcItemBookGroup(const ItemBookDataGroup& group);
 
-    // Filled on first need.
+    // Filled on first use.
     void MemorizeDropPlaceDic();
     std::unordered_map<int, ItemList> MapDropItemList; // by map index
-    /// By item id; a map that isn't known is null.
+    /// By item id. Unknown maps are null.
     const std::unordered_map<int, std::vector<const MAPDATA*>>& ItemDropPlaceDic();
     void MemorizeSetList();
     std::map<int, std::vector<BeautyShopData>> m_CostumeSetList; // by set id

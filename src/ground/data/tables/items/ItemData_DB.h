@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// A row of the table "ItemData"; the game uses ItemGameData, which tells what the columns mean.
+/// A row of the table "ItemData". The game uses ItemGameData, which also explains the columns.
 struct ItemData_DB {
     int item_id, group_id;
     std::string icon;

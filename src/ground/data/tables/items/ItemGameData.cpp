@@ -15,7 +15,7 @@ namespace {
 
 using enum ItemBaseType;
 
-/// The item types from `first` to `last` are of a kind.
+/// The item types from `first` to `last` belong to this category.
 constexpr struct {
     ItemGameData::Kind kind;
     ItemBaseType first, last = first;
@@ -117,7 +117,7 @@ ItemGameData::ItemGameData(const ItemData_DB& Data) {
     BookMaxRegCount = Data.book_reg_max;
     DisableEnchant = Data.disable_enchant == 1;
     EnableStorage = Data.enable_storage != 0;
-    // These two columns hold the opposite of what their names say.
+    // These two columns contain the opposite of what their names say.
     EnableCostumeDye = Data.enable_costum_dye == 0;
     EnableCostumeCombine = Data.enable_costum_combine == 0;
     CostumeWeaponItemType = Data.cweapon_item_type;

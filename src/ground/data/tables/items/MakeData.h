@@ -9,23 +9,23 @@ struct GiftData;
 
 enum class eMakeTimeType : int { NORMAL = 0, EVT_DATE = 1 };
 
-/// A recipe. The same table holds some rewards and the members of material groups.
+/// A recipe. The same table also contains some rewards and the members of material groups.
 struct MakeData {
-    /// Values of make_type; any other counts as a recipe too.
+    /// Values of make_type. Any other value is also a recipe.
     enum Kind : uint8_t {
         Recipe = 0, InviteReward = 3, ShareReward = 4, GroupMember = 5, DungeonReward = 7, FirstVisitReward = 8,
     };
 
-    /// One of the five material columns, as stored.
+    /// One of the five material columns, as stored in the table.
     struct RawMaterialColumnInfo {
-        int itemID;       // or a group's id
-        int size;         // or a group's image id
-        int package_type; // in a reward the gift's kind
+        int itemID;       // or id of a group
+        int size;         // or image id of a group
+        int package_type; // for a reward, the gift type
         bool IsColumnValid() const { return itemID > 0; }
         bool UseGroupMaterialPool() const { return package_type == 1; }
     };
 
-    /// One material of a recipe: an item, or any item of a group.
+    /// One material for a recipe: either a certain item, or any item of a group.
     struct MaterialInfo {
         MaterialInfo(int itemID, int requiredCount, int nameID)
             : itemID(itemID), requiredCount(requiredCount), nameID(nameID) {}
@@ -41,8 +41,8 @@ struct MakeData {
 
     int make_id, make_name_id;
     uint8_t make_type;
-    int16_t quest_complete_id; // of a group's member: the group
-    int npc_id;                // of a first-visit reward: the map
+    int16_t quest_complete_id; // for a group member: the id of the group
+    int npc_id;                // for a first-visit reward: the map
     int16_t level_limit;
     uint8_t job_limit; // a JobBaseType
     uint8_t time_type;
@@ -52,7 +52,7 @@ struct MakeData {
     int consume_gold, consume_mileage;
     int item_id_0, item_size_0, item_id_1, item_size_1, item_id_2, item_size_2, item_id_3, item_size_3, item_id_4,
         item_size_4;
-    uint8_t object_type; // what it makes: a gift's kind, id and count
+    uint8_t object_type; // the product: gift type, id and count
     int object_id, object_size;
     int tab, tab2;
     uint8_t deleted;
@@ -65,14 +65,14 @@ struct MakeData {
 
     std::vector<MaterialInfo> materialInfos; // filled by MakeDataManager
 
-    /// All rows. In editions without direct crafting the table has no tab2, and tab is a byte.
+    /// Reads all rows. In editions without direct crafting, the table has no column tab2, and tab is a byte.
     static Records<MakeData> Read(const SQLDataBase& db);
 
     eMakeTimeType eTimeType() const { return eMakeTimeType(time_type); }
-    /// Whether the server's time lies strictly between start_time and end_time, which only EVT_DATE rows must have.
+    /// Whether the server's time is between start_time and end_time. Only EVT_DATE rows must have these two.
     bool RemainPeriod() const;
     std::array<RawMaterialColumnInfo, 5> GetMatColumnInfoEnumerator() const;
-    /// The columns of a reward as its goods.
+    /// Converts the columns of a reward to gifts.
     std::vector<GiftData> ToGiftDataList() const;
     static void AddGiftData(std::vector<GiftData>& list, int giftType, int itemID, int itemSize); // unless both are 0
 };

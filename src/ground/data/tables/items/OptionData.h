@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// An option as stored; the game uses OptionGameData.
+/// An option as stored in the table; the game uses OptionGameData.
 struct OptionData {
     int option_id, desc_id;
     uint8_t time_type;

@@ -6,8 +6,8 @@
 
 class OptionDataManager : public OrvaneDataMono<OptionDataManager, eDataManagerType::OptionDataManager> {
 public:
-    /// Never null: an id that the table lacks gives a placeholder, the same one each time. The workers of later load
-    /// steps may all ask at once.
+    /// Never null: an unknown id gives a placeholder, always the same one. Thread-safe, because the workers of later
+    /// load steps call it.
     const OptionGameData* GetOptionData(int id) const;
     void ReadData(OrvaneDB& db) override;
 

@@ -32,7 +32,7 @@ std::string ValueText(const OptionGameData& option, int rand, bool forcedInteger
     return FormatNumber(value, option.optionType == OptionType::DMG_PER_ASP ? "n2" : "f1") + "%";
 }
 
-/// Two kinds fill their own text and have no use for `valueText`.
+/// Two types of options fill in their own text and ignore `valueText`.
 std::string Line(const OptionGameData& option, int rand, const std::string& valueText) {
     if (option.desc.empty()) return {};
     switch (option.optionType) {

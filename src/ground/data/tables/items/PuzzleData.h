@@ -3,19 +3,19 @@
 
 #include <array>
 
-/// The equipment that a socket piece fits.
+/// The kind of equipment that a socket piece fits.
 enum class ePuzzleType : int { NONE = 0, WEAPON = 1, EQUIP = 2, ACCESSORY = 3 };
 
-/// A socket piece at one level, and the options that it can roll.
+/// A socket piece at a certain level, and the options that it can get.
 struct PuzzleData {
     struct OptionInfo {
-        int OptionIndex; // an option's id; 0: none
+        int OptionIndex; // id of an option; 0: none
         int OptionProdId;
         int OptionRandValueMin, OptionRandValueMax;
     };
 
     int PuzzleId, PuzzleGroupId, puzzleType, puzzle_name_id;
-    int PuzzleLevel; // 0: the piece as it is found
+    int PuzzleLevel; // 0: the piece when it is found
     std::array<OptionInfo, 3> OptionInfos;
     int puzzle_icon;
     NAMED_COLUMNS(

@@ -4,8 +4,8 @@
 /// One bonus of an item set.
 struct SetTableData {
     int set_id, set_name_id, SetType;
-    int set_count;        // worn pieces at which the bonus applies
-    int set_option_index; // the bonus: an option's id
+    int set_count;        // how many pieces must be worn for the bonus
+    int set_option_index; // id of the option that is the bonus
     int set_option_value;
     NAMED_COLUMNS("set_id, set_name_id, set_type, set_count, set_option_index, set_option_value", set_id, set_name_id,
                   SetType, set_count, set_option_index, set_option_value)

@@ -7,9 +7,9 @@ public:
     const CharStatusData* GetCharStatusData(JobBaseType eJobBaseType, int nLevel) const {
         return charStatusDataDic.Find(CharStatusData::KeyOf(eJobBaseType, nLevel));
     }
-    std::vector<const CharStatusData*> GetCharStatusDataList(JobBaseType eJobBaseType) const; // by rising level
+    std::vector<const CharStatusData*> GetCharStatusDataList(JobBaseType eJobBaseType) const; // by ascending level
 
-    // One figure of a level; -1 where it has no row.
+    // A value for a certain level; -1 if the level isn't in the table.
     int GetExpTable(JobBaseType job, int nLevel) const { return Figure(job, nLevel, &CharStatusData::exppoint); }
     int GetRestMaxExp(JobBaseType job, int nLevel) const { return Figure(job, nLevel, &CharStatusData::rest_max_exp); }
     int GetRestMaxElly(JobBaseType job, int level) const { return Figure(job, level, &CharStatusData::rest_max_elly); }
@@ -17,14 +17,15 @@ public:
     int GetSkillEnchantPoint(JobBaseType job, int nLevel) const {
         return Figure(job, nLevel, &CharStatusData::skill_up_point);
     }
-    // Granted up to a level; -1 for a job without rows.
+    // The total up to a level; -1 if the job isn't in the table.
     int GetTotalSkillPoint(JobBaseType job, int nLevel) const {
         return Total(job, nLevel, &CharStatusData::skill_point);
     }
     int GetTotalSkillEnchantPoint(JobBaseType job, int nLevel) const {
         return Total(job, nLevel, &CharStatusData::skill_up_point);
     }
-    /// How much of a level is done, from 0 to 1; 1 where it takes no experience, or it or the next has no row.
+    /// How much of a level's experience has been earned, from 0 to 1. Returns 1 if the level needs no experience, or if
+    /// it or the next one isn't in the table.
     float GetExpPercent(JobBaseType eJobBaseType, int nLevel, int nExp) const;
 
     void ReadData(OrvaneDB& db) override;

@@ -2,13 +2,13 @@
 #include "ground/core/ValueSets.h"
 #include "ground/data/db/Record.h"
 
-/// What a character of a job has at a level.
+/// The stats of a character with a certain job and level.
 struct CharStatusData {
     uint8_t job;
     int16_t level;
     int hp, energy, str, inte, dex, luck, accuracy, dodge, cri_per, cri_damage_per;
-    int skill_point, skill_up_point; // granted at this level
-    int exppoint;                    // the total experience at which the level begins
+    int skill_point, skill_up_point; // points that the character gets at this level
+    int exppoint;                    // total experience needed for this level
     int rest_max_exp, rest_max_elly, total_power;
     ALL_COLUMNS(job, level, hp, energy, str, inte, dex, luck, accuracy, dodge, cri_per, cri_damage_per, skill_point,
                 skill_up_point, exppoint, rest_max_exp, rest_max_elly, total_power)
@@ -19,7 +19,7 @@ struct CharStatusData {
     static int64_t KeyOf(JobBaseType job, int level) { return (static_cast<int64_t>(job) << 32) + level; }
     int64_t Key() const { return KeyOf(eJobType(), level); }
 
-    /// The sums of the stats, under this one's job; the level and what belongs to it are 0.
+    /// Adds the stats. The job stays the same; the level and the values that belong to it are 0.
     CharStatusData operator+(const CharStatusData& other) const {
         using S = CharStatusData;
         S sum{};

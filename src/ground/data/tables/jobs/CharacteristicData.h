@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// One level of one node of a job's skill tree as it is stored; the game uses SkillTreeData.
+/// A level of a node in a job's skill tree, as stored in the table; the game uses SkillTreeData.
 struct CharacteristicData {
     int id, name_id, desc_id;
     int16_t icon_in;

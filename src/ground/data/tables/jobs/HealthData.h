@@ -4,7 +4,7 @@
 
 #include <vector>
 
-/// A level of health, and the options that a character has from that level on.
+/// A health level, and the options that a character gets from this level on.
 struct HealthData {
     struct Buff {
         uint8_t Type = 0; // 0: none
@@ -19,7 +19,7 @@ struct HealthData {
     ALL_COLUMNS(Level, NeedExp, IconID, DescID, Grade, options[0].Type, options[0].Value, options[1].Type,
                 options[1].Value, options[2].Type, options[2].Value, options[3].Type, options[3].Value)
 
-    /// The options that are set, in column order.
+    /// The options in use, in column order.
     std::vector<Buff> Buffs() const {
         std::vector<Buff> buffs;
         for (const Buff& option : options)

@@ -1,13 +1,13 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// How a new character of a job and gender looks and is equipped, and the job's fever mode.
+/// The look and equipment of a new character with this job and gender, and the job's fever mode.
 struct JobBaseData {
     enum class BodyPartType : int { UpperBody = 0, LowerBody = 1, Helmet = 2, Hair = 3, Cape = 4 };
 
     uint8_t job, sex;
-    int base_weapon, base_armor, base_item_1, base_item_2, base_item_3; // items
-    int base_face, base_hair;                                           // the models 600 + face and 300 + hair
+    int base_weapon, base_armor, base_item_1, base_item_2, base_item_3; // item ids
+    int base_face, base_hair;                                           // model numbers are 600 + face and 300 + hair
     uint8_t base_hair_color;
     int base_costume_top, base_costume_bottoms, base_costume_hat;
     int fever_add_attack, fever_add_beattack, fever_add_cri, fever_add_skill;

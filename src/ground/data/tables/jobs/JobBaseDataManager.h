@@ -6,11 +6,11 @@
 
 class JobBaseDataManager : public OrvaneDataMono<JobBaseDataManager, eDataManagerType::JobBaseDataManager> {
 public:
-    /// The first such row, or null.
+    /// Return the first matching row, or null.
     const JobBaseData* GetJobBaseData(JobBaseType job) const { return jobBaseDataList.Find(static_cast<int>(job)); }
     const JobBaseData* GetJobBaseData(JobBaseType job, GenderType gender) const;
 
-    // What a new character has; 0 without a row.
+    // Equipment of a new character; 0 if there is no row.
 #define JOB_DEFAULT(Name, column)                                               \
     decltype(JobBaseData::column) Name(JobBaseType job, GenderType sex) const { \
         const JobBaseData* row = GetJobBaseData(job, sex);                      \
@@ -25,16 +25,17 @@ public:
     JOB_DEFAULT(GetDefaultLowerCostumeArmorID, base_costume_bottoms)
     JOB_DEFAULT(GetDefaultCostume_HelmetID, base_costume_hat)
 #undef JOB_DEFAULT
-    static int GetDefaultCostume_CapeID(JobBaseType, GenderType) { return 0; } // nobody starts with one
+    static int GetDefaultCostume_CapeID(JobBaseType, GenderType) { return 0; } // no character starts with one
     static int GetDefaultShieldID(JobBaseType job);
 
-    /// By rising job experience, one for each job level.
+    /// By ascending job experience, one row per job level.
     auto GetAttackEnchantList(JobBaseType job) const { return attackEnchantDic.All(static_cast<int>(job)); }
-    /// The last step that the experience reaches; null below the first.
+    /// The last step that the experience is enough for; null if it isn't enough for the first.
     const AttackEnchant* GetAttackEnchant(JobBaseType job, int64_t jobExp) const;
-    /// The job experience at which a job level begins, counted from 1; -1 if there is no such level.
+    /// The experience needed for a job level, counted from 1; -1 if there is no such level.
     int GetJobExpTable(JobBaseType job, int jobLevel) const;
-    /// How much of it is done, not clamped; 1 where it is the last, or takes no experience.
+    /// How much of a job level's experience has been earned, not clamped to 1. Returns 1 for the last level, or if the
+    /// level needs no experience.
     float GetJobExpPercent(JobBaseType job, int jobLevel, int64_t jobExp) const;
 
     void ReadData(OrvaneDB& db) override;

@@ -16,10 +16,10 @@ struct PowerValueData_DB {
     COLUMNS(id, type, option_type_id, source_per_value)
 };
 
-/// The battle power that a point of an option or of a base figure is worth.
+/// The battle power for each point of an option or basic stat.
 struct PowerValueData {
     int m_nId;
     E_POWER_VALUE_TYPE m_ePowerValueType;
-    OptionType m_eOptionType; // where the type is OPTION
+    OptionType m_eOptionType; // only if the type is OPTION
     float m_fRate;
 };

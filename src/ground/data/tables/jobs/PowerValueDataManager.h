@@ -4,8 +4,8 @@
 
 class PowerValueDataManager : public OrvaneDataMono<PowerValueDataManager, eDataManagerType::PowerValueDataManager> {
 public:
-    float GetRateByOptionType(OptionType eType) const;        // 0 without a row
-    float GetRateByPowerType(E_POWER_VALUE_TYPE eType) const; // 1 without a row
+    float GetRateByOptionType(OptionType eType) const;        // 0 if there is no row
+    float GetRateByPowerType(E_POWER_VALUE_TYPE eType) const; // 1 if there is no row
     void ReadData(OrvaneDB& db) override;
 
 private:

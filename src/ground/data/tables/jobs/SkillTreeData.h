@@ -10,10 +10,10 @@ enum class E_APPLY_FLAG : int {
     E_EQUIP = 1,
     E_ACTIVE = 2,
     E_AURA = 3
-}; // E_EQUIP: with one kind of weapon
+}; // E_EQUIP: works with one kind of weapon
 enum class SKILL_UI_TYPE : int { Active = 0, Buff = 1, Aura = 2, Passive = 3 };
 
-/// One level of one node of a job's skill tree.
+/// A level of a node in a job's skill tree.
 struct SkillTreeData {
     SkillTreeData() = default;
     explicit SkillTreeData(const CharacteristicData& row)
@@ -30,11 +30,11 @@ struct SkillTreeData {
     int16_t m_nIconId;
     JobBaseType m_eJobBaseType;
     uint8_t m_nCurrLevel;
-    uint8_t m_nGroupId; // the node's position on its page
-    int m_nOptionId;    // a skill's id, or for a passive node an option's
+    uint8_t m_nGroupId; // position of the node on its page
+    int m_nOptionId;    // id of a skill; for a passive node, id of an option
     uint8_t m_nPage;
     int m_nNeedLevel;
-    int m_nNeedSkill1, m_nNeedSkill2; // positions of the nodes that come first; 100: none
+    int m_nNeedSkill1, m_nNeedSkill2; // positions of the nodes needed first; 100: none
     uint8_t m_nPositionX, m_nPositionY;
     int m_nApplyFlag, m_nExtra1, m_nExtra2, m_nBattlePower;
     int m_nNeedSkillPoint, m_nNeedSkillEnchantPoint, m_nStartLevel, m_nRecommand;
@@ -51,13 +51,13 @@ struct SkillTreeData {
     bool NeedParent() const { return NeedParentA() || NeedParentB(); }
 
     int m_nSkillId() const { return m_nOptionId; }
-    const SkillData* m_SkillData() const; // null where there is none
+    const SkillData* m_SkillData() const; // null if there is none
     const OptionGameData* m_OptionData() const;
     SKILL_UI_TYPE GetSkillUIType() const;
     int GetBuffCount() const;
 
     std::string m_strName() const;
-    std::string m_strDesc() const; // with its placeholders
+    std::string m_strDesc() const; // still contains the placeholders
     std::string GetLevelString() const;
     std::string GetNeedLevel() const;
 };

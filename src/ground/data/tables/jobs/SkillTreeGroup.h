@@ -4,12 +4,12 @@
 #include <algorithm>
 #include <vector>
 
-/// All levels of one skill of a tree.
+/// All levels of a skill in the skill tree.
 struct SkillTreeGroup {
-    /// The first in the table, whatever its level: it has the skill's cost, parents, kind and place.
+    /// The first row in the table, whatever its level. Its cost, parents, kind and position are used for the skill.
     const SkillTreeData* m_FirstData = nullptr;
     int m_nGroupId = 0;
-    std::vector<const SkillTreeData*> m_SkillTreeDataList; // by rising level
+    std::vector<const SkillTreeData*> m_SkillTreeDataList; // by ascending level
 
     void AddSkillTreeData(const SkillTreeData* row) {
         if (!m_FirstData) {

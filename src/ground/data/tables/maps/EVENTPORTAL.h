@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// Where the portal leads whose map event has `No` as its EventTypeID.
+/// The destination of a portal. The portal's map event has this `No` as its EventTypeID.
 struct EVENTPORTAL {
     int No;
     int StageID, MapGroupID;

@@ -3,14 +3,14 @@
 #include "ground/data/db/Record.h"
 #include "ground/data/tables/IReadable.h"
 
-/// A tile of ground that belongs to a layer of its own.
+/// A ground tile that belongs to a separate layer.
 struct LayerTileData {
     int x, y; // column and row
     int layer;
     int mapIndex;
     ALL_COLUMNS(x, y, layer, mapIndex)
 
-    // As a comma-separated row.
+    // For reading from a comma-separated row.
     std::vector<ReadableCommand> ReadByCsv() const {
         return {{.name = "x"}, {.name = "y"}, {.name = "layer"}, {.name = "mapIndex"}};
     }

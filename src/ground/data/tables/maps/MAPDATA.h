@@ -8,11 +8,11 @@
 struct MapInfoData;
 struct WORLD_MAP_GROUP;
 
-/// A map as the game sees it: one, or a row or column of equal maps that play as one. Sizes are in pixels.
+/// A map as the game uses it: a single map, or a row or column of linked maps of the same size. Sizes are in pixels.
 struct MAPDATA {
     std::string Name;
     int Stage = 0, Group = 0;
-    int Map_Width_Size = 0, Map_Height_Size = 0; // of one linked map
+    int Map_Width_Size = 0, Map_Height_Size = 0; // size of one linked map
     int Map_Count = 0;
     int Map_Link = 0; // 1 side by side, 2 stacked
     int MapIndex = 0;
@@ -20,18 +20,18 @@ struct MAPDATA {
     int ReturnMapIndex = 0;
     std::string RecommendLevel;
     int RecommendLevelMin = 0, RecommendLevelMax = 0;
-    int Tile_Width_Count = 0, Tile_Height_Count = 0; // of one linked map
+    int Tile_Width_Count = 0, Tile_Height_Count = 0; // tiles of one linked map
     MapInfoType eMapInfoType = MapInfoType::NONE;
-    bool IsWorldMapGroup = false, IsMapInfoData = false; // which rows it was filled from
+    bool IsWorldMapGroup = false, IsMapInfoData = false; // the tables it was filled from
     int map_resource = 0;
     uint8_t map_pvp = 0;
-    int IsExistData = 0; // a bit for each tile table that was found
+    int IsExistData = 0; // one bit for each tile table that exists
     bool IsNightmareMap = false;
 
     MAPDATA() = default;
     explicit MAPDATA(const MapInfoData& row) { SetData(row); }
     void SetData(const MapInfoData& row);
-    /// Takes the row's linked maps, and its name if there is none yet.
+    /// Sets the linked maps from the row, and the name if there is none yet.
     void SetData(const WORLD_MAP_GROUP& row);
 
     int Map_Width_Count() const { return Map_Link == 1 ? Map_Count : 1; }
@@ -43,7 +43,7 @@ struct MAPDATA {
     int StageResourceID() const { return map_resource / 100; }
     int GroupResourceID() const { return map_resource % 100; }
 
-    // The names of its tables in the tile data base.
+    // The names of its tables in the tile database.
     std::string tableATR() const;
     std::string tableBGI() const;
     std::string tableFOM() const;
@@ -51,9 +51,9 @@ struct MAPDATA {
     std::string tablePAL_AniGroup() const;
     std::string tablePAL_AniCircle() const;
 
-    /// Notes which of them exist, and tells whether the map can be built; a house needs none.
+    /// Checks which of these tables exist, and returns whether the map can be built. A house needs none.
     bool ValidateMapResourceData(std::span<const std::string> existingTableNames);
-    /// Attributes, pictures and tiles were all found.
+    /// Whether the tables for attributes, pictures and tiles exist.
     bool isExistMapRes() const { return IsExistData > 55; }
 
     std::string ToString() const;

@@ -7,7 +7,7 @@
 
 class DataRow;
 
-/// One condition of a map event. What Id and the values mean depends on the type: see MapEventTypes.h.
+/// One condition of a map event. The meaning of Id and the values depends on the type: see MapEventTypes.h.
 struct MAPEVENT_REQUIRE {
     eMapEventRequireType Type = eMapEventRequireType::NONE;
     int Id = 0;
@@ -15,21 +15,21 @@ struct MAPEVENT_REQUIRE {
     bool operator==(const MAPEVENT_REQUIRE&) const = default;
 };
 
-/// Something placed on a map for the player to meet: an NPC, a portal, a gathering point, a zone of music.
+/// Something on a map that the player can encounter: an NPC, a portal, a gathering point, a zone with its own music.
 struct MAPEVENT {
     int No;
     int StageID, MapGroupID;
     int MapID; // which of the linked maps
     int PosX, PosY;
-    int RectLeft, RectTop, RectRight, RectBottom; // how far the trigger reaches from the position
-    int ObjectImage;                              // its look in GlobalMobData; 0: none
+    int RectLeft, RectTop, RectRight, RectBottom; // size of the trigger area in each direction
+    int ObjectImage;                              // id in GlobalMobData; 0: invisible
     int EventType;
-    int EventTypeID; // the NPC, or the EVENTPORTAL
+    int EventTypeID; // id of the NPC or the EVENTPORTAL
     int EventSubType;
-    int ObjectTerrain; // of a portal: its step in the portal quests
-    int ObjectFlip;    // of a portal: its place in the hidden portal quests, 1 to 32
+    int ObjectTerrain; // for a portal: its step in the portal quests
+    int ObjectFlip;    // for a portal: its position in the hidden portal quests, 1 to 32
     int Icon, Icon_Index, Ind_Num, Fx_id, Portal_Time_Count;
-    /// The first of type NONE ends the list for whoever checks it.
+    /// The first requirement of type NONE ends the list.
     std::vector<MAPEVENT_REQUIRE> RequireDataList = std::vector<MAPEVENT_REQUIRE>(4);
     NAMED_COLUMNS(
         "No,StageID,MapGroupID,MapID,PosX,PosY,RectLeft,RectTop,RectRight,RectBottom,ObjectImage,EventType,"
@@ -45,7 +45,7 @@ struct MAPEVENT {
         RequireDataList[2].Type, RequireDataList[2].Id, RequireDataList[2].Value1, RequireDataList[2].Value2,
         RequireDataList[3].Type, RequireDataList[3].Id, RequireDataList[3].Value1, RequireDataList[3].Value2)
 
-    Rect CollisionWorldRect; // the trigger in world units, once the manager has the event
+    Rect CollisionWorldRect; // trigger area in world units; set by MapDataManager
 
     int MapIndex() const { return StageID * 100 + MapGroupID; }
     eMAPEVENTType eEventType() const { return static_cast<eMAPEVENTType>(EventType); }
@@ -55,6 +55,6 @@ struct MAPEVENT {
     static MAPEVENT_REQUIRE GetRequireData(eMapEventRequireType type, int id, std::string value1, std::string value2) {
         return {type, id, std::move(value1), std::move(value2)};
     }
-    /// Fills the event from a row by the columns' names, with nine requirements.
+    /// Fills the event from a row by column names, with nine requirements.
     void Parse(const DataRow& row);
 };

@@ -10,7 +10,7 @@ struct MapCell {
 struct MapATR {
     int MapX, MapY; // column and row in the whole linked map
     int ATRData;    // ground, wall, ladder, ...
-    int ATRLine;    // the stretch of ground, or the rope, that it belongs to
-    int ATRKey;     // the key that leaves that line here
-    int ATREndLine; // and the line that it leads to
+    int ATRLine;    // number of the platform or rope that it belongs to
+    int ATRKey;     // the key to press here to leave that line
+    int ATREndLine; // number of the line that this leads to
 };

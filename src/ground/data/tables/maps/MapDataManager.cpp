@@ -22,7 +22,8 @@ void MapDataManager::ReadData(OrvaneDB& db) {
     BuildGraph();
 }
 
-/// A hero needs room to stand, and each tile takes memory. A house has the size of its ground.
+/// Too small a map has no room for the hero, and too large a one needs too much memory. A house is as large as its
+/// ground.
 static bool HasSoundSize(const MAPDATA& map) {
     constexpr int fewest = 3, most = 2'000'000;
     const int64_t width = map.Tile_Total_Width_Count(), height = map.Tile_Total_Height_Count();
@@ -68,7 +69,7 @@ void MapDataManager::BuildWorldMap() {
 
     std::map<int, std::vector<const WorldMapGroup*>> byChapter;
     for (const WorldMapGroup& group : worldMapGroupList)
-        if (group.m_GroupLeader) byChapter[group.m_nChapterNumber].push_back(&group); // only a leader tells a chapter
+        if (group.m_GroupLeader) byChapter[group.m_nChapterNumber].push_back(&group); // only leaders have a chapter
     worldMapChapterList.clear();
     for (const auto& [number, groups] : byChapter) worldMapChapterList.push_back({number, groups});
 }

@@ -12,39 +12,40 @@
 #include <list>
 #include <optional>
 
-/// The maps, what is placed on them and where their portals lead. A map index is stage * 100 + group.
+/// The maps, the things placed on them, and the destinations of their portals. A map index is stage * 100 + group.
 class MapDataManager : public OrvaneDataMono<MapDataManager, eDataManagerType::MapDataManager> {
 public:
-    /// Null, with an error in the log, if there is no such map.
+    /// Null if there is no such map, which is logged.
     const MAPDATA* GetMAPData(int stageID, int groupID) const;
-    /// The same, but runs `onError`, if there is one, and logs nothing.
+    /// The same, but calls `onError`, if set, instead of logging.
     const MAPDATA* GetMAPData(int stageID, int groupID, const std::function<void()>& onError) const;
     const MAPDATA* GetMAPDataByMapIndex(int mapIndex) const { return GetMAPData(mapIndex / 100, mapIndex % 100); }
 
     auto GetMAPDataList(int stageID) const { return mapDataDic.All(stageID); }
 
-    /// The hunting grounds whose band holds the level, by rising lowest level.
+    /// The hunting grounds recommended for this level, by ascending minimum level.
     std::vector<const MAPDATA*> GetMAPDataRecommendationList(int targetLevel) const;
     std::optional<std::pair<int, int>> TryGetRecommendationPair(const MAPDATA* mapData) const; // lowest, highest
 
     auto GetDataList_MAPEVENT(int stageID) const { return mapEventDic.All(stageID); }
-    /// In table order. A map without events in a stage that has some is logged.
+    /// In table order. Logs an error if the map has no events, but its stage has some.
     std::vector<const MAPEVENT*> GetDataList_MAPEVENT(int stageID, int groupID) const;
 
     const EVENTPORTAL* GetData_EVENTPORTAL(int no) const { return eventPortalList.Find(no); }
-    /// In the order of the numbers, without those that are unknown.
+    /// In the order of `nos`, without unknown ones.
     std::vector<const EVENTPORTAL*> GetDataList_EVENTPORTAL(const std::vector<int>& nos) const;
 
-    std::vector<const EVENTPORTAL*> GetDataList_EVENTPORTAL(int stageID, int groupID) const; // that lead there
+    std::vector<const EVENTPORTAL*> GetDataList_EVENTPORTAL(int stageID, int groupID) const; // leading to this map
 
-    // The world map; null where there is none. A group's leader doesn't count among its maps.
+    // The world map. Look-ups return null if there is no match. A group's leader isn't one of its maps.
     const WorldMapGroup* GetWorldMapGroupByNumber(int n) const;
     const WorldMapGroup* GetWorldMapGroupByMapIndex(int mapIndex) const;
     const WorldMapChapter* GetWorldMapChapterByMapIndex(int mapIndex) const;
 
     // Routes from map to map (MapRoutes.cpp).
-    using Route = std::vector<std::shared_ptr<MapNodeLeap>>; // the portals to take, then the target
-    /// Answers in the next frame, with the fewest map changes; the target learns the map that it was found in.
+    using Route = std::vector<std::shared_ptr<MapNodeLeap>>; // the portals to take, then the destination
+    /// Finds the route with the fewest map changes, and passes it to onResult in the next frame. The target's MapIndex
+    /// is set to the map where it was found.
     void FindPathMapNode(int curMapIndex, std::shared_ptr<MapNodeLeap> nodeLeap,
                          std::function<void(bool found, const Route& route)> onResult);
     MapNodeTree* GetMapNodeTree(int mapIndex);
@@ -56,7 +57,7 @@ public:
     Table<&LayerTileData::mapIndex, Duplicates::FirstWins> layerTileDataList;
     HeightMapGroup heightMapGroup;
     std::list<WorldMapGroup> worldMapGroupList;
-    std::vector<WorldMapChapter> worldMapChapterList; // by rising number
+    std::vector<WorldMapChapter> worldMapChapterList; // by ascending number
     std::vector<const MAPEVENT*> NpcMapEventList;
 
 private:

@@ -6,14 +6,14 @@
 struct MapInfoData {
     int No;
     int Map;          // map index: stage * 100 + group
-    std::string Name; // the text of `lid`, once the manager has it
+    std::string Name; // the text with the id `lid`; set by the manager
     int lid;
     uint8_t type;
     int width, height;
     int base_x, base_y;          // where characters enter
     int return_map_index;        // 0: none
     std::string recommend_level; // "30~40"
-    int map_resource;            // names the tile tables: stage resource * 100 + group resource
+    int map_resource;            // stage resource * 100 + group resource, part of the tile tables' names
     uint8_t map_pvp;
     COLUMNS(No, Map, Name, lid, type, width, height, base_x, base_y, return_map_index, recommend_level, map_resource,
             map_pvp)
@@ -21,7 +21,7 @@ struct MapInfoData {
     int RecommendLevelMin = 0, RecommendLevelMax = 0;
     bool IsNightmareMap = false;
 
-    /// The rows that have a width, their levels taken apart. A level that is no number fails the read.
+    /// Reads the rows that have a width, and splits their recommended levels. Throws if a level isn't a number.
     static Records<MapInfoData> Read(const class SQLDataBase& db);
 
     bool HasRecommendLevel() const { return !recommend_level.empty(); }

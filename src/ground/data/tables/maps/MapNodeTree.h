@@ -5,29 +5,29 @@
 #include <memory>
 #include <vector>
 
-/// Something in a map that auto move can go to: a part of the graph of maps, or a target that is wanted.
+/// Something on a map that auto move can go to: either a node in the graph of maps, or the target of a search.
 struct MapNodeLeap {
     int MapIndex;
 
     explicit MapNodeLeap(int mapIndex) : MapIndex(mapIndex) {}
     virtual ~MapNodeLeap() = default;
-    /// Whether this one of the graph is what `nodeLeap` wants.
+    /// Whether this node is the target `nodeLeap`.
     virtual bool CheckMapLeap(const MapNodeLeap* nodeLeap) const = 0;
     bool IsIncludeAutoMoving() const { return true; }
 };
 
-/// An NPC by its id, or a portal, teleport or gathering point by its event's number.
+/// An NPC, identified by its id, or a portal, teleport or gathering point, identified by its event's number.
 struct MapNodeEventLeap : MapNodeLeap {
     eMAPEVENTType MapEventType;
     int MapEventID;
-    int MapIndexOfEvent; // the one map to find it in; 0: any
+    int MapIndexOfEvent; // the only map to search; 0: all maps
 
     MapNodeEventLeap(int mapIndex, eMAPEVENTType type, int id, int mapIndexOfEvent = 0)
         : MapNodeLeap(mapIndex), MapEventType(type), MapEventID(id), MapIndexOfEvent(mapIndexOfEvent) {}
     bool CheckMapLeap(const MapNodeLeap* nodeLeap) const override;
 };
 
-/// A portal, with the map that it leads to (0: none).
+/// A portal and the map that it leads to (0: none).
 struct MapNodeNextLeap : MapNodeLeap {
     eMAPEVENTType MapEventType;
     int MapEventNo, NextMapIndex;
@@ -37,7 +37,7 @@ struct MapNodeNextLeap : MapNodeLeap {
     bool CheckMapLeap(const MapNodeLeap* nodeLeap) const override;
 };
 
-/// A kind of monster. One that is wanted may say -1 for any monster, and 0 for any map.
+/// A kind of monster. As the target of a search, MobID can be -1 for any monster, and MapIndex 0 for any map.
 struct MapNodeMobLeap : MapNodeLeap {
     int MobID;
 
@@ -45,10 +45,10 @@ struct MapNodeMobLeap : MapNodeLeap {
     bool CheckMapLeap(const MapNodeLeap* nodeLeap) const override;
 };
 
-/// A tile of a map, or just the map.
+/// A tile of a map, or the map as a whole.
 struct MapNodeXYLeap : MapNodeLeap {
     int MapX = 0, MapY = 0;
-    int m_nUid; // the owner of a place that is entered through another scene
+    int m_nUid; // owner of a place that has its own scene
     bool moveToPosition = false;
 
     MapNodeXYLeap(int mapIndex, int x, int y, int uid)
@@ -57,15 +57,15 @@ struct MapNodeXYLeap : MapNodeLeap {
     bool CheckMapLeap(const MapNodeLeap*) const override { return false; }
 };
 
-/// All that can be reached in one map.
+/// Everything that can be reached on one map.
 struct MapNodeTree {
     int MapIndex;
     std::vector<std::shared_ptr<MapNodeLeap>> ChildLeapList{};
 
-    /// An event, or with a map other than -1 a portal to it.
+    /// Adds an event. If mapIndex isn't -1, adds a portal to that map.
     void AddMapNode(eMAPEVENTType mapEventType, int mapEventID, int mapIndex);
     void AddMapNode(int mobID);
-    // Null where there is none.
+    // Return null if there is none.
     const MapNodeLeap* CheckMapLeap(const MapNodeLeap* nodeLeap) const;
     MapNodeNextLeap* GetMapNextLeap(int mapEventID) const;
 };

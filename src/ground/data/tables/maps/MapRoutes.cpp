@@ -2,7 +2,7 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/MobArrangeManager.h"
 
-static constexpr int HouseMap = 50001; // where its door leads is known only once it is entered
+static constexpr int HouseMap = 50001; // its door's destination is unknown until the player is inside
 
 void MapDataManager::BuildGraph() {
     mapNodeDataDic.clear();
@@ -47,7 +47,7 @@ std::optional<MapDataManager::Route> MapDataManager::FindPath(int curMapIndex,
         Route& route = routes[map];
         if (checkFindPathMapNode(map, nodeLeap.get())) {
             const auto* place = dynamic_cast<const MapNodeXYLeap*>(nodeLeap.get());
-            if (place && !place->moveToPosition && map != curMapIndex) return route; // to enter is enough
+            if (place && !place->moveToPosition && map != curMapIndex) return route; // reaching the map is enough
             nodeLeap->MapIndex = map;
             route.push_back(nodeLeap);
             return route;

@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-/// The colour that tints a map's stage.
+/// The tint of a map's stage.
 struct MapThemeData {
     int map_id = -1;
     uint8_t red = 255, green = 255, blue = 255;

@@ -6,7 +6,7 @@ class MapThemeDataManager : public OrvaneDataMono<MapThemeDataManager> {
 public:
     /// Never null: white for a map without a theme.
     const MapThemeData* GetMapThemeByMapID(int mapID) const;
-    /// The game goes on without this table.
+    /// If this table is missing, the game continues without it.
     void ReadData(OrvaneDB& db) override;
 
 private:

@@ -1,10 +1,10 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// Where a town warp or a warp item leads.
+/// The destination of a town warp or a warp item.
 struct PortalListData {
     int id;
-    int map_index; // where it is offered; 0 for warp items
+    int map_index; // the map that offers it; 0 for warp items
     int level_limit;
     int target_map_index, target_map_x, target_map_y;
     int price;
@@ -12,7 +12,7 @@ struct PortalListData {
     NAMED_COLUMNS("id, map_index, level_limit, target_map_index, target_map_x, target_map_y, price, portal_name_id", id,
                   map_index, level_limit, target_map_index, target_map_x, target_map_y, price, portal_lid)
 
-    std::string PortalName; // the text of `portal_lid`, once the manager has it
+    std::string PortalName; // the text with the id `portal_lid`; set by the manager
 
     int PortalLID() const { return portal_lid; }
 };

@@ -4,7 +4,7 @@
 
 class PortalListDataManager : public OrvaneDataMono<PortalListDataManager, eDataManagerType::PortalListDataManager> {
 public:
-    /// The warps offered in a map, in table order; those of warp items are under 0.
+    /// The warps that a map offers, in table order. For warp items, pass 0.
     auto GetTownWarpPortalDataList(int mapIndex) const { return portalListDataDic.All(mapIndex); }
     void ReadData(OrvaneDB& db) override;
 

@@ -4,8 +4,8 @@
 
 #include <map>
 
-/// Reads the tile data base when a map is built, by the map's StageResourceID and GroupResourceID, and keeps nothing.
-/// A missing table throws SqliteException.
+/// Reads the tile database when a map is built. The tables are identified by the map's StageResourceID and
+/// GroupResourceID, and nothing is cached. A missing table throws SqliteException.
 class StageTileDataManager : public OrvaneDataMono<StageTileDataManager> {
 public:
     Records<StagePAL_Tile> GetStagePAL_TileList(int stageID) const;
@@ -16,11 +16,11 @@ public:
     Records<StageFOM> GetStageFOM(int stageID, int groupID) const;
     Records<StageATR> GetStageATR(int stageID, int groupID) const;
 
-    // The palettes by TileID; the first row of an id wins.
+    // The palettes by TileID. If an id occurs several times, the first row is used.
     std::unordered_map<int, StagePAL_Tile> GetStagePAL_TileDic(int stageID) const;
     std::unordered_map<int, StagePAL_AniGroup> GetStagePAL_AniGroupDic(int stageID) const;
     std::unordered_map<int, StagePAL_AniCircle> GetStagePAL_AniCircleDic(int stageID) const;
-    /// By StageNumber, then by LayerIndex, in table order.
+    /// By StageNumber and LayerIndex, each in table order.
     std::map<int, std::map<int, std::vector<StageFOM>>> GetStageFOMDic(int stageID, int groupID) const;
 
     void ReadData(OrvaneDB& db) override {}

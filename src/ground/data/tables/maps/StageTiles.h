@@ -4,13 +4,13 @@
 
 #include <vector>
 
-// The rows of the tile data base: four palettes for each stage resource, three tables for each map resource.
+// Rows of the tile database. It has four palettes for each stage resource and three tables for each map resource.
 
 /// A plain tile.
 struct StagePAL_Tile {
     int TileID, GraysAlpha;
     std::string FileName;
-    int SpriteID = -1; // in the stage's sprite collection; -1: none
+    int SpriteID = -1; // number in the stage's sprite collection; -1: none
     COLUMNS(TileID, GraysAlpha, SpriteID)
     static std::string TableName(int stage) { return Format("StagePAL_Tile_{0}", stage); }
 };
@@ -19,7 +19,7 @@ struct StagePAL_Tile {
 struct StagePAL_AniGroup {
     int TileID;
     std::string FileName;
-    int SpriteID = -1; // an animation clip; -1: none
+    int SpriteID = -1; // number of an animation clip; -1: none
     int GraysAlpha;
     COLUMNS(TileID, SpriteID, GraysAlpha)
     static std::string TableName(int stage) { return Format("StagePAL_AniGroup_{0}", stage); }
@@ -37,7 +37,7 @@ struct StagePAL_Ani {
 /// A tile that rotates.
 struct StagePAL_AniCircle {
     int TileID;
-    float aniTemp1, aniTemp2; // how it rotates
+    float aniTemp1, aniTemp2; // values for the rotation
     int GraysAlpha;
     std::string FileName;
     int SpriteID = -1;
@@ -47,13 +47,13 @@ struct StagePAL_AniCircle {
 
 enum class eBGSpriteType : int { Opaque = 16, Transparent = 32, LightMap = 48 };
 
-/// A picture behind or before the tiles.
+/// A picture behind or in front of the tiles.
 struct StageBGI {
     float fX, fY;
     float fSX, fSY;
-    float fDX, fDY;                   // how it scrolls with the camera
-    float fFlowDX, fFlowDY;           // how it drifts
-    float fRotateStepX, fRotateStepY; // how far apart it repeats; 0: not at all
+    float fDX, fDY;                   // scrolling relative to the camera
+    float fFlowDX, fFlowDY;           // constant movement of its own
+    float fRotateStepX, fRotateStepY; // distance between repetitions; 0: isn't repeated
     float fScaleX, fScaleY;
     int iLightMap;
     int iTempValue; // 10 to 19: behind the tiles
@@ -66,7 +66,7 @@ struct StageBGI {
 
     static StageBGI Clone(const StageBGI& origin) { return origin; }
     eBGSpriteType GetBGSpriteType() const;
-    std::string ToString() const; // a line a field
+    std::string ToString() const; // one line per field
 };
 
 /// A placed tile.
@@ -75,15 +75,16 @@ struct StageFOM {
     int LayerIndex;
     int TileID;
     int tempZPos;
-    float XPos, YPos;     // pixels
+    float XPos, YPos;     // in pixels
     float XScale, YScale; // negative: mirrored
-    /// The palette (1 plain, 2 animated, 4 rotating) plus the sprite collection (0x10, 0x20, 0x40); 0: skipped.
+    /// The palette (1 plain, 2 animated, 4 rotating) plus the sprite collection (0x10, 0x20, 0x40). 0: the tile is
+    /// skipped.
     int Type;
     COLUMNS(StageNumber, LayerIndex, TileID, tempZPos, XPos, YPos, XScale, YScale, Type)
     static std::string TableName(int stage, int group) { return Format("StageFOM_{0}-{1}", stage, group); }
 };
 
-/// What a tile is to those who walk on it.
+/// What a tile means for walking characters.
 struct StageATR {
     int StageNumber; // which of the linked maps
     int TileX, TileY;

@@ -2,7 +2,7 @@
 #include "ground/data/db/Record.h"
 #include "ground/data/texts/cText.h"
 
-/// A map's place on the world map, and the linked maps that it is made of.
+/// A map's position on the world map, and the linked maps that it consists of.
 struct WORLD_MAP_GROUP {
     int No;
     std::string name; // not shown
@@ -10,13 +10,13 @@ struct WORLD_MAP_GROUP {
     int Stage, Map_Group;
     int Stage_Group; // chapter of the world map
     int PosX, PosY;
-    int World_Stage, Map_Order; // its group on the world map, and its place in that
-    int Visible;                // 0: no entry on the world map
+    int World_Stage, Map_Order; // its group on the world map, and its position in the group
+    int Visible;                // 0: not on the world map
     int Field_Icon;             // style of the button
-    int Map_Index;              // as stored; look-ups go by MapIndex()
+    int Map_Index;              // only stored; look-ups use MapIndex()
     bool Visible_NPC, Visible_Mail, Pos_Party, Pos_Portal, Pos_Save, Pos_NPC, Pos_Mail;
-    int Map_Width_Size, Map_Height_Size; // of one linked map
-    int Map_Count;                       // 0: the row leaves the map as it is
+    int Map_Width_Size, Map_Height_Size; // size of one linked map
+    int Map_Count;                       // 0: this row doesn't change the map
     int Map_Link;                        // 1 side by side, 2 stacked
     ALL_COLUMNS(No, name, Lid, Stage, Map_Group, Stage_Group, PosX, PosY, World_Stage, Map_Order, Visible, Field_Icon,
                 Map_Index, Visible_NPC, Visible_Mail, Pos_Party, Pos_Portal, Pos_Save, Pos_NPC, Pos_Mail,

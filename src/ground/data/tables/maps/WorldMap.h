@@ -6,17 +6,17 @@
 /// A map's entry on the world map.
 struct WorldMapData {
     std::string m_strName;
-    int m_nGroupType; // not 0: it leads its group
+    int m_nGroupType; // not 0: it is the leader of its group
     int m_nPosX, m_nPosY;
     int m_nGroup, m_nMapIndex;
-    int m_nGroupIndex; // its place in the group
+    int m_nGroupIndex; // position in the group
     int m_nChapterNumber;
 
     int m_nStageID() const { return m_nMapIndex / 100; }
     int m_nGroupID() const { return m_nMapIndex % 100; }
 };
 
-/// A button of the world map, with the maps behind it.
+/// A button on the world map, and the maps that it opens.
 struct WorldMapGroup {
     int m_nGroupNumber = 0, m_nChapterNumber = 0;
     std::optional<WorldMapData> m_GroupLeader{};
@@ -31,5 +31,5 @@ struct WorldMapGroup {
 
 struct WorldMapChapter {
     int m_nChapterNumber;
-    std::vector<const WorldMapGroup*> m_WorldMapGroupList; // each has a leader
+    std::vector<const WorldMapGroup*> m_WorldMapGroupList; // all of them have a leader
 };

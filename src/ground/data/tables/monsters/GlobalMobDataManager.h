@@ -2,12 +2,12 @@
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"
 
-/// The models, icons and dyes by their numbers.
+/// Models, icons and dyes by number.
 class GlobalMobDataManager : public OrvaneDataMono<GlobalMobDataManager, eDataManagerType::GlobalMobDataManager> {
 public:
-    /// Null for an unknown number, with an error in the log once the table is read.
+    /// Null for an unknown number. That is logged if the table has been read.
     const GlobalMobData* GetMobDataByNo(int no) const;
-    /// The same, but runs `onError`, if there is one, and logs nothing.
+    /// The same, but calls `onError`, if set, instead of logging.
     const GlobalMobData* GetMobDataByNo(int no, const std::function<void()>& onError) const;
     void ReadData(OrvaneDB& db) override;
 
@@ -15,6 +15,7 @@ public:
 };
 
 namespace CommonUtil {
-/// The bundle group of a monster's templates: " 7" gives "Public/MONSTER/007"; what is no number counts as 0.
+/// The bundle group with a monster's templates: " 7" gives "Public/MONSTER/007". If `sequence` isn't a number, it
+/// counts as 0.
 std::string ConvertSquenceToMonsterSubPath(std::string_view sequence);
 } // namespace CommonUtil

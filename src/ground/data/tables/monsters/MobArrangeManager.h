@@ -2,7 +2,7 @@
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/monsters/MOBARRANGE.h"
 
-/// Which monsters each map keeps. What isn't found is logged.
+/// Which monsters live on which map. A failed search is logged.
 class MobArrangeManager : public OrvaneDataMono<MobArrangeManager, eDataManagerType::MobArrangeanager> {
 public:
     using Rows = RowRange<MOBARRANGE, int64_t>; // in table order

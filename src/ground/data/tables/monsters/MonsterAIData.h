@@ -3,15 +3,15 @@
 
 #include <array>
 
-/// How a monster behaves, in pixels, milliseconds and thousandths; the game uses MonsterAIGameData.
+/// A monster's behaviour, in pixels, milliseconds and thousandths; the game uses MonsterAIGameData.
 struct MonsterAIData {
     int ai_id;
     int aggro_range, move_speed, chase_speed;
-    int idle_prob, idle_time_min, idle_time_max; // the chance to stay idle, and for how long
+    int idle_prob, idle_time_min, idle_time_max; // chance of staying idle, and for how long
     int move_prob, move_time_min, move_time_max; // the same for moving
     int pattern_count;
     int chase_time, chase_re_aggro;
-    int chase_giveup; // after so many chase times
+    int chase_giveup; // number of chase times after which it gives up
     int normal_attack_range, normal_attack_time, normal_attack_delay, normal_effect_group_id;
     int skill_hp_rate_1, skill_priority_1, skill_id_1;
     int skill_hp_rate_2, skill_priority_2, skill_id_2;
@@ -25,7 +25,7 @@ struct MonsterAIData {
 
     std::string desc; // not read
 
-    // The normal attack, then the four skills.
+    // The normal attack, followed by the four skills.
     std::array<float, 5> GetSkillHpRateArr() const {
         return {1, skill_hp_rate_1 * 0.001f, skill_hp_rate_2 * 0.001f, skill_hp_rate_3 * 0.001f,
                 skill_hp_rate_4 * 0.001f};

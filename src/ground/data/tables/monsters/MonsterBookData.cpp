@@ -6,7 +6,7 @@ OptionType MonsterBookData::m_eOptionType() const {
     using enum MonsterBookOptionType;
     const MonsterBookOptionType type = m_eMonsterBookOptionType();
     if (type < Str || type > MoveSpeed) return OptionType::NONE;
-    // The same kinds in the same order, but the book has no MAX_MP after its Hp.
+    // The book's types have the same order as OptionType, but without MAX_MP after Hp.
     return static_cast<OptionType>(monster_option_type + (type > Hp));
 }
 

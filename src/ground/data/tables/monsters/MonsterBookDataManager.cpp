@@ -44,7 +44,7 @@ std::string MonsterBookDataManager::GetStringFromMonOptionType(MonsterBookOption
     case Accuracy: return cText::GetText(AccuracyText);
     case Dodge: return cText::GetText(EvasionText);
     case CriPoint:
-    case MoveSpeed: return cText::GetText(CriticalText); // the book counts them as one throughout
+    case MoveSpeed: return cText::GetText(CriticalText); // the book treats them as the same
     case CriDamage: return cText::GetText(CriticalDamageText);
     default: return {};
     }

@@ -8,10 +8,10 @@ public:
     /// The entries listed under a town, in table order.
     auto GetMonsterBookDataList(int mapIdx) const { return monsterBookDataList.All(mapIdx); }
     std::vector<const MonsterBookData*> GetMonsterBookDataList(MonsterBookOptionType optionType) const;
-    std::vector<int> GetLeaderMapList() const; // the towns, as they first occur; 0 where an entry has none
-    std::vector<const struct MAPDATA*> GetLeaderMapDataList() const; // those that are maps
+    std::vector<int> GetLeaderMapList() const;                       // the towns in table order; 0 if an entry has none
+    std::vector<const struct MAPDATA*> GetLeaderMapDataList() const; // only towns that are maps
     bool UsedForMonsterBook(int itemid) const { return itemUsageDic.Find(itemid) != nullptr; }
-    /// Empty for what is no kind of the book's.
+    /// Empty if the book doesn't use this type.
     static std::string GetStringFromMonOptionType(MonsterBookOptionType optionType);
     void ReadData(OrvaneDB& db) override;
 

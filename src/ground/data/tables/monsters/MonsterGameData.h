@@ -11,7 +11,7 @@ struct MonsterStatGameData {
     int hp = 0, atk = 0, def = 0, mDef = 0;
     int criticalRate = 0, criticalDmg = 0, accuracyRate = 0, dodgeRate = 0;
     int passive_option_id1 = 0, passive_option_id2 = 0;
-    const BuffGameData* passiveOption01 = nullptr; // the buffs of those ids; null for 0
+    const BuffGameData* passiveOption01 = nullptr; // the buffs with these ids; null for 0
     const BuffGameData* passiveOption02 = nullptr;
 
     MonsterStatGameData() = default;
@@ -24,8 +24,8 @@ struct MonsterGameData {
     int monsterID = 0, global_monsterID = 0;
     std::string name;
     int iconIndex = 0;
-    std::string templateIndex;    // the model's template
-    std::string templateSequence; // where it lies: "Public/MONSTER/007", or empty
+    std::string templateIndex;    // name of the model's template
+    std::string templateSequence; // bundle group of the template: "Public/MONSTER/007", or empty
     bool isBoss = false, isHybrid = false;
     MonsterType mobType{};
     MonsterTargetType targetType{};
@@ -35,7 +35,7 @@ struct MonsterGameData {
     MonsterAIGameData mainAI, bossAI;
 
     MonsterGameData() = default;
-    /// A model or behaviour that the tables lack is replaced by MonsterDataManager's default one.
+    /// If the tables don't have the model or behaviour, uses MonsterDataManager's default.
     explicit MonsterGameData(const MonsterData& row);
 
     /// Null if it makes no sounds.

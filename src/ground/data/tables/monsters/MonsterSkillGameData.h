@@ -6,7 +6,7 @@
 
 struct EffectGroupData;
 
-/// One attack of a monster's behaviour: its normal attack or a skill. Times are in seconds, lengths in pixels.
+/// One attack of a monster: its normal attack or a skill. Times are in seconds, lengths in pixels.
 struct MonsterSkillGameData {
     int id = 0;
     int dmg = 0;
@@ -27,10 +27,10 @@ struct MonsterSkillGameData {
     int dmgRectX = 0;
     int soundconditionid = 0;
 
-    /// A placeholder, for a slot without a skill.
+    /// Creates a placeholder for a slot without a skill.
     MonsterSkillGameData() = default;
     explicit MonsterSkillGameData(int id) : id(id) {}
-    /// The two times are in milliseconds.
+    /// stateTime and coolTime are in milliseconds.
     MonsterSkillGameData(const MonsterSkillData& row, bool isSkill, int priority, float hpRate, int stateTime,
                          int coolTime, bool isCastingIgnoreState, std::vector<const EffectGroupData*> effects);
 };

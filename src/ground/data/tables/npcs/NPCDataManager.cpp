@@ -46,7 +46,7 @@ NpcDatas NPCDataManager::Derive(const NpcData& row) const {
                  .evtTypeArr = row.GetEventTypeArr(),
                  .m_nSoundEffect = row.sound_id};
     npc.m_nSoundEffectData = SoundDataManager::Instance()->GetSoundDataByCondition(row.sound_id, [] {});
-    if (npc.baseTalkData.empty()) npc.baseTalkData = {&emptyLine}; // the NPC's name is taken from it
+    if (npc.baseTalkData.empty()) npc.baseTalkData = {&emptyLine}; // needed for the NPC's name
     for (size_t i = 0; i < npc.evtTypeArr.size(); i++) {
         npc.evtTalkArr[i] = GetTalkChain(row.GetEventTalkIDs()[i]);
         if (CommonUtil::GetNpcEventPriority(npc.evtTypeArr[i]) > CommonUtil::GetNpcEventPriority(npc.type))

@@ -5,15 +5,15 @@
 
 class NPCDataManager : public OrvaneDataMono<NPCDataManager, eDataManagerType::NPCDataManager> {
 public:
-    // An unknown number is logged and gives null.
+    // These return null for an unknown number, and log it.
     const NpcData* GetNpcData(int no) const;
     const NpcTalkData* GetNpcTalkData(int no) const;
     const NpcDatas* GetNpcDatas(int no) const;
-    /// Tells of an unknown number through `onError`, if there is one, and not in the log.
+    /// The same, but calls `onError`, if set, instead of logging.
     const NpcDatas* GetNpcDatas(int no, const std::function<void()>& onError) const;
 
-    /// The talk that begins at a line; 0 gives one empty line. It ends before a line that is missing or that it holds
-    /// already, which is logged.
+    /// The whole talk that begins with a certain line; for 0, a single empty line. The talk ends early, and that is
+    /// logged, if the next line is missing or already part of the talk.
     NpcTalk GetTalkChain(int start) const;
 
     void ReadData(OrvaneDB& db) override;

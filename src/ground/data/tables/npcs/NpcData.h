@@ -4,13 +4,13 @@
 
 #include <array>
 
-/// An NPC: the first lines of its talks, and up to four functions, each with the first line of its own talk.
+/// An NPC: the first lines of its talks, and up to four functions, each with the first line of a talk.
 struct NpcData {
     int No;
     std::string icon;
-    int BaseTalkID, MainTalkID, QuestTalkID; // the greeting, the talk beside the function buttons, the quest talk
+    int BaseTalkID, MainTalkID, QuestTalkID; // the greeting, the talk next to the function buttons, the quest talk
     int EventType1, TypeID1, EventType2, TypeID2, EventType3, TypeID3, EventType4, TypeID4;
-    int sound_id; // a sound condition
+    int sound_id; // id of a sound condition
     COLUMNS(No, icon, BaseTalkID, MainTalkID, QuestTalkID, EventType1, TypeID1, EventType2, TypeID2, EventType3,
             TypeID3, EventType4, TypeID4, sound_id)
 
@@ -19,7 +19,7 @@ struct NpcData {
     eNPCEventType eEventType3() const { return eNPCEventType{EventType3}; }
     eNPCEventType eEventType4() const { return eNPCEventType{EventType4}; }
 
-    // All four places, the unused ones too.
+    // Return all four, including unused ones.
     std::array<eNPCEventType, 4> GetEventTypeArr() const {
         return {eEventType1(), eEventType2(), eEventType3(), eEventType4()};
     }

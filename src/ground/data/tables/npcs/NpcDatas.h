@@ -7,18 +7,18 @@
 
 struct SoundConditionData;
 
-/// The lines of one talk, in order. A talk that the NPC doesn't have is one line whose Message_id is 0.
+/// The lines of a talk, in order. If the NPC doesn't have this talk, it is a single line with the Message_id 0.
 using NpcTalk = std::vector<const NpcTalkData*>;
 
-/// What the game knows of an NPC, made from its tables.
+/// The data of an NPC as the game uses it, created from the tables.
 struct NpcDatas {
     int no = 0;
     std::string icon;
-    eNPCEventType type{}; // its most important function
+    eNPCEventType type{}; // the most important of its functions
     NpcTalk baseTalkData; // never empty
     NpcTalk mainTalkData, questTalkData;
     std::array<eNPCEventType, 4> evtTypeArr{};
     std::array<NpcTalk, 4> evtTalkArr;
-    int m_nSoundEffect = 0; // the sound condition of a touch
+    int m_nSoundEffect = 0; // sound condition for when the player touches it
     const SoundConditionData* m_nSoundEffectData = nullptr;
 };

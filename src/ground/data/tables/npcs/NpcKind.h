@@ -3,21 +3,21 @@
 
 enum class eNPCEventType : int;
 
-/// How a function of an NPC ranks and is shown.
+/// The priority, icons and texts of an NPC's function.
 struct NpcKind {
     eNPCEventType type;
     int priority;
     const char *plateIcon, *listIcon;
-    int nameId, descriptionId; // texts; 0 is none
+    int nameId, descriptionId; // text ids; 0: none
 
-    /// That of NONE for an unknown type.
+    /// For an unknown type, returns the row of NONE.
     static const NpcKind& Of(eNPCEventType type);
 };
 
 namespace CommonUtil {
 
-/// Of an NPC's functions, the one with the highest number stands for it.
+/// An NPC is shown with the icon of its function with the highest priority.
 int GetNpcEventPriority(eNPCEventType type);
-std::string GetNpcTypeIcon(eNPCEventType type); // on its name plate
+std::string GetNpcTypeIcon(eNPCEventType type); // shown on the name plate
 
 } // namespace CommonUtil

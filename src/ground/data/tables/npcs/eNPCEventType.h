@@ -1,6 +1,6 @@
 #pragma once
 
-/// What an NPC offers.
+/// The functions that an NPC can have.
 enum class eNPCEventType : int {
     NONE = 0, ITEM_SHOP_BUY = 1, ITEM_SHOP_SELL = 2, STORAGE = 3, RESTORE_HP = 4, CRAFT_COSTUME = 5, CRAFT_EQUIP = 6,
     CRAFT_FURNI = 7, TOWN_WARP = 8, FURNI_SHOP_BUY = 9, FURNI_SHOP_SELL = 10, JOB_ADVANCE = 11, HOUSING_RANKING = 12,

@@ -11,7 +11,7 @@ struct PetBookData_DB;
 struct SkillData;
 struct Tier;
 
-/// The uses of a pet that its row can forbid; bits that can be combined.
+/// What a pet can be used for. Its row can forbid each of these; the bits can be combined.
 enum class ContentLockFlag : int {
     Equipable = 1, Enchantable = 2, SkillEnchantable = 4, Evolvable = 8, SuperEvolvable = 16,
     PetEquipmentEquipable = 32, MyRoomArrangementable = 64, MyRoomUpgradable = 128, UpgradeMaterialable = 256,
@@ -26,18 +26,19 @@ struct PetGameData {
     int m_nId;
     std::string m_strName;
     int m_nNameId;
-    int m_nGroupId; // the grades of one pet share it
+    int m_nGroupId; // the same for all grades of a pet
     int16_t m_nJobBaseType, m_nGrade;
-    int16_t m_nBundleGroupId; // its icon
+    int16_t m_nBundleGroupId; // number of its icon
     int m_nMonsterId;
-    const GlobalMobData* m_MobData; // null where the model is unknown
+    const GlobalMobData* m_MobData; // null if the model is unknown
     float m_fPetScale;
     int16_t m_nMaxLevel, m_nSkill_Id;
-    const SkillData* m_SkillData; // null where the skill is unknown
+    const SkillData* m_SkillData; // null if the skill is unknown
     uint8_t m_nAttributeType;
     int m_nDamage_Default, m_nDamage_Max, m_nMagicDefence_Default, m_nMagicDefence_Max;
 
-    // Bonuses for the owner's weapon and against monsters: flat damage where the add_type is 0, else thousandths.
+    // Bonuses for the owner's weapon and against monsters. If add_type is 0, the bonus is a fixed damage, otherwise
+    // thousandths.
     uint8_t m_nWeaponType, weapon_type_add_type;
     int weapon_type_add_dmg, weapon_type_add_dmg_power;
     uint8_t m_nWeaponType_1;
@@ -45,14 +46,14 @@ struct PetGameData {
     uint8_t m_nMonsterType, monster_type_add_type;
     int monster_type_add_dmg;
 
-    std::array<const OptionGameData*, 2> m_OptionList; // a placeholder where it has none
+    std::array<const OptionGameData*, 2> m_OptionList; // a placeholder if there is no option
     std::array<bool, 2> IsValidOption;
     int m_nNextComboPetId, m_nNextComboDamage;
-    int16_t m_nNextComboOption; // a buff
+    int16_t m_nNextComboOption; // id of a buff
     int m_nUpradePetId;         // what it evolves into
     std::array<int, 5> m_nEvolveMatterialList;
     int m_nDropId, m_nSellPrice;
-    int m_nSkill_Mat_Exp, m_nLevel_Mat_Exp; // what it gives as a material
+    int m_nSkill_Mat_Exp, m_nLevel_Mat_Exp; // experience that it gives as a material
     int m_nExpTableId;
     uint8_t not_consumer;
     int m_nSetTableId;
@@ -61,7 +62,7 @@ struct PetGameData {
     int m_nEffectGroupId;
     std::array<int, 5> m_nDropMapList;
     int m_nSoundGroupId, m_nBattlePower, m_nCustomFakeWeapon;
-    int m_group_id, m_nMinPay, m_nMaxPay; // on the market
+    int m_group_id, m_nMinPay, m_nMaxPay; // for the market
     int contentsLimitInfo;
     const ::Tier* Tier;
 
@@ -71,20 +72,20 @@ struct PetGameData {
     AttributeType m_eAttributeType() const { return AttributeType{m_nAttributeType}; }
     MonsterType m_eMonsterType() const { return MonsterType{m_nMonsterType}; }
     bool IsJobPet() const { return m_nJobBaseType > 0; }
-    bool IsTrans() const; // transcended: it grows beyond the usual last level
+    bool IsTrans() const; // transcended: can exceed the normal maximum level
 
-    // The bonuses in whole percent, and the word for a weapon bonus of that size.
+    // The bonuses in whole percent, and a word that describes the size of a weapon bonus.
     int m_nWeaponBonusPercent() const;
     int m_nWeaponBonusPercent_1() const;
     int m_nMonsterBonusPercent() const;
     std::string m_strWeaponBonusString() const;
     std::string m_strWeaponBonusString_1() const;
 
-    // What it is strong against.
+    // What the pet is strong against.
     AttributeType m_eVictimAttributeType() const;
     MonsterType m_eVictimMonsterType() const;
 
-    std::string m_sComboBuffOption() const; // the combo buff's description; empty without one
-    /// False only when all bits of the flag are locked.
+    std::string m_sComboBuffOption() const; // description of the combo buff; empty if it has none
+    /// False only if all bits of the flag are locked.
     bool Can(ContentLockFlag flag) const { return (~contentsLimitInfo & static_cast<int>(flag)) != 0; }
 };

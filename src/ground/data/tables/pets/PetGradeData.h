@@ -1,10 +1,10 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// What improving a pet or an item of a grade costs. A name with _2 is the second factor of its price.
+/// The costs of improving a pet or item of a certain grade. A value with _2 is the second factor of the same price.
 struct PetGradeData {
-    int id;        // the grade that pets and items look up
-    int pet_grade; // the grade that socket pieces look up
+    int id;        // the grade used for pets and items
+    int pet_grade; // the grade used for socket pieces
     int pet_enchant, pet_element_combine_price, pet_extreme_upgrade_price, pet_super_upgrade_price, pet_combine;
     int pet_unequip_rune_cash, pet_level_up_price, pet_level_up_price_2, pet_skill_upgrade_price;
     int item_upgrade_enchant, item_upgrade_enchant_2, item_upgrade_enchant_soul, item_upgrade_enchant_valkyrie;

@@ -4,17 +4,17 @@
 
 #include <span>
 
-/// An entry of the quest list: one quest or a group of them. Entries live for the run.
+/// An entry of the quest list: a single quest or a group. Entries stay valid for the whole run.
 class IQuestData {
 public:
     int ID;
     bool isGroup;
-    // Of its quest, or of the group's first.
+    // For a group, the values of its first quest.
     eQuestType questType;
     int requestMapIndex;
-    int consumingID, maxCount; // the daily group, and how often a day
+    int consumingID, maxCount; // the daily group, and how often per day
     int levelLimit;
-    DateTime from, to; // of an event; for the others, when the entry was made
+    DateTime from, to; // dates of an event; for other quests, when the entry was created
 
     virtual std::string name() const = 0;
 
@@ -32,11 +32,11 @@ public:
     std::string description() const;
 };
 
-/// A chapter of the main story, or the quests of a daily group.
+/// A group of quests: a chapter of the main story, or a daily group.
 class GroupQuestData final : public IQuestData {
 public:
-    GroupQuestData(std::span<QuestData* const> quests, int id); // at least one
-    std::vector<SingleQuestData> childs;                        // each with the group's id
+    GroupQuestData(std::span<QuestData* const> quests, int id); // needs at least one quest
+    std::vector<SingleQuestData> childs;                        // each has the id of the group
 
     int length() const { return static_cast<int>(childs.size()); }
     std::string name() const override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// What a mail of the system's own says.
+/// The text of a mail that the system sends.
 struct MailContentsData {
     int id;
     uint8_t mail_type;

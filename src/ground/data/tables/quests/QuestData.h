@@ -14,11 +14,11 @@ struct QuestData {
     uint8_t quest_type;
     int chapter_id, name_id, quest_desc_id;         // text ids
     int quest_title_count;                          // its number in the main story
-    int relay_seq, daily_group_id, daily_max_count; // its place in a group that shares one count a day; group 0 is none
+    int relay_seq, daily_group_id, daily_max_count; // the position in a group that shares a daily limit; group 0: none
     std::string start_date, end_date;
     int quest_limit_lv;
     int request_map_index, request_npc_id;
-    int request_desc_start_id, progress_desc_id; // talk lines
+    int request_desc_start_id, progress_desc_id; // ids of talk lines
 
     int quest_progress_map_index;
     uint8_t quest_complete_type_01;
@@ -28,8 +28,8 @@ struct QuestData {
     int quest_complete_type_id_02, quest_complete_count_02, quest_complete_desc_id_02;
 
     int complete_map_index;
-    int complete_npc_id;        // of a quest that opens a field: the number of the portal's map event
-    int complete_desc_start_id; // a talk line
+    int complete_npc_id;        // for a quest that opens a field: the number of the portal's map event
+    int complete_desc_start_id; // id of a talk line
     int next_quest_id;
     int reward_exp, reward_gold;
     uint8_t reward_type_1, reward_type_2, reward_type_3;
@@ -44,47 +44,48 @@ struct QuestData {
             reward_type_1, reward_type_2, reward_type_3, reward_id_1, reward_id_2, reward_id_3, reward_count_1,
             reward_count_2, reward_count_3, period_max_count)
 
-    // Set by the quest manager while it files the rows.
-    const IQuestData* translatedData = nullptr; // the entry of the quest list that shows it, if any does
-    int indexInGroup = 0;                       // -1 where that entry is no group
+    // Set by QuestDataManager.
+    const IQuestData* translatedData = nullptr; // its entry in the quest list, or null
+    int indexInGroup = 0;                       // -1 if that entry isn't a group
 
     ::eQuestType eQuestType() const { return ::eQuestType{quest_type}; }
     eQuestCompleteType eQuestCompleteType01() const { return eQuestCompleteType{quest_complete_type_01}; }
     eQuestCompleteType eQuestCompleteType02() const { return eQuestCompleteType{quest_complete_type_02}; }
 
-    bool OpensField() const; // a portal quest, hidden or not
+    bool OpensField() const; // whether it is a portal quest, hidden or not
 
     struct Condition {
         eQuestCompleteType kind;
         int target, mapIndex, count, descId;
         bool Present() const { return kind != eQuestCompleteType::NONE; }
     };
-    Condition GetCondition(int number) const; // the first for 1, else the second
-    /// The map behind the portal that it opens; 0 if that portal isn't there.
+    Condition GetCondition(int number) const; // 1: the first condition; otherwise the second
+    /// The map that the opened portal leads to; 0 if there is no such portal.
     int OpenedMapIndex() const;
 
-    /// Gold, experience, then the three slots, as far as there are any.
+    /// Gold, experience and the rewards of the three slots, without empty ones.
     std::vector<GiftData> GetRewards() const;
 
-    /// A line for each condition with the count so far, and one that sends the player to the completing NPC.
+    /// One line per condition with the current count, and a last line that tells the player which NPC to go to.
     std::vector<std::string> GetQuestCondition(int count1, int count2) const;
-    /// The same with everything or nothing done. A quest that opens a field ends with the map behind its portal.
+    /// The same with all or none of the conditions met. For a quest that opens a field, the last line names the map
+    /// behind the portal.
     std::vector<std::string> GetQuestConditions(bool completeCondition) const;
-    /// That last line alone; empty for a portal that isn't there.
+    /// Only this last line. Empty if there is no such portal.
     std::string HandInLine() const;
 
-    // By the server's clock, both ends outside. A text that is no date gives false.
-    bool quest_acceptable_date() const; // anything but an event that has ended
+    // These compare with the server's time, excluding both dates themselves. They return false for an invalid date.
+    bool quest_acceptable_date() const; // true unless it is an event that has ended
     bool RemainPeriod() const;          // between start_date and end_date
 
     QuestRewardPackageData AsQuestRwdPackageData() const;
     LevelRewardPackageData AsLevelRwdPackageData() const;
 };
 
-/// A step of the reward package that follows the main story.
+/// A step of the reward package for progress in the main story.
 struct QuestRewardPackageData {
     int16_t rewardStep;
-    int questStep; // the one that unlocks it
+    int questStep; // the step of the story that unlocks it
     const QuestData* questData;
 
     static const QuestRewardPackageData Null; // no step
@@ -93,7 +94,7 @@ struct QuestRewardPackageData {
 };
 inline constexpr QuestRewardPackageData QuestRewardPackageData::Null{-1, -1, nullptr};
 
-/// A step of the reward package that follows the character's level.
+/// A step of the reward package for the character's level.
 struct LevelRewardPackageData {
     int16_t rewardStep;
     int targetLevel;

@@ -9,7 +9,7 @@ TABLE_MANAGER(QuestDataManager);
 
 namespace {
 
-/// The main story from its first quest on. It is found backwards, from the quest that has no next one.
+/// The main story, starting with its first quest. It is built backwards from the quest without a next one.
 std::vector<QuestData*> MainChain(const std::vector<QuestData*>& candidates) {
     std::map<int, QuestData*> byNext;
     for (QuestData* quest : candidates) byNext.emplace(quest->next_quest_id, quest);
@@ -59,7 +59,7 @@ void QuestDataManager::ReadData(OrvaneDB& db) {
     for (QuestData* quest : singles) AddSingle(*quest);
 }
 
-/// By type, and within a type as the table first names them. A group of one goes to the single quests.
+/// Groups are sorted by type, then in table order. A group with only one quest is added to the single quests.
 void QuestDataManager::AddDailyGroups(const Quests& quests, Quests& singles) {
     std::vector<Quests> groups;
     std::map<std::pair<int, int>, size_t> places;
@@ -76,7 +76,7 @@ void QuestDataManager::AddDailyGroups(const Quests& quests, Quests& singles) {
     }
 }
 
-/// The story's last quest never begins a chapter: it ends the one before it.
+/// The last quest of the story doesn't start a new chapter, but belongs to the one before it.
 void QuestDataManager::AddChapters(const Quests& story) {
     Quests chapter;
     for (QuestData* quest : story) {

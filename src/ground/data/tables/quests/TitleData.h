@@ -3,7 +3,7 @@
 #include "ground/core/EnumBaseType.h"
 #include "ground/data/db/Record.h"
 
-/// Key, the frame's sprite, the colour.
+/// Name, key, sprite of the frame, colour.
 #define TITLE_GRADES(ROW)                                      \
     ROW(NONE, 0, "c_window_190", Color32{255, 255, 255, 255})  \
     ROW(FIRST, 1, "c_window_190", Color32{255, 255, 200, 255}) \
@@ -14,7 +14,7 @@
     ROW(SIXTH, 6, "c_window_230", Color32{255, 255, 60, 255})  \
     ROW(SEVENTH, 7, "c_window_190", Color32{255, 143, 243, 255})
 
-/// A title (call name) that a character earns and may wear above its name.
+/// A title that a character can earn and show above its name.
 struct TitleData {
     struct Grade : EnumBaseType<Grade> {
         Color TitleColor;
@@ -23,16 +23,16 @@ struct TitleData {
         static const Grade* GetTitleGrade(int key) { return ContainsKey(key) ? GetBaseByKey(key) : NONE; }
         std::string_view TemplateSpriteName() const { return Value; }
     };
-    /// What title_type asks of title_limit_value.
+    /// The meaning of title_limit_value, depending on title_type.
     enum class Condition : uint8_t {
         Level = 1, MainQuest = 2, FieldBossKills = 3, Granted = 4, DaysMarried = 6, NameChanges = 7,
     };
 
     int title_id, title_name_id, title_desc_id;
     uint8_t title_type;
-    uint8_t title_mem_index; // its bit among the titles that the server has granted
+    uint8_t title_mem_index; // its bit in the server's set of granted titles
     int title_limit_value;
-    int title_option_type1, title_option_type2, title_option_type3; // 0 is none
+    int title_option_type1, title_option_type2, title_option_type3; // 0: none
     uint8_t title_grade;
     COLUMNS(title_id, title_name_id, title_desc_id, title_type, title_mem_index, title_limit_value, title_option_type1,
             title_option_type2, title_option_type3, title_grade)

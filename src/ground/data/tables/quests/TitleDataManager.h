@@ -5,8 +5,8 @@
 class TitleDataManager : public OrvaneDataMono<TitleDataManager, eDataManagerType::TitleDataManager> {
 public:
     const TitleData* GetTitleDataByID(int id) const { return titles.Find(id); }
-    std::vector<const TitleData*> GetTitleDataListByType(int type) const;  // these two in table order
-    std::vector<const TitleData*> GetTitleDataListById(int hundred) const; // of the ids from 100 times that on
+    std::vector<const TitleData*> GetTitleDataListByType(int type) const;  // this and the next list are in table order
+    std::vector<const TitleData*> GetTitleDataListById(int hundred) const; // ids from hundred * 100 on
     const Records<TitleData>& titleDataList() const { return titles.Rows(); }
     void ReadData(OrvaneDB& db) override;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/core/NamedEnum.h"
 
-/// What a quest's condition asks for; NONE where there is no condition.
+/// What a quest's condition requires; NONE if there is no condition.
 NAMED_ENUM(eQuestCompleteType, int,
     NONE = 0,
     HUNT = 1,

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/core/NamedEnum.h"
 
-/// What a row of the quest table is. The two kinds of package data are no quests.
+/// The type of a row in the quest table. Rows with the two types of package data aren't quests.
 NAMED_ENUM(eQuestType, int,
     NONE = 0,
     MAIN = 1,

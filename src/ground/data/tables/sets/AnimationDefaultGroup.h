@@ -2,7 +2,7 @@
 #include "engine/WrapMode.h"
 #include "ground/core/EnumBaseType.h"
 
-/// An animation on a higher layer covers those below.
+/// Animations on a higher layer override those on lower ones.
 enum class AnimationLayers : int {
     BasicMovementLayer = 0,
     ExtraAnimationLayer = 1,

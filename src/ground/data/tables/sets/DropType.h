@@ -13,7 +13,7 @@
     ROW(ELLI, 9, "엘리") \
     ROW(BUDDY_POINT, 10, "우정포인트")
 
-/// What a line of a drop table gives.
+/// The kind of thing that a row of a drop table gives.
 struct DropType : EnumBaseType<DropType, uint8_t> {
     ENUM_ROWS(DropType, DROP_TYPES)
     static const DropType* GetByKey(uint8_t key) { return GetBaseByKey(key); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/core/NamedEnum.h"
 
-/// The kinds of goods. Gifts, rewards and mail hold them as a byte; NOTHING and MAIL occur only in gains.
+/// The types of goods. Gifts, rewards and mail store them as a byte. NOTHING and MAIL are only used for gains.
 NAMED_ENUM(E_GIFT_TYPE, int,
     NOTHING = -2,
     MAIL = -1,

@@ -25,14 +25,14 @@ NAMED_ENUM(eEffectGroupPositionType, int,
     ROW(Pelvis, PELVIS, "허리", "Bip001 Pelvis") \
     ROW(Tail, TAIL, "꼬리", "Bip001 Tail")
 
-/// Where on a character an effect group is attached.
+/// The part of a character to which an effect group is attached.
 struct EffectGroupPositionType : EnumBaseType<EffectGroupPositionType> {
     std::string boneName;
     eEffectGroupPositionType posType;
     ENUM_ROWS(EffectGroupPositionType, EFFECT_GROUP_POSITIONS)
     static constexpr int Count = 9;
 
-    /// Root for a value that no row has.
+    /// Returns Root for an unknown value.
     static const EffectGroupPositionType* GetEffectGroupPositionType(eEffectGroupPositionType type);
     static const std::string& GetBoneName(eEffectGroupPositionType type);
     static std::span<const EffectGroupPositionType> GetList() { return Rows(); }

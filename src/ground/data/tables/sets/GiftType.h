@@ -4,7 +4,7 @@
 
 struct PayType;
 
-/// The key is the E_GIFT_TYPE of the same name.
+/// The key is the E_GIFT_TYPE with the same name.
 #define GIFT_TYPES(ROW) \
     ROW(NONE, "NONE") \
     ROW(ITEM, "아이템") \
@@ -37,12 +37,13 @@ struct PayType;
     ROW(MORPH_SEED, "모프의 씨앗") \
     ROW(EXP, "경험치")
 
-/// The kind of a gift or reward.
+/// The type of a gift or reward.
 struct GiftType : EnumBaseTypeDic<GiftType, uint8_t, std::string_view> {
     ENUM_ROWS(GiftType, GIFT_TYPES)
 
     static const GiftType* GetGiftType(int key);
     E_GIFT_TYPE Kind() const { return static_cast<E_GIFT_TYPE>(Key); }
-    /// The way to pay with the same currency; PayType::NONE for the rest, morph seeds and paid diamonds too.
+    /// The type of payment with the same currency; PayType::NONE if there is none, and also for morph seeds and paid
+    /// diamonds.
     const PayType* ConvertToPayType() const;
 };

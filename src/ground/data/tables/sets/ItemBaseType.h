@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/core/NamedEnum.h"
 
-/// The kinds of item, as the item table numbers them.
+/// The types of items, with the numbers used in the item table.
 NAMED_ENUM(ItemBaseType, int,
     NONE = 0,
     ONE_HAND_SWORD = 1,
@@ -87,7 +87,7 @@ NAMED_ENUM(ItemBaseType, int,
     GACHA_ITEM = 81,
 )
 
-/// The parts of a character's look.
+/// The parts of a character's appearance.
 NAMED_ENUM(AppearanceGroup, int,
     NONE = 1000,
     WEAPON = 1001,
@@ -103,7 +103,7 @@ NAMED_ENUM(AppearanceGroup, int,
     CAPE = 28502,
 )
 
-/// Where an item is: in a bag, or worn.
+/// Where an item is: in a bag, or where it is worn.
 NAMED_ENUM(ITEM_POS, int,
     INVEN = 0,
     COS_INVEN = 1,

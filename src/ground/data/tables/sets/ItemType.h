@@ -89,9 +89,9 @@ enum class ConsumeType : int { Unconsumable = 0, Open = 1, Use = 2 };
     ROW(MEGAPHONE_ITEM, MEGAPHONE, NONE, Use) \
     ROW(GACHA_ITEM, GACHA_ITEM, NONE, Use)
 
-/// A kind of item. The weapons have the numbers of their WeaponType.
+/// A type of item. Weapons have the same numbers as in WeaponType.
 struct ItemType : EnumBaseTypeDic<ItemType, ItemBaseType, AppearanceGroup> {
-    AppearanceGroup appearanceGroup; // what it is drawn as
+    AppearanceGroup appearanceGroup; // how it is drawn
     ConsumeType consumeType;
     ENUM_ROWS(ItemType, ITEM_TYPES)
 

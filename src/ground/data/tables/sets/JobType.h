@@ -5,7 +5,7 @@
 enum class SubWeaponType : int { None = 0, Shield = 13, Other = 14 };
 enum class EnergyPoolType : int { Mana = 0, Fury = 1 };
 
-/// Name, key, tier, weapons, second-hand items, energy, the jobs it leads to, the job it comes from.
+/// Name, key, tier, weapons, items for the second hand, energy, the jobs it can become, the job it comes from.
 #define JOB_TYPES(ROW) \
     ROW(All, ALL, 0, {}, {}, Mana, {}, {}) \
     ROW(WARRIOR, WARRIOR, 1, {THS, Spear}, {}, Fury, {Job::WARLORD, Job::BLADER}, {}) \
@@ -31,10 +31,10 @@ struct JobType : EnumBaseType<JobType, JobBaseType, int> {
 
     static const JobType* GetJobType(JobBaseType job) { return GetBaseByKey(job); }
     static std::span<const JobType> GetAll() { return Rows(); }
-    /// The jobs that carry a weapon, first jobs first.
+    /// The jobs that use this weapon; first jobs come first.
     static std::vector<JobBaseType> GetJobTypesFromWeapon(WeaponType weapon);
 
-    int JobTier() const { return Value; } // 1: a first job, 2: an advanced one
+    int JobTier() const { return Value; } // 1: first job, 2: advanced job
     const std::vector<WeaponType>& GetPrimaryWeaponTypes() const { return primaryWeaponSet; }
     const std::vector<SubWeaponType>& GetSubWeaponTypes() const { return subWeaponSet; }
     const std::vector<JobBaseType>& GetAdvanceJobs() const { return advanceJobSet; }

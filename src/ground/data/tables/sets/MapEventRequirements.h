@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/core/NamedEnum.h"
 
-/// The jobs that a map event asks for, as bits.
+/// The jobs that a map event requires, as bits.
 NAMED_ENUM(eMapEventReqCharClass, int,
     ALL = 0,
     WARRIOR = 1,

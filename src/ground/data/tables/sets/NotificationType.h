@@ -14,7 +14,7 @@
     ROW(BASIC_FORCE, 10, "일반 (강제 알림)") \
     ROW(ITEM_ACCEPT, 10, "아이템 수락")
 
-/// The kinds of on-screen notification. Some share a key: compare the rows, not their keys.
+/// The types of on-screen notifications. Some have the same key, so compare the rows instead of the keys.
 struct NotificationType : EnumBaseType<NotificationType, uint8_t> {
     ENUM_ROWS(NotificationType, NOTIFICATION_TYPES)
     static const NotificationType* GetByKey(uint8_t key) { return GetBaseByKey(key); }

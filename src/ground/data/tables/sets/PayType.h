@@ -19,7 +19,7 @@ NAMED_ENUM(ePayType, int,
     MONSTER_CARD = 99,
 )
 
-/// Name and key, description, counter word, icons, and the icons of editions that have their own.
+/// Name and key, description, unit shown after an amount, icons, and different icons for certain editions.
 #define PAY_TYPES(ROW) \
     ROW(NONE, "-", "", {"", ""}) \
     ROW(DIA, "다이아", "", {"scene_icon_176", "Shop_icon_2"}, {{ProjectType::Halden_Japan, {"jpn_dia", "jpn_dia"}}}) \
@@ -35,7 +35,7 @@ NAMED_ENUM(ePayType, int,
     ROW(GUILD_COIN, "길드코인", "", {"scene_icon_172", "Shop_icon_13"}) \
     ROW(GACHA_ITEM, "가챠아이템", "", {"etc_471", "etc_471"})
 
-/// What a price is paid in.
+/// The currency of a price.
 struct PayType : EnumBaseTypeDic<PayType, ePayType, std::string_view> {
     struct Icons {
         std::string_view SceneResourceIconName, CashShopResourceIconName;
@@ -48,7 +48,7 @@ struct PayType : EnumBaseTypeDic<PayType, ePayType, std::string_view> {
     static const PayType* GetPayType(ePayType key) { return GetBaseByKey(key); }
     static const PayType* GetPayType(int key) { return GetBaseByKey(static_cast<ePayType>(key)); }
 
-    /// The icon in this edition: for scenes and windows, and for the cash shop.
+    /// The icon in this edition: imgId for scenes and windows, imgId2 for the cash shop.
     std::string imgId() const;
     std::string imgId2() const;
 };

@@ -1,15 +1,15 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// One of the goods in a package: the table "RealCashGoods".
+/// One item of a package. The table is "RealCashGoods".
 struct CashPaymentGoodsData {
     int id;
-    int group_id; // a product's realcash_goods_guroup_id
+    int group_id; // realcash_goods_guroup_id of the product
     int goods_type, goods_id, goods_cnt;
-    int everyday_lastday; // the days that a daily package runs
+    int everyday_lastday; // number of days of a daily package
     int everyday_pos, everyday_group_id;
-    int everyday_goods_group_id; // from 1: one of the goods of a day, and its group
-    int everyday_count;          // that day
+    int everyday_goods_group_id; // 1 and above: part of a day's goods, and their group
+    int everyday_count;          // the day
     static constexpr const char* TableName = "RealCashGoods";
     COLUMNS(id, group_id, goods_type, goods_id, goods_cnt, everyday_lastday, everyday_pos, everyday_group_id,
             everyday_goods_group_id, everyday_count)

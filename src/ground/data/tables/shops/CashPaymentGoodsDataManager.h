@@ -2,14 +2,14 @@
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/shops/CashPaymentGoodsData.h"
 
-/// What the packages hold.
+/// The contents of packages.
 class CashPaymentGoodsDataManager
     : public OrvaneDataMono<CashPaymentGoodsDataManager, eDataManagerType::CashPaymentGoodsDataManager> {
 public:
     using Goods = RowRange<CashPaymentGoodsData, int64_t>;
 
     const Records<CashPaymentGoodsData>& CashGoodsDataList() const { return goods.Rows(); }
-    /// What a package gives at once, and what a daily one gives over its days.
+    /// What a package gives at once, and what a daily package gives in total.
     Goods GetCashGoodsData(int group_id) const;
     Goods GetDailyGoodsDataGroup(int everyday_group_id) const;
     std::vector<const CashPaymentGoodsData*> GetDailyGoodsDatas(int everyday_group_id, int day) const; // from 1

@@ -10,7 +10,7 @@ namespace {
 
 bool CostsMoney(const CashShopData& product) { return ePayType(product.pay_type) == ePayType::MONEY; }
 
-/// Null where the game's constants name no currency: such a price shows plainly, without an icon.
+/// Null if the game's constants define no currency. The price is then shown without an icon.
 const CurrencyCode* Currency() {
     return CashShopData::IsKorea() ? CurrencyCode::KRW : CurrencyCode::LocalPriceCurrencyCode();
 }

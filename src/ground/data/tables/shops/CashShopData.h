@@ -15,32 +15,32 @@ struct CashShopData {
     };
 
     int id;
-    int desc_id, goods_explain_id; // text ids of its name and its explanation
+    int desc_id, goods_explain_id; // text ids of the name and the explanation
     int gender, job;               // 0: any
     uint8_t goods_type, shop_tab;
     int tab_order;
     uint8_t pay_type; // an ePayType
-    int pay;          // the price in a currency of the game
-    int mileage;      // granted with the purchase
+    int pay;          // price in one of the game's currencies
+    int mileage;      // mileage that the buyer gets
     int add_currency;
     int limit_count; // below 1: unlimited
     uint8_t limit_day_type, limit_id;
-    int sale;                     // percent
+    int sale;                     // in percent
     uint8_t state;                // bits: hot, best, new
-    int drop_list_id, drop_value; // the content and its count or variant
-    std::string timeout;          // when its sale ends
-    int price;                    // in won
+    int drop_list_id, drop_value; // the content, and its count or variant
+    std::string timeout;          // end of the sale
+    int price;                    // in Korean won
     float local_price, usd_price;
     std::string dia_shop_code, google_product_id, apple_product_id, tstore_product_id;
-    uint8_t visable;                           // 0: hidden; 2: a costume that is sold until `timeout`
-    int first_day_type, first_pos, first_rate; // the bonus for a first purchase
-    int realcash_goods_guroup_id;              // a package's rows of CashPaymentGoodsData
+    uint8_t visable;                           // 0: hidden; 2: a costume that is only sold until `timeout`
+    int first_day_type, first_pos, first_rate; // bonus for the first purchase
+    int realcash_goods_guroup_id;              // rows of CashPaymentGoodsData, for a package
     std::string icon;
     uint8_t packageBuyType;
     int pay_back_event_value;
     std::string ExtraIcon;
     uint8_t trade_flag;
-    uint8_t not_sell_item_flag; // 1: sold only with its set
+    uint8_t not_sell_item_flag; // 1: only sold as part of its set
     NAMED_COLUMNS("id, desc_id, goods_explain_id, gender, job, goods_type, shop_tab, tab_order, pay_type, pay, "
                   "mileage, add_currency, limit_count, limit_day_type, limit_id, sale, state, drop_list_id, "
                   "drop_value, timeout, price, local_price, usd_price, dia_shop_code, google_product_id, "
@@ -61,18 +61,18 @@ struct CashShopData {
 
     bool IsRewardPackage() const { return goods_type == 50; }
     PackageType GetPackageType() const { return IsRewardPackage() ? PackageType(id) : PackageType::NotPackage; }
-    /// The mileage that comes with it; a package may bring more for an event.
+    /// The mileage that the buyer gets in total; during an event, a package may give more.
     int MileageInAll() const { return mileage + (realcash_goods_guroup_id > 0 ? pay_back_event_value : 0); }
     bool IsMorphGoodsType() const { return goods_type >= 40 && goods_type <= 42; }
     bool IsSetItem() const;
 
     const PayType* payType() const;
-    /// The icon and the text of its price; real money shows in the edition's currency.
+    /// The icon and text of the price. For real money, they use the edition's currency.
     static std::string PayIconOf(int payTypeKey);
     std::string PayIcon() const { return PayIconOf(pay_type); }
     std::string FinalPayPrice() const;
 
-    /// Without a `timeout`, the server's time when this was first asked. Throws if `timeout` is no date.
+    /// Without a `timeout`, returns the server's time of the first call. Throws if `timeout` isn't a valid date.
     DateTime TimeOut() const;
     bool CanBuyCostume() const;
 };

@@ -6,19 +6,19 @@ struct SocialMotionData;
 
 enum class E_SOCIAL_MOTION_CASHSHOP_TYPE : int { ALL = 0, SPECIAL = 1, DANCE = 2, DANCE_SECOND = 3 };
 
-/// The products of all shops but those of NPCs.
+/// The products of all shops except those of NPCs.
 class CashShopDataManager : public OrvaneDataMono<CashShopDataManager, eDataManagerType::CashShopDataManager> {
 public:
     const Records<CashShopData>& CashShopDataList() const { return products.Rows(); }
     const CashShopData* GetCashShopData(int id) const { return products.Find(id); }
     auto GetCashShopDataList(int tabType) const { return byTab.All(tabType); }
-    /// What the converter gives for each product, without the empty ones: an app store's ids.
+    /// Calls the converter for each product and returns the results that aren't empty, such as the ids in an app store.
     std::vector<std::string> Get(const std::function<std::string(const CashShopData&)>& converter) const;
 
-    // The beauty shop's social motions. Both are empty until they have been grouped.
+    // The social motions in the beauty shop. Both are empty until CalcSocialMotionCashShopData is called.
     using Products = std::vector<const CashShopData*>;
     std::map<E_SOCIAL_MOTION_CASHSHOP_TYPE, Products> g_SocialMotionCashShopDataList;
-    const SocialMotionData* GetSocialMotionDataById(int nId) const; // by its product
+    const SocialMotionData* GetSocialMotionDataById(int nId) const; // by product id
     void CalcSocialMotionCashShopData();
 
     void ReadData(OrvaneDB& db) override;

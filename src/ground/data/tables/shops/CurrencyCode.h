@@ -8,12 +8,12 @@
     ROW(TWD, 4, "대만 달러", "TWD", "#,0.00", "Shop_icon_8") \
     ROW(THB, 7, "태국 바트", "THB", "#,0.00", "Currency_thb")
 
-/// A currency of real money.
+/// A real currency, such as won.
 struct CurrencyCode : EnumBaseType<CurrencyCode> {
     std::string_view Code, FormatString, IconName;
     ENUM_ROWS(CurrencyCode, CURRENCY_CODES)
 
     static const CurrencyCode* GetByKey(int key) { return GetBaseByKey(key); }
-    /// That of the products' local_price; null if the game's constants name none.
+    /// The currency of the products' local_price; null if the game's constants define none.
     static const CurrencyCode* LocalPriceCurrencyCode();
 };

@@ -2,7 +2,7 @@
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/shops/ItemShopData.h"
 
-/// What the NPCs sell. Finding nothing is logged.
+/// The products that NPCs sell. A failed search is logged.
 class ItemShopDataManager : public OrvaneDataMono<ItemShopDataManager, eDataManagerType::ItemShopDataManager> {
 public:
     const Records<ItemShopData>& ItemShopDataList() const { return lines.Rows(); }

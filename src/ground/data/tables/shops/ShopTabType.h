@@ -1,9 +1,9 @@
 #pragma once
 #include "ground/core/NamedEnum.h"
 
-/// The tab that sells a product, in its `shop_tab`. Those without products stand for other windows.
+/// The shop tab that sells a product (its `shop_tab`). Tabs without products open other windows.
 NAMED_ENUM(ShopTabType, int, BillingHistory = -2,
-           CashShop_Buddy = -1, // the friend points of the currency bar
+           CashShop_Buddy = -1, // friendship points in the currency bar
            None = 0, GachaShop_Pet = 12, GachaShop_Item = 13, CashShop_Dia = 14, CashShop_Gold = 15,
            CashShop_Mileage = 18, GachaShop_Costume = 20, CashShop_Buff = 21, CashShop_Potion = 22, CashShop_Dye = 23,
            CashShop_Key = 24, CashShop_BluDia = 25, CashShop_Friend = 26, BeautyShop_Face = 31, BeautyShop_Dying = 32,

@@ -6,16 +6,16 @@ enum class AttackEventType : int {
     EffectStart = 0, CheckHit = 1, DoHit = 2, CheckAndDoHit = 3, AttackContinue = 4, SkillConnect = 5,
 };
 
-/// Something that happens at its time in a skill's attack.
+/// An event at a certain time in a skill's attack.
 struct AttackTimeData {
     int id, skill_id;
     uint8_t event_type;
-    int time; // milliseconds after the attack's start, at attack speed 1
+    int time; // milliseconds after the start of the attack, at attack speed 1
     ALL_COLUMNS(id, skill_id, event_type, time)
 
     AttackEventType eEventType() const { return AttackEventType{event_type}; }
 
-    // Its comma-separated form.
+    // For reading and writing comma-separated rows.
     std::vector<std::string> GetFieldNames() const { return {"id", "skill_id", "event_type", "time"}; }
     std::vector<std::string> GetColumns() const;
     std::vector<ReadableCommand> ReadByCsv() const;
@@ -28,7 +28,7 @@ struct AttackTimeDataGroup {
     explicit AttackTimeDataGroup(const AttackTimeData* data) { Add(data); }
 
     std::vector<const AttackTimeData*> attackTimeDataList;
-    int skill_id = 0; // of the row that was added while the group was empty
+    int skill_id = 0; // skill of the first row added
 
     void Add(const AttackTimeData* data) {
         if (attackTimeDataList.empty()) skill_id = data->skill_id;

@@ -4,7 +4,7 @@
 
 class AttackTimeDataManager : public OrvaneDataMono<AttackTimeDataManager, eDataManagerType::AttackTimeDataManager> {
 public:
-    /// Null for a skill without events.
+    /// Null if the skill has no events.
     const AttackTimeDataGroup* GetAttackTimeDataGroup(int skill_id) const {
         return attackTimeDataGroupDic.Find(skill_id);
     }

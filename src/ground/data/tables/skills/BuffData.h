@@ -1,10 +1,10 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// A buff or debuff as it is stored; the game uses BuffGameData.
+/// A buff or debuff as stored in the table; the game uses BuffGameData.
 struct BuffData {
     int buff_id, name_id, desc_id;
-    std::string name_color; // "r,g,b/r,g,b": inline, then outline
+    std::string name_color; // "r,g,b/r,g,b": text colour, then outline colour
     int16_t buff_group;
     uint8_t buff_iff;
     std::string effect_icon;

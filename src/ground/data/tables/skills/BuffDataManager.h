@@ -7,21 +7,21 @@
 
 #include <map>
 
-/// Buffs, and the tables that hand out options: sets, random options and health. It reads beside OptionDataManager, so
-/// its ReadData must not look options up.
+/// Buffs, and the tables that contain options: sets, random options and health. It is read at the same time as
+/// OptionDataManager, so its ReadData must not look up options.
 class BuffDataManager : public OrvaneDataMono<BuffDataManager, eDataManagerType::BuffDataManager> {
 public:
-    /// Never null: an unknown id gives a placeholder with `isError`, the same one each time. Safe on any thread.
+    /// Never null: an unknown id gives a placeholder with `isError`, always the same one. Thread-safe.
     const BuffGameData* GetBuffDatas(int id) const;
     const OptionGameData* GetOptionData(int id) const; // never null either
 
     // Lists are in table order, and empty for an unknown id.
     auto GetItemRandOptionGroup(int randOptionID) const { return randomOptionGroupDic.All(randOptionID); }
     auto GetSetTableData(int setID) const { return setDataDic.All(setID); }
-    const SetTableData* GetSetTableData(int setID, int setCount) const; // the first for so many pieces, or null
-    /// The first row of every set whose name contains the text.
+    const SetTableData* GetSetTableData(int setID, int setCount) const; // the first for this many pieces, or null
+    /// The first row of each set whose name contains the text.
     std::vector<const SetTableData*> GetSetTableData(std::string_view setName) const;
-    /// What a couple's ring gives at exactly that level.
+    /// The options of a couple's ring at exactly this level.
     std::vector<const OptionGameData*> GetRingOptionSlotInfos(const struct ItemGameData& ring, int level) const;
     const Records<HealthData>& GetHealthData() const { return healthData.Rows(); }
 
@@ -33,5 +33,5 @@ private:
     Table<&ItemRandOptionData::item_rand_option_id, Duplicates::FirstWins> randomOptionGroupDic;
     Table<&HealthData::Level, Duplicates::FirstWins> healthData;
     mutable std::map<int, BuffGameData> placeholders;
-    mutable std::mutex placeholdersLock; // the managers of later steps ask at the same time
+    mutable std::mutex placeholdersLock; // the managers of later load steps run in parallel
 };

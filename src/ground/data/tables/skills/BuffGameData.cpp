@@ -9,7 +9,7 @@
 
 namespace {
 
-/// One of the two colours of a buff's name; black unless it is given as three bytes.
+/// One of the two colours of a buff's name; black if it isn't given as three numbers.
 Color32 NameColor(const BuffData& row, size_t part) {
     constexpr Color32 black{0, 0, 0, 255};
     const std::vector<std::string> parts = Text::Split(row.name_color, "/");

@@ -14,16 +14,16 @@ enum class eBuffEffectPositionType : int {
     LOWER_LEFT = 6, LOWER_CENTER = 7, LOWER_RIGHT = 8,
 };
 
-/// A buff or debuff with its texts looked up and its colours and flags decoded.
+/// A buff or debuff with its texts, colours and flags.
 struct BuffGameData {
     BuffGameData() = default;
-    explicit BuffGameData(int id) : id(id), isError(true) {} // stands in for an id that the table lacks
+    explicit BuffGameData(int id) : id(id), isError(true) {} // a placeholder for an unknown id
     explicit BuffGameData(const BuffData& baseData);
 
     int id = 0;
     bool isError = false;
     std::string name, desc;
-    int buff_group = 0; // active buffs and their time-outs are tracked by it
+    int buff_group = 0; // used to track active buffs and when they end
     BuffType eBuffType{};
     eBuffEffectPositionType eBuffPosType{};
     OptionType eBuffOptionType{};
@@ -33,7 +33,7 @@ struct BuffGameData {
     int effect_position_group = 0;
     bool isOverlapEffect = false, isShareEffect = false;
     int16_t value1 = 0, value2 = 0;
-    int duration = 0; // milliseconds
+    int duration = 0; // in milliseconds
     int soundId = 0;
     Color32 inLineColor{0, 0, 0, 0}, outLineColor{0, 0, 0, 0};
     std::string start_effect, loop_effect, end_effect;
@@ -44,5 +44,5 @@ struct BuffGameData {
     Color32 outLineColor32() const { return outLineColor; }
     bool IsPercentOptionValue() const { return value_unit != 0; }
     std::string GetValueString(bool abs) const;       // "12,000" or "15.5%"
-    std::string GetFormatValueString(bool abs) const; // the description with that value in it
+    std::string GetFormatValueString(bool abs) const; // the description with this value filled in
 };

@@ -11,14 +11,14 @@ public:
     /// In table order; empty for an unknown group.
     auto GetEffectGroupList(int group_id) const { return effectGroupDic.All(group_id); }
 
-    /// The active bone that effects of this kind hang on; the root where the model has none.
+    /// The active bone to which effects of this kind are attached; the root if the model has no such bone.
     static Ref<SceneObject> GetEffectTrans(Ref<SceneObject> modelRoot, eEffectGroupPositionType posType);
-    /// All of them; absent where the model has none.
+    /// All these bones; absent if the model doesn't have them.
     static std::map<eEffectGroupPositionType, Ref<SceneObject>> GetEffectTransDic(Ref<SceneObject> modelRoot);
-    /// The local place and Euler angles of a row's effect.
+    /// The local position and Euler angles of an effect.
     static void GetTransformData(const EffectGroupData& row, Vector3 myPos, Vector3 bonePos, Vector3 atkAreaPos,
                                  HORIZONTALINPUT facingDir, Vector3& skillPos, Vector3& skillRot, bool offsetFlip);
-    /// The same on a preview, which faces neither way.
+    /// The same for a preview, where the character faces neither left nor right.
     static void GetTransformViewData(const EffectGroupData& row, Vector3 myPos, Vector3 bonePos, Vector3 atkAreaPos,
                                      Vector3& skillPos, Vector3& skillRot, bool offsetFlip);
 

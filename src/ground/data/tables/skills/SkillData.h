@@ -8,31 +8,32 @@
 struct BuffGameData;
 enum class EnergyPoolType : int;
 
-/// One level of one skill, a job's or a pet's. Times are milliseconds unless they say otherwise.
+/// A level of a skill, which belongs to a job or a pet. Times are in milliseconds unless stated otherwise.
 struct SkillData {
     int skill_id;
     uint8_t skill_type, skill_sub_type, skill_target_type;
-    int resource; // the model record that names its animation and icon
+    int resource; // id in GlobalMobData, for its animation and icon
     int effect_group_id, sound_id, name_id, description_id;
-    int skill_series; // skills of one series count as the same when they are equipped
-    int skill_group;  // the rows of a group are the levels of a skill
+    int skill_series; // equipping treats all skills of a series as the same skill
+    int skill_group;  // all levels of a skill have the same group
     uint8_t item_job;
     int skill_level, need_level;
     uint8_t skill_atk_type;
     int skill_dam_default, skill_dam_value, skill_dam_value_rate, skill_dam_prob_id;
     int skill_attack_rate; // thousandths of the attacker's attack
     int tick_time, total_attack_count;
-    int dul_target_count; // how often one attack may hit the same victim
+    int dul_target_count; // how often one attack can hit the same target
     uint8_t skill_control;
     int casting_time, monster_limit;
-    int cooldown_time; // seconds
+    int cooldown_time; // in seconds
     int need_mp, duration, pvp_rate;
-    int skill_buff_id1, buff_value1; // of a passive skill: an option's id
+    int skill_buff_id1, buff_value1; // for a passive skill, id of an option
     int skill_buff_id2, buff_value2, buff_prob;
     int usage_type, movespeed_x, movespeed_y, start_delay, move_duration;
-    int skill_extra_id; // its stages; 0: the one area below
+    int skill_extra_id; // id of its stages; 0: only the area below
     int area_type;
-    int area_top, area_bottom, area_left, area_right; // hundredths of a world unit; left is near and right is far
+    /// In hundredths of a world unit; left is the near edge, right the far edge.
+    int area_top, area_bottom, area_left, area_right;
     int hit_count, hit_tick;
     int aggro, knockback_X, knockback_Y;
     int16_t need_upgrade_exp;
@@ -53,7 +54,7 @@ struct SkillData {
             weapon_limit)
     int16_t consume_elly = 0;
 
-    static constexpr const SkillData* Dummy = nullptr; // level 0 of every skill
+    static constexpr const SkillData* Dummy = nullptr; // level 0 of any skill
 
     SkillType eSkillType() const { return SkillType{skill_type}; }
     SkillSubType eSkillSubType() const { return SkillSubType{skill_sub_type}; }
@@ -79,18 +80,18 @@ struct SkillData {
     int AbsAggro() const { return aggro < 0 ? -aggro : aggro; }
     bool IsTypeOrSkill(const std::vector<SkillType>& eTypeList) const;
     int GetSkillCost(EnergyPoolType energyType) const;
-    /// By id; -1 against nothing.
+    /// Compares the ids; -1 if `other` is null.
     int CompareTo(const SkillData* other) const;
-    /// Its stages if it has any, else its one area.
+    /// Copies the stages, or, if there are none, the single area.
     void CopyAreaTo(SkillData& To) const;
 
-    int m_nIconIndex() const; // 0 without a model record
+    int m_nIconIndex() const; // 0 if there is no model record
     const BuffGameData* m_BuffData_1() const;
     const BuffGameData* m_BuffData_2() const;
     std::string m_strName() const;
     bool isForcedHit(int attackCount) const;
 
-    // A charge skill gives several columns another meaning. Asking any other skill for these logs an error.
+    // For a charge skill, several columns have a different meaning. These functions log an error for other skills.
 
     bool IsChargeSkill() const { return eSkillType() == SkillType::CHARGESKILL; }
     bool IsValidChargeSkill() const {

@@ -5,16 +5,16 @@
 
 enum class E_SOCIAL_MOTION_INTERACTION_TYPE : int { SOLO = 0, DUO = 1 };
 enum class E_SOCIAL_MOTION_LOOP_TYPE : int { ONCE = 0, LOOP = 1 };
-enum class E_SOCIAL_MOTION_PLAY_TYPE : int { WAIT = 0, MAIN = 1 }; // WAIT: for a partner
+enum class E_SOCIAL_MOTION_PLAY_TYPE : int { WAIT = 0, MAIN = 1 }; // WAIT: waiting for a partner
 enum class E_SOCIAL_MOTION_KIND : int {
     NONE = 0, GREETING = 1, SMILE = 2, SADNESS = 3, RAGE = 4, ENJOYMENT = 5, DANCE_1 = 6, DANCE_2 = 7, DANCE_3 = 8,
     MAX = 9,
 };
 
-/// An emote, played alone or with a partner; the table is "NewSocialMotionData". In the columns "main" is the one who
-/// starts it (the caster) and "sub" the partner (the target).
+/// An emote, played alone or with a partner. The table is "NewSocialMotionData". In column names, "main" is the
+/// character who starts it (the caster), and "sub" the partner (the target).
 struct SocialMotionData {
-    int id; // its range says whether it takes two, and whether it loops
+    int id; // its range shows whether it needs a partner, and whether it loops
     int name_id, desc_id, sale_desc_id;
     int social_group;
     std::string icon;
@@ -37,7 +37,7 @@ struct SocialMotionData {
             social_file_sub_2, social_file_interidle, effect_group_id, effect_group_id_sub, sound_group_id,
             effect_sound_group_id_main, effect_sound_group_id_sub, job, gender, social_goods_type)
 
-    // The columns by what they mean.
+    // The columns under meaningful names.
     int m_nId() const { return id; }
     int m_nNameId() const { return name_id; }
     int m_nDescId() const { return desc_id; }
@@ -63,12 +63,12 @@ struct SocialMotionData {
 
     std::string m_strSocialName() const { return cText::GetText(name_id); }
     std::string m_strDesc() const { return cText::GetText(desc_id); }
-    std::string m_strPlace() const { return cText::GetText(sale_desc_id); } // where to get it
+    std::string m_strPlace() const { return cText::GetText(sale_desc_id); } // where the player can get it
 
     bool m_bHasMotion() const; // the player owns it
     bool CheckAvaliable(GenderType eGenderType) const { return gender == 0 || m_eGender() == eGenderType; }
 
-    E_SOCIAL_MOTION_KIND m_eSocialType() const { return E_SOCIAL_MOTION_KIND::NONE; } // the table has no kinds
+    E_SOCIAL_MOTION_KIND m_eSocialType() const { return E_SOCIAL_MOTION_KIND::NONE; } // the table has no such column
     E_SOCIAL_MOTION_INTERACTION_TYPE m_eInteractionType() const;
     E_SOCIAL_MOTION_LOOP_TYPE m_eLoopType() const;
     E_SOCIAL_MOTION_LOOP_TYPE GetLoopAnimation(E_SOCIAL_MOTION_PLAY_TYPE ePlayType) const;

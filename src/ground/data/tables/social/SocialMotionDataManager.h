@@ -8,20 +8,20 @@ class SocialMotionDataManager
 public:
     const SocialMotionData* GetSocialMotionDataById(int id) const { return g_SocialMotionDataDic.Find(id); }
     const Records<SocialMotionData>& SocialMotionList() const { return g_SocialMotionDataDic.Rows(); }
-    /// Whether the player owns it: a basic one of the table, or one that the server named.
+    /// Whether the player owns the motion: a basic one from the table, or one from the server's list.
     bool HasSocialMotion(int nId) const;
     static bool CheckBasicSocialMotion(int nId) { return (nId >= 1 && nId <= 10) || (nId >= 9000 && nId <= 9999); }
 
-    static bool IsHidingSocialMotion(int nId) { return nId >= 9000 && nId <= 9999; } // the windows don't list it
+    static bool IsHidingSocialMotion(int nId) { return nId >= 9000 && nId <= 9999; } // not listed in windows
 
-    PerHero<std::vector<int>> g_SpecialMotionIdList; // what the server named
+    PerHero<std::vector<int>> g_SpecialMotionIdList; // the server's list
     std::vector<int> g_BasicMotionIdList() const;
-    std::vector<int> g_AllMotionIdList() const; // both, the basic ones first
+    std::vector<int> g_AllMotionIdList() const; // both lists, basic ones first
 
-    /// Whether the server is to be asked anew what the player owns.
+    /// Whether the server must be asked again which motions the player owns.
     PerHero<bool> m_bNeedToUpdate = true;
     void RefreshUpdateKey() { m_bNeedToUpdate = true; }
-    void UpdateSocialMotionList(std::vector<int> ids); // nothing unless it was needed
+    void UpdateSocialMotionList(std::vector<int> ids); // ignored unless an update was needed
 
     void ReadData(OrvaneDB& db) override;
 

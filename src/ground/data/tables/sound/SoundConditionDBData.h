@@ -3,9 +3,9 @@
 
 enum class E_GROUP_PLAY_TYPE : int { SELECT = 0, RANDOM = 1, ALL = 2 };
 
-/// A row of "SoundConditionData": which group of sounds a condition plays, and how it picks from the group.
+/// A row of "SoundConditionData": the group of sounds for a condition, and how one of them is chosen.
 struct SoundConditionDBData {
     int m_nSoundCondition, m_nGroupId, m_nGroupPlayType, m_nIndex;
-    int m_nDataGroupId, m_nDataGroupIndex; // gathers several conditions; 0: none
+    int m_nDataGroupId, m_nDataGroupIndex; // combines several conditions; 0: none
     ALL_COLUMNS(m_nSoundCondition, m_nGroupId, m_nGroupPlayType, m_nIndex, m_nDataGroupId, m_nDataGroupIndex)
 };

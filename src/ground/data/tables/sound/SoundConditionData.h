@@ -4,9 +4,9 @@
 #include "ground/data/tables/sound/SoundConditionDBData.h"
 #include "ground/data/tables/sound/SoundData.h"
 
-/// The sounds that a condition picks from.
+/// The sounds for a condition, of which one is chosen.
 struct SoundDataGroup {
-    CustomDictionary<int, const SoundData*> m_SoundDataList; // by group index; positions follow the table's order
+    CustomDictionary<int, const SoundData*> m_SoundDataList; // by group index; positions are in table order
     int m_nGroupId = 0;
 
     void AddSoundData(const SoundData* data) {
@@ -15,17 +15,18 @@ struct SoundDataGroup {
     }
 };
 
-/// A sound condition with its group of sounds.
+/// A sound condition and its group of sounds.
 struct SoundConditionData {
     E_SOUND_PLAY_CONDITION m_eSoundCondition;
-    const SoundDataGroup* m_SoundGroupData; // null where the group has no sounds
+    const SoundDataGroup* m_SoundGroupData; // null if the group has no sounds
     int m_nSoundGroupId;
     E_GROUP_PLAY_TYPE m_eGroupPlayType;
-    int m_nGroupPlayIndex; // the position that SELECT plays
+    int m_nGroupPlayIndex; // position of the sound that SELECT plays
     int m_nDataGroupId, m_nDataGroupIndex;
 };
 
-/// Conditions that a feature picks from by a computed index: a skill's voice by the attack step, say.
+/// Several conditions, of which a feature chooses one by a calculated index, for example the voice for each step of an
+/// attack.
 struct SoundConditionDataGroup {
     CustomDictionary<int, const SoundConditionData*> m_SoundConditoinDataList;
     int m_nGroupId = 0;

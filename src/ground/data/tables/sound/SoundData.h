@@ -10,10 +10,10 @@ enum class E_AUDIO_CHANNEL_TYPE : int {
 };
 enum class E_LOOP_TYPE : int { PlayOnce = 0, PlayN = 1, Loop = 2 };
 
-/// A sound file and how it is played. Times are seconds.
+/// A sound file and how to play it. Times are in seconds.
 struct SoundData {
     SoundData() = default;
-    /// A sound made in code; a group id of -1 puts it into a group of its own id.
+    /// Creates a sound that isn't in the table. With groupId -1, its own id is used as the group.
     SoundData(int id, std::string fileName, E_AUDIO_GROUP_TYPE groupType, E_AUDIO_CHANNEL_TYPE channelType, bool loop,
               float fadeInTime, float fadeOutTime, float delay, float volume, int groupId, int groupIndex, float time,
               bool isLocal)

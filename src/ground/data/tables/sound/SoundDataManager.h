@@ -4,21 +4,21 @@
 
 #include <deque>
 
-/// Which sounds a condition plays. Three button sounds are there before any table is read. Of all rows ever read, the
-/// first with an id wins. The look-ups give null for what is unknown, and work while the tables are being read.
+/// The sounds for each condition. Three button sounds are available before any table is read. If an id was read several
+/// times, the first row is used. Look-ups return null for unknown ids, and also work while the tables are being read.
 class SoundDataManager : public OrvaneDataMono<SoundDataManager, eDataManagerType::SoundDataManager> {
 public:
-    /// Whether its sound comes with the app and not with the bundles.
+    /// Whether its sound comes with the app instead of a bundle.
     static bool IsLocalSound(E_SOUND_PLAY_CONDITION eCondition);
 
-    /// Nothing for 0.
+    /// Returns null for 0 without logging.
     const SoundConditionData* GetSoundDataByCondition(E_SOUND_PLAY_CONDITION eCondition) const;
     const SoundConditionData* GetSoundDataByCondition(int nConditionId) const;
-    /// Looks 0 up like any id, and calls `onError` in place of logging.
+    /// Calls `onError` instead of logging, also for 0.
     const SoundConditionData* GetSoundDataByCondition(int nConditionId, const std::function<void()>& onError) const;
     const SoundDataGroup* GetSoundDataGroup(int nGroupId) const;
     const SoundConditionDataGroup* GetSoundConditionDataGroup(int nGroupId) const;
-    bool g_bPrintLog = false; // a sound condition that can't be found is logged
+    bool g_bPrintLog = false; // log sound conditions that can't be found
 
     void ReadData(OrvaneDB& db) override;
     void OnWake() override;
@@ -35,6 +35,6 @@ private:
 
     std::deque<SoundData> soundRows;
     std::vector<SoundConditionDBData> conditionRows;
-    std::forward_list<Grouping> groupings;  // the old ones stay for those who point into them
-    std::atomic<const Grouping*> current{}; // replaced whole: buttons click while a worker reads
+    std::forward_list<Grouping> groupings;  // old ones are kept, as callers may still point to them
+    std::atomic<const Grouping*> current{}; // replaced as a whole: buttons play sounds while a worker reads
 };

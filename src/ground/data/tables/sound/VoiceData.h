@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// The voice of an NPC's talk.
+/// The voice file for a line of an NPC's talk.
 struct VoiceData {
     int talk_id;
     std::string voice_file;

@@ -6,13 +6,13 @@
 class CustomTextMesh;
 class Kit2dSprite;
 
-/// Fades all texts and sprites below it together. Sprites lose their tint.
+/// Sets the opacity of all texts and sprites below its object together. Sprites lose their tint.
 class AlphaValueScaler : public Component {
 public:
     float Value() const { return value; }
     void SetValue(float alpha) { SetAlphaValue(value = alpha); }
     void SetAlphaValue(float alpha);
-    void UpdateReferences(); // takes those that are active now
+    void UpdateReferences(); // uses the texts and sprites that are active now
 
     void NameFields(Fields& f) override;
     void OnStart() override;

@@ -7,7 +7,7 @@ class BoxCollider;
 class Kit2dCamera;
 class Kit2dSprite;
 
-/// Makes an ExpandDimensionToScreen of its object so much higher while the layout is the lying one.
+/// Multiplies the height of the ExpandDimensionToScreen on the same object, in landscape layout only.
 class ExpandDimensionToScreenScaleFactor : public Component {
 public:
     float heightScaleFactor = 1;
@@ -15,11 +15,11 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// Stretches a sprite, a collider or both over the screen.
+/// Stretches a sprite, a collider or both to the size of the screen.
 class ExpandDimensionToScreen : public Component {
 public:
     Ref<Kit2dSprite> sprite;
-    Ref<BoxCollider> boxCollider; // never smaller than its template has it
+    Ref<BoxCollider> boxCollider; // never smaller than in the template
     bool nativeOnPortrait = false;
     Ref<ExpandDimensionToScreenScaleFactor> ScaleFactor;
 
@@ -34,7 +34,7 @@ public:
 
 private:
     void Cover(Rect screen);
-    Vector3 scale; // the object's in the world, when it last covered the screen
+    Vector3 scale; // the object's world scale when it last covered the screen
     Ref<Kit2dCamera> camera;
     std::optional<Vector3> authoredSize;
 };

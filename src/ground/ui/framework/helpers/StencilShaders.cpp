@@ -10,7 +10,7 @@
 COMPONENT(UIModelViewer);
 COMPONENT(ShaderToStancilShader);
 
-// Marks that templates may carry.
+// Markers without behaviour, which templates may use.
 class UIInputOnGUI : public Component {};
 class CreateTextureFromRT : public Component {};
 COMPONENT(UIInputOnGUI);
@@ -23,7 +23,7 @@ static void Change(Material& material, const Shader* shader, int stencilValue) {
 
 void UIModelViewer::NameFields(Fields& f) { f("stencilMask", stencilMask); }
 
-// A renderer's own material ends with it, so there is nothing to clean up.
+// Each renderer has its own material, which is destroyed with it, so there is nothing to clean up.
 void UIModelViewer::ReplaceShaders() {
     const std::string prefix = "Orvane/Stencil/";
     for (const auto& material : CustomUtils::OwnMaterialsBelow(&Object(), false)) {

@@ -4,18 +4,18 @@
 
 class MyUIStencilMask;
 
-/// Keeps a preview model inside a mask, by putting its materials on their shaders' stencil twins.
+/// Clips a preview model to a mask, by switching its materials to the stencil versions of their shaders.
 class UIModelViewer : public Component {
 public:
     Ref<MyUIStencilMask> stencilMask;
-    void ReplaceShaders(); // whenever the model has been built
+    void ReplaceShaders(); // call it whenever the model has been built
     void NameFields(Fields& f) override;
 };
 
-/// The same for its object's one renderer, at its start.
+/// The same for the only renderer on its object, when it starts.
 class ShaderToStancilShader : public Component {
 public:
-    NAMED_MEMBER_ENUM(Type, int, None, BlendVertexColor, BlendVertexETC1) // our shaders need no keywords for either
+    NAMED_MEMBER_ENUM(Type, int, None, BlendVertexColor, BlendVertexETC1) // both work without shader keywords here
     std::string _shaderName;
     Type _type = Type::None;
     int _stencilValue = 0;

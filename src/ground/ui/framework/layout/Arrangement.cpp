@@ -15,7 +15,8 @@ COMPONENT(Row);
 COMPONENT(Column);
 COMPONENT(Grid);
 
-/// As Get does, but quicker: each row is asked in each frame, and what a type is never changes.
+/// Like Get, but faster, as it is called for each row in every frame. The type check is cached, since its result never
+/// changes.
 template <class T>
 static const T* QuickGet(const SceneObject& object) {
     static std::unordered_map<const ComponentType*, bool> fits;
@@ -40,12 +41,12 @@ Rect RoomOf(const SceneObject& object) {
     return cell ? RoomOf(*cell) : RoomWithoutCell(object);
 }
 
-/// None for one that hides or stands apart.
+/// Returns nothing for an object that is hidden or `apart`.
 static std::optional<Rect> RoomInParent(const SceneObject& object, Vector3 at) {
     if (!object.ActiveSelf()) return {};
     const Cell* cell = QuickGet<Cell>(object);
     if (cell && cell->apart) return {};
-    const auto tween = QuickGet<Kit2dUITweenItem>(object); // a pressed button shrinks without moving its neighbours
+    const auto tween = QuickGet<Kit2dUITweenItem>(object); // a shrinking button mustn't move its neighbours
     const Vector3 scale = tween ? tween->RestScale() : object.LocalScale();
     return Placed(cell ? RoomOf(*cell) : RoomWithoutCell(object), Matrix4::Placement(at, {}, scale));
 }

@@ -18,28 +18,28 @@ its size. In a template, in pixels:
 As the content of a scroll area they start at its leading edge and tell it their length.
 */
 
-/// Whether windows show upright now; a folded screen shows them lying.
+/// Whether windows use the portrait layout. With a folded screen they use landscape.
 bool IsUpright();
 
-/// The room that an object takes, in its own space: that of its Cell, else of its sprite, its text, its touch area or
-/// its arrangement; with none of these, that of its active children.
+/// The space that an object takes up, in its local space: that of its Cell, or else of its sprite, text, touch area or
+/// arrangement. If it has none of these, that of its active children.
 Rect RoomOf(const SceneObject& object);
 
-/// Says what room its object takes, where that isn't what shows; with no children it is a gap.
+/// Sets how much space its object takes up, if that differs from what is visible. Without children it is a gap.
 class Cell : public Component {
 public:
     Vector2 size;
-    RectPos anchor = RectPos::Center; // the point of the room at the object's origin
-    bool apart = false;               // it stays where it is and takes no room: a background, a badge
+    RectPos anchor = RectPos::Center; // the point of this space that is at the object's origin
+    bool apart = false;               // stays where it is and takes up no space, such as a background or a badge
     void NameFields(Fields& f) override;
 };
 
 class Arrangement : public Component {
 public:
-    RectPos anchor = RectPos::Center; // the point of the whole at the object's origin
-    Vector2 padding;                  // around the whole
+    RectPos anchor = RectPos::Center; // the point of the whole arrangement that is at the object's origin
+    Vector2 padding;                  // around the whole arrangement
 
-    /// Places them now, which else happens before the frame is drawn, and gives the room of the whole.
+    /// Places the children now instead of before the frame is drawn, and returns the space of the whole arrangement.
     Rect Arrange();
 
     void NameFields(Fields& f) override;
@@ -48,24 +48,24 @@ public:
 protected:
     struct Piece {
         SceneObject* object;
-        Rect room;      // about its origin, in this object's space
-        Vector2 center; // to be: right of and below the whole's upper left corner
+        Rect room;      // relative to its origin, in this object's space
+        Vector2 center; // the result: distance to the right and down from the upper left corner
     };
-    /// Sets the centres and gives the size of the whole.
+    /// Sets the centres and returns the size of the whole arrangement.
     virtual Vector2 Place(std::vector<Piece>& pieces) const = 0;
 
 private:
-    std::vector<Piece> pieces; // kept only for its memory
+    std::vector<Piece> pieces; // a member only to reuse its memory
 };
 
-/// Across a row, Start is the top; across a column, the left.
+/// In a row, Start is the top; in a column, the left.
 NAMED_ENUM(LineAlign, int, Start, Middle, End)
 
 class Row : public Arrangement {
 public:
     float space = 0;
-    float length = 0;        // if they leave some of this, the gaps share it: two go to the two ends
-    float uprightLength = 0; // on an upright screen what is beyond this goes on in another line
+    float length = 0;        // if there is space left, it is divided among the gaps; two children go to the two ends
+    float uprightLength = 0; // in portrait, children beyond this length continue on a new line
     LineAlign align = LineAlign::Middle;
     void NameFields(Fields& f) override;
 
@@ -77,7 +77,7 @@ private:
     Vector2 PlaceInLines(std::vector<Piece>& pieces) const;
 };
 
-class Column : public Row { // with an "uprightLength" its children stand in lines on an upright screen
+class Column : public Row { // in portrait, "uprightLength" arranges its children in lines
 protected:
     Vector2 Place(std::vector<Piece>& pieces) const override;
 };
@@ -85,8 +85,8 @@ protected:
 class Grid : public Arrangement {
 public:
     int columns = 1;
-    int uprightColumns = 0; // while the screen is upright, if other than lying
-    Vector2 cell;           // if not said, that of the largest child
+    int uprightColumns = 0; // in portrait, if different
+    Vector2 cell;           // by default the size of the largest child
     Vector2 space;
     void NameFields(Fields& f) override;
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "ground/ui/framework/layout/Arrangement.h"
 
-// Children that take no room, and follow the room of their parent.
+// Children that take up no space and follow the size of their parent's arrangement.
 
-/// Lays its object's sprite under the whole: "Backing": {"margin": [8, 8]}
+/// Puts its object's sprite behind the whole arrangement: "Backing": {"margin": [8, 8]}
 class Backing : public Cell {
 public:
     Backing() { apart = true; }
@@ -13,7 +13,7 @@ public:
     void OnLateFrame() override;
 };
 
-/// Keeps its object at a point of the whole: "Pin": {"to": "TopRight", "offset": [-6, -6]}
+/// Keeps its object at a certain point of the whole arrangement: "Pin": {"to": "TopRight", "offset": [-6, -6]}
 class Pin : public Cell {
 public:
     Pin() { apart = true; }
@@ -24,8 +24,8 @@ public:
     void OnLateFrame() override;
 };
 
-/// Keeps its object at a point of the screen's safe area: "ScreenPin": {"to": "TopLeft", "offset": [12, -12]}. One that
-/// `turnsOver` is at the opposite edge while the screen is upright.
+/// Keeps its object at a certain point of the screen's safe area: "ScreenPin": {"to": "TopLeft", "offset": [12, -12]}.
+/// With `turnsOver`, it is at the opposite edge in portrait.
 class ScreenPin : public Pin {
 public:
     bool turnsOver = false;

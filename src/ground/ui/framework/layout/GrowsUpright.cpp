@@ -8,12 +8,12 @@
 
 COMPONENT(GrowsUpright);
 
-static constexpr Vector2 Margin{32, 32}; // in pixels, both sides together; a frame lies in it
+static constexpr Vector2 Margin{32, 32}; // both sides together, in pixels; leaves room for a frame
 
 void GrowsUpright::NameFields(Fields& f) {
     f("most", most);
     f("share", share);
-    f("scale", scale); // for a copy that is made upright
+    f("scale", scale); // for copies made in portrait
     f("shown", shown);
 }
 
@@ -27,7 +27,7 @@ float GrowsUpright::Wanted() const {
     if (room.width > 0 && room.height > 0)
         wanted = std::max(1.f, std::min({most, space.x / room.width, space.y / room.height}));
     const auto parent = Object().Parent();
-    const auto outer = parent ? parent->GetInParents<GrowsUpright>() : nullptr; // a popup in a window that has grown
+    const auto outer = parent ? parent->GetInParents<GrowsUpright>() : nullptr; // a popup inside an enlarged window
     return outer ? wanted / outer->scale : wanted;
 }
 
@@ -38,7 +38,7 @@ void GrowsUpright::Grow() {
     const Vector3 now = Object().LocalScale();
     if (now == shown && wanted == scale) return;
     const Vector3 own =
-        now == shown ? Vector3{now.x / scale, now.y / scale, now.z} : now; // else an animation has set it
+        now == shown ? Vector3{now.x / scale, now.y / scale, now.z} : now; // otherwise set by an animation
     scale = wanted;
     shown = {own.x * scale, own.y * scale, own.z};
     Object().SetLocalScale(shown);

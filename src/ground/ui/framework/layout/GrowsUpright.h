@@ -2,16 +2,17 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
-/// An upright screen is as many pixels wide as a lying one, so all shows at half its size. There this enlarges its
-/// object, as far as the screen has room for it. Whoever else scales the object needn't know of that.
+/// In portrait the screen has the same width in pixels as in landscape, so everything appears at half its size. This
+/// component enlarges its object there, as far as the screen has room. Other code can scale the object as if this
+/// didn't exist.
 class GrowsUpright : public Component {
 public:
-    float most = 1.7f; // as the HUD does
-    float share = 1;   // of the screen's height
+    float most = 1.7f; // same as the HUD
+    float share = 1;   // how much of the screen's height it may use
 
-    void Grow();                          // now, and not only before the frame is drawn
-    float Scale() const { return scale; } // 1 on a lying screen
-    Rect Covers() const;                  // in the world
+    void Grow();                          // now instead of before the frame is drawn
+    float Scale() const { return scale; } // 1 in landscape
+    Rect Covers() const;                  // in world space
 
     void NameFields(Fields& f) override;
     void OnLateFrame() override { Grow(); }
@@ -20,5 +21,5 @@ private:
     float Wanted() const;
 
     float scale = 1;
-    Vector3 shown{1, 1, 1}; // with what the object's own scale adds
+    Vector3 shown{1, 1, 1}; // the object's own scale times `scale`
 };

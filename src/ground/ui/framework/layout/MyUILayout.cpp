@@ -11,7 +11,7 @@ COMPONENT(MyUIBounds);
 COMPONENT(MyUIScreenLayout);
 COMPONENT(Aligner);
 
-/// 0, a half or 1.
+/// Converts the enumerator to 0, 0.5 or 1.
 static float Fraction(auto startMiddleOrEnd) { return static_cast<float>(startMiddleOrEnd) / 2; }
 
 void MyUILayout::NameFields(Fields& f) {
@@ -61,7 +61,7 @@ void MyUILayout::ReAlignChildren() {
     const Vector3 first = (right ? Vector3{0, layoutWidth / 2} : Vector3{-layoutWidth / 2, 0}) + direction * lead;
 
     Vector3 next = first;
-    for (const auto& each : std::vector(childBounds)) { // a listener may refresh again
+    for (const auto& each : std::vector(childBounds)) { // copied, as an event handler may refresh again
         if (!each) continue;
         const float length = stretches && each->alignDirLengthType == BoundsType::Flexible
                                  ? (lineLength - fixedUsingSpace - totalEmptySpace) / float(flexibleChildCount)

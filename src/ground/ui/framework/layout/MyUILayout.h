@@ -7,8 +7,8 @@
 
 class MyUIBounds;
 
-/// Lines up the MyUIBounds of its active children along a band that is centred on its object, when it is refreshed.
-/// Lengths are world units, and pixels in templates.
+/// When refreshed, lines up the MyUIBounds of its active children on a band that is centred on its object. Lengths are
+/// in world units, but in pixels in templates.
 class MyUILayout : public Component {
 public:
     NAMED_MEMBER_ENUM(Direction, int, Right, Down)
@@ -18,11 +18,11 @@ public:
 
     Direction lineDir = Direction::Right;
     AlignLineLengthType lineLengthType = AlignLineLengthType::Finite;
-    AlignLinePivot linePivot = AlignLinePivot::Start; // the point of a finite line at the origin
-    AlignMode alignMode = AlignMode::Start;           // the content on a finite line; else its point at the origin
+    AlignLinePivot linePivot = AlignLinePivot::Start; // the point of a finite line that is at the origin
+    AlignMode alignMode = AlignMode::Start;           // position on a finite line; otherwise the point at the origin
     float lineLength = 0, layoutWidth = 0, space = 0;
 
-    Signal<Rect> onLayoutRefreshed; // the content's lower left corner in the world, and its size
+    Signal<Rect> onLayoutRefreshed; // the content's lower left corner in world space, and its size
 
     void Refresh();
     void CaculateLayoutData();
@@ -39,17 +39,17 @@ private:
 
 NAMED_ENUM(BoundsType, int, Fixed, Flexible)
 
-/// The room of one child of a MyUILayout.
+/// The space for one child of a MyUILayout.
 class MyUIBounds : public Component {
 public:
-    NAMED_MEMBER_ENUM(AlignMode, int, Left, Middle, Right) // on a line that runs right, Left is the bottom
+    NAMED_MEMBER_ENUM(AlignMode, int, Left, Middle, Right) // on a line that runs to the right, Left means the bottom
 
-    BoundsType alignDirLengthType = BoundsType::Fixed; // flexible ones share what is left of a finite line
-    BoundsType perDirLengthType = BoundsType::Fixed;   // a flexible one is as wide as the band
+    BoundsType alignDirLengthType = BoundsType::Fixed; // flexible ones share the space left on a finite line
+    BoundsType perDirLengthType = BoundsType::Fixed;   // flexible: as wide as the band
     float alignDirLength = 0, perDirLength = 0;
     AlignMode alignMode = AlignMode::Middle;
     RectPos anchorType = RectPos::Center;
-    bool useCustomTextMeshBound = false; // the text on its object writes its size here
+    bool useCustomTextMeshBound = false; // set by the text on its object
     float CurWidth = 0, CurHeight = 0;
 
     Signal<Vector2> onBoundsSizeChanged; // in pixels
@@ -58,13 +58,13 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// Makes the line layout of its object as large as the screen, at the start.
+/// When it starts, makes the MyUILayout on its object as large as the screen.
 class MyUIScreenLayout : public Component {
 public:
     void OnStart() override;
 };
 
-/// Puts up to six objects on one line, more on two.
+/// Places up to six objects on one line, and more on two lines.
 class Aligner : public Component {
 public:
     Ref<MyUILayout> firstLineLayout, secondLineLayout;

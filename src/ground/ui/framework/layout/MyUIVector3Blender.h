@@ -6,13 +6,13 @@
 
 class CustomTextMesh;
 
-// Links that a template wires between an event and its target.
+// Converters that templates put between an event and its target.
 
-/// Turns a progress from 0 to 1 into a point between two.
+/// Converts a progress from 0 to 1 to a point between two points.
 class MyUIVector3Blender : public Component {
 public:
     Vector3 from, to;
-    AnimationCurve lerpModel; // without keys it is straight
+    AnimationCurve lerpModel; // linear if it has no keys
     Signal<Vector3> vector3BlendingEvent;
 
     void Blend(float f);
@@ -25,7 +25,7 @@ private:
     Vector3 curBlendingResult;
 };
 
-/// Shifts a point and keeps it within limits.
+/// Moves a point by an offset and keeps it within limits.
 class MyUIVector3Bounder : public Component {
 public:
     bool useXBounding = false, useYBounding = false;
@@ -38,7 +38,7 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// Writes a number, rounded up, into texts.
+/// Shows a number, rounded up, in texts.
 class MyUITextFormater : public Component {
 public:
     std::string FormatString = "{0}";

@@ -25,7 +25,7 @@ void RTScrollableAreaUIItem::NameFields(Fields& f) {
     f.Event("onClick", onClick);
 }
 
-// Without a touch item its collider would keep touches from the area.
+// Its collider blocks touches for the scroll area, unless there is a Kit2dUIItem that passes them on.
 void RTScrollableAreaUIItem::OnWake() { SafeGetComponent<Kit2dUIItem>(&Object()); }
 
 void RTScrollableAreaUIItem::OnFrame() {
@@ -60,7 +60,7 @@ void RTScrollableArea::Init(EventHandler handler) {
     if (restoreTime <= 0) restoreTime = 0.5f;
     columnCount = std::max(1, columnCount);
     curSpeed = 0;
-    curRangeFrom = FLT_MAX; // no position yet
+    curRangeFrom = FLT_MAX; // not scrolled yet
     needReIndex = true;
 }
 
@@ -90,7 +90,7 @@ void RTScrollableArea::OnRectTransformRefreshed(IRectTransform& rt) {
     clip.size = rt.Size + (down ? Vector2{2 * maskMargin, more} : Vector2{more, 2 * maskMargin});
 }
 
-// The entries.
+// Entries.
 
 int RTScrollableArea::AlignData::ScrollIndex() {
     if (owner) owner->ContentsLength();
@@ -110,7 +110,7 @@ RTScrollableArea::ISlotReference RTScrollableArea::Insert(int index, std::shared
 }
 
 void RTScrollableArea::Remove(const ISlotReference& handle) {
-    const ISlotReference entry = handle; // the caller's may go with its view
+    const ISlotReference entry = handle; // a copy, as the caller's handle may be destroyed with its view
     if (!entry || entry->owner != this) return;
     if (!bufferChange) SaveInfoBeforeChange();
     Release(*entry);
@@ -152,7 +152,7 @@ void RTScrollableArea::Changed() {
     if (!bufferChange) SyncChangedList();
 }
 
-// A row is as long as its last entry.
+// The last entry of a row determines the row's length.
 void RTScrollableArea::ReIndex() {
     needReIndex = false;
     contetnsLength = 0;
@@ -194,7 +194,7 @@ void RTScrollableArea::SetCurRangeFrom(float start) {
     if (std::exchange(curRangeFrom, start) != start) needUpdateSlotPos = true;
 }
 
-// The views.
+// Views.
 
 void RTScrollableArea::OnLateFrame() {
     if (std::exchange(needUpdateSlotPos, false)) UpdateSlotPos();
@@ -202,7 +202,7 @@ void RTScrollableArea::OnLateFrame() {
 
 void RTScrollableArea::UpdateSlotPos() {
     const float defaultStart = Range() * static_cast<float>(defaultRangePos) / 2;
-    if (Range() > 0 && curRangeFrom == FLT_MAX) curRangeFrom = defaultStart; // the area shrank under its contents
+    if (Range() > 0 && curRangeFrom == FLT_MAX) curRangeFrom = defaultStart; // the area shrank
     const float from = Range() > 0 ? curRangeFrom : defaultStart, to = from + VisibleLength;
     for (size_t i = 0; i < showing.size(); i++)
         if (showing[i]->rowEnd < from || showing[i]->rowStart > to) Release(*showing[i]);
@@ -335,7 +335,7 @@ void RTScrollableArea::Coast() {
     const float seconds = Clock::DeltaTime();
     if (!IsRangeInContents()) {
         elapsedTime += seconds;
-        curSpeed = 0; // else it would run on when it is back
+        curSpeed = 0; // otherwise it would continue to scroll afterwards
         return SetCurRangeFrom(Lerp(curRangeFrom, std::clamp(curRangeFrom, 0.f, Range()), elapsedTime / restoreTime));
     }
     const float next = curRangeFrom + curSpeed * seconds, stop = std::clamp(next, 0.f, Range());

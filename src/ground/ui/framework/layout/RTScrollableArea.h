@@ -8,13 +8,13 @@
 
 class Kit2dUIItem;
 
-/// What an entry of an RTScrollableArea holds; it names the class of the view that shows it.
+/// The data of an entry in an RTScrollableArea. SlotType is the class of the view that shows it.
 struct ISlotData {
     virtual ~ISlotData() = default;
     virtual std::type_index SlotType() const = 0;
 };
 
-/// The base of those views. One shows many entries in turn.
+/// The base of these views. A view is reused for other entries.
 class RTScrollableAreaSlot : public Component {
 public:
     virtual void OnScrollIndexChanged(int /*scrollIndex*/) {}
@@ -22,7 +22,7 @@ public:
     virtual void OnHide() {}
 };
 
-/// Something with a collider in such a view that can be tapped, and shrinks under the finger.
+/// Something in such a view that can be tapped. It needs a collider, and shrinks while it is pressed.
 class RTScrollableAreaUIItem : public Component {
 public:
     bool doScaleTween = true;
@@ -48,8 +48,9 @@ private:
     float elapsedTime = 0;
 };
 
-/// A list of entries of any length, in one column or more, with views only for those in sight. It takes its size from
-/// the node above it, makes its own touch area and clip, and is dragged, with inertia and a spring at its ends.
+/// A scrollable list of entries of different lengths, with one or more columns. Only visible entries have a view. It
+/// takes its size from the node above, creates its own touch area and clipping, and can be dragged, with inertia and a
+/// spring effect at the ends.
 class RTScrollableArea : public IRectTransformEventListener {
 public:
     NAMED_MEMBER_ENUM(ScrollDirection, int, Right, Down)
@@ -59,7 +60,7 @@ public:
 
     class AlignData {
     public:
-        int ScrollIndex(); // -1 once it is removed
+        int ScrollIndex(); // -1 if it was removed
         std::shared_ptr<ISlotData> slotData;
 
     private:
@@ -72,25 +73,26 @@ public:
     using ISlotReference = std::shared_ptr<AlignData>;
 
     ScrollDirection scrollDirection = ScrollDirection::Down;
-    RangePos defaultRangePos = RangePos::First; // where short contents sit, and where long ones start out
-    RectPos slotAnchor = RectPos::Center;       // the point of a cell at which its view stands
+    RangePos defaultRangePos = RangePos::First; // place of short contents, and where long ones start
+    RectPos slotAnchor = RectPos::Center;       // the point of the cell where its view is placed
     int columnCount = 1;
-    float maskMargin = 1, firstMaskOffset = 0, SecondMaskOffset = 0; // views still show so far beside and beyond it
+    /// How far views are still visible at the sides and beyond the ends.
+    float maskMargin = 1, firstMaskOffset = 0, SecondMaskOffset = 0;
     float clickThreshold = 1, restoreTime = 0.5f, drag = 100;
     float VisibleLength = 0, VisibleWidth = 0;
 
-    /// Before the first entry. The handler hears of each new view.
+    /// Call it before adding entries. The handler is called for each new view.
     void Init(EventHandler handler = {});
     void SetSettings(ScrollDirection direction, RangePos rangePos, int columns);
-    void AddSlotTemplate(Ref<RTScrollableAreaSlot> slotTemplate); // the first of a class counts
+    void AddSlotTemplate(Ref<RTScrollableAreaSlot> slotTemplate); // only the first template of a class is used
 
-    // A list that is at its end stays there as it grows.
+    // A list that is scrolled to its end stays there when it grows.
     ISlotReference Add(std::shared_ptr<ISlotData> slotData, float length) { return Insert(Count(), slotData, length); }
     ISlotReference Insert(int index, std::shared_ptr<ISlotData> slotData, float length);
     void Remove(const ISlotReference& handle);
     void Clear();
     void ModifySlotLength(const ISlotReference& handle, float length);
-    // Many changes as one.
+    // Combine many changes into one update.
     void BeginBufferChange();
     void EndBufferChange();
     void SaveInfoBeforeChange();
@@ -100,7 +102,7 @@ public:
     template <class T = RTScrollableAreaSlot>
     Ref<T> GetSlot(const ISlotReference& handle) const { return handle ? As<T>(handle->usingSlot) : nullptr; }
     float ContentsLength();
-    float Value(); // 0 while the contents fit
+    float Value(); // 0 if the contents fit
     void SetValue(float value);
 
     void OnRectTransformRefreshed(IRectTransform& rt) override;
@@ -111,7 +113,7 @@ public:
     void OnDisable() override;
 
 private:
-    float Range() { return ContentsLength() - VisibleLength; } // at most 0 while the contents fit
+    float Range() { return ContentsLength() - VisibleLength; } // 0 or less if the contents fit
     bool IsRangeInContents() { return curRangeFrom >= 0 && curRangeFrom <= Range(); }
     Vector2 MainAxis() const { return scrollDirection == ScrollDirection::Down ? Vector2{0, -1} : Vector2{1, 0}; }
     Vector2 TouchPos() const;
@@ -132,12 +134,12 @@ private:
     Ref<Kit2dUIItem> uiItem;
     std::vector<ISlotReference> alignDataList, showing;
     std::map<std::type_index, Ref<RTScrollableAreaSlot>> slotTemplateDic;
-    std::map<std::type_index, std::deque<Ref<RTScrollableAreaSlot>>> slotInstanceDic; // the free ones, oldest first
+    std::map<std::type_index, std::deque<Ref<RTScrollableAreaSlot>>> slotInstanceDic; // unused ones, oldest first
     EventHandler eventHandler;
     float contetnsLength = 0, curRangeFrom = 0, curSpeed = 0, elapsedTime = 0;
     float prevContentsLength = 0, prevValue = 0, basisPosInContents = 0;
     bool needUpdateSlotPos = false, needReIndex = false, bufferChange = false;
     bool isTouching = false, doTouchMoving = false;
     Vector2 basisTouchPos, prevTouchPos;
-    Ref<RTScrollableAreaUIItem> pressedUIItem; // while a tap on it is pending
+    Ref<RTScrollableAreaUIItem> pressedUIItem; // while it may still become a tap
 };

@@ -25,10 +25,10 @@ COMPONENT(RTSetScrollVisibleLength);
 COMPONENT(RTSetTextMeshField);
 COMPONENT(RTSetVisibleLength);
 
-// The tree is laid out for the mode that the camera has applied.
+// The layout follows the screen mode that the camera has already applied.
 static bool UseLandscapeView() { return !Kit2dCamera::OfUI() || !Kit2dCamera::OfUI()->ShowsPortrait(); }
 
-/// Whether there is a target, if need be on the listener's own object.
+/// Whether there is a target. If none was set, uses the component on the listener's own object.
 template <class T>
 static bool Has(Ref<T>& target, const Component& listener) {
     if (!target) target = listener.Object().Get<T>();
@@ -66,7 +66,7 @@ void RTGetTextMeshLength::OnTextChanged() {
     if (alignRT->lengthType == AlignRectLengthType::Dependent) return;
     const Vector2 size = Vector2{textMesh->GetTextMeshWidth(), textMesh->GetTextMeshHeight()} + padding * 2;
     const float length = std::max(minLength, alignRTParent->IsVertical() ? size.y : size.x);
-    // The layout may rebuild the text, which leads back here.
+    // The layout may rebuild the text, which calls this function again.
     if (refreshing && length == alignRT->length) return;
     alignRT->length = length;
     const bool outer = std::exchange(refreshing, true);
@@ -239,7 +239,7 @@ void RTSetScrollVisibleLength::OnRectTransformRefreshed(IRectTransform& rt) {
         clip->size = rt.Size + (vertical ? Vector2{0, more} : Vector2{more, 0});
     }
     MoveLocally(scroll->m_trReverseContainer ? *scroll->m_trReverseContainer : *scroll->contentContainer, {});
-    scroll->SetVisibleAreaLength(vertical ? rt.Size.y : rt.Size.x); // which puts the content where it was scrolled
+    scroll->SetVisibleAreaLength(vertical ? rt.Size.y : rt.Size.x); // also restores the scroll position
     const Vector2 center = seenFrom(*coll, rt.Center);
     coll->size = {rt.Size.x, rt.Size.y, coll->size.z};
     coll->center = {center.x, center.y, coll->center.z};

@@ -19,18 +19,18 @@ of its own object, and without any does nothing. A padding counts on both sides.
     void OnRectTransformRefreshed(IRectTransform& rt) override; \
     void NameFields(Fields& f) override;
 
-/// One that acts before the node's children are sized.
+/// A listener that is called before the node's children are sized.
 struct RTPreListener : IRectTransformEventListener {
     bool PreProcessing() const override { return true; }
 };
 
-/// Passes the layout on to listeners anywhere.
+/// Passes the layout on to listeners anywhere else.
 struct RTBroadcast : IRectTransformEventListener {
     std::vector<Ref<IRectTransformEventListener>> listeners;
     RECT_LISTENER
 };
 
-/// The other way round: the node above it becomes as long as its text.
+/// The reverse: adapts the length of the node above to its text.
 struct RTGetTextMeshLength : IRectTransformEventListener {
     Ref<CustomTextMesh> textMesh;
     float minLength = 0;
@@ -45,7 +45,7 @@ private:
     bool refreshing = false;
 };
 
-/// Makes a child as long as the node is wide across.
+/// Sets a child's length to the node's width, so that the child is square.
 struct RTPreSetAlignRectSquare : RTPreListener {
     Ref<AlignRectTransform> alignRectTransform;
     RECT_LISTENER
@@ -79,7 +79,7 @@ struct RTSetBoxColliderSize : IRectTransformEventListener {
     RECT_LISTENER
 };
 
-/// Gives a sprite the node's size.
+/// Sets a sprite to the node's size.
 struct RTSetDimmension : IRectTransformEventListener {
     Ref<Kit2dSprite> sprite;
     Vector2 padding;
@@ -87,7 +87,7 @@ struct RTSetDimmension : IRectTransformEventListener {
     RECT_LISTENER
 };
 
-/// The same by the sprite's scale.
+/// The same, by scaling the sprite.
 struct RTSetSpriteDimmension : RTSetDimmension {
     void OnRectTransformRefreshed(IRectTransform& rt) override;
 };
@@ -98,18 +98,18 @@ struct RTSetLocalScale : IRectTransformEventListener {
     RECT_LISTENER
 };
 
-/// Scales a picture until it covers the node.
+/// Scales a picture so that it covers the node.
 struct RTSetOverlappingScale : IRectTransformEventListener {
     NAMED_MEMBER_ENUM(FitType, int, Free, Height, Width, Native, NativePortrait)
     Ref<Kit2dSprite> sprite;
-    bool doFit = false; // what is too much then lies towards fitDir
+    bool doFit = false; // if true, the part that doesn't fit is on the side of fitDir
     FitType fitType = FitType::Free;
     RectPos fitDir = RectPos::Center;
     void SetData(FitType type) { fitType = type; }
     RECT_LISTENER
 };
 
-/// Keeps its object at a point of the node.
+/// Keeps its object at a certain point of the node.
 struct RTSetPosition : IRectTransformEventListener {
     using Anchor = RectPos;
     bool useNormalizedPos = false;
@@ -127,24 +127,24 @@ struct RTSetProgressBar : IRectTransformEventListener {
     RECT_LISTENER
 };
 
-/// Fits a scroll area's window, touch area and clip to the node, and stands at the node's anchor.
+/// Fits a scroll area's visible part, touch area and clipping to the node, and moves to the node's anchor.
 struct RTSetScrollVisibleLength : IRectTransformEventListener {
     Ref<Kit2dUIScrollableArea> scroll;
     Ref<BoxCollider> coll;
     Ref<ClipRect> clip;
     RectPos anchor = RectPos::TopCenter;
-    float firstMaskOffset = 0, secondMaskOffset = 0; // content still shows so far beyond the two ends
+    float firstMaskOffset = 0, secondMaskOffset = 0; // how far content is still visible beyond the two ends
     RECT_LISTENER
 };
 
-/// Makes the node a text's area, and puts the text at its anchor in it.
+/// Uses the node as the area of a text, and places the text at its anchor there.
 struct RTSetTextMeshField : IRectTransformEventListener {
     Ref<CustomTextMesh> textMesh;
     Vector2 padding;
     RECT_LISTENER
 };
 
-/// An area that has a size of its own takes the node's whole size.
+/// For a scroll area with its own size: sets it to the node's whole size.
 struct RTSetVisibleLength : IRectTransformEventListener {
     Ref<Kit2dUIScrollableArea> scroll;
     RECT_LISTENER

@@ -9,7 +9,7 @@ NAMED_ENUM(RectPos, int,
     BottomLeft, BottomCenter, BottomRight,
 )
 
-/// From a rectangle's centre to that point of it.
+/// The vector from a rectangle's centre to this point.
 constexpr Vector2 AnchorOffset(RectPos anchor, Vector2 size) {
     const int row = static_cast<int>(anchor) / 3, column = static_cast<int>(anchor) % 3;
     return {size.x * static_cast<float>(column - 1) / 2, size.y * static_cast<float>(1 - row) / 2};

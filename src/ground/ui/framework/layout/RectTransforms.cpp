@@ -86,7 +86,7 @@ void IRectTransform::UpdateRect(const IRectTransform* parent) {
     TellListeners(false);
 }
 
-// By weight among those whose minimum is less than their share; the others stay at their minimum.
+// Free space is shared by weight. A node whose share would be less than its minimum gets its minimum instead.
 void IRectTransform::ShareFreeSpace(const std::vector<Ref<AlignRectTransform>>& stacked, float free) {
     std::vector<Ref<AlignRectTransform>> flexible;
     for (const auto& each : stacked)

@@ -17,17 +17,17 @@ public:
     AlignDirection alignDirection = AlignDirection::FromLeft;
     float space = 0;
     bool refreshInactiveChildren = false;
-    Vector2 Size, Center;    // written by the layout; the centre is off the origin only in a root
-    bool passedOver = false; // by the layout, as it was hidden: it is laid out when it shows
+    Vector2 Size, Center;    // set by the layout; only a root can have its centre away from the origin
+    bool passedOver = false; // it was hidden during the last layout, so it needs one when it is shown
 
     bool IsVertical() const { return alignDirection >= AlignDirection::FromTop; }
     void SetSpace(float gap) { space = gap; }
-    /// Lays out the part of the tree that a change of this node concerns.
+    /// Lays out the part of the tree that is affected by a change of this node.
     virtual void Refresh() = 0;
-    /// Lays out this node and all below it.
+    /// Lays out this node and everything below it.
     virtual void UpdateRect();
     void UpdateRect(const IRectTransform* parent);
-    /// The node on the object above this one; absent if there is none.
+    /// The node on the closest object above; absent if there is none.
     static Ref<IRectTransform> Above(const Component& component);
 
     void NameFields(Fields& f) override;
@@ -42,7 +42,8 @@ private:
     void Stack(const std::vector<Ref<class AlignRectTransform>>& stacked);
 };
 
-/// Stacked by its parent: with its own length, a share of what is left, or the length of its content.
+/// A node that its parent stacks with others. It has a fixed length, a share of the free space, or the length of its
+/// content.
 class AlignRectTransform : public IRectTransform {
 public:
     AlignRectLengthType lengthType = AlignRectLengthType::Fixed;
@@ -57,7 +58,7 @@ protected:
     void TakeSize(const IRectTransform* parent) override;
 };
 
-/// Inside its parent, by fractions of it or by insets.
+/// A node placed inside its parent, either by fractions of the parent's size or by insets.
 class FixedRectTransform : public IRectTransform {
 public:
     bool useNormalizedRect = false;
@@ -67,20 +68,20 @@ public:
         void NameFields(Fields& f);
     } padding;
 
-    void SetPadding(float left, float right, float lower, float upper); // and refreshes
+    void SetPadding(float left, float right, float lower, float upper); // also refreshes
     void Refresh() override;
     void PlaceIn(const IRectTransform& parent);
     void NameFields(Fields& f) override;
 };
 
-/// The top of a tree: of its own size, or following a rectangle of the screen.
+/// The root of a tree. It has its own size or follows a rectangle of the screen.
 class RootRectTransform : public IRectTransform {
 public:
-    RectPos rectPos = RectPos::Center; // where it lies, seen from the origin
+    RectPos rectPos = RectPos::Center; // its position relative to the origin
     RectSize rectSize = RectSize::Custom;
     float width = 10, height = 10;
 
-    void SetDimmension(float newWidth, float newHeight); // and refreshes
+    void SetDimmension(float newWidth, float newHeight); // also refreshes
     void UpdateScreen(Rect, Rect, Rect, Rect) { Refresh(); }
     void Refresh() override;
     using IRectTransform::UpdateRect;
@@ -98,17 +99,17 @@ private:
     Ref<Kit2dCamera> camera;
 };
 
-/// On a child object of a node: hears of each of its layouts.
+/// On an object below a node: called whenever the node is laid out.
 class IRectTransformEventListener : public Component {
 public:
-    virtual bool PreProcessing() const { return false; } // before the node's children are sized, not after
+    virtual bool PreProcessing() const { return false; } // true: called before the node's children are sized
     virtual void OnRectTransformRefreshed(IRectTransform& rt) = 0;
-    virtual void Refresh();  // fits itself again, without a layout
-    bool passedOver = false; // as it was hidden: it fits itself when it shows
+    virtual void Refresh();  // adapts to the node again without a new layout
+    bool passedOver = false; // it was hidden during the last layout, so it must adapt when it is shown
     void OnEnable() override;
 };
 
-/// On a child object of a node: hears of its size at the start, and of changes once a frame.
+/// On an object below a node: gets the node's size at the start, and changes once per frame.
 class IRectTransformedView : public Component {
 public:
     Vector2 CurSize;
@@ -121,5 +122,5 @@ protected:
     Ref<IRectTransform> rectTransform;
 };
 
-/// Moves an object within its parent and keeps its z.
+/// Moves an object relative to its parent, but keeps its z.
 void MoveLocally(SceneObject& object, Vector2 to);

@@ -5,7 +5,7 @@
 
 class SpriteCollection;
 
-/// Shows its sprite out of another collection while the screen is upright. That is loaded only then.
+/// In portrait, takes its object's sprite from another collection, which is loaded only then.
 ///     "Kit2dSprite": {"collection": "Public/UIRESOURCE/FairByDay", "sprite": "fair", "size": [854, 480]},
 ///     "UprightPicture": {"from": "Public/UIRESOURCE/FairByDayUpright"}
 class UprightPicture : public Component {
@@ -17,6 +17,6 @@ public:
     void OnLateFrame() override;
 
 private:
-    std::shared_ptr<SpriteCollection> other; // the one that doesn't show now
+    std::shared_ptr<SpriteCollection> other; // the collection that isn't shown now
     bool isUpright = false;
 };

@@ -10,7 +10,7 @@ void UprightPlace::NameFields(Fields& f) {
     InPixels(f, "at", at);
     f("up", up);
     f("scale", scale);
-    f("lying", lying); // for a copy that is made upright
+    f("lying", lying); // for copies made in portrait
     f("height", height);
 }
 

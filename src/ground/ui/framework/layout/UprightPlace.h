@@ -4,12 +4,12 @@
 
 #include <cmath>
 
-/// Where its object stands on an upright screen, and how much larger it is there. On a lying one it stands where the
-/// template has it.
+/// Sets the position and an additional scale of its object in portrait. In landscape, the object is where the template
+/// places it.
 class UprightPlace : public Component {
 public:
-    Vector2 at{NAN, NAN}; // unless it is said, the place stays
-    float up = 0;         // from there, in heights of the screen: 0.5 leads to its upper edge
+    Vector2 at{NAN, NAN}; // NAN: keeps the template's position
+    float up = 0;         // moved up from there, in screen heights: 0.5 reaches the upper edge
     float scale = 1;
 
     void NameFields(Fields& f) override;
@@ -17,5 +17,5 @@ public:
 
 private:
     Vector2 lying;
-    float height = 0; // of the upright screen that it is placed on; 0 is a lying one
+    float height = 0; // screen height for which it was placed in portrait; 0 in landscape
 };

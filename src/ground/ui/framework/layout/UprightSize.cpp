@@ -16,14 +16,14 @@ static Ref<Cell> RoomCell(const SceneObject& object) {
     return cell && !cell->apart ? cell : nullptr;
 }
 
-/// Of its text's wrapping area, in world units.
+/// The unit of a text's wrapping area in world units.
 static float UnitOf(const CustomTextMesh& text) {
     return text.OverflowOptions() == TextWrapMode::AutoScaling ? 0.1f : text.Size();
 }
 
 void UprightSize::NameFields(Fields& f) {
     InPixels(f, "size", size);
-    f("grown", grown); // for a copy that is made upright
+    f("grown", grown); // for copies made in portrait
     f("isUpright", isUpright);
 }
 
@@ -61,7 +61,7 @@ void UprightSize::GrowBy(Vector2 units) {
         if (const auto box = object.Get<BoxCollider>()) box->size = box->size + Vector3{units.x, units.y, 0};
         return;
     }
-    if (const auto bar = area->scrollBar) { // at the right edge or the lower one
+    if (const auto bar = area->scrollBar) { // at the right or lower edge
         const bool down = area->scrollAxes == Axes::YAxis;
         bar->scrollBarLength += down ? units.y : units.x;
         const Vector3 at = bar->Object().LocalPosition();

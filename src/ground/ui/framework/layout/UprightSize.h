@@ -2,8 +2,8 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
-/// How large its object is on an upright screen, in pixels; an axis without a length keeps its own. This sizes the room
-/// (Cell), the picture, the scroll area with its bar, and the touch area, or the width at which a text wraps:
+/// Sets the size of its object in portrait, in pixels. An axis without a value keeps its size. This applies to the
+/// Cell, the picture, the scroll area with its bar, and the touch area or the width at which a text wraps:
 ///     "List": {"like": "Kit/List", "$width": 800, "$height": 300, "UprightSize": {"size": [500, 700]}}
 class UprightSize : public Component {
 public:
@@ -17,6 +17,6 @@ private:
     Vector2 Now() const;
     void GrowBy(Vector2 units);
 
-    Vector2 grown; // by so much, while the screen is upright
+    Vector2 grown; // added to its size in portrait
     bool isUpright = false;
 };

@@ -5,7 +5,7 @@ struct UIControlType;
 
 namespace CommonUtil {
 
-/// Closes the window of that type, if one is open.
+/// Closes the window of this type if it is open.
 void CloseUIByType(const UIControlType* type);
 void CloseUIByType(std::initializer_list<const UIControlType*> types);
 

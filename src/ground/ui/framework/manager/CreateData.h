@@ -6,7 +6,7 @@
 #include <map>
 #include <string>
 
-/// A request of a few loose values, for any window type. They are read as the very type that was put in.
+/// A request with a few single values, for any window type. Read each value with exactly the type that was stored.
 class CreateData : public ScreenRequest {
 public:
     explicit CreateData(const UIControlType* uiControl) : ScreenRequest(&own), own{{-1, "dynamic screen"}, uiControl} {}
@@ -17,13 +17,13 @@ public:
     void Put(const std::string& key, std::any value) { data[key] = std::move(value); }
     void Put(const std::string& key, const char* text) { data[key] = std::string(text); }
 
-    /// Empty where the key is absent or holds another type.
+    /// Returns a default value if the key is missing or has another type.
     template <class T>
     T Get(const std::string& key) const {
         const T* value = Find<T>(key);
         return value ? *value : T{};
     }
-    /// Throws there.
+    /// Throws TypeError in these cases.
     template <class T>
     T GetValue(const std::string& key) const {
         if (const T* value = Find<T>(key)) return *value;

@@ -3,5 +3,5 @@
 
 struct UIControlType;
 
-/// The window in which this edition sells draws.
+/// The window where this edition sells draws.
 inline constinit FromAbove<const UIControlType*()> DrawShopOfEdition;

@@ -10,7 +10,7 @@
 
 static Ref<Kit2dCamera> MakeCamera(SceneObject& parent) {
     const auto object = SceneObject::Create("UICamera", &parent);
-    object->SetActive(false); // until it is set up
+    object->SetActive(false); // activated after it is set up
     const auto camera = object->Add<Camera>();
     camera->clear = CameraClear::Stencil;
     camera->layerMask = 1 << Layers::ByName("UI");
@@ -23,7 +23,7 @@ static Ref<Kit2dCamera> MakeCamera(SceneObject& parent) {
     return fitted;
 }
 
-// Scenes without a camera of their own would show what earlier frames drew.
+// Clears the screen for scenes without a camera, which would otherwise still show earlier frames.
 static void MakeBackground(SceneObject& parent) {
     const auto camera = SceneObject::Create("Background", &parent)->Add<Camera>();
     camera->layerMask = 0;
@@ -31,7 +31,7 @@ static void MakeBackground(SceneObject& parent) {
     camera->background = Color32{0x4a, 0x62, 0x72, 255};
 }
 
-// A window may be opened before the first frame.
+// In OnWake, as a window may be opened before the first frame.
 void OrvaneUIManager::OnWake() {
     uiRoot = SceneObject::Create("UIRoot", &Object());
     uiRoot->layer = Layers::ByName("UI");

@@ -13,10 +13,10 @@ struct AskedWindow;
 struct GameScene;
 enum class UISettingType : int;
 
-/// Whether a request that holds the player up waits for its reply.
+/// Whether the client is waiting for the reply to a request that blocks input.
 inline constinit FromAbove<bool()> IsReplyAwaited;
 
-/// The window manager: every window is opened and closed through it.
+/// The window manager, which opens and closes all windows.
 ///     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_MAIL);
 class OrvaneUIManager : public SingletonGameObject<OrvaneUIManager> {
 public:
@@ -26,25 +26,26 @@ public:
     using enum UIPriorType;
 
     Ref<Kit2dCamera> uiCamera;
-    Ref<SceneObject> uiRoot; // above every listed window
+    Ref<SceneObject> uiRoot; // the parent of all listed windows
 
-    // Opening. An open window of a type that allows no more is used again. Absent, with an error, if there is no
-    // template, or if a window that needs a request gets none.
+    // Opening. If no further window of the type is allowed, an open one is reused. If the template is missing, or the
+    // request that the window needs, this logs an error and returns an absent handle.
 
     static Control OpenUIControl(Type type, int npcNo = 0);
-    static Control OpenUIControl(const AskedWindow& type, int npcNo = 0) = delete; // make the window's request
+    static Control OpenUIControl(const AskedWindow& type, int npcNo = 0) = delete; // pass the window's request instead
     static Control OpenUIControl(Type type, const OpenRequest& data, UIPriorType priorType = normal,
                                  bool bInitPos = true);
-    using TypedRequest = std::shared_ptr<ScreenRequest>; // one without a type doesn't compile
+    using TypedRequest = std::shared_ptr<ScreenRequest>; // a request without a type doesn't compile
     static Control OpenUIControl(const TypedRequest& data, int npcNo = 0, bool bInitPos = true);
     static Control OpenUIControl(const TypedRequest& data, bool bInitPos) { return OpenUIControl(data, 0, bInitPos); }
     static Control OpenUIControl(int uiKey, int npcNo = 0);
     static Control OpenCostUIControl(Type type) { return OpenUIControl(type); }
-    /// These two always make a new one, and give it no settings.
+    /// These two always create a new window, without settings.
     static Control OpenUIControl_Force(Type type, const OpenRequest& data);
     static Control OpenUIControl(int uiKey, const OpenRequest& data);
 
-    /// Messages with one button or two, which close them. The back key is OK for the first and cancel for the second.
+    /// Messages with one or two buttons that close them. The back key counts as OK with one button, and as cancel with
+    /// two.
     static Control YesPopup(const OpenRequest& data, UIPriorType priorType = normal);
     static Control YesPopup(const std::string& message, Action yesClick = {}, UIPriorType priorType = normal);
     static void YesPopup(int text, Action yesClick = {}); // by text id; void, so that a check can return it
@@ -52,49 +53,49 @@ public:
                               const std::string& yesName = {}, const std::string& cancelName = {},
                               UIPriorType priorType = normal, bool isBackButtonSkipEvent = false);
     static Ref<TextBoardUI> TextBoard(const std::string& title, const std::string& text);
-    /// Report a fault of the program to the error log. No window is shown.
+    /// Write a program error to the log without showing a window.
     static void DebugBreakPopup(std::string_view message);
     static void DebugPopup(std::string_view message) { DebugBreakPopup(message); }
 
-    // What is open.
+    // Open windows.
 
-    /// The lowest of a type in the normal list, else in the system list.
+    /// The lowest window of a type in the normal list, or else in the system list.
     static Control FindUIControlByUIView(Type uiType);
-    static bool CheckUIControl(Type uiType);  // in the normal list
-    static Control GetTopUIControlByUIView(); // the top one that shows, of the normal list
+    static bool CheckUIControl(Type uiType);  // only in the normal list
+    static Control GetTopUIControlByUIView(); // the top visible one in the normal list
     static Control FindTopUIControlByUIView(Type uiType);
     bool IsThereUIFrontOf(UIPriorType priorType, Type uiControlType) const;
 
-    const std::vector<Control>& ItemList(UIPriorType priorType) const; // from the bottom
+    const std::vector<Control>& ItemList(UIPriorType priorType) const; // from bottom to top
     const std::vector<Control>& SystemUIItemList() const { return ItemList(system); }
     const std::vector<Control>& HighUIItemList() const { return ItemList(high); }
     int CountActiveUIItem() const { return static_cast<int>(ItemList(normal).size()); }
     bool IsActiveUIItem() const { return CountActiveUIItem() > 0; }
     int nowShowingCount(Type uiType) const;
-    bool IsThereWindowUI() const; // one of the category WINDOW
+    bool IsThereWindowUI() const; // a window of the category WINDOW is open
     float GetMaxZValueForNormalUI() const;
-    float GetTopPositionZ() const; // in front of the top WINDOW
-    /// Whether the camera has caught up with the screen mode.
+    float GetTopPositionZ() const; // in front of the top window of the category WINDOW
+    /// Whether the camera has already switched to the current screen mode.
     bool IsSafeToOpenScrnDepndntUI() const;
 
-    Signal<> OnUIListChange;  // after every addition and removal
-    Signal<> OnAfterChangeUI; // of the normal list
+    Signal<> OnUIListChange;  // after each window added or removed
+    Signal<> OnAfterChangeUI; // after changes of the normal list
     Signal<> OnCloseAll;
-    Signal<bool> OnWindowUIShowingStateChanged;             // the first WINDOW comes, or the last goes
-    Signal<const std::string&, float> OnChangeTopPositionZ; // the top normal one's name and depth
+    Signal<bool> OnWindowUIShowingStateChanged;             // the first WINDOW was opened, or the last one closed
+    Signal<const std::string&, float> OnChangeTopPositionZ; // name and depth of the top normal window
 
-    // Closing. All but the last leave the high and the system list alone.
+    // Closing. Only the last of these also closes windows in the high and system lists.
 
-    void CloseAllUI(); // but for the dungeon's waiting room and the loading popups
+    void CloseAllUI(); // except the dungeon's waiting room and the loading popups
     void CloseAllUIExcept(const std::vector<Type>& uiTypes);
     void CloseAllUIIfNeed(const GameScene* scene);
     void CloseAllUIWithoutException();
 
-    // For OrvaneUIControl.
+    // Called by OrvaneUIControl.
     void AddUIItem(Control control, UIPriorType priorType);
     void DeleteUIItem(Control control);
     void RequestDelayedClose(Control control);
-    void Forget(OrvaneUIControl& destroyed); // without having been closed
+    void Forget(OrvaneUIControl& destroyed); // for a window destroyed without being closed
 
     // Loading popups.
 
@@ -107,7 +108,8 @@ public:
     void EndLoading() { TurnOnPartyLoadingUI(false); }
     bool isLoadingOn() const { return isNetworkLoadingOn || isGameLoadingOn || partyLoadingUI; }
 
-    // What many windows share: loaded on first use, forgotten when the bundles are fetched anew.
+    // Resources that many windows share. They are loaded on first use, and dropped when the bundles are downloaded
+    // again.
 
     using Collection = std::shared_ptr<SpriteCollection>;
     Collection SkillIconCollectionData();
@@ -122,8 +124,8 @@ public:
     Collection HousingCollectionData();
     Collection MobCollectionData();
     Collection BeautifulCollectionData();
-    Collection CraftPoolCollectionData(); // never forgotten
-    Ref<CommonButton> g_CommonButton_Collider(); // these two are absent unless g_bCanLoad
+    Collection CraftPoolCollectionData();        // never dropped
+    Ref<CommonButton> g_CommonButton_Collider(); // these two are absent unless g_bCanLoad is set
     Ref<CommonButton> g_CommonButton_Sprite();
     static const IOrvaneUISetting* GetUISetting(UISettingType settingType);
 

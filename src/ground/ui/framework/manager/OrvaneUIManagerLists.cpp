@@ -9,7 +9,7 @@ namespace {
 
 constexpr float depthStep = 100;
 
-/// Where a list stands, and how many from its top show.
+/// The depth at which a list of windows starts, and how many of its top windows are visible.
 struct Band {
     int visible;
     float firstDepth;
@@ -30,7 +30,7 @@ Control FindIn(const std::vector<Control>& list, const UIControlType* type) {
     return nullptr;
 }
 
-/// From the top down. What closes may open and close others.
+/// Closes from top to bottom. Closing one may open or close others.
 void CloseEach(std::vector<Control> list, const auto& before) {
     for (auto each = list.rbegin(); each != list.rend(); ++each)
         if (*each && !(*each)->isDestroyed() && before(**each)) (*each)->Close();
@@ -85,7 +85,7 @@ float OrvaneUIManager::GetTopPositionZ() const {
 }
 
 void OrvaneUIManager::AddUIItem(Control control, UIPriorType priorType) {
-    Unlist(*control); // someone may initialise an open one again
+    Unlist(*control); // an open window may be initialised again
     const bool isFirstWindow = IsWindow(control) && !IsThereWindowUI();
     lists[IndexOf(priorType)].push_back(control);
     control->Object().SetParent(uiRoot, false);
@@ -112,7 +112,7 @@ void OrvaneUIManager::Forget(OrvaneUIControl& destroyed) {
 
 void OrvaneUIManager::SetOrder(UIPriorType priorType) {
     const Band& band = bands[IndexOf(priorType)];
-    const std::vector<Control> list = ItemList(priorType); // switching one on or off may change it
+    const std::vector<Control> list = ItemList(priorType); // a copy, as activating a window may change the list
     const int count = static_cast<int>(list.size());
     float depth = band.firstDepth;
     for (int i = 0; i < count && list == ItemList(priorType); i++) {
@@ -132,7 +132,7 @@ void OrvaneUIManager::SetOrder(UIPriorType priorType) {
     if (isSingleChange) OnAfterChangeUI();
 }
 
-// A closed window stays while a reply is awaited, which may be its own.
+// A closed window isn't destroyed while a reply is awaited, which may be its own.
 
 void OrvaneUIManager::RequestDelayedClose(Control control) {
     if (!control) return;

@@ -37,7 +37,7 @@ Control OrvaneUIManager::OpenUIControl(int uiKey, const OpenRequest& data) {
     return OpenUIControl_Force(UIControlType::GetUIControlTypeByKey(uiKey), data);
 }
 
-/// A key out of a table may be any window's.
+/// Keys from tables are only checked here, as they may belong to any window.
 static bool CanOpen(const UIControlType& type, const OpenRequest& data) {
     const bool can = data || !type.needsRequest;
     if (!can) OrvaneUIManager::DebugBreakPopup(Format("The window {0} opens only with its request", type.ToString()));
@@ -99,7 +99,7 @@ Control OrvaneUIManager::InitControl(Control control, Type uiType, const OpenReq
     control->UIType = uiType;
     try {
         control->Init(data, bInitPos);
-    } catch (const std::exception& error) { // half made, it would stand over the screen and answer nothing
+    } catch (const std::exception& error) { // a half-created window would cover the screen without reacting
         Debugs::LogException(error);
         if (control) {
             DeleteUIItem(control);

@@ -16,7 +16,7 @@ namespace {
 using Group = AssetBundleGroupName;
 using T = UIControlType;
 
-// The templates that are read ahead.
+// Templates to preload.
 const std::vector<const T*> effectCacheList = {T::UIEFFECT_POPUP_UPGRADE};
 const std::vector<const T*> windowCacheList = {
     T::WINDOW_CHARACTER_SELECT, T::WINDOW_ITEM, T::WINDOW_PET, T::WINDOW_GACHA_SHOP, T::WINDOW_RENEWAL_GACHA_SHOP,
@@ -39,7 +39,7 @@ Ref<C> SharedTemplate(const char* name) {
     return BundlePatchManager::Instance()->ResourcesLoad<C>(Group::PublicUI, name);
 }
 
-// One that the server doesn't list never comes.
+// Bundles that the server doesn't list will never arrive, so they aren't awaited.
 Routine WaitForUIResource(std::string bundle) {
     const auto bundles = BundlePatchManager::Instance();
     for (const std::string& each : {std::string(Group::PublicUIResourcest->Value), bundle})
@@ -68,7 +68,7 @@ void OrvaneUIManager::SubscribeToBundles() {
 Routine OrvaneUIManager::CacheTemplates(std::string bundle, std::vector<Type> types) {
     co_yield WaitForUIResource(bundle);
     for (const Type type : types) {
-        if (IsOfAnotherEdition(type)) continue; // its pictures would stay for nothing
+        if (IsOfAnotherEdition(type)) continue; // its pictures would use memory for nothing
         const auto request =
             BundlePatchManager::Instance()->ResourcesLoadAsyncReq<SceneObject>(Group::PublicUI, type->Value);
         if (!request) continue;
@@ -136,7 +136,7 @@ ICONS(BeautifulCollectionData, Constants::ITEM_BEAUTY_SPRITE_COLLECTION_DATA_PAT
 REQUIRED(SkillIconCollectionData, PublicIcon, "UI_Icon_Skill")
 REQUIRED(SceneUICollectionData, PublicUIResourcest, "A_Scene_UI")
 
-// It comes with the app, for the popups before the download.
+// Comes with the app, as popups before the download need it.
 OrvaneUIManager::Collection OrvaneUIManager::CommonUICollectionData() { return SpriteCollection::Common(); }
 
 OrvaneUIManager::Collection OrvaneUIManager::CraftPoolCollectionData() {

@@ -3,7 +3,7 @@
 
 class OrvaneUIControl;
 
-/// Whether the player has something before him that a notice, a talk or another window would disturb: an open window,
-/// but not one that only waits in hiding, as a party dungeon's room does, nor an upright phone's chat, which stands
-/// below the field. `isNoMatter` leaves out more.
+/// Whether the player is looking at something that a notice, a talk or another window would disturb. That is any open
+/// window, except hidden ones that only wait, such as a party dungeon's room, and the chat in portrait, which is below
+/// the field. `isNoMatter` can exclude more windows.
 bool IsReading(const std::function<bool(const OrvaneUIControl&)>& isNoMatter = {});

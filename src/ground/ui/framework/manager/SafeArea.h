@@ -2,7 +2,7 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
-/// Where a device says that nothing covers the screen, in pixels. The layouts take theirs from Screen::SafeArea.
+/// The part of the screen that the device reports as uncovered, in pixels. Layouts use Screen::SafeArea instead.
 struct ISafeAreaImpl {
     virtual ~ISafeAreaImpl() = default;
     virtual Rect GetSafeArea() const = 0;
@@ -10,13 +10,13 @@ struct ISafeAreaImpl {
 struct iOSSafeAreaImpl : ISafeAreaImpl {
     Rect GetSafeArea() const override;
 };
-/// The screen less the window's insets, once a listener for them is installed.
+/// The screen minus the window insets, once their listener is installed.
 struct AndroidSafeAreaImpl : ISafeAreaImpl {
     Rect GetSafeArea() const override;
 };
 
-/// What the system's bars and a cutout take off each side, in pixels of the display, which may have others than the
-/// screen. It is told from the phone's own thread.
+/// How much the system bars and the camera cutout cover at each side. Measured in pixels of the display, whose
+/// resolution may differ from the screen's. The phone reports it on its own thread.
 namespace WindowInsetsListener {
 
 struct Insets {
@@ -27,7 +27,7 @@ Insets SafeInset();
 
 } // namespace WindowInsetsListener
 
-/// Lets the game draw behind a cutout.
+/// Allows the game to draw behind a camera cutout.
 class AndroidSafeArea : public Component {
 public:
     static bool& m_insetsListenerInstalled();

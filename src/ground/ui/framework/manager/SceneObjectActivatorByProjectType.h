@@ -4,7 +4,7 @@
 
 #include <vector>
 
-/// Shows its object only in some editions, or in all but some.
+/// Shows its object only in certain editions, or in all except some.
 class SceneObjectActivatorByProjectType : public Component {
 public:
     struct ActivationInfo {

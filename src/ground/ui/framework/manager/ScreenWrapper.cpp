@@ -79,7 +79,7 @@ void OnPortraitChattingDestoryed() {
 }
 
 void Update() {
-    TakeSides(); // a desktop's window can be resized
+    TakeSides(); // on a desktop the window can be resized
     if (!state->needRefresh) return;
     state->safeArea = CurResolution();
     if (state->isSafeAreaDevice && !IsAssumedToBeSafeAreaRes()) return;

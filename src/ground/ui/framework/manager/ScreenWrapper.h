@@ -3,27 +3,27 @@
 #include "engine/Vector.h"
 #include "engine/draw/Screen.h"
 
-/// Whether the game is shown upright or lying. The UI camera follows a switch a little later.
+/// Whether the game runs in portrait or landscape. The UI camera switches a little later.
 namespace ScreenWrapper {
 
-/// Folded: upright with the chat open, and the game above it laid out as if lying.
+/// Folded: in portrait with the chat open, and the game above it in landscape layout.
 enum class ScreenMode : int { Landscape = 0, Portrait = 1, PortraitFolded = 2 };
 
-/// What all windows are laid out for.
+/// The screen size for which all windows are designed.
 inline constexpr Rect NativeResolution{0, 0, 854, 480};
 
-/// Takes the screen's sides, and starts in landscape.
+/// Reads the size of the screen and starts in landscape.
 void Init();
 void ForceUpdate();
-void UpdateInfo(); // the listeners hear of the screen again
+void UpdateInfo(); // raises OnScreenChanged again
 
 ScreenMode CurScreenMode();
 void SetMode(ScreenMode screenMode);
 inline bool UseLandscapeView() { return CurScreenMode() != ScreenMode::Portrait; }
-Rect CurResolution(); // in pixels, as the mode has it
-Rect CurPixelRect();  // the same, lying
+Rect CurResolution(); // in pixels, for the current mode
+Rect CurPixelRect();  // the same, always in landscape
 
-/// With the resolution, the safe area and the mode, in the frame after a change.
+/// Raised in the frame after a change, with the resolution, the safe area and the mode.
 Signal<Rect, Rect, ScreenMode>& OnScreenChanged();
 
 struct ScreenInfo {
@@ -35,8 +35,8 @@ ScreenInfo GetScreenInfo();
 bool IsAssumedToBeSafeAreaRes();
 void CheckIfDeviceHasSafeArea();
 
-void OnPortraitChattingDestoryed(); // the folded screen unfolds
+void OnPortraitChattingDestoryed(); // unfolds the screen
 
-void Update(); // each frame, by the window manager
+void Update(); // called each frame by the window manager
 
 } // namespace ScreenWrapper

@@ -2,10 +2,10 @@
 #include "engine/Tween.h"
 #include "ground/core/Singleton.h"
 
-/// The game's hold on all tweens.
+/// Controls all tweens of the game.
 class TweenManager : public SingletonGameObject<TweenManager> {
 public:
-    void Init() {} // our tweens need no setting up
-    /// Stops every one where it stands.
+    void Init() {} // tweens need no initialisation here
+    /// Stops all tweens at their current values.
     void Clear() { Tweens::KillAll(); }
 };

@@ -7,18 +7,18 @@ enum class ProjectType : int;
 enum class eUICategory : int { WINDOW = 0, POPUP = 1 };
 
 struct UIControlType;
-/// The name of a window that opens only with its request: `OpenUIControl` without one doesn't compile.
+/// The name of a window type that can only be opened with its request: `OpenUIControl` without one doesn't compile.
 struct AskedWindow : EnumRow<UIControlType> {};
 #define ASKED_WINDOW_NAME(name, ...) static constexpr AskedWindow name{{name##Place}};
 
-/// The types of windows. The value leads to the template. Some keys stand twice: compare the rows themselves.
+/// The types of windows. The value leads to the template. Some keys are used twice, so compare the rows instead.
 struct UIControlType : EnumBaseType<UIControlType> {
     using enum eUICategory;
     using enum UISettingType;
 
     bool needsRequest;
     eUICategory category;
-    int maxShowableCount = 0; // with so many shown, one is used again; 0 is as 1, and a negative one no limit
+    int maxShowableCount = 0; // if this many are open, one is reused; 0 means 1, negative means no limit
     std::vector<UISettingType> RequiredSettings = {};
     bool SupportPortraitMode = false;
 
@@ -27,9 +27,9 @@ struct UIControlType : EnumBaseType<UIControlType> {
     UI_CONTROL_TYPES(ENUM_ROW_NAME, ASKED_WINDOW_NAME)
     static std::span<const UIControlType> Rows();
 
-    /// The first with that key; NONE, with an error, if there is none.
+    /// The first type with this key. If there is none, logs an error and returns NONE.
     static const UIControlType* GetUIControlTypeByKey(int key);
     static std::span<const UIControlType> GetAll() { return Rows(); }
-    /// The edition's title window.
+    /// The title screen of an edition.
     static const UIControlType* GetIntroUIType(ProjectType projectType);
 };

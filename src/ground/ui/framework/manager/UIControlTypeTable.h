@@ -1,11 +1,11 @@
 #pragma once
 
-// The folders of the templates that come with the app. Any other is a name in the UI bundles.
+// Folders of templates that come with the app. All other templates are names in the UI bundles.
 #define MAIN_UI "Prefabs/OrvaneUI/MainUI/"
 #define COMMON_POPUPS "Prefabs/OrvaneUI/Popup/CommonPopup/"
 
-// Name, key, template, category; where they matter: copies shown at most, settings, whether it has a portrait layout.
-// A ROW opens just so, an ASKED window only with its request.
+// A row: name, key, template, category; optionally the maximum number of open windows, settings, and whether there is a
+// portrait layout. A ROW can be opened without a request, an ASKED window only with one.
 #define UI_CONTROL_TYPES(ROW, ASKED) \
     ROW(NONE, 0, "NONE", WINDOW) \
     ROW(WINDOW_LOGIN, 1, MAIN_UI "Intro_UI", WINDOW) \

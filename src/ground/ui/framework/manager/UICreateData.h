@@ -5,23 +5,23 @@
 
 struct UIScreen;
 
-/// What a window is asked to open with: a struct of its own for each window that wants something, or a CreateData.
+/// The request with which a window is opened: a separate struct for each window that needs data, or a CreateData.
 struct UICreateData {
-    UICreateData(); // of the screen NONE, so whoever opens it names the window's type
+    UICreateData(); // for the screen NONE, so the caller must name the window's type
     virtual ~UICreateData() = default;
     const UIScreen* screen;
 };
 
-/// A request that names its screen, and so the window's type.
+/// A request that determines the screen, and with it the window's type.
 struct ScreenRequest : UICreateData {
 protected:
     explicit ScreenRequest(const UIScreen* own) { screen = own; }
 };
 
-/// As windows are handed it; it may be absent.
+/// The request as windows receive it. It can be null.
 using OpenRequest = std::shared_ptr<UICreateData>;
 
-/// The request as the class that a window needs; throws an AbsentError if it is another, or none.
+/// Casts a request to the class that a window needs. Throws AbsentError if it has another class or is null.
 template <class T>
 T& RequestAs(const OpenRequest& data) {
     if (T* request = dynamic_cast<T*>(data.get())) return *request;

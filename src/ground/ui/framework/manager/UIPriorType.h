@@ -1,4 +1,4 @@
 #pragma once
 
-/// The lists that windows are in: `system` lies in front of `high`, and that in front of `normal`.
+/// The lists of windows: `system` is in front of `high`, which is in front of `normal`.
 enum class UIPriorType : int { high = 0, system = 1, normal = 2 };

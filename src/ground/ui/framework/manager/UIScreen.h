@@ -70,7 +70,7 @@ struct UIControlType;
     ROW(COMMON_POPUP_HIGHLIGHT, 8009, COMMON_POPUP_HIGHLIGHT) \
     ROW(STAT_DESC_POPUP, 9000, StatDescPopup)
 
-/// What a request opens: a window, or one of its forms. Keys are only labels.
+/// What a request opens: a window, or one of its variants. The keys are only labels.
 struct UIScreen : EnumBaseType<UIScreen> {
     const UIControlType* uiType;
     ENUM_ROWS(UIScreen, UI_SCREENS)

@@ -9,7 +9,7 @@ enum class ProcessState : int { Wait = 0, Process = 1, Finish = 2 };
 class Process;
 using Processes = std::vector<std::shared_ptr<Process>>;
 
-/// A step of a presentation. It ends by SetState(ProcessState::Finish), and may name the steps that come next.
+/// A step of a presentation. It ends with SetState(ProcessState::Finish), and can name the next steps.
 class Process {
 public:
     virtual ~Process() = default;
@@ -24,14 +24,14 @@ public:
     virtual void StartTask() = 0;
     virtual void Update([[maybe_unused]] float dt) {}
     virtual void OnMessageSent([[maybe_unused]] const std::string& message, [[maybe_unused]] const std::any& data) {}
-    virtual void StopTask() = 0;     // it is cut short
-    virtual void OnExecutorStop() {} // it is dropped, begun or not
+    virtual void StopTask() = 0;     // called if it is interrupted
+    virtual void OnExecutorStop() {} // called if it is dropped, whether it was started or not
 };
 
-/// Steps one after another. What they name as next is ignored.
+/// Runs steps one after another. Next steps that they name are ignored.
 class SequenceProcess : public Process {
 public:
-    enum Hint : int { None = 0, ImmediateStart = 1 }; // passes all that finish at once in one go
+    enum Hint : int { None = 0, ImmediateStart = 1 }; // runs all steps that finish at once in the same frame
     explicit SequenceProcess(Processes processes) : processes(std::move(processes)) {}
     Hint performanceHint = None;
 
@@ -48,7 +48,7 @@ private:
     int curProc = -1;
 };
 
-/// Steps together. What they name as next is ignored.
+/// Runs steps in parallel. Next steps that they name are ignored.
 class ParallelProcess : public Process {
 public:
     explicit ParallelProcess(Processes processes) : processes(std::move(processes)) {}
@@ -64,7 +64,7 @@ private:
     Processes processes;
 };
 
-/// Waits for more than so many seconds.
+/// Waits until more than this number of seconds has passed.
 class DelayProcess : public Process {
 public:
     explicit DelayProcess(float animationTime, std::shared_ptr<Process> nextProcess = nullptr)

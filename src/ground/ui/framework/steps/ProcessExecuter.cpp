@@ -15,7 +15,7 @@ Routine ProcessExecuter::ProcessRoutine(Ref<ProcessExecuter> self, int run) {
     }
 }
 
-// A step may do anything to its executer, even destroy it.
+// A step may do anything to its executer, and even destroy it.
 void ProcessExecuter::Pass(Ref<ProcessExecuter> self, int run) {
     while (self && self->run == run) {
         Processes& list = self->processList;

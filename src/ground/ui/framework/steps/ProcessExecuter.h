@@ -2,14 +2,14 @@
 #include "engine/Component.h"
 #include "ground/ui/framework/steps/Process.h"
 
-/// Runs a queue of steps on a component, one at a time and by the real clock. Steps may add to it, stop it and start it
-/// anew.
+/// Runs a queue of steps for a component, one at a time, in real time. Steps may add others, and stop and restart the
+/// queue.
 class ProcessExecuter : public Mortal {
 public:
     enum Hint : int {
         None = 0,
-        ImmediateStart = 1, // the next step starts in the frame in which one finishes
-        UseDeltaTime = 2,   // by the game's clock
+        ImmediateStart = 1, // the next step starts in the same frame in which one finishes
+        UseDeltaTime = 2,   // use game time
     };
     explicit ProcessExecuter(Ref<Component> owner) : owner(owner) {}
     ProcessExecuter(const ProcessExecuter&) = delete;
@@ -19,16 +19,17 @@ public:
     void AddProcess(const Processes& steps) { processList.insert(processList.end(), steps.begin(), steps.end()); }
     void AddParallelProcesses(Processes steps) { AddProcess(std::make_shared<ParallelProcess>(std::move(steps))); }
 
-    /// The first pass runs inside this call. Without autoStop it goes on waiting for more steps.
+    /// The first steps run inside this call. Without autoStop, the queue then keeps waiting for more steps.
     void StartProcess(bool autoStop);
     bool IsRunning() const { return run != 0; }
-    /// For the owner's OnEnable: a window that opens over it switches it off, which ends the routine amid the steps.
+    /// Call this in the owner's OnEnable: a window that opens in front deactivates the owner, which stops the routine
+    /// in the middle of the steps.
     void Resume() {
         if (IsRunning()) StartProcess(autoStop);
     }
-    /// To the running step; dropped if there is none.
+    /// Sends a message to the current step; ignored if there is none.
     void SendMessageToProcess(const std::string& message, const std::any& data = {});
-    /// Cuts the running step short, and drops all.
+    /// Interrupts the current step and drops all others.
     void StopProcess();
 
 private:
@@ -37,7 +38,7 @@ private:
 
     Ref<Component> owner;
     Processes processList;
-    int run = 0, runs = 0; // a routine goes on while its own number is the current one
+    int run = 0, runs = 0; // a routine stops when its number is no longer the current one
     bool autoStop = false;
     double lastTime = 0;
 };

@@ -2,10 +2,10 @@
 #include "engine/SceneObject.h"
 #include "ground/ui/framework/steps/ProcessExecuter.h"
 
-/// Steps on an object of their own, so that they can go on after their window has closed.
+/// Runs steps on a separate object, so that they can continue after their window has closed.
 class ProcessExecutingBehaviour : public Component {
 public:
-    /// A new one each time; the caller destroys its object.
+    /// Creates a new one each time. The caller must destroy its object.
     static Ref<ProcessExecutingBehaviour> GetInstance() {
         return SceneObject::Create("ProcessExecutingBehaviour")->Add<ProcessExecutingBehaviour>();
     }

@@ -33,7 +33,7 @@ void AndroidBackButtonManager::TryRemove(int id) {
     if (isPlaying) std::erase_if(m_closeCallbackList, [&](const Entry& each) { return each.id == id; });
 }
 
-// The numbers go on: a window from before still holds its own, and would take a newer one's entry away.
+// Doesn't reset the numbers: an old window still has its number, and would otherwise remove a newer window's entry.
 void AndroidBackButtonManager::ResetAllBackBtnStack() { m_closeCallbackList.clear(); }
 
 void AndroidBackButtonManager::Init() {
@@ -76,7 +76,7 @@ float AndroidBackButtonManager::Entry::Depth() const {
     return object ? object->Position().z : 0;
 }
 
-/// The newest isn't always the one in front: a window may open behind a question.
+/// The newest entry isn't always in front: a window may open behind a question.
 AndroidBackButtonManager::Entry AndroidBackButtonManager::Front() const {
     return *std::ranges::min_element(m_closeCallbackList | std::views::reverse, {}, &Entry::Depth);
 }

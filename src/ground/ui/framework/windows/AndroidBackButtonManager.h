@@ -5,18 +5,19 @@
 
 class OrvaneUIControl;
 
-// Who may answer the key in place of the windows: true if he has.
-inline constinit FromAbove<bool()> MapAnswersBackKey; // while it loads
+// Hooks that can handle the back key instead of the windows. They return true if they did.
+inline constinit FromAbove<bool()> MapAnswersBackKey; // while the map loads
 inline constinit FromAbove<bool(bool isAnyWindowOpen)> TutorialAnswersBackKey;
 
-/// What the phone's back key does: it goes to the window in front or, without one, to the scene (AskToLeave).
+/// Handles the phone's back key: passes it to the front window or, if none is open, to the scene (AskToLeave).
 class AndroidBackButtonManager : public SingletonGameObject<AndroidBackButtonManager> {
 public:
-    /// Gives the entry's number; -1 for a window type that the key never reaches, or while the stack is stopped. The
-    /// entry goes when its callback gives true. What has no object here is a sheet of the phone's own, before all others.
+    /// Adds an entry and returns its number, or -1 if the back key doesn't affect this type of window or the manager is
+    /// stopped. The entry is removed when its callback returns true. An entry without `object` is for a dialog of the
+    /// phone itself, which is in front of everything.
     int Add(int uiIdx, std::function<bool()> callback, Ref<SceneObject> object = nullptr);
-    static constexpr int NoWindow = -1; // a panel over one
-    /// The key for a panel that is in front of all windows; false if none is.
+    static constexpr int NoWindow = -1; // for a panel in front of a window
+    /// Passes the key to a panel that is in front of all windows. Returns false if there is none.
     bool PressPanel();
     void TryRemove(int uiSeq);
     void ResetAllBackBtnStack();
@@ -28,8 +29,8 @@ public:
     void Resume() { isPlaying = true; }
 
     void AlertQuitGame();
-    bool isAlertNow() const;     // that question is open
-    Signal<bool> OnQuitQuestion; // it opens, or the player stays
+    bool isAlertNow() const;     // whether this question is open
+    Signal<bool> OnQuitQuestion; // true: the question opens; false: the player stays
 
     void OnStart() override;
     void OnFrame() override;
@@ -47,7 +48,7 @@ private:
     Entry Front() const;
     void Press(const Entry& entry);
 
-    std::vector<Entry> m_closeCallbackList; // the newest last
+    std::vector<Entry> m_closeCallbackList; // newest last
     Ref<OrvaneUIControl> alert;
     int uiSeq = 0;
     bool firstInput = false, isPlaying = true;

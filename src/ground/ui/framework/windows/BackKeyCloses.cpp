@@ -15,7 +15,7 @@ void BackKeyCloses::OnEnable() {
     const auto press = [self = Ref(this)] {
         if (!self || !self->ActiveAndEnabled()) return true;
         self->close();
-        return false; // it leaves the stack as it is hidden
+        return false; // the entry is removed when the panel is hidden
     };
     entry = AndroidBackButtonManager::Instance()->Add(AndroidBackButtonManager::NoWindow, press,
                                                       window ? &window->Object() : &Object());

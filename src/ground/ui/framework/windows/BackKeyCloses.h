@@ -3,8 +3,8 @@
 
 #include <functional>
 
-/// On a panel that lies over a window or over the field: while it is shown, the back key goes to it, not to what is
-/// behind.
+/// For a panel in front of a window or the field: while the panel is visible, it gets the back key instead of what is
+/// behind it.
 class BackKeyCloses : public Component {
 public:
     static void AddTo(SceneObject& panel, std::function<void()> close);

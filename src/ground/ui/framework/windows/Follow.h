@@ -3,10 +3,10 @@
 
 #include <functional>
 
-/// What a window has worked out from a value it works out anew once that value differs, whatever changed it: a
-/// monster's gold, a purchase from the purse, a reconnect, midnight. Say so once, in OnWake:
+/// Calls `show` whenever a value has changed, for whatever reason: gold from a monster, a purchase, a reconnect,
+/// midnight. Use it for everything that a window calculates from such a value. Call it once, in OnWake:
 ///     Follow(this, [] { return std::pair(OwnData().Gold(), OwnData().Level()); }, &HousingExpansionUI::ShowPrice);
-/// The value is read in each frame in which the window shows, so it must be cheap.
+/// The value is read in every frame while the window is visible, so reading it must be cheap.
 template <class Window, class Read, class Show>
 void Follow(Window* window, Read read, Show show);
 
@@ -21,7 +21,8 @@ public:
 template <class Window, class Read, class Show>
 void Follow(Window* window, Read read, Show show) {
     using Value = std::decay_t<std::invoke_result_t<Read&>>;
-    // From now on, not from the first frame: by then the server may have answered what the window asked as it opened.
+    // Compare with the value at this moment, not in the first frame: by then the reply to the window's first request
+    // may have changed it.
     window->Object().template Add<Follower>()->look = [=, seen = Value(read())]() mutable {
         const Value now = read();
         if (seen == now) return;

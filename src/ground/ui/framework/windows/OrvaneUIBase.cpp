@@ -25,7 +25,7 @@ void OrvaneUIBase::Init(const OpenRequest& createData, bool bInitLocalPos) {
     InitObservable();
 }
 
-/// The window's boundary was made before this part.
+/// Tells the window's boundary about this part, which was created later.
 static void SpareFromBoundary(const SceneObject& part) {
     const auto window = part.GetInParents<OrvaneUIControl>();
     if (window && window->boundary) window->boundary->Get<OrvaneUIBoundary>()->Spare(part);
@@ -80,7 +80,7 @@ Routine OrvaneUIBase::LoadBehindPopup(std::function<void()> process, std::functi
     co_yield nullptr;
     try {
         process();
-    } catch (...) { // the popup would block the screen for ever
+    } catch (...) { // otherwise the loading popup would block the screen forever
         StopLoadingProcess();
         throw;
     }

@@ -7,25 +7,26 @@
 class OrvaneUIBaseView;
 class UIAnimationController;
 
-/// The base of every window, and of a part of one that is initialised like it. Its parts are fields of its own, or
-/// lie in a view that it makes of a second template.
+/// The base of every window, and of parts of a window that are initialised in the same way. Its parts are its own
+/// fields, or are in a view that it creates from a second template.
 class OrvaneUIBase : public Component {
 public:
-    Ref<SceneObject> viewTemplate; // these three may be absent
+    Ref<SceneObject> viewTemplate; // these three are optional
     Ref<UIAnimationController> UIAnim;
     Ref<SceneObject> boundary;
     UIPriorType priorType = UIPriorType::normal;
 
-    /// With each open request: makes the view once, then calls SetScreen, AddEvents and InitObservable.
+    /// Called for each request to open the window. Creates the view the first time, then calls SetScreen, AddEvents and
+    /// InitObservable.
     virtual void Init(const OpenRequest& createData, bool bInitLocalPos);
-    virtual void GetView() {} // once, when the view is made
+    virtual void GetView() {} // called once, when the view is created
     virtual void SetScreen(const OpenRequest&) {}
     virtual void AddEvents() {}
-    virtual void ClearEvents() {} // undoes AddEvents, before the window is used again and at its end
+    virtual void ClearEvents() {} // reverses AddEvents, before the window is reused and when it is destroyed
     virtual void InitObservable() {}
     void ForcedClearEvents() { ClearEvents(); }
 
-    /// The view, with the boundary.
+    /// Show or hide the view and the boundary.
     virtual void ShowUI();
     virtual void HideUI();
     bool IsActive() const { return Object().ActiveSelf(); }
@@ -34,17 +35,19 @@ public:
     Ref<OrvaneUIBase> ParentUI() const { return parentUI; }
     void SetActiveBoundary(bool value);
 
-    /// Runs `process` a step later, behind the loading popup. An inactive window only runs EndOfProcess.
+    /// Runs `process` one step later, while the loading popup is shown. If the window is inactive, only EndOfProcess is
+    /// called.
     virtual void ProcessWithLoadingUI(std::function<void()> process, std::function<void()> EndOfProcess = {});
     void StopLoadingProcess();
     bool IsLoadingUIOnGoing() const { return isLoadingUIOnGoing; }
 
-    /// A copy of a template below this window, not yet initialised: at a place, at the origin, or at its own place.
+    /// Creates a copy of a template below this window without initialising it. The copy is placed at `localPos`, or,
+    /// depending on `bInitLocalPos`, at the origin or at the template's position.
     Ref<SceneObject> CreateChildUIObject(Ref<SceneObject> childTemplate, Vector3 localPos);
     Ref<SceneObject> CreateChildUIObject(Ref<SceneObject> childTemplate, bool bInitLocalPos);
-    Ref<SceneObject> CreateChildUI(Ref<SceneObject> childTemplate, Vector3 localPos); // it needn't be an OrvaneUIBase
+    Ref<SceneObject> CreateChildUI(Ref<SceneObject> childTemplate, Vector3 localPos); // any template
 
-    /// A window keeps its states as members.
+    /// A state of the window. Windows have their states as members.
     struct UIState {
         int Key;
         std::string_view Value;
@@ -53,14 +56,14 @@ public:
     };
     const UIState* uiState = nullptr;
     Signal<> OnAfterChangeState;
-    /// Leaves the current state and enters this one, even if it is the same.
+    /// Leaves the current state and enters this one, even if they are the same.
     void GotoState(const UIState* state, const OpenRequest& createData = nullptr);
 
     void NameFields(Fields& f) override;
     void OnDestroy() override;
 
 protected:
-    Subscriptions dis; // end with the next Init, or with the window
+    Subscriptions dis; // end with the next Init or with the window
     Ref<SceneObject> viewObject;
 
 private:

@@ -5,12 +5,12 @@
 #include <map>
 #include <optional>
 
-/// The parts of a view by name. A template gives two lists, of names and of nodes.
+/// The parts of a view, accessible by name. The template defines them in two lists, one with names and one with nodes.
 class UIContainer {
 public:
     void Init();
     void Clear();
-    /// Throws before Init, for an unknown name, and where the node has no such component.
+    /// Throws if Init wasn't called, if the name is unknown, or if the node doesn't have this component.
     template <class T>
     Ref<T> Get(const std::string& key) const {
         if (const auto part = Find(key)->Get<T>()) return part;
@@ -25,7 +25,7 @@ private:
     std::optional<std::map<std::string, Ref<SceneObject>>> containerDic;
 };
 
-/// A view without a class of its own.
+/// A view that doesn't need its own class.
 class OrvaneUIBaseView : public Component {
 public:
     UIContainer uiContainer;

@@ -18,7 +18,8 @@ void OrvaneUIBoundary::NameFields(Fields& f) {
     f.Action("SimulateBackbutton", &OrvaneUIBoundary::SimulateBackbutton);
 }
 
-/// Some windows go on with a tap anywhere, so also beside them: what takes it reaches far over the screen.
+/// Some windows continue with a tap anywhere, even next to them. They have a touch area that is much larger than the
+/// screen.
 static bool TakesTapsAnywhere(const OrvaneUIControl& control, const Rect& screen) {
     return std::ranges::any_of(control.Object().GetAllInChildren<Kit2dUIItem>(true), [&](const auto& item) {
         const auto box = item->Object().template Get<BoxCollider>();
@@ -42,9 +43,10 @@ void OrvaneUIBoundary::Spare(const SceneObject& part) {
     grown.insert(grown.end(), more.begin(), more.end());
 }
 
-/// They follow a window that shrinks only later: a finger that taps on would meet them in place of its button.
+/// When the window shrinks, the masks follow only after a delay. Otherwise a player who keeps tapping would hit a mask
+/// where the button was before.
 void OrvaneUIBoundary::PlaceMasks() {
-    constexpr float patience = 2; // seconds
+    constexpr float patience = 2; // in seconds
     const float middle = Object().Position().y;
     const Kit2dCamera& camera = *OrvaneUIManager::Instance()->uiCamera;
     const float least = camera.GetScreenRect(RectSize::NativeOnPortrait).height / 2;
@@ -57,7 +59,7 @@ void OrvaneUIBoundary::PlaceMasks() {
     }
     const double now = Clock::UnscaledTime();
     if (covered >= edge) reachedAt = now;
-    const bool filledScreen = edge >= camera.GameScreenExtents().height / 2; // then nothing was beside it
+    const bool filledScreen = edge >= camera.GameScreenExtents().height / 2; // then nothing was next to it
     if (covered >= edge || isTurned || filledScreen || now > reachedAt + patience) edge = covered;
     const float distance = edge / Object().WorldScale().y;
     upperMask->Object().SetLocalPosition({0, distance, upperMask->Object().LocalPosition().z});

@@ -5,14 +5,14 @@ class GrowsUpright;
 class Kit2dSprite;
 class OrvaneUIControl;
 
-/// Covers an upright screen above and below a window, which takes at least a lying screen's shape. A tap on it is the
-/// back key.
+/// In portrait, covers the screen above and below a window, which takes up at least the area of a landscape screen. A
+/// tap on it works like the back key.
 class OrvaneUIBoundary : public Component {
 public:
     Ref<Kit2dSprite> upperMask, lowerMask;
 
     void Init(Ref<OrvaneUIControl> control);
-    void Spare(const SceneObject& part); // one that the window has made since
+    void Spare(const SceneObject& part); // adds a part that the window created later
     void SimulateBackbutton();
     void NameFields(Fields& f) override;
     void OnLateFrame() override;
@@ -21,7 +21,7 @@ private:
     void PlaceMasks();
 
     Ref<OrvaneUIControl> uiControl;
-    std::vector<Ref<GrowsUpright>> grown; // parts of the window
-    float edge = 0, leastEdge = 0;        // from the middle
-    double reachedAt = 0;                 // when the window last reached that far
+    std::vector<Ref<GrowsUpright>> grown; // parts of the window that can be enlarged
+    float edge = 0, leastEdge = 0;        // distance from the middle
+    double reachedAt = 0;                 // when the window last reached `edge`
 };

@@ -28,12 +28,12 @@ void OrvaneUIControl::Init(const OpenRequest& data, bool bInitLocalPos) {
     handedBack = false;
     uiManager = OrvaneUIManager::Instance();
     OrvaneUIBase::Init(data, bInitLocalPos);
-    if (handedBack) return; // it has closed itself
+    if (handedBack) return; // closed itself during Init
     Object().SetLayerOfTree(Layers::ByName("UI"));
     LeaveBackKeyStack();
     backKey = AndroidBackButtonManager::Instance();
     currentSeq = backKey->Add(UIType->Key, [self = Ref(this)] { return self->OnClickBackBtn(); }, &Object());
-    uiManager->AddUIItem(this, priorType); // last, as what has to stay in front of it moves there now
+    uiManager->AddUIItem(this, priorType); // last, as objects that must stay in front of it move now
     OnAfterUISorted();
 }
 
@@ -55,7 +55,7 @@ void OrvaneUIControl::CloseIfNotDestoried() {
 void OrvaneUIControl::destroyUIItem() {
     const auto manager = OrvaneUIManager::Instance();
     if (!manager) return;
-    LeaveBackKeyStack(); // its end may be far off, and the key must not answer it a second time
+    LeaveBackKeyStack(); // now, as it may be destroyed much later, and mustn't get the key again
     manager->DeleteUIItem(this);
     handedBack = true;
     manager->RequestDelayedClose(this);

@@ -8,35 +8,35 @@ class OrvaneUIManager;
 struct IOrvaneUISetting;
 struct UIControlType;
 
-/// A window that the window manager opens. Derive from OrvaneUIWindow or OrvaneUIPopup.
+/// A window that the window manager can open. Derive from OrvaneUIWindow or OrvaneUIPopup instead.
 class OrvaneUIControl : public OrvaneUIBase {
 public:
-    // Set by the manager.
+    // Set by the window manager.
     const UIControlType* UIType = nullptr;
-    int UIOrder = 0; // its place in its list, from the bottom
-    int NpcNo = 0;   // whose window it is, or another number that its opener knows it by
+    int UIOrder = 0; // position in its list, from the bottom
+    int NpcNo = 0;   // the NPC that it belongs to, or another number that identifies it for its caller
     std::vector<const IOrvaneUISetting*> UISettings;
-    bool DeactivateIntentionally = false; // hidden on purpose: the manager leaves it so
+    bool DeactivateIntentionally = false; // hidden on purpose, so the manager doesn't show it
 
-    Signal<> OnClose;         // at the end of every Close
-    Signal<> OnAfterUISorted; // at the end of Init
+    Signal<> OnClose;         // raised at the end of each Close
+    Signal<> OnAfterUISorted; // raised at the end of Init
 
-    /// Also enters the manager's list and the back key's stack.
+    /// Also adds it to the manager's list and to the back key's stack.
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
-    /// Hides it at once; it is destroyed when no reply is awaited any more. Templates can wire it.
+    /// Hides the window at once, and destroys it when no more replies are awaited. Can be connected in templates.
     virtual void Close();
     void CloseIfNotDestoried();
     bool isDestroyed() const { return handedBack; }
     virtual void RefreshUI() {}
-    /// False keeps it on the back key's stack.
+    /// If this returns false, the window stays on the back key's stack.
     virtual bool OnClickBackBtn();
     void SetVisible(bool state) { Object().SetActive(state); }
 
-    /// Closes it when that object is destroyed.
+    /// Closes the window when this object is destroyed.
     void AddTo(Ref<SceneObject> target) { ConditionallyAddTo(target, [] { return true; }); }
     void ConditionallyAddTo(Ref<SceneObject> target, std::function<bool()> closeCondition);
 
-    // Stacking parts from the top down on a background, the paper. Lengths are in pixels.
+    // For stacking parts from top to bottom on a background (the "paper"). Lengths are in pixels.
     enum class E_DRAW_Y_POSITION : int { TOP = 0, CENTER = 1, BOTTOM = 2 };
     void StartDraw(const Kit2dSprite& paper, SceneObject& container);
     void StartDynamicDraw() { m_fDrawY = 0; }
@@ -46,7 +46,7 @@ public:
     void EndDynamicDraw(Kit2dSlicedSprite& paper, SceneObject& panel, float fDefaultSize);
     void SetDynamicPaper(Kit2dSlicedSprite& paper, float fDefaultSize);
     static void CenterLineup(const Kit2dSlicedSprite& paper, SceneObject& panel);
-    /// Moves two panels apart until they stand side by side.
+    /// Moves two panels apart so that they are next to each other.
     static void MixPanel(SceneObject& previous, const Kit2dSlicedSprite& previousPaper, SceneObject& next,
                          const Kit2dSlicedSprite& nextPaper, float fSpace);
     static void ExtrudePanel(float fValue, Kit2dSlicedSprite& targetPaper, Kit2dSlicedSprite& rootPaper,
@@ -58,8 +58,8 @@ public:
 
 protected:
     static void MoveByPixels(SceneObject& object, float x, float y);
-    Ref<OrvaneUIManager> uiManager;     // from Init on
-    float m_fDrawY = 0, m_fRecordY = 0; // in scene units: how far down the stacking is, and what is added to that
+    Ref<OrvaneUIManager> uiManager;     // set by Init
+    float m_fDrawY = 0, m_fRecordY = 0; // in scene units: the current depth of the stack, and what is added to it
 
 private:
     void destroyUIItem();

@@ -34,18 +34,19 @@ void OrvaneUIPopup::HideBlind() {
     if (m_Blind) m_Blind->SetActive(false);
 }
 
-/// A frame is as large as what it holds, which may be new.
+/// Updates the frame's size, as its contents may have changed.
 static void FitFrame(const OrvaneUIPopup& popup) {
     if (const auto backing = popup.m_spriteBackground->Object().Get<Backing>()) backing->OnLateFrame();
 }
 
-/// From where it lies alone. An upright screen is too narrow for two side by side: there the other comes below.
+/// How far a popup must move from its own position to make room for the other one. In portrait, the screen is too
+/// narrow for two popups next to each other, so the other one is placed below.
 static Vector2 AsideFor(const OrvaneUIPopup& other, float space) {
     const Vector2 room = other.m_spriteBackground->Dimensions() + Vector2{space, space};
     return IsUpright() ? Vector2{0, room.y * other.m_trPanel->LocalScale().y / 2} : Vector2{room.x / -2, 0};
 }
 
-/// On an upright screen it grows in this part of the height.
+/// In portrait, limits the popup to this part of the screen's height.
 static void GrowWithin(const OrvaneUIPopup& popup, float share) {
     const auto growth = popup.m_trPanel->Get<GrowsUpright>();
     if (!growth) return;
@@ -55,7 +56,8 @@ static void GrowWithin(const OrvaneUIPopup& popup, float share) {
 
 namespace {
 
-/// A docked popup remembers how far the other has made way for it: until they part, either may grow or shrink.
+/// Remembers, on a docked popup, how far the other one has moved for it. The sizes may change before the popups are
+/// separated, so this can't be calculated again.
 struct WayMade : Component {
     Vector2 pixels;
     static Vector2& For(OrvaneUIPopup& docked) {

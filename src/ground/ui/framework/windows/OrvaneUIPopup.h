@@ -3,28 +3,30 @@
 
 enum class E_POPUP_ANCHOR : int { RIGHT = 0, LEFT = 1, NONE = 2 };
 
-/// A window over the others, on a blind. More popups can dock beside it, and close with it.
+/// A window in front of others, on a dark background (the "blind"). Other popups can be docked next to it and close
+/// with it.
 class OrvaneUIPopup : public OrvaneUIControl {
 public:
-    static constexpr float D_PANEL_SPACE = 75; // pixels between docked ones
+    static constexpr float D_PANEL_SPACE = 75; // in pixels, between docked popups
 
-    // The kit's popup has them as Panel, Frame and Blind.
-    Ref<SceneObject> m_trPanel;                // what docking moves
-    Ref<Kit2dSlicedSprite> m_spriteBackground; // as wide as the popup
+    // In the kit's popup, these are called Panel, Frame and Blind.
+    Ref<SceneObject> m_trPanel;                // moved by docking
+    Ref<Kit2dSlicedSprite> m_spriteBackground; // has the width of the popup
     Ref<SceneObject> m_Blind;
 
-    /// The whole object.
+    /// Show or hide the whole object.
     void ShowUI() override;
     void HideUI() override;
     void ShowBlind();
     void HideBlind();
 
     void AddChildPanel_Right(Ref<OrvaneUIPopup> TargetPopup);
-    void AddChildPanel(Ref<OrvaneUIPopup> TargetPopup); // nothing moves
+    void AddChildPanel(Ref<OrvaneUIPopup> TargetPopup); // without moving anything
     void RemoveChildPanel(Ref<OrvaneUIPopup> TargetPopup);
-    /// Side by side, without a tie.
+    /// Places two popups next to each other without docking them.
     static void MixPanel(Ref<OrvaneUIPopup> BasePopup, Ref<OrvaneUIPopup> TargetPopup, float fSpace);
-    /// How a docked popup closes: its own docked ones first, and the one it is docked to moves back and shows.
+    /// Closes a docked popup. First closes those docked to it; then the popup that it was docked to moves back and is
+    /// shown.
     virtual void ClosePanel();
     void CloseAllChildPanel();
     virtual void HideChildPanel() { HideAllChildPanel(); }
@@ -38,7 +40,7 @@ protected:
     E_POPUP_ANCHOR m_eAnchor = E_POPUP_ANCHOR::NONE;
 };
 
-/// A popup whose view has a component of its own.
+/// A popup whose view has its own component class.
 template <class TView>
 class OrvanePopup : public OrvaneUIPopup {
 public:

@@ -3,7 +3,7 @@
 
 class Kit2dUIToggleButtonGroup;
 
-/// The tabs of a window, and a template for each.
+/// The tabs of a window, with a template for each.
 class OrvaneUITabView : public Component {
 public:
     Ref<Kit2dUIToggleButtonGroup> toggleGroup;
@@ -15,18 +15,18 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// A window whose tabs are made when they are first chosen.
+/// A window that creates each tab when it is first selected.
 class OrvaneUITabWindow : public OrvaneUIWindow {
 public:
-    /// To be subscribed to the group's change.
+    /// Subscribe this to the group's change event.
     virtual void OnChangeMenuToggle(Ref<Kit2dUIToggleButtonGroup> group);
 
 protected:
     Ref<OrvaneUITabView> tabView;
-    bool isSelectScreen = false; // a request chooses the tab: the window initialises it itself
+    bool isSelectScreen = false; // a request selects the tab, and the window initialises it
 };
 
-/// The items of each tab, in the order of the tabs.
+/// The items for each tab, in the order of the tabs.
 template <class T>
 class TabInfo {
 public:

@@ -9,12 +9,12 @@ class Kit2dSprite;
 class Kit2dUIItem;
 class MyUIBounds;
 
-/// A small part in a line layout that reports its events to its owner's one handler.
+/// A small part in a line layout. It reports all its events to a single handler of its owner.
 class OrvaneUIWidget : public Component {
 public:
     using WidgetEventHandler = std::function<void(int id, std::type_index type, const std::any& data)>;
     WidgetEventHandler EventHandler;
-    int WidgetID = 0; // a new one with each Init
+    int WidgetID = 0; // changes with each Init
 
     void Init(WidgetEventHandler widgetEventHandler);
     Ref<MyUIBounds> WidgetBounds() const;
@@ -29,7 +29,7 @@ public:
     Ref<Kit2dUIItem> uiItem;
     Ref<Kit2dSprite> buttonSprite;
 
-    void SetSprite(const std::string& spriteName); // and takes its width
+    void SetSprite(const std::string& spriteName); // also takes the sprite's width
     void SetSpriteColor(Color color);
     static Event ConvertData(const std::any& data) { return std::any_cast<Event>(data); }
     void NameFields(Fields& f) override;
@@ -43,6 +43,6 @@ class TextWidget : public OrvaneUIWidget {
 public:
     Ref<CustomTextMesh> textMesh;
 
-    void SetText(const std::string& text); // and takes its width
+    void SetText(const std::string& text); // also takes the text's width
     void NameFields(Fields& f) override;
 };

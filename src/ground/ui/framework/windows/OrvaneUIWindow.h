@@ -15,7 +15,7 @@ public:
     }
 };
 
-/// A part of a window's view that is shown, hidden and refreshed by itself.
+/// A part of a window's view that can be shown, hidden and refreshed separately.
 class OrvaneUIViewParts : public Component {
 public:
     Ref<OrvaneUIControl> rootUI;

@@ -3,12 +3,12 @@
 #include "ground/ui/framework/windows/IPanel.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
-/// A popup that can dock as such a panel. Its cross takes along what is docked to it.
+/// A popup that can be docked as an IPanel. Its close button also closes popups docked to it.
 class PanelPopup : public OrvaneUIPopup, public IPanel {
 public:
     void SetCloseEvent(std::function<void()> afterClose) override { closeEvent = std::move(afterClose); }
     void OnClickCloseButton() {
-        const auto afterClose = closeEvent; // which may be what destroys it
+        const auto afterClose = closeEvent; // copied, as the call may destroy this popup
         ClosePanel();
         if (afterClose) afterClose();
     }

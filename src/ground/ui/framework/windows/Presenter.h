@@ -2,7 +2,7 @@
 #include "engine/SceneObject.h"
 #include "engine/Signal.h"
 
-/// The state and the operations of a part of a screen, without the scene. A View shows it.
+/// The state and operations of a part of the screen, independent of the scene. A View displays it.
 class IPresenter {
 public:
     virtual ~IPresenter() = default;
@@ -32,7 +32,8 @@ protected:
     virtual void Initialize() = 0;
 };
 
-/// Give it its presenter before its first frame; it starts that one, follows it, and disposes of it at its end.
+/// Set its presenter before its first frame. The view starts the presenter, follows its changes, and disposes it when
+/// the view is destroyed.
 template <class T>
 class View : public Component {
 public:

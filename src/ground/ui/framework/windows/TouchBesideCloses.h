@@ -3,10 +3,10 @@
 
 #include <functional>
 
-/// On a list that has been opened: a touch anywhere else closes it, and still does what it does there.
+/// For an opened list: a touch anywhere else closes the list, and also has its normal effect there.
 class TouchBesideCloses : public Component {
 public:
-    /// The opener closes it by itself.
+    /// A touch on `opener` is ignored, as it closes the list itself.
     static void AddTo(SceneObject& list, const Ref<SceneObject>& opener, std::function<void()> close);
     void OnEnable() override;
     void OnDisable() override;

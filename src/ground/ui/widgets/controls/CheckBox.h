@@ -5,13 +5,13 @@
 class CommonButton;
 class Kit2dSprite;
 
-/// A button and the check mark that its clicks show and hide.
+/// A button with a check mark that each click shows or hides.
 class CheckBox : public Component {
 public:
     Ref<CommonButton> btnBox;
     Ref<Kit2dSprite> spriteCheck;
 
-    Signal<bool> OnCheckChange; // at every Check, changed or not
+    Signal<bool> OnCheckChange; // raised by every call of Check, even if nothing changes
 
     bool IsChecked() const { return isChecked; }
     void Check(bool check);

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/ui/widgets/controls/CommonButton.h"
 
-/// The button of something that is given once (Kit/ClaimButton).
+/// A button for something that can be claimed once (Kit/ClaimButton).
 ///     claim->Init(this, &AttendanceUI::Claim);
 ///     claim->Show(ClaimButton::Ready);
 class ClaimButton : public CommonButton {
@@ -10,6 +10,6 @@ public:
     void Show(State state);
 
     int claimText = 0, takenText = 0;
-    Ref<SceneObject> tick; // shown once it is taken
+    Ref<SceneObject> tick; // shown after it was claimed
     void NameFields(Fields& f) override;
 };

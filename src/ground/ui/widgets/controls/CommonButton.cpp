@@ -25,7 +25,7 @@ void CommonButton::NameFields(Fields& f) {
     f.Optional("m_sprite", m_sprite);
 }
 
-// Its owner wakes before it does, and may use it at once.
+// Not in OnWake, as the owner wakes first and may use the button at once.
 void CommonButton::FindParts() {
     if (std::exchange(partsFound, true)) return;
     if (!m_btnButton) m_btnButton = Object().Get<Kit2dUIItem>();
@@ -106,7 +106,7 @@ void CommonButton::SetBlockDisplay(bool blocked) {
     if (m_Style->m_eBlockOption == BlockOption::SPRITE)
         m_spriteButton->SetSprite(blocked ? m_Style->m_strBlockSpriteName : m_Style->m_strBaseSpriteName);
     constexpr Color grey{D_BLOCK_COLOR, D_BLOCK_COLOR, D_BLOCK_COLOR, 1};
-    // The tint of an earlier style goes too.
+    // Also removes the tint of an earlier style.
     if (m_Style->m_eBlockOption == BlockOption::COLOR || (!blocked && m_spriteButton->Color() == grey))
         m_spriteButton->SetColor(blocked ? grey : Color{});
 }

@@ -18,19 +18,19 @@ enum class E_COMMON_BUTTON_DATA_TYPE : int;
 enum class E_COMMON_BUTTON_STYLE : int;
 enum class E_COMMON_TEXTLAYOUT_STYLE : int;
 
-/// The standard button: a touch item, a background in one of the built-in styles, a caption and an icon. What a
-/// template doesn't name is looked for on its object, the caption below it; an absent part is passed over.
+/// The standard button: a touch item, a background in one of the built-in styles, a caption and an icon. Parts that the
+/// template doesn't name are searched on the button's object, the caption below it. Every part is optional.
 class CommonButton : public Component, public ISlot {
 public:
-    E_COMMON_BUTTON_STYLE g_Style{999999}; // COMMON_NONE: it keeps the sprite of its template,
-    std::string blockedSprite;             // and shows this one while it is blocked
+    E_COMMON_BUTTON_STYLE g_Style{999999}; // COMMON_NONE: keeps the template's sprite
+    std::string blockedSprite;             // shown instead of it while the button is blocked
     Ref<Kit2dUIItem> m_btnButton;
     Ref<Kit2dSprite> m_spriteButton, m_sprite; // background and icon
     Ref<BoxCollider> m_collButton;
     Ref<CustomTextMesh> m_textName;
     Ref<CommonTextLayout> g_TextLayout;
 
-    /// Gives it its one handler, which ends with `owner`; styles and unblocks it.
+    /// Sets the only click handler, which ends with `owner`. Also applies the style and unblocks the button.
     ///     view->okButton->Init(this, [this] { Close(); });
     void Init(Life owner, std::function<void()> onClick);
     void Init(Life owner, std::function<void(Ref<Kit2dUIItem>)> onClick);
@@ -39,15 +39,15 @@ public:
         Init(owner, std::function<void(Params...)>([=](Params... params) { (owner->*method)(params...); }));
     }
     void InitWithObservable();
-    void OnDestory(); // takes the handler away
+    void OnDestory(); // removes the handler
 
-    void SetStyle(E_COMMON_BUTTON_STYLE style); // shows its base sprite, blocked or not
+    void SetStyle(E_COMMON_BUTTON_STYLE style); // shows the normal sprite, even if blocked
     void SetStyle();
-    /// A blocked button gets no touches. Some styles can't be blocked.
+    /// A blocked button ignores touches. Some styles can't be blocked.
     void SetBlock(bool blocked);
-    void SetBlock(); // applies the state anew
+    void SetBlock(); // applies the current state again
     void ChangeBlock() { SetBlock(!m_bBlocked); }
-    void SetBlockDisplay(bool blocked); // the look alone
+    void SetBlockDisplay(bool blocked); // changes only the appearance
     bool IsBlocked() const { return m_bBlocked; }
 
     void SetTextStyle(E_COMMON_TEXTLAYOUT_STYLE textStyle);
@@ -59,7 +59,7 @@ public:
     bool activeSelf() const;
     Vector2 GetAddSizeByBoxCollider();
 
-    /// Lays it over a span of a text.
+    /// Places the button over a part of a text.
     void InitByData(const CommonButtonCreateData& data);
     E_COMMON_BUTTON_DATA_TYPE m_eInitType{4}; // NONE
     std::shared_ptr<const CommonButtonCreateData> m_CreateData;
@@ -74,7 +74,7 @@ private:
     void FindParts();
     bool TakeStyle(E_COMMON_BUTTON_STYLE style);
     const CommonButtonStyle* m_Style = nullptr;
-    int m_OnClickEvent = 0, m_OnClickEvent_Item = 0; // their numbers at the touch item
-    std::string freeSprite;                          // what `blockedSprite` took the place of
+    int m_OnClickEvent = 0, m_OnClickEvent_Item = 0; // ids of the handlers in the touch item
+    std::string freeSprite;                          // the sprite that `blockedSprite` replaced
     bool m_bBlocked = false, partsFound = false;
 };

@@ -42,7 +42,7 @@ void CustomInputText::OnDisable() {
     Lift(0);
     Listen(false);
     isSelected = false;
-    keyboard = nullptr; // nobody writes into what isn't seen, and the keys are free again
+    keyboard = nullptr; // a hidden field must not receive text or occupy the keyboard
     if (const auto input = Kit2dUIManager::Instance__NoCreate()) input->OnAnyPress.RemoveOwner(this);
     if (selectionBtn) selectionBtn->OnClick.RemoveOwner(this);
 }
@@ -53,7 +53,7 @@ void CustomInputText::SetSelectionBtn(Ref<Kit2dUIItem> item) {
     if (item) item->OnClick.Add(this, &CustomInputText::InputSelected);
 }
 
-// The text.
+// Text.
 
 void CustomInputText::SetText(std::string_view newText) {
     if (newText == text) return;
@@ -109,7 +109,7 @@ void CustomInputText::ShowDisplayText(bool show) {
     inputLabel->Object().SetActive(!show);
 }
 
-// The focus.
+// Focus.
 
 void CustomInputText::SetFocus(bool focus) {
     if (focus != isSelected) focus ? InputSelected() : InputDeselected();
@@ -118,7 +118,7 @@ void CustomInputText::SetFocus(bool focus) {
 void CustomInputText::InputSelected() {
     isSelected = true;
     Listen(true);
-    if (keyboard && keyboard->Active()) keyboard->Show(); // a new one would end what is being composed
+    if (keyboard && keyboard->Active()) keyboard->Show(); // a new keyboard would interrupt an unfinished syllable
     else keyboard = OnScreenKeyboard::Open(text, inputKeyboardType, isPasswordField);
     SetState();
     Build();
@@ -136,7 +136,7 @@ void CustomInputText::InputDeselected() {
 void CustomInputText::AnyPress() {
     if (isSelected && Kit2dUIManager::Instance()->PressedUIItem() != selectionBtn) {
         if (keyboard) keyboard->Close();
-        ListenForKeyboardTextUpdate(); // what was typed in this very frame, and a syllable that was begun
+        ListenForKeyboardTextUpdate(); // takes what was typed in this frame, including an unfinished syllable
         SetFocus(false);
     }
 }
@@ -144,7 +144,7 @@ void CustomInputText::AnyPress() {
 void CustomInputText::SetState() {
     if (unSelectedStateGO) unSelectedStateGO->SetActive(!isSelected);
     if (selectedStateGO) selectedStateGO->SetActive(isSelected);
-    if (cursor) cursor->SetActive(isSelected && keyboard); // else it would say that one can type
+    if (cursor) cursor->SetActive(isSelected && keyboard); // the cursor shows that the player can type
 }
 
 void CustomInputText::SetCursorPosition() {
@@ -158,7 +158,7 @@ void CustomInputText::SetCursorPosition() {
     cursor->SetLocalPosition({place.x, place.y, cursor->LocalPosition().z});
 }
 
-// The keyboard.
+// Keyboard.
 
 void CustomInputText::Listen(bool on) {
     if (std::exchange(listenForKeyboardText, on) == on) return;
@@ -203,7 +203,7 @@ void CustomInputText::OnFixedStep() {
     Lift(height / 2 + keyboardTop - orgCustomInputPosition.y);
 }
 
-/// A field puts back only what it has lifted itself, or two of them would fight over the interface.
+/// A field restores the position of the UI only if it has moved it, so that two fields don't interfere with each other.
 void CustomInputText::Lift(float by) {
     if (by <= 0 && !orgUiRootPosition) return;
     const auto windows = OrvaneUIManager::Instance();

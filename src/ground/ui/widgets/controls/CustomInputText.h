@@ -9,39 +9,39 @@
 class CustomTextMesh;
 class Kit2dUIItem;
 
-/// One line of input. A tap gives it the focus and opens the keyboard; a press elsewhere takes it away. In landscape
-/// the whole interface rises while the keyboard would cover it.
+/// A text field with one line. A tap sets the focus and opens the keyboard; a press anywhere else removes the focus. In
+/// landscape, the whole UI moves up if the keyboard would cover the field.
 class CustomInputText : public Component {
 public:
     Ref<CustomTextMesh> inputLabel, emptyDisplayLabel;
     Ref<SceneObject> unSelectedStateGO, selectedStateGO, cursor;
-    float fieldLength = 1; // a wider text shows its end
+    float fieldLength = 1; // if the text is longer, its end is shown
     int maxCharacterLength = 30;
-    bool isMaxCharacterLengthToByte = false; // all but ASCII counts twice
+    bool isMaxCharacterLengthToByte = false; // characters outside ASCII count twice
     std::string emptyDisplayText;
-    int languageTableID = -1; // of the placeholder, in place of that text
+    int languageTableID = -1; // text id of the placeholder, instead of emptyDisplayText
     bool isPasswordField = false;
     std::string passwordChar = "*";
     KeyboardType inputKeyboardType{};
 
-    /// The player has changed the text.
+    /// Raised when the player has changed the text.
     Signal<Ref<CustomInputText>> OnTextChange;
-    /// Return was pressed. It closes the keyboard; the focus stays.
+    /// Raised when Return is pressed. That closes the keyboard, but keeps the focus.
     Signal<> OnConfirm;
 
     const std::string& Text() const { return text; }
-    void SetText(std::string_view newText); // cut to the budget
+    void SetText(std::string_view newText); // shortened to the maximum length
     bool IsFocus() const { return isSelected; }
     void SetFocus(bool focus = true);
-    void SetAutoLineChange(bool isAuto); // from now on the label shows the whole text
+    void SetAutoLineChange(bool isAuto); // the label then always shows the whole text
     Ref<Kit2dUIItem> SelectionBtn() const { return selectionBtn; }
     void SetSelectionBtn(Ref<Kit2dUIItem> item);
-    /// Shows what was changed in the fields above.
+    /// Applies changes of the fields above.
     void Change();
-    /// The field's corners have moved by that much.
+    /// Call this when the corners of the field have moved, with the distances.
     void LayoutReshaped(Vector3 dMin, Vector3 dMax);
 
-    /// For an owner that wants the focus to end with the keyboard: it starts this after giving the focus.
+    /// Removes the focus when the keyboard closes. An owner that wants this starts the routine after setting the focus.
     Routine PollKeyboard();
 
     float GetCustomInputHeight() const;
@@ -70,6 +70,6 @@ private:
     std::string text;
     bool isSelected = false, listenForKeyboardText = false;
     std::shared_ptr<OnScreenKeyboard> keyboard;
-    std::optional<Vector3> orgUiRootPosition; // while this field holds the interface up
+    std::optional<Vector3> orgUiRootPosition; // set while this field has moved the UI up
     Vector3 orgCustomInputPosition;
 };

@@ -20,7 +20,7 @@ void Dropdown::OnWake() {
 
 void Dropdown::SetSelectedIndex(int index) {
     selectedIndex = index;
-    if (const auto tell = _onSelectedEvents) tell(index); // it may initialise this anew
+    if (const auto tell = _onSelectedEvents) tell(index); // a copy, as the call may initialise this again
     CloseList();
 }
 

@@ -5,18 +5,18 @@
 
 class Kit2dUIToggleButton;
 
-/// A row of a Dropdown: derive, and show Data() in OnAfterSetData.
+/// A row of a Dropdown. Derive from it and show Data() in OnAfterSetData.
 template <class T>
 class DropdownItem : public Component, public IWrapContentChild<T> {
 public:
-    Ref<Kit2dUIItem> _clickArea; // that of its object, unless named
+    Ref<Kit2dUIItem> _clickArea; // by default the one on its object
 
     const T& Data() const { return data; }
     void SetData(const T& record) override {
         data = record;
         OnAfterSetData();
     }
-    /// Its one click handler.
+    /// Sets the only click handler.
     void Initialize(std::function<void(const T&)> onClicked) {
         if (!_clickArea) _clickArea = Object().template Get<Kit2dUIItem>();
         if (!_clickArea) return;
@@ -33,7 +33,7 @@ private:
     int handler = 0;
 };
 
-/// A choice among records, in a recycling list that shows while a toggle is on.
+/// Lets the player choose a record from a WrapContent list, which is visible while a toggle button is on.
 class Dropdown : public Component {
 public:
     Ref<WrapContent> _content;
@@ -58,7 +58,7 @@ public:
         SetSelectedIndex(index);
     }
     int SelectedIndex() const { return selectedIndex; }
-    void SetSelectedIndex(int index); // tells the owner, and closes the list
+    void SetSelectedIndex(int index); // also calls the handler and closes the list
 
     void NameFields(Fields& f) override;
     void OnWake() override;

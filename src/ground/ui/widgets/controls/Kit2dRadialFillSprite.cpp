@@ -18,7 +18,7 @@ void Kit2dRadialFillSprite::SetFillAngle(float fill) { Change(fillAngle, Clamp01
 void Kit2dRadialFillSprite::MakeShape(Shape& shape, const SpriteDefinition& sprite, Vector2 size) const {
     if (fillAngle >= 1) return Kit2dSprite::MakeShape(shape, sprite, size);
     const Vector2 middle{0.5f, 0.5f};
-    Vector2 start{0, 0.5f}, end{invertFill ? 0.5f : -0.5f, 0}; // from the middle: where the hand enters and leaves
+    Vector2 start{0, 0.5f}, end{invertFill ? 0.5f : -0.5f, 0}; // where the clock hand starts and ends, from the middle
     for (float left = fillAngle * 4; left >= 0.001f; left--) {
         const float angle = std::min(left, 1.f) * std::numbers::pi_v<float> / 2;
         const float longer = std::max(std::cos(angle), std::sin(angle));

@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/sprites/Kit2dSprite.h"
 
-/// Shows as much of its picture as a hand has swept that turns about the middle, from the top to the left.
+/// Shows a part of its picture, like a clock hand that starts at the top, turns to the left, and uncovers what it
+/// passes.
 class Kit2dRadialFillSprite : public Kit2dSprite {
 public:
-    float FillAngle() const { return fillAngle; } // from 0 to 1
+    float FillAngle() const { return fillAngle; } // 0 to 1
     void SetFillAngle(float fill);
     bool InvertFill() const { return invertFill; } // clockwise
     void SetInvertFill(bool invert) { Change(invertFill, invert); }

@@ -10,7 +10,7 @@ class Kit2dUIItem;
 /// A line of an OrvaneUIDropDownMenu.
 class OrvaneUIDropDownItem : public Component {
 public:
-    Ref<Kit2dUIItem> uiItem; // that of its object, unless named
+    Ref<Kit2dUIItem> uiItem; // by default the one on its object
     Ref<SceneObject> selectGO;
     Ref<CustomTextMesh> tMesh;
     Color selectColor, nonSelectColor;
@@ -30,7 +30,7 @@ private:
     std::function<void(Ref<OrvaneUIDropDownItem>)> OnSelect;
 };
 
-/// A drop-down whose lines stand in its template: those below its object, unless it lists them.
+/// A drop-down menu with fixed items, which are in its template: those below its object, unless it has a list of them.
 class OrvaneUIDropDownMenu : public Component {
 public:
     Ref<Kit2dUIItem> dropDownButton;
@@ -46,10 +46,10 @@ public:
     void ExpandMenu();
     void CollapsMenu() { ShowList(false); }
     void OnClickExpandButton() { isExpand ? CollapsMenu() : ExpandMenu(); }
-    void SelectIndex(int index); // one beyond the lines does nothing
+    void SelectIndex(int index); // ignores an index that is too large
     void OnSelectItem(Ref<OrvaneUIDropDownItem> item) { SelectIndex(item->Index()); }
     int GetSelectIndex() const { return selectIndex; }
-    /// In the current language, also if it hasn't been shown yet.
+    /// The text in the current language, even if it hasn't been shown yet.
     static std::string GetTextFromCustomTextMesh(CustomTextMesh& textMesh);
 
     void NameFields(Fields& f) override;

@@ -17,12 +17,12 @@ void PriceButton::NameFields(Fields& f) {
 
 void PriceButton::ShowIcon(Kit2dSprite& sprite, const PayType& type) {
     const auto manager = OrvaneUIManager::Instance();
-    const bool isGuildCoin = type.Key == ePayType::GUILD_COIN; // whose first icon is that of morph seeds
+    const bool isGuildCoin = type.Key == ePayType::GUILD_COIN; // its first icon is that of morph seeds
     const std::string icon = isGuildCoin ? type.imgId2() : type.imgId();
     const auto scene = manager->SceneUICollectionData();
     sprite.Object().SetActive(!icon.empty());
     if (icon.empty()) return;
-    sprite.SetSprite(scene && scene->Find(icon) ? scene : manager->EtcCollectionData(), icon); // a ticket is an item
+    sprite.SetSprite(scene && scene->Find(icon) ? scene : manager->EtcCollectionData(), icon); // for tickets
 }
 
 void PriceButton::SetPrice(const PayType* newType, int newPrice) {
@@ -44,5 +44,5 @@ void PriceButton::ShowCovered() {
     if (type) m_textName->SetColor(IsTooDear(type, price) ? shortColor : coveredColor);
 }
 
-// Whatever changes the balance.
+// Checks every frame, as many things can change the balance.
 void PriceButton::OnFrame() { ShowCovered(); }

@@ -4,19 +4,19 @@
 
 struct PayType;
 
-/// Whether the player has less than that.
+/// Whether the player has less than this amount.
 inline constinit FromAbove<bool(const PayType* currency, int price)> IsTooDear;
 
-/// A button that says what its tap costs, in whatever currency (Kit/PriceButton). A price that the player can't pay is
-/// red; the button stays open, so that a tap can say what is missing.
+/// A button that shows its price in any currency (Kit/PriceButton). If the player can't pay, the price is red, but the
+/// button still works, so that a tap can tell what is missing.
 ///     buy->Init(this, &ShopUI::Buy);
 ///     buy->SetPrice(PayType::DIA, 300);
 class PriceButton : public CommonButton {
 public:
-    void SetPrice(const PayType* type, int price);                // 0 is free
-    void SetPrice(const PayType* type, const std::string& price); // one that is written otherwise, such as money
+    void SetPrice(const PayType* type, int price);                // 0: free
+    void SetPrice(const PayType* type, const std::string& price); // as a formatted text, for example for real money
 
-    /// The currency's icon, or none.
+    /// Shows the currency's icon, if it has one.
     static void ShowIcon(Kit2dSprite& sprite, const PayType& type);
 
     int freeText = 0;

@@ -24,7 +24,7 @@ void CustomUIProgressBar::NameFields(Fields& f) {
     f("countTextList", countTextList);
     f("isScalableBarReverse", isScalableBarReverse);
     f("percent", percent);
-    f("emptySlicedSpriteDimensions", emptySlicedSpriteDimensions); // so that a copy of a half-full bar knows them
+    f("emptySlicedSpriteDimensions", emptySlicedSpriteDimensions); // saved so that copies of a half-full bar know them
     f("fullSlicedSpriteDimensions", fullSlicedSpriteDimensions);
     f.Event("OnProgressComplete", OnProgressComplete);
     ValueAction<float>(f, "SetValue", this, &CustomUIProgressBar::SetValue);

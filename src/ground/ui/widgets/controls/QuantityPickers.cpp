@@ -15,7 +15,7 @@ COMPONENT(Stepper);
 COMPONENT(NumberPadUI);
 COMPONENT(CountStauts);
 
-// The bounds may be crossed: at least 1, of none.
+// If `least` is greater than `most`, the result is `least` for small values: at least 1, even of 0 available.
 static int Within(int64_t value, int least, int most) {
     return value < least ? least : value > most ? most : static_cast<int>(value);
 }
@@ -65,7 +65,7 @@ void Stepper::SetMaxCount(int value) {
 void Stepper::RefreshStep() { countText->SetText(Format("{0}/{1}", count, maxCount)); }
 
 static void EnableKey(Kit2dUIItem& key, bool on) {
-    if (!on) key.Release(); // or a held key would go on repeating
+    if (!on) key.Release(); // otherwise a held button would keep repeating
     key.SetEnabled(on);
 }
 void Stepper::SetEnablePlusButton(bool isEnable) { EnableKey(*plusButton, isEnable); }

@@ -9,7 +9,8 @@ class CustomTextMesh;
 class CustomUIProgressBar;
 class Kit2dUIItem;
 
-/// Plus, minus and max around "count/maximum"; a held key repeats ever faster. Kit/Stepper.
+/// Plus, minus and max buttons around "count/maximum". While a button is held, it repeats faster and faster.
+/// Kit/Stepper.
 class Stepper : public Component {
 public:
     Signal<int> OnValueChanged;
@@ -17,7 +18,7 @@ public:
     int Count() const { return count; }
     void SetCount(int value);
     int MaxCount() const { return maxCount; }
-    void SetMaxCount(int value); // the count stays until its next change
+    void SetMaxCount(int value); // doesn't change the count
     void SetEnablePlusButton(bool isEnable);
     void SetEnableMinusButton(bool isEnable);
     void OnClickMax() { SetCount(maxCount); }
@@ -37,10 +38,10 @@ private:
     float maxAccelerationTime = 3, accelerationAmount = 10, pressedTime = 0;
 };
 
-/// Ten keys that edit a number. Its owner hides it. Kit/NumberPad.
+/// A number pad with ten digits. The owner must hide it. Kit/NumberPad.
 class NumberPadUI : public Component {
 public:
-    enum class Event : int { Ok = 0, Cancel = 1 }; // Ok comes with an int
+    enum class Event : int { Ok = 0, Cancel = 1 }; // Ok has the number as an int
     using Handler = std::function<void(Event, const std::any&)>;
 
     void Init(Handler handler);
@@ -59,25 +60,25 @@ private:
     void SetValue(int64_t newValue);
 
     Ref<CustomTextMesh> numberText;
-    std::vector<Ref<Kit2dUIItem>> numberButtons; // by digit
+    std::vector<Ref<Kit2dUIItem>> numberButtons; // indexed by digit
     Ref<Kit2dUIItem> maxButton, backButton, okButton, closeButton;
     int64_t value = 0;
     int minValue = 0, maxValue = 0;
     Handler uiEventHandler;
     bool isShowing = false, listens = false;
-    bool isUntouched = false; // the first digit takes the place of what it opened with
+    bool isUntouched = false; // the first digit replaces the initial number
 };
 
-/// A count with plus, minus, a knob to drag and a bar, any of which may be absent. Kit/CountSlider.
+/// A count with plus and minus buttons, a knob to drag, and a bar. All of these are optional. Kit/CountSlider.
 class CountStauts : public Component {
 public:
     int MaxValue = 0, MinValue = 0;
-    std::function<void(int)> OnValueChanged; // at each SetCount, changed or not
+    std::function<void(int)> OnValueChanged; // called by every SetCount, even if nothing changes
 
     int Count() const { return count; }
     void SetCount(int64_t value);
     void Set(int maxCount, int minCount, int value);
-    void Reset(); // all 0 and untouchable, without a callback
+    void Reset(); // sets everything to 0 and disables it, without calling OnValueChanged
 
     void NameFields(Fields& f) override;
     void OnStart() override;

@@ -8,18 +8,18 @@
 class CustomTextMesh;
 class Kit2dUIItem;
 
-/// Shows one of two objects; each click flips it.
+/// Shows one of two objects. Each click switches between them.
 class SimpleToggleButton : public Component {
 public:
-    Ref<Kit2dUIItem> uiItem; // that of its object, unless named
+    Ref<Kit2dUIItem> uiItem; // by default the one on its object
     Ref<SceneObject> onStateObject, offStateObject;
     std::vector<Ref<CustomTextMesh>> labels;
 
     Signal<Ref<SimpleToggleButton>> OnToggle;
 
     bool IsOn() const { return isOn; }
-    void SetIsOn(bool on);        // fires OnToggle if that changes it
-    void SetToggleState(bool on); // fires nothing
+    void SetIsOn(bool on);        // raises OnToggle if the state changes
+    void SetToggleState(bool on); // doesn't raise OnToggle
     void DoToggle() { SetIsOn(!isOn); }
     void SetLabelText(const std::string& text);
 

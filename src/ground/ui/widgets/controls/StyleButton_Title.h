@@ -8,17 +8,17 @@ class Kit2dSprite;
 class Kit2dUIItem;
 struct ButtonStyle;
 
-/// Where a circle of the account board stands: locked, open, learned.
+/// The state of a circle on the account board: locked, open or learned.
 enum class StatCircleStatus : int { DEACTIVATE = 0, ACTIVATE = 1, GET = 2 };
 
-/// An icon with a title, one of many on a board, which tells its number when it is pressed.
+/// One of many icons with a title on a board. When pressed, it passes its number to a callback.
 class StyleButton_Title : public Component {
 public:
     using Action = std::function<void(int nIndex, Ref<SceneObject> button)>;
     Ref<Kit2dSprite> m_spriteBackground;
     Ref<Kit2dUIItem> m_btnTitle;
     Ref<CustomTextMesh> m_textTitle;
-    Ref<Kit2dSprite> m_spriteEdge; // these two may be absent
+    Ref<Kit2dSprite> m_spriteEdge; // these two are optional
     Ref<SceneObject> m_spriteHightlight;
     int m_nIndex = 0;
 

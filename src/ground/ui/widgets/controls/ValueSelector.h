@@ -6,12 +6,12 @@
 
 class CustomTextMesh;
 
-/// A value between a minus and a plus button.
+/// Shows a value between a minus and a plus button.
 class ValueSelector : public Component {
 public:
-    std::function<bool(int)> OnChange; // false: there is no such value
+    std::function<bool(int)> OnChange; // returns false if the value isn't possible
 
-    void Set(int min, int max, int value, const std::string& prefix = {}); // tells nobody
+    void Set(int min, int max, int value, const std::string& prefix = {}); // doesn't call OnChange
     int Value() const { return value; }
     void NameFields(Fields& f) override;
 

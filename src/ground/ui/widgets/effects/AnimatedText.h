@@ -3,25 +3,25 @@
 #include <string>
 #include <vector>
 
-/// A line of a staged scene that appears and leaves letter by letter: its pieces and their timing, in seconds.
-/// AnimatedTextShower plays it.
+/// A text for presentations that appears and disappears letter by letter. It consists of pieces with a timing in
+/// seconds, and is played by AnimatedTextShower.
 class AnimatedText {
 public:
     static constexpr float Never = std::numeric_limits<float>::max();
-    enum AppearingStyle : int { None = 0, Move = 1, AlphaFading = 2, Scailing = 4 }; // they combine
+    enum AppearingStyle : int { None = 0, Move = 1, AlphaFading = 2, Scailing = 4 }; // can be combined
 
     struct Style {
         std::string text{};
         bool shakeText = false;
-        float delayToAppear = 0;                       // after the last character of the piece before
-        float appearingTime = 0, disappearingTime = 0; // of one character
+        float delayToAppear = 0;                       // after the last character of the previous piece
+        float appearingTime = 0, disappearingTime = 0; // per character
         int appearingStyle = None;
         float timeIntervalToAppear = 0;
     };
     struct AnimData {
         int line;
         char16_t character;
-        Style style; // of its piece, without the text
+        Style style; // style of its piece, without the text
         float timeToAppear, timeOffsetToDisappear;
     };
 
@@ -31,12 +31,13 @@ public:
     void Add(Style style, std::string text, float delay);
     void AddNewLine();
     void Clear() { styleList.clear(); }
-    int LineCount() const { return lineCount; } // Clear leaves it
+    int LineCount() const { return lineCount; } // not reset by Clear
 
-    void SetShowingTime(float seconds) { showingTime = seconds; } // from when all has appeared
+    void SetShowingTime(float seconds) { showingTime = seconds; } // starts when the whole text has appeared
     void ShowPermanently() { showingTime = Never; }
     void SetTimeIntervalToDisappear(float seconds) { timeIntervalToDisappear = seconds; }
-    /// Fits the showing time; false, and no change, if coming and leaving alone take longer.
+    /// Adapts the showing time to a total time. Returns false and changes nothing if appearing and disappearing alone
+    /// take longer.
     bool SetTotalTime(float totalTime);
 
     float TotalAppearingTime() const { return CalculateTime().appearing; }

@@ -99,7 +99,7 @@ bool AnimatedTextShower::Update(TextHandle& character) {
     } else if (const float coming = elapsedTime - character.data.timeToAppear; coming > 0) {
         if (!std::exchange(character.textActivated, true)) {
             object.SetActive(true);
-            if (character.textMesh->IsDirty()) character.textMesh->ForceRebuild(); // later it would undo the fading
+            if (character.textMesh->IsDirty()) character.textMesh->ForceRebuild(); // a later one would undo the fading
         }
         if (!character.appearingFinished) {
             character.appearingFinished = coming >= style.appearingTime;
@@ -114,7 +114,7 @@ bool AnimatedTextShower::Update(TextHandle& character) {
     return true;
 }
 
-/// `shown` runs from 0, where it is `away` from its place, to 1.
+/// `shown` goes from 0, where the character is `away` from its position, to 1.
 void AnimatedTextShower::Pose(TextHandle& character, float shown, Vector2 away) {
     const int style = character.data.style.appearingStyle;
     SceneObject& object = character.textMesh->Object();

@@ -5,20 +5,20 @@
 
 class CustomTextMesh;
 
-/// Plays an AnimatedText on centred rows, with a text of its own for each character.
+/// Plays an AnimatedText on centred lines. Each character is a separate text object.
 class AnimatedTextShower : public Component {
 public:
-    Ref<CustomTextMesh> textTemalate; // of one character, anchored in its middle
+    Ref<CustomTextMesh> textTemalate; // for one character, anchored in the middle
     float lineInterval = 0;
     float shakeRadius = 0;
-    float shakeWeight = 0;  // the share of the way to a trembling target that a frame takes
-    Vector2 appearStartPos; // where a moving character comes from; it leaves to the other side
+    float shakeWeight = 0;  // how far a shaking character moves towards its target in each frame, as a fraction
+    Vector2 appearStartPos; // where a moving character starts; it leaves to the opposite side
 
-    float Width = 0, Height = 0; // of the text, after Appear
+    float Width = 0, Height = 0; // size of the text; set by Appear
 
     void Appear(const AnimatedText& text);
-    void Disappear(); // from now on, one character after the other
-    void Hide();      // at once
+    void Disappear(); // starts now, one character after another
+    void Hide();      // hides everything at once
 
     void NameFields(Fields& f) override;
     void OnStart() override;
@@ -29,12 +29,12 @@ private:
         Ref<CustomTextMesh> textMesh;
         AnimatedText::AnimData data;
         float timeToDisappear, width;
-        Vector2 originPos{}, showAnimCenter{}; // its place in the row, and where it is without the trembling
+        Vector2 originPos{}, showAnimCenter{}; // position in the line, and the position without shaking
         bool textActivated = false, appearingFinished = false, isDisappeared = false;
     };
     Ref<CustomTextMesh> Instance(size_t index);
     void BatchTextsOnLine();
-    bool Update(TextHandle& character); // false once it is gone
+    bool Update(TextHandle& character); // false once it has disappeared
     void Pose(TextHandle& character, float shown, Vector2 away);
 
     std::vector<Ref<CustomTextMesh>> instanceList;

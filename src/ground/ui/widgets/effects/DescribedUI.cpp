@@ -30,24 +30,24 @@ Rect Tooltips::VisibleArea() {
     return {middle.x + area.x, middle.y + area.y, area.width, area.height};
 }
 
-/// Absent, and logged, without the template.
+/// If the template is missing, logs an error and returns an absent handle.
 static Ref<SceneObject> MakeView(const std::string& name, bool isBundle, SceneObject& parent) {
     const auto bundles = BundlePatchManager::Instance();
     const Ref<SceneObject> loaded = isBundle
                                         ? bundles->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, name)
                                         : bundles->LocalResourcesLoad<SceneObject>("Prefabs/OrvaneUI/MainUI/" + name);
     if (!loaded) Debugs::LogErrorFormat("no template {0} (isBundle: {1})", name, isBundle);
-    parent.layer = Layers::ByName("UI"); // the copy takes it
+    parent.layer = Layers::ByName("UI"); // the copy gets the same layer
     return Instantiate(loaded, &parent);
 }
 
-/// How far a box that hangs from `pos` has to move to be seen whole.
+/// How far a box with its upper left corner at `pos` must move to be completely visible.
 static Vector3 ShiftIntoView(Vector3 pos, Vector2 size) {
     const Rect area = Tooltips::VisibleArea();
     return {std::min(0.f, area.x + area.width - pos.x - size.x), std::max(0.f, area.y - pos.y + size.y), 0};
 }
 
-/// Draws the view's back so large, and tells how large that shows.
+/// Sets the size of the view's background, and returns the size at which it appears.
 static Vector2 FitBack(SceneObject& view, Vector2 size) {
     view.GetInChildren<Kit2dSlicedSprite>()->SetDimensions(size * PixelsPerUnit);
     const auto growth = view.Get<GrowsUpright>();
@@ -76,7 +76,7 @@ static std::string PlacesOf(const GiftData& gift) {
     return FilledText(FoundInText, {{"{map_name}", GetDropMapNames(dropList)}});
 }
 
-/// The next touch closes a tooltip, and so does a window that opens or closes without one.
+/// Closes a tooltip at the next touch, and also when a window opens or closes without a touch.
 template <class Tooltip>
 static void CloseByItself(Tooltip* tooltip) {
     const auto hide = [tooltip](auto...) {
@@ -141,10 +141,10 @@ void SimpleDescribedUI::CreateUIResource(bool isBundle) {
 
 void SimpleDescribedUI::DestroyUIResouce() {
     DestroyNow(descGO);
-    DestroyNow(m_objEventDiscribe); // forgotten, nobody could close it
+    DestroyNow(m_objEventDiscribe); // otherwise it would stay open forever
 }
 
-/// Shows the view about its text, and gives its size.
+/// Shows the view around this text and returns its size.
 static Vector2 Fill(SceneObject& view, const std::string& contents) {
     view.SetActive(true);
     const auto text = view.GetInChildren<CustomTextMesh>();

@@ -5,13 +5,14 @@ class CustomTextMesh;
 struct GiftData;
 struct GiftType;
 
-// Tooltips hang from their upper left corner, stay inside the right and lower edges, and close at the next touch.
+// Tooltips are positioned by their upper left corner, but stay inside the right and lower edges of the screen. The next
+// touch closes them.
 
 namespace Tooltips {
-Rect VisibleArea(); // of the interface, in the world
+Rect VisibleArea(); // visible area of the UI, in world space
 } // namespace Tooltips
 
-/// The tooltip of a reward: its name, its description and where it is found.
+/// The tooltip of a reward: name, description and where to find it.
 class DescribedUI : public SingletonGameObject<DescribedUI> {
 public:
     void ShowDescribed(const GiftData& giftData, Vector3 pos, bool showObtainablePlace);
@@ -28,7 +29,7 @@ private:
     bool isON = false;
 };
 
-/// A tooltip of one text.
+/// A tooltip with a single text.
 class SimpleDescribedUI : public SingletonGameObject<SimpleDescribedUI> {
 public:
     enum class ShowingAnchor : int {
@@ -38,7 +39,7 @@ public:
               std::function<void()> AfterHide = {});
     void Hide();
     bool IsOn() const { return isON; }
-    /// A second one, placed by the anchor wherever that is, which only Hide_EventPopup closes.
+    /// Shows a second tooltip, positioned exactly by its anchor, which only Hide_EventPopup closes.
     Ref<SceneObject> Show_EventPopup(const std::string& contents, Vector3 pos, ShowingAnchor showingAnchor);
     void Hide_EventPopup();
     void CreateUIResource(bool isBundle);

@@ -10,10 +10,10 @@
 namespace {
 
 constexpr float degreesPerRadian = 180 / std::numbers::pi_v<float>;
-// By E_LINE_TYPE.
+// Indexed by E_LINE_TYPE.
 constexpr const char* lineSprites[] = {"c_window_142", "c_window_129", "c_window_143", "c_window_206", "c_window_205"};
 
-// The template is asked for each time, so that a download is never missed.
+// Looks up the template each time, as it may have been downloaded meanwhile.
 Ref<CommonPoolObject> TakePiece(const std::string& kind, const std::string& key, Ref<SceneObject> holder, Vector3 at,
                                 float degrees) {
     const auto bundles = BundlePatchManager::Instance();

@@ -5,14 +5,15 @@
 
 class Kit2dSprite;
 
-// Components that give an object a life of its own.
+// Components for continuous animations.
 
-/// Pulses its object's scale, in real time. It starts switched off, and switches itself off again after a while.
+/// Makes its object pulse in real time. It is disabled at first, and disables itself again after
+/// tweenScaleDurationTime.
 class TweensScale : public Component {
 public:
     float scaleUpDurationTime = 0.2f, waitTimeAfterScaleUp = 0.1f;
     float scaleDownDurationTime = 0.2f, waitTimeAfterScaleDown = 0.1f;
-    float tweenScaleDurationTime = 3; // may be infinite
+    float tweenScaleDurationTime = 3; // can be infinite
     Vector3 targetMaxScale{1.3f, 1.3f, 1.3f}, targetMinScale{0.9f, 0.9f, 0.9f};
     AnimationCurve scaleUpAnimCurve = AnimationCurve::EaseInOut(), scaleDownAnimCurve = AnimationCurve::EaseInOut();
 
@@ -28,7 +29,7 @@ private:
     Vector3 orginalScale;
 };
 
-/// Shows and hides another object in turn, for as long as it lives.
+/// Shows and hides another object alternately as long as it exists.
 class Twinkle : public Component {
 public:
     float repeatSeconds = 0.5f;
@@ -40,13 +41,14 @@ private:
     Routine Blink();
 };
 
-/// Takes its object's sprite through a gradient and back, in step with all others of the same duration.
+/// Changes the colour of its object's sprite along a gradient and back. All of them with the same duration are
+/// synchronised.
 class FadeColor : public Component {
 public:
     AnimationCurve strobeSpeed = AnimationCurve::Linear();
-    Color originalColor; // shows when it is switched off
+    Color originalColor; // used when it is disabled
     Gradient fadeColor;
-    float strobeDuration = 1; // of one way
+    float strobeDuration = 1; // in one direction
 
     void NameFields(Fields& f) override;
     void OnEnable() override;
@@ -57,7 +59,7 @@ private:
     Ref<Kit2dSprite> targetSprite;
 };
 
-/// Turns its object a little in each frame.
+/// Rotates its object a little in each frame.
 class SpinMove : public Component {
 public:
     enum class Direction : int { LEFT = 1, RIGHT = -1 };
@@ -65,7 +67,7 @@ public:
         return way == Direction::LEFT ? "LEFT" : way == Direction::RIGHT ? "RIGHT" : "";
     }
     Direction direction = Direction::RIGHT;
-    float Speed = 0; // degrees a frame
+    float Speed = 0; // degrees per frame
 
     void NameFields(Fields& f) override;
     void OnEnable() override;
@@ -75,11 +77,11 @@ private:
     float angle = 0;
 };
 
-/// Bobs its object up and down about where it stood when it was switched on.
+/// Moves its object up and down around the position that it had when this was enabled.
 class CloudMove : public Component {
 public:
     float moveRange = 1, speed = 1;
-    /// Starts again from the rest.
+    /// Restarts from the centre position.
     void Set(float newRange, float newSpeed);
 
     void NameFields(Fields& f) override;
@@ -92,7 +94,7 @@ private:
     float deltaValue = 0;
 };
 
-/// Shows objects one after another, each scaled along a curve of its own.
+/// Shows objects one after another, each scaled along its own curve.
 class PrefabAnimation : public Component {
 public:
     std::vector<Ref<SceneObject>> frameList;
@@ -100,8 +102,8 @@ public:
     float frameDelay = 0;
     int index = 0;
 
-    void Init();     // only the first frame shows
-    void PlayOnce(); // from the first frame, also while it plays; at the end none shows
+    void Init();     // shows only the first frame
+    void PlayOnce(); // starts with the first frame, even if already playing; at the end all are hidden
     void NameFields(Fields& f) override;
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
 #include "ground/ui/framework/windows/OrvaneUIWidget.h"
 
-/// A row that is only shown, hidden and laid out.
+/// A widget without its own behaviour, for rows that only need to be shown, hidden and laid out.
 class SimpleWidget : public OrvaneUIWidget {};

@@ -26,20 +26,20 @@ void TimerTextWidget::OnFrame() {
 }
 
 int TimerTextWidget::SecondsLeft() const {
-    // The moment that passes while it is being set must not cost a whole second.
+    // Tolerance, so that the short time between setting and reading doesn't cost a whole second.
     return ToInt(std::floor(timeToFinish - Clock::RealTime() + 0.001));
 }
 
 void TimerTextWidget::Refresh() {
     if (sendMessage && !isTelling && SecondsLeft() <= 0) {
         sendMessage = false;
-        isTelling = true; // a count-down of less than a second that the handler starts is told of later
+        isTelling = true; // if the handler starts a countdown of less than a second, its end is reported later
         const Ref<TimerTextWidget> self = this;
         if (const auto handler = EventHandler) handler(WidgetID, typeid(TimerTextWidget), Event::TimeFinished);
         if (!self) return;
         isTelling = false;
     }
-    textMesh->SetText(Filled(SecondsLeft())); // anew, as the handler may have started another count-down
+    textMesh->SetText(Filled(SecondsLeft())); // calculated again, as the handler may have started another countdown
     textMesh->ForceRebuild();
     if (const auto bounds = WidgetBounds()) bounds->alignDirLength = textMesh->m_fcurWidth;
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/ui/framework/windows/OrvaneUIWidget.h"
 
-/// Counts down real time in a text with "{hour}", "{minute}" and "{second}", and tells its owner once when it is up.
+/// Counts down in real time, in a text with "{hour}", "{minute}" and "{second}". Notifies its owner once at the end.
 class TimerTextWidget : public OrvaneUIWidget {
 public:
     enum class TimeTextType : int { HourMinuteSecond, MinuteSecond };
@@ -9,7 +9,7 @@ public:
 
     Ref<CustomTextMesh> textMesh;
 
-    /// A time that is over already reports no end.
+    /// If the time is already over, the owner isn't notified.
     void SetText(std::string text, float remainTime, TimeTextType timeTextType = TimeTextType::HourMinuteSecond);
     static Event ConvertData(const std::any& data) { return std::any_cast<Event>(data); }
 

@@ -30,7 +30,7 @@ Routine UIAnimationController::TransformUI_Normal(Ref<SceneObject> objectTrans, 
     co_yield TimedStep(durationTime, [&] { return objectTrans ? Clock::UnscaledDeltaTime() : durationTime; }, place);
 
     if (touchLimitBlock) {
-        touchLimitBlock->SetParent(&Object(), false); // the window's scale may be next to nothing by now
+        touchLimitBlock->SetParent(&Object(), false); // the window's scale may be almost 0 now
         touchLimitBlock->SetLocalPosition(blockPlace);
     }
     place(1);

@@ -4,14 +4,14 @@
 
 enum class UIPriorType : int;
 
-/// What a window asks when it shows and hides. Both happen at once.
+/// Called when a window is shown or hidden. Both happen at once, without an animation.
 class UIAnimationController : public Component {
 public:
-    Ref<SceneObject> touchLimitBlock; // stays in place while the window moves
+    Ref<SceneObject> touchLimitBlock; // doesn't move with the window
 
     void ShowUIAnim(UIPriorType, const std::function<void()>& endAction) {}
     void HideUIAnim(const std::function<void()>& endAction) { endAction(); }
-    /// Moves an object through the world while it grows from nothing, or shrinks to it, in real time.
+    /// Moves an object in world space while it grows from or shrinks to nothing, in real time.
     Routine TransformUI_Normal(Ref<SceneObject> objectTrans, float durationTime, Vector2 fromPos, Vector2 toPos,
                                bool isShowAnimation, std::function<void()> endAction);
 

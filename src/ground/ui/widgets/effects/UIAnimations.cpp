@@ -15,7 +15,7 @@ COMPONENT(ScaleAnimation);
 COMPONENT(AlphaValueAnimation);
 COMPONENT(TimeTextAnimation);
 
-// The chain.
+// Chain of steps.
 
 using Step = Ref<IUIAnimationComponent>;
 
@@ -38,7 +38,7 @@ void UIAnimationSystem::StartAnimation(Ref<Component> owner, Step first, IUIAnim
     CoroutineManager::Instance()->AddCoroutine(owner, PlayChain(owner, first, listener));
 }
 
-// The steps.
+// Steps.
 
 Routine CurveAnimation::Run(std::function<void(float)> apply) {
     co_yield TimedStep(time, Clock::DeltaTime, [&](float t) { apply(animationCurve.Evaluate(t)); });
@@ -73,7 +73,7 @@ Routine TimeTextAnimation::GetAnimationProcess(Listener messageListener) {
     if (messageListener) messageListener->SendAnimationMessage(animationName, "Finished");
 }
 
-// Their fields.
+// Fields.
 
 void IUIAnimationComponent::NameFields(Fields& f) {
     f("animationName", animationName);

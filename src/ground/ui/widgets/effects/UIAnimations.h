@@ -6,7 +6,7 @@
 class CustomTextMesh;
 class Kit2dSprite;
 
-/// Hears "Start" and "Finished" from the steps that send them.
+/// Receives "Start" and "Finished" from steps that send these messages.
 class IUIAnimMessageListner {
 public:
     virtual void SendAnimationMessage(const std::string& animationName, const std::string& message) = 0;
@@ -15,25 +15,25 @@ protected:
     ~IUIAnimMessageListner() = default;
 };
 
-/// A step of a window's entrance, set up in its template.
+/// One step of the animation when a window opens. It is configured in the window's template.
 class IUIAnimationComponent : public Component {
 public:
     using Listener = Ref<IUIAnimMessageListner>;
     std::string animationName;
-    std::vector<Ref<IUIAnimationComponent>> nextAnimations; // start together when this one ends
+    std::vector<Ref<IUIAnimationComponent>> nextAnimations; // all start when this one ends
     float time = 0;
 
-    /// A new routine that plays the step once.
+    /// Creates a routine that plays this step once.
     virtual Routine GetAnimationProcess(Listener messageListener) = 0;
     void NameFields(Fields& f) override;
 };
 
 namespace UIAnimationSystem {
-/// Plays the step and all that follow it as routines of the owner. Steps that lead in a circle are refused.
+/// Plays a step and all that follow it, as routines of the owner. Circular steps are rejected.
 void StartAnimation(Ref<Component> owner, Ref<IUIAnimationComponent> first, IUIAnimationComponent::Listener listener);
 } // namespace UIAnimationSystem
 
-/// A step that takes something from one value to another in game time.
+/// A step that changes something from one value to another in game time.
 class CurveAnimation : public IUIAnimationComponent {
 public:
     AnimationCurve animationCurve = AnimationCurve::Linear();
@@ -45,12 +45,12 @@ protected:
 
 class MovingAnimation : public CurveAnimation {
 public:
-    Ref<SceneObject> target, start, dest; // from the local place of one to that of the other
+    Ref<SceneObject> target, start, dest; // moves the target from the local position of `start` to that of `dest`
     Routine GetAnimationProcess(Listener) override;
     void NameFields(Fields& f) override;
 };
 
-/// Sends "Start".
+/// Sends "Start" when it begins.
 class ScaleAnimation : public CurveAnimation {
 public:
     std::vector<Ref<SceneObject>> targets;
@@ -68,7 +68,7 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// Counts whole seconds of real time down to 0, then sends "Finished".
+/// Counts down whole seconds in real time to 0, and then sends "Finished".
 class TimeTextAnimation : public IUIAnimationComponent {
 public:
     Ref<CustomTextMesh> target;

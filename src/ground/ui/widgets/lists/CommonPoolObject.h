@@ -3,7 +3,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/ui/widgets/lists/ISlot.h"
 
-/// A pooled piece of a line.
+/// A piece of a line, for pooling.
 class CommonPoolObject : public Component, public ISlot {
 public:
     Ref<Kit2dSlicedSprite> spriteSliced;

@@ -3,7 +3,7 @@
 
 class Kit2dUIScrollableArea;
 
-/// Words that stand in a list as long as nothing else does.
+/// Shows a text in a list as long as the list is empty.
 class EmptyText : public Component {
 public:
     void OnLateFrame() override;
@@ -13,5 +13,5 @@ private:
     bool IsEmpty() const;
     Ref<Kit2dUIScrollableArea> list;
     Ref<SceneObject> words;
-    float emptyFor = 0; // seconds
+    float emptyFor = 0; // in seconds
 };

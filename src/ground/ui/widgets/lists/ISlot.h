@@ -5,12 +5,12 @@
 
 class Kit2dUIItem;
 
-/// What a component needs to come from the SlotPoolManager.
+/// The interface of components that SlotPoolManager pools.
 class ISlot {
 public:
     virtual ~ISlot() = default;
-    virtual void OnInitInPoolMng() {}    // it is handed out
-    virtual void OnDestroyInPoolMng() {} // it is handed back, or used again: it resets itself
-    /// The touch items that look for the item above them anew when it has moved.
+    virtual void OnInitInPoolMng() {}    // called when it leaves the pool
+    virtual void OnDestroyInPoolMng() {} // called when it is returned or reused: resets it
+    /// The touch items that must find their parent item again after a move.
     virtual std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() { return {}; }
 };

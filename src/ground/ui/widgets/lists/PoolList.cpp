@@ -36,7 +36,7 @@ void PoolList::Reset(const SceneObject& object) const {
 
 Ref<SceneObject> PoolList::Create(Ref<SceneObject> objTemplate) {
     if (m_AllObjectList.size() == m_AllObjectList.capacity())
-        std::erase(m_AllObjectList, nullptr); // those that ended with their windows
+        std::erase(m_AllObjectList, nullptr); // those destroyed with their windows
     return m_AllObjectList.emplace_back(::Instantiate(objTemplate, m_trList));
 }
 
@@ -58,7 +58,7 @@ void PoolList::Destroy(Ref<SceneObject> objTarget) {
     Reset(*objTarget);
     objTarget->SetActive(false);
     objTarget->SetParent(m_trList, false);
-    m_MemorizedObjectList.Remove(objTarget); // on two stacks it would be given out twice
+    m_MemorizedObjectList.Remove(objTarget); // if it were in both lists, it could be handed out twice
     m_InActiveObjectList.Push(objTarget);
 }
 
@@ -88,7 +88,7 @@ void PoolList::Trim(int keep) {
 }
 
 void PoolList::Clear() {
-    // At once: a holder could else hand back one that is about to end.
+    // At once, as otherwise an owner could still return an object that is about to be destroyed.
     for (const auto& object : std::exchange(m_AllObjectList, {})) DestroyNow(object);
     m_MemorizedObjectList = m_InActiveObjectList = {};
 }

@@ -3,33 +3,34 @@
 
 #include <unordered_set>
 
-/// The copies of one template. Those destroyed behind its back are passed over.
+/// The pooled copies of one template. Copies that other code has destroyed are skipped.
 class PoolList {
 public:
-    /// `slotType` is the component that is told when its object comes and goes; null for plain objects.
+    /// `slotType` is the component that is notified when its object leaves the pool or returns; null for plain objects.
     PoolList(Ref<SceneObject> holder, const ComponentType* slotType) : m_trList(holder), slotType(slotType) {}
 
-    Ref<SceneObject> Instantiate(Ref<SceneObject> objTemplate); // a memorised one, else a parked one, else a new one
-    void Destroy(Ref<SceneObject> objTarget);                   // parks it
+    Ref<SceneObject> Instantiate(Ref<SceneObject> objTemplate); // memorised copies first, then free ones, then new ones
+    void Destroy(Ref<SceneObject> objTarget);                   // returns it to the pool
     void Memorize(Ref<SceneObject> objTarget);
     void DestroyMemList();
     void SetBasicSlotList(Ref<SceneObject> objTemplate, int nCount);
 
     int CountSelect() const { return m_InActiveObjectList.Count(); }
-    void Trim(int keep); // of the parked ones
-    void Clear();        // destroys all it has made, in use or not
+    void Trim(int keep); // number of free copies to keep
+    void Clear();        // destroys all copies, even those in use
 
     Component* SlotOf(const SceneObject& object) const;
 
 private:
-    /// Holds each object once. What was taken out of the middle stays among the entries until it would be the topmost.
+    /// Contains each object at most once. An object removed from the middle stays in `entries` until it reaches the
+    /// top.
     class Stack {
     public:
         void Push(Ref<SceneObject> object);
         void Remove(Ref<SceneObject> object);
-        Ref<SceneObject> Pop(); // the topmost one that still exists
+        Ref<SceneObject> Pop(); // the top one that still exists
         bool Holds(Ref<SceneObject> object) const { return ids.contains(object.InstanceId()); }
-        int Count() const { return static_cast<int>(ids.size()); } // with those that were destroyed
+        int Count() const { return static_cast<int>(ids.size()); } // includes destroyed ones
 
     private:
         std::vector<Ref<SceneObject>> entries;

@@ -1,12 +1,12 @@
 #pragma once
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
-/// A finger has pulled the list up beyond its last row, as one does to see more.
+/// Whether the player has pulled the list beyond its last row, which is how they ask for more.
 inline bool IsPulledPastEnd(const Kit2dUIScrollableArea& list) {
     return list.contentContainer->LocalPosition().y > list.ContentLength() - list.VisibleAreaLength();
 }
 
-/// Runs `more` each time that such a finger lets go.
+/// Calls `more` whenever the player releases a list that was pulled beyond its end.
 template <class F>
 void OnPulledPastEnd(Ref<Kit2dUIScrollableArea> list, Life owner, F more) {
     list->OnScrollRelease.Add(owner, [list, more] {

@@ -4,8 +4,8 @@
 #include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
-/// The rows of a scrolling list, each a copy of a template. Other contents fill the rows that are there anew, so that
-/// the list stays where it was scrolled to; rows too many hide until they are needed again.
+/// The rows of a scrolling list, which are copies of a template. Show reuses the existing rows for new contents, so the
+/// list keeps its scroll position. Rows that aren't needed are hidden and used again later.
 ///     RowList<LetterRow> letters;      // a window's member; letters.NameFields(f) in its NameFields
 ///     letters.Show(mailbox, onTouch);  // calls each row's Init(letter, onTouch)
 template <class Row>
@@ -18,7 +18,7 @@ public:
     void Show(const auto& contents, const auto&... more) {
         Fill(contents, [&](Row& row, const auto& content) { row.Init(content, more...); });
     }
-    /// For rows that take more than an Init: `fill(row, content)`.
+    /// For rows that need more than a call of Init: `fill(row, content)`.
     void Fill(const auto& contents, const auto& fill) {
         size_t filled = 0;
         for (const auto& content : contents) {
@@ -28,7 +28,7 @@ public:
         if (rows.size() > filled) DoubleTap::OnRowsMovedUp(scrollArea->Object());
         while (rows.size() > filled) Drop();
     }
-    /// One more at the end, still to be filled.
+    /// Adds an empty row at the end, which the caller must fill.
     Row& Add() {
         if (hidden.empty()) return *rows.emplace_back(Instantiate(slotTemplate, scrollArea->contentContainer));
         rows.push_back(hidden.back());
@@ -40,7 +40,7 @@ public:
         while (!rows.empty()) Drop();
     }
 
-    /// The names that the two have in the window's template.
+    /// `area` and `row` are the names of the two fields in the window's template.
     void NameFields(Fields& f, const char* area = "scrollArea", const char* row = "slotTemplate") {
         f(area, scrollArea);
         f(row, slotTemplate);
@@ -52,5 +52,5 @@ private:
         hidden.push_back(rows.back());
         rows.pop_back();
     }
-    std::vector<Ref<Row>> hidden; // the next one last, so that all keep their order below each other
+    std::vector<Ref<Row>> hidden; // the next one to use is last, which keeps the rows' order
 };

@@ -7,9 +7,9 @@ COMPONENT(RowsInSight);
 
 void RowsInSight::OnWake() { list = Object().Get<Kit2dUIScrollableArea>(); }
 
-// In every frame: a refilled list may look like the old one, while its rows come from elsewhere in another order.
+// Checks every frame: a refilled list may look the same, but its rows can be other objects in another order.
 void RowsInSight::OnLateFrame() {
-    constexpr float margin = 10; // more than a row's height, in units
+    constexpr float margin = 10; // in units; more than the height of a row
     SceneObject& container = *list->contentContainer;
     const float at = container.LocalPosition().y, length = list->VisibleAreaLength();
     rows.resize(static_cast<size_t>(container.ChildCount()));
@@ -19,7 +19,7 @@ void RowsInSight::OnLateFrame() {
             row = now;
             content = now->Find("Content");
         }
-        const float below = -row->LocalPosition().y - at; // the view's upper edge
+        const float below = -row->LocalPosition().y - at; // distance from the upper edge of the visible area
         if (content) content->SetActive(below > -margin && below < length + margin);
     }
 }

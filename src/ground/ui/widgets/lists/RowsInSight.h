@@ -6,8 +6,8 @@
 class Kit2dUIScrollableArea;
 class SceneObject;
 
-/// Switches off the "Content" of a list's rows while they are scrolled away, so that a long list costs no more than
-/// what shows of it. The rows themselves keep their places.
+/// Deactivates the "Content" of rows that are scrolled out of sight, so that a long list needs no more time than its
+/// visible part. The rows themselves keep their positions.
 ///     "scrollArea": {"like": "Kit/List", "RowsInSight": {}}
 class RowsInSight : public Component {
 public:
@@ -19,5 +19,5 @@ private:
         Ref<SceneObject> object, content;
     };
     Ref<Kit2dUIScrollableArea> list;
-    std::vector<Row> rows; // as last seen
+    std::vector<Row> rows; // as in the last frame
 };

@@ -14,7 +14,7 @@ void SlotPoolManager::OnStart() {
 PoolList& SlotPoolManager::Find(Pools& pools, const std::string& key, const ComponentType* slotType) {
     if (const auto found = pools.find(key); found != pools.end()) return found->second;
     const auto holder = SceneObject::Create(key + (slotType ? " SlotPoolList" : " ObjectPoolList"), &Object());
-    if (slotType) holder->layer = Layers::ByName("UI"); // its slots take it, wherever in a window they go
+    if (slotType) holder->layer = Layers::ByName("UI"); // new slots get this layer, wherever they are used
     return pools.try_emplace(key, holder, slotType).first->second;
 }
 

@@ -7,11 +7,11 @@
 
 #include <map>
 
-/// The template of the slots that the pool keeps a stock of.
+/// The template of the slots that the pool creates in advance.
 inline constinit FromAbove<Ref<Component>()> StockedSlot;
 
-/// Hands out the slots and rows of every list, and takes them back. A component's pool is that of its class and the
-/// additional key, a plain object's that of the key alone. Whatever is absent is passed over. A list is refreshed so:
+/// Provides the slots and rows of all lists, and takes them back for reuse. Components are pooled by class and
+/// additional key, plain objects only by key. Absent objects are ignored. To refresh a list:
 ///     pool->MemorizeInstanceList(rows);
 ///     for (...) rows.push_back(pool->GetInstance(rowTemplate)); // the same rows again, never switched off
 ///     pool->RemoveMemorizeList(rowTemplate);
@@ -25,9 +25,9 @@ public:
         return objTemplate ? static_cast<T*>(Take(*objTemplate, additionalKey)) : nullptr;
     }
     void RemoveInstance(Ref<Component> objTarget, Key additionalKey = {});
-    void MemorizeInstance(Ref<Component> objTarget, Key additionalKey = {});   // it stays where it is
-    void RemoveMemorizeList(Ref<Component> objTarget, Key additionalKey = {}); // of that one's class
-    // These empty the list.
+    void MemorizeInstance(Ref<Component> objTarget, Key additionalKey = {});   // marks it for reuse without moving it
+    void RemoveMemorizeList(Ref<Component> objTarget, Key additionalKey = {}); // for the class of this object
+    // These clear the list.
     template <class T>
     void MemorizeInstanceList(std::vector<Ref<T>>& objList, Key additionalKey = {}) {
         for (const auto& each : std::exchange(objList, {})) MemorizeInstance(each, additionalKey);
@@ -39,7 +39,7 @@ public:
     template <class T>
     Ref<T> GetSlot(Ref<T> slotTemplate) { return GetInstance(slotTemplate); }
     void ReleaseSlot(Ref<Component> slot) { RemoveInstance(slot); }
-    /// Destroys the parked ones of a class, but for the few that it keeps.
+    /// Destroys the free objects of a class, except for a few that are always kept.
     void ClearSelectPoolList(const ComponentType& SelectType, Key additionalKey = {});
 
     Ref<SceneObject> GetInstance(Ref<SceneObject> objTemplate, Key additionalKey);
@@ -47,12 +47,12 @@ public:
     void MemorizeInstance(Ref<SceneObject> objTarget, Key additionalKey);
     void RemoveMemorizeList(Key additionalKey);
 
-    // After a move, touch items look for the item above them anew.
-    static void UpdateUIItem(const std::vector<Ref<Kit2dUIItem>>& btnList); // up to the first absent one
+    // After a move, touch items must find their parent item again.
+    static void UpdateUIItem(const std::vector<Ref<Kit2dUIItem>>& btnList); // stops at the first absent one
     static void UpdateUIItem(Ref<Kit2dUIItem> btnTarget);
     static void UpdateUIItem_Search(Ref<SceneObject> objTarget);
 
-    /// Destroys every pooled object, those in use too, and makes a new stock.
+    /// Destroys all pooled objects, even those in use, and creates new ones.
     void ClearAndCreate();
 
     void OnStart() override;

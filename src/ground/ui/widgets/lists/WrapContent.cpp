@@ -20,7 +20,7 @@ void WrapContent::NameFields(Fields& f) {
     InPixels(f, "padding", padding);
 }
 
-// Its window wakes before it does, and may fill it at once.
+// Not in OnWake, as the window wakes first and may fill the list at once.
 void WrapContent::SetUp() {
     if (std::exchange(isSetUp, true)) return;
     if (!scrollableArea) scrollableArea = Object().GetInParents<Kit2dUIScrollableArea>();
@@ -43,7 +43,7 @@ void WrapContent::OnDisable() {
     scrollableArea->OnScrollRelease.RemoveOwner(this);
 }
 
-// A turned screen gives an open list other places, and another length.
+// Rotating the screen changes the positions and the length of an open list.
 void WrapContent::OnLateFrame() {
     const bool upright = uprightDistance != Vector2{} && IsUpright();
     if (upright != standsUpright || scrollableArea->VisibleAreaLength() != filledLength) Refresh();
@@ -80,7 +80,7 @@ void WrapContent::Repaint() {
             onUpdateItem(cachedContentItems[i], firstCachedItem + static_cast<int>(i));
 }
 
-// The update scrolls and fills views, and either may ask for another.
+// The update scrolls and fills views, which may call this function again.
 void WrapContent::Refresh() {
     SetUp();
     updateAgain = true;
@@ -121,7 +121,7 @@ Ref<SceneObject> WrapContent::Bind(int index) {
     if (!view) return view;
     view->name = (index < 10 ? "0" : "") + std::to_string(index);
     view->SetLocalPosition(CellOf(index) + Vector3{0, 0, view->LocalPosition().z});
-    view->SetActive(true); // first, so that it is awake when it is filled
+    view->SetActive(true); // before filling it, so that it is awake
     if (onUpdateItem) onUpdateItem(view, index);
     return view;
 }

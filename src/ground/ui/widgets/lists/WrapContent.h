@@ -6,7 +6,7 @@
 
 class Kit2dUIScrollableArea;
 
-/// A view of a recycling list that shows a record.
+/// A view in a WrapContent that shows a record.
 template <class T>
 struct IWrapContentChild {
     virtual void SetData(const T& data) = 0;
@@ -18,20 +18,20 @@ protected:
 template <class T_Comp, class T_Class>
 class WrapContentHelper;
 
-/// Shows any number of rows in a scroll area with the few views that fill its window. The views are the children of the
-/// area's content; a template needs only one, as the list copies it when it needs more.
+/// Shows any number of rows in a scroll area, but needs views only for the visible ones. The views are children of the
+/// area's content. A template needs only one of them; the list makes copies if necessary.
 ///     "List": {"Kit2dUIScrollableArea": {"size": [300, 200]}, "WrapContent": {"distance": [300, 40]},
 ///              "children": {"contentContainer": {"children": {"Row": {...}}}}}
 class WrapContent : public Component {
 public:
-    Ref<Kit2dUIScrollableArea> scrollableArea; // that of its object, unless named
-    /// The frame above the content that the padding moves. Without one the views are centred in their cells instead.
+    Ref<Kit2dUIScrollableArea> scrollableArea; // by default the one on its object
+    /// The frame above the content, which is moved by the padding. Without it, views are centred in their cells.
     Ref<SceneObject> container;
-    Ref<SceneObject> content;   // the area's, unless named
-    Vector2 distance{100, 100}; // from cell to cell
-    Vector2 uprightDistance;    // on an upright screen, if other than that, and then in
-    int uprightColumns = 1;     // so many columns
-    float padding = 0;          // before the first line
+    Ref<SceneObject> content;   // by default the area's content
+    Vector2 distance{100, 100}; // distance between cells
+    Vector2 uprightDistance;    // distance in portrait; 0: as in landscape
+    int uprightColumns = 1;     // columns in portrait, if uprightDistance is set
+    float padding = 0;          // space before the first line
 
     std::function<void(Ref<SceneObject> view, int index)> onUpdateItem;
     std::function<void()> onRelease;
@@ -40,12 +40,13 @@ public:
     int MaxCount() const { return maxCount; }
     void SetMaxCount(int count);
     void Refresh();
-    void Repaint();           // fills every bound view again
-    bool IsOutOfArea() const; // pulled past its end, or too short to fill its window
+    void Repaint();           // fills all views in use again
+    bool IsOutOfArea() const; // pulled beyond its end, or shorter than the visible area
     void ResetPosition();
-    std::vector<Ref<SceneObject>> Views(); // bound or not
+    std::vector<Ref<SceneObject>> Views(); // including unused ones
 
-    /// Binds its views, each with a T_Comp, to records. It serves one helper, for as long as that is kept.
+    /// Connects its views, each with a T_Comp, to records. It supports only one helper, for as long as the caller keeps
+    /// it.
     template <class T_Comp, class T_Class>
     std::shared_ptr<WrapContentHelper<T_Comp, T_Class>> ToHelper(std::function<void()> onEndScroll = {}) {
         const auto helper = std::make_shared<WrapContentHelper<T_Comp, T_Class>>(this);
@@ -78,8 +79,8 @@ private:
 
     int columnLimit = 1, maxCount = 0;
     int firstCachedItem = 0;
-    float filledLength = 0;                                               // of the area
-    std::vector<Ref<SceneObject>> cachedContentItems, unusedContentItems; // the bound ones are in row order
+    float filledLength = 0;                                               // length of the area
+    std::vector<Ref<SceneObject>> cachedContentItems, unusedContentItems; // views in use are in row order
     bool isSetUp = false, standsUpright = false, updating = false, updateAgain = false;
 };
 
@@ -88,7 +89,7 @@ class WrapContentHelper {
 public:
     explicit WrapContentHelper(Ref<WrapContent> list) : wrapContent(list) {}
 
-    /// With isSort it scrolls back to the start.
+    /// With isSort, also scrolls back to the start.
     void SetData(std::vector<T_Class> records, bool isSort) {
         dataList = std::move(records);
         if (isSort) ResetPosition();

@@ -4,6 +4,6 @@
 
 struct PayType;
 
-/// Asks with yes and no; the price stands below the question.
+/// Asks a yes/no question with the price below it.
 void AskWithPrice(const std::string& question, int price, const PayType* payType, std::function<void()> onYes);
 void AskWithPrice(int textId, int price, const PayType* payType, std::function<void()> onYes);

@@ -5,7 +5,7 @@
 #include <functional>
 #include <string>
 
-// What the common popups are opened with. An empty title or emphasis isn't shown; an empty callback isn't called.
+// Requests that open the common popups. An empty title or emphasis isn't shown, and an empty callback isn't called.
 
 class SceneObject;
 struct PayType;
@@ -21,7 +21,7 @@ struct CommonPopup_Yes_Normal : UICreateData {
     E_POPUP_TYPE m_ePopupType;
 };
 
-/// For COMMON_POPUP_YESorNO_NORMAL. Without captions the buttons read OK and Cancel.
+/// For COMMON_POPUP_YESorNO_NORMAL. By default, the buttons are labelled OK and Cancel.
 struct CommonPopup_YesOrNo_Normal : UICreateData {
     CommonPopup_YesOrNo_Normal(std::string msg, PopupAction OnClick, PopupAction OnCancelClick = {},
                                std::string yesText = {}, std::string noText = {}, E_POPUP_TYPE ePopupType = {},
@@ -31,12 +31,12 @@ struct CommonPopup_YesOrNo_Normal : UICreateData {
                                E_POPUP_TYPE ePopupType = {}, bool isBackButtonSkipEvent = false);
     std::string titleName, yesName, noName, msg;
     PopupAction OnClick, OnCancelClick;
-    bool isBackButtonSkipEvent; // the back key closes it without OnCancelClick
+    bool isBackButtonSkipEvent; // the back key closes the popup without calling OnCancelClick
     E_POPUP_TYPE m_ePopupType;
     std::string emphasisMsg;
 };
 
-/// For COMMON_POPUP_YESorNO_SHOW_PRICE. The price is a whole number.
+/// For COMMON_POPUP_YESorNO_SHOW_PRICE. The price must be a whole number.
 struct CommonPopup_YesOrNo_Show_Price : UICreateData {
     CommonPopup_YesOrNo_Show_Price(std::string msg, PopupAction OnClick, std::string price, const PayType* payType);
     CommonPopup_YesOrNo_Show_Price(std::string msg, std::string emphasisMsg, PopupAction OnClick, std::string price,
@@ -48,11 +48,11 @@ struct CommonPopup_YesOrNo_Show_Price : UICreateData {
     std::string emphasisMsg;
 };
 
-/// Asks whether to pay that price for that thing. A note stands below the question.
+/// Asks whether to pay this price for something. `note` is shown below the question.
 void AskToPay(const std::string& thing, int price, const PayType* payType, PopupAction onYes,
               const std::string& note = {});
 
-/// For COMMON_POPUP_INFOR_POPUP, which closes after so many real seconds.
+/// For COMMON_POPUP_INFOR_POPUP, which closes after `delay` seconds in real time.
 struct CommonPopup_Infor : UICreateData {
     CommonPopup_Infor(std::string text, float delay, PopupAction OnClose = {});
     CommonPopup_Infor(std::string title, Color titleBottomColor, std::string text, float delay,
@@ -64,7 +64,7 @@ struct CommonPopup_Infor : UICreateData {
     PopupAction OnClose;
 };
 
-/// For COMMON_POPUP_INFOR_DOUBLELINE_POPUP, which closes after so many seconds of game time.
+/// For COMMON_POPUP_INFOR_DOUBLELINE_POPUP, which closes after `delay` seconds of game time.
 struct CommonPopup_Infor_DoubleLine : UICreateData {
     CommonPopup_Infor_DoubleLine(std::string strTextTitle, std::string strTextDiscribe, float delay,
                                  PopupAction OnClose = {});
@@ -73,7 +73,7 @@ struct CommonPopup_Infor_DoubleLine : UICreateData {
     PopupAction OnClose;
 };
 
-/// For COMMON_POPUP_INPUT_TEXT. Keyboard 0 is the default one.
+/// For COMMON_POPUP_INPUT_TEXT. Keyboard type 0 is the default.
 struct CommonPopup_InputText : UICreateData {
     using OnText = std::function<void(const std::string&)>;
     CommonPopup_InputText(std::string msg, OnText OnClick, int keyboardType, int maxStringCount, bool isPasswordField);
@@ -88,7 +88,7 @@ struct CommonPopup_InputText : UICreateData {
     int maxStringCount;
 };
 
-/// No popup reads it.
+/// No popup uses this request.
 struct CommonPopup_CountDown : UICreateData {
     CommonPopup_CountDown(std::string msg, int countDownSecond, PopupAction OnClick, PopupAction OnCountDownOver);
     CommonPopup_CountDown(std::string title, std::string msg, int countDownSecond, PopupAction OnClick,
@@ -98,9 +98,9 @@ struct CommonPopup_CountDown : UICreateData {
     PopupAction OnClick, OnCountDownOver;
 };
 
-// These name their screens, and so their window types.
+// These requests name their screen, and with it the window type.
 
-/// Brings an object in front of a blind.
+/// Brings an object in front of a dark background.
 struct CommonPopup_Highlight : ScreenRequest {
     CommonPopup_Highlight(PopupAction OnCloseAction, Ref<SceneObject> trTarget, float depth);
     PopupAction OnCloseAction;
@@ -118,5 +118,5 @@ struct CommonPopup_Loading_Party : ScreenRequest {
 
 struct CommonPopup_Loading_Network : ScreenRequest {
     explicit CommonPopup_Loading_Network(std::string cmd);
-    std::string cmd; // the one waited for
+    std::string cmd; // the command that is waited for
 };

@@ -5,7 +5,7 @@
 COMPONENT(HighlightPopup);
 
 void HighlightPopup::SetScreen(const OpenRequest& data) {
-    UnHighlight(); // a window that is used again lets go of its earlier target
+    UnHighlight(); // releases the earlier target if the window is reused
     uiData.emplace(RequestAs<CommonPopup_Highlight>(data));
     Highlight();
 }

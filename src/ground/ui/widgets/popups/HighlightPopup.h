@@ -4,7 +4,7 @@
 
 #include <optional>
 
-/// Keeps an object of another window in front of its blind until the player goes back.
+/// Shows an object of another window in front of this popup's dark background until the player goes back.
 class HighlightPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

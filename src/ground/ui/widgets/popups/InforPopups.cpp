@@ -25,7 +25,7 @@ void TimedPopup::hide() {
     const Ref self = this;
     try {
         if (const auto onClose = std::exchange(_onClose, {})) onClose();
-    } catch (...) { // it must close all the same
+    } catch (...) { // the popup must close anyway
         PlatformLog::CurrentException("a notice's end");
     }
     if (self && !_isShow) CloseIfNotDestoried();
@@ -48,7 +48,7 @@ bool InforPopup::Says(const CommonPopup_Infor& request) const {
 
 void InforPopup::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CommonPopup_Infor>(data);
-    static PerRun<Ref<InforPopup>> latest; // said again and again, it would push all other windows out of sight
+    static PerRun<Ref<InforPopup>> latest; // closed if it says the same: many would hide all other windows
     if (const auto last = std::exchange(*latest, this); last && last != this && last->Says(request)) last->hide();
     text->SetText(request.text);
     title->SetText(request.title);

@@ -4,11 +4,11 @@
 
 class CustomTextMesh;
 
-/// A notice that goes when its time is up or it is tapped.
+/// A notice that closes after some time, or when it is tapped.
 class TimedPopup : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool) override { OrvaneUIPopup::Init(data, true); }
-    void hide(); // calls back, then closes
+    void hide(); // calls the callback, then closes
     void NameFields(Fields& f) override;
 
 protected:
@@ -20,12 +20,12 @@ private:
     PopupAction _onClose;
 };
 
-/// By the real clock.
+/// Closes after a time in real time.
 class InforPopup : public TimedPopup {
 public:
     Ref<CustomTextMesh> title, text;
 
-    void TurnOn(bool isOn); // the texts
+    void TurnOn(bool isOn); // shows or hides the texts
     void SetScreen(const OpenRequest& data) override;
     bool OnClickBackBtn() override {
         hide();
@@ -40,7 +40,7 @@ private:
     bool _isInited = false;
 };
 
-/// By the game's clock. The back key closes it without calling back.
+/// Closes after a time in game time. The back key closes it without calling the callback.
 class InforDoubleLinePopup : public TimedPopup {
 public:
     Ref<CustomTextMesh> textTitle, textDiscribe;
@@ -50,7 +50,7 @@ public:
     void OnFrame() override;
 };
 
-/// A title and a message that are no window.
+/// A title and a message that don't form a window.
 class BaseCommonPopup : public Component {
 public:
     std::string _title, _msg;

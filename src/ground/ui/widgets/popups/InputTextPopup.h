@@ -3,7 +3,7 @@
 
 class CustomInputText;
 
-/// Asks for one line of text. The back key closes it without a callback.
+/// Asks the player for one line of text. The back key closes it without calling a callback.
 class InputTextPopup : public MessagePopup {
 public:
     Ref<CustomInputText> inputText;

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
-/// Covers the screen while the game loads or waits for the server. The window manager switches it.
+/// Covers the screen while the game loads or waits for the server. The window manager shows and hides it.
 class Loading : public OrvaneUIPopup {
 public:
     enum class eLoadingType : int { GAME = 0, NETWORK = 1 };
@@ -14,11 +14,11 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// Takes the masks off a row of bubbles one by one, then puts them all back.
+/// Uncovers a row of bubbles one by one, and then covers them all again.
 class LoadingBubble : public Component {
 public:
     std::vector<Ref<SceneObject>> loadingIconMasks;
-    float loadingRotationPeriod = 1; // seconds for eight steps
+    float loadingRotationPeriod = 1; // seconds for all eight steps
 
     void NameFields(Fields& f) override;
     void OnEnable() override;

@@ -21,7 +21,7 @@ void MainWindow::SetScreen(const OpenRequest& data) {
     isSelectScreen = data != nullptr;
     if (!data || data->screen == UIScreen::WINDOW_MAIN_CHARACTER_STATUS_DEFAULT) tabs->SetSelectedIndex(0);
     else if (data->screen == UIScreen::WINDOW_ACCOUNT_BOARD) tabs->SetSelectedIndex(1);
-    OnChangeMenuToggle(tabs); // the tab may have been the chosen one already
+    OnChangeMenuToggle(tabs); // called directly, as the tab may already have been selected
     if (data) tabView->currActiveView->Init(data, true);
     isSelectScreen = false;
 }

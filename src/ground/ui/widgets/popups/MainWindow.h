@@ -3,7 +3,7 @@
 
 class MainWindowView : public OrvaneUITabView {};
 
-/// The character's status and the account's board as two tabs. No window type opens it.
+/// The character's status and the account board, as two tabs. No window type opens it.
 class MainWindow : public OrvaneUITabWindow {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;

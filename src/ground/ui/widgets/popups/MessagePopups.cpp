@@ -48,10 +48,10 @@ void MessagePopup::Answer(PopupAction callback) {
     const Ref self = this;
     try {
         if (callback) callback();
-    } catch (...) { // it must close all the same
+    } catch (...) { // the popup must close anyway
         PlatformLog::CurrentException("a popup's answer");
     }
-    if (self && answered) CloseIfNotDestoried(); // unless the callback has asked anew with it
+    if (self && answered) CloseIfNotDestoried(); // not if the callback has reused the popup for another question
 }
 
 void YesPopupImageTextNormal::SetScreen(const OpenRequest& data) {

@@ -4,20 +4,21 @@
 
 class CustomTextMesh;
 
-/// What the popups with a message and buttons share. Their templates wire the buttons to the two events.
+/// The base of popups with a message and buttons. Their templates connect the buttons to OnClickEvent and
+/// OnNoClickEvent.
 class MessagePopup : public OrvaneUIPopup {
 public:
     Ref<SceneObject> titleGO;
     Ref<CustomTextMesh> imageTextTitle, msg, imageTextYes;
-    Ref<CustomTextMesh> imageTextYNo, emphasisText; // absent with one button
+    Ref<CustomTextMesh> imageTextYNo, emphasisText; // absent if there is only one button
     PopupAction OnYesClick, OnNoClick;
     E_POPUP_TYPE m_ePopupType{};
 
     void Init(const OpenRequest& data, bool) override { OrvaneUIPopup::Init(data, true); }
-    void SetTitle(const std::string& value); // an empty one hides the band
+    void SetTitle(const std::string& value); // an empty title hides the title bar
     void SetMessage(const std::string& message);
 
-    // The callback runs first, then it closes. It answers once.
+    // These call the callback and then close the popup. Only the first call has an effect.
     void OnClickEvent() { Answer(OnYesClick); }
     void OnNoClickEvent() { Answer(OnNoClick); }
     void CloseProcess() { Answer({}); }
@@ -37,7 +38,7 @@ private:
     bool answered = false;
 };
 
-/// One button; the back key presses it.
+/// With one button, which the back key also presses.
 class YesPopupImageTextNormal : public MessagePopup {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -49,12 +50,12 @@ public:
 
 class YesOrNoPopupImageTextNormal : public MessagePopup {
 public:
-    bool IsBackButtonSkipEvent = false; // the back key closes it without a callback
+    bool IsBackButtonSkipEvent = false; // the back key closes it without calling a callback
     void SetScreen(const OpenRequest& data) override;
     bool OnClickBackBtn() override;
 };
 
-/// Two buttons and a price.
+/// With two buttons and a price.
 class YesOrNoPopupImageTextShowElly : public MessagePopup {
 public:
     Ref<CustomTextMesh> price;

@@ -5,8 +5,8 @@
 #include <memory>
 #include <utility>
 
-/// The answer to another player's question, who waits for it: given once, and silence is a no, whatever closes the
-/// window (a death, a talk, another map).
+/// The answer to another player who is waiting for it. It is sent only once. If the window closes without an answer,
+/// for example because of a death, a talk or a change of map, the answer is no.
 ///     const OneAnswer answer([=](bool isYes) { Reply(challenger, isYes); });
 ///     answer.EndsWith(OrvaneUIManager::YesNoPopup(question, [=] { answer(true); }));
 class OneAnswer {
@@ -16,10 +16,10 @@ public:
     void operator()(bool isYes) const {
         if (const auto give = std::exchange(*waiting, nullptr)) give(isYes);
     }
-    void Lapse() const { *waiting = nullptr; } // nobody waits for it any more
+    void Lapse() const { *waiting = nullptr; } // no answer is needed any more
     void EndsWith(const Ref<OrvaneUIControl>& question) const {
         if (question) question->OnClose.Add(nullptr, [answer = *this] { answer(false); });
-        else (*this)(false); // nobody sees it
+        else (*this)(false); // the question couldn't be shown
     }
 
 private:

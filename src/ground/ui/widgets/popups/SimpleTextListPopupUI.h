@@ -6,7 +6,7 @@
 
 class CustomTextMesh;
 
-/// A titled list of short texts. Its request is a CreateData with a ViewSetting and, if wanted, a Handler.
+/// A list of short texts with a title. Its request is a CreateData with a ViewSetting and optionally a Handler.
 class SimpleTextListPopupUI : public OrvaneUIPopup {
 public:
     static constexpr const char *VIEW_SETTING = "ViewSetting", *UI_EVENT_HANDLER = "UIEventHandler";
@@ -14,7 +14,7 @@ public:
     using Handler = std::function<void(Event, const std::any&)>;
     struct ViewSetting {
         std::string Title, PopupText;
-        std::optional<std::string> LeftButtonLabel, RightButtonLabel; // absent: no such button
+        std::optional<std::string> LeftButtonLabel, RightButtonLabel; // without a label the button is hidden
         std::vector<std::string> Contents;
     };
 

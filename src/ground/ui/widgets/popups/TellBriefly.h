@@ -1,5 +1,5 @@
 #pragma once
 #include <functional>
 
-/// A message that closes by itself. One that waits for a tap: OrvaneUIManager::YesPopup.
+/// Shows a message that closes automatically. For one that waits for a tap, use OrvaneUIManager::YesPopup.
 void TellBriefly(int textId, float seconds = 2, std::function<void()> onClose = {});

@@ -3,7 +3,7 @@
 
 class CustomTextMesh;
 
-/// A title and a long text. OrvaneUIManager::TextBoard opens it.
+/// Shows a title and a long text. Opened by OrvaneUIManager::TextBoard.
 class TextBoardUI : public OrvaneUIControl {
 public:
     Ref<CustomTextMesh> title, text;

@@ -10,21 +10,21 @@
 
 namespace {
 
-PerRun<int> pushes; // that are being carried out
+PerRun<int> pushes; // number of pushes being handled
 
-/// Its collider lies over the whole window, and its entry on top of the back key's stack.
+/// Blocks the window: its collider covers the whole window, and its entry is on top of the back key's stack.
 struct Shield : Component {
     float left = Unasked::FirstMoment;
     int backKey = -1;
     void OnFrame() override {
         if ((left -= SeenSeconds()) <= 0) Destroy(Ref(&Object()));
     }
-    void OnDisable() override { // also as the window closes: it is destroyed much later
+    void OnDisable() override { // also when the window closes, as it is destroyed much later
         if (const auto keys = AndroidBackButtonManager::Instance()) keys->TryRemove(backKey);
     }
 };
 
-/// Those that a tap answers.
+/// Whether a tap on a window of this type answers a question.
 bool IsQuestion(const UIControlType* type) {
     using T = UIControlType;
     return type == T::GAME_POPUP_TUTORIAL_COMPLETION_POPUP || type == T::COMMON_POPUP_YESorNO_NORMAL ||
@@ -40,7 +40,7 @@ Unasked::~Unasked() { --*pushes; }
 void Unasked::OnOpened(OrvaneUIControl& window) {
     if (*pushes == 0 || !IsQuestion(window.UIType)) return;
     const auto cover = SceneObject::Create("Shield", &window.Object());
-    cover->SetLocalPosition({0, 0, -90}); // the next window stands 100 before this one
+    cover->SetLocalPosition({0, 0, -90}); // the next window is 100 in front of this one
     cover->SetLayerOfTree(Layers::ByName("UI"));
     cover->Add<BoxCollider>()->size = {1000, 1000, 1};
     cover->Add<Shield>()->backKey = AndroidBackButtonManager::Instance()->Add(

@@ -2,15 +2,15 @@
 
 class OrvaneUIControl;
 
-/// Lives while something is carried out that the player hasn't asked for, as a push of the server. A question that
-/// opens meanwhile takes neither tap nor back key for its first moment: they were meant for what stood there before.
+/// Exists while the client handles something that the player didn't cause, such as a push from the server. Questions
+/// that open meanwhile ignore taps and the back key for a moment, since the player meant what was there before.
 class Unasked {
 public:
-    static constexpr float FirstMoment = 0.7f; // real seconds
+    static constexpr float FirstMoment = 0.7f; // in real seconds
     Unasked();
     ~Unasked();
     Unasked(const Unasked&) = delete;
     Unasked& operator=(const Unasked&) = delete;
 
-    static void OnOpened(OrvaneUIControl& window); // for the window manager
+    static void OnOpened(OrvaneUIControl& window); // called by the window manager
 };

@@ -45,7 +45,7 @@ void CommonMarqueeText::Init(std::string_view strText, CommonMarqueeSpace Space)
 
     auto view = Object().Get<ClipRect>();
     if (!view) view = Object().Add<ClipRect>();
-    view->size = {m_collMainArea->size.x, 3 * m_textMain->g_TextMesh->GetTextMeshHeight()}; // only the sides cut
+    view->size = {m_collMainArea->size.x, 3 * m_textMain->g_TextMesh->GetTextMeshHeight()}; // clips only the sides
     view->center = {view->size.x / 2, 0};
 }
 

@@ -3,10 +3,10 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/text/styles/CommonTextStyle.h"
 
-/// Gives a text mesh a built-in style, and its text by id. Templates make both with "Label" (Label.h).
+/// Gives a CustomTextMesh one of the built-in styles, and its text by id. Templates create both with "Label" (Label.h).
 class CommonTextLayout : public Component {
 public:
-    /// Moves an object onto a button inside the text, once the interface's resources are there.
+    /// Moves an object to the position of a button inside the text, once the UI resources are loaded.
     struct Command {
         int index = 0;
         Ref<SceneObject> target;
@@ -15,10 +15,10 @@ public:
 
     Ref<CustomTextMesh> g_TextMesh;
     E_COMMON_TEXTLAYOUT_STYLE g_eStyle = E_COMMON_TEXTLAYOUT_STYLE::NONE;
-    const CommonTextStyle* m_Style = nullptr; // the last one applied
+    const CommonTextStyle* m_Style = nullptr; // the style applied last
     int g_nLanguageID = 0;
-    bool m_bAutoInit_TextLayout = false; // applies g_eStyle at its start
-    bool m_bAutoInit_LanguageID = false; // shows g_nLanguageID at its start, unless a text was set by then
+    bool m_bAutoInit_TextLayout = false; // apply g_eStyle when it starts
+    bool m_bAutoInit_LanguageID = false; // show g_nLanguageID when it starts, unless a text was set before
     std::vector<Command> CommandList;
 
     void SetText(std::string_view strText, bool bRefreshImmediately = false);
@@ -28,12 +28,12 @@ public:
         SetText(Format(format, args...));
     }
 
-    /// A key without a style changes nothing.
+    /// Ignores a key without a style.
     void SetStyle(E_COMMON_TEXTLAYOUT_STYLE eStyle, float fFontSizeX = 1);
     void SetStyle() { SetStyle(g_eStyle); }
 
     void SetTextWrapMode(TextWrapMode eWrapMode) { g_TextMesh->SetOverflowOptions(eWrapMode); }
-    // In font units; they count from the next rebuild on.
+    // In font units. Takes effect with the next rebuild.
     void SetTextArea(float fWidth, float fHeight) { g_TextMesh->textArea = {fWidth, fHeight}; }
     void SetTextAreaX(float fWidth) { g_TextMesh->textArea.x = fWidth; }
     void SetTextAreaY(float fHeight) { g_TextMesh->textArea.y = fHeight; }

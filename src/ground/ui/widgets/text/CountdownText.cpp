@@ -29,7 +29,7 @@ std::string CountdownText::Show(TimeSpan left) {
                         : Format("{0}:{1:D2}", left.Minutes(), left.Seconds());
 }
 
-/// Such a text may also name days, hours and minutes by themselves.
+/// The text can also contain the days, hours and minutes as separate placeholders.
 static std::string Around(int textId, const std::string& time, TimeSpan left) {
     return FilledText(textId, {{"{time}", time},
                                {ReplacingValueType::DAY, left.Days()},
@@ -37,7 +37,7 @@ static std::string Around(int textId, const std::string& time, TimeSpan left) {
                                {ReplacingValueType::MINUTE, left.Minutes()}});
 }
 
-// It shows 0:00 only when it is over.
+// Rounded up to seconds, so that it shows 0:00 only at the end.
 void CountdownText::Write() {
     const int64_t second = (Left().Ticks() + TimeSpan::PerSecond - 1) / TimeSpan::PerSecond;
     if (second == std::exchange(shownSecond, second)) return;

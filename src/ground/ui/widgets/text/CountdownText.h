@@ -7,16 +7,16 @@
 
 class CustomTextMesh;
 
-/// Writes into its object's text how long it is until a moment of the server's clock (Kit/Countdown).
+/// Shows in its object's text how much time is left until a certain server time (Kit/Countdown).
 ///     left->Until(sale.end, [this] { Refresh(); });
 class CountdownText : public Component {
 public:
-    int textId = 0; // of a text around the "{time}"; 0 for the time alone
+    int textId = 0; // id of a text that contains "{time}"; 0: only the time
 
     void Until(DateTime end, std::function<void()> whenOver = {});
     void Last(TimeSpan span, std::function<void()> whenOver = {});
-    void Stop() { running = false; } // the text stays
-    TimeSpan Left() const;           // never below zero
+    void Stop() { running = false; } // the text doesn't change
+    TimeSpan Left() const;           // never negative
 
     /// "2 d 3 h", "3:07:09", "7:09".
     static std::string Show(TimeSpan left);

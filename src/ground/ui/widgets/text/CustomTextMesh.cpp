@@ -23,7 +23,7 @@ char16_t CustomTextMesh::CharSymbol() {
     return charSymbolList[std::clamp(UserGameSettings::LanguageSetting(), 0, 9)];
 }
 
-// Life.
+// Lifecycle.
 
 void CustomTextMesh::NameFields(Fields& f) {
     properties.NameFields(f);
@@ -40,7 +40,7 @@ void CustomTextMesh::OnWake() {
     const auto layout = Object().Get<CommonTextLayout>();
     if (layout && layout->m_bAutoInit_LanguageID && layout->g_nLanguageID != 0) SetInitialText(layout->g_nLanguageID);
     if (!properties.font) properties.font = FontContainer::GetFont(properties.fontName);
-    Upload(); // a copy's renderer still holds the mesh of its original
+    Upload(); // the renderer of a copy still has the original's mesh
     isDirty = true;
 }
 
@@ -111,8 +111,8 @@ void CustomTextMesh::SetTextShader(const Shader* shader) {
 
 // Colours.
 
-// The copies behind the text lie on each other. So while it fades, each shows less than the text does, or they would
-// darken it. A whole outline shows as much as some four of them.
+// The copies that form the outline and shadow are behind the text and overlap. To keep a fading text from getting
+// darker, each copy is more transparent than the text itself. A whole outline counts as about four copies.
 static std::vector<Color> ColorsToDraw(const TextGeometry& geometry) {
     std::vector<Color> drawn = geometry.colors;
     const auto count = [&](TEXT_COMPONENT each) { return geometry.Range(each).second - geometry.Range(each).first; };
@@ -167,7 +167,7 @@ Routine CustomTextMesh::Fade(float endAlpha, float time) {
     ForceAlpha(endAlpha);
 }
 
-// Measures.
+// Measurements.
 
 float CustomTextMesh::GetTextMeshWidth() {
     RebuildIfDirty();
@@ -238,19 +238,19 @@ void CustomTextMesh::RefreshMesh(std::optional<float> calculatedSize) {
     TellLayouts();
 }
 
-/// Gives the font that it used; nothing if there is nothing to draw.
+/// Returns the font that was used, or nothing if there is nothing to draw.
 std::optional<SizedFont> CustomTextMesh::LayOut(std::optional<float> calculatedSize) {
     if (!properties.font) properties.font = FontContainer::GetFont(properties.fontName);
     const bool shows = properties.fontSize > 0 && properties.charSize > 0 && !properties.text.empty();
     const bool hasWholeOutlines = properties.prose && properties.enableOutline && properties.highQualityOutline;
     const SizedFont font(*properties.font, properties.fontSize,
                          hasWholeOutlines ? std::optional(properties.outLineWidth) : std::nullopt);
-    // First, and all in one: asking for glyphs can rebuild every text, this one too.
+    // First, and all characters at once: requesting glyphs can cause a rebuild of all texts, including this one.
     if (shows) font.Request(properties.text + Text::FromCode(CharSymbol()) + " .");
     ClearCommonButtons();
     if (!shows) return {};
 
-    if (shrunkFrom > 0) properties.charSize = shrunkFrom; // its area may have grown
+    if (shrunkFrom > 0) properties.charSize = shrunkFrom; // the text area may have become larger
     const TextRegion region{overflowOptions,           textArea.x,   textArea.y,
                             !DeActivePairTokenization, LowWaterMark, calculatedSize};
     const float size = wrappedText.PrepareText(properties, font, CharSymbol(), region);

@@ -7,26 +7,27 @@ class CustomTextMeshGroup;
 class Mesh;
 class MeshRenderer;
 
-/// The text of every window and label, with markup (layout/Markup.h). A change only marks it: the mesh is rebuilt once
-/// after the frame's updates, or when a measure is asked for. Templates make one with "Label" (Label.h).
+/// Displays all texts in windows and labels, with markup (layout/Markup.h). Changes only mark the mesh as dirty. It is
+/// rebuilt once after the frame's updates, or when a measurement is requested. Templates create it with "Label"
+/// (Label.h).
 class CustomTextMesh : public Component, public IUpdatableFont {
 public:
-    TextProperties properties; // call Changed() after writing here
-    Vector2 textArea;          // in font units: the width to wrap at, and the height that AutoScaling fits
+    TextProperties properties; // call Changed() after changing it
+    Vector2 textArea;          // in font units: width for wrapping, and height for AutoScaling
     bool DeActivePairTokenization = false;
-    float LowWaterMark = 0.065f;    // the smallest size that AutoScaling shrinks to
-    Ref<CustomTextMeshGroup> Group; // at run time: SetCTMGroup
+    float LowWaterMark = 0.065f;    // the smallest size that AutoScaling uses
+    Ref<CustomTextMeshGroup> Group; // to change it at run time, use SetCTMGroup
 
     const std::string& Text() const { return properties.text; }
     void SetText(std::string_view text);
-    /// Escapes a player's text, so that it shows as it was typed.
+    /// Escapes a text written by a player, so that it is shown exactly as typed.
     static std::string StripSymbols(std::string_view text) { return Markup::StripSymbols(text); }
-    /// Shows the text of an id, unless SetText has given it another by now.
+    /// Shows the text with this id, unless SetText was called before.
     void SetInitialText(int languageId);
 
     int FontSize() const { return properties.fontSize; }
     void SetFontSize(int size) { Set(properties.fontSize, std::max(1, size)); }
-    float Size() const { return properties.charSize; } // scene units for one font unit
+    float Size() const { return properties.charSize; } // scene units per font unit
     void SetSize(float size) {
         Set(properties.charSize, size);
         shrunkFrom = 0;
@@ -45,12 +46,12 @@ public:
     void SetOutLineWidth(float width) { Set(properties.outLineWidth, width); }
     void SetHighQualityOutline(bool on) { Set(properties.highQualityOutline, on); }
     void SetCustomFillMaterial(std::shared_ptr<Material> material) { Set(properties.customFillMaterial, material); }
-    void SetTextShader(const Shader* shader); // of the material that the font's texts share
+    void SetTextShader(const Shader* shader); // for the material that all texts with this font share
     TextWrapMode OverflowOptions() const { return overflowOptions; }
     void SetOverflowOptions(TextWrapMode mode);
     void SetCTMGroup(Ref<CustomTextMeshGroup> group);
 
-    // Colours change in place, without a rebuild.
+    // Changing colours doesn't need a rebuild.
     Color FontColorTop() const { return properties.fontColorTop; }
     Color FontColorBottom() const { return properties.fontColorBottom; }
     void SetFontColorTop(Color color) { SetColor(color, FontColorBottom()); }
@@ -59,47 +60,46 @@ public:
     void SetColor(Color color) { SetColor(color, color); }
     void SetShadowColor(Color color);
     void SetOutlineColor(Color color);
-    void ForceAlpha(float alpha); // until the next rebuild
+    void ForceAlpha(float alpha); // undone by the next rebuild
     void DOFade(float endAlpha, float time);
 
-    // Measures in its own space; they rebuild a changed text first.
+    // Measurements in local space. If the text has changed, they rebuild it first.
     float GetTextMeshWidth();
     float GetTextWidth() { return GetTextMeshWidth(); }
     float GetTextMeshHeight();
     float GetColliderHeight() { return GetTextMeshHeight(); }
     int GetLineCount();
-    /// The characters that show, without markup, with a line feed wherever a line breaks.
+    /// The visible characters without markup, with a line feed at each line break.
     std::string ShownText();
-    /// The box about the characters that show, in the world; without any it has no size.
+    /// The box around the visible characters in world space. Its size is 0 if there are none.
     Bounds DrawnBounds();
 
-    // Of the last rebuild.
+    // Results of the last rebuild.
     const WrappedText& WarppedText() const { return wrappedText; }
     const TextGeometry& Geometry() const { return geometry; }
     int GetVertexCount() const { return static_cast<int>(geometry.vertices.size()); }
-    Vector3 m_StartOffset; // the block's upper left corner
-    float m_fcurWidth = 0; // of the last line
+    Vector3 m_StartOffset; // upper left corner of the text block
+    float m_fcurWidth = 0; // width of the last line
     float m_fAddSize_Width = 0, m_fAddSize_Height = 0;
 
-    // The buttons over [t] and [p] spans. They live until the next rebuild.
-    std::vector<Ref<CommonButton>> GetCommonButtons(std::string_view strKey) const; // by the span's text without blanks
+    std::vector<Ref<CommonButton>> GetCommonButtons(std::string_view strKey) const; // by the span's text without spaces
     Ref<CommonButton> GetCommonButton(int nIndex) const;
-    void MatchCommonButton(int nIndex, Ref<SceneObject> trTarget) const; // moves the target onto that button
+    void MatchCommonButton(int nIndex, Ref<SceneObject> trTarget) const; // moves the target to this button
     void SetSprite(int nIndex, Ref<Component> sprite) const { MatchCommonButton(nIndex, &sprite->Object()); }
     void Init() { ClearCommonButtons(); }
 
     void Changed() { isDirty = true; }
     bool IsDirty() const override { return isDirty; }
     void ForceRebuild() override;
-    void ForceRebuildWithSize(float size); // AutoScaling takes that size as it is
-    float PreCalculateSize();              // the size that AutoScaling shrinks to, without building the mesh
+    void ForceRebuildWithSize(float size); // makes AutoScaling use exactly this size
+    float PreCalculateSize();              // the size that AutoScaling would use; doesn't build the mesh
     void SetFontType(std::shared_ptr<Font> font) override;
     std::shared_ptr<Font> GetFontType() const override { return properties.font; }
     Ref<MeshRenderer> TextRenderer();
 
-    /// The character whose height is that of a line in the current language.
+    /// The character whose height determines the line height in the current language.
     static char16_t CharSymbol();
-    /// Of all texts in this run.
+    /// The number of rebuilds of all texts in this run.
     static int RebuildCount();
 
     void NameFields(Fields& f) override;
@@ -131,7 +131,7 @@ private:
 
     TextWrapMode overflowOptions = TextWrapMode::ExpandFreely;
     bool isDirty = true, textWasSet = false;
-    float shrunkFrom = 0; // a label's size, which its next text has again
+    float shrunkFrom = 0; // original size of a label, used again for its next text
     WrappedText wrappedText;
     TextGeometry geometry;
     std::shared_ptr<Mesh> textMesh;

@@ -3,13 +3,13 @@
 
 class CustomTextMesh;
 
-/// Gives a row of AutoScaling texts one size: the smallest that any member has or needs. It stands for its members in
-/// the FontContainer. A text joins by its `Group`.
+/// Gives several AutoScaling texts the same size: the smallest that any of them has or needs. The group is registered
+/// in the FontContainer instead of its members. A text joins by setting its `Group`.
 class CustomTextMeshGroup : public Component, public IUpdatableFont {
 public:
     void Add(Ref<CustomTextMesh> text);
     void Remove(Ref<CustomTextMesh> text);
-    float CalculateFontSize(); // the largest float without members
+    float CalculateFontSize(); // the largest possible float if there are no members
 
     void SetFontType(std::shared_ptr<Font> font) override;
     std::shared_ptr<Font> GetFontType() const override;

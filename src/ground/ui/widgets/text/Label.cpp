@@ -23,9 +23,9 @@ void Label::NameFields(Fields& f) {
 
 namespace {
 
-constexpr float outlineWidth = 2;     // font units
-constexpr float widestOutline = 3;    // that of small labels, to keep it a pixel wide
-constexpr float smallestShare = 0.7f; // of its size, that a label shrinks to
+constexpr float outlineWidth = 2;     // in font units
+constexpr float widestOutline = 3;    // for small labels, so that the outline is still a pixel wide
+constexpr float smallestShare = 0.7f; // a label can shrink to this fraction of its size
 
 void SetLook(TextProperties& look, const Label& label, const Json& json) {
     const bool styled = CommonTextStyle::HasStyle(label.style);
@@ -59,7 +59,7 @@ void SetLook(TextProperties& look, const Label& label, const Json& json) {
 void SetArea(CustomTextMesh& mesh, const Label& label) {
     if (label.width <= 0) return;
     if (label.fit == Label::Fit::shrink) {
-        // AutoScaling takes its area in tenths of a scene unit.
+        // For AutoScaling, the area is in tenths of a scene unit.
         const float oneLine = 1.5f * mesh.FontSize() * mesh.Size() * PixelsPerUnit;
         mesh.textArea = Vector2{label.width, label.height > 0 ? label.height : oneLine} * (10 / PixelsPerUnit);
         mesh.LowWaterMark = mesh.Size() * smallestShare;

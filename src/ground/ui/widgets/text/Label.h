@@ -12,18 +12,18 @@ What it doesn't say comes from its style; without a style it is centred brown te
 struct Label {
     NAMED_MEMBER_ENUM(Fit, int, wrap, trim, shrink)
 
-    int id = 0;       // of its text
+    int id = 0;       // id of the text
     std::string text; // or the text itself
     E_COMMON_TEXTLAYOUT_STYLE style = E_COMMON_TEXTLAYOUT_STYLE::NONE;
-    float size = 17; // of the font, in layout pixels
+    float size = 17; // font size in layout pixels
     TextAnchor anchor = TextAnchor::MiddleCenter;
-    TextAlignment align = TextAlignment::Center; // follows the anchor unless it is said
+    TextAlignment align = TextAlignment::Center; // by default follows the anchor
     Color color = Color32{68, 52, 17};
-    Color bottom;          // of a gradient
-    Color outline, shadow; // saying one switches it on
-    float width = 0;       // in layout pixels; without one the text is as wide as it likes
-    float height = 0;      // that `shrink` fits too; one line if not said
-    Fit fit = Fit::wrap;   // what a text does that is too wide
+    Color bottom;          // second colour for a gradient
+    Color outline, shadow; // setting one of these enables it
+    float width = 0;       // in layout pixels; 0: no limit
+    float height = 0;      // limit for `shrink`; 0: one line
+    Fit fit = Fit::wrap;   // what to do if the text is too wide
     float lineSpacing = 1;
 
     void NameFields(Fields& f);

@@ -5,15 +5,15 @@
 
 class CustomTextMesh;
 
-/// Writes into its object's text, in words, how long it is until a moment of the server's clock.
+/// Shows in its object's text, in words, how much time is left until a certain server time.
 class RemainTimeText : public Component {
 public:
     int textId = ValueTexts::TimeLeft;
 
     void Until(DateTime moment);
-    /// For a text that its template doesn't give one.
+    /// Adds the component to a text whose template doesn't have one.
     static void Keep(CustomTextMesh& text, int textId, DateTime until);
-    /// When the server's next day begins.
+    /// The start of the server's next day.
     static DateTime NextDay();
 
     void NameFields(Fields& f) override;

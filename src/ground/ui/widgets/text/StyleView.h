@@ -3,15 +3,15 @@
 
 #include <vector>
 
-/// Shows one of several prepared looks.
+/// Shows one of several objects, each with a different style.
 class StyleView : public Component {
 public:
     int m_nCurrStyle = 0;
-    std::vector<Ref<SceneObject>> m_StyleList; // an entry may be empty
+    std::vector<Ref<SceneObject>> m_StyleList; // entries may be absent
 
-    /// Hides all but the current one.
+    /// Hides all except the current one.
     void Init();
-    /// An index outside the list changes nothing; unless forced, neither does the current one.
+    /// Ignores an invalid index and, unless `bForced` is set, the current one.
     void ChangeStyle(int nStyle, bool bForced = false);
     void ChangeStyle(bool bStyle, bool bForced = false) { ChangeStyle(bStyle ? 1 : 0, bForced); }
 

@@ -3,8 +3,8 @@
 
 class CommonButton;
 
-/// Says what the buttons inside the texts below it do. A text makes new ones whenever it is laid out, which the letters
-/// of other texts can cause too.
+/// Defines the actions of buttons in the texts below its object. A text creates new buttons whenever it is laid out,
+/// which can also be caused by characters in other texts.
 class TextButtonOwner : public Component {
 public:
     virtual void Wire(CommonButton& button) = 0;

@@ -13,23 +13,23 @@ class Shader;
 NAMED_ENUM(TextAnchor, int,
     UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight,
 )
-/// Where in the block its object is, as shares of the width and the height from the upper left corner.
+/// The position of the text's object in the text block, as fractions of width and height from the upper left corner.
 constexpr Vector2 ShareFromUpperLeft(TextAnchor anchor) {
     return {static_cast<int>(anchor) % 3 * 0.5f, static_cast<int>(anchor) / 3 * 0.5f};
 }
 
-NAMED_ENUM(TextAlignment, int, Left, Center, Right) // of the lines inside the block
+NAMED_ENUM(TextAlignment, int, Left, Center, Right) // of the lines in the text block
 
 NAMED_ENUM(TextWrapMode, int,
-    ExpandFreely = 1, // breaks only where the text says
+    ExpandFreely = 1, // breaks lines only where the text does
     ExpandHeight = 2, // wraps at the area's width
     FixedSize = 4,    // the same
     TrimExcess = 8,   // one line, cut with "..."
-    AutoScaling = 16, // wraps by words and shrinks, for good, until it fits
+    AutoScaling = 16, // wraps between words and shrinks permanently until it fits
 )
 
-/// What a text shows and how. Glyphs are measured in font units, of which `fontSize` make the font's height;
-/// `charSize` scales them to scene units.
+/// The content and appearance of a text. Glyphs are measured in font units; the font's height is `fontSize` of them.
+/// `charSize` converts them to scene units.
 struct TextProperties {
     static constexpr int DefaultSize = 32;
 
@@ -41,8 +41,8 @@ struct TextProperties {
     float charSize = 0.1f;
     TextAnchor textAnchor = TextAnchor::UpperLeft;
     TextAlignment textAlignment = TextAlignment::Left;
-    float lineSpacing = 1;           // in heights of the reference character
-    float characterExtraSpacing = 0; // in its widths
+    float lineSpacing = 1;           // as a multiple of the reference character's height
+    float characterExtraSpacing = 0; // as a multiple of the reference character's width
     Color fontColorTop, fontColorBottom;
     bool enableShadow = false;
     Color shadowColor{0, 0, 0, 1};
@@ -53,10 +53,9 @@ struct TextProperties {
     bool highQualityOutline = false; // eight copies instead of four
     const Shader* textShader = nullptr;
     bool dontOverrideMaterials = false;
-    bool useKerning = true; // else every character takes a cell of the font's size
-    /// For labels: lines break between words where they can and stand clear of each other in every script, bold
-    /// follows the size, outlines are round, and AutoScaling shrinks no more than it must, and only until the next
-    /// text.
+    bool useKerning = true; // otherwise each character takes up a cell of the font's size
+    /// For labels. Lines break between words if possible, and don't touch in any language. Bold strokes scale with the
+    /// size, and outlines are round. AutoScaling shrinks only as much as necessary, and only until the next text.
     bool prose = false;
 
     void NameFields(Fields& f);

@@ -10,25 +10,26 @@
 
 namespace {
 
-constexpr float Longest = 0.3f, LongestBurst = 0.5f, InBurst = 0.18f; // seconds; the last is from tap to tap
+constexpr float Longest = 0.3f, LongestBurst = 0.5f, InBurst = 0.18f; // seconds; InBurst: between two taps
 
 struct Tap {
     Vector2 pixel;
-    Ref<Kit2dUIItem> item, list; // the second: what holds the row that was tapped
+    Ref<Kit2dUIItem> item, list; // `list` contains the row that was tapped
     std::string name;
-    float left = 0; // seconds in which what it brings up takes no touch; they stand still while input is off
-    float age = 0;  // seconds
-    bool isSecond = false, isNow = false; // the latter while it is being answered
+    // Seconds during which anything that this tap opened ignores touches; doesn't count down while input is off.
+    float left = 0;
+    float age = 0;                        // in seconds
+    bool isSecond = false, isNow = false; // isNow: it is being handled at the moment
 
-    /// A list that is made anew, as when something was bought, has the same buttons as before.
+    /// Also recognises the button if its list was rebuilt meanwhile, for example after a purchase.
     bool WasOn(const Ref<Kit2dUIItem>& other) const {
         if (!other || item) return other && item == other;
         return list && other->Object().name == name && other->Object().IsBelow(list->Object());
     }
 };
 PerRun<Tap> last;
-PerRun<float> sinceCounted; // seconds since the last tap that was no second half
-PerRun<bool> isSecondPress; // while it is being answered
+PerRun<float> sinceCounted; // seconds since the last tap that wasn't a second half
+PerRun<bool> isSecondPress; // true while it is being handled
 PerRun<int> lastFrame;
 
 bool FollowsInHaste(Vector2 pixel, const Ref<Kit2dUIItem>& on) {
@@ -83,5 +84,5 @@ void DoubleTap::OnPressedByItself(const Kit2dUIItem& item) {
 
 bool DoubleTap::HasJustUncovered(Vector2 pixel) {
     return last->left > 0 && IsSamePlace(pixel, last->pixel) && !last->WasOn(Kit2dUIManager::ItemAt(pixel)) &&
-           !last->WasOn(Kit2dUIManager::ItemAt(last->pixel)); // else it is a neighbour, as on a keyboard
+           !last->WasOn(Kit2dUIManager::ItemAt(last->pixel)); // otherwise it is a neighbour, as on a keyboard
 }

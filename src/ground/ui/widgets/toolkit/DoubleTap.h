@@ -5,31 +5,32 @@
 class Kit2dUIItem;
 class SceneObject;
 
-/// The second half of a double tap is meant for what the first half hit. It isn't given to what that one has uncovered,
-/// such as the button of a window that it opened.
+/// The second half of a double tap is meant for the button that the first half hit. So it is ignored if it would hit
+/// something that the first half has opened, such as a button in a new window.
 namespace DoubleTap {
 
-/// For Kit2dUIManager: a finger has come down, or has lifted where it came down, and is answered from now on.
+/// For Kit2dUIManager: a finger was pressed down, or lifted at the same position, and this touch is handled from now
+/// on.
 void NotePress(Vector2 pixel, const Ref<Kit2dUIItem>& on);
 void Note(Vector2 pixel, const Ref<Kit2dUIItem>& on);
 void OnAnswered();
-void LetTimePass(bool isInputOn); // in each frame; of several calls the first counts
+void LetTimePass(bool isInputOn); // called each frame; only the first call in a frame counts
 
-/// For a list that loses rows: another one moves up under the finger that has just answered one.
+/// For a list that has lost rows: another row has moved to the position that was just tapped.
 void OnRowsMovedUp(const SceneObject& list);
 
-/// Whether a tap there, a moment ago, has brought up what lies there now.
+/// Whether a tap at this position, a moment ago, opened what is there now.
 bool HasJustUncovered(Vector2 pixel);
-bool IsSamePlace(Vector2 a, Vector2 b); // as fingers go
+bool IsSamePlace(Vector2 a, Vector2 b); // close enough for a finger
 
-/// Whether the touch that is being answered follows another one on the same button as fast as in a double tap. For a
-/// button that stays where it is, and spends something without a question or takes back what the first touch did: a
-/// hasty player means it once, also if he taps three times. It is told from the last touch that was no second half: of
-/// a steady finger's quick taps every other one counts. The toolkit's toggles ask for themselves.
+/// Whether the touch being handled follows another one on the same button so quickly that it is part of a double tap.
+/// Use it for buttons that stay in place and either spend something without asking or undo the first touch: a player
+/// who taps two or three times quickly means it once. The time is measured from the last touch that counted, so if a
+/// player keeps tapping quickly, every second tap counts. The toolkit's toggles already check this.
 bool IsSecondHalf();
-void CountIt(); // the touch that is being answered, however fast it came: a lesson has asked for just this one
+void CountIt(); // makes the current touch count, however quickly it came: a tutorial has asked for exactly this tap
 
-/// A button that presses itself while another one is being tapped: nobody has tapped this one twice.
+/// For a button that presses itself while the player taps another one: this can't be a double tap.
 void OnPressedByItself(const Kit2dUIItem& item);
 
 } // namespace DoubleTap

@@ -13,7 +13,7 @@
 COMPONENT(Kit2dCamera);
 
 static constexpr Rect Whole{0, 0, 1, 1};
-static constexpr float UsualPhone = 9.f / 16; // upright
+static constexpr float UsualPhone = 9.f / 16; // width to height in portrait
 static PerRun<std::vector<Ref<Kit2dCamera>>> cameras;
 
 void Kit2dCamera::Settings::NameFields(Fields& f) {
@@ -74,7 +74,7 @@ void Kit2dCamera::OnScreenChange(Rect resolution, Rect safe, ScreenMode mode) {
     if (w <= 0 || h <= 0) return;
     const bool folded = mode == ScreenMode::PortraitFolded;
     const float left = std::max(safe.x, w - safe.Right()), top = h - safe.Top();
-    const float band = w * Reference.y / Reference.x, rest = h - band; // folded, the game is a band at the top
+    const float band = w * Reference.y / Reference.x, rest = h - band; // in folded mode, the game is a band at the top
     const Rect bandOfScreen{0, rest / h, 1, band / h};
 
     wanted.mode = mode;
@@ -120,7 +120,8 @@ void Kit2dCamera::UpdateCameraMatrix() {
     if (isGameCamera) {
         const auto settings = CustomConfig::OrvaneUISettings();
         if (settings && ShowsPortrait()) native = native / settings->PortraitCameraZoomFactor;
-        // A long phone shows as much of the field's width as the usual one: or one would see little of it.
+        // On a long phone, show as much of the field's width as on a usual one; otherwise the player would see too
+        // little of it.
         const float height = ShowsPortrait() ? native.y * std::max(1.f, UsualPhone / aspect) : native.y;
         size = {height * aspect, height};
     } else {

@@ -10,11 +10,11 @@
 class Camera;
 namespace ScreenWrapper { enum class ScreenMode : int; }
 
-/// The rectangles of the screen that a layout can ask for.
+/// The screen rectangles that a layout can use.
 NAMED_ENUM(RectSize, int, Custom, OrvaneScreen, SafeUIScreen, NativeOnPortrait, SafeNativeOnPortrait)
 
-/// Makes its object's Camera follow the screen and its mode. The field camera keeps its native height on screen, or more
-/// on a long phone held upright; a UI camera its whole native size inside the safe area. Touches reach the items that
+/// Adapts its object's Camera to the screen and its mode. The field camera always shows its native height, or more on a
+/// long phone in portrait. A UI camera fits its whole native size into the safe area. Touches reach only items that
 /// such a camera shows.
 class Kit2dCamera : public Component {
 public:
@@ -29,7 +29,7 @@ public:
     int nativeResolutionWidth = 854, nativeResolutionHeight = 480;
     bool isGameCamera = true;
 
-    // In world units about the camera.
+    // In world units, relative to the camera.
     Rect ScreenExtents() const { return _screenExtents; }
     Rect GameScreenExtents() const { return Extents(built.game); }
     Rect MainUIExtents() const { return Extents(built.mainUI); }
@@ -38,30 +38,31 @@ public:
     Rect NativeScreenExtents() const { return _nativeScreenExtents; }
     Rect GetScreenRect(RectSize which) const;
     Vector2 GetLandscapeExtents() const;
-    /// Screen, game screen, main UI and UI-safe extents. A listener that an earlier one removes isn't called.
+    /// Passes the extents of the screen, game screen, main UI and UI safe area. A handler that was removed by an
+    /// earlier handler isn't called.
     struct ExtentsSignal : Signal<Rect, Rect, Rect, Rect> {
         void operator()(Rect screen, Rect game, Rect mainUI, Rect uiSafe) const;
     } OnScreenExtentsChange;
     ScreenMode CurAppliedScreenMode() const { return built.mode; }
-    bool ShowsPortrait() const; // folded, the game has its landscape view
-    /// How much smaller the display over the field is on an upright tablet than on the usual phone, as its screen is
-    /// shorter and larger. 1 on phones, and lying.
+    bool ShowsPortrait() const; // false in folded mode, which uses the landscape view
+    /// The scale of the HUD on a tablet in portrait compared to a usual phone, because the tablet's screen is shorter
+    /// and larger. 1 on phones and in landscape.
     float TabletShare() const;
 
     float ZoomFactor() const { return zoomFactor; }
     void SetZoomFactor(float zoom) { zoomFactor = std::fmax(0.01f, zoom); }
-    Matrix4 ProjectionMatrix() const { return Projection(1); } // without the zoom
+    Matrix4 ProjectionMatrix() const { return Projection(1); } // without zoom
     Vector2 NativeResolution() const;
     Vector2 TargetResolution() const;
     Settings& CameraSettings() { return cameraSettings; }
     Ref<Camera> ScreenCamera() const;
 
-    /// Rebuilds projection and extents now; else that happens before it draws.
+    /// Updates the projection and extents now instead of before drawing.
     void UpdateCameraMatrix();
     void OnScreenChange(Rect resolution, Rect safeArea, ScreenMode mode); // in pixels
 
-    static const std::vector<Ref<Kit2dCamera>>& FromTheFront(); // the enabled ones
-    static Ref<Kit2dCamera> OfUI();                             // the one that draws the windows, if there is one
+    static const std::vector<Ref<Kit2dCamera>>& FromTheFront(); // enabled cameras, front to back
+    static Ref<Kit2dCamera> OfUI();                             // the one that draws the windows; may be absent
 
     void NameFields(Fields& f) override;
     void OnWake() override;
@@ -71,7 +72,7 @@ public:
 private:
     struct Inputs {
         Vector2 deviceSize;
-        Rect game, uiSafe, mainUI, screenSafe; // fractions of the screen
+        Rect game, uiSafe, mainUI, screenSafe; // as fractions of the screen
         ScreenMode mode{};
         float nearClip = 0, farClip = 0, zoom = 0;
         Vector2 native; // in world units

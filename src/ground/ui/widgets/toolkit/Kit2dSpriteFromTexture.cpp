@@ -29,7 +29,7 @@ Ref<Kit2dSprite> Kit2dSpriteFromTexture::Sprite() {
     return Object().Add<Kit2dSprite>();
 }
 
-/// Of the texels that make a world unit, as many as a picture needs to fit.
+/// Returns the texels per world unit. Increases the given number if the picture wouldn't fit into `room`.
 static float FittedTo(Vector2 room, const Texture& picture, float texels) {
     if (room.x > 0) texels = std::max(texels, static_cast<float>(picture.Width()) / room.x);
     if (room.y > 0) texels = std::max(texels, static_cast<float>(picture.Height()) / room.y);
@@ -56,7 +56,7 @@ void Kit2dSpriteFromTexture::CreateETC1(SpriteCollectionSize size, std::shared_p
     if (!spriteCollection) return;
     textureFormat = TextureFormat::ETC1;
     alphaMap = std::move(alpha);
-    if (!alphaMap) return; // then the picture's own transparency counts
+    if (!alphaMap) return; // the picture's own transparency is used
     spriteCollection->material->shader = Shader::Find(shaderName);
     spriteCollection->material->SetTexture("_AlphaMap", alphaMap);
 }

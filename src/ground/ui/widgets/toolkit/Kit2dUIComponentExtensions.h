@@ -7,12 +7,12 @@ class CommonTextLayout;
 class CustomTextMesh;
 class Kit2dUIItem;
 
-/// Clicks as observables, and observables shown as texts.
+/// Converts clicks to observables, and shows observables in texts.
 ///     OnClickAsObservable(view->closeButton).Subscribe(this, [this] { Close(); });
-Observable<> OnClickAsObservable(const Ref<CommonButton>& btn); // styles and unblocks it first
+Observable<> OnClickAsObservable(const Ref<CommonButton>& btn); // also applies the button's style and unblocks it
 Observable<> OnClickAsObservable(const Ref<Kit2dUIItem>& item);
 
-// They end with the text.
+// These subscriptions end when the text is destroyed.
 Subscription SubscribeToCustomTextMesh(const Observable<std::string>& source, const Ref<CustomTextMesh>& text);
 Subscription SubscribeToCommonTextLayout(const Observable<std::string>& source, const Ref<CommonTextLayout>& text);
 template <class T>

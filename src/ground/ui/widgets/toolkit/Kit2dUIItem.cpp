@@ -21,7 +21,7 @@ void Kit2dUIItem::NameFields(Fields& f) {
 
 void Kit2dUIItem::OnWake() {
     if (isChildOfAnotherUIItem) UpdateParent();
-    // An owner wakes first, and may have chosen a sound already.
+    // The owner wakes first and may already have set a sound.
     if (m_nSoundConditionDataId < 0) ChangeSound(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL1);
 }
 
@@ -62,7 +62,7 @@ void Kit2dUIItem::UpdateParent() {
     parentUIItem = above ? above->GetInParents<Kit2dUIItem>() : nullptr;
 }
 
-// A handler may destroy the item: its memory stays for the frame, but it raises nothing more.
+// A handler may destroy the item. Its memory stays valid during the frame, but it raises no more events.
 void Kit2dUIItem::Raise(const Signal<>& plain, const Signal<Ref<Kit2dUIItem>>& withItem) {
     const Ref<Kit2dUIItem> self = this;
     if (self) plain();
@@ -80,7 +80,7 @@ void Kit2dUIItem::SimulateClick() {
 void Kit2dUIItem::Press(const ::Touch& by, bool fromChild) {
     if (isPressed) return;
     parentUIItem = nullptr;
-    if (isChildOfAnotherUIItem) UpdateParent(); // pooled items move from list to list
+    if (isChildOfAnotherUIItem) UpdateParent(); // pooled items move between lists
     touch = by;
     if ((!fromChild || registerPressFromChildren) && Enabled()) {
         isPressed = true;
@@ -90,7 +90,7 @@ void Kit2dUIItem::Press(const ::Touch& by, bool fromChild) {
 }
 
 void Kit2dUIItem::Follow(const ::Touch& by, const Ref<Kit2dUIItem>& over) {
-    if (by.id != touch.id) return; // another finger holds it
+    if (by.id != touch.id) return; // another finger is pressing the item
     touch = by;
     if (isPressed && !(over && over->Object().IsBelow(Object()))) Exit();
     if (parentUIItem) parentUIItem->Follow(by, over);

@@ -5,28 +5,30 @@
 
 enum class E_SOUND_PLAY_CONDITION : int;
 
-/// The touch item under every button, slot, tab and row: it turns touches on its object's BoxCollider into events.
-/// A press raises down; leaving the item raises up; lifting raises up and click if it is still pressed, then release.
+/// The touch item of every button, slot, tab and row. It converts touches on its object's BoxCollider to events.
+/// Pressing raises Down. Leaving the item raises Up. Lifting the finger raises Up and Click, if the item is still
+/// pressed, and then Release.
 class Kit2dUIItem : public Component {
 public:
     Signal<> OnDown, OnUp, OnClick, OnRelease;
     Signal<Ref<Kit2dUIItem>> OnDownUIItem, OnUpUIItem, OnClickUIItem, OnReleaseUIItem;
 
-    bool isChildOfAnotherUIItem = true;     // it passes its presses on to the nearest item above it
-    bool registerPressFromChildren = false; // it is pressed with the items below it
+    bool isChildOfAnotherUIItem = true;     // passes presses on to the closest item above it
+    bool registerPressFromChildren = false; // is also pressed by presses of items below it
 
     bool IsPressed() const { return isPressed; }
-    /// The finger of the last press is up. While input is off, as an answer is awaited, nothing else tells of it.
+    /// Whether the finger of the last press was lifted. While input is blocked, which is when a reply is awaited, this
+    /// is the only way to know.
     bool IsLifted() const;
     const ::Touch& Touch() const { return touch; } // of the current or last press
-    Vector3 TouchPos() const;                      // the same in the world, at the item's depth
+    Vector3 TouchPos() const;                      // the same in world space, at the item's depth
 
-    void ChangeSound(E_SOUND_PLAY_CONDITION condition); // UI_SOUND_START_ID silences it
-    /// Items with down handlers of their own make no sound.
+    void ChangeSound(E_SOUND_PLAY_CONDITION condition); // UI_SOUND_START_ID: no sound
+    /// False for items with their own Down handlers.
     bool HasClickSound() const;
     /// Raises the events of a whole tap.
     void SimulateClick();
-    /// Ends a press as lifting the finger does.
+    /// Ends a press in the same way as lifting the finger.
     void Release();
 
     void UpdateParent();

@@ -45,7 +45,7 @@ void Kit2dUIManager::SetInputForcedUse(bool on) {
 }
 
 void Kit2dUIManager::ApplyFlags() {
-    if (!inputForcedUse && !inputEnabled) Pass(); // what the player did in this frame still counts
+    if (!inputForcedUse && !inputEnabled) Pass(); // input of this frame still counts
     inputFinalEnabled = inputForcedUse || inputEnabled;
 }
 
@@ -69,7 +69,7 @@ void Kit2dUIManager::Pass() {
     DoubleTap::LetTimePass(true);
     const std::vector<Touch>& touches = Input::Touches();
 
-    // Fingers that were lifted while input was off.
+    // Fingers lifted while input was blocked.
     for (size_t i = holds.size(); i-- > 0;) {
         Touch lost = holds[i].began;
         const auto now = std::ranges::find(touches, lost.id, &Touch::id);
@@ -156,7 +156,8 @@ Ref<BoxCollider> Kit2dUIManager::ColliderAt(Vector2 pixel) {
             if (!(camera.layerMask >> box->Object().layer & 1)) continue;
             const auto depth = box->DepthAt(point);
             if (!depth || (each->isGameCamera && !box->Object().Get<Kit2dUIItem>())) continue;
-            // At one depth the younger is drawn over the older, and a child over its parent.
+            // At the same depth, newer objects are drawn in front of older ones, and children in front of their
+            // parents.
             const auto younger = [&] {
                 if (front->Object().IsBelow(box->Object())) return false;
                 return box->Object().IsBelow(front->Object()) || box->InstanceId() > front->InstanceId();
@@ -174,6 +175,6 @@ Ref<Kit2dUIItem> Kit2dUIManager::ItemAt(Vector2 pixel) {
     const Ref<BoxCollider> box = ColliderAt(pixel);
     if (!box) return nullptr;
     if (const auto own = box->Object().Get<Kit2dUIItem>()) return own;
-    const auto around = box->Object().GetInParents<Kit2dUIItem>(); // a list is also pulled by a row that takes no tap
+    const auto around = box->Object().GetInParents<Kit2dUIItem>(); // for dragging a list at a row that can't be tapped
     return around && around->registerPressFromChildren ? around : nullptr;
 }

@@ -9,13 +9,14 @@ class BoxCollider;
 class Camera;
 class Kit2dUIItem;
 
-/// The input manager: once a frame it finds the item under each touch, front camera first, and drives it.
+/// The input manager. Once per frame, it finds the item under each touch, starting with the front camera, and passes
+/// the touch to it.
 class Kit2dUIManager : public Component {
 public:
-    static Ref<Kit2dUIManager> Instance(); // absent only when the app ends
+    static Ref<Kit2dUIManager> Instance(); // absent only when the app is closing
     static Ref<Kit2dUIManager> Instance__NoCreate();
 
-    // Input is on while it is asked for (the network blocks it) or forced (a system window shows).
+    // Input is on if it is enabled (the network disables it at times) or forced (while a system window is open).
     void SetInputEnabled(bool on);
     void SetInputForcedUse(bool on);
     bool InputEnabled() const { return inputEnabled; }
@@ -23,20 +24,20 @@ public:
     bool UseMultiTouch() const { return useMultiTouch; }
     void SetUseMultiTouch(bool on);
 
-    Signal<> OnAnyPress;    // at the end of a pass in which a touch began
-    Signal<> OnInputUpdate; // after every pass
+    Signal<> OnAnyPress;    // at the end of an update in which a touch began
+    Signal<> OnInputUpdate; // after every update
     Signal<float> OnScrollWheelChange;
-    // In pixels of the screen. A move also tells the way from where the item was pressed.
+    // In screen pixels. OnTouchMove also has the distance from where the item was pressed.
     Signal<float, float> OnTouchBegan, OnTouchEnd;
     Signal<float, float, float, float> OnTouchMove;
 
-    Ref<Kit2dUIItem> PressedUIItem() const; // that of the latest press
-    /// The items below this one lose their press, and so their click: a swipe has taken the finger.
+    Ref<Kit2dUIItem> PressedUIItem() const; // the item of the latest press
+    /// Cancels the presses of items below this one, so that they get no click, because the finger is swiping.
     void ClearPressesBelow(const Kit2dUIItem& item);
 
-    /// The front-most camera that shows the object; absent, and logged, if there is none.
+    /// The front camera that shows the object. If there is none, logs an error and returns an absent handle.
     static Ref<Camera> GetUICameraForControl(const SceneObject& control);
-    /// What a touch at this pixel meets. In the interface a collider without an item keeps it from all behind.
+    /// What a touch at this pixel would hit. In the UI, a collider without a touch item blocks everything behind it.
     static Ref<BoxCollider> ColliderAt(Vector2 pixel);
     static Ref<Kit2dUIItem> ItemAt(Vector2 pixel);
 
@@ -48,7 +49,7 @@ private:
     struct Hold {
         Touch began;
         Ref<Kit2dUIItem> item;
-        std::vector<Ref<Kit2dUIItem>> above; // they outlive a row that is destroyed under the finger
+        std::vector<Ref<Kit2dUIItem>> above; // kept separately, as the finger's row may be destroyed
         Ref<Kit2dUIItem> Lowest() const;
     };
     void ApplyFlags();

@@ -13,11 +13,11 @@
 COMPONENT(Kit2dUIScrollableArea);
 
 static constexpr float SwipeThreshold = 8 / PixelsPerUnit, WheelStep = 48 / PixelsPerUnit;
-static constexpr float PullPastEnd = 0.4f;            // of the finger's way
-static constexpr float Friction = 4, SpringBack = 14; // rates of decay, a second
+static constexpr float PullPastEnd = 0.4f;            // as a fraction of the finger's movement
+static constexpr float Friction = 4, SpringBack = 14; // decay rates per second
 static constexpr float RestSpeed = 1, RestDistance = 0.02f;
 
-static float ToValue(float part) { return part > 0 ? std::fmin(part, 1.f) : 0; } // not-a-number is 0
+static float ToValue(float part) { return part > 0 ? std::fmin(part, 1.f) : 0; } // NaN becomes 0
 
 void Kit2dUIScrollableArea::NameFields(Fields& f) {
     InPixels(f, "size", size);
@@ -48,7 +48,7 @@ void Kit2dUIScrollableArea::SetSize(Vector2 units) {
     SafeGetComponent<Kit2dUIItem>(&Object());
     SafeGetComponent<BoxCollider>(&Object())->size = {size.x, size.y, 0};
 
-    // The window lies between the area and its content, so that a frame or a scroll bar isn't clipped.
+    // The window is a node between the area and its content, so that frames and scroll bars aren't clipped.
     Ref<SceneObject> window = Object().Find("Window");
     if (!window) {
         window = SceneObject::Create("Window", &Object());
@@ -86,7 +86,7 @@ void Kit2dUIScrollableArea::OnDisable() {
     StopTouch();
 }
 
-// The value.
+// Value.
 
 float Kit2dUIScrollableArea::Value() const { return ToValue(percent); }
 
@@ -132,7 +132,7 @@ void Kit2dUIScrollableArea::MoveContent(float offset) {
     contentContainer->SetLocalPosition(at);
 }
 
-// Swipes.
+// Swiping.
 
 void Kit2dUIScrollableArea::ScrollTo(float offset) {
     MoveContent(offset);
@@ -149,14 +149,14 @@ float Kit2dUIScrollableArea::FingerOffset() const {
 }
 
 void Kit2dUIScrollableArea::StopTouch() {
-    if (isSwipeScrollingInProgress) coasting = true; // it may have been pulled past an end
+    if (isSwipeScrollingInProgress) coasting = true; // it may have been pulled beyond an end
     isBackgroundButtonDown = isSwipeScrollingInProgress = false;
     swipeCurrVelocity = 0;
 }
 
 void Kit2dUIScrollableArea::BackgroundButtonDown() {
     if (!allowSwipeScrolling || Range() <= 0) return;
-    // A finger that catches a running list only stops it.
+    // Touching a moving list only stops it.
     const bool running = ScrollSpeed() > 10 * RestSpeed;
     isBackgroundButtonDown = true;
     isSwipeScrollingInProgress = running;
@@ -217,7 +217,8 @@ void Kit2dUIScrollableArea::TurnWheel(float notches) {
 
 // Rows.
 
-// Made or pooled elsewhere, a row would stay on a layer that no camera of this window shows.
+// Also sets the layer: otherwise a row that was created or pooled elsewhere might not be drawn by this window's
+// cameras.
 void Kit2dUIScrollableArea::TakeIn(const Ref<SceneObject>& row, bool keepPlace) {
     row->SetParent(contentContainer, keepPlace);
     row->SetLayerOfTree(contentContainer->layer);

@@ -17,7 +17,7 @@ struct ScrollableItemInfo {
     float size, space;
     bool IsReverse;
 };
-/// A row that describes its own placement.
+/// A row that defines its own position and size.
 struct IScrollableItem {
     virtual ScrollableItemInfo GetScrollableItemInfo() = 0;
 
@@ -25,30 +25,31 @@ protected:
     ~IScrollableItem() = default;
 };
 
-/// Content that swipes, the wheel or a scroll bar move under a window. The container rests at the origin of its parent,
-/// which is the window's leading edge, and rows run down or right from there. Lengths are world units.
+/// Content behind a window that is moved by swipes, the mouse wheel or a scroll bar. At rest, the content container is
+/// at the origin of its parent, which is at the start of the window. Rows are added downwards or to the right. Lengths
+/// are in world units.
 ///     "List": {"Kit2dUIScrollableArea": {"size": [300, 200]}, "children": {"contentContainer": {"Column": {}}}}
-/// With a "size" (pixels) the area makes the rest: it is centred on its object, clips, takes touches, and has the
-/// container's origin in the middle of its leading edge.
+/// With a "size" (in pixels), the area sets up everything else: it is centred on its object, clips its content, takes
+/// touches, and places the container's origin in the middle of its starting edge.
 class Kit2dUIScrollableArea : public Component {
 public:
     Ref<SceneObject> contentContainer;
-    Ref<SceneObject> m_trReverseContainer; // above the container: lists that grow upwards shift it
+    Ref<SceneObject> m_trReverseContainer; // above the container; lists that grow upwards move it
     Ref<Kit2dUIScrollbar> scrollBar;
-    Ref<Kit2dUIItem> backgroundUIItem; // that of its object, unless named
+    Ref<Kit2dUIItem> backgroundUIItem; // by default the one on its object
     Axes scrollAxes = Axes::YAxis;
     bool allowSwipeScrolling = true, allowScrollWheel = true;
-    bool ignoreForcedTouchRelease = false; // a value set from code leaves a swipe alone
+    bool ignoreForcedTouchRelease = false; // setting the value in code doesn't end a swipe
 
-    Signal<Ref<Kit2dUIScrollableArea>> OnScroll; // the value has changed
+    Signal<Ref<Kit2dUIScrollableArea>> OnScroll; // raised when the value has changed
     Signal<> OnScrollRelease;
 
-    // A change of either keeps the scrolled distance.
+    // Changing one of these keeps the scrolled distance.
     float ContentLength() const { return contentLength; }
     void SetContentLength(float length) { ChangeLengths(length, visibleAreaLength); }
     float VisibleAreaLength() const { return visibleAreaLength; }
     void SetVisibleAreaLength(float length) { ChangeLengths(contentLength, length); }
-    /// Resizes the window of an area that has a "size".
+    /// Changes the size of an area that has a "size".
     void SetSize(Vector2 units);
     Vector2 Size() const { return size; }
 
@@ -60,20 +61,20 @@ public:
     float ScrollSpeed() const { return std::fabs(swipeCurrVelocity); }
     void StopTouch();
 
-    // Rows. The area only places them: whoever takes one away tells it so.
+    // Rows. The area only places them. If you remove a row, call RemoveScrollItem.
     void AddScrollItem(Ref<SceneObject> row, Axes axes, float addSize, float space, bool bReverse = false);
     void AddScrollItem(IScrollableItem& scrollableItem);
     void AddScrollItem_Old(Ref<SceneObject> row, Axes axes, float addSize, float space); // keeps its parent
-    /// A cell of a grid; it isn't remembered.
+    /// Adds a cell of a grid. The area doesn't keep track of cells.
     void AddScrollItem(Ref<SceneObject> cell, Axes axes, Vector2 addSize, int itemNo, float lineSpace, int widthCount,
                        float widthSpace);
-    void AddScrollItem_Chat(Ref<SceneObject> line, Axes axes, float fAddSize, float fSpace); // older lines move up
+    void AddScrollItem_Chat(Ref<SceneObject> line, Axes axes, float fAddSize, float fSpace); // moves older lines up
     void AddNormalScrollItem(Ref<SceneObject> row, Vector2 addSize, float lineSpace, bool isRefresh);
     void RefreshNormalScrollArea();
-    void RemoveScrollItem(const Ref<SceneObject>& row); // later rows close up
+    void RemoveScrollItem(const Ref<SceneObject>& row); // later rows move up
     void InitializeNormalScrollArea();                  // forgets all rows
-    void Init();                                        // and undoes the reverse shift
-    void CarryTo(Kit2dUIScrollableArea& TargetArea);    // its chat lines
+    void Init();                                        // also resets m_trReverseContainer
+    void CarryTo(Kit2dUIScrollableArea& TargetArea);    // moves its chat lines
     static void KeepScrollBarAfterRefresh(Ref<Kit2dUIScrollableArea> scrollArea,
                                           const std::function<void()>& RefreshAction);
 
@@ -90,7 +91,7 @@ private:
         float addSpace;
     };
     float Range() const { return std::fmax(0.f, contentLength - visibleAreaLength); }
-    float Offset() const; // how far the content is scrolled now; beyond the range while it is pulled past an end
+    float Offset() const; // current scroll distance; out of range while it is pulled beyond an end
     void MoveContent(float offset);
     void ScrollTo(float offset);
     float FingerOffset() const;

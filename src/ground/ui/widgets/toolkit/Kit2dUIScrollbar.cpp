@@ -42,7 +42,7 @@ void Kit2dUIScrollbar::SetShownPart(float part) {
     thumb->SetDimensions(pixels);
 }
 
-// Dragging the bar is no swipe of its area.
+// Dragging the scroll bar must not count as swiping its area.
 void Kit2dUIScrollbar::OnWake() {
     if (const auto item = Object().Get<Kit2dUIItem>()) item->InternalSetIsChildOfAnotherUIItem(false);
 }

@@ -5,14 +5,14 @@
 
 class Kit2dSprite;
 
-/// A thumb on a track that is centred on its object. With a touch item there it can be dragged. It hides while there
-/// is nothing to scroll.
+/// A scroll bar with a thumb on a track that is centred on its object. It can be dragged if the object has a touch
+/// item. It is hidden if there is nothing to scroll.
 ///     "scrollBar": {"Kit2dUIScrollbar": {"scrollBarLength": 200}, "children": {"thumb": {"Kit2dSlicedSprite": ...}}}
 class Kit2dUIScrollbar : public Component {
 public:
     Ref<Kit2dSprite> thumb;
-    float scrollBarLength = 1, thumbLength = 0; // world units
-    bool fitThumb = true;                       // its length shows how much of the content is seen
+    float scrollBarLength = 1, thumbLength = 0; // in world units
+    bool fitThumb = true;                       // the thumb's length shows how much of the content is visible
     Axes scrollAxes = Axes::YAxis;
 
     Signal<Ref<Kit2dUIScrollbar>> OnScroll;

@@ -10,27 +10,27 @@ class CustomTextMesh;
 class Kit2dSprite;
 class Kit2dUIItem;
 
-/// A button with an on look and an off look: a switch alone, a tab in a Kit2dUIToggleButtonGroup.
+/// A button with two states, on and off. Alone it is a switch; in a Kit2dUIToggleButtonGroup it is a tab.
 class Kit2dUIToggleButton : public Component {
 public:
-    Ref<Kit2dUIItem> uiItem; // that of its object, unless named
+    Ref<Kit2dUIItem> uiItem; // by default the one on its object
     Ref<SceneObject> offStateGO, onStateGO;
     Ref<CommonTextLayout> m_textOn, m_textOff;
     Ref<Kit2dSprite> m_spriteOn, m_spriteOff;
     bool activateOnPress = false;
-    bool IsInToggleGroup = false; // then a touch can't switch it off
+    bool IsInToggleGroup = false; // if true, a touch can't switch it off
 
     Signal<Ref<Kit2dUIToggleButton>> OnToggle;
 
     bool IsOn() const { return isOn; }
-    void SetIsOn(bool on);        // fires OnToggle if that changes it
-    void SetToggleState(bool on); // fires nothing
-    void SimulateToggle();        // as a touch does
+    void SetIsOn(bool on);        // raises OnToggle if the state changes
+    void SetToggleState(bool on); // doesn't raise OnToggle
+    void SimulateToggle();        // like a touch
 
     void SetText(const std::string& text);
     void SetText(int textId);
     void SetBlock(bool block);
-    /// Gives sprites, touch area and clip a width in pixels, and the object an x.
+    /// Sets the width of the sprites, touch area and clipping in pixels, and the x position of the object.
     void SetDynamicSprite(Vector2 dimensions, Vector3 localPosition);
 
     void NameFields(Fields& f) override;
@@ -43,12 +43,12 @@ private:
     bool isOn = true, m_bBlock = false;
 };
 
-/// A toggle with a description beside it.
+/// A toggle button with a description next to it.
 class Kit2dUIToggleControl : public Kit2dUIToggleButton {
 public:
     Ref<CustomTextMesh> descriptionTextMesh;
     void NameFields(Fields& f) override;
 };
 
-/// Marks the object of a toggle in a template.
+/// Marks a toggle button's object in a template.
 class CommonToggleButton : public Component {};

@@ -64,7 +64,7 @@ void Kit2dUIToggleButtonGroup::SetDynamicTab(int tabCount, float width, float sp
     for (size_t i = 0; i < m_SaveBtns.size(); i++) {
         Kit2dUIToggleButton& tab = *m_SaveBtns[i];
         tab.Object().SetActive(i < count);
-        if (i >= count) { // else it would still be on when it comes back
+        if (i >= count) { // otherwise it would still be on when it is shown again
             tab.OnToggle.RemoveOwner(this);
             tab.SetToggleState(false);
             continue;

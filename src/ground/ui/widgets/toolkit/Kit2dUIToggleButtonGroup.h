@@ -7,19 +7,19 @@
 
 class Kit2dUIToggleButton;
 
-/// Tabs, of which at most one is on. Unless a template lists them, they are the toggle buttons below its object.
+/// A group of tabs, of which at most one is on. By default, the tabs are all toggle buttons below its object.
 class Kit2dUIToggleButtonGroup : public Component {
 public:
     Signal<Ref<Kit2dUIToggleButtonGroup>> OnChange;
 
     const std::vector<Ref<Kit2dUIToggleButton>>& ToggleBtns();
-    int SelectedIndex() const { return selectedIndex; } // -1 for none
-    void SetSelectedIndex(int index);                   // outside the tabs: none
+    int SelectedIndex() const { return selectedIndex; } // -1: none
+    void SetSelectedIndex(int index);                   // an invalid index selects none
     void SetToggleButtonUsingSelectedIndex();
 
-    /// Shows so many of the template's tabs, side by side over a width in pixels.
+    /// Shows only this number of the template's tabs, side by side within a width in pixels.
     void SetDynamicTab(int tabCount, float width, float space, bool updateLabelOverflowSize);
-    // An index beyond the tabs does nothing.
+    // These ignore an invalid index.
     void SetText(int index, const std::string& text);
     void SetText(int index, int textId);
     void SetBlock(int index, bool block);

@@ -5,20 +5,20 @@
 class BoxCollider;
 class Kit2dUIItem;
 
-/// Shrinks its object while the touch item on it is held. The touch area keeps its size on screen.
+/// Shrinks its object while its touch item is pressed. The touch area keeps its size on the screen.
 class Kit2dUITweenItem : public Component {
 public:
     Vector3 onDownScale{0.9f, 0.9f, 0.9f};
     float tweenDuration = 0.1f;
-    bool canButtonBeHeldDown = true; // else it springs back at once
+    bool canButtonBeHeldDown = true; // false: grows back at once
     bool useOnReleaseInsteadOfOnUp = false;
 
-    /// For whoever resizes the collider: this is its size at rest from now on.
+    /// Call this after changing the collider's size: the new size becomes the normal one.
     void SetupStartingSize();
     void SetupStartingSize(Vector3 size) { m_vStartingSize = size; }
-    // As they are while it isn't pressed.
+    // The values while it isn't pressed.
     Vector3 RestScale() const;
-    Rect RestArea() const; // of its collider
+    Rect RestArea() const; // area of the collider
 
     void NameFields(Fields& f) override;
     void OnWake() override;

@@ -11,7 +11,7 @@ COMPONENT(MyUIBlendingModel);
 
 using Data = MyUIBlendingData;
 
-/// `mix` is given each channel that takes part, as a pointer to the member.
+/// Calls `mix` for each value in use, with a pointer to the member.
 static Data Mixed(const Data& from, const Data& to, auto mix) {
     Data result;
     const auto channel = [&](auto Data::*value, bool Data::*used) {
@@ -29,7 +29,7 @@ Data Data::Blend(const Data& from, const Data& to, float t) {
 }
 
 Data Data::BezierBlend(const Data& from, const Data& mid, const Data& to, float t) {
-    const float u = 1 - t, ends = u * u * u + t * t * t; // the weights of both ends; the middle has the rest
+    const float u = 1 - t, ends = u * u * u + t * t * t; // weight of both ends; the middle has the rest
     return Mixed(from, to, [&](auto value) {
         return LerpUnclamped(mid.*value, LerpUnclamped(from.*value, to.*value, t * t * t / ends), ends);
     });

@@ -4,7 +4,7 @@
 #include "engine/Signal.h"
 #include "engine/Vector.h"
 
-/// A point of a transition: a number, a vector and a colour, each of which may take part.
+/// The values at one point of a transition: a number, a vector and a colour, each of which is optional.
 struct MyUIBlendingData {
     float floatValue = 0;
     bool useFloatBlending = false;
@@ -13,7 +13,7 @@ struct MyUIBlendingData {
     Color colorValue{0, 0, 0, 0};
     bool useColorBlending = false;
 
-    // What takes part at either end is mixed.
+    // These blend each value that is used at either end.
     static MyUIBlendingData Blend(const MyUIBlendingData& from, const MyUIBlendingData& to, float t);
     static MyUIBlendingData BezierBlend(const MyUIBlendingData& from, const MyUIBlendingData& mid,
                                         const MyUIBlendingData& to, float t);
@@ -26,12 +26,12 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// Runs from one point to another in real time, and sends each value out through its events.
+/// Blends from one point to another in real time, and passes the values on through its events.
 ///     "MyUIBlendingModel": {"datas": ["Off", "On"]}, "on": {"floatBlendingEvent": "Shade.SetAlpha"}
 class MyUIBlendingModel : public Component {
 public:
     using Done = std::function<void(Ref<MyUIBlendingModel>)>;
-    std::vector<Ref<MyUIInspectorBlendingData>> datas; // for a toggle: off, on
+    std::vector<Ref<MyUIInspectorBlendingData>> datas; // for a toggle: off, then on
     AnimationCurve lerpModel = AnimationCurve::Linear();
     Signal<float> floatBlendingEvent;
     Signal<Vector3> vector3BlendingEvent;
@@ -41,11 +41,11 @@ public:
     void InitAsInspected(int index);
     void InitAs(const MyUIBlendingData& data);
 
-    // Each ends the running one without its callback. Without time, or with a point that isn't there, only the
-    // callback is called.
+    // These end a running transition without calling its callback. If `time` is 0 or a point doesn't exist, they only
+    // call the callback.
     void StartBlending(int fromIndex, int toIndex, float time, Done callback = {});
     void StartBlending(const MyUIBlendingData& from, const MyUIBlendingData& to, float time, Done callback = {});
-    /// With `useBezierLerp` a running blend bends towards its old target on the way to the new one.
+    /// With `useBezierLerp`, a running transition curves towards its old target on the way to the new one.
     void StartBlendingFromNow(int toIndex, float time, Done callback = {}, bool useBezierLerp = false);
     void StartBlendingFromNow(const MyUIBlendingData& to, float time, Done callback = {}, bool useBezierLerp = false);
     void StopBlending();
@@ -61,5 +61,5 @@ private:
     MyUIBlendingData curFrom, curTo, midData, nowBlendingData;
     bool isBlending = false;
     double lastTime = 0;
-    int stops = 0; // tells a running blend that a listener has ended it
+    int stops = 0; // tells a running transition that a handler has stopped it
 };

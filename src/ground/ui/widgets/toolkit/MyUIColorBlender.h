@@ -4,11 +4,11 @@
 #include "engine/Signal.h"
 #include "engine/Vector.h"
 
-/// Turns a progress from 0 to 1 into a colour between two.
+/// Converts a progress from 0 to 1 to a colour between two colours.
 class MyUIColorBlender : public Component {
 public:
     Color from, to;
-    AnimationCurve lerpModel; // without keys the progress counts as it is
+    AnimationCurve lerpModel; // linear if it has no keys
     Signal<Color> colorBlendingEvent;
 
     void Blend(float f);

@@ -20,7 +20,7 @@ void MyUILayoutEventListener::NameFields(Fields& f) {
     ValueAction<Vector2>(f, "SetBoxColliderSize", this, &Self::SetBoxColliderSize);
 }
 
-/// A size as lengths along a layout's line and across it.
+/// Converts a size to the lengths along a layout's line and across it.
 static std::pair<float, float> AlongAndAcross(const MyUILayout& layout, Vector2 size) {
     return layout.lineDir == MyUILayout::Direction::Right ? std::pair(size.x, size.y) : std::pair(size.y, size.x);
 }

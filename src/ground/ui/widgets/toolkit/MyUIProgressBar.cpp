@@ -22,7 +22,7 @@ void MyUIProgressBar::OnWake() {
 void MyUIProgressBar::SetValue(float newValue) {
     value = Clamp01(newValue);
     if (!slicedSpriteBar) return;
-    MyUIProgressBar::OnWake(); // it may be set while it is still hidden
+    MyUIProgressBar::OnWake(); // the value may be set before the bar was ever shown
     const float width = fullDimension.x * value;
     const bool shrinks = width < emptyDimension.x;
     const float scale = shrinks ? width / emptyDimension.x : 1;

@@ -42,7 +42,7 @@ void MyUIToggle::SetValueWithBlending(bool value, Done callback) {
     const auto oneLess = Bound(this, [this](Ref<MyUIBlendingModel>) {
         if (--curListeningModelCount == 0) Finished();
     });
-    curListeningModelCount = 1; // this call itself, so that models that end at once don't report early
+    curListeningModelCount = 1; // this call, so that models that finish at once don't report the end too early
     for (const auto& model : blendingModels) {
         if (!model) continue;
         curListeningModelCount++;
@@ -57,7 +57,7 @@ void MyUIToggle::Refresh() {
 }
 
 void MyUIToggle::Jump() {
-    curListeningModelCount = 0; // stopped models never report
+    curListeningModelCount = 0; // stopped models don't report their end
     for (const auto& model : blendingModels)
         if (model) model->InitAsInspected(isOn);
 }

@@ -5,26 +5,26 @@
 
 class MyUIBlendingModel;
 
-/// Switches blending models between their points 0 (off) and 1 (on).
+/// Switches its blending models between point 0 (off) and point 1 (on).
 class MyUIToggle : public Component {
 public:
     NAMED_MEMBER_ENUM(ToggleMode, int, Normal, Blending)
     using Done = std::function<void(Ref<MyUIToggle>)>;
 
-    ToggleMode mode = ToggleMode::Normal; // Normal: at once
+    ToggleMode mode = ToggleMode::Normal; // Normal: without a transition
     std::vector<Ref<MyUIBlendingModel>> blendingModels;
     float blendingTime = 0;
     Signal<Ref<MyUIToggle>> onBeforeToggleStart, onAfterToggleFinish;
 
     bool IsOn() const { return isOn; }
-    void SetIsOn(bool value); // blended, if it is another
+    void SetIsOn(bool value); // with a transition, if it changes
     bool IsToggling() const { return curListeningModelCount > 0; }
 
     void Init() { SetValueWithoutBlending(isOn); }
-    void SwitchToggleValue(); // as a touch does
+    void SwitchToggleValue(); // like a touch
     void SetValueWithoutBlending(bool value);
     void SetValueWithBlending(bool value, Done callback = {});
-    void Refresh(); // the models send their point again, unless one is blending
+    void Refresh(); // makes the models send their values again, unless one is blending
 
     void NameFields(Fields& f) override;
 

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/Component.h"
 
-/// On what lies around a window and closes it: it takes no touch in its first half second. A hasty finger goes on
-/// tapping where the button was that has opened the window.
+/// For areas around a window that close it when touched: ignores touches for the first half second. Otherwise a player
+/// who taps quickly would close the window by tapping again where the button was.
 class RestsAtFirst : public Component {
 public:
     void OnEnable() override;
     void OnFrame() override;
 
 private:
-    float left = 0; // seconds
+    float left = 0; // in seconds
 };

@@ -9,7 +9,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 
-// What happens in which frame.
+// The frame in which each action happens.
 static constexpr int Press = 10, Lift = 11, Type = 13, Confirm = 14, Done = 16;
 
 ScriptedTap::ScriptedTap(const std::string& script) : button(script.substr(0, script.find('='))) {

@@ -4,11 +4,12 @@
 #include <optional>
 #include <string>
 
-/// One tap of a run without a display, on the button with that caption or name. "name=text" also types into it.
+/// A simulated tap for running without a display, on the button with this caption or name. "name=text" also types the
+/// text.
 class ScriptedTap {
 public:
     explicit ScriptedTap(const std::string& script);
-    /// Once a frame, until it gives true. It waits until the button can be touched and stands still.
+    /// Call this once per frame until it returns true. It waits until the button can be touched and has stopped moving.
     bool Step();
 
 private:
@@ -16,5 +17,5 @@ private:
 
     std::string button, text;
     std::optional<Vector2> pixel;
-    int frames = 0; // since the button came to rest
+    int frames = 0; // since the button stopped moving
 };

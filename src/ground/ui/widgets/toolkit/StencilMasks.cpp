@@ -19,7 +19,7 @@ void StencilMask::SetShape(std::span<const Vector3> vertices, std::span<const in
         meshRenderer = Object().Get<MeshRenderer>();
         if (!meshRenderer) meshRenderer = Object().Add<MeshRenderer>();
         meshRenderer->mesh = std::make_shared<Mesh>();
-        // A copy of a live mask must not share the original's material.
+        // A copy of a mask in use must not share the original's material.
         isMaterialInstanciated |= !meshRenderer->SharedMaterial();
         if (isMaterialInstanciated) meshRenderer->SetSharedMaterial(std::make_shared<Material>("Hidden/StencilWriter"));
         UpdateMaterialProp();

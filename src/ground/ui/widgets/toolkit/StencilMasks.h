@@ -6,13 +6,13 @@
 
 class MeshRenderer;
 
-/// An unseen shape that marks its pixels with a value. What is drawn after it with a stencil shader and that "_Stencil"
-/// shows only there. (To cut a list to a rectangle, ClipRect is simpler.)
+/// An invisible shape that marks its pixels in the stencil buffer. Objects drawn later with a stencil shader and the
+/// same "_Stencil" value are visible only there. (To clip a list to a rectangle, ClipRect is simpler.)
 class StencilMask : public Component {
 public:
     unsigned char stencilValue = 0;
 
-    void UpdateMaterialProp(); // after a change of the value; a material that it didn't make stays as it is
+    void UpdateMaterialProp(); // after changing the value; affects only materials made by this class
     virtual void UpdateMesh() = 0;
     void NameFields(Fields& f) override;
 
@@ -29,7 +29,7 @@ public:
     Vector3 center, size{1, 1, 1};
 
     Bounds bound() const { return {center, size / 2}; }
-    void Reshape(Vector3 dCenter, Vector3 dSize); // by so much
+    void Reshape(Vector3 dCenter, Vector3 dSize); // changes centre and size by these amounts
     void UpdateMesh() override;
     void NameFields(Fields& f) override;
     void OnWake() override { UpdateMesh(); }

@@ -4,10 +4,10 @@
 
 #include <optional>
 
-/// On a touch item: a finger that drags over it turns a model, which stays as it is left.
+/// Rotates a model when a finger drags over the touch item on its object. The model then stays as it is.
 class Turntable : public Component {
 public:
-    float rotateSpeed = 1; // degrees a pixel
+    float rotateSpeed = 1; // degrees per pixel
 
     void Take(Ref<SceneObject> newModel);
     void OnFrame() override;
@@ -18,6 +18,6 @@ private:
         float x;
         Quaternion rotation;
     };
-    std::optional<Drag> drag; // as it began
+    std::optional<Drag> drag; // start of the drag
     Ref<SceneObject> model;
 };

@@ -6,22 +6,22 @@
 
 NAMED_ENUM(E_COMMON_BUTTON_DATA_TYPE, int, COLLIDER, SPRITE, COMMON, HITBOX, NONE)
 
-/// The part of a [t] or [p] span that lies on one line: a button is laid over it.
+/// The part of a [t] or [p] span that is on one line. A button is placed over it.
 struct CommonButtonCreateData {
     E_COMMON_BUTTON_DATA_TYPE m_eType = E_COMMON_BUTTON_DATA_TYPE::COLLIDER;
-    std::string m_strData_All, m_strData_Part; // the characters of the span and of this part, without blanks
+    std::string m_strData_All, m_strData_Part; // characters of the span and of this part, without spaces
 
-    // From the layout, in font units.
+    // Set by the layout, in font units.
     int m_nCurrLine = 1;
-    float m_fStartPos = 0, m_fEndPos = 0; // along its line
-    int span = 0;                         // the parts of one span have the same
+    float m_fStartPos = 0, m_fEndPos = 0; // distance from the start of the line
+    int span = 0;                         // the same for all parts of a span
 
-    // From SetDatas, in the text's own space.
+    // Set by SetDatas, in the text's local space.
     float m_fWidth = 0, m_fHeight = 0;
-    float m_fOffsetX = 0, m_fOffsetY = 0; // its middle
+    float m_fOffsetX = 0, m_fOffsetY = 0; // its centre
     float m_fCharSize = 0;
 
-    /// `lineStart` is the upper left corner of its line.
+    /// `lineStart` is the upper left corner of the line.
     void SetDatas(float fCharSize, Vector2 lineStart, float lineHeight) {
         m_fCharSize = fCharSize;
         m_fWidth = (m_fEndPos - m_fStartPos) * fCharSize;

@@ -35,7 +35,7 @@ std::optional<Tag> ReadTag(std::u16string_view text, size_t index) {
 
 std::string StripSymbols(std::string_view text) {
     constexpr int longest =
-        1000; // in UTF-16 units: nobody can type more, and an endless text would hold up every frame
+        1000; // in UTF-16 units; more than anyone can type, and an endless text would slow down every frame
     const std::string cut = text.size() > longest ? Text::First(text, longest) : std::string(text);
     std::string safe;
     for (const char c : cut) {

@@ -21,43 +21,43 @@ namespace Markup {
 struct Tag {
     enum class Kind { Reset, Open, Close, Size, Color, Escape } kind;
     int length;
-    char16_t letter = 0; // Open, Close: in lower case, but for 'E'; Escape: the character
+    char16_t letter = 0; // for Open and Close in lower case, except 'E'; for Escape the character itself
     int size = 0;
     Color top{}, bottom{};
 };
-/// The tag that begins at `index`, whether or not it has anything to close.
+/// Reads the tag that starts at `index`, even if it is a closing tag without an opening one.
 std::optional<Tag> ReadTag(std::u16string_view text, size_t index);
 
-/// Escapes a player's text, so that it shows as it was typed.
+/// Escapes a text written by a player, so that it is shown exactly as typed.
 std::string StripSymbols(std::string_view text);
-/// Moves `index` past a style tag; buttons and escapes are none.
+/// Moves `index` past a style tag. Returns false for anything else, including buttons and escapes.
 bool AdvanceSymbol(std::u16string_view text, int& index);
 
-/// Four digits of a colour tag. Their letters count 11 to 16 sixteenths, so that F is a full channel.
+/// Reads the four digits of a colour tag. The letters A to F stand for 11 to 16 sixteenths, so F is the full value.
 bool TryParseColor32(Color& color, std::u16string_view text, size_t offset);
 bool TryHexToDecimal(char16_t ch, int& number);
-/// RRGGBBAA in ordinary digits; opaque black where the text is too short.
+/// Reads RRGGBBAA in normal hexadecimal digits; opaque black if the text is too short.
 Color ParseColor32(std::u16string_view text, size_t offset);
-int HexToDecimal(char16_t ch); // 15 for what is no digit
+int HexToDecimal(char16_t ch); // 15 if it isn't a digit
 constexpr bool IsSpace(char16_t ch) { return ch == ' ' || (ch >= 0x2009 && ch <= 0x200B); }
 
 } // namespace Markup
 
-/// A laid-out character; '\n' ends a line.
+/// A character after layout. A line feed ends a line.
 struct CharOutput {
     char16_t character = ' ';
     bool bold = false, italic = false, underline = false, strikethrough = false;
     int size = 32;
     Color top{0, 0, 0, 1}, bottom{0, 0, 0, 1};
-    bool hasOwnColor = false; // of a tag
+    bool hasOwnColor = false; // set by a tag
 };
 
-/// The style tags that are open at a place of a text.
+/// The style tags that are open at a certain position in a text.
 class RunningStyle {
 public:
-    /// False if it is no style tag, or has nothing to close.
+    /// False if it isn't a style tag, or if a closing tag has no opening one.
     bool Apply(const Markup::Tag& tag);
-    /// The text's own style with the open tags on top.
+    /// Applies the open tags to the text's own style.
     CharOutput Over(CharOutput plain) const;
 
 private:

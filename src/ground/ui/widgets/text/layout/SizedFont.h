@@ -7,26 +7,26 @@
 class Font;
 struct Glyph;
 
-/// A glyph in font units: the pen on the base line, y upwards.
+/// A glyph in font units. The origin is the pen position on the base line, with y upwards.
 struct GlyphShape {
     float advance, bearing, width, minY, maxY;
-    Vector2 lowerLeft, upperRight; // in the font's texture
+    Vector2 lowerLeft, upperRight; // position in the font's texture
 };
 
-/// A font at the size that a text measures with. Its glyphs are drawn finer than that, as a phone's screen has more
-/// pixels than the layout.
+/// A font at the size with which a text is measured. Its glyphs are drawn at a higher resolution, because a phone's
+/// screen has more pixels than the layout.
 class SizedFont {
 public:
     SizedFont(Font& font, int fontSize, std::optional<float> outlineWidth = {});
 
-    /// This may rebuild the font's texture, and with it every text.
+    /// May rebuild the font's texture, and then all texts.
     void Request(std::string_view characters) const;
-    /// Nothing for a character that wasn't requested or that no font has.
+    /// Returns nothing for a character that wasn't requested, or that no font has.
     std::optional<GlyphShape> Find(char16_t character) const;
-    /// The outline of one, if the font was made with a width for it.
+    /// The outline of a character, if the font was created with an outline width.
     std::optional<GlyphShape> FindOutline(char16_t character) const;
     bool HasOutlines() const;
-    /// How much empty room the texture has about each glyph, for its soft edge.
+    /// The empty margin around each glyph in the texture, needed for its soft edge.
     float Margin() const;
 
 private:

@@ -7,7 +7,7 @@ namespace {
 constexpr Vector3 Offsets[] = {{1, 0, 0}, {-1, 0, 0}, {0, 1, 0},   {0, -1, 0},
                                {1, 1, 0}, {-1, 1, 0}, {-1, -1, 0}, {1, -1, 0}};
 constexpr float slantAmount = 0.25f;   // in scene units, at every size
-constexpr float proseBoldness = 0.05f; // in font sizes; more would run small letters together
+constexpr float proseBoldness = 0.05f; // as a fraction of the font size; more would make small letters touch
 
 std::array<float, 4> Slant(const CharOutput& character, const TextProperties& text) {
     const float boldness = text.prose ? proseBoldness * text.fontSize * text.charSize : slantAmount;
@@ -17,7 +17,7 @@ std::array<float, 4> Slant(const CharOutput& character, const TextProperties& te
 
 using GlyphLookup = std::optional<GlyphShape> (SizedFont::*)(char16_t) const;
 
-/// Adds a quad for each character that shows, or for its outline, and gives the box about them.
+/// Adds a quad for each visible character or its outline, and returns the bounding box.
 Rect CreateMeshData(TextGeometry& mesh, const TextProperties& text, const WrappedText& lines, const SizedFont& font,
                     Vector3 origin, std::optional<Color> color = {}, GlyphLookup look = &SizedFont::Find) {
     const float cs = text.charSize, spacing = cs * text.characterExtraSpacing * lines.charWidth;
@@ -42,7 +42,7 @@ Rect CreateMeshData(TextGeometry& mesh, const TextProperties& text, const Wrappe
         if (glyph->width > 0 && height > 0) {
             low = {std::min(low.x, from.x), std::min(low.y, from.y)};
             high = {std::max(high.x, to.x), std::max(high.y, to.y)};
-            // A quad that ended with its glyph would cut off the soft edge.
+            // Includes the margin, as otherwise the glyph's soft edge would be cut off.
             const Vector2 margin{font.Margin(), font.Margin()};
             const Vector2 uvMargin{(uvTo.x - uvFrom.x) / glyph->width * margin.x,
                                    (uvTo.y - uvFrom.y) / height * margin.y};
@@ -66,10 +66,11 @@ Rect CreateMeshData(TextGeometry& mesh, const TextProperties& text, const Wrappe
 
 void TextGeometry::Build(const TextProperties& text, const WrappedText& lines, const SizedFont& font, Vector3 origin) {
     Clear();
-    // A larger character's outline is no wider, so the font's don't serve there.
+    // The font's ready-made outlines fit only the usual size: a larger character keeps the same outline width.
     const auto hasUsualSize = [&](const CharOutput& each) { return each.size == text.fontSize; };
     const bool hasWholeOutlines = font.HasOutlines() && std::ranges::all_of(lines.wrappedCharacters, hasUsualSize);
-    // Copies that stand at the corners of a square leave notches in slanted strokes.
+    // Copies at the corners of a square would leave notches in slanted strokes, so for prose they are placed on a
+    // circle.
     const auto reach = [&](Vector3 offset) { return offset * text.outLineWidth / (text.prose ? offset.Length() : 1); };
     const auto add = [&](Vector3 shift, Color color, GlyphLookup look = &SizedFont::Find) {
         CreateMeshData(*this, text, lines, font, origin + shift * text.charSize, color, look);

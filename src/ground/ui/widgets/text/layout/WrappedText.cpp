@@ -9,18 +9,18 @@ namespace {
 using Markup::Tag;
 using ButtonType = E_COMMON_BUTTON_DATA_TYPE;
 
-constexpr float proseLineAdvance = 1.25f; // in font sizes
+constexpr float proseLineAdvance = 1.25f; // as a multiple of the font size
 constexpr float shrinkStep = 0.005f;
-constexpr float m_fCustomEndSpace = 7; // half the room that a visible button gets where a line break cuts it
+constexpr float m_fCustomEndSpace = 7; // half the extra space for a visible button that is split by a line break
 
 constexpr std::pair<char, char> PairSeparatorList[] = {{'(', ')'}, {'{', '}'}, {'[', ']'}};
 constexpr std::string_view SingleSeparatorList = " \n\t";
 
-// Code points that no text holds: they carry the escaped characters past the splitting into words.
+// Code points that never occur in texts. They replace escaped characters while the text is split into words.
 constexpr char16_t firstStandIn = 0xFDD0;
 constexpr std::u16string_view escapable = u"[\\] ";
 
-/// Chinese, Japanese and Thai are written without blanks, so their lines may break between any two characters.
+/// Chinese, Japanese and Thai are written without spaces, so a line can break between any two characters.
 bool BreaksAnywhere(char16_t c) {
     return (c >= 0x0E00 && c <= 0x0E7F) || (c >= 0x2E80 && c <= 0x9FFF) || (c >= 0xF900 && c <= 0xFFEF);
 }
@@ -29,11 +29,11 @@ constexpr std::u16string_view neverLast = u"（「『เแโใไ";
 bool CanBeginLine(char16_t c) { return neverFirst.find(c) == neverFirst.npos; }
 bool CanEndLine(char16_t c) { return neverLast.find(c) == neverLast.npos; }
 
-/// Whether the blank at this place stands between a number and its unit, as in "4 s": they stay on one line.
+/// Whether this space is between a number and its unit, as in "4 s". The line must not break there.
 bool KeepsUnit(std::u16string_view text, size_t blank) {
     if (blank >= text.size() || text[blank] != ' ') return false;
     size_t numberEnd = blank;
-    while (numberEnd > 0 && text[numberEnd - 1] == ']') // a tag
+    while (numberEnd > 0 && text[numberEnd - 1] == ']') // skips a tag
         numberEnd = std::min(text.rfind('[', numberEnd - 1), numberEnd - 1);
     if (numberEnd == 0 || text[numberEnd - 1] < '0' || text[numberEnd - 1] > '9') return false;
     const std::u16string_view rest = text.substr(blank + 1);
@@ -43,7 +43,7 @@ bool KeepsUnit(std::u16string_view text, size_t blank) {
     });
 }
 
-/// One run over a text, which fills an empty WrappedText.
+/// Lays out a text once and fills an empty WrappedText.
 class Pass {
 public:
     Pass(WrappedText& out, const TextProperties& text, const SizedFont& font, const TextRegion& region)
@@ -158,7 +158,7 @@ private:
         return (BreaksAnywhere(before) || BreaksAnywhere(after)) && CanEndLine(before) && CanBeginLine(after);
     }
 
-    /// A word moves to the next line as a whole, unless it is too long for any line.
+    /// Moves a whole word to the next line, unless it is too long for any line.
     bool BreaksBefore(char16_t c, float step) const {
         if (lineCharacters == 0 || step == 0 || c == ' ') return false;
         if (remaining < Scaled(step)) return true;
@@ -187,7 +187,7 @@ private:
         return width;
     }
 
-    /// They would push a centred line aside.
+    /// Trailing spaces would move a centred line to the side.
     void DropTrailingBlanks() {
         out.fCurrLineWidth = widthWithoutBlanks;
         for (; lineCharacters > 0 && out.wrappedCharacters.back().character == ' '; lineCharacters--)
@@ -230,7 +230,8 @@ private:
         for (const char16_t c : word)
             if (const auto glyph = font.Find(Unescaped(c))) width += glyph->advance;
         const float scale = charSize * 10, taken = scale * width;
-        // Prose that can't shrink any more breaks a word that no line holds, if there is room for a second line.
+        // If prose is at its minimum size and a word is still too long for a line, the word is split, provided that
+        // there is room for a second line.
         const bool breaks = text.prose && charSize <= region.lowWaterMark && taken > region.regionWidth &&
                             2 * out.LineAdvance(text) * scale < region.maxHeight;
         if (!breaks && lineCharacters > 0 && taken > 0 && remaining < taken) BreakLine(plain);
@@ -247,7 +248,7 @@ private:
         return c >= firstStandIn && c < firstStandIn + escapable.size() ? escapable[c - firstStandIn] : c;
     }
 
-    /// A text that shrinks gets no buttons, but doesn't show their tags either.
+    /// A text that shrinks gets no buttons, but their tags are hidden too.
     bool SkipSpanTag(const Tag& tag) {
         if (tag.letter != 'p' && tag.letter != 't' && tag.letter != 'E') return false;
         if (tag.kind == Tag::Kind::Close && skippedSpans == 0) return false;
@@ -316,7 +317,7 @@ private:
     }
 
     void Finish(CommonButtonCreateData part, float extraRoom) {
-        if (text.prose && part.m_strData_Part.empty()) return; // its first word went to the next line
+        if (text.prose && part.m_strData_Part.empty()) return; // its first word moved to the next line
         part.m_fEndPos = out.fCurrLineWidth + extraRoom;
         out.m_CommonButtonWaitingList.push_back(std::move(part));
     }
@@ -326,7 +327,8 @@ private:
         openSpans.pop_back();
     }
 
-    /// Ends the open parts with the line and lets them go on in the next; true if one is a visible button.
+    /// Ends the open parts at the end of the line and continues them on the next one. Returns true if one of them is a
+    /// visible button.
     bool CutSpans() {
         bool visible = false;
         for (auto part = openSpans.rbegin(); part != openSpans.rend(); ++part) {

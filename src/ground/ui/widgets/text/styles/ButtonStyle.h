@@ -2,13 +2,13 @@
 #include "engine/Vector.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
 
-/// The look of a title on the world map or the stats board.
+/// The style of a title on the world map or the account board.
 struct ButtonStyle {
-    std::string_view m_strSpriteName; // empty: the template's stays
+    std::string_view m_strSpriteName; // empty: keeps the template's sprite
     std::string_view m_strColor;      // RRGGBBAA
     Vector3 m_vSpritePos, m_vTextPos;
 
-    /// The title in this style's colour tag.
+    /// The title with this style's colour tag.
     std::string Colored(std::string_view title) const { return GameObjectUtils::ColorForm(title, HexColor(m_strColor)); }
 
     static const ButtonStyle WorldMap_Town, WorldMap_Field, Stats_None;

@@ -38,8 +38,8 @@ constexpr CommonTextStyle Thai(std::string_view font, CommonTextStyle style) {
     return style;
 }
 
-// Key, character size, anchor, alignment, line spacing, colour, outline, the shadow's y. The blue of the chat's local
-// lines is light enough for its dark panel.
+// Key, character size, anchor, alignment, line spacing, colour, outline, y of the shadow. Local chat messages have a
+// light blue, as their panel is dark.
 constexpr CommonTextStyle m_StyleList[] = {
     StyleRow(COMMON_BUTTON, 0.09f, MiddleCenter, Center, 1, 0xFFFFFF, {on, 0x9A7225, 2}, 0),
     StyleRow(COMMON_TITLE, 0.1f, MiddleCenter, Center, 1, 0xFFFFFF, {on, 0x000000, 2}, 0),

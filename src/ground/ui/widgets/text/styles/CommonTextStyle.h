@@ -20,7 +20,7 @@ NAMED_ENUM(E_COMMON_TEXTLAYOUT_STYLE, int,
     CHATTING_LANDSCAPE_LUXURY_MEGAPHONE, CHATTING_PORTRAIT_MEGAPHONE, CHATTING_PORTRAIT_LUXURY_MEGAPHONE,
 )
 
-/// A built-in look of a text. Templates and buttons name one by its key.
+/// One of the built-in styles for texts. Templates and buttons refer to it by its key.
 struct CommonTextStyle {
     E_COMMON_TEXTLAYOUT_STYLE m_eStyle;
     std::string_view m_strFontName;
@@ -37,11 +37,11 @@ struct CommonTextStyle {
     float m_fOutlineWidth;
     bool m_bHighQuality;
 
-    /// That of COMMON_BUTTON where the key has none.
+    /// Returns the style of COMMON_BUTTON if there is none for the key.
     static const CommonTextStyle& GetStyle(E_COMMON_TEXTLAYOUT_STYLE style);
-    /// False for NONE, and for the Thai editions' styles in the other editions.
+    /// False for NONE, and for styles of the Thai editions in other editions.
     static bool HasStyle(E_COMMON_TEXTLAYOUT_STYLE style);
 
-    /// Writes all of the look but the font.
+    /// Applies the whole style except the font.
     void ApplyTo(TextProperties& properties, float sizeFactor = 1) const;
 };
