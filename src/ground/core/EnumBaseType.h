@@ -8,8 +8,8 @@
 #include <vector>
 
 /*
-A smart enumeration: a closed set of named rows that carry data, looked up by key. The rows are one table, a row a
-line; wherever one is used it is a `const GameScene*`, null being none.
+A smart enumeration: a fixed set of named rows that contain data and can be looked up by key. The rows are defined in a
+single table, one per line. Code refers to a row as a `const GameScene*`, which can be null.
 
     #define GAME_SCENES(ROW)                            \
         ROW(Login, 0, "login", "Scenes/LoginScene", false) \
@@ -23,8 +23,8 @@ line; wherever one is used it is a `const GameScene*`, null being none.
 
     DEFINE_ENUM(GameScene, GAME_SCENES) // in the .cpp
 
-The table is built on first use and never changes; what changes during a run is kept elsewhere, in PerRun variables.
-The bases' look-ups are protected; a derived type offers those it needs under its own names.
+The table is built on first use and never changes. Keep data that changes during a run elsewhere, in PerRun variables.
+The look-up functions of the base classes are protected. A derived type defines public ones as needed.
 */
 
 /// The name of a row; converts to a pointer to that row.

@@ -4,7 +4,7 @@
 #include <vector>
 
 /*
-A plain enumeration that knows its members' names, for TextOf, Format, templates and Enums:
+A plain enum that knows the names of its enumerators, for TextOf, Format, templates and Enums:
 
     NAMED_ENUM(GenderType, int,
         NONE = 0,
@@ -12,7 +12,7 @@ A plain enumeration that knows its members' names, for TextOf, Format, templates
         FEMALE,
     )
 
-A value is a whole number or an earlier member's name. Inside a class it is NAMED_MEMBER_ENUM.
+A value must be a whole number or the name of an earlier enumerator. Inside a class, use NAMED_MEMBER_ENUM.
 */
 #define NAMED_ENUM(Type, Underlying, ...)         \
     enum class Type : Underlying { __VA_ARGS__ }; \

@@ -7,7 +7,7 @@
     ROW(openCostumeCompose, OpenCostumeCompose, false)             /* composing costumes in the bag */            \
     ROW(openHealthSystem, OpenHealthSystem, false)                 /* the health page of the character window */  \
     ROW(openPetFurnitureExchange, OpenPetFurnitureExchange, false) /* pets and furniture on the player market */  \
-    ROW(isIgnoreGuide, IsIgnoreGuide, false)                       /* not consulted */                            \
+    ROW(isIgnoreGuide, IsIgnoreGuide, false)                       /* not used */                                 \
     ROW(openAdMob, OpenAdMob, false)                               /* rewarded advertising */                     \
     ROW(hideNameInTutorial, HideNameInTutorial, false)             /* character names during the tutorial */      \
     ROW(openBlutooth, OpenBlutooth, false)                         /* nearby players */                           \
@@ -17,7 +17,7 @@
     ROW(openPetCombo, OpenPetCombo, true)                          /* the combination tab of pet details */       \
     ROW(openPetSet, OpenPetSet, true)                              /* the set tab of pet details */               \
     ROW(blockZeroDurGrinding, BlockZeroDurGrinding, false)         /* items without durability can't be ground */ \
-    ROW(activatePortraitMode, ActivatePortraitMode, false)         /* the upright layout of the field */          \
+    ROW(activatePortraitMode, ActivatePortraitMode, false)         /* the portrait layout of the field */         \
     ROW(activateMegaphone, ActivateMegaphone, false)               /* the megaphone tab of the chat */            \
     ROW(ignoreNameSelect, IgnoreNameSelect, false)                 /* character creation skips the name */        \
     ROW(useTutorialProgressBar, UseTutorialProgressBar, false)     /* the tutorial shows its progress */          \

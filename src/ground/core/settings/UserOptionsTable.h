@@ -14,14 +14,14 @@
     ROW(bool, ShowOtherPlayerDamage, "UserSettings_showOtherPlayerDamage", true)                                 \
     ROW(int, EffectQualitySetting, "UserSettings_effectQualitySetting", 1) /* 0 high, 1 middle, 2 low */         \
     ROW(int, VFXQualitySetting, "VFXQualitySetting", 1)                    /* the same */                        \
-    ROW(int, FrameLockSetting, "FrameLockSetting", 1)                      /* 30 + 15 times this a second */     \
+    ROW(int, FrameLockSetting, "FrameLockSetting", 1)                      /* 30 + 15 * this, in fps */          \
     ROW(bool, ShowOtherPlayerEffect, "UserSettings_showOtherPlayerEffect", true)                                 \
     ROW(bool, AllowInvitation, "UserSettings_allowInvitation", true)                                             \
     ROW(bool, AllowDungeonInvitation, "UserSettings_allowDungeonInvitation", true)                               \
     ROW(bool, AllowPartyInvitation, "UserSettings_allowPartyInvitation", true)                                   \
     ROW(bool, AllowHouseInvitation, "UserSettings_allowHouseInvitation", true)                                   \
     ROW(bool, UsePushAlarm, "UserSettings_usePushAlarm", true)                                                   \
-    ROW(bool, StoredVibration, "UserSettings_useVibration", true) /* the game asks UseVibration */               \
+    ROW(bool, StoredVibration, "UserSettings_useVibration", true) /* read it with UseVibration */                \
     ROW(bool, AllowEventPush, "UserSettings_allowEventPush", true)                                               \
     ROW(bool, AllowInvenPush, "UserSettings_allowInvenPush", true)                                               \
     ROW(bool, AllowNightVibration, "UserSettings_allowNightVibration", true)                                     \

@@ -6,33 +6,33 @@
 #include "ground/data/db/eDataManagerType.h"
 
 /*
-How a table gets into the game. Its row is a plain struct in data/tables, with exactly typed fields:
+How to add a table to the game. Define its row as a plain struct in data/tables, with the exact type for each field:
 
     struct ItemShopData {
         int id, npc_id;
         uint8_t job_limit;
         std::string note;
-        COLUMNS(id, npc_id, job_limit, note) // see Record.h, also for tables that are read by place
+        COLUMNS(id, npc_id, job_limit, note) // see Record.h, also for tables read by position
 
         bool ForEveryJob() const { return job_limit == 0; } // derived values are small functions
     };
 
-Its manager, beside it, reads it and answers look-ups; see data/tables/quests/MailContentsDataManager.
+A manager next to it reads the table and has the look-up functions; see data/tables/quests/MailContentsDataManager.
 
-    Table<&ItemShopData::id> lines;       // the rows, found by their key; then may follow a rule for duplicates
-    Index<&ItemShopData::npc_id> byNpc;   // another way to find them, one or All of a key
+    Table<&ItemShopData::id> lines;       // the rows by key; a second argument sets the rule for duplicates
+    Index<&ItemShopData::npc_id> byNpc;   // finds one or All rows by another key
 
     void ItemShopDataManager::ReadData(OrvaneDB& db) {
-        lines.Read(db.GameDB()); // the table is named like the row's type, else give its name
+        lines.Read(db.GameDB()); // pass the table's name if it differs from the row's type
         byNpc.Build(lines.Rows());
     }
 
-To change rows, or make something else of them: take them with db.GameDB()->ReadSQLData<Row>() and Set the result.
-A key can also be a text or a const member function. ReadData runs on a worker thread and may use the managers of
-earlier load steps (OrvaneDataManager.h). A failure ends the loading with a message that names table and column.
+To change or convert the rows, read them with db.GameDB()->ReadSQLData<Row>() and pass the result to Set. A key can
+also be a text or a const member function. ReadData runs on a worker thread and may use the managers of earlier load
+steps (OrvaneDataManager.h). An error stops the loading with a message that names the table and column.
 
-The sample world needs rows of it too: sample/data/EMAIN/ItemShopData.txt (sample/files/TextTable.h tells how to write
-them). Tests call SampleData::Load() to have all tables read.
+Also add rows for the sample world: sample/data/EMAIN/ItemShopData.txt (sample/files/TextTable.h describes the format).
+In tests, call SampleData::Load() to read all tables.
 */
 
 /// The base of all table managers, independent of their type.

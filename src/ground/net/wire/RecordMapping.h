@@ -4,12 +4,13 @@
 #include "ground/net/wire/PacketBuffer.h"
 
 /*
-Plain records to and from server messages and bytes. A record names its fields as components do:
+Converts plain records to and from server messages and bytes. A record names its fields in the same way as components:
 
     struct Offer { int id; bool isNew; std::string name; void NameFields(Fields& f) { f("id", id); ... } };
 
-Bytes, shorts, ints, longs, floats and texts take part; other fields are passed over, but count in the positions. An
-error while a field is read or stored ends the call with "Exception!! ..."; the fields before it keep their new values.
+Supported types are bytes, shorts, ints, longs, floats and texts. Other fields are skipped, but still count for the
+positions. If a field can't be read or stored, the call ends with "Exception!! ..."; earlier fields keep their new
+values.
 */
 namespace GSObjectUtil {
 

@@ -6,8 +6,8 @@
 #include <vector>
 
 /*
-Rows, columns and grids place the active children of their object, and do so again whenever one comes, goes or changes
-its size. In a template, in pixels:
+Rows, columns and grids arrange the active children of their object. They update automatically when a child is added,
+removed or resized. In templates, lengths are in pixels:
 
     "Buttons": {"Row": {"space": 12}, "children": {"cancel": {...}, "ok": {...}}}
     "Lines":   {"Column": {"space": 4, "anchor": "TopLeft", "align": "Start"}, "children": {...}}
@@ -15,7 +15,7 @@ its size. In a template, in pixels:
     "Shops":   {"Grid": {"columns": 4, "uprightColumns": 2}}
     "Tabs":    {"Row": {"uprightLength": 500}}
 
-As the content of a scroll area they start at its leading edge and tell it their length.
+If they are the content of a scroll area, they start at its first edge and set its content length.
 */
 
 /// Whether windows use the portrait layout. With a folded screen they use landscape.

@@ -9,8 +9,9 @@ class Kit2dUIScrollableArea;
 class MyUIProgressBar;
 
 /*
-What follows a node of the rect layout tree, from a child object of it. One that a template gives no target takes that
-of its own object, and without any does nothing. A padding counts on both sides.
+Listeners that adapt something to a node of the rect layout tree. They are on a child object of the node. If the
+template sets no target, they use the component on their own object; if there is none, they do nothing. Padding is
+applied on both sides.
 
     "Back": {"Kit2dSlicedSprite": {"sprite": "panel"}, "RTSetDimmension": {}}
 */

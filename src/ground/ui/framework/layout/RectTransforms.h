@@ -4,9 +4,10 @@
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 /*
-The rect layout tree sizes nested panels from the outside in. A node stacks its align children and insets its fixed
-ones; listeners on its child objects (RectListeners.h) then fit sprites, texts and touch areas to it. It is laid out on
-demand: change a node, then Refresh it. Lengths are world units, and pixels in templates.
+The rect layout tree calculates the sizes of nested panels, starting with the outermost one. A node stacks its
+AlignRectTransform children, and places its FixedRectTransform children at insets. Then listeners on its child objects
+(RectListeners.h) adapt sprites, texts and touch areas to the node. The layout isn't updated automatically: after
+changing a node, call Refresh. Lengths are in world units, but in pixels in templates.
 */
 
 NAMED_ENUM(AlignDirection, int, FromLeft, FromRight, FromTop, FromBottom)

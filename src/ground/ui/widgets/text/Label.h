@@ -2,12 +2,12 @@
 #include "ground/ui/widgets/text/styles/CommonTextStyle.h"
 
 /*
-The short form of a text in a template. It gives its node a CustomTextMesh and a CommonTextLayout:
+A short way to define a text in a template. It adds a CustomTextMesh and a CommonTextLayout to the node:
 
     "Title": {"at": [0, 200, -1], "Label": {"id": 262700, "style": "COMMON_TITLE"}},
     "Story": {"at": [-150, 80, -1], "Label": {"size": 16, "anchor": "UpperLeft", "width": 300}}
 
-What it doesn't say comes from its style; without a style it is centred brown text for a light panel.
+All other properties come from the style. Without a style, the text is brown and centred, for a light panel.
 */
 struct Label {
     NAMED_MEMBER_ENUM(Fit, int, wrap, trim, shrink)

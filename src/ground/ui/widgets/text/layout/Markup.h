@@ -6,15 +6,15 @@
 #include <vector>
 
 /*
-The tags of a text:
+The tags that a text can contain:
     [b] [i] [u] [s]   bold, italic, underline, strikethrough, until [/b] ...
     [f24]             size, until [/f]
-    [F00F0F0F]        colour of the top and of the bottom, RGBA in a digit each, until [/c]
+    [F00F0F0F]        top and bottom colour, RGBA with one digit each, until [/c]
     [-]               ends all of these
     [t]..[/t]         a touch area over the characters; [p]..[/p] a visible button
     [[] []] [\]       the character in the middle
     \n                a line break
-What is no complete tag, or closes nothing, is drawn as it stands.
+Incomplete tags, and closing tags without an opening one, are shown as normal text.
 */
 namespace Markup {
 
