@@ -33,7 +33,7 @@ public:
 class Drift : public Component {
 public:
     Vector2 speed;    // per second
-    Vector2 range; // an object that leaves this area comes back on the other side
+    Vector2 range;    // an object that leaves this area comes back on the other side
     Vector2 sway;     // how far it swings to each side
     float rock = 0;   // how many degrees it tilts to each side
     float squash = 0; // how much wider and lower it gets, as a fraction
