@@ -151,7 +151,7 @@ public:
 
     // The hero equips or removes an item. Items that can't be worn together with it are removed.
     void SetEquipment(const std::shared_ptr<UserItemData>& item);
-    void SetUnEquipment(const std::shared_ptr<UserItemData>& item); // always changes the hero, whoever this is
+    void SetUnEquipment(const std::shared_ptr<UserItemData>& item); // always changes the hero, not this character
     // The same for another player. `appearInfo` is a packed AppearanceValue.
     void SetCostumeEquipment(const ItemGameData* item, int appearInfo, int grinding);
     void UnsetCostumeEquipment(const ItemGameData* item, int appearInfo);

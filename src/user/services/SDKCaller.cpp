@@ -83,7 +83,7 @@ void AndroidSDKCaller::Call(const std::string& method, const Arguments& argument
     PublisherBridge::Instance().Call(method, arguments);
 }
 
-// A desktop.
+// Its replacement on desktops.
 
 void EditorSDKCaller::Call(const std::string& method, const Arguments& arguments) {
     const Listener answer = Answer();
