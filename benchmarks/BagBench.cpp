@@ -9,13 +9,13 @@
 
 #include <benchmark/benchmark.h>
 
-// Reading a bag as joining a map does. One of 2,000 items may take at most 25 times as long as one of 100.
+// Reads a bag as when joining a map. A bag of 2,000 items may take at most 25 times as long as one of 100.
 
 static void ReadBag(benchmark::State& state) {
     Engine engine;
     CustomConfig::LoadDefault();
     SampleData::Load();
-    const auto rows = ItemDataManager::Instance()->GetEtcItemList(); // stacks: each is first looked for
+    const auto rows = ItemDataManager::Instance()->GetEtcItemList(); // items that stack: each first looks for its stack
     std::vector<std::shared_ptr<GSObject>> records;
     for (int64_t serial = 0; serial < state.range(0); serial++) {
         const auto core = std::make_shared<ByteArray>();

@@ -1,4 +1,4 @@
-// A tab of either book with 300 entries against one with 30: at most 12 times the cost, and no new slots on going back.
+// A book's tab with 300 entries may take at most 12 times as long as one with 30; going back may create no new slots.
 #include "benchmarks/ProcessorTime.h"
 #include "features/events/books/MonsterBookUI.h"
 #include "features/travel/VilleageSlot.h"
@@ -24,7 +24,7 @@ public:
         Wait(1);
     }
 
-    /// Each tab is opened from the bare one, as leaving a tab also costs.
+    /// Opens each tab from the empty one, as leaving a full tab also takes time.
     void Measure(benchmark::State& state, const std::function<void(int tab)>& open) {
         enum { FewTab, ManyTab, BareTab };
         for (const int tab : {FewTab, ManyTab, BareTab}) open(tab);

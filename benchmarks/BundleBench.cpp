@@ -5,7 +5,7 @@
 
 #include <benchmark/benchmark.h>
 
-// A load by name, among few assets and among many: both are to cost the same.
+// Loads an asset by name, from a few and from many: both should take the same time.
 
 namespace {
 

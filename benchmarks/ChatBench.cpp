@@ -1,5 +1,5 @@
-// The chat's windows with 500 lines: opening them, and a frame with one more line, which costs at most twice that
-// with 20.
+// Opens the chat windows with 500 lines, then adds a line. A frame with a new line may take at most twice as long as
+// with 20 lines.
 #include "benchmarks/ProcessorTime.h"
 #include "engine/draw/Screen.h"
 #include "game/chat/ChattingPopupUI.h"
@@ -33,7 +33,7 @@ public:
         });
     }
     double SecondsToHear() {
-        double least = 1e9; // another process may have the processor meanwhile
+        double least = 1e9; // the shortest time, as other processes may interrupt
         for (int i = 0; i < 50; i++)
             least = std::min(least, Seconds([&] {
                                  SayUntil(said + 1);

@@ -1,4 +1,4 @@
-// Opening the costume book with 2,000 costumes against 200: at most 15 times the cost.
+// Opening the costume book with 2,000 costumes may take at most 15 times as long as with 200.
 #include "benchmarks/ProcessorTime.h"
 #include "features/costume/book/CostumeBookPages.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -20,7 +20,7 @@ public:
         Change(OrvaneDataManager::languageDataManager, Insert("LanguageData", "id, language", names));
     }
 
-    /// In sets of two, ten categories and three grades; every fourth look is registered.
+    /// The costumes come in sets of two, ten categories and three grades; every fourth one is registered.
     double SecondsToOpen(int costumes) {
         std::string rows;
         for (int i = 0; i < costumes; i++) {
@@ -37,7 +37,7 @@ public:
             const CostumeData look{static_cast<uint8_t>(23 + i % 2), static_cast<int16_t>(i + 1), 0};
             looks[CostumeBookService::AppearKey(look.appearId, look.itemType)] = look;
         }
-        double least = 1e9; // another process may have the processor meanwhile
+        double least = 1e9; // the shortest time, as other processes may interrupt
         for (int turn = 0; turn < 10; turn++) {
             const double start = ProcessorSeconds();
             benchmark::DoNotOptimize(CostumeBookPages(looks));
@@ -47,7 +47,7 @@ public:
     }
 
 private:
-    static constexpr int FirstSet = 5'000'000; // a set is named after its text
+    static constexpr int FirstSet = 5'000'000; // a set's id is also the id of its name's text
     void TestBody() override {}
 };
 

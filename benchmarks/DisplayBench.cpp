@@ -1,4 +1,4 @@
-// The field's display at rest: it may add 25 draw calls, and rebuild no text.
+// The field's HUD while nothing happens: it may add at most 25 draw calls, and rebuild no text.
 #include "tests/support/DisplayCost.h"
 
 #include <benchmark/benchmark.h>

@@ -1,5 +1,5 @@
-// Frames with 5,000 sprites. One in which nothing changes must neither allocate nor upload anything; one in which all
-// move may cost 1.5 times as much.
+// Frames with 5,000 sprites. If nothing changes, a frame must neither allocate nor upload anything; if all sprites
+// move, it may take at most 1.5 times as long.
 #include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/SceneObject.h"
@@ -42,7 +42,7 @@ struct Field {
             renderer->mesh->SetVertices(corners);
             renderer->mesh->SetTriangles({{0, 1, 2, 2, 3, 0}});
             renderer->SetSharedMaterial(materials[static_cast<size_t>(i % Materials)]);
-            sprites.back()->SetLocalScale({0.01f, 0.01f, 1}); // in sight, but no pixels
+            sprites.back()->SetLocalScale({0.01f, 0.01f, 1}); // in the camera's view, but too small to fill pixels
         }
         for (int i = 0; i < 3; i++) engine.Frame();
     }

@@ -1,5 +1,5 @@
-// A meadow in which all fight. Four times the players and monsters may cost the game at most 4.5 times the work, and a
-// frame at most 200 draw calls, whatever they wear.
+// A meadow full of fighting players. Four times the players and monsters may take at most 4.5 times as long, and a
+// frame may have at most 200 draw calls, whatever the players wear.
 #include "app/settings/powersaving/PowerSavingManager.h"
 #include "benchmarks/ProcessorTime.h"
 #include "engine/draw/DrawStats.h"
@@ -15,7 +15,7 @@ namespace {
 
 constexpr int mostDrawCalls = 200;
 
-/// All are knights, or else of all jobs, in costumes of all dyes.
+/// Alike: all are knights. Different: they have all jobs, and costumes in all dyes.
 enum class Dress { Alike, Different };
 
 Hero Fighter(int i, Dress dress) {
@@ -36,7 +36,7 @@ public:
         Wait(1);
     }
 
-    /// Each player has two slimes.
+    /// Adds players up to this number, with two slimes for each.
     void GrowTo(int players) {
         MonsterSpawnManager& monsters = *MonsterSpawnManager::Instance();
         const auto slimes = monsters.GetMonsterAI(1000)->monsterDatas.monsterSpawnData;
@@ -52,7 +52,7 @@ public:
         Wait(3);
     }
 
-    /// Nothing is drawn meanwhile, and the results don't go through the server.
+    /// Draws nothing unless the screen is open. The attacks don't go through the server.
     double SecondsAFrame() {
         constexpr int frames = 180;
         Fight(60);
@@ -70,7 +70,7 @@ public:
 
     int DrawCalls() {
         Screen::Open({.width = 1280, .height = 720, .visible = false});
-        Fight(30); // until the pictures are there, and the first blows
+        Fight(30); // until the pictures are loaded and the first attacks show
         const int calls = drawStats.drawCalls;
         Screen::Close();
         return calls;
@@ -79,7 +79,7 @@ public:
 private:
     static int KeyOf(int player) { return 1100 + player * 2; }
 
-    /// All strike twice a second, in turns, too lightly to kill.
+    /// Each player attacks twice a second, in turns, too weakly to kill.
     void Fight(int frames) {
         for (int end = frame + frames; frame < end; frame++) {
             for (int i = 0; i < std::ssize(bots); i++)
@@ -134,7 +134,7 @@ void FortyFightersInAllDyes(benchmark::State& state) {
 }
 BENCHMARK(FortyFightersInAllDyes)->Iterations(1);
 
-/// An idle game goes dark and plays on: at most half the draw calls.
+/// In power-saving mode the screen goes dark while the game continues, with at most half the draw calls.
 void AFightInTheDark(benchmark::State& state) {
     for (auto _ : state) {
         Brawl brawl;

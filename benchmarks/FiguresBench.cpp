@@ -1,4 +1,4 @@
-// Frames with figures that run, all in sight. Four times as many may cost at most 4.5 times as much.
+// Frames with running figures, all visible. Four times as many figures may take at most 4.5 times as long.
 #include "benchmarks/ProcessorTime.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
@@ -45,7 +45,7 @@ struct Crowd {
         }
     }
 
-    /// Up to the finished picture, as the driver may still be drawing when the frame returns.
+    /// Waits for the finished picture, as the driver may still be drawing when Frame() returns.
     double SecondsAFrame() {
         constexpr int turns = 5, frames = 10;
         double least = INFINITY;

@@ -5,7 +5,7 @@
 
 #include <benchmark/benchmark.h>
 
-// One frame's work for 10,000 things, against the same number of virtual calls.
+// Compares a frame with 10,000 components or routines with the same number of virtual calls.
 
 namespace {
 
@@ -39,7 +39,7 @@ void RoutinesThatPass(benchmark::State& state) {
     Engine engine;
     const int owners = static_cast<int>(state.range(0));
     for (int i = 0; i < owners; i++) {
-        // not registered for its own frames
+        // has no OnFrame of its own
         struct Owner : Component {
             int frames = 0;
             Routine Move() {

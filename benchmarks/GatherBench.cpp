@@ -1,4 +1,5 @@
-// Fishing on and on leaves nothing behind: a frame after 500 casts may cost at most 1.2 times one after 5.
+// Fishing for a long time must not slow the game down: a frame after 500 casts may take at most 1.2 times as long as
+// after 5.
 #include "benchmarks/ProcessorTime.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/gathering/GatheringManager.h"
@@ -11,7 +12,7 @@ namespace {
 class Angler : public FieldTest {
 public:
     Angler() {
-        constexpr int jelly = 4001; // its bait
+        constexpr int jelly = 4001; // the bait
         Join({.level = 60, .map = 104, .items = {{jelly, 600}}});
         const auto gathering = GatheringManager::Instance();
         gathering->gatherStart.Add(nullptr, [this](int) { casts++; });
@@ -20,7 +21,7 @@ public:
         bool isFishing = false;
         gathering->ExeGathering(gathering->GetCollisionCollectKey({9.9f, -12, 0.2f, 0.5f}, isFishing));
     }
-    /// Right after so many casts.
+    /// Returns the time of a frame right after this many casts.
     double SecondsAFrame(int wanted) {
         while (casts <= wanted) {
             Frame(0.25);

@@ -1,5 +1,5 @@
-// Once the pools are warm, 1,000 hits with sparks, number and sound may create no scene object.
-#include <gmock/gmock.h> // before the fixture, which counts on it
+// Once the object pools are filled, 1,000 hits with sparks, number and sound may create no scene object.
+#include <gmock/gmock.h> // must come before the fixture, which needs it
 
 #include "tests/game/director/HitRain.h"
 

@@ -1,4 +1,5 @@
-// An hour of auto play, with pets, in a party that talks, leaves no more behind than its first ten minutes did.
+// After an hour of auto play, with pets and a chatting party, no more memory and objects may be in use than after ten
+// minutes.
 #include "benchmarks/Leftovers.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
@@ -10,7 +11,7 @@
 
 namespace {
 
-/// With the sample server's, which runs in this process.
+/// Includes the sample server's memory, as it runs in this process.
 double HeapMegabytes() {
     const auto heap = mallinfo2();
     return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
@@ -20,7 +21,7 @@ class Session : public PartyTest {
 public:
     using FieldTest::Join;
 
-    /// With three pets; Isa comes along.
+    /// Starts auto play with three pets, in a party with Isa.
     void JoinHunt() {
         Join({.level = 30, .map = Meadow, .items = {{3001, 99}}, .more = [](::User& user, OwnedCharacter& own) {
                   for (uint8_t place = 1; place <= 3; place++) {
@@ -45,7 +46,7 @@ public:
         double megabytes = INFINITY;
         Leftovers counts = Leftovers::Now();
     };
-    /// What lasts over a minute, without the blows and drops of the moment.
+    /// Returns the lowest counts within a minute, which leave out short-lived objects such as hits and drops.
     Least HuntAMinute() {
         Least least;
         for (int second = 0; second < 60; second++) {
@@ -61,7 +62,7 @@ public:
     }
 
 private:
-    /// So often that the lists of lines are full before the first measure.
+    /// Called every second, so that the chat's lists are full before the first measurement.
     void Talk() {
         const auto command = hunted % 2 ? Protocol::REQUEST_PARTY_CHATTING : Protocol::REQUEST_CHANNEL_CHAT_MSG;
         Isa().Send(command, Keys({{"1", "Slime number " + std::to_string(hunted)}}));
@@ -73,7 +74,7 @@ private:
 };
 
 void AnHourOfAutoPlay(benchmark::State& state) {
-    // The meadow is never twice the same, and pools grow to the busiest moment.
+    // The meadow is never the same twice, and pools grow until the busiest moment.
     constexpr double megabytesSlack = 0.5;
     constexpr Leftovers::Counts slack{50, 5, 5, 50};
     for (auto _ : state) {

@@ -10,7 +10,7 @@ namespace {
 
 using enum HousingLayerType;
 
-/// A floor of 96 cells with as many vases as are asked for, as many on each of its three lines as on its wall.
+/// A floor of 96 cells with this many pieces of furniture, spread evenly over its three rows and the wall.
 struct Crowd {
     explicit Crowd(int pieces) {
         for (int i = 0; i < pieces; i++) {
@@ -32,7 +32,7 @@ struct Crowd {
         node->SetArranger(&floor, &pets);
         return node;
     }
-    /// Along the middle line: where it is, whether it fits, and what else is free.
+    /// Drags a piece along the middle row. Each step checks whether the piece fits, and which cells are free.
     double SecondsAStep() {
         constexpr int steps = 2000;
         double least = 1e9;
@@ -63,7 +63,7 @@ void ADragAmongAHundredAgainstTwentyFive(benchmark::State& state) {
 }
 BENCHMARK(ADragAmongAHundredAgainstTwentyFive)->Iterations(1);
 
-/// A house at rest.
+/// A house in which nothing happens.
 struct QuietHouse : HouseWorld {
     explicit QuietHouse(int pieces) {
         std::vector<Placed> all;
@@ -77,7 +77,7 @@ struct QuietHouse : HouseWorld {
         }
         EnterFurnished(all, {96, 0, 0}, 3);
     }
-    /// Nothing is drawn meanwhile.
+    /// Measures frames without drawing.
     double SecondsAFrame() {
         constexpr int frames = 300;
         double least = 1e9;

@@ -7,7 +7,7 @@
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/core/time/TimeScheduler.h"
 
-/// What may be left behind by whatever comes and goes.
+/// Counts what the game may fail to clean up.
 struct Leftovers {
     static constexpr const char* names[] = {"objects", "routines", "timer jobs", "listeners"};
     using Counts = std::array<double, std::size(names)>;
@@ -19,18 +19,18 @@ struct Leftovers {
                  static_cast<double>(GlobalDispatchTimer::Instance()->Count() + TimeScheduler::Instance()->Count()),
                  static_cast<double>(HandlerCount() + SubscriberCount())}};
     }
-    /// Without the spare ones in the pools of effects, which grow to the busiest moment.
+    /// Leaves out unused objects in the effect pools, which grow until the busiest moment.
     static double Objects() {
         const SceneObject& effects = EffectManager::Instance()->Object();
         const auto isSpare = [&](const auto& each) { return !each->ActiveInScene() && each->IsBelow(effects); };
         const auto all = Scene::All(true);
         return static_cast<double>(std::ssize(all) - std::ranges::count_if(all, isSpare));
     }
-    /// Without what only a moment brings.
+    /// Keeps the lower counts, to leave out short-lived objects.
     void TakeLeast(const Leftovers& other) {
         for (size_t i = 0; i < counts.size(); i++) counts[i] = std::min(counts[i], other.counts[i]);
     }
-    /// What there is more of than before, by more than each may vary; empty if there is nothing.
+    /// Lists the counts that have grown by more than `slack`; empty if none has.
     std::string GrownSince(const Leftovers& before, const Counts& slack = {}) const {
         std::string grown;
         for (size_t i = 0; i < counts.size(); i++)

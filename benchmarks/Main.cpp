@@ -17,7 +17,7 @@ Limit::Limit(std::string benchmark, double most, std::string other)
     Limits().push_back(*this);
 }
 
-// The tests' fixtures declare errors that they allow; here all are only shown.
+// The test fixtures declare errors that they allow. Here all errors are only printed.
 void AllowError(std::string) {}
 void ExpectError(std::string) {}
 std::vector<std::string> LoggedErrors::Take() { return {}; }
@@ -25,7 +25,7 @@ std::vector<std::string> LoggedErrors::Peek() { return {}; }
 
 namespace {
 
-/// Prints what runs, and keeps the least time of each.
+/// Prints the results, and keeps the shortest time of each benchmark.
 class Report : public benchmark::ConsoleReporter {
 public:
     Report() : ConsoleReporter(isatty(STDOUT_FILENO) ? OO_Color : OO_None) {}
@@ -44,7 +44,7 @@ public:
         }
     }
     bool Ran(const std::string& name) const { return microseconds.contains(name); }
-    /// Of a limit: how many times the other one, or how many microseconds.
+    /// Returns the time relative to the limit's other benchmark, or in microseconds if it has none.
     double Taken(const Limit& limit) const {
         if (!Ran(limit.benchmark) || (!limit.other.empty() && !Ran(limit.other))) return INFINITY;
         return microseconds.at(limit.benchmark) / (limit.other.empty() ? 1 : microseconds.at(limit.other));
@@ -56,7 +56,7 @@ private:
     std::map<std::string, double> microseconds;
 };
 
-/// Both run again before the limit counts as missed, as another process may have had the processor meanwhile.
+/// Repeats both benchmarks before it reports a missed limit, as other processes may have interrupted them.
 bool Holds(const Limit& limit, Report& report) {
     const std::string both = "^(" + limit.benchmark + (limit.other.empty() ? "" : "|" + limit.other) + ")(/|$)";
     for (int tries = 0; tries < 4 && report.Taken(limit) > limit.most; tries++)
@@ -69,18 +69,18 @@ bool Holds(const Limit& limit, Report& report) {
 
 } // namespace
 
-/// Of the game's log only the errors show between the figures.
+/// Shows only the errors of the game's log, to keep the results readable.
 int main(int count, char** arguments) {
     PlatformLog::SetTestOutput([](LogKind kind, std::string_view text) {
         if (kind != LogKind::Warning && kind != LogKind::Information) std::cerr << text << '\n';
     });
-    MixedCall::MixAlways(); // draw calls are counted as on a phone
+    MixedCall::MixAlways(); // so that draw calls are counted as on a phone
     benchmark::Initialize(&count, arguments);
     Report report;
     if (benchmark::RunSpecifiedBenchmarks(&report) == 0) return 1;
     const bool ranAll = benchmark::GetBenchmarkFilter() == ".";
     for (const Limit& each : Limits())
         if (ranAll || report.Ran(each.benchmark) || report.Ran(each.other)) report.hasFailed |= !Holds(each, report);
-    // What the tests' fixtures expect on their way into the field.
+    // Also fails if a check of the test fixtures failed on the way into the field.
     return report.hasFailed || testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed();
 }

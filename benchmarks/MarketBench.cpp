@@ -1,5 +1,5 @@
-// The market's list of all weapons, from the reply to the rows: 4,000 weapons in 2,000 groups cost at most 15 times 400
-// in 200.
+// The market's list of all weapons, from the server's reply to the visible rows: 4,000 weapons in 2,000 groups may take
+// at most 15 times as long as 400 in 200.
 #include "benchmarks/ProcessorTime.h"
 #include "features/market/ui/ExchangeItemSlot.h"
 #include "features/market/ui/ExchangeUI.h"
@@ -35,10 +35,10 @@ public:
     }
 
     double SecondsASearch() {
-        double least = 1e9; // another process may have the processor meanwhile
+        double least = 1e9; // the shortest time, as other processes may interrupt
         for (int turn = 0; turn < 20; turn++) {
             market->GotoPurchase1(market->Categories().front(), CategoryHandle::EverySubType, false, "");
-            double answered = 0; // one of these hands out the reply
+            double answered = 0; // one of these calls handles the reply
             const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(30);
             while (std::chrono::steady_clock::now() < end)
                 answered = std::max(answered, Seconds([] { Net().socketInfoDatas.UpdateFunction(); }));

@@ -1,5 +1,5 @@
-// Every window behind the menu and the display's buttons, as the veteran opens them: what the first opening takes, at
-// most 60 draw calls more than the field without its figures, and nothing left behind by twenty openings.
+// Opens every window of the menu and the HUD's buttons, with the veteran hero. Measures the first opening, which may
+// add at most 60 draw calls (not counting figures), and checks that twenty openings leave nothing behind.
 #include "benchmarks/Leftovers.h"
 #include "engine/Workers.h"
 #include "engine/device/Input.h"
@@ -29,21 +29,21 @@ public:
         hero.dailyGifts = true;
         hero.more = [gifts = hero.more](::User& user, OwnedCharacter& own) {
             gifts(user, own);
-            House::Of(user).Buy(Basis(BasisType::HOUSE_FIRST_MAP_INDEX)); // else its entry leads him to who sells one
+            House::Of(user).Buy(Basis(BasisType::HOUSE_FIRST_MAP_INDEX)); // else the entry leads to its seller
         };
         Join(hero);
-        Workers::StayOnMainThread(false); // from now on as a player's client runs
+        Workers::StayOnMainThread(false); // now use threads as a player's client does
         Pass(6);
         CloseAll();
-        Pass(10); // for the news that waited for it
+        Pass(10); // for notices that waited until the windows were closed
     }
 
     struct Cost {
         std::string window;
         double worstFrame; // in ms of the main thread
-        int drawCalls;     // more than without it
+        int drawCalls;     // how many the window adds
     };
-    /// Nothing if no window comes, or the way leads out of the field.
+    /// Returns nothing if no window opens, or if the player leaves the field.
     std::optional<Cost> FirstOpening(const std::function<void()>& open) {
         Screen::Open({.width = 320, .height = 180, .visible = false});
         Frame(0);
@@ -62,7 +62,7 @@ public:
         return cost;
     }
 
-    /// What there is more of after twenty openings than after two.
+    /// Lists what has grown between the second and the twentieth opening.
     std::string Leaves(const std::function<void()>& open) {
         OpenAndClose(open);
         const Leftovers early = AtRest();
@@ -90,7 +90,7 @@ private:
         clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
         return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
     }
-    /// Empty if none is open.
+    /// Empty if no window is open.
     static std::string TopWindow() {
         for (const auto list : {UIPriorType::high, UIPriorType::system, UIPriorType::normal})
             for (const auto& each : OrvaneUIManager::Instance()->ItemList(list))
@@ -154,7 +154,7 @@ const bool isRegistered = [] {
     return true;
 }();
 
-/// By their number, as only the field knows them.
+/// Buttons go by number, as their names are only known once the field runs.
 constexpr int MostButtons = 40;
 void DisplayButton(benchmark::State& state) {
     for (auto _ : state) {
@@ -165,7 +165,7 @@ void DisplayButton(benchmark::State& state) {
         if (number >= buttons.size()) continue;
         const Target button = buttons[number];
         const auto tap = [&] {
-            if (visitor.CanTap(button)) visitor.Tap(button); // some show only until they are used
+            if (visitor.CanTap(button)) visitor.Tap(button); // some disappear once they have been used
         };
         Measure(state, visitor, tap, button.text + ": ");
     }

@@ -1,4 +1,4 @@
-// Scrolling the goods of a draw with 5,000 of them may cost 1.5 times as much as with 50.
+// Scrolling a gacha's list of prizes may take at most 1.5 times as long with 5,000 prizes as with 50.
 #include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/Template.h"
@@ -30,7 +30,7 @@ static void ScrollingTheOdds(benchmark::State& state) {
     engine.Frame();
     const float range = area.ContentLength() - area.VisibleAreaLength();
     int frame = 0;
-    for (auto _ : state) { // to and fro about the middle, two units a frame
+    for (auto _ : state) { // back and forth around the middle, two units per frame
         area.SetValue(0.5f + static_cast<float>(std::abs(++frame % 400 - 200) - 100) * 2 / range);
         engine.Frame();
     }

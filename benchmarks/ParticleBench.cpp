@@ -1,4 +1,4 @@
-// 10,000 particles may cost 3 times a plain loop that moves as many points and fills their quads.
+// 10,000 particles may take at most 3 times as long as a plain loop that moves as many points and fills their quads.
 #include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/Json.h"

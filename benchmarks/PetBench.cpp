@@ -1,4 +1,4 @@
-// Pets beside many players, and a window full of them.
+// Many players with pets, and a window full of pets.
 #include "benchmarks/ProcessorTime.h"
 #include "features/pet/window/PetUI.h"
 #include "features/pet/window/Pet_InventoryUI.h"

@@ -1,6 +1,6 @@
-// What a phone allows, measured in a client of its own process: at most 60 MB of pictures in town, what only closed
-// windows used is given back, and after the title no picture of over 1 MB holds up a frame, nor are a map's tiles
-// decoded again.
+// Checks the limits of a phone, in a client that runs as a separate process: pictures may take at most 60 MB in town,
+// those of closed windows are freed, and after the title the main thread decodes no picture over 1 MB, and no map's
+// tiles again.
 #include <benchmark/benchmark.h>
 #include <cstdio>
 #include <filesystem>
@@ -24,7 +24,7 @@ static void APhoneOnItsWayToTown(benchmark::State& state) {
             const char* name;
             double most;
         } limits[] = {{"pictures in town, MB", 60},
-                      {"pictures left by closed windows, MB", 2}, // their files, until the next map
+                      {"pictures left by closed windows, MB", 2}, // their files stay until the next map
                       {"tiles decoded again", 0},
                       {"largest picture decoded on the main thread, MB", 1}};
         std::string faults = !phone || pclose(phone) != 0 ? "the client failed; " : "";

@@ -1,4 +1,4 @@
-// Names find their room anew in each frame. For forty players who stand close together that may take 0.2 ms.
+// Name plates are arranged again in each frame. With forty players close together this may take 0.2 ms.
 #include "benchmarks/ProcessorTime.h"
 #include "engine/Scene.h"
 #include "game/gauges/PlateRoom.h"

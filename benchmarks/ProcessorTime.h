@@ -6,7 +6,7 @@ inline double SecondsOn(clockid_t clock) {
     clock_gettime(clock, &now);
     return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
 }
-/// The seconds of processor time that this thread has used: other processes don't count, nor does the sample server.
+/// Returns the processor time of this thread in seconds: without other processes, and without the sample server.
 inline double ProcessorSeconds() { return SecondsOn(CLOCK_THREAD_CPUTIME_ID); }
-/// Those of all threads, also of the ones that draw where there is no graphics card.
+/// Returns the processor time of all threads, including those of software rendering.
 inline double SecondsOfAllThreads() { return SecondsOn(CLOCK_PROCESS_CPUTIME_ID); }

@@ -1,5 +1,6 @@
-// A frame of a resting ranking with a hundred rows may cost twice one with the first page: that is a tenth of a
-// millisecond more, which no player notices. If the rows that are scrolled away were drawn, it would cost three times.
+// A frame of an idle ranking with a hundred rows may take at most twice as long as with only the first page:
+// that is 0.1 ms more, which no player notices. If the rows outside the view were drawn, it would take three times as
+// long.
 #include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/Template.h"

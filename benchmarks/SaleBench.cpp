@@ -1,4 +1,5 @@
-// Selling a whole bag while the bag and the bulk sale list it: a bag of 200 items may cost at most 12 times one of 20.
+// Selling a whole bag, while the bag and the bulk sale window show it, may take at most 12 times as long for 200 items
+// as for 20.
 #include "benchmarks/ProcessorTime.h"
 #include "features/shop/npc/ItemShopServices.h"
 #include "tests/support/FieldTest.h"
@@ -12,7 +13,7 @@ namespace {
 class Sale : public FieldTest {
 public:
     explicit Sale(int items) {
-        constexpr int oakSword = 1001; // none stacks on another
+        constexpr int oakSword = 1001; // doesn't stack
         Join({.items = std::vector<Hero::Item>(items, {oakSword}),
               .more = [](::User&, OwnedCharacter& own) { own.openedSlots = 160; }});
         Window_Item_Inventory::Open(false, 0);
@@ -31,7 +32,7 @@ public:
             Frame(1.0 / 60);
             Settle();
         }
-        Frame(1.0 / 60); // which shows what is left
+        Frame(1.0 / 60); // shows what is left
         return ProcessorSeconds() - start;
     }
 
@@ -41,7 +42,7 @@ private:
 
 void TwoHundredSoldItemsAgainstTwenty(benchmark::State& state) {
     for (auto _ : state) {
-        Sale(20).Seconds(); // what only the first one loads counts for neither
+        Sale(20).Seconds(); // loads what only the first sale has to load
         const double few = Sale(20).Seconds(), many = Sale(200).Seconds();
         state.SetIterationTime(many);
         state.counters["times twenty"] = many / few;

@@ -1,5 +1,5 @@
-// A frame of each scene that many players see, against a frame with nothing but one picture that fills the screen. Both
-// take the processor time of all threads, so that where the processor draws the ratio tells whether the game flows.
+// Compares a frame of each common scene with a frame that shows a single full-screen picture. Both are measured as
+// processor time of all threads, so with software rendering the ratio tells whether the game runs smoothly.
 #include "benchmarks/ProcessorTime.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
@@ -15,11 +15,11 @@
 
 namespace {
 
-/// Of one drawn frame, in the quickest of several turns.
+/// Returns the time of one drawn frame, in the fastest of several rounds.
 double Seconds(const std::function<void()>& frame) {
     constexpr int turns = 6, frames = 10;
     Screen::Open({.width = 1280, .height = 720, .visible = false});
-    MixedCall::MixAlways(false); // as it is drawn here
+    MixedCall::MixAlways(false); // draw as this machine does
     for (int i = 0; i < frames; i++) frame();
     double least = INFINITY;
     for (int turn = 0; turn < turns; turn++) {
@@ -32,7 +32,7 @@ double Seconds(const std::function<void()>& frame) {
     return least;
 }
 
-/// Measured while there is no other engine.
+/// Call it while no other engine exists.
 double OfOnePicture() {
     Engine engine;
     const auto camera = SceneObject::Create("camera")->Add<Camera>();
@@ -76,7 +76,7 @@ struct Field : FieldTest {
 void Measure(benchmark::State& state, double mostPictures, const std::function<double()>& ofScene) {
     for (auto _ : state) {
         const double before = OfOnePicture(), scene = ofScene();
-        const double picture = std::min(before, OfOnePicture()); // other programs may have slowed one down
+        const double picture = std::min(before, OfOnePicture()); // other programs may have slowed one run
         state.SetIterationTime(scene);
         state.counters["ms of one picture"] = picture * 1e3;
         state.counters["pictures"] = scene / picture;

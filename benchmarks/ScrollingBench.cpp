@@ -1,4 +1,4 @@
-// Scrolling a recycling list of 10,000 rows may cost 1.2 times as much as one of 100.
+// Scrolling a recycling list of 10,000 rows may take at most 1.2 times as long as one of 100.
 #include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/Json.h"
@@ -18,7 +18,7 @@ static void ScrollingARecyclingList(benchmark::State& state) {
     list->Get<WrapContent>()->SetMaxCount(static_cast<int>(state.range(0)));
     Kit2dUIScrollableArea& area = *list->Get<Kit2dUIScrollableArea>();
     const float range = area.ContentLength() - area.VisibleAreaLength();
-    for (auto _ : state) { // to and fro about the middle, two units a frame
+    for (auto _ : state) { // back and forth around the middle, two units per frame
         area.SetValue(0.5f + static_cast<float>(std::abs(++frame % 400 - 200) - 100) * 2 / range);
         engine.Frame();
     }

@@ -20,7 +20,7 @@
 
 namespace {
 
-/// About a kilobyte, like a list of thirteen items.
+/// Returns about a kilobyte, like a reply with thirteen items.
 std::shared_ptr<GSObject> ItemList() {
     auto list = std::make_shared<GSArray>();
     for (int i = 0; i < 13; i++) {
@@ -40,7 +40,7 @@ std::shared_ptr<GSObject> ItemList() {
     return reply;
 }
 
-/// A client that has signed in at a server which answers GUILD_MY with such a list.
+/// A client signed in to a server that answers GUILD_MY with ItemList().
 struct Online {
     Online() {
         AppFolders::Set("", folder);
@@ -50,7 +50,7 @@ struct Online {
         });
         Clock::Hold();
         server.Hold(Clock::HeldDate);
-        // Neither the title nor the data check shall run beside what is measured.
+        // Keeps the title and the data check from running during the measurement.
         *IntroUI::staysBlank = true;
         GameSceneManager::Instance()->OnEndSceneChange.Add(nullptr, [](const GameScene* scene) {
             if (scene == GameScene::DataCheck) GameSceneManager::Instance()->GameScene_Base->SetEnabled(false);
@@ -79,7 +79,7 @@ struct Online {
     Server server{{0, identity.certificate, identity.key}};
 };
 
-/// From the bytes of a frame to the command's handler, and freed again.
+/// Measures a reply's way from its bytes to the command's handler, until it is freed.
 void DecodeReplyAndHandOver(benchmark::State& state) {
     Online online;
     GSObject body;
@@ -107,8 +107,8 @@ void DecodeReplyAndHandOver(benchmark::State& state) {
 BENCHMARK(DecodeReplyAndHandOver)->Unit(benchmark::kMicrosecond);
 const Limit reply{"DecodeReplyAndHandOver", 10};
 
-/// A second of play: 60 frames, each sends 167 requests and pumps once. The time shown is the main thread's own work in
-/// that second; `late` counts the replies that weren't there one frame after the last request: at most one frame's.
+/// Simulates a second of play: 60 frames that each send 167 requests. The time shown is the main thread's work in that
+/// second. `late` counts the replies still missing one frame after the last request: at most one frame's requests.
 void TenThousandRequestsInASecond(benchmark::State& state) {
     Online online;
     int replies = 0;

@@ -1,4 +1,4 @@
-// A field of 5,000 sprites in sight, alone and with nine times as many around it: the frame may cost 1.2 times as much.
+// A frame with 5,000 visible sprites may take at most 1.2 times as long with nine times as many outside the view.
 #include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/SceneObject.h"
@@ -32,7 +32,7 @@ struct TileField {
             tiles.back()->SetLocalPosition({1.f * (i / Rows), 1.f * (i % Rows), 1.f * (i % Collections)});
             tiles.back()->Add<Kit2dSprite>()->SetSprite(collections[i % Collections], 0);
         }
-        for (int i = 0; i < 100; i++) engine.Frame(); // until they rest
+        for (int i = 0; i < 100; i++) engine.Frame(); // until nothing changes any more
     }
 };
 

@@ -1,4 +1,4 @@
-// A frame of the empty meadow, and of one ten times as wide: at most 20 draw calls, and at most 1.2 times the cost.
+// A frame of an empty meadow ten times as wide as usual may take at most 1.2 times as long, and at most 20 draw calls.
 #include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/draw/DrawStats.h"
@@ -30,7 +30,7 @@ static void EmptyMap(benchmark::State& state) {
     walker->SetPosition({9, -8, 0});
     StageMapCamera::Main()->SetFollowCharacter(walker);
     GameSettingsManager::Instance()->mapGen->CreateStageMap(map);
-    for (int i = 0; i < 200; i++) engine.Frame(); // until it is built and rests
+    for (int i = 0; i < 200; i++) engine.Frame(); // until it is built and nothing changes
 
     for (auto _ : state) engine.Frame();
     state.counters["drawCalls"] = drawStats.drawCalls;

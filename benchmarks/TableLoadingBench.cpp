@@ -1,4 +1,4 @@
-// The staged load of the sample world, its main tables grown to a real game's size, on one worker and on four.
+// Loads the sample world in stages, with its main tables as large as a real game's, on one worker thread and on four.
 #include "benchmarks/Limit.h"
 #include "engine/Format.h"
 #include "engine/device/AppFolders.h"
@@ -20,7 +20,7 @@ constexpr std::pair<const char*, int> grown[] = {
     {"ItemData", 20000},     {"SkillData", 10000},    {"MonsterData", 5000},    {"QuestData", 5000},
 };
 
-/// Adds copies of a table's rows under new ids, which its first column holds.
+/// Adds copies of a table's rows, with new ids in the first column.
 void Grow(const SQLDataBase& db, const std::string& table, int rows) {
     const SQLDataBase::Names columns = db.GetColumnNamesTable(table);
     std::string others;

@@ -1,4 +1,4 @@
-// A table of 200,000 rows and 12 columns into records, against a bare loop of steps and column reads.
+// Reads a table of 200,000 rows and 12 columns into records, compared with a bare loop that only reads the columns.
 #include "benchmarks/Limit.h"
 #include "ground/data/db/SQLDataBase.h"
 

@@ -6,7 +6,7 @@
 
 #include <benchmark/benchmark.h>
 
-// Copying a window's tree, against making the same objects and components by hand.
+// Compares copying a window's objects with creating the same objects and components in code.
 
 namespace {
 

@@ -1,4 +1,4 @@
-// A frame of the resting window of the tower: with 100 floors and climbers it may cost 1.5 times as much as with 10.
+// A frame of the idle tower window may take at most 1.5 times as long with 100 floors and climbers as with 10.
 #include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"

@@ -33,7 +33,7 @@ build() {
     shift 2
     install_packages
     local cache=$folder/CMakeCache.txt
-    # Another compiler's build is of no use, nor is one that was made before the checkout was moved.
+    # Delete a build that another compiler made, or that was made before the checkout was moved.
     grep -qsE "^CMAKE_CXX_COMPILER:.*[/=]${compiler//+/\\+}$" "$cache" &&
         [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$cache")" -ef . ] || rm -rf "$folder"
     if [ ! -f "$folder/build.ninja" ]; then
@@ -43,10 +43,10 @@ build() {
     say "Building $folder"
     # The load limit lets several builds share the machine.
     local run=(ninja -C "$folder" -j "${JOBS:-$(nproc)}" -l $(($(nproc) * 2))) own units
-    # What has just been written compiles first: after a change to a table its errors would come last.
+    # Compile uncommitted files first: after a change to a widely used header, their errors would otherwise come last.
     own=$(git status --porcelain -uall --no-renames 2>/dev/null | cut -c4- | grep '\.cpp$') || true
     if [ -n "$own" ]; then
-        "${run[@]}" --quiet build.ninja # knows new files from here on
+        "${run[@]}" --quiet build.ninja # makes ninja notice new files
         units=$(ninja -C "$folder" -t inputs "$@" | grep '/joined/.*cpp$' |
             xargs grep -lFe "$own" | sed 's/$/^/') || true
         [ -z "$units" ] || "${run[@]}" $units

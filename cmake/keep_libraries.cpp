@@ -1,3 +1,3 @@
-// Part of every test program. Graphics drivers stay loaded: what they hold until the end would
-// count as leaked once they are gone.
+// Part of every test program. Keeps graphics drivers loaded: once unloaded, the memory that they hold until the end
+// would count as leaked.
 extern "C" int dlclose(void*) { return 0; }

@@ -1,10 +1,10 @@
-# The tool that makes `assets` and `bundles` in the build folder. It runs with every build and knows itself what has
-# changed.
+# The tool that makes `assets` and `bundles` in the build folder. It runs with every build, and redoes only
+# what has changed.
 
 file(GLOB_RECURSE pack_sources CONFIGURE_DEPENDS tools/pack/*.cpp)
 list(REMOVE_ITEM pack_sources ${CMAKE_SOURCE_DIR}/tools/pack/main.cpp)
 add_part(converters ${pack_sources} LINK engine)
-pkg_check_modules(svg REQUIRED librsvg-2.0) # not as a target: its flags don't go with the precompiled headers
+pkg_check_modules(svg REQUIRED librsvg-2.0) # not as a target: its flags don't fit the precompiled headers
 target_include_directories(converters SYSTEM PRIVATE ${svg_INCLUDE_DIRS})
 find_package(meshoptimizer REQUIRED)
 target_link_libraries(converters PRIVATE ${svg_LINK_LIBRARIES} meshoptimizer::meshoptimizer)
@@ -13,11 +13,12 @@ add_program(pack converters tools/pack/main.cpp)
 set(pack_assets env ASAN_OPTIONS=detect_leaks=0
     $<TARGET_FILE:pack> ${CMAKE_BINARY_DIR} $<TARGET_FILE:converters> assets sample/assets)
 add_custom_target(packed WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Packing" COMMAND ${pack_assets})
-# Ninja starts such a target after all that compiles. In a first build the long packing runs beside that.
+# Ninja starts such a target only after everything has compiled. Packing here too, right after linking the tool, lets
+# the long first packing run while the rest compiles.
 add_custom_command(TARGET pack POST_BUILD WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMAND ${pack_assets})
 add_dependencies(packed pack)
 
-# The same for the developers' tools, whose files the client doesn't get. Their data bases are made from text first.
+# The same for the developer tools, whose files aren't part of the client. Their databases are made from text first.
 file(GLOB_RECURSE tool_tables CONFIGURE_DEPENDS src/devtools/data/*.txt)
 add_custom_command(OUTPUT devtools/tables.stamp WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Building the tools' data bases"

@@ -34,7 +34,7 @@
 #include <variant>
 #include <vector>
 
-// The engine layer's headers that nearly all include, and that seldom change.
+// Headers of the engine layer that nearly all files include, and that seldom change.
 #include "engine/Callback.h"
 #include "engine/Errors.h"
 #include "engine/Fields.h"

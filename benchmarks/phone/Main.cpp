@@ -1,5 +1,5 @@
-// A client whose pictures and frames PhoneBench looks at, started by the sample server as any other. It goes the way of
-// a player: title, lobby, town, the world map, some windows, the next map. It prints a figure a line.
+// The client that PhoneBench measures, started by the sample server like any other. Like a player it goes through the
+// title, lobby, town, world map, some windows and the next map. It prints one result per line.
 #include "benchmarks/ProcessorTime.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
@@ -44,14 +44,13 @@ void NoteDecoded(const std::string& name, size_t bytes) {
 
 struct Phone {
     Launch launch;
-    double began = 0, worst = 0; // frames, in seconds
+    double began = 0, worst = 0; // start of the frame, and the longest one, in seconds
     bool hooked = false;
 
     explicit Phone(const LaunchOptions& options) : launch(options) {
         Texture::onDecoded = NoteDecoded;
         Engine::OnInput().Add(nullptr, [this] {
-            // It looks all the time, at a small screen that is never shown: what a software driver takes for that says
-            // nothing.
+            // Draws every frame, but to a small hidden screen: a software driver's time says nothing about phones.
             Screen::Open({.width = 320, .height = 180, .visible = false});
             if (!std::exchange(hooked, true))
                 Engine::OnDraw().Add(nullptr, [] { // after the cameras
@@ -77,10 +76,10 @@ struct Phone {
     }
     void CloseWindows() {
         OrvaneUIManager::Instance()->CloseAllUI();
-        Wait(15); // what nobody shows goes after some seconds
+        Wait(15); // unused pictures are freed after some seconds
     }
 
-    /// Each comes once the one before it has gone.
+    /// Closes the windows that greet the player, each of which opens once the one before it is closed.
     void PutGreetingsAside() {
         for (int i = 0; i < 5; i++) {
             Wait(3);
@@ -101,7 +100,8 @@ struct Phone {
         return all;
     }
 
-    /// The least of some moments, as now and then the town shows a picture that soon goes again: a neighbour's motion.
+    /// Returns the lowest of several measurements, as the town sometimes shows a picture for only a moment, such as a
+    /// neighbour's motion.
     double LeastOfSomeMoments(const std::function<double()>& measure) {
         double least = measure();
         for (int i = 0; i < 6; i++) {
@@ -111,7 +111,7 @@ struct Phone {
         return least;
     }
 
-    std::map<std::string, size_t> town; // the most that each picture has taken there
+    std::map<std::string, size_t> town; // the most bytes that each picture took in town
     static std::map<std::string, size_t> HeldByName() {
         std::map<std::string, size_t> held;
         for (const auto& [name, bytes] : Texture::Held()) held[name] += bytes;

@@ -3,11 +3,11 @@
 #include <string>
 #include <string_view>
 
-/// A tool for developers: the template "Workbench/<name>". ./play --tool NAME starts it.
+/// A tool for developers, made from the template "Workbench/<name>". Start it with ./play --tool NAME.
 struct Tool {
     enum Place {
-        Stage,   // alone, with the sample world's tables and bundles but no server
-        InField, // in town, with the hero of ./play --veteran
+        Stage,   // without the game: the sample world's tables and bundles, but no server
+        InField, // in a town, with the hero of ./play --veteran
     };
     std::string_view name;
     Place place;
@@ -16,4 +16,4 @@ struct Tool {
 
 std::span<const Tool> Tools();
 const Tool* FindTool(std::string_view name); // null if there is none
-std::string ListOfTools();                   // a line each
+std::string ListOfTools();                   // one tool per line

@@ -15,7 +15,7 @@
 
 #include <filesystem>
 
-/// The tools' own files lie beside the client's, which never sees them. Each of their folders is a bundle.
+/// Mounts the tools' own files, which the client never loads. Each folder is a bundle.
 static void MountFiles() {
     static PerRun<bool> mounted;
     if (std::exchange(*mounted, true)) return;

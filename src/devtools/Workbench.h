@@ -4,12 +4,12 @@
 struct Language;
 struct Tool;
 
-/// Where developers try things by hand. No part of the game knows it.
+/// Tools with which developers try things out by hand. The game itself doesn't use any of this.
 namespace Workbench {
 
-/// For a tool on an empty stage: the sample world's bundles and tables, and the main camera.
+/// Prepares an empty stage: the sample world's bundles and tables, and the main camera.
 void SetStage(const Language& language);
-/// Makes the tool's template and, if that has something to set, its panel.
+/// Creates the tool's object from its template, and its panel if it has any settings.
 Ref<SceneObject> Open(const Tool& tool);
 
 } // namespace Workbench

@@ -11,7 +11,7 @@ int main(int count, char** arguments) try {
     const std::string name = rest.end() - option > 1 ? option[1] : "";
     const Tool* tool = FindTool(name);
     if (!tool) {
-        const bool isWrong = !name.empty() && name[0] != '-'; // who names none asks for the list
+        const bool isWrong = !name.empty() && name[0] != '-'; // without a name, the list isn't an error message
         (isWrong ? std::cerr : std::cout)
             << "Usage: play --tool NAME, with the options of play. The tools are\n" << ListOfTools();
         return isWrong ? 2 : 0;

@@ -11,7 +11,7 @@ float AnimationCurve::Evaluate(float time) const {
     if (next == keys.begin()) return keys.front().value;
     if (next == keys.end()) return keys.back().value;
     const Key &a = next[-1], &b = *next;
-    if (std::isinf(a.outTangent) || std::isinf(b.inTangent)) return a.value; // a step
+    if (std::isinf(a.outTangent) || std::isinf(b.inTangent)) return a.value; // an infinite slope is a step
     const float length = b.time - a.time, t = (time - a.time) / length, u = 1 - t;
     return a.value * (1 + 2 * t) * u * u + b.value * (3 - 2 * t) * t * t +
            length * (a.outTangent * t * u * u - b.inTangent * t * t * u);

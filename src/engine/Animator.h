@@ -4,8 +4,8 @@
 
 #include <vector>
 
-/// Moves its object through keys that are spread evenly over its length, in game time, from the start whenever it is
-/// enabled. What has no keys is left alone.
+/// Animates its object through keyframes spread evenly over `length` seconds of game time. It restarts whenever it is
+/// enabled. Properties without keys aren't touched.
 ///     "Animator": {"length": 0.8, "loops": true, "positions": [[0, 0], [0, 0.1], [0, 0]], "alphas": [1, 0.5, 1]}
 class Animator : public Component {
 public:
@@ -13,7 +13,7 @@ public:
     bool loops = false;
     float speed = 1;
 
-    void Play(float normalizedTime); // goes on from there
+    void Play(float normalizedTime); // jumps there and continues
 
     void NameFields(Fields& f) override;
     void OnEnable() override { Play(0); }
@@ -21,6 +21,6 @@ public:
 
 private:
     std::vector<Vector3> positions;
-    std::vector<float> scales, angles, alphas; // the last of the object's own sprite
+    std::vector<float> scales, angles, alphas; // alphas: of the object's own sprite
     float time = 0;
 };

@@ -5,16 +5,16 @@
 #include <optional>
 #include <vector>
 
-/// A box about its object's place that touches and bodies meet.
+/// A box around its object that can be tapped and that rigid bodies collide with.
 class BoxCollider : public Component {
 public:
     Vector3 center, size{1, 1, 1};
 
-    /// Those that are active and enabled, in no order.
+    /// All active and enabled colliders, in no particular order.
     static const std::vector<BoxCollider*>& All();
-    /// Seen along z, in the world.
+    /// The outline in world space, seen along z.
     Rect WorldRect() const;
-    /// The z of its middle, if it covers this point of the world and isn't clipped there.
+    /// The z of the box's centre if the box covers this point of the world and isn't clipped there.
     std::optional<float> DepthAt(Vector2 point) const;
 
     void NameFields(Fields& f) override;

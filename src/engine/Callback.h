@@ -3,8 +3,8 @@
 #include <type_traits>
 #include <utility>
 
-/// A function kept for later, in the heap. Each one compiles several times faster than a std::function, which counts in
-/// what every file uses: events, observables, promises.
+/// A stored function, allocated on the heap. It compiles several times faster than a std::function, which matters for
+/// events, observables and promises, as almost every file uses them.
 struct CallbackBase {
     virtual ~CallbackBase() = default;
 };

@@ -9,9 +9,9 @@ namespace {
 
 double SystemTime() {
 #ifdef CLOCK_BOOTTIME
-    constexpr clockid_t clock = CLOCK_BOOTTIME; // goes on through a phone's deep sleep
+    constexpr clockid_t clock = CLOCK_BOOTTIME; // includes a phone's deep sleep
 #else
-    constexpr clockid_t clock = CLOCK_MONOTONIC; // does so itself on systems without the other
+    constexpr clockid_t clock = CLOCK_MONOTONIC; // includes it too on systems without CLOCK_BOOTTIME
 #endif
     std::timespec time{};
     clock_gettime(clock, &time);
@@ -38,9 +38,9 @@ struct ClockState {
     bool inFixedStep = false;
 } now;
 
-constexpr double LongestFrame = 1.0 / 3; // after a stall the game goes on from there instead of catching up
-constexpr float LargestScale = 100;      // so that a frame's fixed steps come to an end
-constexpr double MostSteps = 60; // seconds; when a test lets a day pass, the field doesn't live through each step
+constexpr double LongestFrame = 1.0 / 3; // after a long stall the game continues from there instead of catching up
+constexpr float LargestScale = 100;      // limits the fixed steps in one frame
+constexpr double MostSteps = 60; // seconds; when a test skips a day, the game doesn't run each step of it
 
 } // namespace
 
@@ -73,7 +73,7 @@ int ZoneOffsetSeconds(long long utcMilliseconds) {
 void Hold() { Hold(HeldDate, 0); }
 
 void Hold(long long utcMilliseconds, int zoneOffsetSeconds) {
-    // The same in every run, unless frames have read the running clock. The next is as long as Advance makes it.
+    // Starts at the same time in every run, unless frames have already used the real clock.
     if (!now.held) now.frameReal = now.heldTime = now.frames ? RealTime() : 1;
     now.heldUtc = utcMilliseconds;
     now.heldOffset = zoneOffsetSeconds;

@@ -1,32 +1,32 @@
 #pragma once
 
-/// The clocks of the main loop, in seconds. Game time stands still while the time scale is 0; real time never stops.
-/// Tests hold them and move them by hand.
+/// The clocks of the main loop, in seconds. Game time stops while the time scale is 0; real time never stops. Tests can
+/// stop both and advance them by hand.
 namespace Clock {
 
-double RealTime();             // since start-up, a phone's deep sleep included; read anew at each call
-bool Reached(double realTime); // whether it is that late, up to the last bits that sums of floats lose
-double Time();                 // scaled time at the start of this frame (of this fixed step, inside one)
+double RealTime();             // since start-up, including a phone's deep sleep; not fixed per frame
+bool Reached(double realTime); // whether that time has come, allowing for rounding errors
+double Time();                 // game time at the start of this frame or, inside a fixed step, of the step
 double UnscaledTime();         // real time at the start of this frame
-float DeltaTime();             // scaled length of the last frame (of a fixed step, inside one)
-float UnscaledDeltaTime();     // real length of the last frame
-float SmoothDeltaTime();       // scaled, smoothed over the last frames
+float DeltaTime();             // game time of the last frame or, inside a fixed step, of the step
+float UnscaledDeltaTime();     // real time of the last frame
+float SmoothDeltaTime();       // game time, smoothed over the last frames
 int FrameCount();
 
 float Scale();
 void SetScale(float scale); // 0 to 100
-float FixedStep();          // scaled seconds from one fixed step to the next; 0.02 at start
+float FixedStep();          // game seconds between two fixed steps; 0.02 at start
 void SetFixedStep(float seconds);
 
-/// Milliseconds since 1970-01-01 UTC, and the local zone's offset from it at that moment.
+/// Milliseconds since 1970-01-01 UTC; ZoneOffsetSeconds returns the local time zone's offset at such a time.
 long long UtcMilliseconds();
-/// The same by the device's date at start-up: it goes on evenly if somebody sets that meanwhile.
+/// The same, but not affected if somebody changes the device's date while the app runs.
 long long SteadyUtcMilliseconds();
 int ZoneOffsetSeconds(long long utcMilliseconds);
 
-/// For tests: from now on real time and dates stand still until Advance moves both.
+/// For tests: stops real time and dates, which only Advance moves from then on.
 inline constexpr long long HeldDate = 1781092800000; // Wednesday, 2026-06-10 12:00 UTC
-void Hold();                                         // at that date, in zone 0
+void Hold();                                         // at HeldDate, in time zone 0
 void Hold(long long utcMilliseconds, int zoneOffsetSeconds);
 void Advance(double seconds);
 

@@ -9,38 +9,38 @@ class Fields;
 class SceneObject;
 struct ComponentType;
 
-/// What a scene object does. Derive, override the moments you need (as public members), and add it with
-/// SceneObject::Add<T>(). An exception that leaves one of these calls is logged and ends there.
+/// A behaviour of a scene object. Derive from it, override the lifecycle methods you need (as public members), and add
+/// it with SceneObject::Add<T>(). Exceptions that these methods throw are caught and logged.
 class Component : public Mortal {
 public:
     virtual ~Component() = default;
 
-    /// Names the fields that templates hold; copies take them over. Call the base's first.
+    /// Lists the fields that templates can set and copies take over. Call the base class's version first.
     ///     void FollowObject::NameFields(Fields& f) { f("followTarget", followTarget); f("offset", offset); }
     virtual void NameFields(Fields&) {}
 
-    // The moments of its life, in order.
-    virtual void OnWake() {}       // inside the addition or copying, once its object is active; the object can be used
+    // Lifecycle methods, in the order of their calls.
+    virtual void OnWake() {}       // once, in Add or Instantiate, or when its object first becomes active
     virtual void OnEnable() {}     // each time it becomes active and enabled
-    virtual void OnStart() {}      // once, before its first frame: what was set after the addition counts
+    virtual void OnStart() {}      // once, before its first frame; fields set after Add() have their values by then
     virtual void OnFixedStep() {}  // each fixed step of the physics clock
     virtual void OnFrame() {}      // each frame
-    virtual void OnAfterFrame() {} // each frame, after every OnFrame: routines, timer jobs, changed texts
-    virtual void OnLateFrame() {}  // each frame, last before drawing
+    virtual void OnAfterFrame() {} // each frame, after all OnFrame calls: routines, timer jobs, changed texts
+    virtual void OnLateFrame() {}  // each frame, just before drawing
     virtual void OnDisable() {}
-    virtual void OnDestroy() {}   // if it ever woke; it and its object can still be used
+    virtual void OnDestroy() {}   // only if OnWake was called; the component and its object can still be used
     virtual void OnPause(bool) {} // the app goes to the background, or comes back
     virtual void OnQuit() {}
 
     SceneObject& Object() const { return *object; }
-    /// Its own switch; it gets its calls while this is on and its object is active.
+    /// The component's own switch: it is only called while this is on and its object is active.
     bool Enabled() const { return enabled; }
     void SetEnabled(bool on);
     bool ActiveAndEnabled() const { return live; }
     const ComponentType& Type() const { return *type; }
 
-    /// Steps a routine from the next statement on, at once and then each frame, until it or this component's object
-    /// ends or is deactivated. What it returns can be yielded to wait for the routine's end.
+    /// Runs a routine: its first step at once, the others in later frames, until it ends, this component is destroyed
+    /// or its object is deactivated. To wait for the routine's end, yield the returned value.
     Yield StartRoutine(Routine routine);
     void StopRoutine(const Routine& routine);
     void StopAllRoutines();
@@ -56,16 +56,16 @@ private:
     int hookPlace[6] = {-1, -1, -1, -1, -1, -1};
 };
 
-/// The moments that the main loop calls components for.
+/// The calls that the main loop makes to components.
 enum class Moment : int { FixedStep, Frame, AfterFrame, LateFrame, Pause, Quit };
 
 struct ComponentType {
     std::string name;
     const std::type_info* info;
-    unsigned moments; // a bit for each Moment that the type overrides
+    unsigned moments; // a bit for each Moment whose method the type overrides
     Component* (*create)();
 
-    /// By the name it was registered under; null if there is none.
+    /// Finds a type by its registered name; null if there is none.
     static const ComponentType* ByName(std::string_view name);
     static void Register(const char* name, const ComponentType& type);
 };
@@ -92,5 +92,5 @@ const ComponentType& TypeOf() {
     return type;
 }
 
-/// Lets templates name a component type: one line in its .cpp.
+/// Makes a component type available in templates. Put this line in its .cpp.
 #define COMPONENT(Type) static const bool Type##Registered = (ComponentType::Register(#Type, TypeOf<Type>()), true)

@@ -60,7 +60,7 @@ void Pad(Bytes& data, PaddingMode mode) {
     data.insert(data.end(), padding.begin(), padding.end());
 }
 
-/// Zeros stay: nothing tells them from the data's own.
+/// Zeros aren't removed, as they may belong to the data.
 void Unpad(Bytes& data, PaddingMode mode) {
     if (mode == PaddingMode::None || mode == PaddingMode::Zeros) return;
     const size_t count = data.empty() ? 0 : data.back();
@@ -94,7 +94,7 @@ Bytes Aes::Decrypt(std::span<const uint8_t> cipher) const {
     return data;
 }
 
-// Sealed: 12 random bytes, the cipher text, 16 bytes that prove it.
+// Sealed data: 12 random bytes, the encrypted text, and a 16-byte authentication tag.
 constexpr size_t NonceSize = 12, ProofSize = 16;
 
 Bytes Seal(const Bytes& key, std::span<const uint8_t> plain) {

@@ -19,10 +19,10 @@ enum class PaddingMode : int { None = 1, PKCS7 = 2, Zeros = 3, ANSIX923 = 4, ISO
 
 struct CryptoError : std::runtime_error { using runtime_error::runtime_error; };
 
-/// Ciphers and digests. What can't be done (a key of a wrong length, broken padding) throws CryptoError.
+/// Ciphers and digests. Invalid input (a key of the wrong length, broken padding) throws CryptoError.
 namespace Crypto {
 
-/// AES with a key of 16, 24 or 32 bytes; the initial vector has 16 and isn't used in ECB.
+/// AES with a key of 16, 24 or 32 bytes. The initialization vector has 16 bytes and isn't used in ECB mode.
 struct Aes {
     Bytes key, iv;
     CipherMode mode = CipherMode::CBC;
@@ -32,14 +32,14 @@ struct Aes {
     Bytes Decrypt(std::span<const uint8_t> cipher) const;
 };
 
-/// Encryption that also notices any change: only the same key of 32 bytes opens what it sealed.
+/// Authenticated encryption with a key of 32 bytes: Unseal fails if the key is wrong or the data was changed.
 Bytes Seal(const Bytes& key, std::span<const uint8_t> plain);
 Bytes Unseal(const Bytes& key, std::span<const uint8_t> sealed);
 
 Bytes Md5(std::span<const uint8_t> data);
 Bytes Sha256(std::span<const uint8_t> data);
 
-/// A digest of data that arrives in pieces: "MD5", "SHA1", "SHA256".
+/// Computes a digest of data that is added piece by piece: "MD5", "SHA1" or "SHA256".
 class Digest {
 public:
     explicit Digest(const char* name);
@@ -55,6 +55,6 @@ private:
 std::string ToHex(std::span<const uint8_t> data, bool upper = false);
 std::string ToBase64(std::span<const uint8_t> data);
 
-Bytes RandomBytes(size_t count); // fit for keys
+Bytes RandomBytes(size_t count); // secure enough for keys
 
 } // namespace Crypto

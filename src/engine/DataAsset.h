@@ -3,8 +3,8 @@
 
 class Fields;
 
-/// A settings object, kept as a JSON file under `assets` and loaded by Resources::Load<T>(path) through the fields it
-/// names. Once loaded it lives as long as its bundle: keep a Ref to it.
+/// A settings object, stored as a JSON file under `assets`. Resources::Load<T>(path) loads it and fills the fields
+/// listed in its NameFields. It lives as long as its bundle: keep a Ref to it.
 class DataAsset : public Mortal {
 public:
     virtual ~DataAsset() = default;

@@ -40,7 +40,7 @@ std::string Padded(int64_t value, size_t digits) {
     return text.size() < digits ? text.insert(0, digits - text.size(), '0') : text;
 }
 
-/// Fills in a pattern: `part(letter, count)` gives the text of a run of equal letters; nothing: it stands for itself.
+/// Replaces each run of equal letters in a pattern with part(letter, count), or keeps it if that returns nothing.
 template <class Part>
 std::string FillPattern(std::string_view pattern, Part part) {
     std::string text;
@@ -53,7 +53,7 @@ std::string FillPattern(std::string_view pattern, Part part) {
         } else if (c == '\\' && place + 1 < pattern.size()) {
             text += pattern[place + 1];
             place += 2;
-        } else if (c == '%') { // marks a lone letter as a pattern
+        } else if (c == '%') { // marks a single letter as a pattern
             place++;
         } else {
             const size_t count = std::min(pattern.find_first_not_of(c, place), pattern.size()) - place;
@@ -75,7 +75,7 @@ std::string FractionWithoutZeros(int64_t ticks, size_t digits) {
 
 // Reading dates.
 
-/// The numbers, words and signs of a date, in order.
+/// A number, word or sign in the text of a date.
 struct Piece {
     enum { Number, Word, Sign } kind;
     std::string_view text;
@@ -100,7 +100,7 @@ std::vector<Piece> Pieces(std::string_view text) {
     return pieces;
 }
 
-/// The place of a name in a list, in full or by its first three letters; -1 if it isn't there.
+/// The index of a name, written in full or with its first three letters; -1 if it isn't in the list.
 template <class Names>
 int NamePlace(const Names& names, std::string_view word) {
     const auto same = [](std::string_view a, std::string_view b) {
@@ -114,7 +114,7 @@ int NamePlace(const Names& names, std::string_view word) {
 struct DateReader {
     std::vector<Piece> pieces;
     size_t place = 0;
-    std::vector<Piece> date; // its numbers, in order
+    std::vector<Piece> date; // year, month and day, in the order of the text
     int month = 0, hour = -1, minute = 0, second = 0;
     int64_t fraction = 0;
     std::optional<int64_t> zone;
@@ -147,7 +147,7 @@ struct DateReader {
     }
     bool ReadZone(int sign) {
         if (!IsNumber(0)) return false;
-        const bool joined = pieces[place].text.size() == 4; // +0900
+        const bool joined = pieces[place].text.size() == 4; // without a colon: +0900
         int hours = Take(), minutes = 0;
         if (joined) {
             minutes = hours % 100;
@@ -269,7 +269,7 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
 
 DateTime DateTime::MaxValue() { return DateTime(LastTick); }
 DateTime DateTime::Now() { return FromUnixMilliseconds(Clock::UtcMilliseconds()).ToLocalTime(); }
-/// Waits are kept in it, so it goes on evenly if somebody sets the device's date.
+/// Waiting times are stored in UTC, so it must not jump when somebody changes the device's date.
 DateTime DateTime::UtcNow() { return FromUnixMilliseconds(Clock::SteadyUtcMilliseconds()); }
 DateTime DateTime::Today() { return Now().Date(); }
 
@@ -314,7 +314,7 @@ DateTime DateTime::ToUniversalTime() const {
     const auto before = [&](int64_t zone) {
         return DateTime(std::clamp<int64_t>(ticks - zone, 0, LastTick), DateTimeKind::Utc);
     };
-    return before(ZoneTicks(before(ZoneTicks(*this)))); // the second look finds the offset around a clock change
+    return before(ZoneTicks(before(ZoneTicks(*this)))); // the second call corrects the offset near a clock change
 }
 
 bool DateTime::TryParse(std::string_view text, DateTime& result) {

@@ -39,7 +39,8 @@ public:
     constexpr TimeSpan operator-(TimeSpan b) const { return TimeSpan(ticks - b.ticks); }
     constexpr auto operator<=>(const TimeSpan&) const = default;
 
-    /// "[-][days.]hh:mm:ss[.fffffff]", or a pattern of d h m s f: "hh:mm:ss" (the hours of the last day).
+    /// "[-][days.]hh:mm:ss[.fffffff]", or a pattern of the letters d h m s f, such as "hh:mm:ss" (hours without full
+    /// days).
     std::string ToString(std::string_view pattern = {}) const;
 
 private:
@@ -50,8 +51,8 @@ enum class DateTimeKind { Unspecified, Utc, Local };
 enum class DayOfWeek { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 std::string_view EnumName(DayOfWeek day);
 
-/// A moment between the years 1 and 9999, in ticks of 100 ns since the year 1. Comparing looks at the ticks alone,
-/// whatever the kinds. Going beyond the first or last moment throws OutOfRangeError.
+/// A point in time between the years 1 and 9999, in ticks of 100 ns since the year 1. Comparisons use only the ticks
+/// and ignore whether a time is local or UTC. A result outside these years throws OutOfRangeError.
 class DateTime {
 public:
     constexpr DateTime() = default;
@@ -65,10 +66,10 @@ public:
     static DateTime UtcNow();
     static DateTime Today();
     static DateTime FromUnixMilliseconds(int64_t milliseconds); // since 1970-01-01, as UTC
-    int64_t ToUnixMilliseconds() const;                         // taking the ticks as UTC
+    int64_t ToUnixMilliseconds() const;                         // treats the ticks as UTC
 
-    /// Reads the usual forms: "2016-01-31 23:59:59", "2016/1/31", "1/31/2016 11:59 PM", "2016-01-31T23:59:59.5Z",
-    /// "31 Jan 2016", "23:59" (today). One with a zone comes as local time.
+    /// Parses the usual formats: "2016-01-31 23:59:59", "2016/1/31", "1/31/2016 11:59 PM", "2016-01-31T23:59:59.5Z",
+    /// "31 Jan 2016", "23:59" (today). A date with a time zone is converted to local time.
     static bool TryParse(std::string_view text, DateTime& result);
     static DateTime Parse(std::string_view text); // throws ArgumentError
 
@@ -84,7 +85,7 @@ public:
     DateTime Date() const { return DateTime(ticks - ticks % TimeSpan::PerDay, kind); }
     TimeSpan TimeOfDay() const { return TimeSpan(ticks % TimeSpan::PerDay); }
 
-    DateTime AddMonths(int months) const; // the last day of a shorter month
+    DateTime AddMonths(int months) const; // at most to the last day of a shorter month
     DateTime AddDays(double days) const { return *this + TimeSpan::FromDays(days); }
     DateTime AddHours(double hours) const { return *this + TimeSpan::FromHours(hours); }
     DateTime AddMinutes(double minutes) const { return *this + TimeSpan::FromMinutes(minutes); }
@@ -96,13 +97,14 @@ public:
     bool operator==(const DateTime& b) const { return ticks == b.ticks; }
     auto operator<=>(const DateTime& b) const { return ticks <=> b.ticks; }
 
-    DateTime ToLocalTime() const;     // one that isn't local is taken as UTC
-    DateTime ToUniversalTime() const; // one that isn't UTC is taken as local
+    DateTime ToLocalTime() const;     // treats any time that isn't local as UTC
+    DateTime ToUniversalTime() const; // treats any time that isn't UTC as local
 
     static int DaysInMonth(int year, int month);
     static bool IsLeapYear(int year) { return year % 4 == 0 && (year % 100 != 0 || year % 400 == 0); }
 
-    /// "MM/dd/yyyy HH:mm:ss", or a pattern of y M d H h m s f t z with 'quoted' parts: "yyyy-MM-dd HH:mm".
+    /// "MM/dd/yyyy HH:mm:ss", or a pattern of the letters y M d H h m s f t z and 'quoted' text, such as "yyyy-MM-dd
+    /// HH:mm".
     std::string ToString(std::string_view pattern = {}) const;
 
 private:

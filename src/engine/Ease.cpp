@@ -33,7 +33,7 @@ float Eased(Ease ease, float t, float overshoot) {
     if (!(t > 0)) return 0;
     if (t >= 1) return 1;
     if (ease == Ease::Linear) return t;
-    // Out is In turned about, and InOut is half of each.
+    // Out is In reversed, and InOut consists of half of each.
     const int form = (static_cast<int>(ease) - 1) % 3;
     const auto in = [&](float at) { return In(static_cast<Ease>(static_cast<int>(ease) - form), at, overshoot); };
     if (form == 0) return in(t);

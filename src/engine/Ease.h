@@ -1,6 +1,6 @@
 #pragma once
 
-/// How a change gathers and loses speed. In starts slowly, Out ends slowly.
+/// How a change speeds up and slows down. In starts slowly, Out ends slowly.
 enum class Ease : int {
     Linear,
     InSine, OutSine, InOutSine,
@@ -14,7 +14,7 @@ enum class Ease : int {
     InBounce, OutBounce, InOutBounce,
 };
 
-inline constexpr float DefaultOvershoot = 1.70158f; // Back goes a tenth beyond its end
+inline constexpr float DefaultOvershoot = 1.70158f; // makes Back overshoot by a tenth
 
-/// How much of the way is done at `t` of the time, both from 0 to 1. `overshoot` widens Back and Elastic.
+/// The progress at time `t`, which goes from 0 to 1. A larger `overshoot` lets Back and Elastic swing further.
 float Eased(Ease ease, float t, float overshoot = DefaultOvershoot);

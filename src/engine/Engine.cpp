@@ -18,7 +18,7 @@ Engine::Settings settings;
 PerRun<bool> paused, quitAsked;
 std::mutex postLock;
 std::vector<std::function<void()>> posted, running;
-std::condition_variable stirred;  // by what was posted, and by an errand's end
+std::condition_variable stirred;  // notified when a function is posted or a background task ends
 int errands = 0, errandsDone = 0; // guarded by postLock
 
 void RunPosted() {
@@ -40,7 +40,7 @@ void StopThreads() {
 
 void Suspend() {
     Engine::OnSuspend()();
-    Preferences::Save(); // last, as the others may save into them
+    Preferences::Save(); // last, as the handlers may save preferences too
 }
 
 } // namespace
@@ -57,9 +57,9 @@ Engine::~Engine() {
     StopThreads();
     Scene::EndRun();
     Suspend();
-    StopThreads(); // those that the last calls started
+    StopThreads(); // threads that were started by the calls above
     playing = false;
-    for (bool more = true; more;) { // what a dropped function held may post again
+    for (bool more = true; more;) { // destroying a function may post another one
         std::vector<std::function<void()>> dropped;
         std::lock_guard guard(postLock);
         dropped.swap(posted);

@@ -5,20 +5,20 @@
 #include <type_traits>
 #include <typeinfo>
 
-/// The kinds of failure that the game's operations raise. Each ends at the nearest routine, timer job, event handler
-/// or component call.
+/// The exceptions that the game throws. The nearest routine, timer job, event handler or component call catches and
+/// logs them.
 struct AbsentError : std::runtime_error { using runtime_error::runtime_error; };
 struct NotSupportedError : std::logic_error { using logic_error::logic_error; };
 struct KeyError : std::runtime_error {
     using runtime_error::runtime_error;
-}; // a map lacks the key, or has it already
+}; // a key is missing from a map, or is already in it
 struct OutOfRangeError : std::runtime_error { using runtime_error::runtime_error; };
 struct TypeError : std::runtime_error {
     using runtime_error::runtime_error;
 }; // a value of another type was asked for
-struct FormatError : std::runtime_error { using runtime_error::runtime_error; };    // a text that says nothing readable
+struct FormatError : std::runtime_error { using runtime_error::runtime_error; };    // a text that can't be parsed
 
-/// A refused argument; what() holds the message, argument its name.
+/// An invalid argument: what() returns the message, `argument` is the argument's name.
 struct ArgumentError : std::runtime_error {
     explicit ArgumentError(const std::string& message, std::string argument = {})
         : runtime_error(message), argument(std::move(argument)) {}
@@ -27,8 +27,8 @@ struct ArgumentError : std::runtime_error {
 
 struct TimeOutError : std::runtime_error { using runtime_error::runtime_error; };
 
-/// An exception kept for later: what promises are rejected and observables fail with. Every exception converts to one;
-/// an empty one says only that something failed.
+/// A stored exception, used to reject promises and to fail observables. Every exception converts to a Failure; an empty
+/// one only says that something failed.
 class Failure {
 public:
     Failure() = default;
@@ -57,5 +57,5 @@ private:
     std::exception_ptr thrown;
 };
 
-/// A type's name as the code writes it.
+/// A type's name as written in the code.
 std::string TypeName(const std::type_info& type);

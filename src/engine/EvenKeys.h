@@ -3,7 +3,7 @@
 
 #include <vector>
 
-/// The value at `t` (0 to 1) of keys that are spread evenly over that way; `otherwise` without keys.
+/// Interpolates between keys that are spread evenly from 0 to 1. Returns `otherwise` if there are no keys.
 template <class T>
 T AlongKeys(const std::vector<T>& keys, float t, const T& otherwise) {
     if (keys.size() < 2) return keys.empty() ? otherwise : keys[0];

@@ -4,7 +4,7 @@
 
 namespace {
 
-/// The first event and the first action of a name among an object's components.
+/// Finds the first event and the first action with this name in an object's components.
 struct Named final : WireFinder {
     Named(const SceneObject& object, std::string_view name, const WireValue& handed = {}) {
         wanted = name;
@@ -24,7 +24,7 @@ struct Named final : WireFinder {
     void VisitAction(const char* name, Method method) override {
         if (!action && name == wanted) action = std::bind_front(method, visited);
     }
-    void* event = nullptr; // one without a value
+    void* event = nullptr; // an event without a value
     Subscribe subscribePlain = nullptr;
 
 private:

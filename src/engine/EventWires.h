@@ -6,9 +6,9 @@
 #include <variant>
 #include <vector>
 
-/// What a template's `"on": {"OnClick": "Close"}` becomes: when a component of this object fires the event, the action
-/// is called. Components name their events and actions in NameFields. A list calls several, and "Panel.Close" asks
-/// that node for the action: its path is tried from this object, then from each one above it.
+/// Created from `"on": {"OnClick": "Close"}` in a template: when a component of this object fires the event, the action
+/// is called. Components list their events and actions in NameFields. A list calls several actions, and "Panel.Close"
+/// calls an action of the node Panel: its path is tried from this object, then from each parent.
 class EventWires : public Component {
 public:
     void Read(const Json& json, const std::string& where);
@@ -23,23 +23,23 @@ private:
     std::vector<Wire> wires;
 };
 
-/// What an event hands to an action.
+/// The value that an event passes to an action.
 using WireValue = std::variant<std::monostate, float, Vector2, Vector3, Color, Rect>;
 
-/// Calls the action of that name on the nearest component at or above the object that has one; none is an error.
-/// Every node takes a Vector3 with SetLocalPosition, SetPosition and SetLocalScale.
+/// Calls the named action on the nearest component that has it, from the object upwards; logs an error if there is
+/// none. Every object has the actions SetLocalPosition, SetPosition and SetLocalScale, which take a Vector3.
 void CallAction(SceneObject& from, const std::string& action, const WireValue& value = {});
 
-/// The visitor that looks for events and actions.
+/// Searches a component's fields for an event or an action.
 struct WireFinder : Fields {
     using Heard = std::function<void(const WireValue&)>;
     std::string_view wanted;
-    WireValue value; // that an action must take
+    WireValue value; // the value that the action must accept
     std::function<void(Life, Heard)> subscribe;
     std::function<void()> action;
 };
 
-/// Like Fields::Event and Fields::Action, for those that hand a value over.
+/// Like Fields::Event and Fields::Action, but for events and actions with a value.
 template <class T>
 void ValueEvent(Fields& f, const char* name, Signal<T>& signal) {
     if (auto* finder = dynamic_cast<WireFinder*>(&f); finder && !finder->subscribe && finder->wanted == name)

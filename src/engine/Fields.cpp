@@ -15,7 +15,7 @@ T& At(void* field) { return *static_cast<T*>(field); }
 template <class T>
 const T& At(const void* field) { return *static_cast<const T*>(field); }
 
-// The fields of a record, listed.
+// Lists the fields of a record.
 struct ListedField {
     const char* name;
     void* field;
@@ -43,7 +43,7 @@ bool IsInPixels(const FieldType& type) {
     return std::ranges::any_of(pixelFieldTypes, [&](const FieldType& each) { return &each == &type; });
 }
 
-/// A length, or each of a list of them but for a depth, from pixels to world units or back.
+/// Converts a length, or each number in a list except a depth, from pixels to world units or back.
 Json Converted(const Json& json, const FieldType& type, bool toPixels) {
     if (json.IsNumber()) return toPixels ? json.AsFloat() * PixelsPerUnit : json.AsFloat() / PixelsPerUnit;
     if (!json.IsList()) return json;
@@ -55,7 +55,7 @@ Json Converted(const Json& json, const FieldType& type, bool toPixels) {
 
 // Reading.
 
-constexpr int lowestNamed = -1, highestNamed = 1024; // members beyond these are read and saved by their numbers
+constexpr int lowestNamed = -1, highestNamed = 1024; // enumerators outside this range are read and saved as numbers
 
 bool ReadWhole(void* field, const FieldType& type, const Json& json) {
     int64_t value = json.AsLong();
@@ -68,7 +68,7 @@ bool ReadWhole(void* field, const FieldType& type, const Json& json) {
     const int64_t before = WholeAt(field, type);
     std::memcpy(field, &value, type.size);
     if (WholeAt(field, type) == value) return true;
-    std::memcpy(field, &before, type.size); // it doesn't fit
+    std::memcpy(field, &before, type.size); // the value doesn't fit
     return false;
 }
 
@@ -152,7 +152,7 @@ struct ValueReader {
         return false;
     }
 
-    // A record that begins with a "range" can be written as that alone: [1, 3], or 2 for both ends.
+    // If a record's first field is "range", the record can be written as just that: [1, 3], or 2 for both ends.
     static bool TakeRange(void* record, const FieldType& type, const Json& json) {
         const Lister fields(record, type);
         if (fields.found.empty() || fields.found[0].name != std::string_view("range")) return false;
@@ -164,7 +164,7 @@ struct ValueReader {
         return json.Count() == 2 && ReadNumbers(ends, 2, json);
     }
 
-    // These three are always taken: what is wrong within them is refused by itself.
+    // These return true even if something inside is wrong, as they report that themselves.
 
     bool ReadRecord(void* record, const FieldType& type, const Json& json, const std::string& where) {
         Lister fields(record, type);
@@ -200,7 +200,7 @@ struct ValueReader {
         else type.set(field, nullptr);
     }
 
-    // "@Prefabs/Slot" is the top of another template; all else is a node of the tree that is being read.
+    // "@Prefabs/Slot" is the top of another template. Any other path is a node of the tree that is being read.
     bool ReadReference(void* field, const FieldType& type, const std::string& path, const std::string& where) {
         if (references) {
             references->entries.push_back({field, &type, references->from, path, where});
@@ -292,7 +292,7 @@ Json SaveField(const void* field, const FieldType& type) {
 
 namespace {
 
-/// Visits the copy's fields in step with the listed ones of the original.
+/// Visits the fields of the copy in the same order as the original's fields in the list.
 struct Copier : Fields {
     const std::vector<ListedField>& originals;
     Counterparts& counterparts;

@@ -16,29 +16,29 @@ struct Vector3;
 
 enum class FieldKind : unsigned char {
     Bool, Whole, Real, Text,
-    Numbers, // floats in a row: vectors and rectangles
+    Numbers, // consecutive floats: vectors and rectangles
     Rotation, Color, Color32,
     Record, List,
-    Object, Component, // Refs into the tree, or to the top of a template
+    Object, Component, // Refs to an object or component of the same tree or of another template
     Resource,
 };
 
-/// What a field holds, without its C++ type.
+/// Describes a field's type at run time.
 struct FieldType {
     FieldKind kind;
-    unsigned char size = 0; // of Whole, Real and Numbers, in bytes
+    unsigned char size = 0; // in bytes, for Whole, Real and Numbers
     bool isSigned = false;
-    std::string_view (*enumName)(int64_t) = nullptr;            // Whole, where the enumeration has names
-    void (*nameFields)(void* record, Fields& fields) = nullptr; // Record
-    const FieldType* item = nullptr;                            // List
+    std::string_view (*enumName)(int64_t) = nullptr;            // for Whole, if the enumeration has names
+    void (*nameFields)(void* record, Fields& fields) = nullptr; // for Record
+    const FieldType* item = nullptr;                            // for List
     size_t itemSize = 0;
     size_t (*count)(const void* list) = nullptr;
     void* (*items)(void* list) = nullptr;
     void (*resize)(void* list, size_t count) = nullptr;
-    const ComponentType* (*component)() = nullptr; // Component: null for an interface
+    const ComponentType* (*component)() = nullptr; // for Component; null for an interface
     ::Component* (*get)(const void* ref) = nullptr;
-    bool (*set)(void* ref, ::Component* value) = nullptr; // false if it is of another type
-    const ResourceKind* (*resource)() = nullptr;          // Resource
+    bool (*set)(void* ref, ::Component* value) = nullptr; // false if `value` has another type
+    const ResourceKind* (*resource)() = nullptr;          // for Resource
     const void* (*held)(const void* field) = nullptr;
     void (*hold)(void* field, const std::shared_ptr<void>& loaded) = nullptr;
     void (*copy)(void* to, const void* from) = nullptr;
@@ -49,24 +49,24 @@ constexpr FieldType MakeFieldType();
 template <class T>
 inline constexpr FieldType fieldType = MakeFieldType<T>();
 
-/// Visits the fields that a component, a settings object or a plain struct names. They are named once, in the .cpp,
-/// and that serves templates, copies, saving and tools:
+/// Visits the fields that a component, a settings object or a plain struct lists in its NameFields. This one list, in
+/// the .cpp, serves templates, copying, saving and tools:
 ///     void FollowObject::NameFields(Fields& f) { f("followTarget", followTarget); f("offset", offset); }
 /// A field is a number, bool, text, enumeration, vector, rotation, colour or rectangle; a Ref to an object or a
-/// component; a resource; a struct that names fields of its own; or a std::vector of any of these.
+/// component; a resource; a struct with its own NameFields; or a std::vector of any of these.
 class Fields {
 public:
     template <class T>
     void operator()(const char* name, T& field) {
         Visit(name, &field, fieldType<T>);
     }
-    /// A Ref that a template may leave pointing at nothing; any other must point at something.
+    /// A Ref that templates may leave null. All other Refs must be set.
     template <class T>
     void Optional(const char* name, T& field) {
         VisitOptional(name, &field, fieldType<T>);
     }
 
-    /// A Signal of a component, and a member function of one: a template can wire the first to the second.
+    /// Registers a Signal of a component as an event, or a member function as an action. Templates can connect the two.
     template <class S>
     void Event(const char* name, S& signal) {
         VisitEvent(name, &signal, [](void* event, Component* owner, void (*heard)(Component*, size_t), size_t wire) {
@@ -89,35 +89,35 @@ protected:
     ~Fields() = default;
 };
 
-/// References to nodes and to other templates, to be followed once the whole tree stands.
+/// References to nodes and to other templates, which are resolved once the whole tree has been built.
 struct NodeReferences {
     struct Entry {
         void* ref;
         const FieldType* type;
         SceneObject* from;
         std::string path, where;
-        bool byOwnName = false; // the field wasn't set: the path is its name
+        bool byOwnName = false; // the template doesn't set the field: `path` is the field's name
     };
     std::vector<Entry> entries;
-    SceneObject* from = nullptr; // whose component is being read
+    SceneObject* from = nullptr; // the object whose component is being read
 };
-/// Sets a Ref to the object or to its first component of the right type; false if it has none.
+/// Sets a Ref to the object, or to its first component of the right type; false if it has none.
 bool PointAt(void* ref, const FieldType& type, SceneObject& target);
 
-/// Sets the fields that the JSON names and leaves the others. What is unknown or of the wrong kind is an error,
-/// logged with `where` and passed over.
+/// Sets the fields that are in the JSON and leaves the others unchanged. Unknown fields and values of the wrong type
+/// are logged as errors, with `where`, and ignored.
 void ReadField(void* field, const FieldType& type, const Json& json, const std::string& where,
                NodeReferences* references = nullptr);
 Json SaveField(const void* field, const FieldType& type);
 
-/// What the Refs of a copied field point at.
+/// Finds what a copy's Refs should point at, given what the original's Refs point at.
 struct Counterparts {
     virtual SceneObject* Of(SceneObject* object) = 0;
     virtual Component* Of(Component* component) = 0;
 };
 void CopyField(void* to, const void* from, const FieldType& type, Counterparts& counterparts);
 
-/// For records, settings objects and whatever else names its fields.
+/// For records, settings objects and any other type with NameFields.
 template <class T>
 Json ToJson(const T& record) {
     return SaveField(&record, fieldType<T>);

@@ -30,7 +30,7 @@ Decimal Trimmed(Decimal number) {
     return number;
 }
 
-/// Keeps the first `count` digits; a half goes away from zero.
+/// Keeps the first `count` digits; halves are rounded away from zero.
 Decimal Rounded(Decimal number, int count) {
     if (count >= static_cast<int>(number.digits.size())) return number;
     const bool up = count >= 0 && number.At(count) >= '5';
@@ -57,7 +57,7 @@ Decimal ToDecimal(int64_t value) {
     return ToDecimal(value < 0 ? 0 - static_cast<uint64_t>(value) : static_cast<uint64_t>(value), value < 0);
 }
 
-/// Reads what to_chars writes: d.dddde+XX
+/// Parses the output of to_chars: d.dddde+XX
 Decimal FromScientific(std::string_view text) {
     Decimal number;
     const size_t exponent = text.find('e');
@@ -71,15 +71,15 @@ Decimal FromScientific(std::string_view text) {
 }
 
 template <class T>
-constexpr int SafeDigits = std::is_same_v<T, float> ? 7 : 15; // more would show the error of binary fractions
+constexpr int SafeDigits = std::is_same_v<T, float> ? 7 : 15; // more digits would show rounding errors
 
-/// Whole values exactly, fractions to the digits that a float or double surely holds.
+/// Whole numbers are exact; fractions have the digits that a float or double reliably holds.
 template <class T>
 Decimal ToDecimal(T value) {
     if (std::abs(value) < T(1e15) && value == std::trunc(value)) return ToDecimal(static_cast<int64_t>(value));
     char text[64];
     const auto end = std::to_chars(text, text + sizeof text, value, std::chars_format::scientific, 30);
-    return Rounded(FromScientific({text, end.ptr}), SafeDigits<T>); // to_chars would take a half to the even digit
+    return Rounded(FromScientific({text, end.ptr}), SafeDigits<T>); // to_chars would round halves to the even digit
 }
 template <class T>
 Decimal Shortest(T value) {
@@ -111,14 +111,14 @@ std::string Scientific(const Decimal& number, int decimals, char letter, int exp
     return Signed(number, text + letter + (power < 0 ? '-' : '+') + exponent);
 }
 
-/// Plain with up to `places` digits before the point and three zeros after it, else with an exponent.
+/// Without an exponent if there are up to `places` digits before the point, or up to three zeros after it.
 std::string General(const Decimal& number, int places, char letter = 'E') {
     if (number.point > places || number.point < -3)
         return Scientific(number, std::max(static_cast<int>(number.digits.size()) - 1, 0), letter, 2);
     return Fixed(number, number.Decimals(), false);
 }
 
-// Own patterns: "#,##0.0#;-0".
+// Custom patterns: "#,##0.0#;-0"
 
 struct Token {
     char kind; // one of 0 # . , % ; or 'x' for plain text
@@ -152,7 +152,7 @@ std::vector<std::string_view> Sections(std::string_view pattern) {
     return sections;
 }
 
-/// The placeholders of a section: how many, how many of them before the point, the outermost zeros, the scale.
+/// The placeholders of a section: their number, how many are before the point, the first and last zero, and the scale.
 struct Layout {
     int places = 0, before = -1, firstZero = 1000, lastZero = -1, scale = 0;
     bool thousands = false;
@@ -200,7 +200,7 @@ std::string Patterned(const Decimal& exact, std::string_view pattern) {
     };
     size_t section = choose(exact);
     Decimal number = scaled(section);
-    if (number.digits.empty() && !exact.digits.empty()) { // rounded to zero
+    if (number.digits.empty() && !exact.digits.empty()) { // was rounded to zero
         section = choose(number);
         number = scaled(section);
     }
@@ -208,7 +208,7 @@ std::string Patterned(const Decimal& exact, std::string_view pattern) {
 
     std::string text;
     if (number.negative && section == 0) text = "-";
-    int left = std::max(number.point, layout.before - layout.firstZero); // whole digits still to write
+    int left = std::max(number.point, layout.before - layout.firstZero); // whole digits not yet written
     int placeholder = 0;
     bool afterPoint = false;
     const auto writeWhole = [&](int downTo) {
@@ -242,7 +242,7 @@ std::string Refused(std::string_view format, std::string text) {
     return text;
 }
 
-/// "N2": letter and number of digits, -1 if none.
+/// For example "N2": the letter and the number of digits, or -1 if it has none.
 struct NamedFormat {
     char letter = 0;
     int digits = -1;
@@ -336,7 +336,7 @@ std::string FormatText(std::string_view text, std::span<const FormatArgument> ar
 
 namespace {
 
-/// What stands between braces: "index[,width][:format]".
+/// The text between braces: "index[,width][:format]".
 struct Item {
     int index = 0, width = 0;
     std::string_view format;

@@ -9,16 +9,16 @@
 #include <type_traits>
 
 /*
-Texts from values, always in the fixed culture: "." before decimals, "," between thousands.
+Converts values to texts, in every language with "." before decimals and "," between thousands.
 
     Format("{0} has {1:n0} gold", name, gold)
     FormatNumber(speed, "F2")
     TextOf(value)                 // what "{0}" shows
 
-Number formats, in either case: N2 (thousands), F2, D4 (leading zeros), X8, P1 (percent), G, R (reads back exactly) and
-E3; each without its digits too. Own patterns: "#,##0.0#", "000", "0.00%", "plus;minus;zero", 'quoted' and \escaped.
-Halves are rounded away from zero. Dates and spans take their own patterns (DateTime.h).
-A format that makes no sense is logged, and the text shows as it stands.
+Number formats, in upper or lower case: N2 (thousands), F2, D4 (leading zeros), X8, P1 (percent), G, R (reads back
+exactly) and E3; the number of digits can be left out. Custom patterns: "#,##0.0#", "000", "0.00%", "plus;minus;zero",
+'quoted' and \escaped. Halves are rounded away from zero. Dates and time spans have their own patterns (DateTime.h).
+An invalid format is logged, and the text is shown unchanged.
 */
 
 std::string FormatNumber(int64_t value, std::string_view format, int bytes = 8);
@@ -36,8 +36,8 @@ std::string FormatNumber(T value, std::string_view format) {
     else return FormatNumber(static_cast<uint64_t>(value), format);
 }
 
-/// The default text of a value: a float to 7 digits and a double to 15 without trailing zeros, "True"/"False", a name
-/// for an enumeration that has an EnumName, nothing for an absent pointer.
+/// The default text of a value: a float with 7 digits and a double with 15, without trailing zeros; "True" or "False";
+/// the name of an enumerator if its type has an EnumName; empty for a null pointer.
 std::string TextOf(bool value);
 std::string TextOf(int64_t value);
 std::string TextOf(uint64_t value);
@@ -56,7 +56,7 @@ std::string TextOf(T value) {
     else return TextOf(static_cast<uint64_t>(value));
 }
 
-/// An enumeration shows its member's name where its header declares `std::string_view EnumName(E)`, else its number.
+/// The enumerator's name if its header declares `std::string_view EnumName(E)`, else its number.
 template <class E>
 requires std::is_enum_v<E> std::string TextOf(E value) {
     if constexpr (requires { EnumName(value); })
@@ -64,7 +64,7 @@ requires std::is_enum_v<E> std::string TextOf(E value) {
     return TextOf(+static_cast<std::underlying_type_t<E>>(value));
 }
 
-/// A value for Format, of any type that is a number, has a TextOf or a ToString, or points at one.
+/// An argument of Format: a number, anything with a TextOf or a ToString, or a pointer to one of these.
 class FormatArgument {
 public:
     template <class T>
@@ -105,8 +105,8 @@ private:
 std::optional<std::string> TryFormatText(std::string_view text, std::span<const FormatArgument> arguments);
 std::string FormatText(std::string_view text, std::span<const FormatArgument> arguments);
 
-/// Puts the arguments into "{0}", "{1:n0}", "{2,8}" (right-aligned to 8) and "{2,-8}"; "{{" and "}}" are plain
-/// brackets.
+/// Replaces "{0}", "{1:n0}", "{2,8}" (right-aligned to 8 characters) and "{2,-8}" (left-aligned) with the arguments.
+/// "{{" and "}}" stand for single braces.
 template <class... Args>
 std::string Format(std::string_view text, const Args&... args) {
     if constexpr (sizeof...(Args) == 0) return FormatText(text, {});
@@ -116,7 +116,7 @@ std::string Format(std::string_view text, const Args&... args) {
     }
 }
 
-/// The same, but nothing where the text's places don't fit the arguments.
+/// The same, but returns nullopt if the text's placeholders don't match the arguments.
 template <class... Args>
 std::optional<std::string> TryFormat(std::string_view text, const Args&... args) {
     const FormatArgument list[] = {args...};

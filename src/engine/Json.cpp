@@ -8,7 +8,7 @@
 
 Json::Json(const Json&) = default;
 Json::Json(Json&&) noexcept = default;
-Json& Json::operator=(const Json& other) { return *this = Json(other); } // it may be a part of this one
+Json& Json::operator=(const Json& other) { return *this = Json(other); } // `other` may be a part of this value
 Json& Json::operator=(Json&&) noexcept = default;
 Json::~Json() = default;
 
@@ -128,12 +128,12 @@ Json& Json::Add(Json item) {
 
 // Text.
 
-constexpr size_t deepest = 200; // a hostile text must not exhaust the stack
+constexpr size_t deepest = 200; // malicious input must not cause a stack overflow
 constexpr size_t lineWidth = 110;
 
-/// Receives a text's parts from the parser, in their order.
+/// Receives the parts of a text from the parser, in order.
 struct JsonBuilder {
-    std::vector<std::pair<std::string, Json>> open{{"", Json()}}; // the lists and maps under way, each with its key
+    std::vector<std::pair<std::string, Json>> open{{"", Json()}}; // the unfinished lists and maps, each with its key
     std::string name;
 
     template <class T>

@@ -7,8 +7,8 @@
 #include <variant>
 #include <vector>
 
-/// A JSON value: nothing, a bool, a number, a text, a list, or a map that keeps the order of its members. Reading asks
-/// for nothing in advance: what is absent or of another kind gives the fallback, or an empty value to ask further.
+/// A JSON value: null, a bool, a number, a text, a list, or a map that keeps the order of its members. You can read
+/// without checking first: if a value is missing or has another type, you get the fallback, or an empty value.
 ///     const int port = Json::Parse(text)["server"]["port"].AsInt(9933);
 class Json {
 public:
@@ -19,16 +19,16 @@ public:
     Json();
     template <std::integral T> Json(T number);
     Json(double value);
-    Json(float value); // as its shortest text reads
+    Json(float value); // 1.1f is stored as 1.1
     Json(std::string value);
     Json(std::string_view value);
     Json(const char* value);
     Json(List items);
     Json(Map members);
 
-    /// Of a whole text; comments are passed over. Anything else than JSON throws a FormatError that says where.
+    /// Parses a whole text and ignores comments. Invalid JSON throws a FormatError that says where the fault is.
     static Json Parse(std::string_view text);
-    /// On one line, or laid out for people: what fits a line stays on it.
+    /// Writes everything on one line, or formats it for people: then whatever fits on a line stays on one.
     std::string Dump(bool forPeople = false) const;
 
     bool IsNull() const { return value.index() == 0; }
@@ -39,35 +39,35 @@ public:
     bool IsMap() const { return value.index() == 6; }
 
     bool AsBool(bool fallback = false) const;
-    int AsInt(int fallback = 0) const; // fractions are cut, what doesn't fit is the nearest int
+    int AsInt(int fallback = 0) const; // drops the fraction and limits the value to the range of an int
     int64_t AsLong(int64_t fallback = 0) const;
     double AsDouble(double fallback = 0) const;
     float AsFloat(float fallback = 0) const { return static_cast<float>(AsDouble(fallback)); }
-    const std::string& AsText() const&; // empty if it is none
+    const std::string& AsText() const&; // empty if it isn't a text
     std::string AsText(std::string fallback) const;
 
-    size_t Count() const; // of items or members
+    size_t Count() const; // number of items or members
     const Json& operator[](size_t index) const&;
     const Json& operator[](int index) const& { return (*this)[static_cast<size_t>(index)]; }
-    const Json& operator[](std::string_view key) const&; // the first of that name
+    const Json& operator[](std::string_view key) const&; // the first member with this key
     const Json& operator[](const char* key) const& { return (*this)[std::string_view(key)]; }
     bool Has(std::string_view key) const;
-    /// For loops: empty for every other kind.
+    /// For loops: empty if the value isn't a list (Members: a map).
     const List& Items() const&;
     const Map& Members() const&;
 
-    // Of a value that ends with the statement, these give copies.
+    // Called on a temporary value, these return copies.
     std::string AsText() && { return std::as_const(*this).AsText(); }
     Json operator[](const auto& place) && { return std::as_const(*this)[place]; }
     List Items() && { return std::as_const(*this).Items(); }
     Map Members() &&;
 
-    /// Replaces or appends a member; a value that is no map becomes one.
+    /// Replaces or appends a member. A value that isn't a map becomes one.
     Json& Set(std::string_view key, Json member);
-    /// Appends an item; a value that is no list becomes one.
+    /// Appends an item. A value that isn't a list becomes one.
     Json& Add(Json item);
 
-    /// 1 and 1.0 are equal; the order of members counts.
+    /// 1 and 1.0 are equal; the order of members matters.
     bool operator==(const Json& other) const;
 
     Json(const Json&);

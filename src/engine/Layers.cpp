@@ -8,7 +8,7 @@
 namespace Layers {
 
 static constexpr std::string_view names[] = {
-    // at most 32, a bit of a mask each
+    // at most 32, as each is a bit of a mask
     "Default",     "UI",          "3DObjects",     "MAP_BACKGROUND_0", "MAP_BACK_TILE_0", "MAP_BACK_TILE_1",
     "MAP_OBJECT0", "MAP_OBJECT1", "OTHER_PLAYERS", "USER_PLAYERS",     "MAP_FORE_TILE_0", "MAP_FOREGROUND_0",
     "NOT_IN_CLOSE_UPS",

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstddef>
 
-// For tests and benchmarks that look for what windows leave behind.
+// For tests and benchmarks that check whether closed windows leave handlers behind.
 
-size_t HandlerCount();    // of all events (engine/Signal.h), whose owners live
-size_t SubscriberCount(); // with an owner (engine/Observable.h)
+size_t HandlerCount();    // of all events (engine/Signal.h), if their owners still exist
+size_t SubscriberCount(); // subscriptions with an owner (engine/Observable.h)

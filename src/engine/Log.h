@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-/// The platform's log: what every logger of the game writes to in the end.
+/// The platform's log. All loggers of the game write to it.
 enum class LogKind : int { Error = 0, Assertion = 1, Warning = 2, Information = 3, Exception = 4 };
 
 namespace PlatformLog {
@@ -13,19 +13,20 @@ inline void Error(std::string_view text) { Write(LogKind::Error, text); }
 inline void Warning(std::string_view text) { Write(LogKind::Warning, text); }
 inline void Info(std::string_view text) { Write(LogKind::Information, text); }
 
-/// Writes the exception being handled; call it inside a catch block.
+/// Logs the exception being handled; call it inside a catch block.
 void CurrentException(std::string_view where);
 std::string CurrentExceptionText(); // its type and message
 
-/// The exception being handled is dropped by design and stays out of the log; only a test's output hears of it.
+/// Call this for an exception that is ignored on purpose: it isn't logged, but tests see it in their output.
 void DroppedException(std::string_view where);
-/// For tests: what takes the place of the standard error stream.
+/// For tests: replaces the standard error stream.
 void SetTestOutput(void (*output)(LogKind, std::string_view));
 
-/// Receives every line until the process ends or another one is set; none writes to the standard error stream.
+/// Passes every line to `receiver` instead of the standard error stream, until the process ends or another receiver is
+/// set. An empty one restores the stream.
 void SetReceiver(std::function<void(LogKind, std::string_view)> receiver);
 
-/// Whether lines of a kind carry a stack trace of the game's code, until the run ends.
+/// Adds a stack trace of the game's code to lines of this kind, until the run ends.
 void SetStackTrace(LogKind kind, bool on);
 
 } // namespace PlatformLog

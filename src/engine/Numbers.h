@@ -9,35 +9,35 @@
 #include <type_traits>
 
 /*
-Number rules of the game's code. Whole numbers wrap around on overflow (the tree is compiled for that). A float or
-double becomes a whole number through ToInt, which is defined for every value.
+How the game's code treats numbers: integers wrap around on overflow (a compiler option makes sure of that). Use ToInt
+to convert a float or double to an integer, as it is defined for every value.
 */
 
-/// Cuts the decimals off. NaN and what doesn't fit give the smallest int.
+/// Drops the fraction. NaN and values that don't fit give the smallest int.
 template <class Int = int, class Float>
 requires std::is_floating_point_v<Float>
 constexpr Int ToInt(Float value) {
-    constexpr Float end = -static_cast<Float>(std::numeric_limits<Int>::min()); // one more than the largest
+    constexpr Float end = -static_cast<Float>(std::numeric_limits<Int>::min()); // the largest value + 1
     if constexpr (std::is_signed_v<Int>)
         return value >= -end && value < end ? static_cast<Int>(value) : std::numeric_limits<Int>::min();
     else return static_cast<Int>(ToInt<int64_t>(value));
 }
 
-/// To a number of decimals, halves to the even neighbour.
+/// Rounds to a number of decimals, and halves to the even neighbour.
 inline double Round(double value, int decimals = 0) {
     const double scale = std::pow(10.0, decimals);
     const double rounded = std::nearbyint(value * scale) / scale;
     return std::isfinite(rounded) ? rounded : value;
 }
-/// Up to a number of decimals, reckoned with the seven digits that a float surely holds: 1.1 stays 1.1.
+/// Rounds up to a number of decimals. Only the seven digits that a float reliably holds count, so 1.1 stays 1.1.
 float DecimalCeiling(float value, int decimals);
 
 inline int RoundToInt(float value) { return ToInt(std::nearbyint(value)); }
 inline int RoundUpToInt(float value) { return ToInt(std::ceil(value)); }
 inline int FloorToInt(float value) { return ToInt(std::floor(value)); }
 
-/// Reads a number, with blanks around it and a sign before it: false, and 0, where the text is anything else or the
-/// number doesn't fit.
+/// Parses a number, which may have a sign and blanks around it. Returns false and sets 0 if the text is anything else
+/// or the number doesn't fit.
 template <class T>
 requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>) bool TryParse(std::string_view text, T& value) {
     constexpr std::string_view blanks = " \t\r\n\v\f";
@@ -61,13 +61,13 @@ T Parse(std::string_view text) {
     return value;
 }
 
-/// The game's random numbers. Tests fix them with SetSeed.
+/// The game's random numbers. Tests call SetSeed to get the same ones each time.
 namespace Random {
 
 void SetSeed(uint64_t seed);
 uint64_t Next();
 
-int Range(int from, int end);      // from..end-1; `from` where there is nothing between
+int Range(int from, int end);      // from..end-1; `from` if that range is empty
 float Range(float from, float to); // both ends included
 float Value();                     // 0..1, both included
 

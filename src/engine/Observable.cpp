@@ -61,7 +61,7 @@ void ObserverCore::End() {
     for (const auto& function : functions) function();
 }
 
-void ObserverCore::Release() { // what the functions hold may hold this
+void ObserverCore::Release() { // the functions may hold this observer
     next = nullptr;
     fail = nullptr;
     complete = nullptr;
@@ -105,7 +105,7 @@ struct Owned {
 PerRun<std::vector<Owned>> owned;
 PerRun<bool> watchingOwners;
 
-// An owner tells nobody that it goes, and a silent source would never find out.
+// Nothing tells a subscription that its owner was destroyed, and without new values it would never notice.
 void EndOrphans() {
     std::vector<Subscription> orphans;
     std::erase_if(*owned, [&](const Owned& each) {
@@ -179,7 +179,7 @@ ObservableCore ObservableCore::TimeOut(float seconds) const {
         const auto late = [out, seconds](const void*) {
             out->Fail(TimeOutError("nothing came within " + std::to_string(seconds) + " seconds"));
         };
-        // Game time rests with the app: who wakes his phone amid a download hasn't waited for it.
+        // Game time stops with the app: while the phone sleeps, nobody is waiting for a download.
         const Subscription clock = Timer(seconds).PassOn(out, MakeCallback<const void*>(late), [] {});
         source.PassOn(out, MakeCallback<const void*>([out, clock](const void* value) {
                           clock.Dispose();
@@ -204,7 +204,7 @@ ObservableCore ObservableCore::Merge(std::vector<ObservableCore> sources) {
 
 void SubjectCore::Add(const std::shared_ptr<ObserverCore>& observer) {
     if (ending) return ending(*observer);
-    std::vector<ObserverCore::Pointer> ended; // freed last: that runs their code, which may use this subject
+    std::vector<ObserverCore::Pointer> ended; // freed last, as that runs destructors that may use this subject
     if (!walks) std::erase_if(observers, [&](const auto& each) { return each->Ended() && ended.emplace_back(each); });
     observers.push_back(observer);
     if (const void* value = Current()) observer->Next(value);
@@ -213,7 +213,7 @@ void SubjectCore::Add(const std::shared_ptr<ObserverCore>& observer) {
 void SubjectCore::Next(const void* value) {
     if (ending) return;
     walks++;
-    const size_t end = observers.size(); // who comes meanwhile hears the next one
+    const size_t end = observers.size(); // observers added meanwhile only get the next value
     for (size_t i = 0; i < end && i < observers.size(); i++) std::shared_ptr(observers[i])->Next(value);
     walks--;
 }

@@ -8,15 +8,15 @@
 #include <tuple>
 #include <vector>
 
-/// Values that arrive over time. An observable says where they come from; nothing happens until someone subscribes, and
-/// each subscription starts anew. Whatever thread a value comes from, subscribers hear of it on the main thread.
+/// Values that arrive over time. Nothing happens until someone subscribes, and each subscription starts the source
+/// again. Values can come from any thread; subscribers are always called on the main thread.
 ///     service->RequestUpgrade(ring).Subscribe(this, [this](const Reply& reply) { Repaint(reply); });
-/// After a failure or the completion nothing more arrives. A failure that nobody takes is logged.
+/// Nothing more arrives after a failure or the completion. A failure that no subscriber handles is logged.
 
-/// The value of what has none.
+/// The value type of observables and promises without a value.
 struct Unit { bool operator==(const Unit&) const = default; };
 
-/// A value of any type kept for later.
+/// A stored value of any type.
 struct HeldBase : CallbackBase {
     const void* value = nullptr;
 };
@@ -29,7 +29,7 @@ std::unique_ptr<HeldBase> Hold(const T& value) {
     return std::unique_ptr<HeldBase>(new Held(value));
 }
 
-/// Takes values without saying their type.
+/// A callback that takes a value of any type.
 using ValueCallback = Callback<const void*>;
 template <class T, class F>
 std::unique_ptr<ValueCallback> Taking(F function) {
@@ -39,7 +39,8 @@ std::unique_ptr<ValueCallback> Taking(F function) {
     });
 }
 
-/// A subscription without the type of its values. Those that end in Later may be called from any thread.
+/// The part of a subscription that doesn't depend on the type of its values. Methods whose names end in Later can be
+/// called from any thread.
 class ObserverCore {
 public:
     using Pointer = std::shared_ptr<ObserverCore>;
@@ -47,7 +48,7 @@ public:
     std::unique_ptr<ValueCallback> next;
     std::function<void(const Failure&)> fail;
     std::function<void()> complete;
-    bool passesOn = false; // a step on the way to the subscriber: an exception in `next` is a failure
+    bool passesOn = false; // an intermediate step, such as Select: an exception in `next` becomes a failure
 
     void Next(const void* value);
     static void NextLater(const Pointer& to, std::unique_ptr<HeldBase> value);
@@ -65,7 +66,8 @@ private:
     std::vector<std::function<void()>> atEnd;
 };
 
-/// A running subscription. Letting go of it ends nothing: it ends with its owner, with the last value, or disposed.
+/// A handle to a subscription, which goes on if you drop the handle. It ends with its owner, after the last value, or
+/// with Dispose().
 class Subscription {
 public:
     Subscription() = default;
@@ -82,7 +84,8 @@ private:
     std::weak_ptr<ObserverCore> core;
 };
 
-/// Subscriptions that end together, at the latest with this object. It can be used again after Dispose.
+/// Subscriptions that end together, with Dispose() or when this object is destroyed. It can be used again after
+/// Dispose().
 class Subscriptions {
 public:
     Subscriptions() = default;
@@ -95,18 +98,18 @@ private:
     std::vector<Subscription> all;
 };
 
-/// What a source delivers to, from any thread. Copies are the same one.
+/// Receives the values of a source, from any thread. Copies belong to the same subscription.
 class AnyObserver {
 public:
     explicit AnyObserver(ObserverCore::Pointer core) : core(std::move(core)) {}
     void Fail(const Failure& failure) const;
     void Complete() const;
-    /// Nobody listens any more.
+    /// Whether the subscription has ended.
     bool Ended() const { return core->Ended(); }
-    /// Runs a function once the subscription has ended in whatever way; where its owner went, by the end of that frame.
-    /// For the main thread.
+    /// Runs a function once the subscription has ended for any reason. If its owner was destroyed, that is by the end
+    /// of the frame. Main thread only.
     void AtEnd(std::function<void()> function) const { core->AtEnd(std::move(function)); }
-    /// An owner for handlers that are to end with the subscription. For the main thread.
+    /// An owner for handlers that should end with the subscription. Main thread only.
     Life AsOwner() const;
 
     ObserverCore::Pointer core;
@@ -116,12 +119,13 @@ class Observer : public AnyObserver {
 public:
     using AnyObserver::AnyObserver;
     void Next(const T& value = T()) const {
-        if (Engine::IsMainThread()) ObserverCore::Pointer(core)->Next(&value); // the subscriber may drop this
+        // a copy, as the subscriber may destroy this observer
+        if (Engine::IsMainThread()) ObserverCore::Pointer(core)->Next(&value);
         else ObserverCore::NextLater(core, Hold(value));
     }
 };
 
-/// An observable without the type of its values.
+/// The part of an observable that doesn't depend on the type of its values.
 class ObservableCore {
 public:
     using Out = ObserverCore::Pointer;
@@ -129,7 +133,8 @@ public:
     void Start(const Out& out) const;
     Subscription Subscribe(Life owner, std::unique_ptr<ValueCallback> next, std::function<void(const Failure&)> fail,
                            std::function<void()> complete) const;
-    /// Subscribes a step on the way to `out`: values go to a function, the end and failures straight on.
+    /// Subscribes an intermediate step: `next` gets the values. Failures go straight to `out`, and so does the
+    /// completion unless `complete` handles it.
     Subscription PassOn(const Out& out, std::unique_ptr<ValueCallback> next, std::function<void()> complete = {}) const;
     ObservableCore First() const;
     ObservableCore TimeOut(float seconds) const;
@@ -142,7 +147,7 @@ private:
 template <class T = Unit>
 class Observable : public ObservableCore {
 public:
-    /// The function gets an Observer<T> for each subscription; what it throws is a failure.
+    /// Calls `source` with an Observer<T> for each subscription. An exception it throws becomes a failure.
     template <class F>
     requires std::is_invocable_v < F&, const Observer<T>
     & > explicit Observable(F source)
@@ -160,7 +165,8 @@ public:
         return Observable([](const Observer<T>& out) { out.Complete(); });
     }
 
-    /// The functions end with their owner; without one they last until disposed. `next` takes the value, or nothing.
+    /// Calls the functions until their owner is destroyed or, if it is null, until the subscription is disposed. `next`
+    /// takes the value or no argument.
     template <class F>
     Subscription Subscribe(const Mortal* owner, F next, std::function<void(const Failure&)> fail = {},
                            std::function<void()> complete = {}) const {
@@ -175,7 +181,7 @@ public:
         return Subscribe(static_cast<const Mortal*>(owner), call, std::move(fail), std::move(complete));
     }
 
-    /// The values changed by a function.
+    /// Converts each value with a function.
     template <class F>
     auto Select(F change) const {
         using U = std::decay_t<std::invoke_result_t<F&, const T&>>;
@@ -183,7 +189,7 @@ public:
             source.PassOn(out.core, Taking<T>([out, change](const T& value) mutable { out.Next(change(value)); }));
         });
     }
-    /// The values for which a function says true.
+    /// Passes on only the values for which a function returns true.
     template <class F>
     Observable Where(F wanted) const {
         return Observable([source = *this, wanted = std::move(wanted)](const Observer<T>& out) {
@@ -197,27 +203,27 @@ public:
     Observable Do(F before) const {
         return Where([before = std::move(before)](const T& value) mutable { return before(value), true; });
     }
-    /// The first value, and the end.
+    /// Passes on the first value and completes.
     Observable First() const { return Observable(ObservableCore::First()); }
-    /// Fails with a TimeOutError if no value and no end comes within so many real seconds.
+    /// Fails with a TimeOutError if neither a value nor the completion comes within this many seconds of game time.
     Observable TimeOut(float seconds) const { return Observable(ObservableCore::TimeOut(seconds)); }
 };
 
-/// What subjects and reactive values are made of, without the type of their values.
+/// The part of Subject and ReactiveProperty that doesn't depend on the type of their values.
 class SubjectCore {
 public:
     using Pointer = std::shared_ptr<SubjectCore>;
     virtual ~SubjectCore() = default;
-    /// The value that a new subscriber gets at once, if there is one.
+    /// The value that a new subscriber gets at once; null if there is none.
     virtual const void* Current() const { return nullptr; }
     virtual void Set(const void*, bool notify) {}
 
     void Add(const ObserverCore::Pointer& observer);
     void Next(const void* value);
-    void End(std::function<void(ObserverCore&)> how); // also for those who come later
+    void End(std::function<void(ObserverCore&)> how); // later subscribers end at once in the same way
     bool HasObservers() const;
 
-    // From any thread.
+    // Can be called from any thread.
     static void NextLater(const Pointer& to, std::unique_ptr<HeldBase> value);
     static void SetLater(const Pointer& to, std::unique_ptr<HeldBase> value, bool notify);
     static void EndAnywhere(const Pointer& to, std::function<void(ObserverCore&)> how);
@@ -229,8 +235,8 @@ private:
     int walks = 0;
 };
 
-/// An observable that is told its values, from any thread: an event, or a notifier of progress. Whoever subscribes
-/// hears the later ones; hand it out as an Observable<T>. A copy starts with no subscribers.
+/// An observable for events or progress: calling Next, from any thread, sends a value to all current subscribers. Hand
+/// it out as an Observable<T>. A copy starts with no subscribers.
 template <class T = Unit>
 class Subject : public Observable<T> {
 public:
@@ -256,8 +262,8 @@ private:
     SubjectCore::Pointer core;
 };
 
-/// A value that can be watched: a subscriber gets it at once and then each time it changes. A copy has the same value
-/// and no subscribers.
+/// A value that can be observed: a subscriber gets it at once, and again each time it changes. A copy has the same
+/// value and no subscribers.
 template <class T>
 class ReactiveProperty : public Observable<T> {
 public:
@@ -268,7 +274,7 @@ public:
     ReactiveProperty& operator=(ReactiveProperty&&) = default;
 
     const T& Value() const { return static_cast<State*>(core.get())->held; }
-    /// Setting what it holds already notifies nobody. Set from another thread, it changes in the next frame.
+    /// Setting the same value again notifies nobody. A value set from another thread takes effect in the next frame.
     void SetValue(const T& value) { Set(value, false); }
     void SetValueAndNotify(const T& value) { Set(value, true); }
 
@@ -280,7 +286,7 @@ private:
             const T& next = *static_cast<const T*>(value);
             if (!notify && held == next) return;
             held = next;
-            Next(&held); // whoever hears late hears the latest
+            Next(&held); // if a subscriber changes the value, the ones after it get the new one
         }
         T held;
     };
@@ -297,18 +303,18 @@ private:
 
 // Sources.
 
-/// One value after so many seconds of game time, or of real time.
+/// One value after this many seconds of game time (Timer) or real time (RealTimer).
 Observable<> Timer(float seconds);
 Observable<> RealTimer(float seconds);
 
-/// The values of several; it ends when all have ended.
+/// Passes on the values of all sources. It completes once all of them have completed.
 template <class T>
 Observable<T> Merge(const std::vector<Observable<T>>& sources) {
     return Observable<T>(ObservableCore::Merge(std::vector<ObservableCore>(sources.begin(), sources.end())));
 }
 
-/// The last value of each, in their order, once all have ended; T() for one that gave none. Fails with the first
-/// failure.
+/// Gives a list of each source's last value once all have completed, with T() for a source that had none. Fails with
+/// the first failure.
 template <class T>
 Observable<std::vector<T>> WhenAll(std::vector<Observable<T>> sources) {
     return Observable<std::vector<T>>([sources = std::move(sources)](const Observer<std::vector<T>>& out) {
@@ -326,8 +332,9 @@ Observable<std::vector<T>> WhenAll(std::vector<Observable<T>> sources) {
     });
 }
 
-/// Runs a function on a worker thread for each subscription; its result is the value. It is never interrupted, but not
-/// begun, and not heard of, once nobody listens. It touches nothing that the main thread may change meanwhile.
+/// Runs a function on a worker thread for each subscription and passes on its result. If the subscription ends first, a
+/// waiting call is skipped, and the result of a running one ignored. The function must not use data that the main
+/// thread may change meanwhile.
 void RunOnWorker(AnyObserver out, std::unique_ptr<Callback<>> work);
 template <class F>
 auto OnWorker(F work) {
@@ -341,14 +348,15 @@ auto OnWorker(F work) {
     });
 }
 
-/// Steps a routine each frame, from the subscription until it ends; what it tells the observer are the values.
+/// Steps a routine each frame while someone is subscribed. The routine passes its values to the observer.
 void RunRoutine(AnyObserver out, Routine routine);
 template <class T, class F>
 Observable<T> FromRoutine(F routine) {
     return Observable<T>([routine = std::move(routine)](const Observer<T>& out) { RunRoutine(out, routine(out)); });
 }
 
-/// The firings of an event, to merge them with others. The function is asked for the event at each subscription.
+/// Turns an event into an observable, to merge it with others. The function that returns the event is called for each
+/// subscription.
 ///     FromSignal([] { return &CharacterManager::Instance()->OnLevelUp; })
 template <class... Args> struct Fired { using Value = std::tuple<std::decay_t<Args>...>; };
 template <> struct Fired<> { using Value = Unit; };

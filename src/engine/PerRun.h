@@ -1,8 +1,8 @@
 #pragma once
 #include <utility>
 
-/// A variable that returns to its initial value when its span ends. Span 0 is one run of the app; each higher one lies
-/// within those below it, and ends with them.
+/// A variable that is reset to its initial value when its span ends. Span 0 is one run of the app. Each higher span is
+/// part of the lower ones and ends with them.
 class PerSpanBase {
 public:
     static void End(int span);
@@ -29,7 +29,7 @@ public:
     T* operator->() { return &value; }
     const T* operator->() const { return &value; }
 
-    // A member reads and is written like the value itself.
+    // It can be read and assigned like the value itself.
     operator T&() { return value; }
     operator const T&() const { return value; }
     PerSpan& operator=(T now) {
@@ -43,7 +43,7 @@ private:
     T initial{};
 };
 
-/// A class-wide variable that belongs to one run of the app. Every static that game state is kept in is one, so that
-/// each test starts from nothing. What belongs to an account or a hero says so: `ground/core/PerHero.h`.
+/// A static variable that is reset at the end of each run of the app. Every static that holds game state must be one,
+/// so that each test starts afresh. For the state of an account or a hero, see `ground/core/PerHero.h`.
 template <class T>
 using PerRun = PerSpan<T, 0>;

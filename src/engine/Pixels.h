@@ -2,13 +2,13 @@
 #include "engine/Fields.h"
 #include "engine/Vector.h"
 
-/// The interface is laid out in pixels of an 854 x 480 screen; so many of them make a world unit.
+/// The user interface is laid out in pixels of an 854 x 480 screen. This many pixels make one world unit.
 inline constexpr float PixelsPerUnit = 7.5f;
 
-/// By the number of floats, less one.
+/// Indexed by the number of floats minus 1.
 extern const FieldType pixelFieldTypes[4];
 
-/// Names a length that is kept in world units and written in templates in pixels. A Vector3's z stays as it is.
+/// Adds a length field that is stored in world units but written in pixels in templates. A Vector3's z isn't converted.
 ///     void ClipRect::NameFields(Fields& f) { InPixels(f, "size", size); }
 template <class T>
 requires std::is_same_v<T, float> || std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> || std::is_same_v<T, Rect>

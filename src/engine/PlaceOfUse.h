@@ -1,5 +1,5 @@
 #pragma once
 #include <string>
 
-/// For tests: what an AbsentError adds to its message, to say where something absent was used.
+/// For tests: returns a text that is added to the message of an AbsentError and says where the object was used.
 extern std::string (*placeOfUse)();

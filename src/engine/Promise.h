@@ -2,16 +2,17 @@
 #include "engine/Errors.h"
 #include "engine/Observable.h"
 
-/// One result that arrives later: a promise is resolved with a value or rejected with a failure, once. Copies are the
-/// same promise. Handlers run at that moment, or at once if it has passed, in their order; always on the main thread.
+/// One result that arrives later: a promise is resolved with a value or rejected with a failure, only once. Copies are
+/// the same promise. Handlers run in order, always on the main thread, and at once if the promise is already settled.
 ///     store->Purchase(product)
 ///         .Then(this, [this](const Receipt& receipt) { return Confirm(receipt); }) // a value, a promise or nothing
 ///         .Catch(this, [this](const Failure& failure) { ShowMessage(failure); })
 ///         .Then(this, [this] { Unlock(); });
-/// An exception in a handler rejects what comes after it, and so does a handler whose owner is gone, with an
-/// AbsentError: a later Finally of another owner still runs. A rejection that nobody takes is logged.
+/// An exception in a handler rejects the promise that Then, Catch or Finally returned. So does a handler whose owner is
+/// destroyed, with an AbsentError: a later Finally with another owner still runs. A rejection that no handler takes is
+/// logged.
 
-/// A promise without the type of its value.
+/// The part of a promise that doesn't depend on the type of its value.
 class PromiseCore {
 public:
     using Pointer = std::shared_ptr<PromiseCore>;
@@ -19,15 +20,16 @@ public:
     bool Pending() const { return !settled; }
     bool Rejected() const { return settled && !value; }
 
-    // From any thread.
+    // Can be called from any thread.
     static void Resolve(const Pointer& core, std::unique_ptr<HeldBase> value);
     static void Reject(const Pointer& core, Failure failure);
 
-    /// Runs a handler once this is settled, unless its owner is gone by then; what it throws rejects `next`.
+    /// Runs a handler once this promise is settled, unless its owner has been destroyed. An exception in it rejects
+    /// `next`.
     void Handle(Life owner, Pointer next, std::unique_ptr<Callback<PromiseCore&>> handler);
     void Catch(Life owner, const Pointer& next, std::function<void(const Failure&)> function);
     void Finally(Life owner, const Pointer& next, std::function<void()> function);
-    /// Settles `next` as this one.
+    /// Settles `next` with the result of this promise.
     void Lead(const Pointer& next);
 
     std::shared_ptr<HeldBase> value;
@@ -43,7 +45,7 @@ private:
     void Run(const Handler& handler);
     std::vector<Handler> handlers;
     bool settled = false, handled = false;
-    bool thrown = false; // its failure came out of a handler
+    bool thrown = false; // a handler threw the failure
 };
 
 template <class T = Unit>
@@ -61,12 +63,13 @@ public:
         return promise;
     }
 
-    /// Only the first of these counts.
+    /// Only the first call of Resolve or Reject has an effect.
     void Resolve(const T& value = T()) const { PromiseCore::Resolve(core, Hold(value)); }
     void Reject(Failure failure = {}) const { PromiseCore::Reject(core, std::move(failure)); }
     bool Pending() const { return core->Pending(); }
 
-    /// Calls a function with the value, or with nothing; gives the promise of what it returns. A rejection passes by.
+    /// Calls a function with the value or no argument, and returns a promise of its result. A rejection skips the
+    /// function.
     template <class F>
     auto Then(const Mortal* owner, F function) const {
         return Handle(owner, [function = std::move(function)](const T& value) mutable {
@@ -81,13 +84,13 @@ public:
             else return (static_cast<C*>(owner)->*method)(value);
         });
     }
-    /// Calls a function with the failure if there is one; what follows goes on either way.
+    /// Calls a function with the failure, if there is one. The returned promise is resolved in either case.
     Promise<> Catch(const Mortal* owner, std::function<void(const Failure&)> function) const {
         Promise<> next;
         PromiseCore::Pointer(core)->Catch(owner, next.core, std::move(function));
         return next;
     }
-    /// Calls a function either way and passes on the value or the failure.
+    /// Calls a function in either case, and passes on the value or the failure.
     Promise Finally(const Mortal* owner, std::function<void()> function) const {
         Promise next;
         PromiseCore::Pointer(core)->Finally(owner, next.core, std::move(function));
@@ -114,5 +117,5 @@ private:
         PromiseCore::Pointer(core)->Handle(owner, next.core, MakeCallback<PromiseCore&>(run));
         return next;
     }
-    PromiseCore::Pointer core; // used through a copy wherever handlers run: they may replace this promise
+    PromiseCore::Pointer core; // copied before handlers run, as they may replace this promise
 };

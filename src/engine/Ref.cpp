@@ -11,9 +11,9 @@
 
 namespace {
 
-// Slots live for the whole process, so a Ref may look at one however late. Freed slots are used again; ids are not.
+// Slots are never freed, so a Ref can always read its slot. They are used again, but ids aren't.
 struct Slots {
-    std::mutex lock; // table loaders make objects on worker threads
+    std::mutex lock; // table loaders create objects on worker threads
     std::vector<std::unique_ptr<std::array<std::atomic<int>, 1024>>> chunks;
     std::vector<std::atomic<int>*> free;
     int lastId = 0;
@@ -37,7 +37,7 @@ struct Slots {
 };
 
 Slots& AllSlots() {
-    static Slots& slots = *new Slots; // outlives every static object
+    static Slots& slots = *new Slots; // never destroyed, as static objects may still use it at exit
     return slots;
 }
 

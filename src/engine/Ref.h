@@ -4,8 +4,8 @@
 #include <memory>
 #include <typeinfo>
 
-/// Anything that can be gone while others still point at it: scene objects, their components, and plain objects
-/// that derive from it. Point at one with Ref<T>, never with a stored T*.
+/// The base class of objects that may be destroyed while other code still refers to them: scene objects, components and
+/// others. Refer to them with a Ref<T>, and never store a T*.
 class Mortal {
 public:
     Mortal(const Mortal&) : Mortal() {}
@@ -18,18 +18,18 @@ protected:
     Mortal();
     ~Mortal() { EndLife(); }
 
-    /// From here on every Ref to this object is absent.
+    /// Makes every Ref to this object absent.
     void EndLife();
 
 private:
     template <class> friend class Ref;
     friend class Life;
-    std::atomic<int>* slot; // holds the id of whoever lives here now
+    std::atomic<int>* slot; // holds the id of the object that uses this slot now
     int id;
 };
 
-/// Whether something still lives, without its type: what callbacks and routines are tied to. A Life made from nothing
-/// never ends.
+/// Tells whether an object still exists, whatever its type. Callbacks and routines store one for their owner. A Life
+/// made from null never ends.
 class Life {
 public:
     Life() = default;
@@ -45,12 +45,13 @@ private:
     int id = 0;
 };
 
-/// Use of something absent. It ends at the nearest routine, timer job, event handler or component call, which logs it.
+/// Thrown when an absent object is used. The nearest routine, timer job, event handler or component call catches and
+/// logs it.
 struct AbsentError;
 [[noreturn]] void ThrowAbsent(const std::type_info& type);
 
-/// A pointer that tests as absent as soon as what it points at is destroyed, wherever it is stored.
-/// Using an absent one throws AbsentError. T may be incomplete where the Ref is only stored.
+/// A pointer that becomes absent, which tests as null, as soon as its object is destroyed. Using an absent Ref throws
+/// AbsentError. T may be incomplete where the Ref is only stored.
 template <class T>
 class Ref {
 public:
@@ -79,7 +80,7 @@ public:
     int InstanceId() const { return id; }
     ::Life Life() const { return {slot, id}; }
 
-    /// Two absent ones are equal.
+    /// Two absent Refs are equal.
     friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
     friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
     friend bool operator==(const Ref& a, std::nullptr_t) { return !a.Get(); }
@@ -89,14 +90,14 @@ private:
     template <class U>
     static const Mortal* AsMortal(U* object) {
         if constexpr (std::is_convertible_v<U*, const Mortal*>) return object;
-        else return dynamic_cast<const Mortal*>(object); // an interface that a mortal implements
+        else return dynamic_cast<const Mortal*>(object); // an interface that a Mortal implements
     }
     T* object = nullptr;
     const std::atomic<int>* slot = nullptr;
     int id = 0;
 };
 
-/// The same object as another type; absent if it is none.
+/// The same object as another type; absent if it isn't of that type.
 template <class T, class U>
 Ref<T> As(const Ref<U>& ref) {
     return dynamic_cast<T*>(ref.Get());
@@ -107,12 +108,12 @@ struct std::hash<Ref<T>> {
     size_t operator()(const Ref<T>& ref) const { return static_cast<size_t>(ref.InstanceId()); }
 };
 
-/// A callback that does nothing once its owner is gone. Give one wherever a function is kept for later.
+/// Wraps a callback so that it does nothing once its owner is destroyed. Use this wherever a function is stored.
 template <class F>
 auto Bound(const Mortal* owner, F function) {
     return [life = Life(owner), function = std::shared_ptr<F>(new F(std::move(function)))](auto&&... args) {
         if (life.Ended()) return;
-        const auto running = function; // it may replace itself
+        const auto running = function; // the function may replace this callback
         (*running)(std::forward<decltype(args)>(args)...);
     };
 }

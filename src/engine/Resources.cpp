@@ -38,7 +38,7 @@ void Resources::LoadLater(std::string_view path, const ResourceKind& kind, const
 
 void Resources::Keep(Loaded made) {
     static PerRun<std::vector<Loaded>> kept;
-    static std::mutex lock; // table loaders make settings on their own threads
+    static std::mutex lock; // table loaders create settings objects on their own threads
     std::lock_guard guard(lock);
     kept->push_back(std::move(made));
 }
@@ -46,7 +46,7 @@ void Resources::Keep(Loaded made) {
 void Resources::ReleaseUnused() { AssetBundle::ReleaseUnused(); }
 std::string Resources::PathOf(const void* resource) { return AssetBundle::PathOf(resource); }
 
-// The kinds that this layer knows itself.
+// The kinds that this layer itself loads
 
 static SceneObject* BuildModel(const ResourceFile& file, const std::string& where) {
     const auto [bundle, name] = AssetBundle::Locate(file.path);

@@ -9,37 +9,37 @@
 #include <type_traits>
 #include <vector>
 
-/// A file that a resource is made from. It may have been downloaded: trust nothing in it.
+/// A file that a resource is loaded from. It may have been downloaded, so don't trust its content.
 struct ResourceFile {
-    std::string folder, name, ending; // "Logo/" or the bundle, "Public/ICON/"; "Company"; ".png"
-    std::string path;                 // folder + name: another kind's file of the same name is loaded by it
+    std::string folder, name, ending; // "Logo/" or a bundle such as "Public/ICON/"; "Company"; ".png"
+    std::string path;                 // folder + name, which also loads a file of another kind with the same name
     std::shared_ptr<const std::string> content;
     const std::string& bytes = *content;
 };
 
-/// How one kind of resource comes out of its files. A class that is to be loaded declares
+/// How one kind of resource is loaded. A class that can be loaded declares
 ///     static const ResourceKind Kind;
 /// and defines it in its .cpp.
 struct ResourceKind {
     std::string name;
-    std::vector<std::string> endings; // of its files: {".png", ".jpg"}
-    /// Makes one from a file. What it throws is logged with the file's name.
+    std::vector<std::string> endings; // file extensions: {".png", ".jpg"}
+    /// Creates a resource from a file. Exceptions are logged with the file's name.
     std::function<std::shared_ptr<void>(const ResourceFile& file)> load;
-    bool staysLoaded = false;              // ReleaseUnused spares it, as it is held by Refs
-    bool loadsOnWorker = false;            // `load` touches nothing but its file
-    void (*discard)(void* made) = nullptr; // its bundle goes with all that it gave
+    bool staysLoaded = false;              // ReleaseUnused keeps it, as only Refs point to it
+    bool loadsOnWorker = false;            // set this only if `load` uses nothing but its file
+    void (*discard)(void* made) = nullptr; // called when its bundle is unloaded
 };
 
 template <class T>
 inline constexpr bool hasResourceKind = requires { T::Kind; };
 
-/// What the app loads by name, in any case and without an ending: a built-in file by its path under `assets`, a file of
-/// a loaded bundle (engine/bundles/AssetBundle.h) by the bundle's name and its own.
+/// Loads files by name, ignoring case and without an extension: a built-in file by its path under `assets`, a file of a
+/// loaded bundle (engine/bundles/AssetBundle.h) by the bundle's name and its own.
 ///     std::shared_ptr<Texture> logo = Resources::Load<Texture>("Logo/Company");
 ///     Ref<SceneObject> slot = Resources::Load<SceneObject>("Public/UI/TEMPLATE/Slot"); // a template, to Instantiate
-/// Templates, components on top of one, and settings objects come as a Ref and live as long as their bundle. All else
-/// comes as a std::shared_ptr, and ReleaseUnused drops it once nobody else holds it. A missing one is absent and an
-/// error.
+/// Templates, components of a template's top object, and settings objects are returned as a Ref and live as long as
+/// their bundle. Everything else is returned as a std::shared_ptr, and ReleaseUnused frees it once nobody else holds
+/// it. If there is no such file, the result is null and an error is logged.
 class Resources {
 public:
     template <class T>
@@ -58,7 +58,7 @@ public:
     /// Whether there is such a file.
     static bool Has(std::string_view path, const ResourceKind& kind);
 
-    /// A settings object that no file holds, with its initial values; it lives for the run.
+    /// Creates a settings object without a file, with its initial values. It lives until the run ends.
     template <class T>
     static Ref<T> Create() {
         const auto made = std::make_shared<T>();
@@ -67,7 +67,7 @@ public:
     }
 
     static void ReleaseUnused();
-    /// The path that something was loaded from; empty if it wasn't.
+    /// The path that a resource was loaded from; empty if it didn't come from a file.
     static std::string PathOf(const void* resource);
 
     // The same without the C++ type.

@@ -13,7 +13,7 @@ COMPONENT(Rigidbody);
 
 struct PhysicsWorld {
     b2World bodies{{0, -9.81f}};
-    double steppedAt = -1; // the first body to hear of a step takes it for all
+    double steppedAt = -1; // the first body called in a fixed step moves them all
 };
 
 namespace {

@@ -4,15 +4,15 @@
 
 #include <memory>
 
-/// Lets its object fall, spin and bump into other bodies in the plane of the screen, while it is active. It has the
-/// shape of the object's BoxCollider and a mass of 1; the object keeps its z.
+/// Lets its object fall, rotate and collide with other bodies in the plane of the screen while it is active. It has the
+/// shape of the object's BoxCollider and a mass of 1. The object's z doesn't change.
 class Rigidbody : public Component {
 public:
-    float gravityScale = 1; // of 9.81 units a second squared
+    float gravityScale = 1; // 1 is 9.81 units per second squared
 
-    // Each acts for one fixed step.
+    // Both act for one fixed step.
     void AddForce(Vector2 force);
-    void AddTorque(float torque); // against the clock
+    void AddTorque(float torque); // positive is counterclockwise
 
     void NameFields(Fields& f) override;
     void OnEnable() override;
@@ -20,6 +20,6 @@ public:
     void OnFixedStep() override;
 
 private:
-    std::shared_ptr<struct PhysicsWorld> world; // lives while a body is in it
+    std::shared_ptr<struct PhysicsWorld> world; // destroyed with its last body
     class b2Body* body = nullptr;
 };

@@ -14,7 +14,7 @@ void Routine::StepInner() const {
                 state.current = state.inner->Current();
                 return;
             }
-        } catch (...) { // it ends the outer one too
+        } catch (...) { // the exception also ends the outer routine
             state.thrown = std::current_exception();
             struct Passing : Mortal {} passing;
             state.self = &passing;

@@ -10,32 +10,33 @@
 #include <string_view>
 #include <utility>
 
-/// What a routine waits for before its next step. Both runners know these: Component::StartRoutine and the game's own.
+/// What a routine waits for before its next step. Component::StartRoutine and the game's CoroutineManager both support
+/// these.
 struct RoutineWait {
     enum class Until {
         NextFrame,
-        Seconds,     // of game time
-        RealSeconds, // they pass while the game's time stands still
+        Seconds,     // game time
+        RealSeconds, // real time, which goes on while game time is stopped
         FixedStep,
         EndOfFrame,
         Done,
-        Resumed, // by hand, where the runner offers that
+        Resumed, // by a call, if the runner supports it
         Never,   // the routine ends here
     } until = Until::NextFrame;
     float seconds = 0;
-    std::function<bool()> done; // Done: asked once a frame
+    std::function<bool()> done; // for Done: called once a frame
 };
 using Yield = RoutineWait;
 
-/// A resumable function: it runs from one co_yield to the next each time it is stepped. Write it as a member function
-/// of a Mortal, with which it ends, or as a plain function; arguments go by value.
+/// A coroutine: each step runs it to the next co_yield. Write it as a plain function, or as a member function of a
+/// Mortal: then it ends when that object is destroyed. Pass arguments by value.
 ///     Routine CutIn::DeactivateAfter(float seconds) {
 ///         co_yield CoroutineManager::Wait(seconds);
-///         co_yield FadeOut(); // another routine: it starts at once, and this one goes on when it has ended
-///         co_yield nullptr;   // the next frame
+///         co_yield FadeOut(); // another routine: it starts at once, and this one continues when it has ended
+///         co_yield nullptr;   // waits for the next frame
 ///         Object().SetActive(false);
 ///     }
-/// Copies are the same routine.
+/// Copies refer to the same routine.
 class Routine {
 public:
     struct promise_type {
@@ -46,7 +47,7 @@ public:
         int holders = 0;
         bool running = false;
         Life self;
-        std::unique_ptr<Routine> inner; // the one that it waits for
+        std::unique_ptr<Routine> inner; // the routine that this one waits for
         RoutineWait current;
         std::exception_ptr thrown;
         const char* name = "";
@@ -69,7 +70,7 @@ public:
             return {};
         }
         std::suspend_always yield_value(Routine routine);
-        /// A wait object of the game's own: the routine goes on at once if it has nothing to wait for.
+        /// For the game's own wait objects. The routine continues at once if there is nothing to wait for.
         template <class W>
         requires requires(const W& wait) { wait.keepWaiting(); }
         auto yield_value(W wait) {
@@ -80,7 +81,7 @@ public:
             current = {RoutineWait::Until::Done, 0, [wait = std::move(wait)] { return !wait.keepWaiting(); }};
             return pause;
         }
-        void await_transform(auto&&) = delete; // routines yield, they do not await
+        void await_transform(auto&&) = delete; // routines use co_yield, never co_await
     };
 
     Routine() = default;
@@ -95,12 +96,13 @@ public:
         if (handle && --handle.promise().holders == 0) handle.destroy();
     }
 
-    /// Runs to the next co_yield: true while there is more to do. What the function throws comes out here, once.
+    /// Runs to the next co_yield, and returns true while there is more to do. An exception in the function is rethrown
+    /// here, once.
     bool Step() const {
         promise_type& state = handle.promise();
-        if (state.running) return true; // it steps itself
+        if (state.running) return true; // the routine called this itself
         if (Finished()) return false;
-        const Routine keep = *this; // it may drop every other copy of itself, this one included
+        const Routine keep = *this; // the step may destroy all other copies of this routine, even *this
         state.running = true;
         if (!state.inner) keep.handle.resume();
         if (state.inner) [[unlikely]] keep.StepInner();
@@ -110,9 +112,9 @@ public:
         return false;
     }
     bool Finished() const { return handle.done() || handle.promise().self.Ended(); }
-    /// The function it runs, as the code writes it.
+    /// The name of its function, as written in the code.
     const char* Name() const { return handle.promise().name; }
-    /// What it waits for.
+    /// What it is waiting for.
     const RoutineWait& Current() const { return handle.promise().current; }
     /// Routines can't start over.
     void Reset() const { throw NotSupportedError("a routine can't be restarted"); }
@@ -130,7 +132,8 @@ private:
     Handle handle = nullptr;
 };
 
-/// Refuses what could be gone before the routine ends. A member function's object counts as its first parameter.
+/// Rejects parameters that may be destroyed before the routine ends. For a member function, the object is the first
+/// parameter.
 template <class First, class... Rest>
 struct std::coroutine_traits<Routine, First, Rest...> {
     template <class T>

@@ -6,8 +6,8 @@
 #include <algorithm>
 #include <unordered_map>
 
-/// The components that the main loop calls at one moment. A removed one leaves a hole until the next walk has ended,
-/// so that a walk never meets one twice and never misses one.
+/// The components that one call of the main loop goes to. A removed component leaves a gap until no loop over the list
+/// is running, so that each component is called exactly once.
 struct Hooks {
     std::vector<Component*> list;
     int holes = 0, walks = 0;
@@ -35,7 +35,7 @@ struct Hooks {
     template <class Call>
     void Walk(int moment, Call call) {
         walks++;
-        const size_t end = list.size(); // who comes during the walk waits for the next
+        const size_t end = list.size(); // components added during the loop wait for the next call
         for (size_t i = 0; i < end; i++) {
             try {
                 for (; i < end; i++)
@@ -66,7 +66,7 @@ struct Running {
     RoutineWait::Until until;
     double due;
 
-    /// Notes what the step just made asks for; false if that is the end.
+    /// Stores what the routine is waiting for after its last step; false if it ends here.
     bool Wait() {
         using enum RoutineWait::Until;
         const RoutineWait& wait = routine.Current();
@@ -93,7 +93,7 @@ std::vector<SceneObject*> roots, templates;
 std::vector<Ref<Component>> unstarted;
 std::vector<Running> routines;
 std::vector<Doomed> doomed;
-std::vector<SceneObject*> graveyard; // gone for everyone, freed when the frame ends
+std::vector<SceneObject*> graveyard; // destroyed objects, freed at the end of the frame
 std::vector<Component*> componentGraveyard;
 
 void CallOne(Component* component, void (Component::*moment)()) {
@@ -120,11 +120,11 @@ void ComponentType::Register(const char* name, const ComponentType& type) { Type
 // Components.
 
 void Hooks::StartNewOnes() {
-    for (size_t i = 0; i < unstarted.size(); i++) { // one that starts may add others
+    for (size_t i = 0; i < unstarted.size(); i++) { // OnStart may add components
         Component* component = unstarted[i].Get();
         if (!component) continue;
         if (component->live) CallOne(component, &Component::OnStart);
-        else component->started = false; // it starts after it is enabled again
+        else component->started = false; // OnStart is called once it is enabled again
     }
     unstarted.clear();
 }
@@ -171,7 +171,8 @@ void SceneObject::MarkActive(bool on, std::vector<Ref<Component>>& concerned) {
         if (child->active != on && (!on || child->activeSelf)) child->MarkActive(on, concerned);
 }
 
-// All flags first, so that a component that hears of it finds its whole tree changed. Each may change anything again.
+// Sets all flags first, so that each component sees its whole tree changed. A component may change anything when
+// called.
 void SceneObject::Activate(bool on) {
     if (active == on) return;
     std::vector<Ref<Component>> concerned;
@@ -262,7 +263,7 @@ void Scene::StepRoutines(RoutineWait::Until moment) {
         } catch (...) {
             PlatformLog::CurrentException("routine");
         }
-        Running& after = routines[i]; // the step may have started others
+        Running& after = routines[i]; // a new reference, as the step may have started routines
         if (after.routine && !(more && after.Wait())) End(after);
         ended |= !after.routine;
     }
@@ -290,24 +291,24 @@ void Scene::Kill(Component& component) {
     component.dying = true;
     component.SetEnabled(component.enabled);
     if (component.woke) CallOne(&component, &Component::OnDestroy);
-    if (component.object->dying) return; // the object's own end takes it along
+    if (component.object->dying) return; // it is freed together with the object
     std::erase(component.object->components, &component);
     component.EndLife();
     componentGraveyard.push_back(&component);
 }
 
-// Whoever hears of it may destroy anything, this object and its parents too: each is buried once.
+// OnDisable and OnDestroy may destroy anything, even this object and its parents, but each object is freed only once.
 void Scene::Kill(SceneObject& object) {
     if (object.dying) return;
     const Ref<SceneObject> there = &object;
     object.Activate(false);
-    // What an OnDestroy adds below is found in the next round.
+    // Objects added by an OnDestroy are found in the next round.
     std::vector<SceneObject*> tree;
     for (bool more = true; more && there;) {
         more = false;
         tree = object.Tree(true);
         for (SceneObject* each : tree) {
-            if (!each->dying && !each->IsBelow(object)) continue; // moved out meanwhile: it lives on
+            if (!each->dying && !each->IsBelow(object)) continue; // was moved away meanwhile: keep it
             more |= !std::exchange(each->dying, true);
             for (size_t i = 0; i < each->components.size(); i++) Kill(*each->components[i]);
         }
@@ -340,7 +341,7 @@ void Scene::EndFrame() {
     }
 }
 
-// The whole.
+// The whole scene
 
 const std::vector<SceneObject*>& Scene::Roots() { return roots; }
 
@@ -408,7 +409,7 @@ void Scene::Call(Moment moment, bool paused) {
 
 void Scene::EndRun() {
     Call(Moment::Quit);
-    // What is made meanwhile ends in the next round. Their memory stays until the frame ends.
+    // Objects created meanwhile are destroyed in the next round. Memory is only freed at the end of the frame.
     for (int round = 0; !roots.empty() && round < 100; round++) {
         const std::vector all(roots.rbegin(), roots.rend());
         for (SceneObject* root : all) Kill(*root);

@@ -62,7 +62,8 @@ void SceneObject::SetLayerOfTree(int newLayer) {
     for (SceneObject* each : Tree(true)) each->layer = newLayer;
 }
 
-// Placement. The matrix is made when it is asked for; an old one has only old ones below it.
+// Position, rotation and scale. The matrix is only calculated when needed; if an object's matrix is outdated, so are
+// those of all objects below it.
 
 void SceneObject::Moved() {
     if (matrixOld) return;
@@ -99,7 +100,7 @@ Vector3 SceneObject::Position() const {
     return {m[0][3], m[1][3], m[2][3]};
 }
 
-/// A turn as it looks through a mirror that turns the axes with a negative scale.
+/// Converts a rotation for a parent that is mirrored by a negative scale.
 static Quaternion Mirrored(const Quaternion& q, Vector3 scale) {
     const float x = scale.x < 0 ? -1.f : 1.f, y = scale.y < 0 ? -1.f : 1.f, z = scale.z < 0 ? -1.f : 1.f;
     return {q.x * y * z, q.y * x * z, q.z * x * y, q.w};

@@ -7,17 +7,18 @@
 #include <string_view>
 #include <vector>
 
-/// A thing in the scene: a place in the tree, a placement in space, and components that do the rest. Its placement is
-/// its own, not a component: where a "transform" is asked for, the object serves.
+/// An object in the scene: it has a parent and children, a position, rotation and scale, and components that do the
+/// rest. There is no separate "transform" component.
 class SceneObject : public Mortal {
 public:
-    /// A new active object at the end of the parent's children (or at the top), placed at the parent's origin.
+    /// Creates an active object at the parent's position, as its last child. Without a parent it is at the top of the
+    /// tree.
     static Ref<SceneObject> Create(std::string name, Ref<SceneObject> parent = nullptr);
 
     std::string name;
     int layer = 0;
 
-    // Components, in the order of their addition.
+    // Components, in the order they were added.
     template <class T> Ref<T> Add() { return static_cast<T*>(Add(TypeOf<T>())); }
     Component* Add(const ComponentType& type);
     template <class T> Ref<T> Get() const {
@@ -26,7 +27,7 @@ public:
         return nullptr;
     }
     template <class T> std::vector<Ref<T>> GetAll() const { return Collect<T>({const_cast<SceneObject*>(this)}); }
-    /// On this object or, depth first, below it.
+    /// Searches this object and then, depth first, all objects below it.
     template <class T> Ref<T> GetInChildren(bool includeInactive = false) const {
         for (SceneObject* each : Tree(includeInactive))
             if (auto found = each->Get<T>()) return found;
@@ -35,7 +36,7 @@ public:
     template <class T> std::vector<Ref<T>> GetAllInChildren(bool includeInactive = false) const {
         return Collect<T>(Tree(includeInactive));
     }
-    /// On this object or the nearest one above it.
+    /// Searches this object and then its parents, the nearest first.
     template <class T> Ref<T> GetInParents() const {
         for (const SceneObject* each = this; each; each = each->parent)
             if (auto found = each->Get<T>()) return found;
@@ -45,26 +46,26 @@ public:
 
     // The tree.
     Ref<SceneObject> Parent() const { return parent; }
-    /// Becomes the last child. It keeps its placement in the world, or its local one.
+    /// Makes it the last child of another object. It keeps either its world or its local position, rotation and scale.
     void SetParent(Ref<SceneObject> newParent, bool keepWorldPlacement = true);
     int ChildCount() const { return static_cast<int>(children.size()); }
-    Ref<SceneObject> Child(int index) const; // absent outside the range
+    Ref<SceneObject> Child(int index) const; // absent if out of range
     void SetChildIndex(int index);
     Ref<SceneObject> Root() const;
-    bool IsBelow(const SceneObject& other) const; // true for itself
-    /// A child's name, or names from child to child with "/" between.
+    bool IsBelow(const SceneObject& other) const; // also true for the object itself
+    /// Finds a child by name, or an object further below by a path such as "Panel/Close".
     Ref<SceneObject> Find(std::string_view path) const;
-    /// This object and all below it, depth first, parents before their children.
+    /// This object and all objects below it, depth first, parents before their children.
     std::vector<SceneObject*> Tree(bool includeInactive) const;
 
     // Activity.
     bool ActiveSelf() const { return activeSelf; }
-    bool ActiveInScene() const { return active; } // its own and every parent's flag
+    bool ActiveInScene() const { return active; } // true if it and all its parents are active
     void SetActive(bool on);
     void SetLayerOfTree(int newLayer);
     void KeepAcrossScenes() { keep = true; }
 
-    // Placement. A negative scale mirrors.
+    // Position, rotation and scale. A negative scale mirrors.
     Vector3 LocalPosition() const { return localPosition; }
     Quaternion LocalRotation() const { return localRotation; }
     Vector3 LocalScale() const { return localScale; }
@@ -73,10 +74,10 @@ public:
     void SetLocalScale(Vector3 scale);
     Vector3 Position() const;
     Quaternion Rotation() const;
-    Vector3 WorldScale() const; // exact while no parent is both turned and unevenly scaled
+    Vector3 WorldScale() const; // exact unless a parent is both rotated and scaled unevenly
     void SetPosition(Vector3 position);
     void SetRotation(const Quaternion& rotation);
-    const Matrix4& Matrix() const; // from its own space to the world
+    const Matrix4& Matrix() const; // from local to world space
 
     ~SceneObject();
 
@@ -110,11 +111,11 @@ private:
     mutable bool matrixOld = true;
 };
 
-/// Destroys an object with all below it, or one component, at the end of the frame (or of the frame in which that many
-/// seconds of game time have passed). Absent ones are passed over.
+/// Destroys an object and all objects below it, or one component, at the end of the frame or after this many seconds of
+/// game time. Absent ones are ignored.
 void Destroy(Ref<SceneObject> object, float afterSeconds = 0);
 void Destroy(Ref<Component> component, float afterSeconds = 0);
-/// The same at once: every Ref to it is absent when this returns. Its memory stays until the frame ends, so that a
-/// component may destroy itself.
+/// The same, but at once: every Ref to it is absent when this returns. Its memory is only freed at the end of the
+/// frame, so a component may destroy itself.
 void DestroyNow(Ref<SceneObject> object);
 void DestroyNow(Ref<Component> component);

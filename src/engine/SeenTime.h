@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Clock.h"
 
-/// How much of the last frame the player had the game before him, in real seconds. However long the phone slept or the
-/// frame took, that is a moment. For what he has to read, or to answer:
+/// How long the player could see the last frame, in real seconds: at most 0.1, however long the phone slept or the
+/// frame took. Use this for texts that have to be read or answered:
 ///     for (float shown = 0; shown < seconds; shown += SeenSeconds()) co_yield nullptr;
 inline float SeenSeconds() { return std::min(Clock::UnscaledDeltaTime(), 0.1f); }

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// What can be counted among all that live, on whatever thread it ends.
+/// Registers all lists of handlers, from any thread, so that they can be counted.
 class Counted {
 public:
     Counted() { std::lock_guard(All().lock), All().lists.insert(this); }
@@ -21,7 +21,7 @@ public:
         std::unordered_set<const Counted*> lists;
     };
     static Registry& All() {
-        static Registry& all = *new Registry; // events of static objects end after all else
+        static Registry& all = *new Registry; // never destroyed, as static events may still use it at exit
         return all;
     }
 };
@@ -42,7 +42,7 @@ size_t HandlerCount() {
     return count;
 }
 
-// A firing holds the list and walks on over it as it was: a change meanwhile goes to a copy.
+// While an event fires, its handlers stay in the old list, and changes go to a copy.
 std::vector<SignalCore::Handler>& SignalCore::ToChange() {
     using List = HandlerList<Handler>;
     if (!handlers) handlers = std::make_shared<List>();
@@ -55,7 +55,8 @@ size_t SignalCore::Count() const {
 }
 
 void SignalCore::Push(Life life, const Key& key, std::unique_ptr<CallbackBase> function) {
-    // Only a full list is weeded. The old one ends last: what its handlers held may do anything then.
+    // Removes ended handlers only when the list is full. The old list is freed last, as its destructors may do
+    // anything.
     const auto old = handlers && handlers->size() == handlers->capacity() ? std::move(handlers) : nullptr;
     std::vector<Handler>& list = ToChange();
     if (old) {

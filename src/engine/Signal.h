@@ -7,19 +7,19 @@
 #include <memory>
 #include <vector>
 
-/// The handlers of an event, without the type of its arguments.
+/// The handlers of an event: the part that doesn't depend on the type of its arguments.
 class SignalCore {
 public:
     void Remove(int number);
     void RemoveOwner(const Mortal* owner);
     void Clear() { handlers.reset(); }
     bool Empty() const { return Count() == 0; }
-    size_t Count() const; // of those whose owners live
+    size_t Count() const; // only handlers whose owners still exist
 
 protected:
     struct Key {
         size_t first, second;
-        const std::type_info* type; // none for a plain function
+        const std::type_info* type; // null for a plain function
         bool operator==(const Key&) const = default;
     };
     struct Handler {
@@ -42,15 +42,15 @@ protected:
     std::shared_ptr<std::vector<Handler>> handlers;
 };
 
-/// A multicast event. Handlers run in the order of their subscription; while they run they may subscribe, unsubscribe
-/// or destroy anything, this event included. A handler ends with its owner, and an exception it throws is logged and
-/// ends there. Firing allocates nothing.
+/// An event with any number of handlers, which run in the order they were added. While running, they may add or remove
+/// handlers or destroy anything, including this event. A handler is removed when its owner is destroyed. Exceptions in
+/// a handler are logged. Firing allocates no memory.
 ///     Signal<int> OnLevelUp;
 ///     player->OnLevelUp.Add(this, &GuideUI::ShowGuide);
 template <class... Args>
 class Signal : public SignalCore {
 public:
-    /// Adds a member function of a mortal. The same one may be added twice; each Remove takes one away.
+    /// Adds a member function of `owner`. It can be added more than once; each Remove removes one.
     template <class T, class C, class... Params>
     void Add(T* owner, void (C::*method)(Params...)) {
         Push(owner, KeyOf(method),
@@ -61,7 +61,8 @@ public:
         Drop(owner, KeyOf(method));
     }
 
-    /// Adds any function that is to end with `owner`; the number removes it again. No owner: it lives as long as this.
+    /// Adds any function, which is removed when `owner` is destroyed. Pass the returned number to Remove to remove it
+    /// earlier. With a null owner it stays as long as this event.
     template <class F>
     int Add(Life owner, F function) {
         return Push(owner, MakeCallback<Args...>(std::move(function)));
@@ -69,7 +70,7 @@ public:
     using SignalCore::Remove;
 
     void operator()(Args... args) const {
-        const auto current = handlers; // stays as it is, whatever the handlers do
+        const auto current = handlers; // doesn't change, whatever the handlers do
         for (size_t i = 0; current && i < current->size(); i++) {
             if ((*current)[i].life.Ended()) continue;
             try {
@@ -80,7 +81,7 @@ public:
         }
     }
 
-    /// Fires too, but what a handler throws ends it and comes out here.
+    /// Fires as well, but the first exception ends the call and is passed on to the caller.
     void FireThrough(Args... args) const {
         const auto current = handlers;
         for (size_t i = 0; current && i < current->size(); i++)
@@ -93,7 +94,7 @@ private:
     }
 };
 
-/// Owns handlers and callbacks that are to end together, before the object that adds them does:
-///     listening = std::make_unique<Handlers>(); // lets go of the last ones
+/// An owner for handlers and callbacks that should end together, earlier than the object that adds them:
+///     listening = std::make_unique<Handlers>(); // removes the previous ones
 ///     quests.OnQuestChanged.Add(listening.get(), [this] { Refresh(); });
 struct Handlers final : Mortal {};

@@ -11,7 +11,7 @@
 #include <algorithm>
 #include <filesystem>
 
-/// All that a template says about a component.
+/// All fields of a component that a template can set.
 struct TemplateFields {
     static void Name(void* component, Fields& f) {
         f("enabled", static_cast<Component*>(component)->enabled);
@@ -95,7 +95,7 @@ private:
         if (!type) return PlatformLog::Error(where + ": no component type " + typeName);
         const auto add = [&](const Json& fields) {
             references.from = object;
-            const auto& all = object->Components(); // a short form may have made it already
+            const auto& all = object->Components(); // a short form may have added it already
             const auto made = std::ranges::find(all, type, [](Component* each) { return &each->Type(); });
             Component* component = made != all.end() && !value.IsList() ? *made : object->Add(*type);
             if (component) ReadField(component, TemplateFields::type, fields, where + ": " + typeName, &references);
@@ -110,7 +110,7 @@ private:
         return own.size() > path.size() && own[before] == '/' && SameButForCase(own.substr(before + 1), path);
     }
 
-    // It may be one whose loading has led here: its tree stands already.
+    // The other template may itself be loading this one: its tree then exists already.
     SceneObject* OtherTemplate(std::string_view path) const {
         int depth = 0;
         for (const Builder* each = this; each; each = each->outer, depth++)
@@ -180,7 +180,7 @@ struct LooseFinder final : Fields {
 } // namespace
 
 SceneObject* BuildTemplate(const Json& json, const std::string& file) {
-    return Builder(file).BuildAll(*TemplateNode::Read(json, file)); // which lives until the end of this line
+    return Builder(file).BuildAll(*TemplateNode::Read(json, file)); // the node lives until the end of this line
 }
 
 std::vector<std::string> LooseFields(const SceneObject& top) {
@@ -194,7 +194,7 @@ std::vector<std::string> LooseFields(const SceneObject& top) {
 namespace {
 
 struct TreeCopy final : Counterparts {
-    std::vector<std::pair<SceneObject*, SceneObject*>> pairs; // original and copy; sorted once all stand
+    std::vector<std::pair<SceneObject*, SceneObject*>> pairs; // original and copy; sorted once all have been created
     SceneObject* top;
 
     explicit TreeCopy(SceneObject& original) : top(Copy(original, nullptr)) {

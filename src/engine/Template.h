@@ -4,9 +4,10 @@
 class Json;
 
 /*
-Templates are trees of objects kept as text files under `assets`. Besides the object's own keys, which start with a
-small letter, stand its components with their fields; what is left out keeps its default. An object is named after
-its key, the top one after its file. "at" places it in pixels (engine/Pixels.h), "position" in world units.
+Templates are trees of objects, stored as JSON files under `assets`. A node contains the object's own keys, which start
+with a small letter, and its components with their fields. A field that is left out keeps its default. An object is
+named after its key, and the top one after its file. "at" is its position in pixels (engine/Pixels.h), "position" the
+same in world units.
 
     {
         "LoginWindow": {"title": "Title", "closeButton": "Panel/Close", "slot": "@Prefabs/Common/Slot"},
@@ -18,11 +19,11 @@ its key, the top one after its file. "at" places it in pixels (engine/Pixels.h),
         }
     }
 
-A field that points at an object or a component names a node: "." is the own object, else the path is tried from the
-own object, then from each one above it, and at last from anywhere in the file. "@" leads to another template.
-One that is left out points at the nearest node of its own name, in any case, at or below the own object.
+A field that refers to an object or a component contains the path of a node. "." is the object itself. Any other path
+is tried from this object, then from each parent, and finally from anywhere in the file. "@" refers to another template.
+If the field is left out, it refers to the nearest node at or below this object that has the field's name, in any case.
 
-Any node can be like another template, and say only what differs:
+Any node can be like another template, and contain only the differences:
 
     {
         "like": "Kit/Popup", "$title": 260101, "MailPopup": {},
@@ -30,33 +31,35 @@ Any node can be like another template, and say only what differs:
         "change": {"Blind": {"Kit2dSprite": {"color": "#00000040"}}, "CloseButton": null}
     }
 
-Components merge field by field, "children" name by name, and null takes one away. "change" does the same for nodes
-anywhere below, by name or path. A template that says "inside": "Body" has the children of those like it put there.
-A key with "$" names a value: wherever that name stands for a value, at the node or below it, this one is meant; null
-leaves such a field out, and "$width/2-8" is worked out from the left. A node's "at" and its own values see only those
-of the nodes above it. "on" wires events to actions (engine/EventWires.h).
+Components are merged field by field, and "children" by name; null removes one. "change" does the same for nodes
+anywhere below, given by name or path. If a template contains "inside": "Body", then templates like it add their
+children to that node.
+A key with "$" defines a value, which replaces its name wherever this node or one below it uses the name as a value. If
+it is null, that field is left out. "$width/2-8" is calculated from left to right. A node's "at" and its own "$" values
+can only use those of the nodes above it. "on" connects events to actions (engine/EventWires.h).
 */
 
-/// Builds an un-woken tree that lives for the run, named after its file. What is unknown is an error, logged and
-/// passed over; a tree beyond all bounds throws a FormatError.
+/// Builds the objects of a template outside the scene; they exist until the run ends. The top one is named after the
+/// file. Unknown keys are logged as errors and ignored. A template that is too large throws a FormatError.
 SceneObject* BuildTemplate(const Json& json, const std::string& file);
 
-/// The fields of a tree that point at nothing although they aren't optional, as "Node/Node: Type.field".
+/// Lists the Refs in a tree that must be set but aren't, as "Node/Node: Type.field".
 std::vector<std::string> LooseFields(const SceneObject& top);
 
-/// Lets a key that is no component's name add and fill components. Their own keys after it can say more.
+/// Registers a short form: a key of templates that isn't a component's name, but adds and fills components. The
+/// components' own keys, written after it, can set more fields.
 using ShortForm = void (*)(SceneObject& object, const Json& fields, const std::string& where);
 void RegisterShortForm(const char* name, ShortForm form);
 
-/// Copies an object with all below it: a template or a live one. Its Refs to what is inside the copied tree lead into
-/// the copy, and what is on the default layer takes the parent's. The components wake inside this call; absent if the
-/// original is absent.
+/// Copies a template, or an object of the scene, with all objects below it. Refs to objects inside the original point
+/// into the copy, and objects on the default layer get the parent's layer. The components get their OnWake inside this
+/// call. Returns an absent Ref if the original is absent.
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Ref<SceneObject> parent = nullptr);
-/// The same, placed in the world before anything wakes.
+/// The same, with a position in the world that is set before the first OnWake.
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Vector3 position, const Quaternion& rotation = {},
                              Ref<SceneObject> parent = nullptr);
 
-/// Copies the object that a component is on, and gives the copy's component.
+/// Copies the object that a component belongs to, and returns the copy's component.
 Ref<Component> InstantiateComponent(Ref<Component> original, Ref<SceneObject> parent);
 template <class T>
 requires std::is_base_of_v<Component, T> Ref<T> Instantiate(Ref<T> original, Ref<SceneObject> parent = nullptr) {

@@ -17,7 +17,7 @@ bool IsValueName(std::string_view text) {
 /// "$width" of "$width/2-8".
 std::string_view NameIn(std::string_view text) { return text.substr(0, text.find_first_of("+-*/")); }
 
-/// Works through "/2-8" from the left; nothing if that is no such sum.
+/// Calculates "/2-8" from left to right; null if the steps are invalid.
 Json Calculated(double value, std::string_view steps) {
     while (!steps.empty()) {
         double by = 0;
@@ -37,13 +37,13 @@ bool Uses(const Json& json, const std::string& name) {
            std::ranges::any_of(json.Members(), [&](const Json::Member& each) { return Uses(each.value, name); });
 }
 
-/// A node and the list that holds it.
+/// A node and the list that contains it.
 struct NodePlace {
     std::vector<TemplateNode>* list = nullptr;
     std::vector<TemplateNode>::iterator node;
 };
 
-/// Each name of the path is the nearest node below the one before.
+/// Searches for each name of the path below the node found before, nearest first.
 NodePlace Find(TemplateNode& top, std::string_view path) {
     const size_t slash = path.find('/');
     std::vector<TemplateNode*> nearestFirst{&top};
@@ -57,7 +57,7 @@ NodePlace Find(TemplateNode& top, std::string_view path) {
     return {};
 }
 
-using Bases = std::map<std::string, std::shared_ptr<const Json>>; // by their paths
+using Bases = std::map<std::string, std::shared_ptr<const Json>>; // by path
 
 std::shared_ptr<const Json> ReadBase(const std::string& path) {
     const auto text = Resources::Load<TextResource>(path);
@@ -77,7 +77,7 @@ public:
         return node;
     }
 
-    /// Puts the named values in, from the top down.
+    /// Replaces the "$" names with their values, from the top down.
     void Fill(TemplateNode& node, Json::Map values, int depth) {
         Count(depth);
         Json::Map own;
@@ -111,7 +111,7 @@ private:
         return base->second ? *base->second : none;
     }
 
-    // Of a key that stands twice the first counts.
+    // If a key occurs twice, only the first counts.
     bool IsRepeated(const Json& map, const Json::Member& member, const std::string& owner) const {
         if (&map[member.key] == &member.value) return false;
         Fault(owner + " has " + member.key + " twice");
@@ -218,7 +218,7 @@ public:
     mutable bool isSound = true;
 };
 
-/// For later runs, which have the same bases or read it anew.
+/// Kept for later runs, and reused if the templates it is based on are unchanged.
 struct Kept {
     Json json;
     Bases bases;

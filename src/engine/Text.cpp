@@ -8,7 +8,7 @@ namespace {
 
 constexpr char32_t Broken = 0xFFFD;
 
-/// Reads one character and moves past it.
+/// Reads one character and moves `place` behind it.
 char32_t Next(std::string_view text, size_t& place) {
     const unsigned char first = static_cast<unsigned char>(text[place]);
     if (first < 0x80) return static_cast<char32_t>(text[place++]);
@@ -173,7 +173,7 @@ std::string FromUnits(std::u16string_view units) {
 }
 static char16_t Folded(char16_t unit) {
     if (unit < 0x80) return unit >= 'a' && unit <= 'z' ? static_cast<char16_t>(unit - 32) : unit;
-    if (unit >= 0x2E80 && unit < 0xA640) return unit; // the many that have no case
+    if (unit >= 0x2E80 && unit < 0xA640) return unit; // scripts without upper and lower case
     if (unit >= 0xAC00 && unit < 0xF900) return unit;
     const char32_t upper = ToUpper(static_cast<char32_t>(unit));
     return upper > 0xFFFF ? unit : static_cast<char16_t>(upper);

@@ -3,33 +3,33 @@
 #include <string_view>
 #include <vector>
 
-/// How texts are compared. No language has rules of its own here: only whether case counts differs.
+/// How texts are compared. The only difference is whether case matters: no language has its own rules here.
 enum class StringComparison : int {
     CurrentCulture, CurrentCultureIgnoreCase, InvariantCulture, InvariantCultureIgnoreCase, Ordinal, OrdinalIgnoreCase
 };
 
-/// Texts are UTF-8; lengths and positions count UTF-16 units, so a character beyond the basic plane (an emoji) counts
-/// two. Nothing depends on a locale. Broken bytes read as U+FFFD.
+/// Texts are UTF-8, but lengths and positions count UTF-16 units, so an emoji usually counts as two. Nothing depends on
+/// a locale. Invalid bytes are read as U+FFFD.
 namespace Text {
 
 int Length(std::string_view text);
 
-/// At most the first `length` units; half of a character is left out.
+/// At most the first `length` units, without half a character at the end.
 std::string First(std::string_view text, int length);
 
 std::string Replace(std::string_view text, std::string_view from, std::string_view to);
 
-/// The pieces between any of the separating characters, or between whole separators.
+/// Splits a text at each of the separating characters (Split), or at each whole separator (SplitAt).
 std::vector<std::string> Split(std::string_view text, std::string_view separators, bool dropEmpty = false);
 std::vector<std::string> SplitAt(std::string_view text, std::string_view separator, bool dropEmpty = false);
 
-/// Without white space, or without the given characters, at both ends.
+/// Removes white space, or the given characters, from both ends.
 std::string Trim(std::string_view text);
 std::string Trim(std::string_view text, std::string_view characters);
 std::string TrimStart(std::string_view text, std::string_view characters);
 std::string TrimEnd(std::string_view text, std::string_view characters);
 
-/// Fills up with `fill` on the left (right) to `length` units.
+/// Adds `fill` on the left until the text has `length` units.
 std::string PadLeft(std::string_view text, int length, char fill = ' ');
 
 template <class Texts>
@@ -49,12 +49,12 @@ std::string ToUpper(std::string_view text);
 bool EqualsIgnoreCase(std::string_view a, std::string_view b);
 bool ContainsIgnoreCase(std::string_view text, std::string_view part);
 
-/// For walks unit by unit: `for (char16_t c : Text::Units(text))`.
+/// For loops over UTF-16 units: `for (char16_t c : Text::Units(text))`.
 std::u16string Units(std::string_view text);
-std::string FromUnits(std::u16string_view units); // half of a character becomes U+FFFD
-/// The first place of a part in units, -1 if there is none; an empty part is nowhere.
+std::string FromUnits(std::u16string_view units); // half a character becomes U+FFFD
+/// Position of the first match in units; -1 if there is none or `part` is empty.
 int Find(std::u16string_view text, std::u16string_view part, int start, StringComparison comparison);
-/// For walks character by character.
+/// For loops over whole characters.
 std::u32string Codes(std::string_view text);
 std::string FromCode(char32_t code);
 
@@ -66,7 +66,7 @@ bool IsWhiteSpace(char32_t c);
 char32_t ToLower(char32_t c);
 char32_t ToUpper(char32_t c);
 
-/// Nothing but white space.
+/// Whether the text is empty or only white space.
 bool IsBlank(std::string_view text);
 
 } // namespace Text

@@ -13,9 +13,9 @@ struct Tween::State {
     };
     Life owner;
     double seconds = 0, delay = 0;
-    std::function<void(float)> apply; // none in a sequence
+    std::function<void(float)> apply; // empty in a sequence
     std::function<void()> begin, onComplete;
-    std::vector<Child> children; // by their start
+    std::vector<Child> children; // sorted by start
     double lastAppended = 0;
     Ease ease = Ease::OutQuad;
     float overshoot = DefaultOvershoot;
@@ -34,7 +34,7 @@ struct Tween::State {
 };
 using State = Tween::State;
 
-// Sums of frame times fall a little short of the round numbers that they stand for.
+// The sum of many frame times can be slightly less than the exact number.
 constexpr double nearlyNoTime = 1e-6;
 
 void State::Seek(double to, bool callbacks, const State& top) {
@@ -63,7 +63,7 @@ void State::Seek(double to, bool callbacks, const State& top) {
 }
 
 void State::SeekChildren(double to, bool callbacks, const State& top) {
-    // A callback may end the sequence, or add to it.
+    // A callback may end the sequence or add tweens to it.
     for (size_t i = 0; i < children.size() && !top.Ended(); i++)
         children[i].tween->Seek(to - children[i].start, callbacks, top);
 }
@@ -83,7 +83,7 @@ namespace {
 
 PerRun<std::vector<std::shared_ptr<State>>> runningTweens;
 
-/// Steps the tweens once a frame.
+/// Updates all tweens once a frame.
 struct TweenRunner : Component {
     void OnFrame() override {
         for (size_t i = 0, count = runningTweens->size(); i < count; i++) {

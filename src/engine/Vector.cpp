@@ -19,13 +19,13 @@ Quaternion Quaternion::Euler(float x, float y, float z) {
 Vector3 Quaternion::EulerAngles() const {
     const float sinX = std::clamp(2 * (w * x - y * z), -1.f, 1.f);
     Vector3 angles;
-    if (std::abs(sinX) > 0.99999f) { // looking straight up or down: y and z turn about the same axis
+    if (std::abs(sinX) > 0.99999f) { // looking straight up or down: y and z rotate around the same axis
         angles = {std::copysign(90.f, sinX), 2 * std::atan2(y, w) / Radians, 0};
     } else {
         angles = {std::asin(sinX) / Radians, std::atan2(2 * (w * y + x * z), 1 - 2 * (x * x + y * y)) / Radians,
                   std::atan2(2 * (w * z + x * y), 1 - 2 * (x * x + z * z)) / Radians};
     }
-    const auto wrap = [](float a) { return a < -0.001f ? a + 360 : std::max(a, 0.f); }; // rounding makes no full turn
+    const auto wrap = [](float a) { return a < -0.001f ? a + 360 : std::max(a, 0.f); }; // ignores rounding errors
     return {wrap(angles.x), wrap(angles.y), wrap(angles.z)};
 }
 

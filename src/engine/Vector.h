@@ -27,7 +27,7 @@ constexpr float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z *
 constexpr Vector3 Cross(Vector3 a, Vector3 b) {
     return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
-/// Component by component.
+/// Multiplies component by component.
 constexpr Vector3 Scale(Vector3 a, Vector3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
 
 struct Quaternion {
@@ -42,7 +42,7 @@ struct Quaternion {
         const Vector3 t = Cross(u, v) * 2;
         return v + t * w + Cross(u, t);
     }
-    constexpr Quaternion Inverse() const { return {-x, -y, -z, w}; } // of a unit quaternion
+    constexpr Quaternion Inverse() const { return {-x, -y, -z, w}; } // only for unit quaternions
     /// From degrees about x, y and z, applied in the order z, x, y.
     static Quaternion Euler(float x, float y, float z);
     Vector3 EulerAngles() const;
@@ -55,13 +55,13 @@ struct Matrix4 {
     const float* operator[](int row) const { return m[row]; }
     float* operator[](int row) { return m[row]; }
     Matrix4 operator*(const Matrix4& b) const;
-    constexpr Vector3 Point(Vector3 p) const { // with translation
+    constexpr Vector3 Point(Vector3 p) const { // for points: with translation
         return {m[0][0] * p.x + m[0][1] * p.y + m[0][2] * p.z + m[0][3],
                 m[1][0] * p.x + m[1][1] * p.y + m[1][2] * p.z + m[1][3],
                 m[2][0] * p.x + m[2][1] * p.y + m[2][2] * p.z + m[2][3]};
     }
-    Vector3 Direction(Vector3 d) const; // without
-    Matrix4 Inverse() const;            // of any regular matrix; a singular one gives all zeros
+    Vector3 Direction(Vector3 d) const; // for directions: without translation
+    Matrix4 Inverse() const;            // all zeros if the matrix is singular
     static Matrix4 Placement(Vector3 position, const Quaternion& rotation, Vector3 scale);
 };
 
@@ -74,7 +74,7 @@ struct Color32 {
     unsigned char r = 255, g = 255, b = 255, a = 255;
     constexpr bool operator==(const Color32&) const = default;
     constexpr operator Color() const { return {r / 255.f, g / 255.f, b / 255.f, a / 255.f}; }
-    /// The nearest one; what lies outside 0 to 1 is cut off.
+    /// The nearest 8-bit colour. Values outside 0 to 1 are clamped.
     static Color32 Of(const Color& color);
 };
 
@@ -86,7 +86,7 @@ struct Rect {
     constexpr bool Contains(Vector2 p) const { return p.x >= x && p.x < Right() && p.y >= y && p.y < Top(); }
 };
 
-/// An upright box by its middle and half its size.
+/// An axis-aligned box, given by its centre and half its size.
 struct Bounds {
     Vector3 center, extents;
     constexpr bool operator==(const Bounds&) const = default;

@@ -11,7 +11,7 @@
 
 namespace {
 
-std::mutex jobsLock; // guards all of these
+std::mutex jobsLock; // guards everything below
 std::condition_variable wake;
 std::deque<std::function<void()>> jobs;
 std::vector<std::thread> threads;
@@ -34,7 +34,7 @@ void Work() {
         } catch (...) {
             PlatformLog::CurrentException("worker");
         }
-        Engine::Post([job = std::move(job)] {}); // what it holds is freed on the main thread
+        Engine::Post([job = std::move(job)] {}); // frees what the job holds on the main thread
         guard.lock();
     }
 }

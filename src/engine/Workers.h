@@ -1,16 +1,16 @@
 #pragma once
 #include <functional>
 
-/// A few threads for work that would hold up a frame. Most callers want OnWorker (engine/Observable.h), which brings
-/// the result back to the main thread.
+/// A few threads for work that would delay a frame. Most callers want OnWorker (engine/Observable.h), which passes the
+/// result to the main thread.
 namespace Workers {
 
-/// Queues a function; it touches nothing that the main thread may change meanwhile. What it throws is logged. The end
-/// of the run drops what hasn't begun and waits for the rest.
+/// Queues a function, which must not use data that the main thread may change meanwhile. Exceptions are logged. When
+/// the run ends, waiting functions are dropped, and running ones finish first.
 void Run(std::function<void()> job);
 
-/// For tests that must go the same way each time: for the rest of the run the main thread does the jobs, each at the
-/// start of a frame: the next one, or as many later as `delay` says of each.
+/// For tests that must run the same way each time: until the run ends, functions run on the main thread, at the start
+/// of the next frame or as many frames later as `delay` returns for each.
 void StayOnMainThread(bool stay = true, std::function<int()> delay = {});
 
 } // namespace Workers

@@ -4,27 +4,28 @@
 #include <vector>
 
 /*
-A converter makes the files that the client loads from a source that people write. It goes by the source's ending:
+A converter turns a source file that people write into the files that the client loads. The source's extension decides
+which converter runs:
 
     CONVERTER(".svg") { job.Write(job.name + ".png", Draw(job.Text()).ToPng()); }
 
-A folder with that ending is one source, merged over `assets` and `sample/assets`, so that each feature has a file of
-its own in it. A file without a converter is packed as it is; one below a name that starts with "_" isn't packed, and
-is there for converters to read. What a converter throws or logs as an error fails the build.
+A folder with such an extension is one source, merged from `assets` and `sample/assets`, so that each feature can have
+a file of its own in it. Files without a converter are packed unchanged. Files and folders whose names start with "_"
+aren't packed: only converters read them. If a converter throws or logs an error, the build fails.
 */
 namespace Pack {
 
 struct Job {
     std::string path;               // of the source: "assets/Public/ICON/Items.sprites"
     std::string folder, name;       // "assets/Public/ICON/" and "Items"
-    std::vector<std::string> files; // the source itself, or all below it in the order of their names
+    std::vector<std::string> files; // the source itself, or all files in it, sorted by name
 
     std::string Text() { return Read(path); }
-    /// Any file, by its path from the top of the project. The job is redone when it changes; throws if there is none.
+    /// Reads any file, by its path from the project's top folder; throws if it is missing. A change reruns the job.
     std::string Read(const std::string& file);
-    /// The files below any folder, sorted. The job is redone when one comes or goes.
+    /// Lists the files below any folder, sorted. Adding or removing one reruns the job.
     std::vector<std::string> List(const std::string& anyFolder);
-    /// A result, which goes where the source lies: `fileName` has its ending.
+    /// Writes a result, which is packed next to the source. `fileName` includes the extension.
     void Write(const std::string& fileName, std::string_view bytes);
 
     std::string resultFolder;

@@ -1,10 +1,11 @@
 /*
-A .course file is the minigame's level. It gives the template "Lines" with what can be stood on, and "Stage_1" to
-"Stage_10" with what is seen. Places are units from the field's lower left corner, and a statement ends at ";".
+A .course file is the minigame's level. It becomes the template "Lines", with everything to stand on or climb, and
+"Stage_1" to "Stage_10", with everything visible. Positions are in units from the field's lower left corner, and ";" or
+a new line ends a statement.
 
-    ledge 4 7 9.5; ladder 6 9.5 13    // from, to, height; across, bottom, top
-    star 5 10.3; flier 9 12 3         // a flier is a star that goes so far to the right and back
-    decor oak 3 4                     // a sprite of the course's collection, by its foot
+    ledge 4 7 9.5; ladder 6 9.5 13    // left, right and height; x, bottom and top
+    star 5 10.3; flier 9 12 3         // a flier is a star that flies this far to the right and back
+    decor oak 3 4                     // a sprite of the level's collection, placed by its foot
 */
 #include "engine/Errors.h"
 #include "engine/Json.h"
@@ -40,7 +41,7 @@ struct Course {
         float a = 0, b = 0, c = 0;
         if (!(words >> what)) return;
         if (what == "ledge" && words >> a >> b >> c) {
-            AddLine(Land, a - 0.15f, c, b + 0.15f, c); // its round ends carry too
+            AddLine(Land, a - 0.15f, c, b + 0.15f, c); // the player can also stand on its round ends
             Place("Ledge", a, c, 0, {{"$width", (b - a) * PixelsPerUnit}, {"$end", (b - a) * 7.5f}});
         } else if (what == "ladder" && words >> a >> b >> c) {
             AddLine(Ladder, a, c, a, b);

@@ -5,9 +5,9 @@
 
 namespace Pack {
 
-/// Their paths, sorted; none if there is no such folder.
+/// Returns their paths, sorted; empty if there is no such folder.
 std::vector<std::string> FilesBelow(const std::string& folder);
-/// Makes the file's folders, and leaves a file alone that has these bytes already. Throws if it can't.
+/// Creates missing folders, and doesn't touch a file that has these bytes already. Throws if it fails.
 void Save(const std::string& file, std::string_view bytes);
 
 } // namespace Pack

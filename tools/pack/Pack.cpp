@@ -42,7 +42,7 @@ private:
     Crypto::Digest digest{"MD5"};
 };
 
-/// The sources by their paths below the roots.
+/// Adds the sources below a root, by their paths relative to it.
 void FindSources(const std::string& root, const std::string& below, std::map<std::string, Job>& sources) {
     std::error_code noFolder;
     for (const auto& entry : fs::directory_iterator(root + "/" + below, noFolder)) {
@@ -73,7 +73,7 @@ public:
             }
         SaveBuiltIn();
         const bool hadBundles = fs::exists(settings.target + "/bundles");
-        if (contents.size() > 1 || hadBundles) SaveBundles(); // the developers' tools have none
+        if (contents.size() > 1 || hadBundles) SaveBundles(); // the developer tools have no bundles
         return work;
     }
 
@@ -87,7 +87,8 @@ private:
             Place(path.substr(0, path.rfind('/') + 1) + result.substr(job.resultFolder.size() + 1), ReadFile(result));
     }
 
-    /// The stamp is the sum of all that went in, followed by the other files that the converter asked for.
+    /// Converts the source unless nothing has changed. The stamp file has a checksum of all input, then the names of
+    /// the other files that the converter read.
     void Convert(Converter converter, Job& job) {
         const std::string stamp = job.resultFolder + ".stamp";
         const Names before = Text::Split(ReadFile(stamp), "\n", true);
@@ -112,7 +113,7 @@ private:
     }
 
     void Place(const std::string& path, std::string bytes) {
-        std::string bundle; // none: built in
+        std::string bundle; // empty: built into the app
         for (const std::string& name : bundleNames)
             if (path.starts_with(name) && path[name.size()] == '/') bundle = name;
         if (bundle.empty() && path.starts_with("Public/")) throw FormatError("it lies in no bundle's folder");
@@ -129,11 +130,11 @@ private:
         for (const auto& [path, bytes] : contents[""]) Save(folder + path, bytes);
     }
 
-    /// Every bundle is there, also one that is empty yet: the game waits for some of them.
+    /// Writes every bundle, even an empty one, as the game waits for some of them.
     void SaveBundles() {
         const std::string folder = settings.target + "/bundles/", listFile = folder + "android_patch_list.txt";
         const std::string before = ReadFile(listFile);
-        fs::remove(listFile); // it vouches for the bundles beside it
+        fs::remove(listFile); // if this fails halfway, no old list may describe new bundles
         std::string list;
         for (const std::string& name : bundleNames) {
             Sum sum;
@@ -156,7 +157,7 @@ private:
     const Settings& settings;
     const Names bundleNames = BundleNames();
     std::map<std::string, Contents> contents; // by bundle
-    std::map<std::string, std::string> taken; // paths, by what they are loaded by
+    std::map<std::string, std::string> taken; // paths, by the name they are loaded by
     Work work;
 };
 

@@ -3,23 +3,25 @@
 #include <string>
 #include <vector>
 
-/// Makes what the client loads from what people write (Converter.h), and redoes only what changed.
+/// Makes the files that the client loads from those that people write (Converter.h); redoes only what changed.
 namespace Pack {
 
 struct Settings {
-    /// In each, a folder with a bundle's name ("Public/ICON") holds that bundle's sources; all else is built in.
+    /// The source folders. Files in a subfolder named like a bundle ("Public/ICON") go into that bundle, all others are
+    /// built into the app.
     std::vector<std::string> roots;
-    /// Gets `assets`, the built-in files; `bundles`, with the patch list; and `converted`, kept for the next time.
+    /// The output folder. Its `assets` gets the built-in files, `bundles` the bundles and the patch list, and
+    /// `converted` caches results for the next run.
     std::string target;
-    std::string toolVersion; // another one redoes everything
+    std::string toolVersion; // a different version redoes everything
 };
 struct Work {
     int converted = 0, zipped = 0;
 };
-/// A mistake in a source throws, with the source's name.
+/// Throws if a source has a mistake; the message names the source.
 Work Run(const Settings& settings);
 
-/// The bytes of a bundle (engine/bundles/BundleFile.h) with these files, by their paths.
+/// Returns the bytes of a bundle (engine/bundles/BundleFile.h) with these files, given by path.
 std::string Zip(const std::string& bundleName, const std::map<std::string, std::string>& files, int format = 1);
 
 } // namespace Pack

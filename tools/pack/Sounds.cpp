@@ -1,12 +1,13 @@
 /*
-A .sounds file is a list of recipes, and gives a .wav for each name. A recipe is its names and its voices, which sound
-together; a line that starts with "|" adds voices to the one before.
+A .sounds file is a list of recipes, each of which becomes a .wav file for every name it has. A recipe has names and
+voices, which play at the same time; a line that starts with "|" adds voices to the recipe above it.
 
     coin, reward | bell 0.4 0.07: B5 E6*3
     town (loop)  | flute 0.2 0.3: E5 G5*2 - C5>C6
 
-A voice is an instrument, its loudness, the seconds of a beat, and its notes: "-" rests, "*2" lasts two beats, ">"
-slides, and "(C5 -)*4" stands for them four times. What rings on after the end of a loop sounds at its beginning.
+A voice is an instrument, its volume, the length of a beat in seconds, and the notes: "-" is a rest, "*2" lasts two
+beats, ">" slides to the next note, and "(C5 -)*4" repeats what is in parentheses four times. A loop continues at its
+beginning what still rings at its end.
 */
 #include "engine/Errors.h"
 #include "engine/Text.h"
@@ -23,10 +24,10 @@ constexpr int Rate = 22050;
 
 struct Instrument {
     std::string_view name;
-    std::array<float, 4> partials; // the note and its overtones; none: noise, as bright as the note is high
+    std::array<float, 4> partials; // the note and its overtones; all 0: noise, brighter for higher notes
     float attack;                  // seconds
-    float decay;                   // how fast it dies, in the note's own length
-    float release;                 // seconds that it rings on
+    float decay;                   // how much it fades over the note's length
+    float release;                 // seconds that it rings on after the note
 };
 constexpr Instrument instruments[] = {
     {"sine", {1}, 0.004f, 1.5f, 0.02f},
@@ -85,7 +86,7 @@ std::string WithRepeats(std::string voice) {
     return voice;
 }
 
-/// Gives the seconds of its beats.
+/// Returns the length of its beats in seconds.
 float AddVoice(std::vector<float>& mix, const std::string& voice) {
     std::istringstream words(WithRepeats(Text::Replace(voice, ":", " ")));
     std::string name;
@@ -103,7 +104,7 @@ float AddVoice(std::vector<float>& mix, const std::string& voice) {
     return time;
 }
 
-/// What the recipes call 1 leaves room for many voices, so all is raised together. Only the peaks are rounded off.
+/// Makes everything louder: the volumes in recipes leave room for many voices. Only the peaks are rounded off.
 float Raised(float swing) {
     constexpr float gain = 2.8f, clean = 0.6f, rest = 1 - clean;
     const float size = std::abs(swing) * gain;

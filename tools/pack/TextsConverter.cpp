@@ -3,8 +3,8 @@
 #include "engine/Text.h"
 #include "tools/pack/Converter.h"
 
-// The texts that come with the app, from lines of `id | EN | KR | TW | CH | JP | TH | FR | DE` as in the sample world's
-// table: what is left out is English. The client reads them between tabs, Korean first.
+// Makes the texts that come with the app from lines of `id | EN | KR | TW | CH | JP | TH | FR | DE`, as in the sample
+// world's table. Missing languages get the English text. The client reads columns separated by tabs, Korean first.
 CONVERTER(".texts") {
     constexpr size_t languages = 8;
     std::string table;

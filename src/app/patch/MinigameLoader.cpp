@@ -46,7 +46,7 @@ Routine MinigameLoader::Start() {
     if (lines) co_yield nullptr;
     const auto scenes = GameSceneManager::Instance();
     const auto scene = As<GameScene_DataCheck>(scenes->GameScene_Base);
-    if (!lines || !scene || scenes->SceneChanging) co_return Destroy(&Object()); // or the download was quicker
+    if (!lines || !scene || scenes->SceneChanging) co_return Destroy(&Object()); // or already downloaded
 
     *inst = this;
     *IsPlayingMinigame = true;
@@ -130,7 +130,7 @@ void MinigameLoader::Restart() {
     BeginRound();
     for (Stage& each : stages) {
         Unload(each);
-        each.collected.clear(); // every round has all its stars
+        each.collected.clear(); // all stars are back in each round
     }
     Resources::ReleaseUnused();
 }
@@ -154,7 +154,7 @@ void MinigameLoader::OnLateFrame() {
     StreamStages();
 }
 
-// Only the stages in view are kept.
+// Only the stages on the screen are loaded.
 
 void MinigameLoader::StreamStages() {
     const auto stageAt = [](float y) {

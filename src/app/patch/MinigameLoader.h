@@ -10,8 +10,8 @@ class IntroUI;
 class NewCameraController;
 class NewCharacterController;
 
-/// The small game that is played while data is downloaded: climb ten stages and collect their stars against the clock.
-/// All that it puts into the scene stands below its object, and ends with it.
+/// The minigame for the time while data is being downloaded: climb ten stages and collect their stars before the time
+/// runs out. Everything it creates is below its object, and is destroyed with it.
 class MinigameLoader : public Component {
 public:
     static constexpr float GameTime = 600; // seconds
@@ -31,8 +31,8 @@ public:
 private:
     struct Stage {
         Ref<SceneObject> object;
-        int request = 0;         // of the load that counts; 0 while none is wanted
-        std::set<int> collected; // stars, by their place in the stage
+        int request = 0;         // id of the current load; 0 if none is needed
+        std::set<int> collected; // stars, by their index in the stage
     };
 
     Routine Start();

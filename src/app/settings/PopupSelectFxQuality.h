@@ -5,7 +5,7 @@
 class CustomTextMesh;
 class Kit2dUIItem;
 
-/// For COMMON_POPUP_SELECT_FX_QUALITY. The back key closes it without a choice.
+/// For COMMON_POPUP_SELECT_FX_QUALITY. The back key closes the popup without choosing anything.
 struct CommonPopup_Select_FxQuality : UICreateData {
     CommonPopup_Select_FxQuality(int memoryMB, std::function<void(AssetbundleQuality)> onSelect)
         : MemoryMB(memoryMB), onSelect(std::move(onSelect)) {}
@@ -13,10 +13,10 @@ struct CommonPopup_Select_FxQuality : UICreateData {
     std::function<void(AssetbundleQuality)> onSelect;
 };
 
-/// Asks which quality of pictures and effects to download, and suggests one by the device's memory.
+/// Asks which quality of pictures and effects to download. The suggestion depends on the device's memory.
 class PopupSelectFxQuality : public OrvaneUIPopup {
 public:
-    Ref<Kit2dUIItem> SelectHigh, SelectMid, SelectLow; // the first child of each is its check mark
+    Ref<Kit2dUIItem> SelectHigh, SelectMid, SelectLow; // the first child of each is its tick
     Ref<Kit2dUIItem> SelectBtn;
     Ref<CustomTextMesh> MemoryText;
 

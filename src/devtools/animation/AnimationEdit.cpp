@@ -51,7 +51,7 @@ static Ref<SceneObject> MakeModel(const AnimationEdit::PresetData& preset) {
 void AnimationEdit::OnStart() {
     if (!presetData.allAnimations.empty()) playerObject = MakeModel(presetData);
     if (!playerObject) return;
-    playerObject->SetRotation(Quaternion::Euler(0, 90, 0)); // facing +x
+    playerObject->SetRotation(Quaternion::Euler(0, 90, 0)); // facing right, along +x
     anim = playerObject->Get<Animation>();
     loaded = true;
     ChangeAnimation(0);

@@ -27,7 +27,7 @@ void BlendTester::OnStart() {
 void BlendTester::Initialize() {
     if (!_animation) _animation = Object().Get<Animation>();
     if (!_animation || !loopAnimation || !blendAnimation || !blendRootTransform) return;
-    const auto looping = _animation->AddClip(loopAnimation, loop); // in place of an earlier one
+    const auto looping = _animation->AddClip(loopAnimation, loop); // replaces an earlier clip
     looping->wrapMode = WrapMode::Loop;
     looping->layer = loopLayer;
     const auto blended = _animation->AddClip(blendAnimation, blend);

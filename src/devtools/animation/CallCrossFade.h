@@ -2,7 +2,7 @@
 #include "engine/SceneObject.h"
 #include "engine/models/Animation.h"
 
-/// A component above a model that hears when a clip asks to fade on.
+/// A component above a model. It is called when a clip asks to fade to the next one.
 class CrossFadeListener {
 public:
     virtual void CrossFadeBegin() = 0;
@@ -11,7 +11,7 @@ protected:
     ~CrossFadeListener() = default;
 };
 
-/// Beside a model's Animation: passes a clip's event "CrossFadeStart" on to the object above.
+/// A component next to a model's Animation. It passes the clip event "CrossFadeStart" on to the parent object.
 class CallCrossFade : public Component, public AnimationEventReceiver {
 public:
     void CrossFadeStart();

@@ -68,7 +68,7 @@ Routine TestChainAnimation::ChainAnimation() {
     counter = 0;
     const std::string name = std::to_string(counter);
     Clips().CrossFade(name, useCrossfade ? crossFadeTime : 0);
-    const auto state = Clips().State(name); // none in an empty chain
+    const auto state = Clips().State(name); // null if the chain is empty
     const double end = Clock::Time() + (state ? state->Length() : 0);
     while (!reset && Clips().IsPlaying(name) && end >= Clock::Time() - Patience) co_yield nullptr;
     isPlayingChain = false;

@@ -2,8 +2,8 @@
 #include "devtools/animation/CallCrossFade.h"
 #include "devtools/bench/ScreenButtons.h"
 
-/// Plays clips one after the other on a model: a start, a chain, and an end that the chain's clip fades into when it
-/// says so.
+/// Plays clips in sequence on a model: a start, a chain, and an end. The chain's clip decides when to fade into the
+/// end.
 class TestChainAnimation : public Component, public CrossFadeListener {
 public:
     using Clip = std::shared_ptr<AnimationClip>;
@@ -17,8 +17,8 @@ public:
     };
     Ref<SceneObject> modelTemplate, model;
     Chain chain;
-    int counter = 0;    // of the chain's clip that plays. It never moves on: a run plays the first
-    bool reset = false; // ends a run
+    int counter = 0;    // index of the current clip of the chain; stays 0, so only the first one is played
+    bool reset = false; // ends the sequence
     bool isPlayingChain = false, useCrossfade = false, resetAnimations = false;
     float crossFadeTime = 0.3f;
 

@@ -17,21 +17,21 @@ COMPONENT(FieldsPanel);
 
 namespace {
 
-// A line feed is written as a bar.
+// Shows a line break as "|".
 std::string TextOf(const void* field, const FieldType& type) {
     const Json value = SaveField(field, type);
     return value.IsText() ? Text::Replace(value.AsText(), "\n", "|") : value.Dump();
 }
 
-/// What was typed, if it is a value of that kind by now.
+/// Sets the field, unless the text typed so far isn't a valid value yet.
 void Take(void* field, const FieldType& type, const std::string& typed) try {
     if (type.kind == FieldKind::Text) return ReadField(field, type, Text::Replace(typed, "|", "\n"), "panel");
     const Json value = Json::Parse(typed), now = SaveField(field, type);
     if (value.IsNumber() == now.IsNumber() && value.Count() == now.Count()) ReadField(field, type, value, "panel");
 } catch (const FormatError&) {
-} // half a number
+} // for example half a number
 
-/// The next value; after the last that has a name, the first.
+/// Switches to the next named value, and from the last one to the first.
 void Step(void* field, const FieldType& type) {
     const auto isNamed = [&](int64_t value) { return !type.enumName(value).empty(); };
     const std::string now = SaveField(field, type).AsText();
@@ -72,7 +72,7 @@ struct PanelRows : Fields {
         case FieldKind::Text:
         case FieldKind::Numbers:
         case FieldKind::Color: return AddInput(name, field, type);
-        default: return; // set in the template alone
+        default: return; // can only be set in the template
         }
     }
     void VisitAction(const char* name, Method method) override {
@@ -142,7 +142,7 @@ void FieldsPanel::OnLateFrame() {
         component->NameFields(visitor);
     }
     if (!panel) return;
-    panel->SetActive(!rows.empty()); // there may be nothing to set
+    panel->SetActive(!rows.empty()); // hidden if there are no settings
     FitToRows();
     std::erase_if(rows, [](const Row& each) { return !each.component && (Destroy(each.object), true); });
     for (const Row& each : rows) {

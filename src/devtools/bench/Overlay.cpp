@@ -9,7 +9,7 @@
 COMPONENT(Overlay);
 
 static constexpr float LineWidth = 0.015f; // about a pixel
-static constexpr int InFront = 30000;      // of all that is sorted
+static constexpr int InFront = 30000;      // in front of all sorted renderers
 
 void Overlay::OnWake() {
     mesh = std::make_shared<Mesh>("Overlay");

@@ -7,20 +7,20 @@
 
 class Mesh;
 
-/// Lines and boxes over the scene, drawn anew in each frame by whoever has something to show:
+/// Draws lines and boxes over the scene. They only last for one frame, so draw them again each time OnDraw fires:
 ///     Overlay::Instance()->OnDraw.Add(this, &GridDrawer::DrawGrid);
 class Overlay : public SingletonGameObject<Overlay> {
 public:
     Signal<> OnDraw;
 
-    // While OnDraw fires. All lie flat, seen along z.
-    Matrix4 matrix; // of what follows, to the world
+    // Only use these while OnDraw fires. Everything is flat, as seen along z.
+    Matrix4 matrix; // converts what you draw next to world space
     Color color;
     void Line(Vector3 from, Vector3 to);
     void WireBox(Vector3 center, Vector3 size);
     void Box(Vector3 center, Vector3 size);
 
-    /// What the last frame has drawn.
+    /// Counts for the last frame.
     size_t BoxCount() const { return boxes; }
     size_t LineCount() const { return lines; }
 

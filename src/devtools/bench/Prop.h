@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/SceneObject.h"
 
-/// Puts a copy of another template below its object, such as a model, which can't stand in a template itself.
+/// Puts a copy of another template below its object, for example of a model, which templates can't contain directly.
 class Prop : public Component {
 public:
     Ref<SceneObject> original;

@@ -9,7 +9,7 @@
 class CommonButton;
 class SceneObject;
 
-/// The buttons that a tool has on the screen, for as long as it lives. Their rectangles are parts of the screen's size,
+/// The buttons that a tool shows on the screen while it exists. Their rectangles are fractions of the screen's size,
 /// from its upper left corner: {0, 0.9, 1, 0.1} is a bar at the bottom.
 class ScreenButtons {
 public:
@@ -25,12 +25,12 @@ private:
     Ref<SceneObject> node;
 };
 
-/// One button below the other, of which one is chosen.
+/// A column of buttons, one of which is selected.
 class ScreenChoice {
 public:
     explicit ScreenChoice(const Mortal* owner) : buttons(owner) {}
 
-    /// `onPick` hears of another one than that chosen so far.
+    /// `onPick` is only called when the selection changes.
     void Show(Rect part, const std::vector<std::string>& captions, int chosen, std::function<void(int)> onPick);
 
 private:

@@ -7,7 +7,7 @@
 
 Ref<MeshRenderer> ShowOnScreen(const std::string& name, Rect part, std::shared_ptr<Material> material) {
     const Rect screen = OrvaneUIManager::Instance()->uiCamera->ScreenExtents();
-    const float unit = screen.width / static_cast<float>(Screen::Width()); // to a pixel
+    const float unit = screen.width / static_cast<float>(Screen::Width()); // world units per pixel
     const float left = screen.width / -2 + part.x * unit, bottom = screen.height / -2 + part.y * unit;
     const float right = left + part.width * unit, top = bottom + part.height * unit;
 

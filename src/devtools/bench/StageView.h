@@ -2,12 +2,12 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
-/// Points the main camera at a tool on an empty stage.
+/// Points the main camera at a tool on the empty stage.
 class StageView : public Component {
 public:
-    float height = 2.4f;         // that it shows, in world units
-    Vector2 middle{-0.4f, 0.9f}; // beside the panel, if the tool is at the origin
-    bool fromBehind = false;     // so that who looks along +z faces the viewer
+    float height = 2.4f;         // visible height in world units
+    Vector2 middle{-0.4f, 0.9f}; // if the tool is at the origin, this shows it next to the panel
+    bool fromBehind = false;     // for models that look along +z
     void NameFields(Fields& f) override;
     void OnFrame() override;
 };

@@ -7,11 +7,11 @@
 
 class Animation;
 
-/// Dresses a model, and lists its clips and the ways it can face.
+/// Dresses a model, and lists its clips and the directions it can face.
 class CharacterCustomizationTest : public Component {
 public:
     using Object = Ref<SceneObject>;
-    struct ANIMATION_BASIC_SETTINGS { // clips below `animationFolder`; a combo's are numbered from 1
+    struct ANIMATION_BASIC_SETTINGS { // clips below `animationFolder`; those of a combo are numbered from 1
         int Weapon_ID;
         std::string Idle, Run, JumpUp, JumpDown, JumpAttack, AttackCombo;
         COLUMNS(Weapon_ID, Idle, Run, JumpUp, JumpDown, JumpAttack, AttackCombo)
@@ -21,8 +21,8 @@ public:
     };
 
     Object characterBase, hair, helmet, weapon, shield;
-    bool appendToLeft = true; // the weapon's hand
-    bool reset = false;       // builds the model anew
+    bool appendToLeft = true; // the hand that holds the weapon
+    bool reset = false;       // rebuilds the model
     WeaponType weaponType{};
     JobBaseType classType{};
     std::string hairObjectName = "Bip001 HeadNub", leftHandName = "L_Wep_Dummy", rightHandName = "R_Wep_Dummy",
@@ -43,7 +43,8 @@ public:
     static void ClearAnimations(Object obj);
     void AddCommonAnimations(Object obj);
     void AddAnimations(Object obj, const ANIMATION_BASIC_SETTINGS& abs);
-    bool AddAnimation(Object obj, const std::string& path, const std::string& clipName); // false if there is none
+    // false if there is no such clip
+    bool AddAnimation(Object obj, const std::string& path, const std::string& clipName);
     void AddAnimationSet(Object obj, const std::string& resourcePath, const std::string& clipName);
     static Vector3 GetForward(int dir);
     static std::vector<std::string> GetAnimationStrings(Animation& anim);

@@ -50,7 +50,8 @@ Ref<SceneObject> MeshCombine::CombineBody(Ref<SceneObject> head, Ref<SceneObject
                                           Ref<SceneObject> lowerBody) {
     const auto body = Instantiate(upperBody);
     Skeleton skeleton;
-    for (SceneObject* each : body->Tree(true)) skeleton.emplace(each->name, each); // of several the first
+    // if a name occurs several times, the first counts
+    for (SceneObject* each : body->Tree(true)) skeleton.emplace(each->name, each);
     Parts parts;
     for (const auto& each : {head, upperBody, lowerBody}) AddSkinnedMesh(each, parts, skeleton);
 
@@ -72,7 +73,8 @@ void MeshCombine::AddSkinnedMesh(Ref<SceneObject> baseObject, Parts& parts, cons
             const auto found = boneTransformDic.find(bone->name);
             const bool isMissing = found == boneTransformDic.end();
             if (isMissing) Debugs::LogError("Cannot find transform for bone! Bone name : ", bone->name);
-            parts.boneList.push_back(isMissing ? nullptr : found->second); // its place stays, or the others would shift
+            // keep an empty entry, so that the indices of the others don't change
+            parts.boneList.push_back(isMissing ? nullptr : found->second);
         }
     }
 }

@@ -6,7 +6,7 @@
 
 #include <set>
 
-/// Puts a character together from its parts and measures how long that takes.
+/// Builds a character from its parts and measures how long that takes.
 class MeshCombine : public Component {
 public:
     Ref<SceneObject> upper, lower, head, hand, feet, face, hair, helmet, weapon;
@@ -16,16 +16,16 @@ public:
     int profileRunCount = 10;
     float totalTime = 0; // in milliseconds
 
-    float CombineMeshes(); // the milliseconds that it took
+    float CombineMeshes(); // returns milliseconds
 
-    /// What a merge gathers. Each piece of the mesh has a material.
+    /// Collects the parts for merging. Each part of the mesh has its own material.
     struct Parts {
         Materials matList;
         std::shared_ptr<ModelMesh> mesh = std::make_shared<ModelMesh>();
         std::vector<Ref<SceneObject>> boneList;
     };
     using Skeleton = std::map<std::string, Ref<SceneObject>>;
-    /// The same merge without the game's own builder, and with the head.
+    /// Merges the parts without the game's own builder, and includes the head.
     static Ref<SceneObject> CombineBody(Ref<SceneObject> head, Ref<SceneObject> upperBody, Ref<SceneObject> lowerBody);
     static void AddSkinnedMesh(Ref<SceneObject> baseObject, Parts& parts, const Skeleton& boneTransformDic);
 

@@ -36,7 +36,7 @@ void TimeLineFrame::Draw() {
     Object().SetLocalScale({scale, 1, 1});
 }
 
-/// Fills a canvas with a line and its marks.
+/// Fills a canvas with a timeline and its marks.
 class TimeLineBench : public Component {
 public:
     Ref<SceneObject> line, mark; // templates

@@ -12,7 +12,7 @@ protected:
     ~ICTDrawable() = default;
 };
 
-/// Things that are drawn, and cleared away, layer by layer. What has gone meanwhile is passed over.
+/// Draws and clears things layer by layer. Things that have been destroyed are ignored.
 class CTCanvas {
 public:
     enum class LayerType : int { BackGround, Object, MAX };
@@ -28,12 +28,12 @@ public:
     virtual void Add(Drawable drawable, LayerType layerType);
 };
 
-/// A mark on a time line that runs to the right.
+/// A mark on a timeline, which goes from left to right.
 class TimeLineFrame : public Component, public ICTDrawable {
 public:
     int index = 0;
-    float width = 0; // of a step, in pixels
-    float scale = 1; // of the mark, across
+    float width = 0; // distance between marks, in pixels
+    float scale = 1; // width of the mark
 
     void Init(int index, float width, float scale);
     void Draw() override;

@@ -60,7 +60,7 @@ void TestText::WrapText() {
     const int size = tMesh->fontSize;
     dynamicFont->Request(text, size);
     const std::vector<std::string> lines = Text::SplitAt(text, "\r\n");
-    std::string word; // the last of a line goes on in the next
+    std::string word; // not reset at a line break: a word continues on the next line
     int wordWidth = 0, widest = 0;
     for (const std::string& line : lines) {
         int lineWidth = 0;

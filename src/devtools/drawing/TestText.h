@@ -3,13 +3,13 @@
 #include "engine/SceneObject.h"
 #include "engine/draw/PlainText.h"
 
-/// Measures the text beside it, character by character, and frames the room that it needs. On demand the text keeps its
-/// size and stays upright whatever its parent does.
+/// Measures the text of the same object, character by character, and draws a frame around its area. With `forceScale`,
+/// the text keeps its size and stays upright, whatever its parent does.
 class TestText : public Component, public PanelListener {
 public:
     std::string text;
     float textSize = 1;
-    Vector2 restrictedArea; // that room
+    Vector2 restrictedArea; // size of the text
     bool fitToArea = false, forceScale = false;
     Ref<PlainText> tMesh;
     std::shared_ptr<Font> dynamicFont;
@@ -19,13 +19,13 @@ public:
 
     float CharWidth() const { return static_cast<float>(tMesh->fontSize) * CharacterSize(); }
     void SetCharWidth(float value) { tMesh->lineHeight = value * LineHeight() / 10; }
-    float LineHeight() const { return 1.25f; } // of a PlainText, in heights of its characters
+    float LineHeight() const { return 1.25f; } // of a PlainText, as a multiple of the character height
 
     void Setup();
     void ResetScale();
     void UpdateText();
     void WrapText();
-    /// Whether the panel shows the text's own fields.
+    /// Shows or hides the text's own fields in the panel.
     void ToggleTextMesh(bool on);
     void Toggle();
 
@@ -38,6 +38,6 @@ public:
     void OnFieldsChanged() override { UpdateText(); }
 
 private:
-    float CharacterSize() const; // tenths of a unit for one of the font's pixels
+    float CharacterSize() const; // tenths of a unit per pixel of the font
     void DrawArea();
 };

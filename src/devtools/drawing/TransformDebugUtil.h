@@ -4,12 +4,12 @@
 
 class Kit2dCamera;
 
-/// Draws over the scene what an object can't show by itself: here the area that its camera sees.
+/// Draws things over the scene that aren't visible otherwise, such as the area that its camera sees.
 class TransformDebugUtil : public Component {
 public:
     struct DebugBase : Mortal {
         std::string name;
-        bool debug = false; // whether it is drawn
+        bool debug = false; // draws it
         bool checkChildren = false;
         Color debugColor{0, 0, 0, 0};
         Ref<SceneObject> debugTarget;
@@ -22,7 +22,7 @@ public:
     };
     struct CameraDebug : DebugBase {
         Ref<Kit2dCamera> cam;
-        // The toolkit's cameras here are all flat: these stand in for the settings of one that isn't.
+        // Our cameras are always orthographic, so these have no effect.
         bool perspective = false;
         float fieldOfView = 60;
 
@@ -45,13 +45,13 @@ private:
     void Draw();
 };
 
-// Nothing looks at these yet.
+// These aren't used yet.
 
 class ForColorShow : public Component {
 public:
     float xInterval = 0, yInterval = 0;
     int xLimit = 0;
-    std::string colorName = "_Color"; // of a material's colour
+    std::string colorName = "_Color"; // a colour property of a material
     Color colorChange;
     void NameFields(Fields& f) override;
 };

@@ -23,7 +23,7 @@ void AIMapTest::NameFields(Fields& f) {
 void AIMapTest::OnWake() {
     mapManager = Object().Get<GameSettingsManager>();
     mapGen = Object().Get<OrvaneOnline_StageBatcher>();
-    BundlePatchManager::Instance()->PatchStart(); // nobody waits for it
+    BundlePatchManager::Instance()->PatchStart(); // runs in the background
 }
 
 void AIMapTest::OnAssetLoad() {
@@ -88,7 +88,7 @@ int AIMapTest::Check(int x, int y, int& c) const {
     return c++;
 }
 
-/// Puts the test beside the map's manager, changes to the same map again, and marks the cells that got a number.
+/// Adds an AIMapTest to the map's manager, reloads the current map, and marks the cells that have a number.
 class RegionsBench : public Component {
 public:
     void ChangeMap() {

@@ -6,25 +6,26 @@
 class GameSettingsManager;
 class OrvaneOnline_StageBatcher;
 
-/// Beside the map's manager: once a map has been changed, gives its ground cells the numbers of regions.
+/// Numbers the ground cells of a map as regions after the map has changed. It must be on the same object as the map's
+/// manager.
 class AIMapTest : public Component {
 public:
     struct Region {
         int id = 0;
         std::vector<StageATR> tiles;
     };
-    int stageID = 0, mapGroupID = 0; // of the map to come
+    int stageID = 0, mapGroupID = 0; // of the next map
     const MAPDATA* curMapData = nullptr;
     Ref<OrvaneOnline_StageBatcher> mapGen;
     Ref<GameSettingsManager> mapManager;
     int mapWidth = 0, mapHeight = 0;       // in cells
-    std::vector<std::vector<int>> atrData; // by x and y; 0 for none
-    bool reload = true;                    // runs once the data is there
+    std::vector<std::vector<int>> atrData; // [x][y]; 0: no region
+    bool reload = true;                    // starts as soon as the data is loaded
     bool loaded = false, mapChanging = false;
 
-    void OnAssetLoad(); // the data is there
+    void OnAssetLoad(); // call when the data has been loaded
     void DivideArea();
-    /// The number of a cell: none if one around it has a number, else the next.
+    /// The number for a cell: 0 if a neighbouring cell already has a number, otherwise the next number.
     int Check(int x, int y, int& c) const;
 
     void NameFields(Fields& f) override;

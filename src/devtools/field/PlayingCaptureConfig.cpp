@@ -32,7 +32,7 @@ void PlayingCaptureConfig::OnStart() {
     defaultClear = bgCamera->ScreenCamera()->clear;
 }
 
-/// One step on; after the last comes the first.
+/// Switches to the next value, and from the last one to the first.
 template <class T>
 static T Next(T& setting) {
     const T next{static_cast<int>(setting) + 1};
@@ -75,7 +75,7 @@ void PlayingCaptureConfig::ToggleBGColor() {
     camera.background = now == BGColorType::Green     ? Color{0, 1, 0}
                         : now == BGColorType::Magenta ? Color{1, 0, 1}
                                                       : defaultColorOfBgCamera;
-    // The field's camera leaves its ground to the map's sky.
+    // Normally the field's camera doesn't clear the background, as the map's sky covers it.
     camera.clear = now == BGColorType::Default ? defaultClear : CameraClear::Everything;
 }
 
@@ -92,7 +92,7 @@ void PlayingCaptureConfig::ShowTile(bool bShow) { ShowLayers({"MAP_BACKTILE", "M
 
 void PlayingCaptureConfig::ShowObjects(bool bShow) {
     GameObjectUtils::SetActive(MapEventManager::Instance(), bShow);
-    GameObjectUtils::SetActive(NPCManager::Instance(), bShow); // these stand apart from their events
+    GameObjectUtils::SetActive(NPCManager::Instance(), bShow); // NPCs aren't below the map's events
     PetManager::Instance()->SetPetState(bShow);
     GameObjectUtils::SetActive(GameObjectUtils::Find(MonsterSpawnManager::Instance(), "MonsterGroup"), bShow);
     CharacterManager::Instance()->SetActiveAllCharacter(bShow);

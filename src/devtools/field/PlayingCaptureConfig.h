@@ -7,7 +7,8 @@ class BattleFieldUI;
 class GameSettingsManager;
 class Kit2dCamera;
 
-/// Clears the field for pictures and films of play, a step with each call. After the last everything is back.
+/// Hides parts of the field for screenshots and videos. Each call goes one step further; after the last step,
+/// everything is visible again.
 class PlayingCaptureConfig : public SingletonGameObject<PlayingCaptureConfig> {
 public:
     NAMED_MEMBER_ENUM(UIConfigType, int, Show, Hide_BF, Hide_All, Max)
@@ -23,7 +24,7 @@ public:
 
     void ToggleUI();
     void ToggleBG();
-    void ToggleBGColor(); // one that a film editor can cut out; it shows where the background is hidden
+    void ToggleBGColor(); // a colour that video editors can remove; only visible without a background
 
     void ShowFieldPlayerUI(bool bShow);
     void ShowGround(bool bShow);

@@ -5,8 +5,8 @@
 #include "engine/Text.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
-/// Sets the simulator and the creator up with the sample's furniture, and shows how each groups its footprints. A
-/// second grid stands for a floor of a real house.
+/// Starts the simulator and the creator with the sample's furniture, and shows how each of them groups footprints. A
+/// second grid represents a floor of a real house.
 class FurnitureBench : public Component {
 public:
     HousingLayerType layer = HousingLayerType::MidFloor;

@@ -44,7 +44,8 @@ void OrvaneFurnitureBatchSimulator::Clear() { arrangingManager->ResetFurnitures(
 
 // The tables.
 
-/// From each first row on, which has the smallest id, to where the next one is missing or 0.
+/// Groups the rows into chains. Each chain starts with the lowest remaining id and follows next_atr_id until that is 0
+/// or there is no such row.
 static std::vector<std::vector<FurnitureATR>> GroupByNext(std::vector<FurnitureATR> rows) {
     std::ranges::stable_sort(rows, {}, &FurnitureATR::id);
     std::vector<std::vector<FurnitureATR>> groups;
@@ -68,7 +69,7 @@ void OrvaneFurnitureBatchSimulator::RefreshFurnitureData() {
     resourceDataList = furnitureDB->ReadDataList<FurnitureResourceData>("FurnitureResourceData");
 }
 
-// The two drawers.
+// The two classes that draw the grid.
 
 void LayerGridDrawer::NameFields(Fields& f) {
     f("ShowGrid", ShowGrid);

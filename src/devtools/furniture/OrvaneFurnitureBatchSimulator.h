@@ -6,12 +6,12 @@
 
 class SQLDataBase;
 
-/// Tries how furniture fits on one floor, outside any house, and shows where on a layer there is room.
+/// Tries out how furniture fits on a single floor, without a house, and shows where there is room on a layer.
 class OrvaneFurnitureBatchSimulator : public Component {
 public:
-    static Ref<OrvaneFurnitureBatchSimulator> Instance(); // the one that was initialised last
+    static Ref<OrvaneFurnitureBatchSimulator> Instance(); // the last one on which Init was called
 
-    /// Draws the floor's cells, below the first rows.
+    /// Draws the floor's cells, below a few empty rows.
     class LayerGridDrawer : public Component {
     public:
         bool ShowGrid = true;
@@ -25,9 +25,9 @@ public:
         HousingLayerType layerType = HousingLayerType::None;
     };
 
-    void Init(std::shared_ptr<SQLDataBase> furnitureDB); // again: only another data base
-    void RefreshFurnitureData();                         // from the data base
-    void Clear();                                        // takes all furniture off the floor
+    void Init(std::shared_ptr<SQLDataBase> furnitureDB); // a second call only changes the database
+    void RefreshFurnitureData();                         // reloads the tables
+    void Clear();                                        // removes all furniture
     Ref<FurnitureArranger> GetArrangingManager() const { return arrangingManager.get(); }
     void SetShowingLayer(HousingLayerType layer) { layerGridDrawer->SetShowingLayer(arrangingManager.get(), layer); }
     bool ShowGrid() const { return layerGridDrawer->ShowGrid; }
@@ -37,7 +37,7 @@ public:
     eFurnitureType FurnitureType{};
     eFurnitureLayer FurnitureLayerType{};
     std::vector<FurnitureAppearanceData> appearanceDataList;
-    std::vector<std::vector<FurnitureATR>> atrGroupList; // the footprints of a piece, layer after layer
+    std::vector<std::vector<FurnitureATR>> atrGroupList; // for each piece of furniture, its footprint on each layer
     std::vector<FurnitureResourceData> resourceDataList;
 
 private:
@@ -51,7 +51,7 @@ private:
     Ref<SceneObject> placingBase;
 };
 
-/// The same drawing for a floor of a real house.
+/// Draws the same grid for a floor of a real house.
 class FurnitureLayerATRShower : public Component {
 public:
     Ref<SceneObject> floorBase;

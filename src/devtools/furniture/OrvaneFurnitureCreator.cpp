@@ -20,15 +20,16 @@ bool OrvaneFurnitureCreator::Init(std::shared_ptr<SQLDataBase> db) {
     return true;
 }
 
-/// From each row that ends a chain back to where it starts. Where several lead to one, the first in the table counts.
+/// Builds each chain backwards, from the row where it ends to its start. If several rows lead to the same one, the
+/// first in the table is used.
 static std::vector<std::vector<FurnitureATR>> GroupFromTheirEnds(const std::vector<FurnitureATR>& rows) {
     std::vector<std::vector<FurnitureATR>> groups;
     for (const FurnitureATR& end : rows) {
         if (end.next_atr_id != 0) continue;
-        std::vector<int> ids{end.id}; // the last one first
+        std::vector<int> ids{end.id}; // in reverse order
         for (auto before = rows.begin(); before != rows.end();) {
             before = std::ranges::find(rows, ids.back(), &FurnitureATR::next_atr_id);
-            if (before == rows.end() || std::ranges::count(ids, before->id)) break; // ids may be there twice
+            if (before == rows.end() || std::ranges::count(ids, before->id)) break; // stops if an id is repeated
             ids.push_back(before->id);
         }
         auto& chain = groups.emplace_back();

@@ -6,16 +6,16 @@
 
 class SQLDataBase;
 
-/// Keeps what a furniture editor works on. Only one is at work at a time.
+/// Holds the data of a furniture editor. Only one can be active at a time.
 class OrvaneFurnitureCreator : public Component {
 public:
     static Ref<OrvaneFurnitureCreator> Instance();
 
-    /// False, and the object is gone, if another one is at work.
+    /// If another one is active, this destroys its own object and returns false.
     bool Init(std::shared_ptr<SQLDataBase> furnitureDB);
     void RefreshFurnitureData();
 
-    std::vector<std::vector<FurnitureATR>> atrGroupList; // the footprints of a piece, layer after layer
+    std::vector<std::vector<FurnitureATR>> atrGroupList; // for each piece of furniture, its footprint on each layer
     std::vector<Ref<HousingFurniPrefData>> prefDataList;
     Ref<SceneObject> editingObject;
 
@@ -25,7 +25,7 @@ private:
 
 class OrvaneFurnitureSupport : public DataAsset {};
 
-/// Which furniture has its pictures in a sprite collection.
+/// Lists the furniture whose pictures are in a sprite collection.
 struct OrvaneFurnitureCollectionIndex {
     std::string name, furnitureCollectionGUID;
     std::vector<int> furnitureIDs;

@@ -3,10 +3,10 @@
 
 #include <limits>
 
-/// What the level editor goes by. The game has constants of its own.
+/// Constants of the level editor. The game has its own.
 namespace OrvaneEditor::LevelEditor {
 
-/// How a sprite covers what lies behind it: the three shaders below.
+/// How a sprite is blended with what is behind it. The values stand for the three shaders below.
 NAMED_ENUM(SpriteType, int, None, Opaque, Transparent, Gray)
 
 namespace Constants {

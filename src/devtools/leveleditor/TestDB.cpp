@@ -2,4 +2,4 @@
 
 #include "devtools/leveleditor/Constants.h"
 
-// The level editor's windows aren't here: this only keeps its types in the build.
+// The level editor has no windows here. This file makes sure that its types compile.

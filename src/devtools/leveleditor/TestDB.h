@@ -6,7 +6,7 @@
 
 namespace OrvaneEditor::LevelEditor::Database {
 
-/// The level editor's own tables, to try maps with.
+/// The level editor's own tables, for testing maps.
 class TestDB : public DataAsset {
 public:
     struct PALSeries {

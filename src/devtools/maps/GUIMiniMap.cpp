@@ -29,7 +29,7 @@ void GUIMiniMap::OnStart() {
                                                         static_cast<int>(screenHeight / screenToMapRatio));
         GUICamera->target = renderTexture;
         GUICamera->Draw();
-        renderMaterial = std::make_shared<Material>("Sprite"); // it shows from both sides
+        renderMaterial = std::make_shared<Material>("Sprite"); // this shader draws both sides
         renderMaterial->SetColor("_Color", {0, 0, 0});
     }
     const float width = static_cast<float>(renderTexture->Width()) * scale;

@@ -28,7 +28,7 @@ Routine MiniMapGenerator::MakeTexture() {
     co_yield ReadMap();
     co_yield Yield{Yield::Until::EndOfFrame};
     const auto texture = std::make_shared<Texture>(Paint());
-    texture->smooth = false; // a cell is a square
+    texture->smooth = false; // keeps the cells square and sharp
     target->Create(target->spriteCollectionSize, texture, target->anchor);
 }
 
@@ -42,7 +42,7 @@ Routine MiniMapGenerator::ReadMap() {
     co_yield nullptr;
 }
 
-// Each cell starts clear, which also takes what the blocks of cells before it have painted there.
+// Each cell is cleared first. This also erases what larger blocks of earlier cells have painted there.
 Picture MiniMapGenerator::Paint() const {
     const int width = map->width, height = map->height;
     Picture picture(width, height);

@@ -7,18 +7,18 @@
 
 class Kit2dSpriteFromTexture;
 
-/// Paints the tile map beside it in small, a pixel a cell, in a black frame.
+/// Paints a small picture of the TileMap on the same object, with one pixel per cell and a black frame.
 class MiniMapGenerator : public Component {
 public:
     struct MiniMapTile {
         Color color;
         int layer = 0;
-        std::vector<std::vector<int>> map; // by x and y: 1 where there is a tile
-        int additionalPixels = 0;          // around the cell; a cell without any is one pixel
+        std::vector<std::vector<int>> map; // [x][y]: 1 if there is a tile
+        int additionalPixels = 0;          // extra pixels around each cell
         void NameFields(Fields& f);
     };
     Ref<TileMap> map;
-    std::vector<MiniMapTile> targetLayers; // later ones paint over earlier ones
+    std::vector<MiniMapTile> targetLayers; // later ones are painted over earlier ones
     Ref<Kit2dSpriteFromTexture> target;
 
     Picture Paint() const;
@@ -31,17 +31,17 @@ private:
     Routine ReadMap();
 };
 
-/// Shows what a second camera sees in the upper right corner of the screen.
+/// Shows a second camera's view in the upper right corner of the screen.
 class GUIMiniMap : public Component {
 public:
     std::shared_ptr<Material> renderMaterial;
     std::shared_ptr<RenderTexture> renderTexture;
     float scale = 1;
-    bool adaptToScreenSize = false; // makes both at the start
+    bool adaptToScreenSize = false; // creates both at the start
     float screenToMapRatio = 5;
     Ref<Camera> GUICamera;
-    Rect GUIRect;         // in pixels of the screen, from its upper left corner
-    bool drawBox = false; // an invisible button over it
+    Rect GUIRect;         // in screen pixels, from the upper left corner
+    bool drawBox = false; // adds an invisible button over it
 
     void NameFields(Fields& f) override;
     void OnStart() override;

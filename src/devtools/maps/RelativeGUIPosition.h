@@ -3,17 +3,17 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 
-/// Puts a picture over the screen, once, at its start: at a place in fractions of the screen, and as large as its
-/// texture, as a tile map, or in fractions too.
+/// Shows a picture over the screen. Its position is a fraction of the screen. Its size is that of the texture, that of
+/// the tile map, or also a fraction of the screen. It is only placed once, in OnStart.
 class RelativeGUIPosition : public Component {
 public:
-    Ref<Camera> targetCamera; // whose screen it is
+    Ref<Camera> targetCamera; // the camera whose area is used as the screen
     float relativeX = 0, relativeY = 0, relativeSizeX = 0, relativeSizeY = 0;
     bool useTextureSize = false, useTileMapSettings = true;
-    std::shared_ptr<Texture> rawMiniMap; // holds the tile map's picture under its 256th row
+    std::shared_ptr<Texture> rawMiniMap; // contains the tile map's picture below row 256
     Ref<TileMap> mapData;
     std::shared_ptr<Texture> overlay;
-    Rect pixelInset; // where it went, from the screen's lower left corner
+    Rect pixelInset; // final position, from the screen's lower left corner
 
     void NameFields(Fields& f) override;
     void OnStart() override;

@@ -4,7 +4,8 @@
 #include <string>
 #include <vector>
 
-/// A small map of tiles on layers, as a test scene says it: a text a row, from the top; a blank has no tile.
+/// A small map with layers of tiles, as written in a test scene: each text is a row, from top to bottom, and a blank
+/// means no tile.
 class TileMap : public Component {
 public:
     struct Layer {
@@ -14,7 +15,7 @@ public:
     int width = 0, height = 0; // in cells
     std::vector<Layer> layers;
 
-    /// The tile of a cell, counted from the lower left; -1 where there is none.
+    /// The tile of a cell, counted from the lower left corner; -1 if there is none.
     int GetTile(int x, int y, int layer) const;
     void NameFields(Fields& f) override;
 };

@@ -54,7 +54,7 @@ void ExchangeUITestModel::RequestItemList(int groupID, uint8_t itemType, int pag
     StartRoutine(REQUEST_USER_MARKET_LIST(groupID, itemType, page));
 }
 
-// Other kinds than items have empty rows.
+// Only items get data; rows of other kinds are empty.
 Routine ExchangeUITestModel::REQUEST_USER_MARKET_LIST(int id, uint8_t itemType, int) {
     co_yield answerTime;
     std::vector<std::shared_ptr<IProductData>> products(RowsOfAPage);
@@ -88,7 +88,7 @@ Routine ExchangeUITestModel::REQUEST_MY_MARKET_LIST(int) {
     if (exchangeUI) exchangeUI->ProcessMyProductDatas({}, false);
 }
 
-/// Opens the real window and gives it such a model.
+/// Opens the market's real window with this model.
 class MarketBench : public Component {
 public:
     void OpenMarket() {

@@ -4,11 +4,11 @@
 
 class GSObject;
 
-/// Answers a market window without a server: a second later, with made-up offers.
+/// A model for the market's window that needs no server: it replies with random offers after one second.
 class ExchangeUITestModel : public Component, public IExchangeUIModel {
 public:
     static constexpr int MaxPage = 4, MaxSettlePage = 4;
-    bool destroySelf = false; // its window has gone; it follows with its last answer
+    bool destroySelf = false; // the window is closed; destroy this after the last reply
     Ref<IExchangeUI> exchangeUI;
 
     bool IsBusy() const override { return isProcessingPacket; }
@@ -18,7 +18,8 @@ public:
     void RequestItemList(int groupID, uint8_t itemType, int page, uint8_t grade, uint8_t sortType,
                          bool needReset) override;
     void RequestMyMarketList(uint8_t infoType, int page, bool needReset) override;
-    static std::shared_ptr<GSObject> GetRandomProductItemData(int id); // an offer of that item, as a server tells it
+    // a random offer of this item, as sent by a server
+    static std::shared_ptr<GSObject> GetRandomProductItemData(int id);
 
 private:
     Routine REQUEST_MARKET_SEARCH(std::string searchName, uint8_t itemType, uint8_t subType, int page);

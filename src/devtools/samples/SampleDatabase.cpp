@@ -20,7 +20,7 @@ std::shared_ptr<SQLDataBase> TestDatabase() {
 template <class T>
 static std::vector<T> Read(const char* table) { return MapDatabase()->ReadDataList<T>(table); }
 
-/// By a number of theirs; equal ones stay as in the table.
+/// Sorts rows by a number. Equal rows keep the table's order.
 template <class T>
 static std::vector<T> Sorted(std::vector<T> rows, int T::*by) {
     std::ranges::stable_sort(rows, {}, by);

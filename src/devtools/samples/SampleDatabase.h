@@ -8,16 +8,16 @@
 #include "ground/data/tables/npcs/NpcData.h"
 #include "ground/data/tables/npcs/NpcTalkData.h"
 
-/// The maps and NPCs of the data base that comes with the test scenes.
+/// The maps and NPCs of the test scenes' database.
 namespace SampleDatabase {
 
 inline constexpr char mapDatabaseString[] = "Data/Orvane_Main", testDatabaseString[] = "Sample/SKILL_USE_DB";
 
-// Opened when first asked for, and open for the run.
+// Opened on first use, and kept open until the run ends.
 std::shared_ptr<SQLDataBase> MapDatabase();
 std::shared_ptr<SQLDataBase> TestDatabase();
 
-// Empty until they are loaded.
+// Empty until loaded.
 inline PerRun<std::vector<WORLD_MAP_GROUP>> WorldMapMaster;
 inline PerRun<std::vector<EVENTPORTAL>> EventPortalMaster;
 inline PerRun<std::vector<MapInfoData>> MapInfoMaster;
@@ -26,7 +26,7 @@ inline PerRun<std::vector<NpcData>> NpcDataList;
 inline PerRun<std::vector<NpcTalkData>> NpcTalk;
 inline PerRun<std::vector<MAPEVENT>> MapEventMaster;
 
-void LoadDataSet(); // all of them
+void LoadDataSet(); // loads all of them
 void LoadWorldMapGroup();
 void LoadEventPortal();
 void LoadMapInfo();

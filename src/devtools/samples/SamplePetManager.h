@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/SceneObject.h"
 
-/// Puts three copies of a pet beside the player, or hides them.
+/// Shows or hides three copies of a pet next to the player.
 class SamplePetManager : public Component {
 public:
-    static Ref<SamplePetManager> Instance(); // the latest
-    Ref<SceneObject> petBase;                // the template, which can move
+    static Ref<SamplePetManager> Instance(); // the last one created
+    Ref<SceneObject> petBase;                // the template; must have an ACharacterMovement
     std::vector<Ref<SceneObject>> petList;
 
-    void Init(); // looks for the models of the own pets, in a group of bundles that there isn't
+    void Init(); // looks for the models of the hero's pets in a bundle group that doesn't exist
     void Init(const Ref<SceneObject>& parent);
     void SetPetState(bool state);
     void ClearPets();

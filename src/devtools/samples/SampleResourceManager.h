@@ -5,13 +5,13 @@
 
 #include <map>
 
-/// The clips of a test scene: for all, for a job and for a weapon.
+/// The animation clips of a test scene: common ones, those for a job and those for a weapon.
 class SampleResourceManager : public Component {
 public:
     using Clips = std::vector<std::shared_ptr<AnimationClip>>;
-    static Ref<SampleResourceManager> Instance(); // the latest; absent if no scene has one
+    static Ref<SampleResourceManager> Instance(); // the last one created; absent if there is none
 
-    std::map<WeaponType, Clips> weaponAnimationResource; // nothing fills these two
+    std::map<WeaponType, Clips> weaponAnimationResource; // these two are always empty
     std::map<JobBaseType, Clips> classAnimationResource;
     Clips commonAnimationResource;
 

@@ -4,7 +4,7 @@
 #include "engine/Text.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
-/// Loads the sample's tables and lists what has come of each.
+/// Loads the sample's tables and lists the rows of each.
 class TablesBench : public Component {
 public:
     Ref<CustomTextMesh> list;

@@ -63,7 +63,7 @@ void SimpleGUI::ResultAction(ButtonType buttonType) {
     case ButtonType::ShareToFacebook:
     case ButtonType::Tracking100:
     case ButtonType::Tracking99:
-    case ButtonType::Tracking1000: return; // only logged
+    case ButtonType::Tracking1000: return; // these are only logged
     }
 }
 
@@ -96,7 +96,8 @@ void SimpleGUI::OnStart() {
 }
 
 void SimpleGUI::ShowLog() {
-    if (logArea) logArea->GetInChildren<CustomTextMesh>()->SetText(CustomTextMesh::StripSymbols(log)); // from outside
+    // symbols are removed, as the text comes from outside
+    if (logArea) logArea->GetInChildren<CustomTextMesh>()->SetText(CustomTextMesh::StripSymbols(log));
 }
 
 void SimpleGUI::OnFrame() {

@@ -5,7 +5,7 @@
 
 #include <variant>
 
-/// A button for each thing that the publisher's kit can do, and a log of what it answers.
+/// A button for each function of the publisher's SDK, and a log of its replies.
 class SimpleGUI : public Component {
 public:
     NAMED_MEMBER_ENUM(ButtonType, int, Clear, Init, Login, CheckServerServerAvailable, CheckServerServerUnavailable,
@@ -15,7 +15,7 @@ public:
                       Tracking99, Tracking1000)
     static constexpr int ButtonCount = static_cast<int>(ButtonType::Tracking1000) + 1;
 
-    Rect leftRect, rightRect; // in pixels of the screen: the buttons, and the log
+    Rect leftRect, rightRect; // in screen pixels: area for the buttons, area for the log
     float buttonSize = 0;
     int textSize = 0;
     std::string log;
@@ -34,13 +34,13 @@ private:
     Ref<SceneObject> logArea;
 };
 
-/// Hears in place of the phone's own receiver, and only logs.
+/// Replaces the phone's own receiver, and only logs.
 class iOSResponseTestMono : public Component {
 public:
     void iOSResponseReLogin(const std::string& result);
 };
 
-/// Puts that one onto the manager of the kits.
+/// Adds that receiver to the SDKManager's object.
 class iOSPW_SampleGUI : public Component {
 public:
     void OnStart() override;

@@ -51,7 +51,7 @@ void TestScene::SetupEvents() {
     manager.g_OnResultInviteFriend.Add(this, &TestScene::OnResultInviteFriend);
 }
 
-// What it shows. Names are escaped where they are described.
+// Display. Names have already been escaped.
 
 void TestScene::Log(const std::string& strMsg) { textMessageBar->SetText(textMessageBar->Text() + strMsg + "\n"); }
 void TestScene::ClearLog() { textMessageBar->SetText(""); }
@@ -70,7 +70,7 @@ void TestScene::PrintNearbyUserList() {
 
 // The service.
 
-/// What fails for want of an object is logged.
+/// Logs an AbsentError instead of passing it on.
 static void Logged(TestScene& scene, const std::function<void()>& work) try {
     work();
 } catch (const AbsentError& error) {

@@ -4,14 +4,14 @@
 class CustomTextMesh;
 struct NearbyAccountData;
 
-/// Finds and invites the players nearby, and answers whoever invites the own character: after two seconds, and as a
-/// coin falls.
+/// Finds and invites nearby players. If one of them invites the hero, it accepts or declines at random after two
+/// seconds.
 class TestScene : public Component {
 public:
-    std::string apiKey;                                    // of the nearby service
-    int senderCid = 0;                                     // who TestInvited speaks for
-    bool iOSFailReceive = false;                           // the service has failed once
-    Ref<CustomTextMesh> textMessageBar, textUserInterface; // the log, and who is near
+    std::string apiKey;                                    // for the nearby service
+    int senderCid = 0;                                     // the player from whom TestInvited simulates an invitation
+    bool iOSFailReceive = false;                           // the service has failed at least once
+    Ref<CustomTextMesh> textMessageBar, textUserInterface; // the log, and the list of nearby players
 
     void TestCase() {}
     void TestInvited(int nSenderCid);

@@ -126,7 +126,7 @@ void DebuggerScript::NameFields(Fields& f) {
     f("buffRmdTime", buffRmdTime);
 }
 
-/// Puts those that belong beside something of the game there.
+/// Adds those triggers that need a component of the game to its object.
 class TriggerBench : public Component {
 public:
     void OnStart() override {

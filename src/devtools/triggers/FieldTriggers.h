@@ -7,9 +7,9 @@ class ACharacterMovement;
 class BattleDisplay;
 class CustomTextMesh;
 
-// Each pokes one feature of the field: a flag or an action on the panel makes it call that once.
+// Each of these triggers one feature of the field when you set a flag or call an action in the panel.
 
-/// Says something in the channel's chat.
+/// Sends a line to the channel's chat.
 class ChattingTest : public Component {
 public:
     std::string textToSend;
@@ -18,16 +18,17 @@ public:
     void OnFrame() override;
 };
 
-/// Opens the talk window: an NPC's conversation, or a single talk.
+/// Opens the talk window with an NPC's conversation or a single talk.
 class TalkUITestHelper : public Component {
 public:
     bool onlyShowTalk = false;
-    int id = 0; // of the talk, else of the NPC
+    int id = 0; // id of the talk or the NPC
     void Show();
     void NameFields(Fields& f) override;
 };
 
-/// Moves the character that it is on as a skill does. Times are hundredths of a second, speeds of a unit a second.
+/// Moves its character like a skill does. Times are in hundredths of a second, speeds in hundredths of a unit per
+/// second.
 class TestSkillUse : public Component {
 public:
     bool setOverride = false;
@@ -38,7 +39,7 @@ public:
     void OnFixedStep() override;
 };
 
-/// Switches its object off unless that has the director of the screen's effects. It replays nothing yet.
+/// Disables its object unless that also has a BattleDisplay. The replay isn't implemented yet.
 class TestBattleDisplay : public Component {
 public:
     Ref<BattleDisplay> battleDisplay;
@@ -50,7 +51,7 @@ public:
     void OnFrame() override { replay = false; }
 };
 
-/// Steps how fast the player walks, until the settings are loaded again.
+/// Changes the player's walking speed in steps, until the settings are reloaded.
 class PlayerMoveSpeedUIController : public SingletonGameObject<PlayerMoveSpeedUIController> {
 public:
     float step = 0.1f;
@@ -71,7 +72,7 @@ private:
     void Change(float Speeds::*speed, float by);
 };
 
-/// Lists all active objects in the log.
+/// Logs all active objects.
 class MemoryLeakTest : public Component {
 public:
     bool runCheck = false;
@@ -79,7 +80,7 @@ public:
     void OnFrame() override;
 };
 
-/// Only holds these values.
+/// Only stores these values.
 class DebuggerScript : public Component {
 public:
     bool debug = false;

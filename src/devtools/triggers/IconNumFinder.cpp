@@ -28,7 +28,9 @@ void IconNumFinder::IconFinding() {
     iconNameSave.clear();
 
     int number = 0;
-    for (size_t start = 0; start <= iconName.size(); number++) { // a \r\n has an empty name in its middle
+    // "\r
+    // " counts as an empty name in between
+    for (size_t start = 0; start <= iconName.size(); number++) {
         const size_t end = std::min(iconName.find_first_of(sp, start), iconName.size());
         const auto copy = Instantiate(icon, container);
         copy->SetLocalPosition({0, -RowHeight * static_cast<float>(number), 0});

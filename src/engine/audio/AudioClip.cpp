@@ -6,7 +6,7 @@
 
 namespace {
 
-struct Chunk { // little-endian, as our processors are
+struct Chunk { // the fields are little-endian, like our CPUs
     char tag[4];
     uint32_t size;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Resources.h"
 
-/// A sound in memory, from a .wav file of one channel and 16 bits.
+/// A sound in memory, loaded from a 16-bit mono .wav file.
 struct AudioClip {
     std::string name;
     int rate = 22050;

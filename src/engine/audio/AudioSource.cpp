@@ -74,7 +74,7 @@ void AudioSource::Advance() {
     if (!started || paused || inBackground) return;
     const bool waited = position < 0;
     position += (readAt - before) * pitch;
-    if (waited) position = std::min(position, 0.0); // a late frame must not cut off the beginning
+    if (waited) position = std::min(position, 0.0); // after a late frame, the clip still starts from its beginning
 }
 
 void AudioSource::Update() {

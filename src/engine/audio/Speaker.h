@@ -3,19 +3,19 @@
 
 struct AudioClip;
 
-/// Where sound comes out. Until it is opened, or where there is no device, the game runs the same but silently.
+/// Sound output. Before Open, or without a sound device, the game runs normally but silently.
 namespace Speaker {
 
 void Open();
-/// For tests: nothing sounds but in Listen.
+/// For tests: plays sound only inside Listen, which measures it.
 void OpenLoopback();
 struct Loudness {
-    float left, right; // the largest swing, 0 to 1
+    float left, right; // the highest amplitude, 0 to 1
     float Both() const { return left > right ? left : right; }
 };
 Loudness Listen(float seconds);
 
-/// One clip on its way out.
+/// Plays one clip at a time.
 class Voice {
 public:
     /// Null while the speaker is closed.

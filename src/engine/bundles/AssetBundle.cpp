@@ -9,9 +9,9 @@
 
 namespace {
 
-// By their names in small letters; the built-in one has none.
+// By name in lower case; the built-in bundle's name is empty.
 PerRun<std::unordered_map<std::string, std::shared_ptr<AssetBundle>>> mounted;
-std::recursive_mutex mountLock; // table loaders read settings on their own threads
+std::recursive_mutex mountLock; // table loaders load settings on their own threads
 
 bool EndsWith(std::string_view path, const std::string& ending) {
     return path.size() >= ending.size() && FileSet::LowerCase(path.substr(path.size() - ending.size())) == ending;
@@ -121,7 +121,7 @@ AssetBundle::Loaded AssetBundle::LoadAt(size_t place, const ResourceKind& kind) 
         if (each.loading) PlatformLog::Warning(kind.name + " " + PathAt(*files, place) + " leads back to itself");
         return each.loaded;
     }
-    static int depth = 0; // files that each name the next must not exhaust the stack
+    static int depth = 0; // a long chain of references must not overflow the stack
     try {
         if (++depth > 64) throw FormatError("too many files lead to it");
         each.loaded = kind.load(FileAt(*files, place));
@@ -180,7 +180,7 @@ void AssetBundle::ReleaseUnused() {
     const auto unused = [](const auto& each) {
         return !each.second.kind->staysLoaded && each.second.loaded.use_count() == 1;
     };
-    for (size_t released = 1; std::exchange(released, 0);) // one may have held another
+    for (size_t released = 1; std::exchange(released, 0);) // a freed resource may have held another one
         for (const auto& [name, bundle] : *mounted)
             for (auto& [place, kinds] : bundle->held) released += std::erase_if(kinds, unused);
 }

@@ -4,31 +4,31 @@
 
 #include <map>
 
-/// A mounted source of resources, which holds what was loaded from it. Until it is unloaded, Resources finds its files
-/// as "<its name>/<their bare name>". A name that it lacks gives nothing, silently; a bad file is an error.
+/// Files that resources are loaded from; it also holds the loaded resources. Until Unload, Resources finds its files as
+/// "<bundle name>/<file name>". A missing file gives null without an error, a damaged file logs an error.
 class AssetBundle : public std::enable_shared_from_this<AssetBundle> {
 public:
     using Loaded = Resources::Loaded;
 
-    /// Throws a BundleError while one of that name is mounted.
+    /// Throws a BundleError if a bundle with this name is already mounted.
     static std::shared_ptr<AssetBundle> Mount(std::string name, std::shared_ptr<const FileSet> files);
-    /// What comes with the app. Its files go by their paths.
+    /// The files that are installed with the app. They are found by their paths.
     static std::shared_ptr<AssetBundle> BuiltIn();
-    /// With `alsoLoaded`, the templates and settings that it gave are absent from now on, and its textures blank.
+    /// With `alsoLoaded`, its templates and settings are destroyed and its textures become blank.
     void Unload(bool alsoLoaded);
 
     const std::string name;
     const std::vector<std::string>& AssetPaths() const;
     std::vector<std::string> AssetNames() const;
-    bool Lists(std::string_view asset) const; // of whatever kind
+    bool Lists(std::string_view asset) const; // of any kind
     bool Has(std::string_view asset, const ResourceKind& kind) const;
     bool CanRead(std::string_view asset) const;
 
     Loaded Load(std::string_view asset, const ResourceKind& kind);
-    /// Only if it is loaded already.
+    /// Returns a resource only if it is already loaded.
     Loaded Known(std::string_view asset, const ResourceKind& kind) const;
     LoadRequest LoadAsync(std::string_view asset, const ResourceKind& kind);
-    /// All of a kind, or those below a folder.
+    /// All resources of a kind, or only those below a folder.
     std::vector<Loaded> LoadAll(const ResourceKind& kind, std::string_view folder = {});
     LoadRequest LoadAllAsync(const ResourceKind& kind);
 
@@ -50,10 +50,10 @@ private:
 
     struct Held {
         const ResourceKind* kind;
-        Loaded loaded; // nothing for a bad file, and while it loads
+        Loaded loaded; // null for a bad file, and during loading
         bool loading = false;
     };
-    std::shared_ptr<const FileSet> files;                         // none once it is unloaded
-    std::unordered_map<size_t, std::map<std::string, Held>> held; // by the file's place and the kind's name
+    std::shared_ptr<const FileSet> files;                         // null after Unload
+    std::unordered_map<size_t, std::map<std::string, Held>> held; // by the file's index and the kind's name
     bool discarded = false;
 };

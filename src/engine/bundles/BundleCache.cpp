@@ -20,16 +20,16 @@ namespace {
 using File = std::shared_ptr<const BundleFile>;
 
 PerRun<int64_t> limit{INT64_MAX};
-std::mutex folderLock; // workers save and evict
+std::mutex folderLock; // workers save and delete files
 
 fs::path Folder() { return AppFolders::TemporaryCache() + "/bundles"; }
 
-/// A digest stands for the name, which comes from outside.
+/// Uses a digest of the name, as the name comes from outside and must not be part of a path.
 fs::path EntryOf(const std::string& name, Hash128 hash) {
     return Folder() / (Crypto::ToHex(Crypto::Md5(BytesOf(FileSet::LowerCase(name)))) + "." + hash.ToString());
 }
 
-// On a worker.
+// On a worker thread.
 
 void CheckSize(uintmax_t size, const Order& order) {
     if (size != static_cast<uintmax_t>(order.size))
@@ -55,7 +55,8 @@ File OpenEntry(const fs::path& entry, const Order& order) {
         return Open(entry, order);
     } catch (const std::exception& damage) {
         fs::remove(entry, error);
-        throw BundleError((error ? "" : "CRC Mismatch. ") + std::string(damage.what())); // one that stays isn't retried
+        // without "CRC Mismatch. ", nobody retries
+        throw BundleError((error ? "" : "CRC Mismatch. ") + std::string(damage.what()));
     }
 }
 
@@ -108,7 +109,7 @@ Routine Fetching(Observer<std::shared_ptr<AssetBundle>> out, Order order, std::f
         WebRequest request(order.address, static_cast<size_t>(order.size));
         for (request.Send(); !request.IsDone(); co_yield nullptr) progress(std::clamp(request.Progress(), 0.f, 1.f));
         if (!request.Error().empty()) {
-            co_yield nullptr; // never inside the subscription
+            co_yield nullptr; // never throw during the call of Subscribe
             throw WebError(request);
         }
         file = Start([=, mostBytes = *limit] { return Save(request.Bytes(), entry, order, mostBytes); });

@@ -4,22 +4,23 @@
 
 class AssetBundle;
 
-/// The downloaded bundles on disk: of each, the version that was fetched last.
+/// The downloaded bundles on disk, each in the version that was downloaded last.
 namespace BundleCache {
 
-/// Beyond so many bytes, those that were used longest ago go.
+/// When the bundles take more bytes than this, those not used for the longest time are deleted.
 void SetLimit(int64_t bytes);
-bool IsReady(); // it keeps no index, so from the start of the run
+bool IsReady(); // true during the run: there is no index to load
 bool Holds(const std::string& bundleName, Hash128 hash);
 
 struct Order {
     std::string name;
-    std::string address; // "https://...", or "file:///..." for a packaged one, which is read where it lies
+    std::string address; // "https://...", or "file:///..." for a packaged one, which isn't copied
     Hash128 hash;
     int64_t size = 0;
 };
-/// Mounts that version: from the cache, else once it is downloaded, checked and saved. Fails with a WebError or a
-/// BundleError. A damaged entry is dropped and fails with "CRC Mismatch.", so that the next fetch downloads it.
+/// Mounts this version of a bundle from the cache, or downloads, checks and saves it first. Fails with a WebError or a
+/// BundleError. If the cached file is damaged, it is deleted and Fetch fails with "CRC Mismatch."; the next Fetch
+/// downloads it.
 Observable<std::shared_ptr<AssetBundle>> Fetch(Order order, std::function<void(float)> progress);
 
 } // namespace BundleCache

@@ -75,7 +75,7 @@ std::string BundleFile::Unpack(size_t entry) const {
     std::lock_guard guard(lock);
     const auto file = OpenEntry(entry);
     std::string unpacked(sizes[entry], '\0');
-    char beyond; // the sum is checked on reaching the end
+    char beyond; // zip_fread checks the CRC when it reaches the end
     Require(zip_fread(file.get(), unpacked.data(), unpacked.size()) == std::ssize(unpacked) &&
                 zip_fread(file.get(), &beyond, 1) == 0,
             "an entry is damaged");
@@ -93,7 +93,7 @@ std::shared_ptr<const std::string> BundleFile::Read(size_t place) const {
 
 void BundleFile::Verify() const {
     std::lock_guard guard(lock);
-    std::vector<char> part(64 << 10); // nobody needs them whole
+    std::vector<char> part(64 << 10); // read in parts to save memory
     for (size_t entry = 1; entry < sizes.size(); entry++) {
         const auto file = OpenEntry(entry);
         size_t unpacked = 0;

@@ -8,26 +8,26 @@
 struct zip;
 struct zip_file;
 
-/// A bundle that can't be had or used.
+/// A bundle that can't be loaded or used.
 struct BundleError : std::runtime_error { using runtime_error::runtime_error; };
 
-/// A bundle as it is shipped: a zip file of data. Its first entry, "manifest", says {"name": "Public/ICON", "format":
-/// 1}. The names of its entries are only ever looked up, never made into paths.
+/// A bundle's file: a zip archive of data. Its first entry, "manifest", contains {"name": "Public/ICON", "format": 1}.
+/// The names of its entries are never used as paths on disk.
 class BundleFile final : public FileSet {
 public:
     static constexpr int Format = 1;
     static constexpr size_t MostEntries = 65535, LargestEntry = 96 << 20, LargestUnpacked = 1 << 30;
 
-    /// These throw a BundleError for what is no bundle, or says that it unpacks to too much.
+    /// These throw a BundleError if the data isn't a bundle, or would be too large when unpacked.
     static std::shared_ptr<const BundleFile> Open(const std::string& file);
     static std::shared_ptr<const BundleFile> FromBytes(std::string bytes);
-    /// These bytes must live as long.
+    /// The bytes must exist as long as the bundle.
     static std::shared_ptr<const BundleFile> Over(std::string_view bytes);
     ~BundleFile() override;
 
     const std::string& Name() const { return name; }
     std::shared_ptr<const std::string> Read(size_t place) const override;
-    /// Unpacks every entry, to throw now if one is damaged.
+    /// Unpacks every entry, and throws if one is damaged.
     void Verify() const;
 
 private:
@@ -39,7 +39,7 @@ private:
 
     std::string name, bytes;
     zip* archive = nullptr;
-    std::vector<size_t> sizes; // by entry
+    std::vector<size_t> sizes; // unpacked size of each entry
     mutable std::mutex lock, keptLock;
-    mutable std::map<size_t, std::shared_ptr<const std::string>> kept; // with ReadOnce
+    mutable std::map<size_t, std::shared_ptr<const std::string>> kept; // only used with ReadOnce
 };

@@ -6,18 +6,18 @@
 #include <unordered_map>
 #include <vector>
 
-/// Files that resources come from. It never changes, and any thread may read it.
+/// Files that resources are loaded from. They never change, and any thread can read them.
 class FileSet {
 public:
-    /// How files are asked for: by their paths or by their bare names, in any case and without their endings.
+    /// Whether files are found by path or by file name. Neither includes the extension, and case doesn't matter.
     enum class By { Path, Name };
     static std::shared_ptr<const FileSet> OfFolder(const std::string& folder, By by);
     virtual ~FileSet() = default;
 
     const std::vector<std::string>& Paths() const { return paths; }
-    /// The places of the files that go by this name.
+    /// The indices of all files with this name or path.
     std::span<const size_t> Find(std::string_view name) const;
-    /// What a file is asked for by.
+    /// The name or path by which a file is found.
     std::string_view NameOf(size_t place) const;
     /// Throws if the file is damaged.
     virtual std::shared_ptr<const std::string> Read(size_t place) const = 0;

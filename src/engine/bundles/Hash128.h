@@ -4,11 +4,11 @@
 #include <string>
 #include <string_view>
 
-/// Tells a bundle's version.
+/// Identifies the version of a bundle.
 struct Hash128 {
     std::array<uint8_t, 16> bytes{};
 
-    /// From 32 hex digits; all zero from any other text.
+    /// Parses 32 hex digits; any other text gives all zeros.
     static Hash128 Parse(std::string_view text);
     std::string ToString() const;
     bool operator==(const Hash128&) const = default;

@@ -10,10 +10,10 @@
 
 struct LoadRequest::State {
     std::shared_ptr<AssetBundle> bundle;
-    std::shared_ptr<const FileSet> files; // the worker's own hold on them
+    std::shared_ptr<const FileSet> files; // the worker's own reference, as the bundle may be unloaded
     const ResourceKind& kind;
     std::vector<size_t> places;
-    std::vector<std::pair<size_t, Resources::Loaded>> decoded; // the worker's, until it has posted
+    std::vector<std::pair<size_t, Resources::Loaded>> decoded; // only for the worker until it has finished
     std::vector<Resources::Loaded> assets;
     std::vector<std::function<void(const LoadRequest&)>> listeners;
     bool done = false;
@@ -49,7 +49,7 @@ LoadRequest::LoadRequest(std::shared_ptr<AssetBundle> bundle, const ResourceKind
 void LoadRequest::Decode() const {
     for (auto& [place, made] : state->decoded) try {
             made = state->kind.load(state->bundle->FileAt(*state->files, place));
-        } catch (...) { // Finish tries again, and reports it
+        } catch (...) { // Finish tries again and logs the error
         }
     Engine::Post([self = *this] {
         --*running;

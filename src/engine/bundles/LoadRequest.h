@@ -3,7 +3,8 @@
 
 class AssetBundle;
 
-/// A load in the background, done in a later frame. Copies are the same one; a default one is none, and never waits.
+/// Loads resources in the background; the result is available in a later frame. Copies refer to the same request. A
+/// default-constructed one has nothing to load and is done.
 ///     co_yield request;
 ///     const auto hair = request.Asset<SceneObject>();
 class LoadRequest {
@@ -12,10 +13,10 @@ public:
     explicit operator bool() const { return state != nullptr; }
     bool IsDone() const;
     bool keepWaiting() const { return !IsDone(); }
-    /// Calls the function once it is done, unless the owner is gone by then.
+    /// Calls the function once loading is done, unless the owner has been destroyed.
     void Then(const Mortal* owner, std::function<void(const LoadRequest&)> done) const;
 
-    /// Absent until it is done, and if it is no T.
+    /// Null until loading is done, or if the result isn't a T.
     template <class T>
     Resources::Handle<T> Asset() const {
         return Is(Resources::KindOf<T>()) ? Resources::To<T>(First()) : nullptr;
@@ -30,7 +31,7 @@ public:
     }
     Resources::Loaded First() const;
 
-    /// How many decodings of such loads run side by side.
+    /// One more request than this number can be decoded at the same time.
     enum class Priority : int { Low = 0, BelowNormal = 1, Normal = 2, High = 4 };
     static void SetPriority(Priority priority);
 

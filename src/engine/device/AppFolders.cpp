@@ -23,7 +23,7 @@ std::string AppFolders::Persistent() {
         SDL_free(path);
         while (persistent->size() > 1 && persistent->back() == '/') persistent->pop_back();
     }
-    std::error_code ignored; // writing there then says what is wrong
+    std::error_code ignored; // ignored, as writing a file there will report the error
     std::filesystem::create_directories(*persistent, ignored);
     return *persistent;
 }

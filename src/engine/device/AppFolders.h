@@ -1,15 +1,15 @@
 #pragma once
 #include <string>
 
-/// Where the app's files are, each without a slash at its end.
+/// The folders of the app's files, without a slash at the end.
 namespace AppFolders {
 
-std::string Assets();         // what comes with the app; read only
-std::string Packaged();       // the bundles of a build that needn't download them; read only
-std::string Persistent();     // what the app keeps; made on first use
-std::string TemporaryCache(); // what the system may clear
+std::string Assets();         // files installed with the app; read only
+std::string Packaged();       // bundles in a build that includes them; read only
+std::string Persistent();     // files that the app keeps; created on first use
+std::string TemporaryCache(); // files that the system may delete
 
-/// Other folders for this run; an empty one stays as it is.
+/// Uses other folders during this run. An empty path leaves that folder unchanged.
 void Set(std::string assets, std::string persistent = {});
 
 } // namespace AppFolders

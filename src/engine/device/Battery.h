@@ -3,10 +3,10 @@
 
 #include <optional>
 
-/// The battery as the phone last reported it: so much of so much, or -1 where it doesn't say.
+/// The battery as last reported by the phone: level out of scale, or -1 where unknown.
 struct Battery {
     int level = -1, scale = -1;
 };
 
-/// The platform's layer keeps it up to date; a desktop has none.
+/// Updated by the platform code; a desktop has none.
 inline PerRun<std::optional<Battery>> deviceBattery;

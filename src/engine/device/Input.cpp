@@ -17,19 +17,20 @@ void Input::BeginFrame() {
     std::erase_if(*touches, [](const Touch& each) { return Over(each.phase); });
     for (Touch& each : *touches) each.phase = Stationary;
     const std::vector<Touch> before = *touches;
-    const float tremble = static_cast<float>(std::min(Screen::Width(), Screen::Height())) / 60; // of a tapping finger
+    // a tapping finger may move this far
+    const float tremble = static_cast<float>(std::min(Screen::Width(), Screen::Height())) / 60;
     const auto hasSwept = [&](const Touch& now) {
         const Vector2 from = std::ranges::find(before, now.id, &Touch::id)->position;
         return now.phase == Moved && (now.position - from).Length() > tremble;
     };
 
-    std::vector<int> held; // fingers of which no more can show in this frame
+    std::vector<int> held; // fingers whose further events wait for the next frame
     std::erase_if(*waiting, [&](const Touch& next) {
         if (std::ranges::find(held, next.id) != held.end()) return false;
         const auto known = std::ranges::find(*touches, next.id, &Touch::id);
         if (known == touches->end()) {
             if (next.phase == Began) touches->push_back(next);
-        } else if (known->phase == Began || (Over(next.phase) && hasSwept(*known))) { // that shows first
+        } else if (known->phase == Began || (Over(next.phase) && hasSwept(*known))) { // show the earlier event first
             held.push_back(next.id);
             return false;
         } else {

@@ -3,8 +3,8 @@
 
 #include <vector>
 
-/// A finger on the screen, from the frame it comes down to the frame it is lifted. The mouse counts as one while its
-/// left button is held.
+/// A finger on the screen, from the frame in which it touches down to the one in which it is lifted. The mouse counts
+/// as a finger while its left button is held.
 struct Touch {
     enum class Phase : int { Began, Moved, Stationary, Ended, Canceled };
     static constexpr int MouseId = 9999;
@@ -13,23 +13,23 @@ struct Touch {
     Vector2 position; // in pixels from the lower left corner of the screen
 };
 
-/// What the player did since the last frame.
+/// The player's input since the last frame.
 namespace Input {
 
 enum class Key : int { Escape }; // also the phone's back key
 
-const std::vector<Touch>& Touches(); // in the order they came down
-bool KeyDown(Key key);               // went down in this frame
+const std::vector<Touch>& Touches(); // in the order they touched down
+bool KeyDown(Key key);               // pressed in this frame
 
-/// How far the mouse's wheel was turned, in notches away from the player, and where the mouse was.
+/// How far the mouse wheel was turned, in notches away from the player, and the position of the mouse.
 struct Wheel {
     float notches = 0;
     Vector2 position;
 };
 Wheel WheelTurn();
 
-/// Hands over what a device reports, or what a test plays. It shows from the next input pass on; a finger that comes
-/// down, moves and is lifted between two frames shows so in three, else a flick on a slow phone would move nothing.
+/// Reports input of a device or a test, starting with the next frame. If a finger touches down, moves and is lifted
+/// between two frames, this is spread over three frames: otherwise a quick swipe would do nothing on a slow phone.
 void Feed(const Touch& touch);
 void Feed(Key key);
 void Feed(const Wheel& turn);

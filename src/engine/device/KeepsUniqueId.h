@@ -1,5 +1,5 @@
 #pragma once
 namespace Device {
-/// Whether the next run will find it. One that the disk has lost, or had no room for, is written again.
+/// Whether the id is stored for the next run. If it is missing on the disk, this tries to write it again.
 bool KeepsUniqueId();
 } // namespace Device

@@ -24,9 +24,10 @@ PerRun<std::map<std::string, KeyHold>> holds;
 
 } // namespace
 
-// A tap between two frames isn't lost, and however few they are, a key is up for one between two taps.
+// A key that is tapped between two frames still counts for one frame, and between two taps it is released for at least
+// one.
 void KeyFinger::Feed(const std::string& key, bool down) {
-    if (down && OnScreenKeyboard::Visible()) return; // it writes
+    if (down && OnScreenKeyboard::Visible()) return; // the key writes text
     KeyHold& hold = (*holds)[key];
     const int now = Clock::FrameCount();
     if (down && hold.until != Endless && hold.from <= now) hold.from = std::max(now, hold.until + 2);

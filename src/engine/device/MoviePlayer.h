@@ -5,8 +5,8 @@
 #include <functional>
 #include <string>
 
-/// The system's player: it fills the screen, cropping the movie, and returns at its end or at a touch. The platform's
-/// layer sets it; where there is none, movies are passed over.
+/// The system's movie player: it fills the screen, cropping the movie if necessary, and returns when the movie ends or
+/// the screen is touched. The platform code sets it; without it, movies are skipped.
 namespace MoviePlayer {
 
 inline PerRun<std::function<void(const std::string& path, Color background)>> system;

@@ -9,12 +9,12 @@
 namespace {
 
 PerRun<OnScreenKeyboard*> current;
-PerRun<std::string> composition; // as the input method has it: a line may be full, or show none
-PerRun<std::string> settled;     // a line has taken it, and the input method is still to hand it over
+PerRun<std::string> composition; // as last sent by the input method, before any filtering
+PerRun<std::string> settled;     // already added to a line, but the input method will still send it
 PerRun<int> height;
 
-/// The line keeps what is being composed, without waiting for the input method. That hands it over a moment later, when
-/// the next line may be open.
+/// Adds the text being composed to the open line at once. The input method only sends it a moment later, when the next
+/// line may already be open.
 void Settle() {
     if (composition->empty()) return;
     const std::string text = std::exchange(*composition, "");
@@ -39,7 +39,8 @@ void Paste() {
 bool HandleKey(const SDL_Keysym& key) {
     using enum OnScreenKeyboard::Key;
     const auto press = [](OnScreenKeyboard::Key which) {
-        if (composition->empty() || which == Enter) OnScreenKeyboard::Press(which); // else it is the input method's
+        // otherwise the key belongs to the input method
+        if (composition->empty() || which == Enter) OnScreenKeyboard::Press(which);
         return true;
     };
     switch (key.sym) {
@@ -69,7 +70,7 @@ std::shared_ptr<OnScreenKeyboard> OnScreenKeyboard::Open(std::string text, Keybo
 
 void OnScreenKeyboard::Show() const {
     if (!Screen::IsOpen()) return;
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // else a long composition comes in pieces
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // otherwise a long composition is split up
     SDL_StartTextInput();
 }
 
@@ -90,7 +91,7 @@ bool OnScreenKeyboard::Holds(std::string_view text) const {
 }
 
 void OnScreenKeyboard::SetText(std::string_view text) {
-    // A composition that is only cut short stays one: the input method will send it again.
+    // If the new text only shortens the composition, it stays a composition: the input method will send it again.
     if (!composing.empty() && text.starts_with(typed)) {
         composing = text.substr(typed.size());
     } else {
@@ -99,7 +100,7 @@ void OnScreenKeyboard::SetText(std::string_view text) {
     }
 }
 
-/// A desktop's keyboard has every key, so the kind is kept by leaving characters out.
+/// A desktop's keyboard has all keys, so characters that don't fit the keyboard type are removed here.
 std::string OnScreenKeyboard::Allowed(std::string_view text) const {
     std::string allowed;
     for (const char32_t c : ::Text::Codes(text)) {

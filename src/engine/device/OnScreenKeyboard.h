@@ -11,33 +11,34 @@ constexpr std::string_view EnumName(KeyboardType type) {
     return static_cast<size_t>(type) < std::size(names) ? names[static_cast<size_t>(type)] : "";
 }
 
-/// One line of typing, on the phone's keyboard or the desktop's. Only one is open at a time; it closes with its end.
+/// Text input for one line, with the phone's or the desktop's keyboard. Only one can be open at a time, and it is
+/// closed when this object is destroyed.
 class OnScreenKeyboard {
 public:
-    /// A secure one is for passwords: it shows nothing of what an input method is composing.
+    /// `secure` is for passwords: it doesn't show what an input method is composing.
     static std::shared_ptr<OnScreenKeyboard> Open(std::string text, KeyboardType type = {}, bool secure = false);
-    void Show() const; // again, should the player have put it away
+    void Show() const; // again, if the player has closed it
     ~OnScreenKeyboard() { Close(); }
 
-    /// With what an input method is still composing at its end.
+    /// Including the text that an input method is still composing at the end.
     std::string Text() const { return typed + composing; }
-    bool Holds(std::string_view text) const; // the same as Text() == text, without making it
+    bool Holds(std::string_view text) const; // the same as Text() == text, but without a copy
     void SetText(std::string_view text);
-    bool Active() const;               // until it is confirmed or closed, or another one opens
-    bool Done() const { return done; } // confirmed
+    bool Active() const;               // until it is confirmed or closed, or another line is opened
+    bool Done() const { return done; } // the player confirmed the text
     void Close();
 
     static bool Visible();
-    /// The pixels that it covers at the bottom of the screen; 0 unless the device has said so.
+    /// How many pixels it covers at the bottom of the screen; 0 if the device hasn't reported it.
     static int Height();
     static void SetHeight(int pixels);
 
-    // What a device reports, or a test plays. It goes to the open one.
+    // Input of a device or a test, for the open line.
     enum class Key : int { Backspace, Enter, Cancel };
-    static void Type(std::string_view text); // or paste; it replaces what was being composed
+    static void Type(std::string_view text); // also for pasting; replaces the text being composed
     static void Compose(std::string_view text);
     static void Press(Key key);
-    static bool Handle(const SDL_Event& event); // true if the open one took it
+    static bool Handle(const SDL_Event& event); // true if the open line used the event
 
 private:
     OnScreenKeyboard() = default;

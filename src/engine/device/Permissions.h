@@ -4,10 +4,11 @@
 #include <functional>
 #include <string>
 
-/// What the user lets the app do. The platform's layer sets both functions; a desktop has none, and grants all.
+/// What the user allows the app to do. The platform code sets both functions; a desktop has none, so everything is
+/// granted.
 namespace Permissions {
 
-enum class Answer : int { Denied = 0, Granted = 1, ShouldAsk = 2 }; // Denied: and not to be asked again
+enum class Answer : int { Denied = 0, Granted = 1, ShouldAsk = 2 }; // Denied: don't ask again
 using Question = std::function<Answer(const std::string& permission)>;
 inline PerRun<Question> checker, asker;
 

@@ -1,9 +1,9 @@
 #pragma once
 #include <string>
 
-/// The app's small key-value store. What is set counts at once; it reaches the disk with Save, and by itself when the
-/// app goes to the background or ends. A key that is missing, or holds a text where a number is asked
-/// for or the other way round, gives the fallback.
+/// The app's small key-value store. Changes apply at once. They are written to disk by Save, and automatically when the
+/// app goes to the background or ends. If a key is missing, or holds a text instead of a number or the other way round,
+/// you get the fallback.
 namespace Preferences {
 
 bool Has(const std::string& key);

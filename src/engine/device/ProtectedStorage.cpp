@@ -18,7 +18,7 @@ std::string SecretsFile() { return AppFolders::Persistent() + "/secrets"; }
 
 using Secrets = std::map<std::string, std::string>;
 
-/// What the files should hold. A full disk doesn't take it, and they may vanish while the game runs.
+/// What the files should contain. Writing fails on a full disk, and the files may be deleted while the game runs.
 struct Kept {
     Secrets values;
     bool isWritten = true;
@@ -44,7 +44,7 @@ Secrets Read() {
 
 bool Write(const Secrets& values) {
     if (Key().size() != 32 && !WriteFile(SecretsFile() + ".key", TextFrom(Crypto::RandomBytes(32))))
-        return false; // its owner's only
+        return false; // only its owner can read it
     Json::Map members;
     for (const auto& [key, value] : values) members.push_back({key, value});
     return WriteFile(SecretsFile(), TextFrom(Crypto::Seal(Key(), BytesOf(Json(std::move(members)).Dump()))));

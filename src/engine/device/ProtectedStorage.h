@@ -1,14 +1,14 @@
 #pragma once
 #include <string>
 
-/// Small secrets, such as a saved login. They lie encrypted under a key that only this app can read: on phones in the
-/// device's key store, on a desktop in a file of the user's own. Each change is on the disk at once, or, where the disk
-/// doesn't take it, as soon as it does.
+/// Small secrets, such as a saved login. They are encrypted with a key that only this app can read: on phones it is in
+/// the device's key store, on a desktop in a file that only the user can read. Changes are written to disk at once or,
+/// if that fails, as soon as it works again.
 namespace ProtectedStorage {
 
-std::string GetText(const std::string& key); // empty if there is none, or if it can't be opened any more
+std::string GetText(const std::string& key); // empty if there is none or it can't be decrypted
 void SetText(const std::string& key, const std::string& value);
 void Remove(const std::string& key);
-void Save(); // what isn't on the disk, or is there no more
+void Save(); // writes what isn't on the disk, or has been deleted there
 
 } // namespace ProtectedStorage

@@ -1,5 +1,5 @@
 #pragma once
 #include <string>
 
-/// The first language that the device is set to, with its country where it names one: "ko", "zh-TW". Empty if unknown.
+/// The device's first language, with a country if the setting has one: "ko", "zh-TW". Empty if unknown.
 std::string SystemLanguage();

@@ -11,7 +11,7 @@
 #include <vector>
 
 /*
-The typed values that every server message is made of.
+The typed values that all server messages consist of.
 
     auto payload = std::make_shared<GSObject>();
     payload->PutInt("1", slot);
@@ -19,15 +19,16 @@ The typed values that every server message is made of.
     ...
     for (const auto& item : *reply->GetGSArray("3")) Add(item.GetGSObject()->GetLong("1"));
 
-An absent key gives 0, the empty text or an empty array, so a message that lacks one is never half read; only an absent
-object (GetGSObject, GetGSArray, GetByteArray) throws KeyError, as nobody could read it. A getter wants exactly the stored
-type: another one throws TypeError, an index outside the array OutOfRangeError.
+A missing key gives 0, an empty text or an empty array, so the rest of the message can still be read. Only a missing
+object (GetGSObject, GetGSArray, GetByteArray) throws KeyError. Each getter accepts only the stored type: any other one
+throws TypeError. An index outside the array throws OutOfRangeError.
 */
 class ByteArray;
 class GSArray;
 class GSObject;
 
-/// Every type: its name, the name in Get... and Put..., and what holds it. The codes count up from 1; they travel.
+/// All types: the name of the enumerator, the name in Get... and Put..., and the C++ type. Their codes count up from 1
+/// and are part of the protocol.
 #define GS_TYPES(ROW)                                            \
     ROW(BOOL, Bool, bool)                                        \
     ROW(BYTE, Byte, uint8_t)                                     \
@@ -58,13 +59,14 @@ template <class T>
 concept GSValue = false GS_TYPES(GS_TYPE_SAME);
 #undef GS_TYPE_SAME
 
-/// One value of any of the types, or none.
+/// A value of any of these types, or no value.
 class GSDataWrapper {
 public:
     GSDataWrapper();
     template <GSValue T>
     GSDataWrapper(T held);
-    // Not inline: in every file that sends something, copying a variant of so many types takes a second to compile.
+    // Not inline, because copying a variant of so many types would add a second of compile time to every file that
+    // sends something.
     GSDataWrapper(const GSDataWrapper& other);
     GSDataWrapper(GSDataWrapper&& other) noexcept;
     GSDataWrapper& operator=(const GSDataWrapper& other);
@@ -81,7 +83,7 @@ public:
         if (const T* held = std::get_if<T>(&value)) return *held;
         ThrowOtherType(IndexOf<T>());
     }
-    // GetBool(), GetByte() ... one for each row of GS_TYPES.
+    // GetBool(), GetByte() ... for each row of GS_TYPES.
 #define GS_ACCESS(name, label, T) \
     const T& Get##label() const { return Get<T>(); }
     GS_TYPES(GS_ACCESS)
@@ -91,17 +93,17 @@ private:
 #define GS_HELD(name, label, T) , T
     using Value = std::variant<std::monostate GS_TYPES(GS_HELD)>;
 #undef GS_HELD
-    void DropNull(); // an absent array or object is no value
+    void DropNull(); // turns a null array or object into "no value"
     template <GSValue T>
     static size_t IndexOf();
     [[noreturn]] void ThrowOtherType(size_t wanted) const;
     Value value;
 };
 
-/// Text keys and their values, in the order in which the keys were first put.
+/// A map with text keys, in the order in which the keys were first added.
 class GSObject {
 public:
-    // GetBool(key), PutBool(key, value), GetByte ... one pair for each row of GS_TYPES.
+    // GetBool(key), PutBool(key, value), GetByte ... for each row of GS_TYPES.
 #define GS_ACCESS(name, label, T)                                                 \
     const T& Get##label(std::string_view key) const { return Value<T>(key); }     \
     void Put##label(std::string_view key, T value) { Put(key, GSDataWrapper(std::move(value))); }
@@ -114,7 +116,7 @@ public:
     template <GSValue T>
     const T& Value(std::string_view key) const {
         if (const GSDataWrapper* found = Find(key)) return found->template Get<T>();
-        if constexpr (requires { typename T::element_type; }) Get(key); // an object: it throws
+        if constexpr (requires { typename T::element_type; }) Get(key); // for an object this throws KeyError
         static const T absent{};
         return absent;
     }
@@ -125,7 +127,7 @@ public:
     auto begin() const { return entries.begin(); }
     auto end() const { return entries.end(); }
 
-    /// For whoever builds a whole object at once; the keys must differ.
+    /// For building a whole object at once; all keys must be different.
     explicit GSObject(std::vector<Entry> entries) : entries(std::move(entries)) {}
     GSObject() = default;
 
@@ -133,15 +135,15 @@ private:
     std::vector<Entry> entries;
 };
 
-/// A message, or a part of one.
+/// A message, or part of one.
 using Record = std::shared_ptr<GSObject>;
-/// One in which each value travels in its own type: `Keys({{"1", cid}, {"2", name}})`.
+/// Creates an object in which each value keeps its own type: `Keys({{"1", cid}, {"2", name}})`.
 Record Keys(std::vector<GSObject::Entry> entries);
 
-/// Values in a row, each of any type.
+/// A list of values, which can have different types.
 class GSArray {
 public:
-    // GetBool(index), AddBool(value), GetByte ... one pair for each row of GS_TYPES.
+    // GetBool(index), AddBool(value), GetByte ... for each row of GS_TYPES.
 #define GS_ACCESS(name, label, T)                                           \
     const T& Get##label(size_t index) const { return Get(index).Get<T>(); } \
     void Add##label(T value) { Add(GSDataWrapper(std::move(value))); }
@@ -162,8 +164,8 @@ private:
     std::vector<GSDataWrapper> values;
 };
 
-/// Bytes with a read position. Numbers are big-endian; writing appends at the end; reading past it throws
-/// OutOfRangeError and moves nothing.
+/// Bytes with a read position. Numbers are big-endian, and writing appends at the end. Reading beyond the end throws
+/// OutOfRangeError and doesn't change the position.
 class ByteArray {
 public:
     std::vector<uint8_t> Bytes;

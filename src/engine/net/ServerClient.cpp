@@ -13,13 +13,13 @@
 
 using ServerProtocol::Kind;
 
-/// One connection from its first step to its end: its thread, and what that shares with the main thread.
+/// One connection from start to end: its thread, and the data that this shares with the main thread.
 class ServerClient::Link {
 public:
     struct Happened {
         Signal<ServerEvent&> ServerClient::*signal;
         GSObject params;
-        size_t bytes; // that it took on the wire, about
+        size_t bytes; // approximate size of its message
     };
 
     Link(std::string host, int port, const GSObject& hello)
@@ -90,7 +90,7 @@ private:
         }
     }
 
-    /// Talks with the server until either side says goodbye.
+    /// Communicates with the server until either side says goodbye.
     void Converse(GSObject& end) {
         const int connection = TcpConnect(host, port, wake);
         if (connection < 0) return;
@@ -114,14 +114,14 @@ private:
             socket.Send(sending);
             if (last) return socket.Finish();
             pollfd awaited[] = {socket.Awaited(), {wake.File(), POLLIN, 0}};
-            if (Full()) awaited[0].events &= POLLOUT;   // Take wakes it when there is room again
-            if (!awaited[0].events) awaited[0].fd = -1; // nor does a broken connection keep it turning
+            if (Full()) awaited[0].events &= POLLOUT;   // Take wakes the thread when there is space again
+            if (!awaited[0].events) awaited[0].fd = -1; // so that a broken connection doesn't wake it either
             poll(awaited, 2, -1);
             wake.Clear();
         }
     }
 
-    /// False: the message was the last one.
+    /// Handles a message; false if it was the last one.
     bool Heard(ServerProtocol::Message& message, GSObject& end) {
         if (welcomed == (message.kind == Kind::Welcome)) throw ServerProtocol::BadFrame("a message came out of turn");
         switch (message.kind) {
@@ -134,7 +134,7 @@ private:
         case Kind::LoginRefused: Tell(&ServerClient::OnLoginError, std::move(message.body)); return true;
         case Kind::Extension: Tell(&ServerClient::OnExtensionResponse, std::move(message.body)); return true;
         case Kind::Goodbye:
-            // "manual" tells the game that it asked for the end itself, so a server can't say so.
+            // "manual" means that the game itself ended the connection, so the server can't use it.
             if (const auto& reason = message.body.GetString("reason"); reason != "manual")
                 end.PutString("reason", reason);
             return false;
@@ -145,16 +145,16 @@ private:
     const std::string authority;
     Wake wake;
     std::atomic<bool> closing = false;
-    ServerProtocol::Reader reader; // of the thread
-    bool welcomed = false;         // so too
-    size_t received = 0;           // so too: bytes since the last event
+    ServerProtocol::Reader reader; // only used by the thread
+    bool welcomed = false;         // only used by the thread
+    size_t received = 0;           // only used by the thread: bytes since the last event
     std::atomic<size_t> unheard = 0;
 
-    std::mutex lock; // for these
+    std::mutex lock; // guards the two below
     std::vector<uint8_t> outgoing;
     std::deque<Happened> happened;
 
-    std::thread thread; // last: it uses all the others
+    std::thread thread; // last, as it uses all other members
 };
 
 ServerClient::ServerClient(std::string platform, std::string version)
@@ -200,15 +200,15 @@ void ServerClient::Disconnect() {
 
 void ServerClient::ProcessEvents() {
     const auto life = Life(this);
-    // What arrives meanwhile waits for the next frame.
+    // Messages that arrive during this loop wait for the next frame.
     for (size_t left = link ? link->Waiting() : 0; left > 0 && !life.Ended(); left--) {
         auto happened = link->Take();
-        if (!happened) return; // a listener connected anew
+        if (!happened) return; // a listener has started a new connection
         ServerEvent event{this, std::move(happened->params)};
         if (happened->signal == &ServerClient::OnConnection && event.Params.GetBool("success")) {
             connected = true;
             token = event.Params.GetString("token");
-            event.Params = GSObject(); // listeners may log what they get
+            event.Params = GSObject(); // without the token, as listeners may log the event
             event.Params.PutBool("success", true);
         } else if (happened->signal == &ServerClient::OnConnection ||
                    happened->signal == &ServerClient::OnConnectionLost) {

@@ -6,7 +6,7 @@
 
 class ServerClient;
 
-/// Something that happened on a connection, with its parameters by name.
+/// An event of a connection, with named parameters.
 struct ServerEvent {
     Ref<ServerClient> Client;
     GSObject Params;
@@ -19,37 +19,37 @@ struct LoginRequest {
     std::shared_ptr<GSObject> Data = std::make_shared<GSObject>();
 };
 
-/// A connection to a realtime server. Its input and output run on a thread of their own; what happens is told to the
-/// listeners inside ProcessEvents only, where they may do anything: send, close, listen no more, destroy this client.
-/// ServerProtocol.md describes what travels.
+/// A connection to a realtime server, which sends and receives on its own thread. Listeners are only called inside
+/// ProcessEvents, and can do anything there: send, close, remove listeners, or destroy this client. ServerProtocol.md
+/// describes the messages.
 class ServerClient : public Mortal {
 public:
     ServerClient(std::string platform, std::string version);
-    ~ServerClient(); // ends the connection unheard
+    ~ServerClient(); // ends the connection without an event
 
-    /// Ends in OnConnection. TLS is always on: the certificate must be valid for the host and come from the
+    /// Results in OnConnection. TLS is always on: the certificate must be valid for the host and signed by the
     /// TrustedAuthority.
     void Connect(const std::string& host, int port);
-    /// Ends in OnLogin or OnLoginError.
+    /// Results in OnLogin or OnLoginError.
     void Login(const LoginRequest& request);
-    /// Sends a command with its payload. Does nothing while not connected.
+    /// Sends a command with its payload. Does nothing if not connected.
     void Send(std::string_view command, const std::shared_ptr<GSObject>& payload);
-    /// Ends in OnConnectionLost, unless the connection is gone already.
+    /// Results in OnConnectionLost, unless the connection has already ended.
     void Disconnect();
 
     bool IsConnected() const { return connected; }
-    /// Whether a connection, a login or a disconnection is still to end in its event.
+    /// Whether Connect, Login or Disconnect was called and its event hasn't fired yet.
     bool IsUnderWay() const { return underWay; }
-    /// The text that the server issued for this connection. Never log or store it: it keys the credentials.
+    /// Issued by the server for this connection. Never log or store it, as it is used to encrypt the credentials.
     const std::string& SessionToken() const { return token; }
 
-    /// Tells the listeners what has happened since the last call; to be called once a frame.
+    /// Calls the listeners for everything that has happened since the last call. Call this once a frame.
     void ProcessEvents();
-    int commandsSent = 0, commandsHeard = 0; // on this connection
-    /// While so many bytes of messages wait for that, nothing more is taken from the server.
+    int commandsSent = 0, commandsHeard = 0; // on the current connection
+    /// Receiving pauses while this many bytes of messages are waiting for ProcessEvents.
     static constexpr size_t MostUnheard = 4 << 20;
 
-    Signal<ServerEvent&> OnConnection;        // success (bool), error (text, if it failed)
+    Signal<ServerEvent&> OnConnection;        // success (bool), error (text, only after a failure)
     Signal<ServerEvent&> OnConnectionLost;    // reason: unknown, manual, idle, kick or ban; error (text, if any)
     Signal<ServerEvent&> OnLogin;             // user (object), zone (text), data (object)
     Signal<ServerEvent&> OnLoginError;        // errorCode (short), errorMessage (text)

@@ -164,7 +164,7 @@ private:
         return array;
     }
 
-    /// How many values of at least `smallest` bytes follow; never more than the frame can hold.
+    /// Reads how many values follow, each of at least `smallest` bytes. Throws if the frame is too short for them.
     size_t Count(size_t smallest) {
         const size_t count = Number<uint32_t>();
         if (count > Left() / smallest) ThrowTruncated();

@@ -3,14 +3,14 @@
 
 #include <optional>
 
-/// The messages between client and server as bytes; ServerProtocol.md describes them.
+/// Converts the messages between client and server to and from bytes. ServerProtocol.md describes them.
 namespace ServerProtocol {
 
 constexpr uint8_t Version = 1;
-constexpr size_t MaxFrame = 1 << 20; // bytes after the length
-constexpr int MaxDepth = 32;         // objects and arrays inside one another
+constexpr size_t MaxFrame = 1 << 20; // bytes, without the length field
+constexpr int MaxDepth = 32;         // nested objects and arrays
 
-/// Every kind of message with the values that its body must hold.
+/// All kinds of messages, with the values that each must contain.
 #define SERVER_MESSAGES(ROW)                                                                                           \
     ROW(Hello, {"version", GSDataType::BYTE}, {"platform", GSDataType::UTF_STRING},                                    \
         {"client", GSDataType::UTF_STRING})                                                                            \
@@ -31,19 +31,19 @@ struct Message {
     GSObject body;
 };
 
-/// What arrived isn't this protocol; what() says why. The connection can't go on.
+/// The received bytes violate the protocol; what() says how. The connection must be closed.
 struct BadFrame : std::runtime_error { using runtime_error::runtime_error; };
 
-/// Appends one frame. Throws ArgumentError for a body that no peer would accept, and appends nothing.
+/// Appends one frame. If the other side wouldn't accept the body, this throws ArgumentError and appends nothing.
 void Append(std::vector<uint8_t>& bytes, Kind kind, const GSObject& body);
 
-/// Cuts what arrives, in pieces of any size, into messages.
+/// Splits the received bytes, which arrive in pieces of any size, into messages.
 class Reader {
 public:
-    std::vector<uint8_t> arrived; // new bytes are appended here
-    /// The next whole message, or none yet.
+    std::vector<uint8_t> arrived; // append received bytes here
+    /// The next complete message, or nullopt if there is none yet.
     std::optional<Message> Next();
-    /// Whether a frame has begun that isn't whole yet, once Next has given none.
+    /// Whether part of a frame has arrived. Call this after Next has returned nullopt.
     bool InsideFrame() const { return arrived.size() > read; }
 
 private:

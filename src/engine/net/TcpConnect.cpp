@@ -30,7 +30,7 @@ struct Lookup {
     }
 };
 
-/// Waits for `file`; false as soon as `stop` is set.
+/// Waits for `file`; returns false as soon as `stop` is set.
 bool Await(int file, short events, const Wake& stop) {
     pollfd awaited[] = {{file, events, 0}, {stop.File(), POLLIN, 0}};
     while (poll(awaited, 2, -1) < 0 && errno == EINTR) {}
@@ -43,7 +43,7 @@ int TcpConnect(const std::string& host, int port, const Wake& stop) {
     auto lookup = std::make_shared<Lookup>();
     lookup->Run(host, port, AI_NUMERICHOST);
     if (lookup->result == EAI_NONAME) {
-        // A name's look-up can't be stopped, so it has a thread that nobody waits for.
+        // A DNS lookup can't be cancelled, so it runs on a thread that nobody waits for.
         lookup = std::make_shared<Lookup>();
         std::thread([lookup, host, port] { lookup->Run(host, port, AI_ADDRCONFIG); }).detach();
         if (!Await(lookup->done.File(), POLLIN, stop)) return -1;

@@ -20,7 +20,8 @@ static std::string LastError() {
 static TlsSocket::Context NewContext(const SSL_METHOD* method) {
     TlsSocket::Context context(SSL_CTX_new(method), SSL_CTX_free);
     SSL_CTX_set_min_proto_version(context.get(), TLS1_2_VERSION);
-    SSL_CTX_set_options(context.get(), SSL_OP_IGNORE_UNEXPECTED_EOF); // the protocols inside mark their own ends
+    // our protocols mark the end of a connection themselves
+    SSL_CTX_set_options(context.get(), SSL_OP_IGNORE_UNEXPECTED_EOF);
     SSL_CTX_set_mode(context.get(), SSL_MODE_ENABLE_PARTIAL_WRITE | SSL_MODE_ACCEPT_MOVING_WRITE_BUFFER);
     return context;
 }
@@ -44,7 +45,7 @@ TlsSocket::Context TlsSocket::ServerContext(const std::string& certificateFile, 
 }
 
 TlsSocket::TlsSocket(int socket, const Context& context) : socket(socket), tls(SSL_new(context.get())) {
-    // Writing to a connection that the peer has closed is an ordinary failure, not the end of the process.
+    // Writing to a closed connection should be an ordinary error and not end the process.
     sigset_t pipe;
     sigemptyset(&pipe);
     sigaddset(&pipe, SIGPIPE);
@@ -65,7 +66,7 @@ TlsSocket::~TlsSocket() {
     close(socket);
 }
 
-/// Whether a call did something; false: it has to wait.
+/// Whether a call succeeded; false if it has to wait.
 bool TlsSocket::Passed(int result) {
     awaitsRoom = false;
     if (result > 0) return true;

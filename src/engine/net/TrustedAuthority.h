@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-/// The authority that must have signed the certificate of every server, whatever the connection: a PEM file, or nothing
-/// for those that the system trusts. Set once at start, from the edition's settings.
+/// The authority that must have signed the certificates of all servers, for any kind of connection: a PEM file, or
+/// empty for the authorities that the system trusts. Set once at start-up, from the edition's settings.
 namespace TrustedAuthority {
 
 const std::string& File();

@@ -2,5 +2,5 @@
 #include <string>
 #include <string_view>
 
-/// A text as part of an address: all but letters, digits and "-._~" as %XX.
+/// Escapes a text for use in an address: everything except letters, digits and "-._~" becomes %XX.
 std::string EscapeUrl(std::string_view text);

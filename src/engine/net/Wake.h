@@ -1,6 +1,6 @@
 #pragma once
 
-/// Wakes a thread that waits in poll: put File() among what it waits for.
+/// Wakes a thread that waits in poll(): add File() to the files it waits for.
 class Wake {
 public:
     Wake();

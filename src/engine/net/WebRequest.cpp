@@ -19,7 +19,7 @@ struct WebRequest::Transfer : std::enable_shared_from_this<Transfer> {
     std::atomic<bool> unwanted = false, done = false;
     std::atomic<float> progress = -1;
 
-    // Written by the network's thread until done.
+    // Only the network thread uses these until `done`.
     CURL* handle = nullptr;
     char fault[CURL_ERROR_SIZE] = "";
     std::string error, bytes;
@@ -30,7 +30,7 @@ struct WebRequest::Transfer : std::enable_shared_from_this<Transfer> {
     void Open();
     void Close(CURLcode result);
 
-    // What curl calls meanwhile.
+    // Callbacks of curl.
     static size_t TakeBytes(char* data, size_t, size_t size, void* to);
     static size_t TakeHeader(char* data, size_t, size_t size, void* to);
     static int TakeProgress(void* to, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t);
@@ -47,13 +47,13 @@ void WebRequest::Transfer::Open() {
     set(CURLOPT_SSL_VERIFYHOST, 2L);
     if (!authority.empty()) {
         set(CURLOPT_CAINFO, authority.c_str());
-        set(CURLOPT_CAPATH, nullptr); // or the system's authorities would count as well
+        set(CURLOPT_CAPATH, nullptr); // otherwise the system's authorities would be trusted too
     }
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, 5L);
     set(CURLOPT_ACCEPT_ENCODING, "");
     set(CURLOPT_NOSIGNAL, 1L);
-    set(CURLOPT_QUICK_EXIT, 1L); // breaking off doesn't wait for a name's look-up, with all other transfers
+    set(CURLOPT_QUICK_EXIT, 1L); // cancelling doesn't wait for DNS lookups, which would block all transfers
     set(CURLOPT_ERRORBUFFER, fault);
     set(CURLOPT_HTTPHEADER, sentHeaders);
     set(CURLOPT_WRITEDATA, this);
@@ -75,7 +75,7 @@ size_t WebRequest::Transfer::TakeBytes(char* data, size_t, size_t size, void* to
     if (self.bytes.empty() &&
         curl_easy_getinfo(self.handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &announced) == CURLE_OK)
         self.bytes.reserve(
-            std::min(static_cast<size_t>(std::max<curl_off_t>(announced, 0)), self.limit)); // no copies as it grows
+            std::min(static_cast<size_t>(std::max<curl_off_t>(announced, 0)), self.limit)); // avoids copies
     self.bytes.append(data, size);
     return size;
 }
@@ -84,7 +84,7 @@ size_t WebRequest::Transfer::TakeHeader(char* data, size_t, size_t size, void* t
     std::vector<std::string>& lines = static_cast<Transfer*>(to)->headers;
     std::string line(data, size);
     while (!line.empty() && (line.back() == '\r' || line.back() == '\n')) line.pop_back();
-    if (line.starts_with("HTTP/")) lines.clear(); // the answer after a redirection
+    if (line.starts_with("HTTP/")) lines.clear(); // the response after a redirect
     if (!line.empty()) lines.push_back(std::move(line));
     return size;
 }
@@ -94,7 +94,7 @@ int WebRequest::Transfer::TakeProgress(void* to, curl_off_t total, curl_off_t no
     return 0;
 }
 
-/// For a player, who can do nothing with addresses and ports.
+/// Texts for players, who don't need to know about addresses and ports.
 static const char* Reason(CURLcode result) {
     switch (result) {
     case CURLE_COULDNT_RESOLVE_HOST:
@@ -115,14 +115,14 @@ void WebRequest::Transfer::Close(CURLcode result) {
         if (error.empty()) error = Reason(result);
         if (!unwanted) PlatformLog::Info(url + ": " + (*fault ? fault : curl_easy_strerror(result)));
     } else if (status >= 400) {
-        const size_t reason = headers.empty() ? 0 : headers[0].find(' ') + 1; // after "HTTP/1.1"
+        const size_t reason = headers.empty() ? 0 : headers[0].find(' ') + 1; // the text after "HTTP/1.1"
         error = headers.empty() ? std::to_string(status) : headers[0].substr(reason);
     } else progress = 1;
     done = true;
     errand = nullptr;
 }
 
-/// All transfers of a run, on a thread of their own.
+/// All transfers of a run, on their own thread.
 class WebRequest::Network {
 public:
     ~Network() { Stop(); }
@@ -195,7 +195,8 @@ WebRequest::WebRequest(std::string url, size_t limit) {
     made->url = std::move(url);
     made->limit = limit;
     made->authority = TrustedAuthority::File();
-    // The network holds on to a transfer while it runs; this pointer counts who still wants it.
+    // The network thread holds the transfer itself while it runs. This pointer only counts who still wants the result,
+    // and cancels the transfer when nobody does.
     transfer = std::shared_ptr<Transfer>(made.get(), [made](Transfer*) { Abort(*made); });
 }
 void WebRequest::AddHeader(std::string line) {
@@ -230,7 +231,7 @@ static Routine Fetch(Observer<std::string> out, std::string url, std::vector<std
     WebRequest request(std::move(url), text ? WebRequest::LargestText : WebRequest::LargestFile);
     for (std::string& header : headers) request.AddHeader(std::move(header));
     request.Send();
-    do co_yield nullptr; // never inside the subscription, however quick the server is
+    do co_yield nullptr; // wait at least one frame, as subscribers must not be called during Subscribe
     while (!request.IsDone());
     if (!request.Error().empty()) out.Fail(WebError(request));
     else out.Next(text ? request.Text() : request.Bytes());

@@ -2,8 +2,9 @@
 #include "engine/AnimationCurve.h"
 #include "engine/Vector.h"
 
-/// A value of a particle system: a constant or one drawn between two, times a curve or one drawn between two if it has
-/// any. In a template: 2, [1, 3], or {"range": [2, 2], "curve": {...}, "curveMax": {...}}.
+/// A value of a particle system: a constant, or a random value between two. If there are curves, it is multiplied by
+/// `curve`, or by a random value between `curve` and `curveMax`. In a template: 2, [1, 3], or {"range": [2, 2],
+/// "curve": {...}, "curveMax": {...}}.
 struct MinMaxCurve {
     Vector2 range;
     AnimationCurve curve, curveMax;
@@ -12,7 +13,7 @@ struct MinMaxCurve {
     MinMaxCurve(float min, float max) : range{min, max} {}
 
     bool HasCurve() const { return !curve.keys.empty(); }
-    /// Both from 0 to 1.
+    /// Both parameters go from 0 to 1.
     float Evaluate(float time, float random) const;
 
     MinMaxCurve& operator*=(float factor) {

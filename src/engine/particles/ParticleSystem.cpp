@@ -13,10 +13,10 @@
 COMPONENT(ParticleSystem);
 
 static constexpr float Degree = std::numbers::pi_v<float> / 180;
-static constexpr float LongestStep = 1; // what a longer frame would owe is dropped
+static constexpr float LongestStep = 1; // limits how many particles are emitted after a very long frame
 static constexpr int MostParticles = 20000, LookSteps = 128;
 
-/// A Vector3 that is reckoned with in one instruction.
+/// A Vector3 that the CPU can calculate with in one instruction.
 using Lanes = float __attribute__((vector_size(16)));
 static Lanes Wide(Vector3 v) { return Lanes{v.x, v.y, v.z, 0}; }
 
@@ -101,7 +101,7 @@ void ParticleSystem::OnDisable() {
 
 void ParticleSystem::Play() {
     if (std::exchange(playing, true)) return;
-    placed = false; // the delay and the place are read at the first step, so that they can be set after this
+    placed = false; // delay and position are read in the first step, so you can set them after Play()
 }
 
 void ParticleSystem::OnLateFrame() { Simulate(Clock::DeltaTime() * settings.playbackSpeed); }
@@ -129,7 +129,7 @@ ParticleSystem::Plane ParticleSystem::Placement() const {
 
 void ParticleSystem::Move(float seconds) {
     const Settings& s = settings;
-    // What few systems have runs apart, so that the common loop stays short.
+    // Rarely used settings have their own loops, to keep the common loop short.
     if (s.limitVelocity.range.y > 0)
         for (Particle& each : particles) {
             const float speed = each.velocity.Length(), most = s.limitVelocity.Evaluate(each.life, each.random);
@@ -168,7 +168,7 @@ void ParticleSystem::RunEmission(float seconds, const Plane& plane) {
         time = -s.startDelay;
         due = 0;
         lastOrigin = plane.origin;
-        particles.reserve(UsualCount(s)); // so that a running system allocates nothing
+        particles.reserve(UsualCount(s)); // a running system then allocates no memory
     }
     const float moved = (plane.origin - std::exchange(lastOrigin, plane.origin)).Length();
     const float duration = std::max(s.duration, 0.01f), from = time;
@@ -207,7 +207,7 @@ void ParticleSystem::Emit(int count, const Plane& plane) {
                       .spin = draw(s.spin) * Degree,
                       .gravity = s.gravity,
                       .random = Random::Value()};
-        // A steady drift costs nothing as a part of its speed.
+        // A constant drift is added to the velocity, so it costs nothing later.
         if (!s.velocityX.HasCurve() && !s.velocityY.HasCurve())
             born.velocity = born.velocity + Vector2{draw(s.velocityX), draw(s.velocityY)};
         if (s.worldSpace) {
@@ -219,7 +219,7 @@ void ParticleSystem::Emit(int count, const Plane& plane) {
     }
 }
 
-static std::vector<int> corners; // shared by all systems, and as many as the largest needs
+static std::vector<int> corners; // shared by all systems; grows with the largest one
 
 void ParticleSystem::MakeRoom() {
     const size_t room = particles.capacity();
@@ -243,7 +243,7 @@ void ParticleSystem::Draw(const Plane& placement) {
     if (mesh->Triangles().size() != count * 6) mesh->SetTriangles({corners.data(), count * 6});
     if (count == 0) return;
 
-    // The mesh lies in the object's space, so that object's turn and scale are taken out of it beforehand.
+    // The mesh is in the object's space, so the object's rotation and scale are undone here.
     const Plane plane = s.worldSpace ? Plane{{}, {1, 0}, {0, 1}} : placement;
     const Matrix4 back = Object().Matrix().Inverse();
     const Lanes origin = Wide(back.Point({plane.origin.x, plane.origin.y, Object().Position().z + s.sortingFudge}));
@@ -265,7 +265,8 @@ void ParticleSystem::Draw(const Plane& placement) {
         const Lanes least = middle - reach, most = middle + reach;
         low = low < least ? low : least;
         high = high > most ? high : most;
-        // A corner's fourth lane spills into the next corner, which is written after it; the last has none to spill to.
+        // Copying a corner's fourth float overwrites the start of the next corner, which is written afterwards. The
+        // last corner copies only three floats.
         const auto put = [&](Lanes corner, size_t bytes) { std::memcpy(static_cast<void*>(vertex++), &corner, bytes); };
         put(middle - a - b, sizeof(Lanes));
         put(middle - a + b, sizeof(Lanes));

@@ -4,12 +4,14 @@
 
 class SpriteCollection;
 
-/// What of its object's scale a system takes on: all of it, only the object's own, or only for where particles begin.
+/// Which scale applies: the object's world scale, its local scale, or the world scale but only for the area where
+/// particles start.
 enum class ParticleScaling : int { Hierarchy, Local, Shape };
 std::string_view EnumName(ParticleScaling scaling);
 
-/// Many copies of one sprite as one mesh, in game time. They always face the screen: the system leans as its object
-/// does, and is mirrored while that looks to the left. Lengths are in world units, angles in degrees from the right.
+/// Draws many copies of one sprite as one mesh, in game time. They always face the screen: the system rotates with its
+/// object, and is mirrored when the object faces left. Lengths are in world units, and angles in degrees from the
+/// right.
 ///     "ParticleSystem": {"sprite": "star", "bursts": [8], "lifetime": 0.4, "speed": [2, 4], "sizes": [1, 0]}
 class ParticleSystem : public MeshRenderer {
 public:
@@ -21,7 +23,7 @@ public:
     struct Settings {
         float duration = 0.5f, startDelay = 0, playbackSpeed = 1;
         bool looping = false;
-        bool worldSpace = false; // particles stay behind when the object moves
+        bool worldSpace = false; // particles don't follow the object when it moves
         ParticleScaling scalingMode = ParticleScaling::Shape;
         int maxParticles = 300;
 
@@ -29,21 +31,22 @@ public:
         MinMaxCurve rateOverTime, rateOverDistance;
         std::vector<Burst> bursts;
 
-        // Where particles begin: `radius` out along their direction, and anywhere in the box about that.
+        // Where particles start: at distance `radius` in their direction, plus a random offset inside the box.
         MinMaxCurve direction{0, 360}, radius;
         Vector2 box;
 
-        // What they begin with; a change leaves the living ones alone.
+        // Starting values. Changing them doesn't affect existing particles.
         MinMaxCurve lifetime = 0.5f, startSize = 1, startSpeed, startRotation, spin;
-        bool alignToDirection = false; // the picture's right side points the way it sets out
+        bool alignToDirection = false; // rotates the sprite so that its right side points in the start direction
         float gravity = 0;
 
-        // Over their life.
+        // During a particle's life.
         MinMaxCurve velocityX, velocityY;
-        MinMaxCurve limitVelocity; // of its own speed; 0 is none
-        float drag = 0;            // the share of its speed that it loses in a second
-        Vector2 stretch{1, 1};     // width and height, in sizes
-        // Keys, spread evenly over it, which multiply. These are read once, when the system is first enabled.
+        MinMaxCurve limitVelocity; // maximum speed; 0: no limit
+        float drag = 0;            // how much of its speed it loses per second
+        Vector2 stretch{1, 1};     // factors for width and height
+        // Multiplied with each other; lists are keys spread evenly over a particle's life. Read only once, when the
+        // system is first enabled.
         Color color;
         std::vector<Color> colors;
         std::vector<float> sizes, alphas;
@@ -51,9 +54,9 @@ public:
         float sortingFudge = 0; // added to its depth
     } settings;
 
-    /// It plays from the start whenever it is enabled, and is empty when disabled.
-    void Play();                     // one that plays goes on
-    void Stop() { playing = false; } // the living ones live on
+    /// It starts to play whenever it is enabled, and loses all particles when it is disabled.
+    void Play();                     // no effect if it is already playing
+    void Stop() { playing = false; } // existing particles stay until their life ends
     bool IsPlaying() const { return playing; }
     int Living() const { return static_cast<int>(particles.size()); }
     void Simulate(float seconds);
@@ -66,15 +69,15 @@ public:
 private:
     struct Particle {
         Vector2 position, velocity;
-        Vector2 side;     // from its middle to its right edge, at a size key of 1
-        float life, pace; // from 0 to 1, and how far in a second
+        Vector2 side;     // from the centre to the right edge, without the `sizes` factor
+        float life, pace; // life: 0 to 1; pace: change of life per second
         float spin, gravity, random;
     };
     struct Look { // at one step of a particle's life
         float size;
         Color32 color;
     };
-    struct Plane { // from the system's own flat space into the world
+    struct Plane { // converts from the system's flat space to the world
         Vector2 origin, right, up;
         Vector2 Along(Vector2 v) const { return right * v.x + up * v.y; }
     };
@@ -86,13 +89,13 @@ private:
     void Draw(const Plane& plane);
     void Prepare();
 
-    std::shared_ptr<SpriteCollection> collection; // the common one if not said
+    std::shared_ptr<SpriteCollection> collection; // default: the common collection
     std::string sprite;
     bool additive = false;
     Rect uv;
     std::vector<Look> looks;
     std::vector<Particle> particles;
     bool playing = false, placed = false;
-    float time = 0, due = 0; // into the duration, below 0 during the delay; particles owed
+    float time = 0, due = 0; // time: within the duration, below 0 during the delay; due: particles to emit
     Vector2 lastOrigin;
 };

@@ -25,7 +25,7 @@ void Kit2dSprite::NameFields(Fields& f) {
     f("createBoxCollider", createBoxCollider);
     ValueAction<::Color>(f, "SetColor", this, &Kit2dSprite::SetColor);
     ValueAction<float>(f, "SetAlpha", this, &Kit2dSprite::SetAlpha);
-    if (!mesh) found.reset(); // a template may name another picture
+    if (!mesh) found.reset(); // a template may have set another sprite
 }
 
 void Kit2dSprite::OnWake() {
@@ -34,7 +34,7 @@ void Kit2dSprite::OnWake() {
     Build();
 }
 
-// Which picture.
+// Choosing the sprite.
 
 void Kit2dSprite::SetSprite(std::string_view name) { Show(collection, name, -1); }
 void Kit2dSprite::SetSprite(int id) { Show(collection, "", id); }
@@ -75,7 +75,7 @@ const std::string& Kit2dSprite::SpriteName() const {
 
 int Kit2dSprite::SpriteId() const { return CurrentSprite() ? CurrentSprite()->id : -1; }
 
-// How it looks.
+// Appearance.
 
 void Kit2dSprite::SetColor(::Color tint) {
     if (std::exchange(color, tint) != tint && mesh) Paint();
@@ -107,7 +107,7 @@ Bounds Kit2dSprite::GetBounds() const {
 // The mesh.
 
 void Kit2dSprite::Build() {
-    if (!mesh) return; // not awake yet
+    if (!mesh) return; // OnWake comes later
     const ::Bounds box = GetBounds();
     static Shape shape;
     shape.vertices.clear();
@@ -122,7 +122,7 @@ void Kit2dSprite::Build() {
         const std::shared_ptr<Material>& wanted = collection->MaterialWith(shaderName);
         if (std::exchange(collectionMaterial, wanted.get()) != wanted.get()) SetSharedMaterial(wanted);
     } else if (!collectionMaterial) {
-        SetSharedMaterial(nullptr); // lets the last collection's texture go
+        SetSharedMaterial(nullptr); // releases the texture of the last collection
     }
     mesh->SetVertices(shape.vertices);
     mesh->SetTextureCoordinates(shape.coordinates);
@@ -173,14 +173,14 @@ void Kit2dSlicedSprite::SetBorder(SpriteBorder pixels) {
 void Kit2dSlicedSprite::MakeShape(Shape& shape, const SpriteDefinition& sprite, Vector2 size) const {
     if (!(size.x > 0 && size.y > 0 && sprite.size.x > 0 && sprite.size.y > 0)) return;
     const SpriteBorder b = Border();
-    // Edges that don't fit shrink alike in both directions, so that round corners stay round.
+    // If the borders don't fit, they shrink by the same factor in both directions, so round corners stay round.
     const float fit =
         std::min(size.x / std::max(size.x, b.left + b.right), size.y / std::max(size.y, b.bottom + b.top));
     const float x[] = {0, b.left * fit, size.x - b.right * fit, size.x};
     const float y[] = {0, b.bottom * fit, size.y - b.top * fit, size.y};
     const float u[] = {0, b.left / sprite.size.x, 1 - b.right / sprite.size.x, 1};
     const float v[] = {0, b.bottom / sprite.size.y, 1 - b.top / sprite.size.y, 1};
-    // Neighbours share their vertices, so that no gap shows between them.
+    // Neighbouring quads share vertices, so there is no gap between them.
     for (int row = 0; row < 4; row++)
         for (int column = 0; column < 4; column++) {
             shape.vertices.push_back({x[column], y[row], 0});

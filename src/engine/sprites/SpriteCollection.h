@@ -7,12 +7,12 @@
 
 class Fields;
 
-/// The point of a sprite that lies at its object's place.
+/// The point of a sprite that is at its object's position.
 enum class SpriteAnchor : int {
     LowerLeft, LowerCenter, LowerRight, MiddleLeft, MiddleCenter, MiddleRight, UpperLeft, UpperCenter, UpperRight
 };
 std::string_view EnumName(SpriteAnchor anchor);
-/// As parts of the width and the height, from the lower left corner.
+/// In fractions of width and height, from the lower left corner.
 constexpr Vector2 PivotOf(SpriteAnchor anchor) {
     return {static_cast<float>(static_cast<int>(anchor) % 3) / 2, static_cast<float>(static_cast<int>(anchor) / 3) / 2};
 }
@@ -22,17 +22,17 @@ struct SpriteBorder {
     float left = 0, bottom = 0, right = 0, top = 0;
 };
 
-/// One picture of a collection.
+/// One sprite of a collection.
 struct SpriteDefinition {
     std::string name;
     int id = 0;
     Rect uv{0, 0, 1, 1};
-    Vector2 size; // in pixels, however many texels each has
+    Vector2 size; // in pixels, whatever the texture's resolution
     Vector2 pivot{0.5f, 0.5f};
     SpriteBorder border;
 };
 
-/// Sprites shown one after another.
+/// An animation that shows one sprite after another.
 struct SpriteClip {
     std::string name;
     int id = 0;
@@ -41,17 +41,17 @@ struct SpriteClip {
     std::vector<int> frames; // sprite ids
 };
 
-/// Many sprites on one texture, found by name or by id, and the clips made of them. The pack tool makes them from the
-/// art files (tools/pack/art/README.md); one made at run time takes a texture and Add.
+/// Many sprites on one texture, found by name or by id, and the clips made from them. The pack tool creates collections
+/// from the art files (tools/pack/art/README.md). At run time, create one with a texture and Add().
 class SpriteCollection {
 public:
-    /// From a .sprites file: the description as JSON, a zero byte, the texture as PNG.
+    /// Loaded from a .sprites file: a description as JSON, a zero byte, and the texture as PNG.
     static const ResourceKind Kind;
-    static std::shared_ptr<SpriteCollection> FromBytes(std::string_view bytes); // null if they are none
+    static std::shared_ptr<SpriteCollection> FromBytes(std::string_view bytes); // null if the data is invalid
 
-    /// The interface's own, for sprites that name no other.
+    /// The user interface's collection, used by sprites that don't name another one.
     static std::shared_ptr<SpriteCollection> Common();
-    /// With the one sprite "unnamed", id 0: the whole texture, a texel to a pixel.
+    /// A collection with only one sprite, "unnamed" with id 0: the whole texture, one texel per pixel.
     static std::shared_ptr<SpriteCollection> FromTexture(std::shared_ptr<Texture> texture, float pixelsPerUnit,
                                                          SpriteAnchor anchor = SpriteAnchor::MiddleCenter);
 
@@ -62,10 +62,10 @@ public:
     const std::shared_ptr<Material> material;
     std::vector<SpriteClip> clips;
 
-    /// An id or a name that is there already keeps its first sprite.
+    /// If the id or name already exists, it keeps referring to the first sprite.
     void Add(SpriteDefinition sprite);
 
-    // Null where there is none.
+    // Null if there is none.
     const SpriteDefinition* Find(std::string_view spriteName) const;
     const SpriteDefinition* Find(int spriteId) const;
     const SpriteClip* FindClip(std::string_view clipName) const;
@@ -74,7 +74,7 @@ public:
     bool IsValidSpriteId(int spriteId) const { return Find(spriteId); }
     const std::map<int, SpriteDefinition>& Sprites() const { return sprites; }
 
-    /// The material with another shader, shared by all who ask for that one.
+    /// The same material with another shader; each shader's material is created once and shared.
     const std::shared_ptr<Material>& MaterialWith(const std::string& shaderName);
 
 private:

@@ -83,7 +83,8 @@ void AccountDataManager::RequestCharCreate(const Record& sendObj) {
         OnResultCreateChar(true);
         RequestCharList();
     };
-    if (!SendAlone(Protocol::CREATE_CHARACTER, sendObj, created)) OnResultCreateChar(false); // he may try again
+    // not sent: the player can try again
+    if (!SendAlone(Protocol::CREATE_CHARACTER, sendObj, created)) OnResultCreateChar(false);
 }
 
 void AccountDataManager::SendDeleteStep(const Protocol* command, int cid, CharacterSlotState next,

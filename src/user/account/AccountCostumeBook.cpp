@@ -21,7 +21,7 @@ void AccountDataManager::WithCostumeBook(std::function<void(bool hasCome)> then)
     const auto replied = [this, then](bool isSuccess, const Record& reply, const ResultCode*) {
         try {
             if (isSuccess) TakeCostumeBook(*reply);
-        } catch (const FormatError& error) { // whoever waits must still hear of it
+        } catch (const FormatError& error) { // logged here, so that `then` is called in any case
             Debugs::LogException(error);
             isSuccess = false;
         }

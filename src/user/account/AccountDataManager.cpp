@@ -42,12 +42,12 @@ float Rest(bool isLuxury) {
     return isLuxury ? Megaphones()->LuxuryMegaphoneCoolTime() : Megaphones()->BasicMegaphoneCoolTime();
 }
 
-/// No later than after a whole rest, as the phone's clock may have been ahead.
+/// Limited to one full cooldown from now, as the phone's clock may have been ahead when the time was saved.
 DateTime SavedTime(const std::string& key, bool isLuxury) {
     DateTime time;
     if (!Preferences::Has(key)) return time;
     if (DateTime::TryParse(Preferences::GetText(key), time))
-        return std::min(time.ToUniversalTime(), DateTime::UtcNow().AddSeconds(Rest(isLuxury))); // older ones are local
+        return std::min(time.ToUniversalTime(), DateTime::UtcNow().AddSeconds(Rest(isLuxury))); // may be in local time
     Preferences::Remove(key);
     Preferences::Save();
     return DateTime::MinValue();

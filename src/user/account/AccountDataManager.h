@@ -15,10 +15,10 @@ enum class E_GIFT_TYPE : int;
 
 enum class CharacterSlotState : int { EMPTY = 0, PLAYABLE = 1, LOCKED = 2, DELETABLE = 3 };
 
-/// A new list of the account's characters has come; windows follow OnChangedCharList.
+/// The server has sent a new list of the account's characters. Windows use OnChangedCharList instead.
 inline constinit Occasion<> OnCharacterList;
 
-/// The signed-in account: its plain values are those of AccountState.
+/// The signed-in account. Its plain values are in AccountState.
 class AccountDataManager : public OrvaneDataMono<AccountDataManager, eDataManagerType::AccountDataManager>,
                            public OfAccount<AccountState>,
                            public IAccountService,
@@ -53,10 +53,10 @@ public:
     void SetPaidDia(int count);
     void SetBlueDia(int64_t count);
     void SetMileage(int count);
-    /// The free ones first. More than there are is logged, and leaves the paid ones below 0.
+    /// Uses the free ones first. If there aren't enough, this is logged and the paid ones go below 0.
     void UseDia(int useCount);
-    Signal<> OnChangeGoods; // one of them was set
-    /// Where it is false, bought diamonds count as free ones.
+    Signal<> OnChangeGoods; // one of them has been set
+    /// If false, bought diamonds count as free ones.
     static bool KeepsPaidDiaApart();
 
     // Progress and the day's counters.
@@ -70,14 +70,14 @@ public:
         dailyGoodsCount = value;
     }
 
-    bool SetAttendanceRewardID(uint8_t count, int16_t groupId); // false, and no change, without such a row
+    bool SetAttendanceRewardID(uint8_t count, int16_t groupId); // false and no change if there is no such row
 
-    std::vector<bool> hiddenPortalQuestClear() const;               // its 32 bits
-    void SetHiddenPortalQuestClear(const std::vector<bool>& flags); // exactly 32, or nothing changes
+    std::vector<bool> hiddenPortalQuestClear() const;               // all 32 bits
+    void SetHiddenPortalQuestClear(const std::vector<bool>& flags); // does nothing unless there are 32
     static bool BitCheck(int source, int n) { return source >> (n & 31) & 1; }
     static int BoolArray_ParseTo_Int(const std::vector<bool>& flags);
 
-    // Daily missions: each count is -1 once its reward is taken. Setting one updates the badge.
+    // Daily missions: a count is -1 once its reward has been claimed. The setters also update the badge.
 
     int8_t DailyMissionDailyCnt() const { return missionCounts[0]; }
     int8_t DailyMissionSubCnt() const { return missionCounts[1]; }
@@ -106,16 +106,16 @@ public:
     }
     void UpdateDailyMissionInducing() const;
 
-    // Waiting times, as moments of UTC. Megaphone type 0 is the basic one, any other the luxury one.
+    // Cooldowns, stored as the UTC time when they end. Megaphone type 0 is the basic one, all others are luxury.
 
     DateTime GetNextChangeChannelTime() const { return nextChangeChannelTime; }
     void SetNextChangeChannelTime(int64_t leftMilliseconds);
     std::string GetMegaphoneTimeKey(int megaphoneType) const;
-    void InitMegaphoneCoolTime(); // from what the device has saved for this user
+    void InitMegaphoneCoolTime(); // loads what the device has saved for this user
     DateTime GetMegaphoneAvailableTime(int megaphoneType) const;
-    void UpdateMegaphoneAvailableTime(int megaphoneType); // one was used
+    void UpdateMegaphoneAvailableTime(int megaphoneType); // starts the cooldown
 
-    // Characters (AccountCharacters.cpp). While a request is under way, further ones are dropped.
+    // Characters (AccountCharacters.cpp). While one request is waiting for its reply, others are ignored.
 
     Characters& OwnCharterList() override { return ownCharterList; }
     bool IsPlayerCharacter(std::string_view name) const;
@@ -130,15 +130,15 @@ public:
     void RequestCharDelete_Complete(int cid);
     Signal<> OnChangedCharList;
     Signal<int, CharacterSlotState> OnChangedCharState;
-    Signal<bool> OnResultCreateChar; // false once the player has closed the refusal
+    Signal<bool> OnResultCreateChar; // after a refusal: false once the player has closed the message
 
-    // Gains (AccountGoods.cpp). Never null: an absent record or an unknown kind gives NothingGoods. A record of wrong
-    // types throws before anything is applied. Diamonds count from the balance of the moment: gain each record before
-    // converting the next.
+    // Gains (AccountGoods.cpp). These never return null: for a null record or an unknown kind they return NothingGoods. A
+    // record with wrong types throws before anything is changed. Diamonds are added to the balance at the time of the
+    // conversion, so gain each record before you convert the next one.
 
     static Goods ConvertGoods(const Record& record);
-    static Goods ConvertGoodsFromByteArray(const Record& record, E_GIFT_TYPE kind); // what shops buy back
-    static Goods ConvertExchangeGoods(const Record& record, uint8_t itemKind);      // from the market
+    static Goods ConvertGoodsFromByteArray(const Record& record, E_GIFT_TYPE kind); // for items that a shop buys back
+    static Goods ConvertExchangeGoods(const Record& record, uint8_t itemKind);      // for goods from the market
     static Goods ConvertMonsterReward(const Record& record);
     static Goods GainGoods(const Record& record) { return GainGoods(ConvertGoods(record)); }
     static Goods GainGoods(Goods goods) { return GainProcess(std::move(goods), true); }
@@ -150,7 +150,7 @@ public:
 
     // Hot time and limited packages (AccountOffers.cpp).
 
-    static inline constinit Occasion<> OnStartHotTime; // none ran before
+    static inline constinit Occasion<> OnStartHotTime; // not called if it only gets longer
     Signal<> OnUpdateHotTime;
     bool IsFreeHotTime() const { return freeHotTime == 1; }
     void SetIsFreeHotTime(bool isFree) { freeHotTime = isFree; }
@@ -160,10 +160,10 @@ public:
     void OnReceiveHotTimeRequest_AdReward(int leftMilliseconds);
     void StartHotTime(int leftMilliseconds);
 
-    void AddLimitPackageTimes(const std::vector<DateTime>& times); // in place of the former
+    void AddLimitPackageTimes(const std::vector<DateTime>& times); // replaces the old ones
     void AddLimitPackageTime(DateTime time);
     void OnLimitPackageStart(DateTime endTime);
-    Signal<const std::set<DateTime>&> OnLimitPackages; // their ends, with each news of them
+    Signal<const std::set<DateTime>&> OnLimitPackages; // when they end; fires at each change
     void RefreshLimitItemTime();
 
     // The costume book (AccountCostumeBook.cpp).
@@ -179,10 +179,10 @@ public:
     int GetBeautyScoreLevel() const override;
     void UpdateBeautyScore(int newScore);
     void GainBeautyScore(int gainScore);
-    Signal<> OnGainBeautyScore; // its level raises the stats
+    Signal<> OnGainBeautyScore; // the beauty level increases the hero's stats
     const CostumeBookRewards& GetCostumeBookRewardDB() const override { return CostumeBookRewardTable; }
     void UpdateLastRewardedLevel(int level) { lastRewardedLevel = level; }
-    void CheckUnSyncCostumeReward(); // claims the rewards that the score has earned and the server still holds
+    void CheckUnSyncCostumeReward(); // claims rewards that the score has reached but the server hasn't given yet
 
 private:
     using OnReply = std::function<void(bool isSuccess, const Record& reply, const ResultCode* code)>;

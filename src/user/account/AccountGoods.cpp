@@ -26,7 +26,7 @@ Goods Potions(const RecordReader& read) {
     return std::make_shared<HpPotionGoods>(read.Get<int>("h1"), read.Get<int>("4"));
 }
 
-/// The record tells only the increase.
+/// The record only contains the increase.
 Goods Diamonds(int increase, bool isPaid) {
     const auto account = AccountDataManager::Instance();
     if (isPaid) return std::make_shared<PaidDiaGoods>(int64_t{account->PaidDia()} + increase, increase);
@@ -96,7 +96,7 @@ Goods AccountDataManager::ConvertMonsterReward(const Record& record) {
     using enum E_GIFT_TYPE;
     if (!record) return Nothing();
     const RecordReader read("drop", *record);
-    if (read.Has("m")) return ConvertGoods(record); // the bag had no room
+    if (read.Has("m")) return ConvertGoods(record); // the bag was full, so it was mailed
     switch (KindOf(read)) {
     case HP_POTION: return Potions(read);
     case PET: return read.Has("2") ? GainedPet(read) : Nothing();

@@ -12,26 +12,26 @@ struct GuildShopData;
 template <class T>
 class Promise;
 
-/// CASH_ITEM and BILLING count products of the cash shop, bought with currency and with real money.
+/// CASH_ITEM and BILLING count the cash shop's products: those bought with in-game currency, and with real money.
 enum class E_LIMIT_TYPE : uint8_t { CASH_ITEM = 0, GUILD = 1, BILLING = 2, MAKE = 3 };
-/// When a count goes back to 0.
+/// When a count is reset to 0.
 enum class DAY_TYPE : uint8_t { NONE = 0, DAY = 1, WEEK = 2, MONTH = 3, NIGHTMARE_SEASON = 4 };
 
-/// A row of the guild's shop.
+/// Returns a row of the guild shop.
 inline constinit FromAbove<const GuildShopData*(int prodId)> FindGuildProduct;
 
-/// How often the account has bought or crafted each limited product. It is asked of the server on first need.
+/// How often the account has bought or crafted each limited product. The list is requested when it is first needed.
 class AccountLimitInfo : public Mortal {
 public:
-    using Counts = std::map<int16_t, uint8_t>; // by product; one that is absent was never used
+    using Counts = std::map<int16_t, uint8_t>; // by product; a missing one was never bought
     using OnCounts = std::function<void(const Counts&)>;
     using Work = std::function<void()>;
 
     bool isInited = false;
-    Signal<> OnDayResetAccount; // counts have changed without a purchase: shops show them anew
+    Signal<> OnDayResetAccount; // counts were reset: shops refresh their lists
 
-    /// The callback gets the live table, at once if it is loaded. `failWork` also hears of a request that wasn't sent,
-    /// or that no answer will come to.
+    /// Passes the current table to the callback, at once if it is already loaded. `failWork` is called if the request
+    /// couldn't be sent, or if no reply will come.
     void GetLimitInfo(E_LIMIT_TYPE kind, OnCounts callback, Work failWork = {});
     void GetItemShopLimitInfo(OnCounts callback, Work failWork = {});
     void GetGuildLimitInfo(OnCounts callback, Work failWork = {});
@@ -45,7 +45,7 @@ public:
     void ProcessDailyCalculate(bool isDailyReset, bool isWeeklyReset, bool isMonthlyReset);
     void ResetNightmare();
     void Clear(DAY_TYPE dayType);
-    void Reset(); // forgets all; the next need asks again
+    void Reset(); // discards everything; it is requested again when needed
 
 private:
     Counts* CountsOf(E_LIMIT_TYPE kind); // null for an unknown kind

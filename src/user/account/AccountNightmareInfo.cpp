@@ -26,7 +26,7 @@ static constexpr int OverText = 269451;
 
 static const QuestData* QuestRow(int questID) { return QuestDataManager::Instance()->GetQuestData_ByQuestID(questID); }
 
-// What an NPC offers.
+// The quests that an NPC offers.
 
 bool NPCNMQuestData::UseDailyCount() const { return questData->daily_max_count != 0; }
 bool NPCNMQuestData::UsePeriodCount() const { return questData->period_max_count != 0; }
@@ -186,7 +186,7 @@ void Service::StopPeriod() {
     isPeriodRunning = false;
 }
 
-/// The quests held are of a season that is over. Whoever hears of it asks which one it is now.
+/// The quests that the account holds belong to a past season. Observers then ask for the current one.
 void Service::ExpireNightmare() {
     StopPeriod();
     for (Progress& slot : *slots) slot.isExpired = slot.questID != 0;
@@ -206,7 +206,7 @@ Routine Service::AskLater(bool isNewSeason, float delay) {
     co_yield CoroutineManager::Wait(delay);
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
     if (scene == GameScene::Lobby || scene == GameScene::Login || scene == GameScene::DataCheck)
-        co_return; // nobody plays
+        co_return; // nobody is playing
     if (isNewSeason) {
         AccountDataManager::Instance()->AccountLimitInfo().ResetNightmare();
         morphSeedCount = 0;

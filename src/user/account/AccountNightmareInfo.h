@@ -9,11 +9,11 @@
 class GSArray;
 struct Protocol;
 
-/// The account's part in the nightmare season: two quests, and the seeds that it has earned.
+/// The account's progress in the nightmare season: two quests, and the seeds it has earned.
 class AccountNightmareInfo : public Mortal, public INightmareQuestService {
 public:
     struct Quest {
-        int id = 0; // negative: it belongs to a period that is over
+        int id = 0; // negative if it belongs to a past period
         int condition1 = 0, condition2 = 0;
         uint8_t state = 0;
     };
@@ -22,7 +22,8 @@ public:
     void ProcessNightmaerQuestInfoPacket(const GSObject& season);
     void ProcessCharQuestInfoPacket(const GSArray& progress);
     void RequestNightmareInfo();
-    /// The server has begun a new season. Everybody is told at once, so each waits a while before asking.
+    /// The server has started a new season. All clients are told at the same time, so each one waits a random time
+    /// before it asks.
     void OnNightmareSeasonStart(bool isNewSeason);
 
     Observable<std::vector<Progress>> GetInitObservable() { return onInit; }
@@ -58,14 +59,14 @@ private:
     Routine UntilThePeriodEnds(int run);
     Routine AskLater(bool isNewSeason, float delay);
 
-    PerAccount<int> nightmareSeq = 0; // 0: there is no season
+    PerAccount<int> nightmareSeq = 0; // 0 if there is no season
     PerAccount<int> morphSeedCount = 0;
     PerAccount<std::array<Progress, 2>> slots{{Progress{.questPos = 1}, Progress{.questPos = 2}}};
     bool isListening = false, doInitialSeasonSync = true;
     bool isPeriodRunning = false;
-    int periodRun = 0;                 // each stop takes the next, which ends the routine of the one before
-    std::optional<Progress> nextQuest; // that a reward has just brought
-    std::vector<std::shared_ptr<IOrvaneGoods>> gains; // the same
+    int periodRun = 0;                 // changes with each stop, so that the old routine ends
+    std::optional<Progress> nextQuest; // brought by the last reward
+    std::vector<std::shared_ptr<IOrvaneGoods>> gains; // also from the last reward
     DateTime nextPeriodQuestStartTime, nextPeriodShopStartTime;
     Subject<> onDayChanged, onNightmareSeqChanged;
     Subject<Change> onQuestChanged;

@@ -14,7 +14,7 @@
 static constexpr int HotTimeStartedText = 262313;
 
 void AccountDataManager::Request_HotTime(int dia) {
-    static PerRun<RequestGuard> guard; // a second tap would pay twice
+    static PerRun<RequestGuard> guard; // prevents a second tap from paying twice
     guard->Ask(Protocol::REQUEST_USE_HOT_TIME, Keys({{"1", dia}}),
                Bound(this, [this](const Record& reply) { OnReceiveHotTimeRequest(true, reply, nullptr); }));
 }
@@ -54,7 +54,7 @@ void AccountDataManager::StartHotTime(int leftMilliseconds) {
     OnUpdateHotTime();
 }
 
-/// The offers end by the server's clock.
+/// These offers end by the server's clock.
 
 void AccountDataManager::InitializeLimitPackageAlarm() {
     Protocol::RESULT_USER_LIMITED_PACKAGE_START->AddEvent(this, [this](bool, const Record& push, const ResultCode*) {

@@ -33,9 +33,10 @@ std::string HotTimeArgs::ToString() const {
 
 namespace {
 
-constexpr int64_t Minute = 60'000; // milliseconds, as all times here
+constexpr int64_t Minute = 60'000; // milliseconds, like all times here
 
-/// Since 1970 by the server's clock, as it tells when an ad was last shown. The phone's may be wrong.
+/// Milliseconds since 1970 by the server's clock, which also says when an ad was last shown. The phone's clock may be
+/// wrong.
 int64_t ServerMilliseconds() { return (ServerTime() - TimeSpan(9, 0, 0)).ToUnixMilliseconds(); }
 
 struct AdRewardInstance {
@@ -49,14 +50,14 @@ struct AdRewardInstance {
 
 PerAccount<std::map<AdRewardType, AdRewardInstance>> instances;
 PerRun<std::function<void()>> RewardEventHandler, AdLoadEventHandler;
-PerRun<RequestGuard> asking, rewarding; // they outlive the windows
+PerRun<RequestGuard> asking, rewarding; // these requests may outlast the window
 
 AdRewardInstance* FindReward(AdRewardType type) {
     const auto found = instances->find(type);
     return found == instances->end() ? nullptr : &found->second;
 }
 
-/// What the table has but the server doesn't list waits a minute.
+/// Rewards that are in the table but not in the server's list wait one minute.
 void StartAnew() {
     using enum AdRewardType;
     instances->clear();
@@ -86,7 +87,7 @@ void OnDateChanged() {
     for (auto& [type, instance] : *instances) instance.dailyCount = 0;
 }
 
-// What each reward does to the account.
+// The effect of each reward on the account.
 
 std::shared_ptr<AdRewardResultArgs> Expand(const RecordReader& reward, auto& slots, auto& remain, double& receivedAt) {
     const auto result = std::make_shared<InventoryExpendArgs>();
@@ -128,7 +129,7 @@ std::shared_ptr<AdRewardResultArgs> Gain(AdRewardType type, const Record& reply)
 }
 
 void Raise(const std::function<void()>& handler) {
-    if (const auto kept = handler) kept(); // it may replace itself
+    if (const auto kept = handler) kept(); // copied, as the handler may be replaced
 }
 
 } // namespace
@@ -184,7 +185,7 @@ Promise<std::shared_ptr<AdRewardResultArgs>> AdRewardService::RequestReward(AdRe
         Protocol::REQUEST_ADVERTISEMENT_REWARD, Keys({{"1", static_cast<uint8_t>(type)}}),
         [=](const Record& reply) { *gained = Gain(type, reply); },
         [=](const RequestGuard::Answer& answer) mutable {
-            if (answer.outcome == RequestGuard::Outcome::Late) return; // it may still come
+            if (answer.outcome == RequestGuard::Outcome::Late) return; // the reply may still come
             promise.Resolve(*gained ? *gained : std::make_shared<AdRewardErrorArgs>(answer.code));
         });
     if (!asked) promise.Resolve(std::make_shared<AdRewardErrorArgs>());

@@ -5,18 +5,18 @@
 enum class ClientText : int;
 struct ResultCode;
 
-/// What a watched ad gave.
+/// The reward for watching an ad.
 struct AdRewardResultArgs {
     virtual ~AdRewardResultArgs() = default;
     virtual std::string ToString() const; // for logs
     bool IsSuccess = true;
 };
-/// Why it gave nothing.
+/// Why there was no reward.
 struct AdRewardErrorArgs : AdRewardResultArgs {
     explicit AdRewardErrorArgs(const ResultCode* resultCode = nullptr) : resultCode(resultCode) { IsSuccess = false; }
     std::string ToString() const override;
-    const ResultCode* resultCode; // null: the server didn't answer
-    ClientText ErrorLangID{};     // 0: the player is told nothing
+    const ResultCode* resultCode; // null if the server didn't reply
+    ClientText ErrorLangID{};     // 0: no message for the player
 };
 struct InventoryExpendArgs : AdRewardResultArgs {
     std::string ToString() const override;
@@ -28,30 +28,30 @@ struct HotTimeArgs : AdRewardResultArgs {
     int hotTime = 0; // milliseconds
 };
 
-/// Rewards for watching ads: a window offers one, shows the ad, and asks for the reward when its handler is called.
+/// Rewards for watching ads: a window offers one, shows the ad, and requests the reward when its handler is called.
 namespace AdRewardService {
 
 struct Status {
-    bool exists = false;  // the server knows of such a reward
+    bool exists = false;  // the server knows this reward
     int64_t cooltime = 0; // milliseconds until the next ad
     int showCount = 0, dailyQuota = 0;
 };
 
-void RequestAdvertiseInfo(); // on entering the game
+void RequestAdvertiseInfo(); // called when entering the game
 
-bool IsActivated(); // this edition has ads
+bool IsActivated(); // whether this edition has ads
 bool IsLoaded();
 bool HasReward(AdRewardType rewardType);
 Status GetStatus(AdRewardType rewardType);
 bool RemainCoolTime(AdRewardType rewardType);
 bool ExceedDailyQuota(AdRewardType rewardType);
-/// All that has to hold for showing one now.
+/// Whether an ad can be shown for this reward now.
 bool IsPossibleReward(AdRewardType rewardType);
 
-/// Both run on the main thread; either may be empty. Each call replaces both.
+/// Both are called on the main thread, and can be empty. Each call replaces both.
 void SetEventHandler(std::function<void()> rewardHandler, std::function<void()> adLoadHandler);
-bool Show(); // whether it is being shown
-/// Gives the reward to the account, whether or not its window is still there.
+bool Show(); // false if no ad could be shown
+/// Adds the reward to the account, even if the window has been closed.
 Promise<std::shared_ptr<AdRewardResultArgs>> RequestReward(AdRewardType rewardType);
 
 } // namespace AdRewardService

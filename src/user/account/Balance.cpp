@@ -20,7 +20,7 @@ struct Balance {
     int shortageText;
 };
 constexpr Balance Balances[] = {
-    {ePayType::DIA, E_GIFT_TYPE::DIA, PurchaseTexts::TooFewDiamonds}, // with the paid ones
+    {ePayType::DIA, E_GIFT_TYPE::DIA, PurchaseTexts::TooFewDiamonds}, // including paid ones
     {ePayType::BUDDY, E_GIFT_TYPE::BUDDY_POINT, 260484},
     {ePayType::MILEAGE, E_GIFT_TYPE::MILEAGE, 260831},
     {ePayType::ELLY, E_GIFT_TYPE::GOLD, PurchaseTexts::TooLittleGold},
@@ -41,7 +41,7 @@ const Balance& BalanceOf(ePayType currency) {
 
 int64_t AmountOf(const Balance& balance) {
     if (balance.currency == ePayType::DIA) return AccountDataManager::Instance()->Dia();
-    if (balance.currency == ePayType::ELLY) return OwnData().Gold(); // without a character it throws
+    if (balance.currency == ePayType::ELLY) return OwnData().Gold(); // throws if there is no character
     return Purse::Of(balance.purse).read();
 }
 
@@ -79,7 +79,7 @@ void DeductPrice(const PayType* currency, int price) {
 
 void GainGold(int amount) { OwnData().SetGold(Sum(OwnData().Gold(), amount)); }
 
-/// What sells more of a currency; null where nothing does.
+/// The window that sells more of a currency; null if there is none.
 static const UIControlType* SellerOf(ePayType currency) {
     switch (currency) {
     case ePayType::DIA: return UIControlType::GAME_POPUP_BUY_DIA;
@@ -92,7 +92,7 @@ static const UIControlType* SellerOf(ePayType currency) {
 bool HasEnough(const PayType* currency, int price) {
     if (Covers(currency, price)) return true;
     if (const auto* seller = SellerOf(currency->Key)) OrvaneUIManager::OpenCostUIControl(seller);
-    else IsBuyable(currency, price, true); // it says so
+    else IsBuyable(currency, price, true); // shows a message
     return false;
 }
 

@@ -1,24 +1,24 @@
 #pragma once
 #include "ground/data/tables/sets/PayType.h"
 
-// What the player can pay, and what a purchase leaves him.
+// Checks what the player can pay, and updates the balance after a purchase.
 
-/// Whether the player can pay that much. If not, the window that sells more of the currency opens; where there is none,
-/// a message says what is short.
+/// Whether the player can pay this price. If not, this opens the window that sells more of the currency, or shows a
+/// message if there is no such window.
 bool HasEnough(const PayType* currency, int price);
-/// The same in a shop that itself leads to diamonds: of those, too, a message says that they are short.
+/// The same for shops that lead to the diamond shop themselves: if diamonds are missing, it only shows a message.
 bool HasEnoughInShop(const PayType* currency, int price);
 
-/// Whether the player has as much. What has no balance covers any price.
+/// Whether the player can pay this price. Always true for currencies without a balance.
 bool Covers(const PayType* currency, int price);
 
-// Money, free draws and the kinds that are items have no balance: for them these throw NotSupportedError.
+// These throw NotSupportedError for payment types without a balance: real money, free draws and items.
 
-/// Whether the balance covers the price. `message` is the text for a shortage, whether or not there is one.
+/// Whether the balance is high enough. `message` is always set to the text that says it isn't.
 bool IsBuyable(const PayType* currency, int price, std::string& message, bool showPopup);
 bool IsBuyable(const PayType* currency, int price, bool showPopup);
-/// Follows a purchase that the server has accepted, so it checks nothing. A price of 0 or less is none.
+/// Call this after the server has accepted a purchase: it checks nothing. A price of 0 or less changes nothing.
 void DeductPrice(const PayType* currency, int price);
 
-/// What the hero gets, up to the most that he can hold.
+/// Adds to the hero's gold, up to the maximum.
 void GainGold(int amount);

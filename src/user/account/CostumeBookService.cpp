@@ -21,7 +21,7 @@ static constexpr int RegisteredText = 263950, RewardText = 263922;
 // Rules.
 
 int CostumeBookService::AppearKey(int16_t appearId, uint8_t itemType) {
-    uint32_t hash = 0; // it overflows
+    uint32_t hash = 0; // the overflow is intended
     for (const char c : std::to_string(appearId) + std::to_string(itemType)) hash = hash * 31 + static_cast<uint8_t>(c);
     return static_cast<int>(hash);
 }
@@ -125,7 +125,7 @@ bool CostumeBookService::RequestDyeCostume(int16_t costumeAppearId, uint8_t cost
         auto& items = OwnData().CharItemInfo;
         if (const auto dye = items.GetUserItemByTempKey(dyeKey)) items.RemoveUserItemData(dye, 1);
         AccountDataManager::Instance()->UpdateCostumeColor(AppearKey(costumeAppearId, costumeType), color);
-        // The dyed look may not be the one that shows.
+        // The hero may be wearing another look than the one that was dyed.
         const CostumePart* part = CostumePart::Of(ItemBaseType{costumeType});
         if (part && part->Chosen(OwnData()).code == costumeAppearId) part->Choose(OwnData(), {costumeAppearId, color});
     };

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-/// Whether a login bonus is due.
+/// Whether the player can claim a login bonus.
 struct DLoginBonus {
     uint8_t grade = 0, bonus = 0;
     bool IsLoginBonus = false;

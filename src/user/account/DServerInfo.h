@@ -5,7 +5,7 @@
 
 class GSObject;
 
-/// A game server as it was handed to the client.
+/// A game server, as the login server described it.
 struct DServerInfo {
     std::string ip;
     int port = 0, updateKey = 0, zoneIndex = 0;
@@ -17,7 +17,7 @@ struct DServerInfo {
     void Reset() { SetData("", -1, -1, -1, false, -1); }
     std::string ToString() const; // with the session key masked
 
-    // The same values on the device, apart from any record. The session key lies in the protected storage.
+    // The same values as stored on the device, independent of any object. The session key is in ProtectedStorage.
     NAMED_MEMBER_ENUM(E_InfoType, int, IP, PORT, UPDATE_KEY, ZONE_INDEX, TOSS_SERVER, SESSION_KEY)
     static std::string getPrefsString(E_InfoType type);
     static int getPrefsInt(E_InfoType type); // -1 if there is none

@@ -35,7 +35,7 @@ void DailyTradeInfo::SetCount(int count) {
 
 void DailyTradeInfo::ResetAtMidnight() {
     DisposeLastTask();
-    const TimeSpan later = TimeSpan::FromSeconds(1); // or it could be due again and again until midnight has passed
+    const TimeSpan later = TimeSpan::FromSeconds(1); // otherwise it could fire many times just before midnight
     timedTask = GlobalDispatchTimer::Instance()->PushTimerJob([this] { Reset(); }, UntilMidnight() + later, this);
 }
 

@@ -5,13 +5,13 @@
 
 class TimerJob;
 
-/// How many purchases on the market are left today. It fills up again with each of the server's days.
+/// How many purchases on the market are left today. It is reset at midnight, server time.
 class DailyTradeInfo : public Mortal {
 public:
     int MaxTradeCount = 0, Count = 0;
     Signal<int> OnUpdate;
 
-    /// Drops the listeners too.
+    /// Also removes all listeners.
     void Init(int tradedCount);
     void Reset();
     bool CanBuyProduct() const { return Count > 0; }

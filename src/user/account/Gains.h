@@ -4,19 +4,19 @@
 
 class IOrvaneGoods;
 
-/// What is held after a gain. It never passes the largest number, nor 0.
+/// Adds both; the result stays between 0 and the largest int.
 int Sum(int held, int gain);
 
-/// Where a reply keeps what it gives. A key that is left out is not looked for.
+/// The keys of a reply's gains. A key that is null is skipped.
 struct GainKeys {
     const char* goods = nullptr; // an array of goods records
-    const char* gold = nullptr;  // an increase
-    const char* exp = nullptr;   // the same; "lv2" tells of the levels that it brings
+    const char* gold = nullptr;  // the increase
+    const char* exp = nullptr;   // the increase; "lv2" is the new level, if any
 };
 
-/// Takes this reply's gold, experience and goods: the account has them, and the player is told. Gives the goods, for a
-/// window that shows them.
+/// Adds the reply's gold, experience and goods to the account and shows them to the player. Returns the goods, for
+/// windows that list them.
 std::vector<std::shared_ptr<IOrvaneGoods>> TakeGains(const Record& reply, const GainKeys& keys);
 
-/// The playing character's experience, or the level that `reply` tells of.
+/// Gives the hero experience, or the new level if `reply` contains one.
 inline constinit FromAbove<void(const Record& reply, int exp)> GainExperience;

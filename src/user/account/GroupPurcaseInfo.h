@@ -2,7 +2,8 @@
 #include "engine/DateTime.h"
 #include "engine/Ref.h"
 
-/// The season of the group purchase. Making one lights the badge until the season ends, or switches it off.
+/// The season of the group purchase. The constructor turns its badge on until the season ends, or off if there is no
+/// season.
 class GroupPurcaseInfo : public Mortal {
 public:
     GroupPurcaseInfo(bool isSeasonValid, int seasonId, DateTime endTime);

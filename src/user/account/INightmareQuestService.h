@@ -13,10 +13,10 @@ enum class NMQuestClearState : uint8_t {
     Clear1st = 1,
     Clear2nd = 2,
     ClearBoth = 3
-}; // which conditions are met
+}; // which conditions have been met
 enum class NMQuestChangeEvent : int { Add = 0, Remove = 1, Change = 2 };
 
-/// A nightmare quest that the account is running, as it was when this was made.
+/// A copy of a nightmare quest that the account is doing.
 struct NMQuestProgressingInfo {
     int questID = 0, questCondition1 = 0, questCondition2 = 0;
     bool isCleared = false, isExpired = false;
@@ -24,28 +24,28 @@ struct NMQuestProgressingInfo {
     NMQuestClearState questState = NMQuestClearState::None;
 };
 
-/// A quest that an NPC offers in this season.
+/// A quest that an NPC offers this season.
 struct NPCNMQuestData {
     virtual ~NPCNMQuestData() = default;
     int questID = 0;
-    uint8_t questIndex = 0; // its place in the season's counts
+    uint8_t questIndex = 0; // its index in the season's counts
     const QuestData* questData = nullptr;
-    int clearCount = 0; // of the account, in the counting period
+    int clearCount = 0; // how often the account has cleared it in the counted period
     virtual bool IsProgressing() const { return false; }
     bool UseDailyCount() const;
     bool UsePeriodCount() const;
-    int MaxClearCount() const; // 0 for as often as one likes
+    int MaxClearCount() const; // 0: no limit
     bool IsFullyCleared() const;
 };
 
-/// One of them that the account is running.
+/// A quest of the NPC that the account is already doing.
 struct ProgressingNMQuestData : NPCNMQuestData {
     int condition1 = 0, condition2 = 0;
     bool isCleared = false, isExpired = false;
     bool IsProgressing() const override { return true; }
 };
 
-/// The nightmare season as windows use it. Their requests hold a plain pointer to it.
+/// The nightmare season, as used by windows. Their requests keep a plain pointer to it.
 class INightmareQuestService {
 public:
     using Progress = NMQuestProgressingInfo;
@@ -54,8 +54,8 @@ public:
         bool isSuccess = false;
         std::shared_ptr<GSObject> reply;
         const ResultCode* code = nullptr;
-        std::optional<Progress> next; // the quest that follows a cleared one
-        std::vector<std::shared_ptr<IOrvaneGoods>> gains; // what that one has brought
+        std::optional<Progress> next; // the quest that follows the one just cleared
+        std::vector<std::shared_ptr<IOrvaneGoods>> gains; // gains from the quest just cleared
     };
     struct Change {
         NMQuestChangeEvent event{};
@@ -67,21 +67,21 @@ public:
     virtual DateTime GetNextPeriodTime() const = 0;
     virtual DateTime GetNextShopPeriodTime() const { return {}; }
     virtual int GetMorpSeedCount() const = 0;
-    virtual std::vector<Progress> GetProgressingInfo() const = 0; // expired ones too
+    virtual std::vector<Progress> GetProgressingInfo() const = 0; // includes expired ones
     virtual Observable<Unit> GetDayChangeObservable() = 0;
     virtual Observable<Unit> GetNMSeqChangeObservable() = 0;
 
-    // These send when they are subscribed, and always answer once. What a reply says holds even if nobody listens any
-    // more.
+    // These send their request when subscribed, and always give one answer. The reply is applied even if the subscriber
+    // is gone.
     virtual Observable<Answer> RequestGiveUpQuest(int questID) = 0;
     virtual Observable<Answer> RequestAcceptQuest(int npcID, int questID) = 0;
     virtual Observable<Answer> RequestClearQuest(int questID) = 0;
-    virtual Observable<bool> RequestNPCQuestList(int npcID) = 0; // whether GetNPCQuestList has them now
+    virtual Observable<bool> RequestNPCQuestList(int npcID) = 0; // true if GetNPCQuestList has been updated
     virtual Observable<Answer> RequestWholeQuestList();
     virtual std::vector<Offer> GetNPCQuestList() const = 0;
     virtual void ClearNPCQuestList() = 0;
 
-    /// An NPC's quests as a reply lists them, with what the account has done of each. Unknown quests are left out.
+    /// Reads the quests of an NPC from a reply, with the account's progress. Unknown quests are left out.
     std::vector<Offer> ReadOffers(const GSObject& npc) const;
 
 protected:

@@ -5,10 +5,10 @@
 
 class Mortal;
 
-/// Asks whether to watch an ad for less of a wait until a bag can grow, or says why none can be watched now.
+/// Offers an ad that shortens the wait for the next bag extension, or says why there is none now.
 void OfferShorterWait(AdRewardType reward);
 
-/// From now on each ad that ends shortens the wait. `page` hears of an ad that is ready, and of a reward or its
-/// refusal; null once it has closed: an ad that ends after that still counts.
+/// Makes each ad that ends shorten the wait. `onReady` is called when an ad is ready, `onAnswer` after a reward or its
+/// refusal, as long as `page` exists. Pass null when the page closes: ads that end later still count.
 void RewardShorterWait(AdRewardType reward, const Mortal* page, std::function<void()> onReady,
                        std::function<void()> onAnswer);

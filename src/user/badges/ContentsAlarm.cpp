@@ -57,7 +57,7 @@ bool IsAnyOn(int bits) {
 
 void ApplyAlarm(const AlarmContentsType* type, bool on) {
     if (!type) return;
-    const Quietly asked; // others have sent or written something
+    const Quietly asked; // the player hasn't asked for this, so keep their input enabled
     ContextOf(type).isOn = on;
     ContextOf(type).listeners(on);
     MarkMail(type->Key);

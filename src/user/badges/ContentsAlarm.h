@@ -3,10 +3,10 @@
 #include "ground/core/EnumBaseType.h"
 #include "ground/core/Occasion.h"
 
-/// Whom the server keeps an alarm for. All is only a filter.
+/// Whether the server keeps an alarm for the account or the character. All is only used as a filter.
 enum class ServerAlarmType : int { User = 0, Character = 1, All = 2 };
 
-/// Each is its bit in the server's masks.
+/// The value is the bit's number in the server's masks.
 enum class ServerAlarmContentsType : int {
     MailGift, MailTicket, MailBuddy, FriendList, FriendRequest, GuildRequest, GuildBoard, UserMarket, Event,
 };
@@ -27,22 +27,22 @@ struct AlarmContentsType : EnumBaseType<AlarmContentsType, ServerAlarmContentsTy
     static const AlarmContentsType* GetAlarmContentsType(ServerAlarmContentsType key) { return GetBaseByKey(key); }
 };
 
-/// What the game itself makes of each state that is applied, in every run.
+/// Called whenever an alarm is switched on or off; for handlers that stay for the whole run.
 inline constinit Occasion<const AlarmContentsType&, bool> OnContentsAlarm;
 
-/// Which contents have something new, as the server last said: with a map's contents, in a chat message, and with the
-/// lists of mail and friends. Mail, friend requests and the guild's news turn into badges and flags by themselves.
+/// Which features have news, according to the server. It tells us with a map's content, in a chat message, and with the
+/// lists of mail and friends. Mail, friend requests and guild news update their badges automatically.
 namespace ContentsAlarm {
 
 void ApplyAlarms(ServerAlarmType targetType, int bits);
-void RaiseAlarms(int bits); // those; the others stay as they are
+void RaiseAlarms(int bits); // only switches on; the others don't change
 bool IsAnyOn(int bits);
 void ApplyAlarm(const AlarmContentsType* type, bool on);
 bool GetContensAlarm(const AlarmContentsType* type);
-/// Switches them off and drops their listeners. Nobody is told.
+/// Switches alarms off and removes their listeners, without notifying anyone.
 void ResetAllAlarm(ServerAlarmType targetType);
 
-/// Those who hear each state that is applied, until the next reset.
+/// Called whenever this alarm is switched on or off, until the next reset.
 Signal<bool>& Listeners(const AlarmContentsType* type);
 
 template <class T>

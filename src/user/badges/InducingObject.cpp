@@ -13,7 +13,7 @@ COMPONENT(InducingObject);
 static constexpr auto None = E_SHORTCUT_ORDER_TYPE::NONE;
 static PerRun<std::vector<Ref<InducingObject>>> objectList;
 
-/// What is raised. The account's badges come before a hero is chosen, and stay for the next one.
+/// The active badges. Those of the account exist before a hero is chosen, and stay when the player changes heroes.
 static std::set<E_SHORTCUT_ORDER_TYPE>& curInducingTypeSet(E_SHORTCUT_ORDER_TYPE type) {
     static PerAccount<std::set<E_SHORTCUT_ORDER_TYPE>> ofAccount;
     static PerHero<std::set<E_SHORTCUT_ORDER_TYPE>> ofHero;

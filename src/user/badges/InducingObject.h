@@ -11,10 +11,10 @@ NAMED_ENUM(E_SHORTCUT_ORDER_TYPE, int,
     MONSTERBOOK, GUIDE_ACHIEVEMENT, EVENT, GROUP_PURCHASE, BEAUTY_SHOP, CASH_SHOP,
 )
 
-/// Whether the hero has yet to open what a badge of this type calls to. It stays raised, and shows from then on.
+/// Whether the feature of a badge is still locked for the hero. An active badge only appears once it is unlocked.
 inline constinit FromAbove<bool(E_SHORTCUT_ORDER_TYPE)> IsStillClosed;
 
-/// The badge on a button that says that something is new. Its object shows while a type that it watches is raised.
+/// The badge that marks a button when there is something new. Its object is visible while one of its types is active.
 ///     "Badge": {"Kit2dSprite": {"sprite": "dot_red"}, "InducingObject": {"inducingType": "MAIL"}}
 class InducingObject : public Component {
 public:
@@ -22,12 +22,12 @@ public:
     static void StopInducing(E_SHORTCUT_ORDER_TYPE type) { Inducing(type, false); }
     static void Inducing(E_SHORTCUT_ORDER_TYPE type, bool on);
     static bool IsNowInducing(E_SHORTCUT_ORDER_TYPE type);
-    static void RefreshAll(); // another hero plays, or he has a new level
+    static void RefreshAll(); // after a change of hero or level
 
     E_SHORTCUT_ORDER_TYPE InducingType() const { return inducingType; }
-    /// For a badge without a single type.
+    /// For a badge with several types.
     void SetInducingTypes(std::vector<E_SHORTCUT_ORDER_TYPE> types);
-    /// From now on its owner alone shows and hides it.
+    /// From now on, only this call shows and hides it.
     void ForceSetActive(bool value);
 
     void NameFields(Fields& f) override;

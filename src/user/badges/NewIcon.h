@@ -2,7 +2,7 @@
 #include "engine/SceneObject.h"
 #include "user/badges/InducingObject.h"
 
-/// The "new" marks of one kind of shortcut. That of a parent kind shows while any of its children is new.
+/// The "new" marks for one kind of shortcut. A parent's mark is visible while any of its children is new.
 struct NewIcon {
     explicit NewIcon(E_SHORTCUT_ORDER_TYPE parent) : m_eParentOrderType(parent) {}
 
@@ -15,7 +15,7 @@ struct NewIcon {
         m_bIsNew = bIsNew;
         Repaint();
     }
-    /// One of its children has become new, or is so no more.
+    /// Call this when one of its children becomes new, or is no longer new.
     void SetParent(bool bIsNew) {
         m_nChildNewCount += bIsNew ? 1 : -1;
         if (bIsNew || m_nChildNewCount <= 0) SetActive(bIsNew);

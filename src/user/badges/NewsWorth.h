@@ -4,13 +4,13 @@
 #include <functional>
 #include <limits>
 
-/// How long a piece of news may wait, and what makes it untrue: then it is dropped, and never shown late.
+/// How long a notification may wait, and whether it is still true. If not, it is dropped instead of being shown late.
 ///     NotificationInfo info{type, id, seconds, text};
 ///     info.worth = {10, [=] { return quest->Count() == count; }};
 class NewsWorth {
 public:
     static constexpr float Forever = std::numeric_limits<float>::infinity();
-    static constexpr float ReadIn = 2; // seconds; what was seen for so long doesn't come back once something covers it
+    static constexpr float ReadIn = 2; // seconds; if it was visible this long, it isn't shown again after being covered
 
     NewsWorth(float seconds = Forever, std::function<bool()> isTrue = {})
         : until(Clock::RealTime() + seconds), isTrue(std::move(isTrue)) {}

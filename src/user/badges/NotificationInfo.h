@@ -7,14 +7,14 @@
 
 struct NotificationType;
 
-/// Something to tell the player. Its type picks the box.
+/// A notification for the player. Its type decides in which box it appears.
 struct NotificationInfo {
     const NotificationType* type = nullptr;
-    int id = 0;         // of the item, pet or quest; or the rank
-    float showTime = 0; // seconds; the upper boxes have their own
+    int id = 0;         // id of the item, pet or quest; or a rank
+    float showTime = 0; // seconds; ignored by the upper boxes
     std::string text1, text2;
-    std::function<void()> afterWork; // once: when its showing ends, it is dropped, or its box is quit
+    std::function<void()> afterWork; // called once: after it was shown, dropped, or its box closed
     NewsWorth worth;
-    bool goesFirst = false;      // ahead of all other news
+    bool goesFirst = false;      // before all other notifications
     std::vector<GiftData> gains; // shown below the title
 };

@@ -1,5 +1,5 @@
 #pragma once
 #include "user/character/CharacterStats.h"
 
-/// What the main stat of a job makes of its attack: 1.3 with 100 points of it.
+/// The factor by which a job's main stat increases its attack, for example 1.3 with 100 points.
 float AttackMultiplier(JobBaseType job, const CharacterStats& stats);

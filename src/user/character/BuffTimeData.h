@@ -7,7 +7,7 @@
 class ACharacterHealth;
 class StatusEffect;
 
-/// A buff that a character has now. It runs by the unscaled clock.
+/// An active buff of a character. Its time isn't affected by the time scale.
 struct BuffTimeData : Mortal {
     BuffTimeData(const BuffGameData* record, int64_t milliseconds, int applyValue = 0)
         : buffReference(record), buffDuration(milliseconds), applyValue(applyValue) {}
@@ -16,9 +16,9 @@ struct BuffTimeData : Mortal {
     int64_t buffDuration;
     double buffAddTime = Clock::UnscaledTime();
     double buffEndTime = buffAddTime + static_cast<float>(buffDuration) * 0.001f;
-    int applyValue;             // what it adds to its stat
-    bool isShare = false;       // in thousandths of that stat
-    bool stopCondition = false; // a hit has ended it
+    int applyValue;             // added to its stat
+    bool isShare = false;       // applyValue is in thousandths of the stat
+    bool stopCondition = false; // ended early by a hit
 
     int BuffGroup() const { return buffReference->buff_group; }
     OptionType BuffOption() const { return buffReference->eBuffOptionType; }
@@ -27,7 +27,7 @@ struct BuffTimeData : Mortal {
     bool BuffEnd() const { return stopCondition || Clock::UnscaledTime() > buffEndTime; }
     std::string ToString() const;
 
-    // What a figure in the field feels of it (game/character/combat/buffs/StatusEffect.h).
+    // Its effect on a character in the field (game/character/combat/buffs/StatusEffect.h).
     Ref<ACharacterHealth> baseHealth;
     std::shared_ptr<const StatusEffect> statusEffect;
 };

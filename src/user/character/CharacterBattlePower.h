@@ -9,7 +9,7 @@ enum class OptionType : int;
 
 enum class E_BATTLE_POWER_TYPE : int { ATTACK = 0, DEFENCE = 1, FINAL = 2, MAX = 3 };
 
-/// The sources of battle power, from 0: name, whether it counts, its name in the log.
+/// The sources of battle power, starting with 0: name, whether it counts, name in the log.
 #define BATTLE_POWER_SOURCES(ROW)                          \
     ROW(NONE, false, "DB수치")                             \
     ROW(ITEM_BASE, true, "아이템DB고유값")                 \
@@ -43,7 +43,7 @@ enum class E_BATTLE_POWER_TYPE : int { ATTACK = 0, DEFENCE = 1, FINAL = 2, MAX =
 enum class E_BATTLE_POWER_CONDITION : int { BATTLE_POWER_SOURCES(SOURCE) };
 #undef SOURCE
 
-/// The one number that tells how strong a character is: Reset, Add source by source, Finish.
+/// A single number for how strong a character is. Call Reset, then Add for each source, then Finish.
 class CharacterBattlePower {
 public:
     using Type = E_BATTLE_POWER_TYPE;
@@ -52,42 +52,42 @@ public:
     void Init(JobBaseType eJobBaseType) { m_eJobBaseType = eJobBaseType; }
     void Reset();
 
-    /// Each gives what it added: 0 for less than 1, and for a source that doesn't count.
+    /// These return the added battle power: 0 if it is below 1 or the source doesn't count.
     int Add(int nPower, Type eBattlePowerType, Source eBattlePowerCondition);
-    /// What is rated by the table always goes to the attack sum.
+    /// Values rated by the table always belong to the attack sum.
     int Add(OptionType eType, float fValue, Source eBattlePowerCondition);
     int Add(E_POWER_VALUE_TYPE eType, float fValue, Source eBattlePowerCondition);
     void AddMultipler(float fPower, Type eBattlePowerType);
     static bool AvaliableCondition(Source source);
 
-    /// Of the other's multipliers only what is above 1 is carried over.
+    /// Adds the sums, and the part of each multiplier that exceeds 1.
     CharacterBattlePower& operator+=(const CharacterBattlePower& B) { return Combine(B, 1); }
     CharacterBattlePower& operator-=(const CharacterBattlePower& B) { return Combine(B, -1); }
-    void CopyTo(const CharacterBattlePower& B); // takes B's sums and multipliers into this one
+    void CopyTo(const CharacterBattlePower& B); // takes over B's sums and multipliers
 
     void Finish(bool bShow);
-    void Finish(int nBattlePower, bool bShow); // with the server's value
-    /// At every finish; true where there is a change to show.
+    void Finish(int nBattlePower, bool bShow); // uses the server's value
+    /// Fires at every Finish; true if the player should see the change.
     Signal<const CharacterBattlePower&, bool> OnChangeBattlePower;
-    bool IsLocked = false; // no change is to be shown
+    bool IsLocked = false; // hides changes from the player
     void Lock() { IsLocked = true; }
     void UnLock() { IsLocked = false; }
 
     int m_nFinalBattlePower() const { return m_nBattlePower[2]; }
-    int m_nLastBattlePower = 0, m_nLastVar = 0; // the value at the last finish, and how much that changed it
-    int GetBattlePower(Type eType) const;       // a sum with its multiplier; -1 for MAX
+    int m_nLastBattlePower = 0, m_nLastVar = 0; // value and change at the last Finish
+    int GetBattlePower(Type eType) const;       // sum times multiplier; -1 for MAX
     bool IsMainStats(OptionType option) const;
 
 private:
     CharacterBattlePower& Combine(const CharacterBattlePower& B, int sign);
     float Weighted(int type) const { return static_cast<float>(m_nBattlePower[type]) * m_fMultipler[type]; }
 
-    std::array<int, 3> m_nBattlePower{}; // by Type
+    std::array<int, 3> m_nBattlePower{}; // indexed by Type
     std::array<float, 3> m_fMultipler{};
     JobBaseType m_eJobBaseType{};
 };
 
-/// What one value was worth, for the developer.
+/// The battle power from one value, for developers.
 struct BattlePowerLog {
     BattlePowerLog(E_BATTLE_POWER_CONDITION source, OptionType type, float value);
     BattlePowerLog(E_BATTLE_POWER_CONDITION source, E_POWER_VALUE_TYPE type, float value);

@@ -14,8 +14,8 @@ NAMED_ENUM(CharacterChangeEventType, int,
 
 NAMED_ENUM(AppearCostumeType, int, Helmet = 0, Upper_Armor = 1, Lower_Armor = 2, Cape = 3, Weapon = 4)
 
-/// The look of UserCharacterData: property, type, and the change that setting it raises. Weapons are item ids, costumes
-/// appearance codes; 0 is none. An appearance costume (A...) is shown in place of the worn one.
+/// The fields of UserCharacterData that define the look: property, type, and the change that its setter reports.
+/// Weapons are item ids, costumes are appearance codes; 0 is none. An appearance costume (A...) hides the worn one.
 #define LOOK_FIELDS(ROW)                                   \
     ROW(Face, int, Face)                                   \
     ROW(Hair, int, Hair)                                   \
@@ -45,8 +45,8 @@ NAMED_ENUM(AppearCostumeType, int, Helmet = 0, Upper_Armor = 1, Lower_Armor = 2,
     ROW(ALowerArmorColor, int16_t, ACostumeLowerBodyColor) \
     ROW(AWeaponColor, int16_t, ACostumeWeaponColor)
 
-/// The costume slots in the order of AppearCostumeType: the properties of costume and colour, the AppearanceGroup, the
-/// ItemBaseType that is worn there, and the changes of the worn costume and of its colour.
+/// The costume slots in the order of AppearCostumeType: the properties for costume and colour, the AppearanceGroup, the
+/// ItemBaseType for this slot, and the changes reported for the costume and its colour.
 #define COSTUME_SLOTS(ROW)                                                                                       \
     ROW(Costume_Helmet, HelmetColor, HELMET, COSTUME_HELMET, CostumeHelmet, CostumeHelmetColor)                  \
     ROW(Costume_Upper_Armor, UpperArmorColor, UPPERBODY, COSTUME_UPPER, CostumeUpperBody, CostumeUpperBodyColor) \

@@ -1,13 +1,13 @@
 #pragma once
 #include <string>
 
-/// What a new character may be called.
+/// Checks the names of characters.
 namespace CharacterNames {
 
-/// The id of the text that says why it can't be created under this name; 0 if it can.
+/// The id of the text that says why a character with this name can't be created; 0 if it can.
 int Refusal(const std::string& name);
-int RefusalOfAnother();            // the same, before anybody thinks of a name
-int Fault(const std::string& name); // the same of any character's new name
-std::string Random();               // empty if the table is
+int RefusalOfAnother();            // the same, without checking a name
+int Fault(const std::string& name); // only checks the name, also for renaming
+std::string Random();               // empty if there is no table
 
 } // namespace CharacterNames

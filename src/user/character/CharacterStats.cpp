@@ -21,13 +21,13 @@ namespace {
 
 using S = CharacterStats;
 constexpr int Flat = 0, Rate = 1;
-constexpr float d_fCorrectionValue = 0.003f; // attack for each point of the main stat
+constexpr float d_fCorrectionValue = 0.003f; // attack per point of the main stat
 
 #define MEMBER(name) &S::name,
 constexpr int S::*wholeStats[] = {WHOLE_STATS(MEMBER)};
 constexpr float S::*fractionStats[] = {FRACTION_STATS(MEMBER)};
 
-/// Where an option goes when it is flat, and when it is a rate; null: nowhere. A type may have several rows.
+/// The stat to which an option adds as a flat value or as a rate; null if it doesn't. An option can have several rows.
 constexpr struct {
     OptionType type;
     int S::*flat;
@@ -129,7 +129,7 @@ void CharacterStats::ApplyOptionValue(OptionType type, int addType, int value, S
                                       int baseDefault, int baseRand, bool affectBattlePower) {
     if (type == EXEC_OPTION_ITEM_EQUIP)
         return ApplyWithWeapon(WeaponType{nExtra}, baseDefault, baseRand, condition, affectBattlePower);
-    const bool flat = addType == Flat || type == CRTCAL_PER || type == CRTCAL_DMG; // those are points either way
+    const bool flat = addType == Flat || type == CRTCAL_PER || type == CRTCAL_DMG; // these are always flat
     for (const auto& row : optionStats) {
         if (row.type != type) continue;
         if (flat && row.flat) this->*row.flat += value;
@@ -146,7 +146,7 @@ void CharacterStats::ApplyWithWeapon(WeaponType weapon, int optionId, int rand, 
                                      bool affectBattlePower) {
     if (!baseUCD) return;
     const OptionGameData& option = *BuffDataManager::Instance()->GetOptionData(optionId);
-    if (affectBattlePower) // with any weapon, or none
+    if (affectBattlePower) // whatever weapon is worn
         m_BattlePower.Add(option.optionType, static_cast<float>(option.GetOptionValueInt(rand)), condition);
     const auto worn = baseUCD->CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON);
     if (worn && worn->m_Data && worn->m_Data->m_eWeaponType == weapon && option.optionType != EXEC_OPTION_ITEM_EQUIP)
@@ -209,7 +209,7 @@ void CharacterStats::ApplyMultipler(const CharacterStats& base) {
     accuracy += share(base.accuracy, AccuracyMultipler);
     dodge += share(base.dodge, DodgeMultipler);
     attack += share(base.attack, BattlePowerMultipler);
-    // No level brings damage, skills or armour of its own: these are shares of what all sources give.
+    // Defence and damage have no base value per level, so these are shares of the total from all sources.
     physicalDefense += share(physicalDefense, PhysicalDefenseMultipler);
     magicalDefense += share(magicalDefense, MagicalDefenseMultipler);
     minDamage += share(minDamage, MinDamageMultipler);

@@ -11,14 +11,14 @@ struct GuildSkillData;
 struct MonsterBookData;
 struct OptionGameData;
 
-/// The whole numbers and the fractions of CharacterStats that are cleared, copied, added and taken off alike.
+/// The stats that are all reset, copied, added and subtracted in the same way.
 #define WHOLE_STATS(ROW)                                                                                 \
     ROW(hp) ROW(mp) ROW(fp) ROW(strength) ROW(intelligence) ROW(dexterity) ROW(luck)                     \
     ROW(accuracy) ROW(dodge) ROW(criticalChance) ROW(criticalDamagePoint)                                \
     ROW(attack) ROW(physicalDefense) ROW(magicalDefense)                                                 \
     ROW(minDamage) ROW(maxDamage) ROW(weaponDamage) ROW(skillBaseDamage) ROW(skillMaxDamage)             \
     ROW(ManaRegenerationBonus) ROW(FuryRegenerationBonus)                                                \
-    ROW(Skill_MonsterLimitBonus) ROW(Attack_MonsterLimitBonus) /* more monsters that one blow may hit */ \
+    ROW(Skill_MonsterLimitBonus) ROW(Attack_MonsterLimitBonus) /* more monsters hit by one attack */     \
     ROW(AddPotionCount)                                        /* more potions at once */                \
     ROW(JobSkillPlus)                                          /* levels of every job skill */
 #define FRACTION_STATS(ROW)                                                                            \
@@ -31,7 +31,7 @@ struct OptionGameData;
     ROW(MinDamageMultipler) ROW(MaxDamageMultipler) ROW(WeaponDamageMultipler)                         \
     ROW(SkillBaseDamageMultipler) ROW(SkillMaxDamageMultipler) ROW(MoveSpeedMultipler)
 
-/// The stats of one source (items, pets, buffs ...), a sum of such blocks, or a character's final figures.
+/// The stats from one source (items, pets, buffs ...), a sum of several sources, or the final stats of a character.
 ///     items.Reset(), items.ApplyOptionValue(...);
 ///     sum.Reset(), sum.Add({&base, &items});
 ///     final.Reset(), final.Finalize(sum, base, true);
@@ -39,7 +39,7 @@ class CharacterStats {
 public:
     using Source = E_BATTLE_POWER_CONDITION;
 
-    /// The character gives the job and the worn weapon; a mere sum needs none.
+    /// The character is needed for its job and its weapon; a sum doesn't need one.
     explicit CharacterStats(Ref<UserCharacterData> ucd = {}) : baseUCD(ucd) {}
     Ref<UserCharacterData> baseUCD;
 
@@ -49,19 +49,19 @@ public:
 #define STAT(name) float name = 0;
     FRACTION_STATS(STAT)
 #undef STAT
-    int16_t moveSpeed = 0; // stays in the block that an option put it in, even through Reset
+    int16_t moveSpeed = 0; // not included in sums or Reset
     int JobSkillId = 0;
-    std::array<int, 3> PetSkillPlus{}; // skill levels of the equipped pets
-    std::vector<int> TargetSkillPlus;  // skill groups; each entry is a level
+    std::array<int, 3> PetSkillPlus{}; // extra skill levels for the equipped pets
+    std::vector<int> TargetSkillPlus;  // ids of skill groups; each entry adds a level
     CharacterBattlePower m_BattlePower;
 
     void Reset();
-    void Reset(const CharacterStats& from); // but TargetSkillPlus is appended
-    void Set(const CharStatusData& row);    // what a job has at a level
+    void Reset(const CharacterStats& from); // except that TargetSkillPlus is appended
+    void Set(const CharStatusData& row);    // base values of a job at a level
     void Add(const std::vector<const CharacterStats*>& blocks);
     void Subtract(const CharacterStats& block) { Combine(block, -1); }
 
-    /// One option: flat where `addType` is 0, else in thousandths.
+    /// Adds one option: a flat value if `addType` is 0, otherwise thousandths.
     void ApplyOptionValue(OptionType type, int addType, int value, Source condition, int nExtra = 0,
                           int baseDefault = 0, int baseRand = 0, bool affectBattlePower = true);
     void ApplyOptionValue(const OptionGameData& dat, Source condition, int rand, bool affectBattlePower = true);
@@ -73,11 +73,11 @@ public:
     void ApplyOptionValueFromPuzzleOption(const OptionGameData& option, int value);
     void ApplyOptionValueFromCostumeBook(const CostumeBookRewardData::Buff& buff);
 
-    /// Takes the sum, then the three steps below.
+    /// Copies the sum and then calls the three functions below.
     void Finalize(const CharacterStats& sumStats, const CharacterStats& baseStat, bool bShowBattlePowerMsg);
     void ApplyMultipler(const CharacterStats& baseStat);
-    float GetMultiplier() const;                             // of the attack, by the job's main stat
-    void Finish(float multiplier, bool bShowBattlePowerMsg); // adds what the main stats give
+    float GetMultiplier() const;                             // how the job's main stat multiplies the attack
+    void Finish(float multiplier, bool bShowBattlePowerMsg); // adds bonuses from the main stats
 
     std::string ToString() const;
 

@@ -1,15 +1,15 @@
 #pragma once
 #include <string>
 
-/// What players type, made harmless.
+/// Makes texts of players safe to show.
 namespace ChatText {
 
 inline constexpr int LongestText = 200, LongestCall = 40, LongestName = 40; // in UTF-16 units
 
-/// On one line and no longer than that, without prohibited words, escaped.
+/// On one line, limited to `longest`, without forbidden words, and with markup escaped.
 std::string Shown(const std::string& typed, int longest = LongestText);
 std::string ShownName(const std::string& name);
-/// A character's or guild's name as it came, on one line and no longer than a name can be; not escaped yet.
+/// A received name of a character or guild, on one line and limited to LongestName, but not escaped.
 std::string Name(const std::string& received);
 
 } // namespace ChatText

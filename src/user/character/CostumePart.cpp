@@ -22,7 +22,7 @@ struct Layer {
     }
 };
 
-// In the order of AppearCostumeType.
+// In the same order as AppearCostumeType.
 #define LAYER(Costume, Color) {&Character::Costume, &Character::Color, &Character::Set##Costume, &Character::Set##Color}
 #define LAYERS(Costume, Color, ...) {LAYER(Costume, Color), LAYER(A##Costume, A##Color)},
 constexpr struct { Layer worn, chosen; } layers[] = {COSTUME_SLOTS(LAYERS)};

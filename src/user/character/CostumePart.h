@@ -7,17 +7,17 @@
 
 class UserCharacterData;
 
-/// One of the five places where a character wears a costume. It has two looks there: that of the worn item, and one
-/// chosen from the costume book, which hides the first.
+/// One of the five slots for costumes. Each has two looks: that of the worn item, and one chosen from the costume book,
+/// which hides the other.
 ///     for (const CostumePart& part : CostumePart::All()) part.Choose(copy, {});
 struct CostumePart {
     AppearCostumeType part;
-    ItemBaseType type; // of the items that go there
+    ItemBaseType type; // the items for this slot
     ITEM_POS slot;
 
     static std::span<const CostumePart> All();
-    static const CostumePart* Of(ItemBaseType type); // null for what is no costume
-    static const CostumePart* Of(ITEM_POS slot);     // null for any other slot
+    static const CostumePart* Of(ItemBaseType type); // null if it isn't a costume
+    static const CostumePart* Of(ITEM_POS slot);     // null if it isn't a costume slot
 
     AppearanceValue Worn(const UserCharacterData& character) const;
     AppearanceValue Chosen(const UserCharacterData& character) const;
@@ -27,7 +27,7 @@ struct CostumePart {
 
 namespace CostumeService {
 
-/// Whether the playing character has chosen that look from the costume book.
+/// Whether the hero shows this look from the costume book.
 bool IsEquipedBookCostume(int16_t appearID, ItemBaseType itemBaseType);
 
 } // namespace CostumeService

@@ -1,14 +1,14 @@
 #pragma once
 #include "ground/core/Occasion.h"
 
-/// What the playing character has done and somebody counts: the achievements, the guide, the goals of events.
+/// Actions of the hero that are counted by achievements, the guide or events.
 namespace CountedDeeds {
 
 inline constinit Occasion<int /*itemId*/> OnNewItem;
 inline constinit Occasion<> OnNewPet;
 inline constinit Occasion<int /*amount*/> OnGoldGain;
 inline constinit Occasion<> OnPotionUse;
-inline constinit Occasion<int /*count*/> OnNameChange; // of all that the account has made, with this one
-inline constinit Occasion<> OnGuidedNameChange;        // one that the guide asked for
+inline constinit Occasion<int /*count*/> OnNameChange; // how many name changes the account has made
+inline constinit Occasion<> OnGuidedNameChange;        // the guide had asked for it
 
 } // namespace CountedDeeds

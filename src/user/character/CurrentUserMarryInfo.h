@@ -6,24 +6,24 @@
 class UserCharacterData;
 struct ItemGameData;
 
-/// The couple's ring.
+/// The ring of a couple.
 struct MarryRing {
-    const ItemGameData* Item = nullptr; // null: there is none
+    const ItemGameData* Item = nullptr; // null if there is none
     int16_t Level = 0;
     int EXP = 0;
-    std::vector<int16_t> MaterialCounts; // handed in for the next upgrade
+    std::vector<int16_t> MaterialCounts; // already paid for the next upgrade
 };
 
 /// A character's marriage.
 struct CurrentUserMarryInfo {
-    DateTime ProposeCoolTime; // no proposal before it
-    int MarryID = 0;          // of the engagement or marriage; 0: none
+    DateTime ProposeCoolTime; // no proposal before this time
+    int MarryID = 0;          // id of the engagement or marriage; 0: none
     ::MarryRing MarryRing;
     bool IsMarried = false; // the wedding has taken place
     DateTime WeddingDate;
     std::string FromUserName, ToUserName; // who proposed, and to whom
 
-    /// Whether that character is free, and old enough.
+    /// Whether this character is single and has the required level.
     static bool CheckMarryable(const UserCharacterData& character);
     void Reset() { *this = {.ProposeCoolTime = ProposeCoolTime, .MarryID = MarryID}; }
 };

@@ -8,8 +8,8 @@ namespace CustomUtils {
 
 bool IsDualWield(WeaponType weaponType);
 bool CanWieldShield(WeaponType weaponType);
-/// The jump attack, then the steps of the combo; empty for what is no weapon.
+/// The jump attack, then the steps of the combo; empty if the type isn't a weapon.
 std::vector<int> GetBasicAttackSkillIDList(JobBaseType job, WeaponType type);
-std::vector<int> GetBasicAttackSkillIDList(WeaponType weaponType); // in the earlier numbering
+std::vector<int> GetBasicAttackSkillIDList(WeaponType weaponType); // old skill ids
 
 } // namespace CustomUtils

@@ -9,7 +9,7 @@ int JobProgress::LevelOf(const UserCharacterData& character) {
 }
 
 float JobProgress::ShareOfLevel(const UserCharacterData& character) {
-    int begin = 0; // the first step may begin later
+    int begin = 0; // job experience at which this level began
     for (const AttackEnchant& step : JobBaseDataManager::Instance()->GetAttackEnchantList(character.Job())) {
         if (step.job_exp > character.JobExp())
             return std::clamp(static_cast<float>(character.JobExp() - begin) / static_cast<float>(step.job_exp - begin),

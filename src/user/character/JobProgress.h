@@ -3,11 +3,11 @@
 
 class UserCharacterData;
 
-/// How far a character has come in its job.
+/// The progress of a character in its job.
 namespace JobProgress {
-int LevelOf(const UserCharacterData& character);        // 1 before the first job experience, and without a step
+int LevelOf(const UserCharacterData& character);        // 1 if there is no job experience yet
 float ShareOfLevel(const UserCharacterData& character); // from 0 to 1; 1 at the last level
 
-/// The own one has risen since the sheet's attack panel was last opened: the button to it is marked.
+/// The hero's job level has risen since the player last opened the attack panel, so its button is marked.
 inline PerHero<bool> hasRisen;
 } // namespace JobProgress

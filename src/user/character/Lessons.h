@@ -3,35 +3,35 @@
 #include "ground/core/NamedEnum.h"
 #include "ground/core/PerHero.h"
 
-/// The guides, each of which shows a feature once; also their places among the saved flags.
+/// The guides, each of which introduces a feature once. The values are also their positions in the saved flags.
 NAMED_ENUM(eGuideTutorial, int,
     Party, Friend, Achieve, PetBook, MonsterBook, ItemBook, Dungeon, PVP, Guild, DailyQuest, ItemUpgrade, ItemGrinding,
     PetUpgrade, PetEvolve, PetSuperLevelUp, BeautyShop, HotTime, Housing, HousingDetail, HousingDetailLayer,
     HousingDetailSkin, HousingUpgrade, FirstLevelLimitMainQuest, ItemInventory, Count,
 )
 
-/// What the player is being taught right now: much of the game gives way to it. The TutorialManager teaches him, and
-/// alone changes it.
+/// What the tutorial is teaching the player at the moment. Many parts of the game behave differently during it. Only
+/// the TutorialManager changes this.
 class Lessons {
 public:
     static bool isPlayingTutorial() { return isPlayingMainTutorial() || isPlayingGuideTutorial(); }
 
-    // The lessons of the first hour.
+    // The main tutorial, in the first hour.
 
-    static constexpr int Finished = 14; // the step past the end
+    static constexpr int Finished = 14; // the step after the last one
     static int tutorialStep() { return step; }
     static bool isPlayingMainTutorial() { return step < Finished; }
-    static bool isFieldSceneTutorial(); // it plays, in the field
-    static bool isPrologTutorial();     // it plays, in the prologue's scene
+    static bool isFieldSceneTutorial(); // the main tutorial is running, in the field
+    static bool isPrologTutorial();     // the main tutorial is running, in the prologue
 
     // The guides.
 
     static inline PerRun<Signal<>> OnStartGuideTutorial, OnFinishGuideTutorial;
     static bool isPlayingGuideTutorial() { return PlayingGuide() != eGuideTutorial::Count; }
     static eGuideTutorial PlayingGuide() { return playingGuide; }
-    static bool DontDieTutorial() { return dontDie; } // closing all windows doesn't end the guide
-    static bool isCanTalkNPCTuto();                   // an NPC may open its talk
-    /// Talks and shows stand in front of the overlay.
+    static bool DontDieTutorial() { return dontDie; } // closing all windows doesn't end this guide
+    static bool isCanTalkNPCTuto();                   // the player may talk to an NPC
+    /// Whether conversations and cutscenes are in front of the tutorial's overlay.
     static bool isResetZPosition() { return isPlayingTutorial() && !DontDieTutorial(); }
 
 protected:

@@ -3,7 +3,7 @@
 #include "ground/core/PerHero.h"
 #include "user/character/UserCharacterData.h"
 
-static PerAccount<std::shared_ptr<UserCharacterData>> playing; // also in the lobby, until another one is chosen
+static PerAccount<std::shared_ptr<UserCharacterData>> playing; // also in the lobby, until another character is chosen
 
 UserCharacterData& OwnData() {
     const auto character = FindOwnData();

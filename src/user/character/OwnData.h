@@ -3,10 +3,11 @@
 
 class UserCharacterData;
 
-/// The character that is being played. Without one this throws AbsentError, which ends the handler that asked.
+/// The hero: the character that is being played. If there is none, this throws AbsentError, which ends the caller's
+/// handler.
 UserCharacterData& OwnData();
-std::shared_ptr<UserCharacterData> FindOwnData(); // null without one
-bool IsOwnCharacter(int cid);                     // false without one
+std::shared_ptr<UserCharacterData> FindOwnData(); // null if there is none
+bool IsOwnCharacter(int cid);                     // false if there is none
 
-/// Only the CharacterManager chooses him.
+/// Only for the CharacterManager.
 void SetOwnData(std::shared_ptr<UserCharacterData> character);

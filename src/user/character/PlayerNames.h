@@ -4,7 +4,7 @@
 
 class UserCharacterData;
 
-/// The code that players see in place of a character's id.
+/// The code that players see instead of a character's id.
 struct UserCodes {
     static int EncodeCID(int cid);
     static int DecodeCID(int encodedCid);
@@ -13,14 +13,14 @@ struct UserCodes {
     static std::string GetUserNameFormat(const std::string& name, const std::string& userCode) { return name; }
 };
 
-/// What players are called on the screen.
+/// The names of players as shown on the screen.
 namespace PlayerNames {
 
 std::string Code(int cid);
-std::string Full(const std::string& name, int cid);  // with its code, should an edition want that
-std::string Shown(const std::string& name, int cid); // the same, for a text with markup
+std::string Full(const std::string& name, int cid);  // an edition could add the code here
+std::string Shown(const std::string& name, int cid); // the same, escaped for texts with markup
 
-/// Whether the account's main character still bears the name that it was given at first: its user code.
+/// Whether the account's main character still has the name it started with, which is its user code.
 bool IsNamedByUserCode(const UserCharacterData& character);
 
 } // namespace PlayerNames

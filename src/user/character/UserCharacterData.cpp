@@ -155,7 +155,7 @@ std::string UserCharacterData::Name() const {
 }
 
 void UserCharacterData::SetName(std::string value) {
-    name = ChatText::Name(value); // an endless one would hold up every frame
+    name = ChatText::Name(value); // limits the length, as an endless name would slow down every frame
     OnChangeName(CID, name);
 }
 
@@ -175,7 +175,7 @@ void UserCharacterData::SetLevel(int16_t value) {
     if (level == value) return;
     levelBefore = std::exchange(level, value);
     OnLevelUp();
-    CharQuestInfo.OnQuestChanged(nullptr); // others may be on offer
+    CharQuestInfo.OnQuestChanged(nullptr); // other quests may be available now
 }
 
 void UserCharacterData::SetEXP(int value) {

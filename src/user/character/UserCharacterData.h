@@ -22,21 +22,22 @@ struct DCharMultiInfo;
 struct DCharSimpleInfo;
 struct ItemGameData;
 
-inline constinit FromAbove<void()> UpdateDungeonInducing; // the badge of the dungeons follows the tickets
+inline constinit FromAbove<void()> UpdateDungeonInducing; // updates the badge after a change of tickets
 
-/// One character as the servers last told it: the playing one (CharacterManager::CurrentUserCharacterData), another
-/// player, or a copy that a window tries looks on. Handlers of replies write it; all else follows its events.
+/// A character as last reported by the server: the hero (CharacterManager::CurrentUserCharacterData), another player's
+/// character, or a copy on which a window tries out looks. Only handlers of replies should change it; other code reacts
+/// to its events.
 class UserCharacterData : public Mortal {
 public:
     UserCharacterData(); // a warrior without a weapon
     UserCharacterData(JobBaseType eJob, GenderType eGender);
     explicit UserCharacterData(const DCharSimpleInfo& playerInfo);
     UserCharacterData(int roomIndex, const DCharMultiInfo& playerInfo);
-    /// Takes only who it is, its level and its look.
+    /// Copies only identity, level and look.
     explicit UserCharacterData(const UserCharacterData& srcData);
     ~UserCharacterData();
 
-    // These raise OnLevelUp and OnChangeEquipment, and no other event.
+    // These only raise OnLevelUp and OnChangeEquipment.
     void SetPlayerDataWithoutDefaultWeapon(JobBaseType eJob, GenderType eGender);
     void SetPlayerData(JobBaseType eJob, GenderType eGender);
     void SetPlayerData(const DCharSimpleInfo& playerInfo);
@@ -46,8 +47,8 @@ public:
     CharacterItemInfo CharItemInfo{*this};
     CharacterQuestInfo CharQuestInfo;
     ::CurrentUserMarryInfo CurrentUserMarryInfo;
-    std::vector<std::shared_ptr<UserPetData>> UserPetList; // those it shows; the account has the playing character's
-    void AddUserPetEquipDataList(std::span<const int> petList); // the ids at the three positions, in place of the old
+    std::vector<std::shared_ptr<UserPetData>> UserPetList; // only the visible ones; the account has the hero's pets
+    void AddUserPetEquipDataList(std::span<const int> petList); // replaces the pets at the three positions
 
     // Who it is.
 
@@ -56,67 +57,67 @@ public:
     std::string GuildName;
     GuildEmblem Emblem;
     int8_t GuildRank = 0;
-    Signal<> OnGuildChanged; // who writes one of these three raises it
+    Signal<> OnGuildChanged; // raise it after changing one of these three
     uint8_t CostumeRank = 0;
     int CostumeBookScore = 0;
     bool IsAlreadyMarry = false;
     E_DELETE_WAITING_STATE m_eWaitingState{};
 
-    std::string Name() const; // the tutorial may hide the playing character's
+    std::string Name() const; // the tutorial may hide the hero's name
     void SetName(std::string value);
-    Signal<int, const std::string&> OnChangeName; // with the cid
+    Signal<int, const std::string&> OnChangeName; // cid and name
     std::string FullName() const;
     std::string UserCode() const;
     Faction CharacterFaction() const { return characterFaction; }
     void SetFaction(Faction faction) { characterFaction = faction; }
 
-    // Growth. These events come only with a change.
+    // Growth. These events are only raised if something changes.
 
     JobBaseType Job() const { return job; }
-    void SetJob(JobBaseType value); // takes the weapons off
+    void SetJob(JobBaseType value); // also removes the weapons
     int nJobTear() const;
     int16_t Level() const { return level; }
-    int16_t LevelBefore() const { return levelBefore; } // the latest level-up, which may pass several
+    int16_t LevelBefore() const { return levelBefore; } // level before the last level-up, which can skip levels
     void SetLevel(int16_t value);
     int EXP() const { return exp; }
     void SetEXP(int value);
-    int BaseExp = 0; // at which the next level begins
+    int BaseExp = 0; // needed for the next level
     int JobExp() const { return jobExp; }
     void SetJobExp(int value);
-    const AttackEnchant* AttackEnchantData() const { return attackEnchantData; } // the step reached; it never goes down
+    const AttackEnchant* AttackEnchantData() const { return attackEnchantData; } // last step reached; never decreases
     Signal<> OnJobAdvance, OnLevelUp, OnGainEXP, OnGainJobExp, OnGainJobLevel;
     void MultiCharacterLevelUp(int16_t nextLevel);
 
-    // Vitals. A job has either mana (MP) or fury (FP).
+    // Vitals. Each job has either mana (MP) or fury (FP).
 
     int HP = 0, MP = 0, MaxMP = 0, FP = 0, MaxFP = 0;
-    int fv = 0;        // the fever gauge
-    int HPRate = 1000; // thousandths, for fights between players
-    int MaxHP() const; // with the rate
+    int fv = 0;        // fever gauge
+    int HPRate = 1000; // in thousandths, for fights against players
+    int MaxHP() const; // including HPRate
     void SetMaxHP(int value) { maxHP = value; }
     int hp_potion = 0;
     Signal<> OnGainPotions;
-    float hp_leftTime = 0; // seconds until the next potion
-    int HealthEXP = 0;     // from food
+    float hp_leftTime = 0; // seconds until the next potion is refilled
+    int HealthEXP = 0;     // from eating food
     DateTime CanEatFoodTime;
 
-    // What it has.
+    // Possessions.
 
     int Gold() const { return gold; }
-    void SetGold(int value); // a gain sounds, and counts for the achievements
+    void SetGold(int value); // an increase plays a sound and counts for achievements
     Signal<> OnGoldChanged;  // at every SetGold, but not when a reconnect refreshes the data
     int honor_point = 0, monsterBookUpdateKey = 0;
-    int16_t levelRwdPackageRwdStep = -1;    // reached in the level package
-    uint8_t packagePurchaseInfoVal = 0;     // a bit for each package bought
-    int16_t inven_count = 0;                // bag slots beyond the basic ones
-    int64_t inven_remain_milli = 0;         // until the next ones are free,
-    double inven_remain_milli_rcv_time = 0; // from this real time
+    int16_t levelRwdPackageRwdStep = -1;    // last step reached in the level package
+    uint8_t packagePurchaseInfoVal = 0;     // one bit for each package bought
+    int16_t inven_count = 0;                // extra bag slots
+    int64_t inven_remain_milli = 0;         // milliseconds until the next ones are free,
+    double inven_remain_milli_rcv_time = 0; // counted from this real time
     int TotalInventorySlotCount() const;
-    int EmptyInventorySlotCount() const; // below 0 where it is overfull
+    int EmptyInventorySlotCount() const; // negative if the bag is overfull
     int TotalPetInvenSlotCount() const;
     int EmptyPetInvenSlotCount() const;
 
-    // Where it is. MapX or MapY also holds which of the linked maps that is; CurMap... take them apart.
+    // Position. MapX or MapY also contains the index of the linked map; CurMapX() and so on separate the two.
 
     int MapIndex = 0, MapX = 0, MapY = 0;
     void SetPositionMapXY(int mapX, int mapY, int mapID, int mapLink, int mapIndex);
@@ -135,31 +136,32 @@ public:
     LOOK_FIELDS(LOOK_FIELD)
 #undef LOOK_FIELD
 
-    /// What one operation changes comes at its end, and only the first change of each channel.
+    /// Changes are reported once the whole operation is done, and only the first one of each channel.
     Signal<CharacterChangeEventType> OnChangeEquipment;
-    /// A listener of those changes also adds one of these, which sets a change's channel: 0 to 19, or -1 to drop it.
-    /// The last one added decides; without any, each kind of change is a channel of its own.
+    /// Lets a listener of OnChangeEquipment group the changes: it sets the channel to a number from 0 to 19, or to -1
+    /// to ignore the change. The last handler decides; without any, each kind of change has its own channel.
     Signal<CharacterChangeEventType, int&> ConvertEventTypeToChannel;
 
-    const ItemGameData *primaryWeaponItem = nullptr, *secondaryWeaponItem = nullptr; // follow their ids
+    const ItemGameData *primaryWeaponItem = nullptr, *secondaryWeaponItem = nullptr; // always match the weapons' ids
     WeaponType primaryWeaponType{};
     bool CanWieldSecondary() const;
     bool IsDualWield() const;
-    bool isUIPreviewMode = false;     // the model's costume weapon is built,
-    ItemBaseType weaponCostumeType{}; // for this kind of weapon
+    bool isUIPreviewMode = false;     // for previews: shows the costume weapon,
+    ItemBaseType weaponCostumeType{}; // as this kind of weapon
 
-    // The playing character put an item on or took it off. What can't be worn with it then comes off.
+    // The hero equips or removes an item. Items that can't be worn together with it are removed.
     void SetEquipment(const std::shared_ptr<UserItemData>& item);
-    void SetUnEquipment(const std::shared_ptr<UserItemData>& item); // changes the playing character, whoever this is
-    // Another player did; `appearInfo` is the word of an AppearanceValue.
+    void SetUnEquipment(const std::shared_ptr<UserItemData>& item); // always changes the hero, not this character
+    // The same for another player. `appearInfo` is a packed AppearanceValue.
     void SetCostumeEquipment(const ItemGameData* item, int appearInfo, int grinding);
     void UnsetCostumeEquipment(const ItemGameData* item, int appearInfo);
     void SetAppearCostume(AppearCostumeType pos, int appearDataBit);
     void UnSetAppearCostume(AppearCostumeType pos) { SetAppearCostume(pos, 0); }
     void AutoUnEquip();
 
-    // The item ids that the model is built from: Costume_HelmetID() and HelmetColorID() of what is shown,
-    // ACostume_HelmetID() and AHelmetColorID() of the appearance costume alone, and so on for each of COSTUME_SLOTS.
+    // The item ids for building the model. Costume_HelmetID() and HelmetColorID() are what is visible,
+    // ACostume_HelmetID() and AHelmetColorID() only the appearance costume. The same exists for each row of
+    // COSTUME_SLOTS.
     static int ConvertAppearanceCodeToItem(AppearanceGroup group, int code);
     int FaceID() const { return ConvertAppearanceCodeToItem(AppearanceGroup::FACE, Face()); }
     int HairID() const { return ConvertAppearanceCodeToItem(AppearanceGroup::HAIR, Hair()); }
@@ -169,19 +171,19 @@ public:
     COSTUME_SLOTS(SHOWN_IDS)
 #undef SHOWN_IDS
 
-    // Buffs, the recall and the dungeon tickets (UserCharacterDataBuffs.cpp).
+    // Buffs, recall and dungeon tickets (UserCharacterDataBuffs.cpp).
 
-    std::vector<std::shared_ptr<BuffTimeData>> BuffList; // oldest first, one of a group
+    std::vector<std::shared_ptr<BuffTimeData>> BuffList; // oldest first; one per group
     void AddBuff(std::shared_ptr<BuffTimeData> buff);
-    void RemoveBuff(int type);                 // of that group
-    Signal<int, bool> OnBuffAdd, OnBuffRemove; // the group, and whether a new buff replaces it; it is in the list then
+    void RemoveBuff(int type);                 // removes the buff of this group
+    Signal<int, bool> OnBuffAdd, OnBuffRemove; // group; whether a new buff replaces it; still in the list
     Signal<> OnBuffRemoved;                    // after RemoveBuff
-    Signal<> OnChangeBuffs;                    // after all that: the stats follow
+    Signal<> OnChangeBuffs;                    // last, for updating the stats
 
-    int64_t RemainRecallableTime() const; // milliseconds; below 0 once it is over
+    int64_t RemainRecallableTime() const; // milliseconds; negative when it is over
     void SetRemainRecallableTime(int64_t value);
     bool IsRecallable() const { return RemainRecallableTime() <= 0; }
-    Signal<> OnChangeRecallTime; // a wait began
+    Signal<> OnChangeRecallTime; // a new wait has started
 
     eLocalGameType LastEnterDungeonType = eLocalGameType::ELLY_DUNGEON;
     uint8_t MultiDungeonTicket() const { return multiDungeonTicket; }
@@ -195,24 +197,24 @@ public:
     static void DayResetMultiDungeonBonus();
     Signal<> OnRefreshMultiDungeonTicket;
 
-    // Changes of name, and titles (UserCharacterDataTitles.cpp).
+    // Renaming, and titles (UserCharacterDataTitles.cpp).
 
-    DateTime CanNameChangeTime; // by the server's clock
+    DateTime CanNameChangeTime; // server time
     int nameChangeCnt = 0;
     void SetLeftNameChangeTime(int64_t leftMil);
     void SetLeftNameChangeTimeByTimeStamp(int64_t timestamp);
     bool CanNameChange() const;
     int LeftFreeNameChangeCnt() const;
 
-    int CallNameID() const { return callNameID; } // the title that it wears; 0 is none
+    int CallNameID() const { return callNameID; } // the current title; 0 is none
     void SetCallNameID(int value);
     std::string CallName() const;
-    void SetCallName(std::string value); // the empty text gives way to that of the id
+    void SetCallName(std::string value); // if empty, the text of CallNameID is used
     Signal<> OnCallNameChanged;
 
-    using TitleBits = std::optional<std::vector<uint8_t>>; // a bit for each title_mem_index, the lowest first
-    TitleBits achievedTitleInfo;                           // absent until the server has told them
-    /// Asks the server if need be. While an earlier request waits, the callback is dropped.
+    using TitleBits = std::optional<std::vector<uint8_t>>; // one bit for each title_mem_index, lowest first
+    TitleBits achievedTitleInfo;                           // nullopt until the server has sent them
+    /// Sends a request if they aren't loaded yet. If a request is already waiting, the callback is never called.
     void GetAchievedTitleInfo(const std::function<void(const TitleBits&)>& callback);
     static void CheckAlreadyAchievedTitle(const TitleBits& titleInfo, int titleId,
                                           const std::function<void(bool)>& callback);
@@ -238,8 +240,8 @@ private:
     int exp = 0, jobExp = 0, maxHP = 0, gold = 0, callNameID = 0;
     const AttackEnchant* attackEnchantData = nullptr;
 
-    std::array<int, 30> look{};  // by the change that each field raises
-    int doBufferChangeEvent = 0; // how many batches are open
+    std::array<int, 30> look{};  // indexed by the CharacterChangeEventType that a change of the field raises
+    int doBufferChangeEvent = 0; // number of open ChangeBatches
     std::vector<CharacterChangeEventType> changeEventList;
 
     int64_t remainRecallableTime = 0;

@@ -10,7 +10,7 @@
 bool UserCharacterData::DropBuff(int group, bool force) {
     const auto held = std::ranges::find(BuffList, group, &BuffTimeData::BuffGroup);
     if (held == BuffList.end()) return false;
-    const auto buff = *held; // listeners may change the list
+    const auto buff = *held; // copied, as listeners may change the list
     OnBuffRemove(group, force);
     std::erase(BuffList, buff);
     return true;
@@ -42,7 +42,7 @@ void UserCharacterData::SetRemainRecallableTime(int64_t value) {
 }
 
 void UserCharacterData::SetTicket(uint8_t& ticket, uint8_t value) {
-    ticket = value < 128 ? value : 0; // the server's byte is signed
+    ticket = value < 128 ? value : 0; // the server sends a signed byte: below 0 means none
     UpdateDungeonInducing();
     OnRefreshMultiDungeonTicket();
 }

@@ -23,21 +23,21 @@ constexpr CostumeSlot costumeSlots[] = {COSTUME_SLOTS(SLOT)};
 
 bool IsSecondary(ItemBaseType type) { return type == ItemBaseType::SHIELD || type == ItemBaseType::ASSIST_EQUIP; }
 
-/// A weapon costume fits one kind of weapon only.
+/// A weapon costume only fits one kind of weapon.
 bool IsOtherKind(const ItemGameData* held, const ItemGameData& next) {
     return held && held->m_eItemBaseType != next.m_eItemBaseType;
 }
 
 } // namespace
 
-/// While one lives, changes of the look wait; the outermost delivers them.
+/// Delays the events for changes of the look until the outermost batch ends.
 class UserCharacterData::ChangeBatch {
 public:
     explicit ChangeBatch(UserCharacterData& character) : character(&character) { character.doBufferChangeEvent++; }
     ~ChangeBatch() {
         if (!character || --character->doBufferChangeEvent > 0) return;
         std::set<int> delivered;
-        // Taken out first: listeners may set looks themselves.
+        // The list is emptied first, as listeners may change looks themselves.
         for (const LookChange change : std::exchange(character->changeEventList, {})) {
             int channel = static_cast<int>(change);
             if (character) character->ConvertEventTypeToChannel(change, channel);
@@ -153,7 +153,7 @@ void UserCharacterData::UnsetCostumeEquipment(const ItemGameData* item, int appe
     } else if (IsSecondary(item->m_eItemBaseType)) {
         SetSecondaryWeapon(0);
     } else {
-        SetWornCostume(item->m_eItemBaseType, AppearanceValue::Of(appearInfo)); // what shows in its place
+        SetWornCostume(item->m_eItemBaseType, AppearanceValue::Of(appearInfo)); // the look that is visible now
     }
 }
 

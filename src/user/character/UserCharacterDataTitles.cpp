@@ -8,7 +8,7 @@
 
 static const TitleData* TitleOf(int id) { return TitleDataManager::Instance()->GetTitleDataByID(id); }
 
-/// Whether the title is known and has a bit among these.
+/// Whether the title exists and has a bit in `bits`.
 static bool Reaches(const UserCharacterData::TitleBits& bits, const TitleData* title) {
     return bits && title && title->title_mem_index / 8u < bits->size();
 }

@@ -1,8 +1,9 @@
 #pragma once
 #include "ground/core/FromAbove.h"
 
-/// For a reply that names all the gold there is. What falling monsters have yet to bring is in it, and comes first.
+/// For replies that contain the total amount of gold. It includes gold that falling monsters haven't dropped yet, so
+/// that is added first.
 void SetWholeGold(int gold);
 
-/// What falling monsters have yet to bring comes now.
+/// Adds the rewards of monsters that are still falling, at once.
 inline constinit FromAbove<void()> GrantWaitingRewards;

@@ -32,7 +32,7 @@ struct Value {
     std::string value;
 };
 
-/// In one walk, so that a party may be called "{count}".
+/// Fills in all values in one pass, so a party can be named "{count}".
 std::string Fill(std::string_view text, const std::vector<Value>& values) {
     std::string filled;
     while (!text.empty()) {
@@ -49,7 +49,7 @@ std::string Fill(std::string_view text, const std::vector<Value>& values) {
     return filled;
 }
 
-/// The first `word` of the text as it is in the tables becomes the line's link.
+/// Fills in a text and makes the first `word` in it the line's link.
 void FillAround(ChatData& line, std::string_view text, std::string_view word, const std::string& link,
                 const std::vector<Value>& values, std::string (*finish)(std::string_view)) {
     const size_t at = word.empty() ? text.npos : text.find(word);

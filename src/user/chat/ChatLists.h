@@ -4,16 +4,16 @@
 #include <deque>
 #include <map>
 
-/// The lines of a run, the oldest first.
+/// All chat lines of this run, oldest first.
 class ChatLists {
 public:
     using Lines = std::deque<ChatLine>;
-    Lines g_MainChatList;                        // all but notices
-    std::map<E_CHAT_TYPE, Lines> g_ChatDataList; // of each kind
-    Lines g_SaveChatList;                        // what is worth keeping: the guild's and whispers
-    int m_nSaveChatCount = 0;                    // of these, how many are new
+    Lines g_MainChatList;                        // everything except notices
+    std::map<E_CHAT_TYPE, Lines> g_ChatDataList; // by kind
+    Lines g_SaveChatList;                        // lines to be saved: guild chat and whispers
+    int m_nSaveChatCount = 0;                    // how many of these are new
 
     void Add(const ChatLine& line);
-    /// CHANNEL gives the main list.
+    /// CHANNEL returns the main list.
     const Lines& GetChatDataList(E_CHAT_TYPE type) const;
 };

@@ -5,7 +5,7 @@ enum class E_CHAT_TYPE : int {
     CHANNEL = 0, GUILD = 1, WHISPER = 2, LOCAL = 3, SYSTEM = 4, DROP = 5, PARTY = 6, MEGAPHONE = 7,
 };
 
-/// A chat line as it is kept on the device.
+/// A chat line as stored on the device.
 struct ChatSaveData {
     int m_nUid = 0, m_nCid = 0;
     std::string senderName, m_strReceiverName, shortReceiverName, m_strChat;

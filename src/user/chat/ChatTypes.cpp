@@ -18,7 +18,7 @@ bool IsDungeonChat() { return GameSceneManager::Instance()->CurScene() == GameSc
 const ChatType& ChatType::Of(E_CHAT_TYPE type) {
     using enum E_CHAT_TAP_TYPE;
     // clang-format off
-    static const ChatType types[] = { // in the order of E_CHAT_TYPE
+    static const ChatType types[] = { // same order as E_CHAT_TYPE
         {NORMAL, 262751, CHATTING_LINE_NORMAL_ME, CHATTING_LINE_NORMAL_ALL, CHATTING_PORTRAIT_LINE_NORMAL_ME,
          CHATTING_PORTRAIT_LINE_NORMAL_ALL, "scene_balloon_1", "scene_balloon_2"},
         {GUILD, 262752, CHATTING_LINE_GUILD_ME, CHATTING_LINE_GUILD_ALL, CHATTING_PORTRAIT_LINE_GUILD_ME,

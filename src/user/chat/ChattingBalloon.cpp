@@ -13,7 +13,7 @@
 COMPONENT(ChattingBalloon);
 
 static constexpr float Width = 180, Margin = 31.8871f, Grown = 1, Shrunk = 0.1f, GrowTime = 0.2f;
-static PerRun<std::vector<Ref<ChattingBalloon>>> shown; // each lies before those that came earlier
+static PerRun<std::vector<Ref<ChattingBalloon>>> shown; // newer ones are in front of older ones
 
 void ChattingBalloon::NameFields(Fields& f) {
     f("balloon", balloon);
@@ -23,7 +23,7 @@ void ChattingBalloon::NameFields(Fields& f) {
 }
 
 void ChattingBalloon::Init(E_CHAT_TYPE type, const std::string& msg, float time) {
-    body->SetActive(true); // texts out of sight aren't measured
+    body->SetActive(true); // hidden texts aren't measured
     showMsg->SetText(msg);
     showMsg->ForceRebuild();
     if (const ChatType& look = ChatType::Of(type); look.balloon) {
@@ -39,7 +39,7 @@ void ChattingBalloon::Init(E_CHAT_TYPE type, const std::string& msg, float time)
     for (float depth = -0.5f; const auto& each : *shown) {
         SceneObject& place = *each->body->Parent();
         place.SetLocalPosition({place.LocalPosition().x, place.LocalPosition().y, depth});
-        depth -= 0.15f; // a balloon's words lie 0.1 before it
+        depth -= 0.15f; // a balloon's text is 0.1 in front of it
     }
 
     const auto routines = CoroutineManager::Instance();

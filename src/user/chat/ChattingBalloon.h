@@ -5,10 +5,10 @@
 class CustomTextMesh;
 class Kit2dSprite;
 
-/// What a character has just said, over its head; at the screen's edge further in, as far as the tail allows.
+/// A speech balloon over a character's head. At the edge of the screen it moves inwards, as far as its tail allows.
 class ChattingBalloon : public Component {
 public:
-    /// The message is ready to be shown. It replaces the one that shows.
+    /// Shows a message, which must already be safe to show, and replaces the current one.
     void Init(E_CHAT_TYPE type, const std::string& msg, float time);
     void NameFields(Fields& f) override;
     void OnLateFrame() override;
@@ -17,5 +17,5 @@ private:
     Routine Show(float time);
     Ref<Kit2dSprite> balloon, balloonTail;
     Ref<CustomTextMesh> showMsg;
-    Ref<SceneObject> body; // that grows and shrinks
+    Ref<SceneObject> body; // this part grows and shrinks
 };

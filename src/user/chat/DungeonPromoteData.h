@@ -5,16 +5,16 @@
 
 struct DungeonData;
 
-/// A party dungeon's room that looks for players.
+/// A room of a party dungeon that is looking for players.
 struct DungeonPromoteData {
-    struct ChangeServerInfo { // of a room on another game server
+    struct ChangeServerInfo { // for a room on another game server
         int serverKey = 0;
         std::string accountKey;
     };
     const DungeonData* dungeonData = nullptr;
-    int dungeonKey = 0; // the room
+    int dungeonKey = 0; // id of the room
     std::string inviterName;
     uint8_t currentCount = 0;
-    int uid = 0, cid = 0; // of the inviter
+    int uid = 0, cid = 0; // of the player who invites
     std::optional<ChangeServerInfo> changeServerInfo;
 };

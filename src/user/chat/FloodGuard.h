@@ -1,14 +1,14 @@
 #pragma once
 #include <deque>
 
-/// Who says too much in the channel or on the map must rest a while. A window opened anew starts no new count, but a
-/// restart of the game does.
+/// Blocks players for a while if they write too much in the channel or on the map. Reopening the window doesn't reset
+/// the count, but restarting the game does.
 class FloodGuard {
 public:
     bool g_bPanalty = false;
-    /// True: that was one too many.
+    /// Counts a line. True if the player is blocked from now on.
     bool AddFlooding(double now); // real time
-    /// Each frame; true: the rest is over.
+    /// Call once a frame. True if the block has just ended.
     bool Update(double now, float gameSeconds);
 
 private:

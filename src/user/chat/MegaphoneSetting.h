@@ -2,7 +2,7 @@
 #include "engine/DataAsset.h"
 #include "ground/core/config/CustomConfig.h"
 
-/// How long megaphones rest after a shout, in seconds.
+/// The cooldowns of the megaphones, in seconds.
 class IMegaphoneSetting {
 public:
     virtual bool DoCoolSeparately() const = 0;
@@ -19,7 +19,7 @@ public:
     float BasicMegaphoneCoolTime() const override { return basicMegaphoneCoolTime; }
     float LuxuryMegaphoneCoolTime() const override { return luxuryMegaphoneCoolTime; }
 
-    /// In place of a missing asset: both rest a minute, each for itself.
+    /// Used if the asset is missing: separate cooldowns of one minute.
     static Ref<IMegaphoneSetting> GetNull();
     void NameFields(Fields& f) override;
 

@@ -20,7 +20,7 @@ static PerRun<std::optional<UserChattingRecord>> loadedRecord;
 static PerRun<std::string> curChatMessage;
 static PerRun<double> lastSendTime;
 
-// The same in every run: it is saved.
+// Must give the same result in every run, as it is saved.
 static int HashOf(std::string_view text) {
     uint32_t hash = 2166136261;
     for (const char c : text) hash = (hash ^ static_cast<uint8_t>(c)) * 16777619;

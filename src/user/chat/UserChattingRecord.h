@@ -4,17 +4,17 @@
 #include <deque>
 #include <string>
 
-/// A long text that was sent to the channel.
+/// A long text that the player has sent to the channel.
 struct ChatRecord {
-    explicit ChatRecord(const std::string& text); // now, by the server's clock
+    explicit ChatRecord(const std::string& text); // sent now, in server time
     ChatRecord(DateTime sendTime, int hash, std::string text) : sendTime(sendTime), hash(hash), text(std::move(text)) {}
     DateTime sendTime;
     int hash;
     std::string text;
 };
 
-/// Keeps players from repeating themselves in the channel: not twice within three seconds, and not five times within an
-/// hour, or the chat is closed to them until the day ends. It is kept on the device, for all who play there.
+/// Stops players from repeating themselves in the channel: the same text can't be sent twice within three seconds, and
+/// after five times within an hour the chat is blocked for the rest of the day. Stored on the device, for all accounts.
 class UserChattingRecord {
 public:
     struct AddRecordResult {
@@ -22,10 +22,10 @@ public:
     };
     static constexpr int LongestUncounted = 14; // in UTF-16 units
 
-    static UserChattingRecord& GetRecord(); // that of this run, loaded when it is first asked for
-    static UserChattingRecord Init();       // as it was saved
+    static UserChattingRecord& GetRecord(); // loaded when first used
+    static UserChattingRecord Init();       // reads the saved one
     static AddRecordResult AddChatRecord(const ChatRecord& record);
-    // Nothing before GetRecord.
+    // These do nothing before the first GetRecord.
     static void UpdateRecordState();
     static void Save();
 
@@ -33,5 +33,5 @@ public:
 
 private:
     DayOfWeek forbiddenDay = DayOfWeek::Monday;
-    std::deque<ChatRecord> chatRecordList; // the last hour's
+    std::deque<ChatRecord> chatRecordList; // of the last hour
 };

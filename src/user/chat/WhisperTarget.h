@@ -3,7 +3,8 @@
 #include "ground/ui/framework/manager/UICreateData.h"
 #include "user/chat/ChatSaveData.h"
 
-/// Opens the chat's window of the screen mode, for a whisper to that player or, without one, on the open tab:
+/// Opens the chat window for a whisper to this player. Without a player, the last tab is open. There is a window for
+/// landscape and one for portrait mode:
 ///     ScreenWrapper::RequestOpenChatting(std::make_shared<GamePopup_ChattingPopup_CreateData>(WHISPER, cid, uid,
 ///     name));
 struct GamePopup_ChattingPopup_CreateData : UICreateData {
@@ -15,7 +16,7 @@ struct GamePopup_ChattingPopup_CreateData : UICreateData {
     bool IsWhisper() const { return cid != 0 && chatType == E_CHAT_TYPE::WHISPER; }
 };
 
-/// Whom the player whispers to.
+/// The player who receives the whispers.
 struct WhisperTargetData {
     WhisperTargetData(int cid, int uid, std::string name) : Cid(cid), Uid(uid), Name(std::move(name)) {}
     explicit WhisperTargetData(const std::string& name) : Name(name) {}

@@ -1,27 +1,27 @@
 #pragma once
 #include "user/goods/IOrvaneGoods.h"
 
-/// A gain of one of the currencies. Applying it writes the balance, whatever is held by then. A currency that is kept
-/// in 32 bits takes the low ones.
+/// A gain of a currency. OnGain sets the balance, whatever it was before. For a currency stored in 32 bits, only the
+/// low 32 bits are used.
 class Currency : public IOrvaneGoods {
 public:
-    /// An increase of 0 is worked out from what is held now. Throws ArgumentError for a kind that is no currency.
+    /// An increase of 0 is calculated from the current balance. Throws ArgumentError if `kind` isn't a currency.
     Currency(E_GIFT_TYPE kind, int64_t nextBalance, int64_t increase);
-    /// So much on top of whatever is held when it is asked or applied.
+    /// Adds `increase` to the balance at the time of the call, not to the one at construction.
     Currency(E_GIFT_TYPE kind, int64_t increase);
 
     int64_t GetCurrBalance() const;
     int64_t GetFinalBalance() const { return nextBalance ? *nextBalance : GetCurrBalance() + increase; }
     int GetFinalBalanceToInt() const { return static_cast<int>(GetFinalBalance()); }
-    int64_t GetIncrease() const { return GetFinalBalance() - GetCurrBalance(); } // what is still to come
-    int increaseToInt() const { return static_cast<int>(increase); }             // what the gain was
+    int64_t GetIncrease() const { return GetFinalBalance() - GetCurrBalance(); } // change that OnGain would still make
+    int increaseToInt() const { return static_cast<int>(increase); }             // size of the gain
 
     E_GIFT_TYPE GetOrvaneGoodsType() const override { return kind; }
     std::optional<GiftData> ToGiftData() const override { return GiftData(kind, 0, increaseToInt()); }
     std::string GetLog() const override;
     void OnGain(bool) override;
     bool NeedRecord() const override { return increase != 0; }
-    int CompareTo(const IOrvaneGoods* other) const override; // by the final balance
+    int CompareTo(const IOrvaneGoods* other) const override; // compares final balances
 
 private:
     E_GIFT_TYPE kind;

@@ -1,7 +1,7 @@
 #pragma once
 #include "user/goods/IOrvaneGoods.h"
 
-/// A gift record, to be announced like a gain. Applying it changes nothing.
+/// A gift record that can be shown like a gain. OnGain does nothing.
 class GiftGoods final : public IOrvaneGoods {
 public:
     explicit GiftGoods(GiftData giftData) : giftData(std::move(giftData)) {}

@@ -8,10 +8,10 @@
 class IOrvaneGoods;
 using Goods = std::shared_ptr<IOrvaneGoods>;
 
-/// Anything that the player gains: an item, a pet, a currency, a letter, nothing. Always made with std::make_shared.
-/// Whoever applies a gain announces it in a chain, without knowing what it was:
+/// Anything a player can gain: an item, a pet, a currency, mail, or nothing. Always create it with std::make_shared.
+/// The calls that show a gain can be chained, and work for all kinds:
 ///     account->GainGoods(record)->SetNewIcon(true)->If(isWanted)->ShowNotification(title);
-/// Without a field display the notifications are skipped.
+/// Without a field display, no notifications are shown.
 class IOrvaneGoods : public std::enable_shared_from_this<IOrvaneGoods> {
 public:
     static constexpr float NotificationSeconds = 3;
@@ -20,24 +20,25 @@ public:
     virtual E_GIFT_TYPE GetOrvaneGoodsType() const = 0;
     virtual std::optional<GiftData> ToGiftData() const = 0;
     virtual std::string GetLog() const = 0;
-    /// Applies the gain to the user's data. What isn't new is only put in its place, without the mark.
+    /// Adds the gain to the user's data. If it isn't new, it doesn't get a "new" mark.
     virtual void OnGain(bool isNew) = 0;
 
-    virtual int64_t GetSequence() const { return -1; } // the serial of an owned item or pet
-    virtual std::string GetName() const;               // that of its gift record
+    virtual int64_t GetSequence() const { return -1; } // serial number of an owned item or pet
+    virtual std::string GetName() const;               // name of its gift record
     virtual int GetIcon() const { return 0; }
     virtual bool NeedRecord() const { return true; }
-    /// An ordering only among items, among pets or among currencies: never sort a mixed list with it.
+    /// Only compares items with items, pets with pets and currencies with currencies: don't sort a mixed list with it.
     virtual int CompareTo(const IOrvaneGoods* other) const { return 0; }
 
-    // The chain. Each call gives this object back, except If(false), which gives goods that ignore everything.
+    // Calls for chains. Each returns this object, except If(false), which returns an object that ignores all further
+    // calls.
 
-    virtual Goods ShowNotification(const std::string& msg); // its gift record in the acceptance box, under a title
-    virtual Goods PutNotificationItem();                    // the same without a title: it waits for the next one
+    virtual Goods ShowNotification(const std::string& msg); // shows its gift record in the acceptance box, with a title
+    virtual Goods PutNotificationItem();                    // shows it together with the next one that has a title
     virtual Goods ShowBottomNotification(bool forced) { return shared_from_this(); }
     virtual Goods CreateGachaEffect() { return shared_from_this(); }
     virtual Goods SetNewIcon(bool showNewIcon) { return shared_from_this(); }
-    virtual Goods ReplaceGainedItem() { return shared_from_this(); } // a stack shows what was gained, not its total
+    virtual Goods ReplaceGainedItem() { return shared_from_this(); } // for a stack: the gained amount, not the total
     virtual Goods If(bool condition);
     virtual Goods Execute(const std::function<void()>& action);
 
@@ -46,7 +47,7 @@ protected:
     static int Compare(int64_t a, int64_t b) { return (a > b) - (a < b); }
 };
 
-/// No gain: it answers every call and does nothing.
+/// No gain: all calls work but do nothing.
 class NothingGoods final : public IOrvaneGoods {
 public:
     E_GIFT_TYPE GetOrvaneGoodsType() const override { return E_GIFT_TYPE::NOTHING; }

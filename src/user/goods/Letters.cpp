@@ -18,7 +18,7 @@ void TellOfFullBag(int mailed, std::function<void()> then) {
     TellOfMail(FilledText(PurchaseTexts::CountMailed, {{ReplacingValueType::COUNT, mailed}}), std::move(then));
 }
 
-/// Texts come by id, or as they are where that is 0.
+/// Returns the text with this id or, if the id is 0, the record's own text.
 static std::string TextOr(int id, const RecordReader& read, std::string_view key) {
     return id != 0 ? cText::GetText(id) : read.Get<std::string>(key);
 }

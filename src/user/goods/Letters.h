@@ -6,16 +6,17 @@
 
 class GSObject;
 
-/// How often he has looked into his mailbox: with the next time, what was told of a letter is no news any more.
+/// How often the player has opened the mailbox. After the next time, messages about earlier mail are outdated.
 inline PerAccount<int> mailboxVisits;
 
-// Something waits in the mailbox: its badge shows, and a message says so. `then` follows the message's OK.
+// Tells the player about new mail, with a badge and a message. `then` is called after the player has closed the
+// message.
 
 void TellOfMail(const std::string& text, std::function<void()> then = {});
 void TellOfMail(int textId, std::function<void()> then = {});
-void TellOfFullBag(int mailed, std::function<void()> then = {}); // so many things had no room
+void TellOfFullBag(int mailed, std::function<void()> then = {}); // for `mailed` things that didn't fit into the bag
 
-// The letters of the mailbox, in the shapes of its three views. They add nothing to the record but how it is read.
+// The mail in the mailbox, in a class for each of its three pages. They only differ in how they read the record.
 
 struct LetterGiftData : GiftData {
     explicit LetterGiftData(const GSObject& letter);

@@ -1,9 +1,10 @@
 #pragma once
 #include "ground/data/tables/sets/E_GIFT_TYPE.h"
 
-/// Where a currency is kept: as Name and SetName of its holder, whose file has the row:
+/// Connects a currency with its balance, which is Name() and SetName() of `Holder`. Put this line into the holder's
+/// .cpp:
 ///     PURSE(GUILD_COIN, GuildManager::Instance, GuildCoin);
-/// While the holder is absent it reads as 0 and can't be written.
+/// If the holder is absent, the balance is 0 and can't be changed.
 #define PURSE(kind, Holder, Name)                                                                                \
     static const Purse purse_##kind(                                                                             \
         E_GIFT_TYPE::kind,                                                                                       \
@@ -19,7 +20,7 @@ struct Purse {
     using Read = int64_t (*)();
     using Write = void (*)(int64_t balance);
     Purse(E_GIFT_TYPE kind, Read read, Write write);
-    static const Purse& Of(E_GIFT_TYPE kind); // throws ArgumentError for a kind that is no currency
+    static const Purse& Of(E_GIFT_TYPE kind); // throws ArgumentError if it isn't a currency
 
     E_GIFT_TYPE kind;
     Read read;

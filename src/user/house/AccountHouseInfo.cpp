@@ -36,7 +36,7 @@ void AccountHouseInfo::GetHousingInven(std::function<void(FurnitureInven&)> onRe
         const auto callers = std::exchange(waiting, {});
         if (!answer) return;
         Read(*answer.reply);
-        const auto all = furnitureInvenDataList; // a caller may end this house
+        const auto all = furnitureInvenDataList; // copied, as a callback may destroy this house
         for (const auto& call : callers) call(*all);
     });
 }

@@ -6,12 +6,12 @@
 class FurnitureInvenData;
 using FurnitureInven = std::vector<std::shared_ptr<FurnitureInvenData>>;
 
-/// The account's own house and its furniture.
+/// The account's house and its furniture.
 class AccountHouseInfo {
 public:
-    int house_map_index = 0;                               // 0 without a house
-    int furniture_inven_count = 0;                         // bought slots
-    uint8_t how_much_use_like = 0, how_much_help_crop = 0; // today
+    int house_map_index = 0;                               // 0 if there is no house
+    int furniture_inven_count = 0;                         // extra slots that were bought
+    uint8_t how_much_use_like = 0, how_much_help_crop = 0; // used today
     int house_highest_deco_point = 0, house_option_id = 0;
 
     bool HasHouse() const { return house_map_index > 0; }
@@ -21,18 +21,19 @@ public:
         house_highest_deco_point = std::max(house_highest_deco_point, points);
     }
 
-    /// All the furniture, placed or not. Null until GetHousingInven has brought it; then gains and sales change it.
+    /// All furniture, placed or not. Null until GetHousingInven has loaded it, and kept up to date from then on.
     std::shared_ptr<FurnitureInven> furnitureInvenDataList;
     bool IsInvenDataListReceived() const { return furnitureInvenDataList != nullptr; }
-    int InvenCount() const;       // all slots for it
-    int RemainInvenCount() const; // free ones; 0 and below is full
+    int InvenCount() const;       // total number of slots
+    int RemainInvenCount() const; // free slots; 0 or less if full
 
-    /// Gives the furniture, asking the server the first time. Whoever calls meanwhile gets it too; after a failure
-    /// nobody is called, and the next call asks again. Bind the function to its owner.
+    /// Passes all furniture to the function. The first call requests it from the server, and calls in the meantime wait
+    /// for the same reply. If that fails, no function is called, and the next call tries again. Bind the function to
+    /// its owner.
     ///     OwnHouse().GetHousingInven(Bound(this, [this](FurnitureInven& all) {...}));
     void GetHousingInven(std::function<void(FurnitureInven& all)> onRefreshed);
     std::shared_ptr<FurnitureInvenData> FindFurniture(int64_t seq) const;
-    void RemoveFurniture(int64_t seq); // sold
+    void RemoveFurniture(int64_t seq); // after selling it
 
 private:
     void Read(const GSObject& reply);
@@ -41,4 +42,4 @@ private:
     RequestGuard guard;
 };
 
-AccountHouseInfo& OwnHouse(); // after the user's data has come
+AccountHouseInfo& OwnHouse(); // available once the user's data is loaded

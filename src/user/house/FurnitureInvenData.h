@@ -6,12 +6,12 @@ class FObject;
 class GSObject;
 struct FurniData;
 
-/// A piece of furniture that the account owns.
+/// A piece of furniture owned by the account.
 class FurnitureInvenData final : public IOrvaneGoods {
 public:
     enum class UsingType : uint8_t {
         None, Placed, Upgrading, PlacedUpgrading,
-        Placing, // taken out of its place while it is moved
+        Placing, // temporarily removed while it is being moved
     };
     FurnitureInvenData() = default;
     explicit FurnitureInvenData(const GSObject& gained);
@@ -20,13 +20,13 @@ public:
     UsingType usingType = UsingType::None;
     const FurniData* furniData = nullptr;
     int appearanceID = 0;
-    Ref<FObject> fObject; // in the house shown
+    Ref<FObject> fObject; // in the house that is open
     uint8_t trade = 0;
 
     bool IsTradable() const;
     bool IsUpgrading() const { return usingType == UsingType::PlacedUpgrading; }
     bool IsPlaced() const { return usingType == UsingType::Placed || IsUpgrading(); }
-    void Upgrade(); // to its next level; nothing happens at the last
+    void Upgrade(); // to the next level, if there is one
 
     E_GIFT_TYPE GetOrvaneGoodsType() const override { return E_GIFT_TYPE::FURNI_ITEM; }
     std::optional<GiftData> ToGiftData() const override;
@@ -34,5 +34,5 @@ public:
     std::string GetLog() const override;
     int GetIcon() const override;
     int CompareTo(const IOrvaneGoods* other) const override;
-    void OnGain(bool isNew) override; // into the account's furniture, if that has come
+    void OnGain(bool isNew) override; // adds it to the account's furniture, if that is loaded
 };

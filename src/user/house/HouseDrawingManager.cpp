@@ -14,13 +14,13 @@ using enum SpriteAnchor;
 
 namespace {
 
-// Above a floor's origin, in world units.
+// Heights above a floor's origin, in world units.
 constexpr float BaseLine = 0.64f, WallTop = 6.4f, Storey = 5.12f;
 constexpr float SideWallPixels = 448, LadderPixels = 512, Pixel = cMap::BaseTexelSize;
 
-constexpr int UnderFurniture = -64; // the orders of a floor's furniture begin at 1
+constexpr int UnderFurniture = -64; // the furniture of a floor starts at 1
 
-/// What lies over what on a floor; all but the side walls are behind the characters.
+/// The drawing order of a floor's parts. All except the side walls are behind the characters.
 enum DrawOrder : int {
     LadderMask = -1,
     Foundation,
@@ -42,7 +42,7 @@ enum DrawOrder : int {
 struct Painter {
     HouseDrawingManager::Looks& looks;
     SceneObject& floor;
-    int band; // the floor's own part of the drawing order
+    int band; // offset of this floor in the drawing order
 
     template <class Sprite = Kit2dSprite>
     Ref<Kit2dSprite> Piece(const char* objectName, const std::string& sprite, DrawOrder order, SpriteAnchor anchor,
@@ -153,7 +153,8 @@ void HouseDrawingManager::DrawFloor(int number) {
     above.Strip("옥상", theme.floorSubTileTextureName, TopFloor, width, LowerLeft, {0, Storey + BaseLine});
 }
 
-// It hangs down to the floor below, through a hatch if the skin has one; the middle fills what its ends leave.
+// The ladder leads down to the floor below, through a hatch if the skin has one. The tiled middle part fills the space
+// between its ends.
 void HouseDrawingManager::DrawLadder(SceneObject& floor, int number) {
     const auto ladder = SceneObject::Create("사다리", &floor);
     ladder->layer = floor.layer;
@@ -164,7 +165,7 @@ void HouseDrawingManager::DrawLadder(SceneObject& floor, int number) {
     const auto heightOf = [](const Ref<Kit2dSprite>& piece) { return piece ? piece->Dimensions().y : 0; };
 
     if (!looks.skin || !looks.skin->Find(theme.ladderUpperFloorTextureName))
-        looks.last.erase("Ladder Floor"); // it goes with its skin
+        looks.last.erase("Ladder Floor"); // only kept as long as the skin
     const auto hatch = paint.Piece("Ladder Floor", theme.ladderUpperFloorTextureName, LadderFloor, MiddleCenter, {});
     if (hatch) {
         const auto mask = SceneObject::Create("Ladder Mask", ladder);

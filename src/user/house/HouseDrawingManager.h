@@ -7,7 +7,8 @@ class Kit2dSprite;
 class SpriteCollection;
 struct HouseThemeData;
 
-/// Draws the floors of a house from the sprites of its skin. What a skin lacks keeps the last one's, or is left out.
+/// Draws the floors of a house with the sprites of its skin. Parts that the skin doesn't have keep the previous skin's
+/// look, or are left out.
 class HouseDrawingManager {
 public:
     using Collection = std::shared_ptr<SpriteCollection>;
@@ -18,9 +19,9 @@ public:
     void ExpandFloor();
     void ExpandFloorWidth(int targetFloor) { Widen(targetFloor, 1); }
     void ContractFloorWidth(int targetFloor) { Widen(targetFloor, -1); }
-    void SetDarkenEffectEnabled(bool value); // all but the side walls and the roof
+    void SetDarkenEffectEnabled(bool value); // everything except the side walls and the roof
 
-    /// What each element was last drawn with.
+    /// The look with which each part was last drawn.
     struct Looks {
         struct Look {
             Collection collection;

@@ -4,14 +4,14 @@
 
 #include <algorithm>
 
-/// The ids of what several windows of the house tell the player.
+/// Ids of texts that several windows of the house use.
 namespace HousingTexts {
 
 inline constexpr int Minutes = 262418, InUse = 262171, PetHasLearnt = 240064, NoSeason = 240074, HighestGrade = 240025,
                      TooLittleGold = 240094, NoHouse = 240140, NobodysHouse = 240144, NotFromHere = 240146,
                      WalkToSeller = 261542, DecoPoints = 262174;
 
-/// How long something still takes. Its last minute is one, too.
+/// The remaining time in minutes, at least one.
 inline std::string MinutesLeft(int seconds) {
     return seconds > 0 ? Format(cText::GetText(Minutes), std::max(seconds / 60, 1)) : "-";
 }

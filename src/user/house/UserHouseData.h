@@ -6,18 +6,18 @@
 class GSObject;
 struct HouseThemeData;
 
-/// A player's house as the server tells it.
+/// A player's house as sent by the server.
 struct UserHouseData {
-    std::vector<int> floorWidth{40, 40, 40}; // in tiles, from the ground floor up; 0: no such floor
+    std::vector<int> floorWidth{40, 40, 40}; // in tiles, from the ground floor up; 0: doesn't exist
     int floors = 1;
-    int16_t skin = 0, bg = 0; // its HouseThemeData and HouseBG
+    int16_t skin = 0, bg = 0; // ids of its HouseThemeData and HouseBG
     int uid = 0;              // the owner
     int houseGrade = 0;
     int likePoint = 0;
 
-    // In the own house only: the upgrade under way.
+    // Only in the player's own house: the current upgrade.
     bool isUpgrading = false;
-    std::array<int64_t, 3> petSeq{}; // who work on it; 0 is none
+    std::array<int64_t, 3> petSeq{}; // pets that work on it; 0 is none
     int64_t updateTime = 0;          // milliseconds left
 
     static UserHouseData Read(const GSObject& record);

@@ -5,21 +5,21 @@
 enum class OptionType : int;
 struct OptionGameData;
 
-/// One option line of an owned item. An empty line has empty texts and the value 0.
+/// One of the options of an owned item. An empty one has empty texts and the value 0.
 struct BasicOptionData {
     int16_t m_nOptionIndex = 0; // the option's id
-    uint8_t m_nValue = 0;       // the step that was rolled
+    uint8_t m_nValue = 0;       // the step that was rolled at random
     const OptionGameData* option = nullptr;
 
     bool IsValidOption() const { return m_nOptionIndex > 0; }
-    /// Whether it has no time limit, or an end date that the server's clock hasn't reached.
+    /// True if it has no time limit, or the end date hasn't been reached by the server's clock.
     bool IsOptionTimeValid() const;
 
     OptionType m_optionType() const;
-    float m_nOptionValue() const;  // tenths as percent
+    float m_nOptionValue() const;  // converts tenths to percent
     int m_nOptionValueInt() const; // as stored
 
-    std::string m_strOption() const; // the whole line
+    std::string m_strOption() const; // name and value
     std::string m_strOptionName() const;
     std::string GetValueString() const;
 };

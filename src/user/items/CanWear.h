@@ -3,20 +3,20 @@
 
 struct ItemGameData;
 
-/// What the playing character may wear.
+/// What the hero can wear.
 namespace CommonUtil {
 
-/// Things for all, for his job and for the one that it came from; false while nobody plays.
+/// True for items for everybody, for the hero's job and for the job it advanced from; false if nobody is playing.
 bool CanWearItem(JobBaseType itemJob);
 bool CanWearItem(JobBaseType itemJob, JobBaseType characterJob);
-/// Stricter: a job that has taken up a new kind of weapon can't use the things of the one that it came from.
+/// Stricter: if the hero's job uses a new kind of weapon, items of the previous job aren't allowed.
 bool CanEquip_CheckJob(JobBaseType itemJob);
 
-/// Whether a weapon takes the place of the shield, too.
+/// Whether the weapon also occupies the shield's slot.
 bool CheckTwoHandedWeapon(const ItemGameData& data);
 
-/// False for a costume weapon that doesn't fit the worn weapon; the player may be told, over the field or by a popup,
-/// which comes before the panel of details if that shows (`needZFightingAgainstCD`).
+/// False for a costume weapon that doesn't fit the worn weapon. It can tell the player, either over the field or in a
+/// popup. `needZFightingAgainstCD` puts the popup in front of the details panel.
 bool CheckAndNotice_CostumeWeaponCondition(const ItemGameData& item, bool showNotice, bool needZFightingAgainstCD,
                                            bool showNoticeViaPopup);
 

@@ -159,7 +159,7 @@ void CharacterItemInfo::AddMultipleItem(Item item, bool isNew) {
     const Item owned = GetUserItemByTempKey(item->m_nNo);
     if (!owned) return AddItem(item, isNew);
     owned->Overwrite(*item);
-    item->Increase = owned->Increase; // the notice of the gain is made from the item that came
+    item->Increase = owned->Increase; // the notification uses `item`, not `owned`
 }
 
 void CharacterItemInfo::AddItem(Item item, bool isNew) {
@@ -256,7 +256,7 @@ void CharacterItemInfo::UnEquipItem(Item data) {
 }
 
 void CharacterItemInfo::EuipPuzzle(Item data, Item puzzle) {
-    if (puzzle && puzzle->m_nItemCount > 1) puzzle->m_nItemCount--; // the rest of the stack stays
+    if (puzzle && puzzle->m_nItemCount > 1) puzzle->m_nItemCount--; // only one piece of a stack is used
     else Erase(puzzle);
     if (Holds(data) && puzzle && puzzle->m_Data)
         data->SetPuzzleGroupId(static_cast<int16_t>(puzzle->m_Data->m_nGroupId));
@@ -265,7 +265,7 @@ void CharacterItemInfo::EuipPuzzle(Item data, Item puzzle) {
 }
 
 void CharacterItemInfo::UnEquipPuzzle(Item equipItem, const std::shared_ptr<GSObject>& newItemObj) {
-    TakeItem(std::make_shared<UserItemData>(newItemObj)); // first, as it may be malformed
+    TakeItem(std::make_shared<UserItemData>(newItemObj)); // first, as this throws if the reply is invalid
     equipItem->SetPuzzleGroupId(0);
     Play(E_SOUND_PLAY_CONDITION::UI_PUZZLE_UNEQUIP);
 }

@@ -10,25 +10,26 @@ enum class ITEM_POS : int;
 enum class WeaponType : int;
 struct ItemType;
 
-/// All that a character owns: bag, costume bag and worn items in one list. It mirrors what the server has confirmed and
-/// tests no wearing rule. A look-up gives the first match or null; a change of an item that it lacks does nothing.
+/// Everything a character owns: bag, costume bag and worn items in one list. It repeats what the server has confirmed,
+/// and doesn't check whether an item can be worn. Searches return the first match or null. Changing an item that isn't
+/// in the list does nothing.
 class CharacterItemInfo {
 public:
-    using Item = std::shared_ptr<UserItemData>; // changes take it by value: it may be the list's own entry
+    using Item = std::shared_ptr<UserItemData>; // pass it by value, as a reference could be to an entry of the list
     using Items = std::vector<Item>;
 
     explicit CharacterItemInfo(UserCharacterData& ucd);
     CharacterItemInfo(const CharacterItemInfo&) = delete;
 
-    Signal<int, int64_t> OnAddItem, OnRemoveItem; // item id and serial number; also when only a count changed
+    Signal<int, int64_t> OnAddItem, OnRemoveItem; // item id and serial number; also fired if only a count changed
     Signal<const Item&> OnEnchantUserItem;
     Signal<ITEM_POS> OnChangeEquipment;
     Signal<> OnConsume, OnEquipPuzzle;
 
-    // Look-ups.
+    // Searches.
 
-    const Items& UserItemList() const { return userItemList; } // in the order of arrival
-    static std::vector<int64_t> LockUpItemList();              // the serial numbers locked on this device
+    const Items& UserItemList() const { return userItemList; } // oldest first
+    static std::vector<int64_t> LockUpItemList();              // serial numbers of the items locked on this device
     Item GetUserItemByTempKey(int64_t tempKey) const;          // by serial number
     bool HasSameItem(const UserItemData& item, Item& sameItem) const;
     Item GetUserItem(int id) const;
@@ -38,18 +39,18 @@ public:
     Items GetUserItemListByType(const ItemType* itemType) const;
     int GetUserItemCount(int id, const Items& eraseList = {}) const;
     int GetUserItemCount(int id, const std::function<bool(const UserItemData&)>& filter) const;
-    /// The stacks from which so many are taken, the smallest first; none if there aren't enough.
+    /// The stacks needed for this count, smallest first; empty if there aren't enough pieces.
     Items GetUserItem(int id, int count, const Items& eraseList = {}) const;
 
     /// Whether there is a free slot, or a stack with room.
     bool IsAvailTakeItem(const Item& newItem) const;
     bool IsAvailTakeItem(int itemId, int count) const;
-    /// Whether such a weapon is worn; None stands for any.
+    /// Whether a weapon of this type is worn; None means any weapon.
     bool CanGainWeaponBonus(WeaponType eWeaponType) const;
-    /// The extra rewards of party dungeons that the worn items grant.
+    /// How many extra rewards the worn items give in party dungeons.
     int GetEventItemAddCount() const;
 
-    // Gains. A stack that is owned already takes the server's state and stays the same object.
+    // Gains. If the stack is already owned, it is updated and stays the same object.
 
     void GainItem(Item item) { GainProcess(std::move(item), true); }
     void TakeItem(Item item) { GainProcess(std::move(item), false); }
@@ -58,26 +59,26 @@ public:
     void AddSingleItem(Item item, bool isNew) { AddItem(std::move(item), isNew); }
     void AddItem(Item item, bool isNew);
 
-    // Losses. What is worn is taken off first.
+    // Losses. Worn items are taken off first.
 
     void RemoveUserItemData(Item data);
     void RemoveUserItemData(int64_t itemNo);
-    void RemoveUserItemData(Item data, int16_t count); // a costume goes whole: its count is its colour
-    void RemoveUserItemData(int id, int16_t count);    // across stacks; all or nothing
+    void RemoveUserItemData(Item data, int16_t count); // removes a costume completely, as its count is its colour
+    void RemoveUserItemData(int id, int16_t count);    // from several stacks; none if there are too few
     void UseConsumableItem(Item data, int16_t count);
-    void Clear(); // tells nobody
+    void Clear(); // without any events
 
     // Changes.
 
-    void RefreshUserItemData(const UserItemData& data); // the server's new state of a stack
+    void RefreshUserItemData(const UserItemData& data); // updates a stack as sent by the server
     void SwapIdenticalItem(Item oldItem, const UserItemData& newItem);
     void EnchantUserItem(Item data, Items material, int exp);
-    Item RebirthUserItem(Item data, const std::shared_ptr<GSObject>& newItem); // gives its upgraded successor
+    Item RebirthUserItem(Item data, const std::shared_ptr<GSObject>& newItem); // returns the upgraded item
     void EquipItem(Item data);
     void UnEquipItem(Item data);
     void EuipPuzzle(Item data, Item puzzle);
     void UnEquipPuzzle(Item equipItem, const std::shared_ptr<GSObject>& newItemObj);
-    static Item makeNewItemByItemID(const UserItemData& data, int id); // for showing only
+    static Item makeNewItemByItemID(const UserItemData& data, int id); // only for showing it
 
 private:
     bool Holds(const Item& item) const;
@@ -86,7 +87,7 @@ private:
     void Reindex(int64_t serial);
     Items StacksOf(int id, const Items& eraseList) const;
 
-    UserCharacterData& ucd; // the record that this is a part of
+    UserCharacterData& ucd; // the character that owns these items
     Items userItemList;
-    std::unordered_map<int64_t, Item> bySerial; // or filling the bag would search it once for every stack
+    std::unordered_map<int64_t, Item> bySerial; // speeds up filling the bag
 };

@@ -7,22 +7,22 @@ enum class OptionType : int;
 struct BasicOptionData;
 struct ItemType;
 
-/// An item's options, stats and price as slots and detail panels show them.
+/// Texts for an item's options, stats and price, as shown in slots and details panels.
 namespace CommonUtil {
 
-// Whole numbers, "Attack 1,250" or "Critical 12%"; empty for an unknown option.
+// With whole numbers, such as "Attack 1,250" or "Critical 12%"; empty for an unknown option.
 std::string GetOptionString(const BasicOptionData& line);
 std::string GetOptionMsg(const BasicOptionData& line); // with a line break
 std::string GetItemOptionMsg(std::span<const BasicOptionData> lines);
 std::string GetItemOptionMsg(const UserItemData& item);
-std::string GetOptionValue(int optionId, int roll); // without name and commas
+std::string GetOptionValue(int optionId, int roll); // without the name and without commas
 std::string GetOptionName(int nOptionIndex);
 
-float GetOptionValueByType(const BasicOptionData& line, OptionType kind); // 0 for another kind
+float GetOptionValueByType(const BasicOptionData& line, OptionType kind); // 0 if it is another type
 float GetItemOptionValueByType(const UserItemData& item, OptionType kind);
 
-std::string GetAblilityName(const ItemType* itemType); // attack for weapons, else defence
-/// "Attack 140(+40)~205(+55)": in brackets what enchanting and grinding have added.
+std::string GetAblilityName(const ItemType* itemType); // attack for weapons, defence for anything else
+/// "Attack 140(+40)~205(+55)", with the bonus from enchanting and grinding in brackets.
 std::string GetStatString(const UserItemData& item);
 std::string GetStatMinString(const UserItemData& item, int enchant, int grinding, bool showAdded, bool isWeapon);
 std::string GetStatMaxString(const UserItemData& item, int enchant, int grinding, bool showAdded);

@@ -13,7 +13,7 @@
 #include "user/items/ItemSockets.h"
 #include "user/items/UserItemData.h"
 
-// Which item has which.
+// The consumer for each item type.
 
 static auto& ConsumerMakers() {
     static std::map<const ItemType*, std::shared_ptr<ItemConsumer> (*)(const ItemGameData*)> makers;
@@ -32,7 +32,7 @@ std::shared_ptr<ItemConsumer> MakeItemConsumer(const ItemGameData* data) {
     return maker->second(data);
 }
 
-// Using one.
+// Using an item.
 
 static CharacterItemInfo* Bag() {
     const auto own = FindOwnData();
@@ -100,7 +100,7 @@ ItemConsumer::Item ItemConsumer::Owned() const {
 }
 
 std::function<void(bool, const ItemConsumer::Reply&, const ResultCode*)> ItemConsumer::Answer() {
-    // A gain may replace this handler, and the last piece takes the item along.
+    // Keeps copies: a gain may replace this consumer, and the item is removed with its last piece.
     return [self = shared_from_this(), item = Owned(), target = targetItem, option = option, value = strValue,
             datas = Context.datas](bool isSuccess, const Reply& reply, const ResultCode* code) {
         self->targetItem = target;
@@ -118,7 +118,7 @@ void ItemConsumer::ReceieveEvent(bool isSuccess, const Reply& reply, const Resul
     } else if (code == ResultCode::DUNGEON_TIME_OVER) {
         OrvaneUIManager::YesPopup(RefusalTexts::DungeonClosed);
     }
-    // The server has taken the item, even if what it gave can't be read.
+    // The item has been used up on the server, even if the reply can't be read.
     Apart("the use of an item", [&] { OnReceieve(isSuccess, reply, code); });
     OnComplete(isSuccess);
     OnConsume(isSuccess, code);

@@ -15,12 +15,13 @@ struct ResultCode;
 
 enum class ContextType : int { NEW_NAME, SelectedSeq, PuzzleItemConsumerInfo, PuzzleItemConsumerCallback, TypeCount };
 
-/// What one use takes along; the answer empties it. `item.ItemConsumer->Context.Put(ContextType::NEW_NAME, name).Use()`
+/// Extra values for one use, cleared after the reply: `item.ItemConsumer->Context.Put(ContextType::NEW_NAME,
+/// name).Use()`
 class ItemContext {
 public:
     explicit ItemContext(ItemConsumer& consumer) : consumer(consumer) {}
     ItemConsumer& Put(ContextType key, std::any value);
-    /// False for an empty slot. What is of another type gives an empty value.
+    /// False if nothing was set. A value of another type is returned as an empty value.
     template <class T>
     bool Get(ContextType key, T& value) const {
         const std::any& held = datas.at(static_cast<size_t>(key));
@@ -36,8 +37,9 @@ private:
     std::array<std::any, static_cast<size_t>(ContextType::TypeCount)> datas;
 };
 
-/// What using an item does. Each owned item has one, chosen by its type: it checks, asks the server,
-/// applies the answer, and only then uses the item up. A kind of item replaces single steps.
+/// What happens when an item is used. Each owned item has its own consumer, chosen by its type. It checks the
+/// conditions, sends the request, applies the reply, and only then uses up the item. Derived classes override single
+/// steps.
 class ItemConsumer : public Mortal, public std::enable_shared_from_this<ItemConsumer> {
 public:
     using Item = std::shared_ptr<UserItemData>;
@@ -46,42 +48,42 @@ public:
     virtual void Init(Ref<UserItemData> item);
 
     virtual void Use();
-    void Use(Item keyItem);             // together with another item, which is used up too
-    void Use(Item keyItem, int option); // with a choice
+    void Use(Item keyItem);             // also uses up another item
+    void Use(Item keyItem, int option); // with an option the player has chosen
     void Use(const std::string& value); // with a text
-    /// For a window that waits for the outcome, whatever that is.
+    /// For windows that wait for the result, whether it succeeds or not.
     void Use(RequestGuard& guard, std::function<void(const RequestGuard::Answer&)> toWindow);
-    /// The server has taken them already.
+    /// Call this if the server has already used up the items.
     void ForcedUse(int16_t count) { Consume(count); }
 
-    // The steps.
+    // The steps, in order.
 
     virtual void InitOption() { autoConsume = true; }
-    virtual bool CanUse() { return true; } // if not, it says why
+    virtual bool CanUse() { return true; } // if false, it tells the player why
     virtual bool ExeptionProcess() { return !baseItem; }
-    virtual void OnExeption() {} // in place of the request
+    virtual void OnExeption() {} // called instead of sending the request
     virtual void SendRequest();
     virtual void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) = 0;
     virtual void OnComplete(bool isSuccess) {}
     virtual void OnConsume(bool isSuccess, const ResultCode* code);
 
-    virtual void Consume(int16_t count); // of both items
+    virtual void Consume(int16_t count); // uses up both items
     void Consume(const Item& item, int16_t count);
 
     bool autoConsume = true;
     Ref<UserItemData> baseItem;
-    Item targetItem; // these three stay from one use to the next
+    Item targetItem; // these three keep their values between uses
     int option = 0;
     std::string strValue;
-    Signal<int> OnUseRandomHairItem, OnUseRandomFaceItem; // with the style that was drawn
-    Signal<> OnError;                                     // nothing was drawn
+    Signal<int> OnUseRandomHairItem, OnUseRandomFaceItem; // passes the chosen style
+    Signal<> OnError;                                     // no style was chosen
     ItemContext Context{*this};
 
 protected:
-    /// Sends the request, unless another use is out. The answer comes back to this use, with the items and choices that
-    /// were sent, whatever has become of the item since. No command: REQUEST_USE_ITEM.
+    /// Sends a request, unless another use is still waiting for its reply. The reply is handled with the items and
+    /// options that were sent, even if the item has changed since. The default command is REQUEST_USE_ITEM.
     void Ask(const Reply& payload, const Protocol* command = nullptr);
-    Item Owned() const; // the used item; null for one that is only shown
+    Item Owned() const; // the used item; null if it is only shown
 
 private:
     void Ask(RequestGuard& guard, const Protocol* command, const Reply& payload,
@@ -96,7 +98,7 @@ public:
     void OnReceieve(bool, const Reply&, const ResultCode*) override {}
 };
 
-/// What using an item of a type does, in its consumer's own .cpp:
+/// Sets the consumer for a type of item. Put this into the consumer's .cpp:
 ///     ITEM_CONSUMER(CHEST_BOX, ChestBoxConsumer);
 #define ITEM_CONSUMER(type, Consumer) \
     static const bool type##Consumed = AddItemConsumer(ItemType::type, NewItemConsumer<Consumer>)
@@ -107,5 +109,5 @@ std::shared_ptr<ItemConsumer> NewItemConsumer(const ItemGameData* data) {
     else return std::make_shared<Consumer>();
 }
 bool AddItemConsumer(const ItemType* type, std::shared_ptr<ItemConsumer> (*make)(const ItemGameData* data));
-/// A new one for an item of that record, which may be null.
+/// Creates the consumer for an item. `data` can be null.
 std::shared_ptr<ItemConsumer> MakeItemConsumer(const ItemGameData* data);

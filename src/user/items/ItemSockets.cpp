@@ -20,7 +20,7 @@ std::string PuzzleEnchantInfo::ToString() const {
 PuzzleProbabilities::PuzzleProbabilities(const UserItemData& targetItem, const ItemGameData& toUsePuzzle) {
     const auto items = ItemDataManager::Instance();
     const PuzzleData* board = items->PuzzleData.Find(toUsePuzzle.m_PuzzleGroupId);
-    // Weights are hundredths of a percent. They stay whole, so that no rounding error shows as one more.
+    // Weights are in hundredths of a percent. Integers avoid rounding errors in the shown values.
     int total = 0;
     for (size_t i = 0; i < OptionProbs.size(); i++) {
         const int level = targetItem.PuzzleEnchantInfos[i].Level;

@@ -5,19 +5,19 @@
 class UserItemData;
 struct ItemGameData;
 
-/// Whether a socket has three options that can be enchanted. Else it gives the option of the piece in it.
+/// Whether sockets have three options that can be enchanted. If not, a socket gives the option of the piece in it.
 bool UsesSocketEnchant();
 
-/// How far one option of a socket is enchanted.
+/// The enchantment of one of a socket's options.
 struct PuzzleEnchantInfo {
     int Level = 0;
-    int Accumulation = 0; // the step from which its value is worked out
+    int Accumulation = 0; // the step that determines its value
 
     std::string ToString() const;
     bool operator==(const PuzzleEnchantInfo&) const = default;
 };
 
-/// The odds, in percent, of enchanting an item's socket with a piece.
+/// The chances, in percent, of enchanting an item's socket with a piece.
 struct PuzzleProbabilities {
     PuzzleProbabilities(const UserItemData& targetItem, const ItemGameData& toUsePuzzle);
 
@@ -25,7 +25,7 @@ struct PuzzleProbabilities {
     std::array<float, 3> OptionProbs{};
     std::string TotalProbText;
     float TotalProb = 0;
-    bool NeedWarning = false; // an option is below the level that the piece is made for
+    bool NeedWarning = false; // the piece is meant for a higher level than that of an option
 
     std::string GetOptionProbsText(int index) const { return index >= 0 && index < 3 ? OptionTexts[index] : ""; }
     const std::string& GetTotalProbsText() const { return TotalProbText; }

@@ -1,6 +1,6 @@
 #pragma once
 #include <cstddef>
 
-/// Differs once something has come to the playing character's items or gone, a count has changed, or something was put
-/// on or taken off. For windows that count materials: see `Follow`.
+/// A value that changes whenever the hero gains, loses, equips or removes an item, or a count changes. For windows that
+/// count materials: see `Follow`.
 size_t OwnBagState();

@@ -85,7 +85,7 @@ bool UserItemData::canTrade() const {
 int UserItemData::m_nEquipableLevel() const { return m_Data ? std::max(1, m_Data->m_nLevel - m_nLevelReduction) : 0; }
 
 void UserItemData::Remove() {
-    m_bRemoved = true; // first: the list may be its last holder
+    m_bRemoved = true; // first, as this item may be destroyed with its list entry
     if (const auto character = FindOwnData()) character->CharItemInfo.RemoveUserItemData(m_nNo);
 }
 
@@ -158,7 +158,7 @@ bool UserItemData::CanGrinding() const {
     return IsEquipment() && m_bShowGrindingInfo() && m_nGrindingCount < m_Data->m_nGrindingMaxCount;
 }
 
-/// In this order, each step a float: factored out, 90 at level 3 would be 116, not 117.
+/// Don't simplify this: the order and the float rounding matter. Otherwise 90 at level 3 would become 116, not 117.
 static float Improved(const ItemGameData* data, int ItemGameData::*ofWeapon, int enchant, int grinding) {
     if (!data) return 0;
     const float base = static_cast<float>(data->IsWeapon() ? data->*ofWeapon : data->m_nMinValue);

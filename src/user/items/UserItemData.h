@@ -9,36 +9,37 @@ class GSObject;
 class ItemConsumer;
 struct ItemRecord;
 
-/// An item that a character owns, a gain of one, or one that a window only shows. Held as std::shared_ptr: news of the
-/// server overwrite it in place, and it outlives the bag for whoever shows it. Without m_Data all its figures are 0.
+/// An item that a character owns, gains, or only sees in a window. It is held by std::shared_ptr: updates from the
+/// server change it in place, and windows can still show it after it left the bag. Without m_Data all its stats are 0.
 class UserItemData : public IOrvaneGoods, public Mortal {
 public:
     static constexpr int D_MAX_OPTION = 4, MaxEnchantCount = 10;
-    static constexpr float m_Enchant_Add_Percent = 0.1f; // of the base value, for each enchant level
+    static constexpr float m_Enchant_Add_Percent = 0.1f; // added per enchant level, as a share of the base value
 
     UserItemData() = default;
-    /// From the server's packed layout, and from its keyed one. A malformed one throws FormatError and changes nothing.
+    /// For the server's packed format (constructor) and its format with keys (SetUserItemData). Invalid data throws
+    /// FormatError and changes nothing.
     explicit UserItemData(const std::shared_ptr<GSObject>& obj);
     void SetUserItemData(const std::shared_ptr<GSObject>& gsObj);
-    explicit UserItemData(const ItemGameData* data);       // a row of the table, for showing
-    UserItemData(const UserItemData& data, int newItemID); // what it would be as another item
+    explicit UserItemData(const ItemGameData* data);       // from a table row, only for showing it
+    UserItemData(const UserItemData& data, int newItemID); // a copy turned into another item
     UserItemData(const UserItemData&) = delete;
     std::shared_ptr<UserItemData> Clone() const { return std::make_shared<UserItemData>(*this, itemId); }
 
-    /// Takes all that the server knows of the other, and its lock; the marks and listeners stay.
+    /// Copies everything the server sends, and the lock. The marks and listeners stay.
     void Overwrite(const UserItemData& data) { Overwrite(data, data.itemId); }
     void Overwrite(const UserItemData& data, int newItemID);
-    /// Works out anew what follows from the ids: the options' rows, the enchant level and the use handler.
+    /// Updates everything that depends on the ids: the options' table rows, the enchant level and the consumer.
     void Init();
 
     // What it is.
 
-    int64_t m_nNo = 0; // the serial number; that of an owned item changes only through SwapIdenticalItem
+    int64_t m_nNo = 0; // serial number; for an owned item, only SwapIdenticalItem changes it
     bool IsSame(const UserItemData& data) const { return m_nNo == data.m_nNo; }
     int m_nItemId() const { return itemId; }
     void SetItemId(int id);
-    const ItemGameData* m_Data = nullptr; // null for an id that the table lacks
-    int16_t m_nItemCount = 0;             // as it travels: of a costume its dye. Whoever counts asks Pieces
+    const ItemGameData* m_Data = nullptr; // null if the id isn't in the table
+    int16_t m_nItemCount = 0; // for a costume, this is its dye: use Pieces() to count
     int16_t Pieces() const { return IsCostume() ? int16_t{1} : m_nItemCount; }
     int16_t m_nCostumeDyeingColor() const { return m_nItemCount; }
     ITEM_POS m_eItemEquipPos{};
@@ -51,27 +52,27 @@ public:
     bool IsCountable() const { return m_Data && !IsCostume() && m_Data->m_nMaxCount > 1; }
     bool canTrade() const;
     int m_nEquipableLevel() const;
-    int m_nLevelReduction = 0; // by its options
+    int m_nLevelReduction = 0; // from its options
     bool HasLevelRedection() const { return m_nLevelReduction > 0; }
 
-    std::shared_ptr<::ItemConsumer> ItemConsumer; // what using it does
-    void Remove();                                // from the playing character's items
-    bool m_bRemoved = false;                      // by that call
+    std::shared_ptr<::ItemConsumer> ItemConsumer; // what happens when it is used
+    void Remove();                                // removes it from the hero's items
+    bool m_bRemoved = false;                      // by Remove()
 
-    /// Locks are kept on the device. Unknown while no character plays.
+    /// Locks are stored on the device. Empty if nobody is playing.
     std::optional<bool> isLocked() const;
     void SetLocked(std::optional<bool> value);
 
-    // Marks of the slots and windows.
+    // Marks in slots and windows.
     bool m_bNew = false, IsSetOptionOn = false, ActivateEventBuff = false;
 
     // Options.
 
-    std::array<BasicOptionData, D_MAX_OPTION> m_BasicOptionDataList; // who changes an id or a roll calls Init
+    std::array<BasicOptionData, D_MAX_OPTION> m_BasicOptionDataList; // call Init after changing an id or a roll
     int m_nValidOptionCount = 0;
-    Signal<> OnOptionChange; // raised by those who change its options or reset its socket
+    Signal<> OnOptionChange; // raise it after changing options or resetting the socket
     bool HasOption() const { return m_nValidOptionCount > 0; }
-    bool HasChangableOption() const; // one without a time limit
+    bool HasChangableOption() const; // an option without a time limit
     std::string GetOptionString() const;
     std::string GetSpecificOptionString(int index) const;
 
@@ -79,10 +80,10 @@ public:
 
     int16_t m_nItemExp() const { return itemExp; }
     void SetItemExp(int16_t nExp);
-    /// The level that an item's enchant experience has reached.
+    /// The level for the item's enchant experience.
     static int GetEnchantCount(const UserItemData* data);
     int m_nEnchantCount = 0;
-    float m_fExpPercent = 0; // towards the next level, 0 to 1
+    float m_fExpPercent = 0; // progress to the next level, 0 to 1
     void UpdateEnchantCount();
     void UpdateExpPercent();
     bool IsMaterialRequiredUpgrade() const;
@@ -91,7 +92,7 @@ public:
     // Grinding.
 
     uint8_t m_nGrindingCount = 0;
-    uint8_t m_nGrinding_Durability = 0; // used up
+    uint8_t m_nGrinding_Durability = 0; // the part already used up
     uint8_t m_nGrindingDurability_Max() const {
         return m_Data ? static_cast<uint8_t>(m_Data->m_nGrindingDurability) : 0;
     }
@@ -104,7 +105,7 @@ public:
     bool CanDestroyGrinding() const { return m_nGrindingDurability_Cur() == 0; }
     bool m_bCanResetGrinding() const { return m_nGrindingDurability_Max() != 0 && CanDestroyGrinding(); }
 
-    // Damage or defence with enchanting and grinding, always as they stand. Only weapons have a range.
+    // Current damage or defence, including enchanting and grinding. Only weapons have a range.
 
     static float GetMinValue(const ItemGameData* data, int nEnchantCount, int nGrindingCount);
     static float GetMaxValue(const ItemGameData* data, int nEnchantCount, int nGrindingCount);
@@ -121,21 +122,21 @@ public:
     FIGURE(DamageOrDefence, GetMaxValue)
     FIGURE(AverageDamageOrDefence, GetAverValue)
 #undef FIGURE
-    std::string m_strAbilityName() const; // what that figure is called
+    std::string m_strAbilityName() const; // the name of this value
 
     // The socket.
 
-    int16_t m_PuzzleGroupId() const { return puzzleGroupId; } // of the piece in it; 0: empty
+    int16_t m_PuzzleGroupId() const { return puzzleGroupId; } // of the piece in the socket; 0: empty
     void SetPuzzleGroupId(int16_t groupId);
-    const ItemGameData* m_Puzzle = nullptr; // that piece, unless UsesSocketEnchant
+    const ItemGameData* m_Puzzle = nullptr; // the piece in the socket, but null if UsesSocketEnchant()
     void SetPuzzle();
     std::array<PuzzleEnchantInfo, 3> PuzzleEnchantInfos;
     void UpdatePuzzleInfo(int index, int level, int value);
     PuzzleProbabilities GetPuzzleProbabilities(const ItemGameData& toUsePuzzle) const { return {*this, toUsePuzzle}; }
 
-    // As goods (UserItemDataGoods.cpp).
+    // IOrvaneGoods (UserItemDataGoods.cpp).
 
-    int Increase = 1; // by how much the last gain or overwriting changed the count
+    int Increase = 1; // how much the last gain or update changed the count
     E_GIFT_TYPE GetOrvaneGoodsType() const override { return E_GIFT_TYPE::ITEM; }
     int64_t GetSequence() const override { return m_nNo; }
     std::string GetName() const override { return m_Data ? m_Data->m_strName : ""; }
@@ -143,7 +144,8 @@ public:
     std::optional<GiftData> ToGiftData() const override { return GiftData(E_GIFT_TYPE::ITEM, itemId, Increase); }
     std::string GetLog() const override;
     void OnGain(bool isNew) override;
-    /// Soul items after the others, then by falling grade, then by serial number; last those that the table lacks.
+    /// Soul items come last, then by grade (highest first), then by serial number. Items that aren't in the table are
+    /// at the end.
     int CompareTo(const IOrvaneGoods* other) const override;
     Goods ShowBottomNotification(bool forced) override;
     Goods CreateGachaEffect() override;

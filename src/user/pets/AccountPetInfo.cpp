@@ -86,7 +86,8 @@ void AccountPetInfo::TakeOut(const Pet& pet) {
     for (auto& [cid, pets] : UserEquipPetList) std::erase(pets, pet);
 }
 
-/// After a reconnect the pets of other characters are placed by the list of characters, which only the lobby asks for.
+/// Updates the list of characters. After a reconnect it tells where the other characters' pets are, and only the lobby
+/// requests a new one.
 static void NoteInCharacterList(const UserPetData& pet, int id) {
     const auto wearer = OwnAccount().FindCharacter(pet.m_nEquipCid);
     if (wearer && pet.m_nEquipIndex >= 1 && pet.m_nEquipIndex <= wearer->equip_pet_id.size())

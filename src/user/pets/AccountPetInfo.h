@@ -7,55 +7,57 @@
 class UserItemData;
 class UserPetData;
 
-/// The account's pets. Each is in one list: that of the character that has it equipped, else UserPetList. The changes
-/// here follow what the server has confirmed.
+/// The account's pets. An equipped pet is in its character's list, any other pet in UserPetList. Only call these
+/// functions after the server has confirmed the change.
 class AccountPetInfo {
 public:
     using Pet = std::shared_ptr<UserPetData>;
     using Pets = std::vector<Pet>;
 
-    Pets UserPetList;                     // those busy in the house too
-    std::map<int, Pets> UserEquipPetList; // by character
+    Pets UserPetList;                     // includes pets that are busy in the house
+    std::map<int, Pets> UserEquipPetList; // by character id
     Signal<const Pet&> OnAddNewPet;
-    static inline constinit Occasion<> OnChangeEquipped; // a character has another pet with it, or one less
+    static inline constinit Occasion<> OnChangeEquipped; // a pet was equipped or removed
     Signal<> OnRemoveNewPet, OnPetLevelUp, OnPetSkillLevelUp;
 
     int GetUserEquipPetCount() const;
-    Pets& GetEquipPetListByCID(int cid); // by position; made if there is none
-    Pets& CurrentUserPetEquipDataList(); // throws AbsentError while no character plays
-    Pet GetPetBySeq(int64_t seq) const;  // among the free ones
+    Pets& GetEquipPetListByCID(int cid); // sorted by position; creates the list if there is none
+    Pets& CurrentUserPetEquipDataList(); // throws AbsentError if nobody is playing
+    Pet GetPetBySeq(int64_t seq) const;  // only searches UserPetList
     Pet GetEquipPetDataByPetSeq(int64_t seq) const;
-    /// 1 to 3 as the character list tells it; 0 if it isn't there.
+    /// The position from 1 to 3, according to the list of characters; 0 if it isn't there.
     int GetEquipPetPosition(int cid, int pet_id) const;
     static std::vector<int64_t> LockUpPetList();
 
     void AddUserPetData(Pet pet) { UserPetList.push_back(std::move(pet)); }
     void AddUserEquipPetData(Pet pet);
     void AddNewUserPetData(Pet pet, bool enrollPetBook);
-    /// The source as another kind; null without a source, or for an unknown kind.
+    /// A copy of `source` turned into another kind of pet. Null if there is no source or no such kind.
     static Pet MakeNewUserPetDataByPetID(int petID, const Pet& source);
 
-    /// Into position 1 to 3, whose pet becomes free. Nothing happens for a character without a list.
+    /// Equips a pet at position 1 to 3, and removes the one that was there. Does nothing if the character has no list.
     void EquipUserPet(uint8_t index, Pet pet, int equipCID);
-    /// Frees whichever pet is in this one's position.
+    /// Removes the pet that is at this one's position.
     bool UnEpuipUserPet(const Pet& pet);
 
-    /// A pet that is busy in the house stays.
+    /// Pets that are busy in the house aren't deleted.
     void DeletePet(Pet pet, bool executeEvent);
     void DeletePet(int cid, Pet pet);
     void DeletePets(Pets pets);
     void DeletePetFinished() const { OnRemoveNewPet(); }
 
-    // Growth. The pet is found by its serial, so a window's copy serves; without one no material is used up.
+    // Growth. Pets are found by serial number, so you can pass a window's copy. If the pet isn't found, no materials
+    // are used up.
 
     bool LevelUpPet(const Pet& result, const Pets& materials, int matsExp);
     Pet UpgradePet(const Pet& result, const Pets& materials, int16_t skillExp, int16_t skillID);
-    /// The evolved pet takes the old one's place. A free pet becomes what its kind says, whatever newPetID is.
+    /// Replaces the pet with its evolved form. For a pet that isn't equipped, newPetID is ignored and its table row
+    /// decides.
     Pet EvolvePet(const Pet& target, const Pets& materials, int newPetID);
     void EquipPetWeapon(const Pet& pet, const std::shared_ptr<UserItemData>& weapon, int16_t itemID,
                         int16_t option_index, uint8_t item_value, int16_t item_attack_value);
 
-    // With the ids of the pets concerned; calling one raises it.
+    // Raised by calling them, with the ids of the pets.
     Signal<int> GetPetEvent, SellPetEvent;
     Signal<int, int> EnchanePetEvent, ComposePetEvent, FinalityEnchantPetEvent, TranscendenceEnchantPetEvent,
         AwakenEnchantEvnet, AdventEnchantPetEvent;
@@ -66,4 +68,4 @@ private:
     void SetFree(Pet pet);
 };
 
-AccountPetInfo& OwnPets(); // the signed-in account's
+AccountPetInfo& OwnPets(); // those of the signed-in account

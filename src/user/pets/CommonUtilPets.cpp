@@ -17,7 +17,7 @@ namespace {
 
 constexpr int HealText = 264050, HealBuffText = 264048, DamageText = 262156, CoolingDownText = 260482;
 
-constexpr int LongestChain = 1000; // of upgrades: a table may lead in a circle
+constexpr int LongestChain = 1000; // limits the upgrades to follow, as a table may contain a loop
 
 int Percent(int part, int whole) { return ToInt(static_cast<float>(part) / static_cast<float>(whole) * 100); }
 

@@ -5,11 +5,11 @@
 class GSObject;
 class UserPetData;
 
-/// The server's record of a pet that a character has equipped.
+/// The server's record of an equipped pet.
 struct DCharPetEquip {
     DCharPetEquip() = default;
     explicit DCharPetEquip(const GSObject& record);
-    /// For pets that the server doesn't know: the pet's id serves as the serial, and pet_id stays 0.
+    /// For pets that don't exist on the server: pet_seq is the pet's id, and pet_id is 0.
     explicit DCharPetEquip(const UserPetData& pet);
 
     uint8_t no = 0; // the position, 1 to 3
@@ -17,7 +17,7 @@ struct DCharPetEquip {
     int16_t pet_id = 0, skill_id = 0, pet_exp = 0;
     uint8_t attr_stone = 0, skill_dmg_value = 0;
     int16_t skill_exp = 0;
-    int16_t item_id = 0, item_option_index = 0; // its weapon; 0 is none
+    int16_t item_id = 0, item_option_index = 0; // the pet's weapon; 0 is none
     uint8_t item_value = 0;
     int16_t item_attack_value = 0;
 

@@ -1,13 +1,13 @@
 #pragma once
 #include "ground/data/tables/pets/PetGradeData.h"
 
-/// What growing costs and gives: the client shows it, the server reckons with it. Some editions have flat prices, for
-/// which the grade's row doesn't count.
+/// The costs and gains of pet growth. The client shows them, and the server calculates with them. Some editions have
+/// flat prices, which ignore the grade's row.
 namespace PetGrowth {
 
 inline constexpr int MostMaterials = 5;
-inline constexpr int FirstLastLevel = 60;    // of a pet that hasn't transcended yet
-inline constexpr int AnyPetsMaterial = 2000; // pet groups from here on go into the transcendence of every pet
+inline constexpr int FirstLastLevel = 60;    // the last level before the first transcendence
+inline constexpr int AnyPetsMaterial = 2000; // pets of these groups can be used to transcend any pet
 
 inline int LevelUpPrice(bool flat, const PetGradeData* prices, int grade, int level, int materials) {
     if (flat) return (level * 100 + grade * 400 - 100) * materials;
@@ -18,7 +18,7 @@ inline int SkillUpPrice(bool flat, const PetGradeData* prices, int skillLevel, i
     return (flat ? 100 : prices->pet_skill_upgrade_price) * (skillLevel + 1) * materials;
 }
 
-/// A material that has grown gives a twentieth more for each level.
+/// A material gives 5% more for each level above the first.
 inline int LevelExp(int given, int level) {
     return given + static_cast<int>(static_cast<float>(given) * static_cast<float>(level - 1) * 0.05f);
 }
@@ -27,8 +27,8 @@ inline int SkillExp(int given, bool ofSameElement) {
     return ofSameElement ? static_cast<int>(static_cast<float>(given) * 1.5f) : given;
 }
 
-/// A figure of a pet that begins with one value and ends with another. A usual pet grows over all its levels, a
-/// transcended one over its last four.
+/// A value that grows from `first` to `last`: over all levels for a normal pet, or over the last four levels for a
+/// transcended one.
 inline int ValueAt(int level, int lastLevel, int first, int last) {
     constexpr int transcendedLevels = 4;
     if (lastLevel <= 0) return first;

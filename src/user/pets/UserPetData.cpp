@@ -28,7 +28,7 @@ constexpr std::pair<PetHousingState, int> HousingMarkers[] = {
     {PetHousingState::PlayingInHouse, -3},
 };
 
-/// A value of a table's row; 0 without the row.
+/// The value of a column, or 0 if there is no row.
 template <class Row, class T>
 T Of(const Row* row, T Row::*column) {
     return row ? row->*column : T{};

@@ -10,12 +10,13 @@ struct SkillData;
 
 enum class PetHousingState : int { None, FurnitureUpgrade, HouseUpgrade, PlayingInHouse, UsedForOther };
 enum class E_SKILL_GRADE : int { BRONZE, SILVER, GOLD, RAINBOW, MAX };
-/// The server's forms of a pet: bytes that end in the trade flag, keys as in DCharPetEquip, bytes and a keyed flag.
+/// The formats in which the server sends a pet: bytes including the trade flag, keys as in DCharPetEquip, or bytes with
+/// the flag under a key.
 enum class E_PETDATA_INIT_TYPE : int { ReadByte, ReadKey, ReadMix };
 
-/// A pet that someone owns, held by std::shared_ptr. The members are what the server tells. All else is worked out from
-/// them and the tables when it is asked for, so nothing needs refreshing after a change. A pet whose id the table lacks
-/// has no name, level 0 and no damage of its own.
+/// An owned pet, held by std::shared_ptr. Its members are the values sent by the server. Everything else is calculated
+/// from them and the tables on each call, so it is always up to date. A pet whose id isn't in the table has no name,
+/// level 0 and no base damage.
 class UserPetData final : public IOrvaneGoods {
 public:
     UserPetData() = default;
@@ -23,13 +24,13 @@ public:
     UserPetData(int equipCid, int petId, int64_t seq = 0, uint8_t skillGrade = 0, uint8_t tradeFlag = 0);
     UserPetData(int equipCid, const PetGameData& kind);
     UserPetData(int equipCid, uint8_t equipIndex, const PetGameData& kind);
-    UserPetData(const PetGameData& kind, const UserPetData& source); // the source, evolved
-    /// A record that is short or of wrong types throws, here and below, and changes nothing.
+    UserPetData(const PetGameData& kind, const UserPetData& source); // the evolved form of `source`
+    /// These throw and change nothing if the record is too short or has wrong types.
     UserPetData(const GSObject& record, E_PETDATA_INIT_TYPE form);
     void SetUserPetData(const GSObject& exchangeRecord);
-    /// Takes over all but the level exp, the equip position, the lock and what concerns the house.
+    /// Copies everything except the level experience, the equip position, the lock and its state in the house.
     void SetPetData(const UserPetData& source);
-    /// Not new, not placed in the house, and without bonus skill levels.
+    /// A copy that isn't new, isn't placed in the house, and has no bonus skill levels.
     std::shared_ptr<UserPetData> Clone() const;
 
     int64_t m_nSeq = 0;
@@ -40,10 +41,10 @@ public:
     int pet_enchant_count = 0, awaken_skill_id = 0;
 
     const PetGameData* m_PetData() const;
-    bool canTrade() const; // flagged, and of a kind that the market lists
-    /// Becomes the kind that it evolves into; false if there is none.
+    bool canTrade() const; // has the trade flag, and the market lists this kind
+    /// Evolves the pet to its next kind; false if there is none.
     bool UpgradePet();
-    /// Kept on the device, and read from there once. Setting no value has it read anew.
+    /// Stored on the device and only read once. Setting nullopt makes it read again.
     bool IsLocked() const;
     void SetLocked(std::optional<bool> locked);
 
@@ -53,12 +54,12 @@ public:
     int m_nLevel() const;
     float m_fLevelExpPercent() const; // 0 to 1
     int m_nMaxLevel() const;
-    int GetSuperLevelUp() const; // how often it was transcended
+    int GetSuperLevelUp() const; // number of transcendences
     int m_nTransendenceCount() const;
     int m_nDamage() const;
     int m_nTotalDamage() const { return m_nDamage() + m_nItemAttackValue; }
     int m_nMagicDefence() const;
-    std::string GetDefaultAttackString(bool bShowAddedStat) const; // "450(+340)", the bracket in green
+    std::string GetDefaultAttackString(bool bShowAddedStat) const; // "450(+340)", with the part in brackets in green
 
     // Its weapon.
 
@@ -68,11 +69,11 @@ public:
     const ItemGameData* m_EquipItem() const;
     const OptionGameData* m_EquipItem_Option() const;
 
-    // Its skill; each level is a record of its own.
+    // Its skill. Each level is a separate row.
 
     int16_t m_nSkillId = 0, m_nExp_Skill = 0;
     uint8_t m_nSkillGrade = 0;
-    int m_nPlusSkillLevel = 0; // from the options of the character that has it
+    int m_nPlusSkillLevel = 0; // from the options of its character
     const SkillData* m_SkillData() const;
     const SkillData* m_BaseSkillData() const;
     std::string GetUserPetSkillName() const;
@@ -84,7 +85,7 @@ public:
     void AddPlusSkillLevel(int levels) { m_nPlusSkillLevel += levels; }
     bool isSkillEnhanced() const { return m_nPlusSkillLevel > 0; }
     int m_nFinalSkillLevel() const { return m_nSkillLevel() + m_nPlusSkillLevel; }
-    std::string m_strFinalSkillLevel() const; // "+3", in green with a bonus
+    std::string m_strFinalSkillLevel() const; // "+3", in green if there is a bonus
     int m_nDefaultSkillDamage() const;
     int m_nBaseSkillDamage() const;
     int m_nGradeBonus_SkillDamage() const;
@@ -104,15 +105,15 @@ public:
     void Equip(int cid) { m_nEquipCid = cid; }
     void UnEquip() { Equip(0, 0); }
 
-    int m_nHousingState = 0; // the server's marker
+    int m_nHousingState = 0; // the server's value
     int m_HousingPlacedFloor = -1;
     bool IsUsedForHousing() const { return m_nHousingState != 0; }
     bool IsPlacedInHouse() const { return m_HousingPlacedFloor != -1; }
     PetHousingState m_eHousingState() const;
-    void SetHousingState(PetHousingState state); // UsedForOther changes nothing
+    void SetHousingState(PetHousingState state); // UsedForOther is ignored
     void SetHousingState(int marker) { m_nHousingState = marker; }
 
-    // As goods.
+    // IOrvaneGoods.
 
     E_GIFT_TYPE GetOrvaneGoodsType() const override { return E_GIFT_TYPE::PET; }
     std::optional<GiftData> ToGiftData() const override { return GiftData(E_GIFT_TYPE::PET, m_nId, 1); }
@@ -121,7 +122,7 @@ public:
     int64_t GetSequence() const override { return m_nSeq; }
     std::string GetName() const override;
     int GetIcon() const override;
-    int CompareTo(const IOrvaneGoods* other) const override; // the higher grade first, then the lower serial
+    int CompareTo(const IOrvaneGoods* other) const override; // higher grade first, then lower serial number
     Goods CreateGachaEffect() override;
     Goods SetNewIcon(bool showNewIcon) override;
 

@@ -8,7 +8,7 @@
 
 struct DCharSimpleInfo;
 
-// What other features see of the account.
+// The interfaces through which other features use the account.
 
 class IAccountService {
 public:
@@ -19,18 +19,19 @@ protected:
     ~IAccountService() = default;
 };
 
-/// The costume book is asked of the server until it has come once; from then on the promises are complete at once.
+/// The costume book is requested from the server until it has been received once. After that, the promises are resolved
+/// at once.
 class ICostumeBookRepository {
 public:
     using Costumes = std::map<int, CostumeData>; // by CostumeBookService::AppearKey
     using CostumeBookRewards = Table<&CostumeBookRewardData::Level>;
 
     virtual GSPromise<Costumes> GetRegisteredCostumeList() = 0;
-    virtual int GetBeautyScore() const = 0; // the playing character's
+    virtual int GetBeautyScore() const = 0; // the hero's score
     virtual int GetBeautyScoreLevel() const = 0;
-    /// Before the book has come, this only asks for it.
+    /// If the book hasn't been received yet, this only requests it.
     virtual void UpdateCostumeColor(int appearKey, int16_t color) = 0;
-    virtual const CostumeBookRewards& GetCostumeBookRewardDB() const = 0; // by rising level
+    virtual const CostumeBookRewards& GetCostumeBookRewardDB() const = 0; // sorted by level
     virtual GSPromise<bool> IsRegistered(int16_t appearId, uint8_t itemType) = 0;
 
 protected:

@@ -11,8 +11,8 @@ class AccountPetInfo;
 class DailyTradeInfo;
 class GroupPurcaseInfo;
 
-/// What the server has told of the signed-in account, and the replies of the features keep up. The AccountDataManager
-/// is one, and forgets all of it at the title; who stands below it asks OwnAccount().
+/// Everything the server has told us about the signed-in account, updated by the replies to the features' requests.
+/// AccountDataManager derives from this and resets it on the title screen. Code in lower folders uses OwnAccount().
 class AccountState {
 public:
     // Who it is.
@@ -25,28 +25,28 @@ public:
     std::map<int, int16_t> characterLevelInfo;
     IAccountService::Characters ownCharterList; // in the server's order
     std::shared_ptr<DCharSimpleInfo> FindCharacter(int cid) const;
-    std::string UserPrefsID() const; // "server:user", for the keys of saved settings
+    std::string UserPrefsID() const; // "server:user", for keys of saved settings
 
     // What it owns.
 
-    std::shared_ptr<AccountHouseInfo> AccountHouse;     // none before the user's data has come
-    std::shared_ptr<GroupPurcaseInfo> groupPurcaseInfo; // the same
-    std::shared_ptr<AccountPetInfo> accountPet;         // made on first use, by OwnPets()
+    std::shared_ptr<AccountHouseInfo> AccountHouse;     // null until the user's data has been received
+    std::shared_ptr<GroupPurcaseInfo> groupPurcaseInfo; // also null until then
+    std::shared_ptr<AccountPetInfo> accountPet;         // created by the first call of OwnPets()
     int HonorPoint = 0;
 
     int16_t pet_inven_count = 0;
-    int64_t pet_inven_remain_milli = 0;         // until the next slot opens ...
-    double pet_inven_remain_milli_rcv_time = 0; // ... from this real time
+    int64_t pet_inven_remain_milli = 0;         // milliseconds until the next slot is free,
+    double pet_inven_remain_milli_rcv_time = 0; // counted from this real time
 
     // Progress and the day's counters.
 
-    int free_left_time = 0; // seconds until the server's day ends, when the account's data came
+    int free_left_time = 0; // seconds until the day ended on the server when the data was received
     int firstVisitMapBitFlag = 0;
     std::array<int, 4> accountBoardDataArr{};
     int questRwdPackPurchaseCnt = 0, levelRwdPackPurchaseCnt = 0;
 
     int multiDungeonInitCount = 0, eventMultiDungeonInitCount = 0;
-    bool useBonus = false; // the count of bonuses has fallen
+    bool useBonus = false; // a bonus has been used
     void SetBonusCount(int count);
 
     bool canRecieveDailyGoods = false;
@@ -60,7 +60,7 @@ public:
     int hiddenPortalQuestInfo = 0;
 
     uint8_t freeHotTime = 0, hot_pay_cnt = 0;
-    int hot_left_time = 0;     // the seconds of the last start
+    int hot_left_time = 0;     // how long the last one was, in seconds
     double hotTimeEndTime = 0; // real time
 
     bool IsCachedCostumeBook = false;
@@ -74,7 +74,7 @@ protected:
     int8_t isGetAllClearReward = 0;
     DateTime nextChangeChannelTime, nextMegaphoneTime, nextLuxuryMegaphoneTime;
 
-    std::shared_ptr<::AccountLimitInfo> accountLimitInfo; // this and the next are made on first use
+    std::shared_ptr<::AccountLimitInfo> accountLimitInfo; // this and the next are created on first use
     std::shared_ptr<DailyTradeInfo> dailyTradeCount;
     std::set<DateTime> _limitPackageTimes;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-/// A costume and its dye as they travel in one int: the code in the low half, the colour in the high one.
+/// A costume and its dye, which are sent as one int: the code in the low half, the colour in the high half.
 struct AppearanceValue {
     int16_t code = 0, color = 0;
 

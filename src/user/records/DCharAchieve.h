@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/tables/events/AchieveDatas.h"
 
-/// How far one achievement has come.
+/// The progress of an achievement.
 class DCharAchieve {
 public:
     DCharAchieve(const AchieveDatas* data, int count, bool isRewarded) { Init(data, count, isRewarded); }
@@ -15,7 +15,7 @@ public:
     const AchieveDatas* data = nullptr;
 
     int count() const { return progress; }
-    /// By a negative count the server tells that the reward was taken; it then shows as full.
+    /// A negative count means that the reward has been claimed; the progress is then shown as complete.
     void SetCount(int count) {
         const bool taken = count < 0 && data;
         progress = taken ? data->count : count;
@@ -29,7 +29,7 @@ public:
         SetRecieve();
     }
 
-    /// Once it can be received, only taking the reward ends that.
+    /// Stays true until the reward is claimed, even if the count goes down.
     bool canRecieve() const { return receivable; }
     void SetRecieve() { receivable = !rewarded && (receivable || (data && progress >= data->count)); }
 

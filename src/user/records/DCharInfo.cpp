@@ -8,7 +8,7 @@
 #include "ground/net/wire/RecordReader.h"
 #include "user/records/DCharSimpleInfo.h"
 
-/// Key, member, and its label in the log.
+/// Key, member, and label in the log.
 #define CHAR_INFO_FIELDS(ROW)                           \
     ROW("1", cid, "cid")                                \
     ROW("2", name, "name")                              \

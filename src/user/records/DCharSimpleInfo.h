@@ -7,9 +7,9 @@
 
 class GSObject;
 
-enum class E_DELETE_WAITING_STATE : int { NONE = 0, WAITING = 1, CLOSING = 2 }; // CLOSING: it may be deleted now
+enum class E_DELETE_WAITING_STATE : int { NONE = 0, WAITING = 1, CLOSING = 2 }; // CLOSING: can be deleted now
 
-/// One of the account's characters as the character list shows it.
+/// One of the account's characters, as in the character list.
 struct DCharSimpleInfo {
     DCharSimpleInfo() = default;
     explicit DCharSimpleInfo(const GSObject& record);
@@ -36,13 +36,13 @@ struct DCharSimpleInfo {
     int m_nFaceCode() const { return gender == 1 ? job - 1 : job + 3; }
     bool m_bOnGuild() const { return guild_id != 0; }
 
-    /// Milliseconds until a requested deletion may be completed; negative if none is requested.
+    /// Milliseconds until a requested deletion can be completed; negative if none was requested.
     int64_t m_nDeleteWaitingTime() const { return deleteWaitingTime; }
     void SetDeleteWaitingTime(int64_t milliseconds) { deleteWaitingTime = milliseconds < 0 ? 0 : milliseconds; }
     E_DELETE_WAITING_STATE m_eWaitingState() const;
-    void SetWaitingState(E_DELETE_WAITING_STATE state); // only NONE can be set
+    void SetWaitingState(E_DELETE_WAITING_STATE state); // ignores everything except NONE
     std::string m_strWaitingTime_Hour() const;
-    std::string m_strWaitingTime_Minute() const; // two digits; never "00" while time is left
+    std::string m_strWaitingTime_Minute() const; // two digits; at least "01" until the time is over
 
     std::string ToString() const;
 

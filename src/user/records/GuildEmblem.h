@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-/// A guild's emblem; it travels in 16 bits.
+/// A guild's emblem, which is sent in 16 bits.
 struct GuildEmblem {
     explicit GuildEmblem(int16_t packed = 0)
         : bitData(packed), type(packed >> 12 & 3), bg(packed & 7), bgColor(packed >> 3 & 7), icon(packed >> 6 & 7),
@@ -10,6 +10,6 @@ struct GuildEmblem {
         return static_cast<int16_t>(bg + 8 * bgColor + 64 * icon + 512 * iconColor + 4096 * type);
     }
 
-    int16_t bitData; // what it was made from
+    int16_t bitData; // the original value
     uint8_t type, bg, bgColor, icon, iconColor;
 };

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-/// What an account popup is opened with. Its texts come as they were typed; there needn't be an onCancel.
+/// Opens a popup for account data. `onCommit` gets the texts exactly as typed. `onCancel` is optional.
 struct AccountInputRequest : UICreateData {
     using Text = const std::string&;
     std::function<void(const std::vector<std::string>& lines)> onCommit;
@@ -26,7 +26,7 @@ struct CommonPopup_Input_CreateAccount : CommonPopup_Input_LoginAccount {
     using CommonPopup_Input_LoginAccount::CommonPopup_Input_LoginAccount;
 };
 
-/// For COMMON_POPUP_INPUT_LOGIN_ACCOUNT_KEY: the texts are the account key and the pass key.
+/// For COMMON_POPUP_INPUT_LOGIN_ACCOUNT_KEY. The texts are the account key and the pass key.
 struct CommonPopup_Input_LoginAccountKey : CommonPopup_Input_LoginAccount {
     using CommonPopup_Input_LoginAccount::CommonPopup_Input_LoginAccount;
 };
@@ -40,7 +40,7 @@ struct CommonPopup_Input_ChangePassword : AccountInputRequest {
     }
 };
 
-/// For COMMON_POPUP_INPUT_SIGNATURE, where the player confirms by typing a sentence.
+/// For COMMON_POPUP_INPUT_SIGNATURE, where the player types a sentence to confirm.
 struct CommonPopup_Input_Signature : AccountInputRequest {
     CommonPopup_Input_Signature(std::function<void()> commit, std::function<void()> cancel) {
         onCommit = [commit](const auto&) { commit(); };

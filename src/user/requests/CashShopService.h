@@ -3,10 +3,9 @@
 
 struct UIControlType;
 
-/// The cash shop.
 namespace CashShopService {
 
-const UIControlType* GetCurrentCashShopUIType(); // of this edition
+const UIControlType* GetCurrentCashShopUIType(); // the one of this edition
 void Open(ShopTabType tab);
 
 } // namespace CashShopService

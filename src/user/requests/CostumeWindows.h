@@ -7,14 +7,14 @@ class OrvaneUIControl;
 class UserItemData;
 enum class BeautyShopType : int { COSTUME = 0, COSMETIC = 1, SOCIAL = 2 };
 
-/// What the beauty shop is opened with; without one it shows its costumes.
+/// Opens the beauty shop. Opened without this request, it shows costumes.
 struct Window_Beauty_Shop : ScreenRequest {
     explicit Window_Beauty_Shop(BeautyShopType type);
     BeautyShopType openType;
     static Ref<OrvaneUIControl> Open(BeautyShopType type);
 };
 
-/// What a costume book is opened with: that of an account, and the character that it is known by.
+/// Opens an account's costume book. The character is the one by which other players know the account.
 struct Window_NewCostumeBook : UICreateData {
     Window_NewCostumeBook(int uid, int cid, std::string name)
         : targetUID(uid), targetCID(cid), targetName(std::move(name)) {}
@@ -23,7 +23,7 @@ struct Window_NewCostumeBook : UICreateData {
     static Ref<OrvaneUIControl> Open(int uid, int cid, const std::string& name);
 };
 
-/// Asks whether a costume of the bag goes into the costume book.
+/// Asks whether to add a costume from the bag to the costume book.
 struct Window_CostumeBook_Regist : UICreateData {
     explicit Window_CostumeBook_Regist(std::shared_ptr<UserItemData> item) : ItemToRegist(std::move(item)) {}
     std::shared_ptr<UserItemData> ItemToRegist;

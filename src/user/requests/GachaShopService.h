@@ -10,9 +10,9 @@ enum class GachaType : int {
     Tier_Gacha1 = 7, Tier_Gacha2 = 8,
 };
 
-/// The shop of this edition.
+/// This edition's shop.
 const UIControlType* GetCurrentGachaShopUIType();
-/// The row of a product that is on sale; null otherwise.
+/// Returns a product's row, or null if it isn't on sale.
 const CashShopData* Sold(int product);
 
 } // namespace GachaShopService

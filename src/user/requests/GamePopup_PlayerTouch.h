@@ -5,7 +5,7 @@
 
 class UserCharacterData;
 
-/// Opens the popup of what can be done with another player.
+/// Opens the popup with actions for another player.
 struct GamePopup_PlayerTouch : ScreenRequest {
     GamePopup_PlayerTouch(Vector3 position, std::shared_ptr<UserCharacterData> character)
         : ScreenRequest(UIScreen::GAME_POPUP_PLAYER_TOUCH), position(position), character(std::move(character)) {}

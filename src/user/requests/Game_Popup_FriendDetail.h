@@ -3,7 +3,7 @@
 
 #include <string>
 
-/// Asks for what can be seen of any player: looks, equipment and stats.
+/// Opens the public details of any player: look, equipment and stats.
 ///     Game_Popup_FriendDetail::Open(uid, cid, name);
 struct Game_Popup_FriendDetail : UICreateData {
     enum class PopupType : int { Default = 0, Guild = 1, CurrPlayerCharacter = 2 };

@@ -4,9 +4,9 @@
 
 #include <functional>
 
-/// Opens the picture that advertises packages; where there is none, nothing opens.
+/// Opens the advertising picture for packages. Nothing opens if there is none.
 struct Game_Popup_PackageAD : ScreenRequest {
     explicit Game_Popup_PackageAD(std::function<void()> onClose)
         : ScreenRequest(UIScreen::GAME_POPUP_PACKAGEAD), onClose(std::move(onClose)) {}
-    std::function<void()> onClose; // also when the window that it led to closes
+    std::function<void()> onClose; // also called when a window opened from it closes
 };

@@ -8,7 +8,7 @@ class Party;
 
 enum class E_PARTY_DETAIL_POPUP_TYPE : int { PARTY_DETAIL = 0, PARTY_WORLDMAP = 1 };
 
-/// Opens the party's window, or on the world map a list of the members who are in some of its maps.
+/// Opens the party window or, from the world map, a list of the members who are on the given maps.
 struct Game_Popup_Party_Detail : ScreenRequest {
     explicit Game_Popup_Party_Detail(std::shared_ptr<Party> party,
                                      E_PARTY_DETAIL_POPUP_TYPE type = E_PARTY_DETAIL_POPUP_TYPE::PARTY_DETAIL,

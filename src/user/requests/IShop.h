@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/tables/shops/ShopTabType.h"
 
-/// A window that can be told which of its tabs to show.
+/// A window whose current tab can be set from outside.
 struct IShop {
     virtual void ChangeShop(ShopTabType tabType) = 0;
 

@@ -2,12 +2,12 @@
 #include "ground/ui/framework/manager/UICreateData.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 
-/// Opens the list of those who can be invited.
+/// Opens the list of players who can be invited.
 struct Game_Popup_Party_Invite : ScreenRequest {
     Game_Popup_Party_Invite() : ScreenRequest(UIScreen::GAME_POPUP_PARTY_INVITE) {}
 };
 
-/// Opens the list of the parties that players nearby promote.
+/// Opens the list of parties that nearby players are promoting.
 struct Game_Popup_Party_Nearby : ScreenRequest {
     Game_Popup_Party_Nearby() : ScreenRequest(UIScreen::GAME_POPUP_PARTY_NEARBY) {}
 };

@@ -3,11 +3,11 @@
 
 class OrvaneUIControl;
 
-/// What the character sheet is opened with.
+/// Opens the character sheet.
 struct Window_Character_Info : ScreenRequest {
     Window_Character_Info(int tabIdx, bool useCameraEffect);
     int tabIdx;           // a CharacterUIState
-    bool useCameraEffect; // a close-up on the character first
+    bool useCameraEffect; // first zooms in on the character
 
     static Ref<OrvaneUIControl> Open(int tabIdx, bool useCameraEffect);
 };

@@ -4,10 +4,10 @@
 
 struct ItemGameData;
 
-/// Asks for an item's page of the item book.
+/// Opens an item's page in the item book.
 struct Window_ItemBook_Detail : ScreenRequest {
     Window_ItemBook_Detail(const ItemGameData* item, bool forceShowing)
         : ScreenRequest(UIScreen::WINDOW_ITEMBOOK_DETAIL), m_Data(item), ForceShowing(forceShowing) {}
     const ItemGameData* m_Data;
-    bool ForceShowing; // grades that the book hides, too
+    bool ForceShowing; // also for grades that the book hides
 };

@@ -3,12 +3,12 @@
 
 class OrvaneUIControl;
 
-/// What the bag is opened with. Making one takes back the badge of its button.
+/// Opens the bag. The constructor turns off the badge of its button.
 struct Window_Item_Inventory : ScreenRequest {
     Window_Item_Inventory(bool useCameraEffect, int stateToShowFirst);
-    bool useCameraEffect;                    // a close-up on the character first
-    int stateToShowFirst;                    // its page (E_ITEM_UI_STATE)
-    bool showInventoryExtensionTuto = false; // and tells how it grows
+    bool useCameraEffect;                    // first zooms in on the character
+    int stateToShowFirst;                    // the first page (E_ITEM_UI_STATE)
+    bool showInventoryExtensionTuto = false; // explains how to extend the bag
 
     static Ref<OrvaneUIControl> Open(bool useCameraEffect, int stateToShowFirst,
                                      bool showInventoryExtensionTuto = false);

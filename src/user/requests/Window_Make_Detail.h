@@ -4,11 +4,11 @@
 class OrvaneUIPopup;
 struct ItemGameData;
 
-/// Shows how an item is made.
+/// Opens the recipe for an item.
 struct Window_Make_Detail : ScreenRequest {
     explicit Window_Make_Detail(const ItemGameData* item);
     const ItemGameData* m_Data;
 
-    /// Absent if no recipe makes it.
+    /// Returns null if no recipe makes the item.
     static Ref<OrvaneUIPopup> Open(const ItemGameData* item);
 };

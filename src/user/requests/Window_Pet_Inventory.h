@@ -3,10 +3,10 @@
 
 class OrvaneUIControl;
 
-/// What the pets' window is opened with. Making one takes back the badge of its button.
+/// Opens the pet window. The constructor turns off the badge of its button.
 struct Window_Pet_Inventory : ScreenRequest {
     explicit Window_Pet_Inventory(int stateToShowFirst);
-    int stateToShowFirst; // 0: the inventory; 1 to 4: growing
+    int stateToShowFirst; // 0: the inventory; 1 to 4: pages for growth
 
     static Ref<OrvaneUIControl> Open(int stateToShowFirst);
 };

@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-/// A kind of product that the player watches on the market.
+/// A kind of product that the player has bookmarked on the market.
 struct BookMarkData {
     int groupID = 0;
     uint8_t itemType = 0;

@@ -37,7 +37,7 @@ void StoreBookMarks(const std::vector<std::string>& texts) {
 std::string CountKey(const std::string& prefix) { return prefix + "_COUNT"; }
 std::string EntryKey(const std::string& prefix, int position) { return prefix + std::to_string(position); }
 
-/// The saved number may say anything; the entries stand without a gap.
+/// Counts the entries one by one, as the saved number may be wrong.
 int CountOf(const std::string& prefix) {
     const int saved = Preferences::GetInt(CountKey(prefix));
     int count = 0;
@@ -51,7 +51,7 @@ std::optional<int64_t> Entry(const std::string& prefix, int position) {
     return serial;
 }
 
-/// By prefix, as they were read last: hundreds of things may ask one after another.
+/// The lists by prefix, kept in memory because hundreds of slots may ask for them at once.
 PerRun<std::map<std::string, std::vector<int64_t>>> lockUpLists;
 
 } // namespace

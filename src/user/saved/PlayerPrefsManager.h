@@ -5,7 +5,7 @@
 
 struct BookMarkData;
 
-/// The small states that features keep on the device, other than the user's options. Each change is saved at once.
+/// Small values that features store on the device, apart from the player's options. Each change is saved at once.
 namespace PlayerPrefsManager {
 
 inline constexpr const char* MinigameScoreKey = "Minigame_Score";
@@ -15,7 +15,7 @@ void SetMinigameScore(int score);
 bool MultiDungeonStateAuto();
 void SetMultiDungeonStateAuto(bool isAuto);
 
-// The market's bookmarks, of the signed-in account on its server.
+// The market bookmarks of the signed-in account on its server.
 
 std::string MarketBookMarkUserAccountKey();
 std::vector<BookMarkData> GetMyMarketBookMark();
@@ -23,17 +23,17 @@ void AddMarketBookMark(const BookMarkData& data);
 void RemoveMarketBookMark(const BookMarkData& data);
 void ResetAllMarketBookMark();
 
-// The serials of what is locked, for all accounts of the device.
+// The serial numbers of locked items and pets, for all accounts on the device.
 
-inline constexpr const char *LockedItems = "LUI", *LockedPets = "LUP"; // the prefixes
+inline constexpr const char *LockedItems = "LUI", *LockedPets = "LUP"; // prefixes of their keys
 std::vector<int64_t> GetLockupList(const std::string& prefix);
 void AddLockUpItem(const std::string& prefix, int64_t tempKey);
-void RemoveLockUpItem(const std::string& prefix, int64_t tempKey); // the last entry moves into the gap
+void RemoveLockUpItem(const std::string& prefix, int64_t tempKey); // the last entry takes its position
 void RemoveAllLockUpItems(const std::string& prefix);
 void RemoveAllLockUpData();
 void ActionForAllItems(const std::string& prefix, const std::function<void(int position)>& forLoopAction);
 
-/// True once for each key on a device.
+/// True only the first time it is called for a key on this device.
 bool CheckAdbrixFirstTime(const std::string& key);
 
 } // namespace PlayerPrefsManager

@@ -83,7 +83,7 @@ std::string MonsterPath(int cid) {
 }
 std::string StampKey(int cid) { return cResource::MonsterBookUpdateKey + std::to_string(cid); }
 
-/// Of this account on this server.
+/// A separate path for each account on each server.
 std::string AccountPath(const std::string& start) {
     const auto character = FindOwnData();
     const int uid = character ? character->UID : 0;
@@ -92,7 +92,7 @@ std::string AccountPath(const std::string& start) {
 }
 std::string ChatPath() { return AccountPath(cResource::ChatDataSavePath + std::string("_")); }
 
-/// The first of repeated ids wins.
+/// If an id is repeated, its first entry counts.
 template <class Book>
 Book BookOf(const GSObject& reply) {
     Book book;
@@ -141,7 +141,7 @@ void SaveDataManager::LoadPetBookData() {
 }
 
 void SaveDataManager::SendGetPetBookListReq() {
-    const Quietly asked; // the file serves until then
+    const Quietly asked; // the saved file is used until then
     Protocol::REQUEST_PET_BOOK_LIST->Send(Bound(this, [this, owner = *loadUserId](bool ok, const auto& reply, auto) {
         if (!ok || owner != *loadUserId) return;
         petBookDic = BookOf<std::map<int16_t, uint8_t>>(*reply);
@@ -164,7 +164,7 @@ void SaveDataManager::AddPetBookDic(std::span<const int16_t> petIds, std::span<c
         }
     if (fresh.empty()) return;
     SavePetPookData();
-    // A list that was on its way meanwhile doesn't have them.
+    // Adds them again, in case a list without them has arrived in the meantime.
     SendRegistPetBookListReq(std::move(fresh), [this, added, owner = *loadUserId] {
         const size_t known = petBookDic->size();
         if (owner == *loadUserId) petBookDic->insert(added.begin(), added.end());
@@ -175,9 +175,9 @@ void SaveDataManager::AddPetBookDic(std::span<const int16_t> petIds, std::span<c
 void SaveDataManager::SendRegistPetBookListReq(std::vector<int16_t> petIds, std::function<void()> afterWork) {
     const auto request = std::make_shared<GSObject>();
     request->PutShortArray("1", std::move(petIds));
-    const Quietly asked; // the pet may have come amid a fight
+    const Quietly asked; // the hero may be fighting
     Protocol::REQUEST_REGISTER_PET_BOOK->Send(request, Bound(this, [this, afterWork](bool ok, const auto&, auto) {
-        if (!ok) SendGetPetBookListReq(); // or the book would keep what the server doesn't have
+        if (!ok) SendGetPetBookListReq(); // otherwise the book would contain pets that the server doesn't have
         else if (afterWork) afterWork();
     }));
 }
@@ -205,7 +205,7 @@ void SaveDataManager::LoadMonsterBookData(int cid) {
 
 void SaveDataManager::SendGetMonsterBookListReq(int cid) {
     Protocol::REQUEST_MONSTER_BOOK_LIST->Send(Bound(this, [this, cid](bool ok, const auto& reply, auto) {
-        if (!ok || cid != monsterBookCid) return; // another character plays by now
+        if (!ok || cid != monsterBookCid) return; // the player has changed characters
         monsterBookDic = BookOf<std::map<int, int>>(*reply);
         hasMonsterBook = true;
         SaveMonsterPookData(cid);

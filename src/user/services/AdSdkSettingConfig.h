@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-/// What the ads service and the networks behind it know this app by. An empty id leaves that one out.
+/// The ids of this app for the ad service and the ad networks it uses. If a network's id is empty, it isn't used.
 struct AdSdkSettings {
     struct AdMobSetting {
         std::string AppId, UnitId;
@@ -24,11 +24,11 @@ struct AdSdkSettings {
     VungleSetting Vungle;
     AdColonySetting AdColony;
     bool IsTest = false;
-    std::vector<std::string> TestDevices; // not consulted
+    std::vector<std::string> TestDevices; // unused
     void NameFields(Fields& f);
 };
 
-/// Rewarded advertising.
+/// Settings for rewarded ads.
 class AdSdkSettingConfig : public DataAsset {
 public:
     AdSdkSettings Live_Android, Live_iOS, QA;

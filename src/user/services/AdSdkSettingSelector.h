@@ -2,13 +2,13 @@
 #include "ground/net/QAMode.h"
 #include "user/services/AdSdkSettingConfig.h"
 
-/// Decides between live and trial settings of ads.
+/// Chooses between live and test settings for ads.
 namespace AdSdkSettingSelector {
 
 using Project::IsQAMode;
-AdSdkSettings GetSetting(); // empty in an edition without ads
+AdSdkSettings GetSetting(); // empty if this edition has no ads
 
-/// The ads service shows trial ads to the device of this id.
+/// The ad service shows test ads on the device with this id.
 std::string GetAndroidAdMobID();
 inline std::string GetTestDeviceId() { return GetAndroidAdMobID(); }
 std::string Md5Sum(const std::string& strToEncrypt);

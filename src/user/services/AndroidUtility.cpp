@@ -22,5 +22,5 @@ bool AndroidUtility::RequestPermission(const std::string& permission) {
     return (answer == ShouldAsk ? Permissions::Ask(permission) : answer) == Granted;
 }
 
-// Our keyboard has no input line of its own above it.
+// `includeInput` doesn't matter, as our keyboard has no input field of its own.
 int AndroidUtility::GetTouchKeyboardHeight(bool) { return OnScreenKeyboard::Height(); }

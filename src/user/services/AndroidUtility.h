@@ -1,14 +1,14 @@
 #pragma once
 #include <string>
 
-/// The phone's permissions, and its keyboard's height.
+/// The phone's permissions and the height of its keyboard.
 namespace AndroidUtility {
 
 inline constexpr const char* WRITE_EXTERNAL_STORAGE = "android.permission.WRITE_EXTERNAL_STORAGE";
 
 bool HasPermission(const std::string& permission);
-bool IsDeniedPermission(const std::string& permission); // for good
-/// Asks the user, unless that is needless or refused for good; true if it is granted then.
+bool IsDeniedPermission(const std::string& permission); // permanently
+/// Asks the user, unless the permission is already granted or permanently denied. Returns whether it is granted.
 bool RequestPermission(const std::string& permission);
 inline bool RequestWriteExternalStoragePermission() { return RequestPermission(WRITE_EXTERNAL_STORAGE); }
 

@@ -2,27 +2,27 @@
 #include "engine/Promise.h"
 #include "engine/Signal.h"
 
-/// A paid product as the store records it. It stays the store's until it is consumed.
+/// A purchase that has been paid for. It stays in the store's records until the app consumes it.
 struct GooglePurchase {
     std::string productId;
-    std::string receipt, signature; // for the game server, byte for byte
+    std::string receipt, signature; // sent unchanged to the game server
     std::string token;
     int64_t purchaseTime = 0;
-    bool isWaiting = false; // the store hasn't finished taking the money
+    bool isWaiting = false; // the payment isn't complete yet
 };
 
 struct StoreProduct {
     std::string productId, currencyCode;
     int64_t microUnits = 0;
-    std::string price; // as it is shown
+    std::string price; // formatted for display
 };
 
 struct StoreInventory {
-    std::vector<GooglePurchase> purchases; // paid, but not consumed
+    std::vector<GooglePurchase> purchases; // paid, but not consumed yet
     std::vector<StoreProduct> products;
 };
 
-/// Why the store refused, with one of its response codes.
+/// An error from the store, with one of its response codes.
 struct StoreError : std::runtime_error {
     enum Code : int {
         BILLING_RESPONSE_RESULT_USER_CANCELED = 1,
@@ -36,8 +36,8 @@ struct StoreError : std::runtime_error {
     int code;
 };
 
-/// The phone's app store. Each answer settles the call that asked for it and no other; there is no time-out here, as
-/// paying may take minutes. This one stands where a device has none: billing isn't supported.
+/// The phone's app store. Each promise is settled by the store's reply to that call. There is no timeout, as paying can
+/// take minutes. This base class is used on devices without a store: billing isn't supported.
 class AppStore : public Mortal {
 public:
     virtual ~AppStore() = default;
@@ -46,11 +46,11 @@ public:
     virtual Promise<GooglePurchase> Purchase(const std::string& productId, const std::string& payload);
     virtual Promise<GooglePurchase> Consume(const std::string& productId);
 
-    // For those who only watch.
+    // For code that only observes the store.
     Signal<const StoreInventory&> OnInventory;
     Signal<const GooglePurchase&> OnPurchased, OnConsumed;
 
     static AppStore& Instance();
-    /// The platform's layer gives the device's own, for this run.
+    /// Called by the platform code with the device's own store, for this run.
     static void Install(std::shared_ptr<AppStore> store);
 };

@@ -1,17 +1,17 @@
 #pragma once
 #include <string>
 
-/// The second tracking service, of the editions with that option. Until Init nothing is told; no step of the start
-/// calls it.
+/// The second tracking service, for editions that have this option. Nothing is sent before Init, which the game never
+/// calls during start-up.
 namespace AppsFlyerPlugin {
 
 bool IsInitialize();
 void Init();
 
-void Intro(const std::string& step); // of the title
+void Intro(const std::string& step); // a step of the title screen
 void CompleteRegist(const std::string& step);
 void TutorialStart(const std::string& step);
-void LevelUp(int level); // the first ten, then ever fewer
+void LevelUp(int level); // reports the first ten levels, then fewer and fewer
 void Purchase(const std::string& currency, const std::string& contentType, const std::string& contentID, float revenue,
               int quantity);
 void InitiatedCheckOut(const std::string& currency, const std::string& contentType, const std::string& contentID,

@@ -6,7 +6,7 @@
 
 class Fields;
 
-/// Counts installs, and what their players reached.
+/// Counts installations, and reports what players have achieved.
 class AttributionService : public OutsideService<AttributionService> {
 public:
     enum class Environment : int { Sandbox = 0, Production = 1 };
@@ -17,7 +17,7 @@ public:
     struct Start {
         std::string appToken;
         Environment environment{};
-        AppSecret secret; // of id 0: none
+        AppSecret secret; // SecretId 0: no secret
         bool sendInBackground = false, verboseLog = false;
     };
     struct Event {
@@ -29,7 +29,7 @@ public:
     virtual void Track(const Event&) {}
 };
 
-/// The other one, which takes named events.
+/// The second tracking service, which uses named events.
 class RichEventService : public OutsideService<RichEventService> {
 public:
     virtual void Begin(const std::string& /*developerKey*/, const std::string& /*appId*/) {}

@@ -1,13 +1,14 @@
 #pragma once
 #include "user/services/SocialNetworkInfo.h"
 
-/// The game's own account: an e-mail address and a password, which the authentication server checks.
+/// The game's own accounts, with an e-mail address and a password that the authentication server checks.
 class EmailSN : public SocialNetworkInfo {
 public:
     using SocialNetworkInfo::SocialNetworkInfo;
 
     bool isAuthenticated() const { return !config.credential.key.empty() && !config.credential.secret.empty(); }
-    /// Asks the player for the passwords; nothing is reported if he cancels. An empty message has been shown already.
+    /// Asks the player for the passwords. The callback isn't called if the player cancels. An empty message means that
+    /// the player has already seen one.
     void RequestChangePassword(Result callback);
 
     void Init(Result callback) override;

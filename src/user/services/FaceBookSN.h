@@ -1,12 +1,12 @@
 #pragma once
 #include "user/services/SocialNetworkInfo.h"
 
-/// An account of the social network. What counts is its kit's token, not the configuration's credential.
+/// An account of the social network. It signs in with the SDK's token, not with the configuration's credential.
 class FaceBookSN : public SocialNetworkInfo {
 public:
     using SocialNetworkInfo::SocialNetworkInfo;
 
-    // Of who is signed in; empty for nobody.
+    // The signed-in user; empty if there is none.
     std::string accessTokenString() const;
     std::string userID() const;
     std::string profilePicURL() const;

@@ -47,7 +47,7 @@ void GameCenterSN::SignAuth(SocketInfo& socket, GSObject& message) {
 
 void GameCenterSN::InitializeAchievement() { Debugs::LogError("GameCenter is not authenticated."); }
 
-// Its events.
+// Events of the game center.
 
 void GameCenterSN::Answer(bool success, const std::string& message) {
     if (const Result callback = std::exchange(onRequestLoginCompleteCallback, {})) callback(success, message);

@@ -1,18 +1,18 @@
 #pragma once
 #include "user/services/SocialNetworkInfo.h"
 
-/// An account of the game center, which this phone doesn't have: Init refuses. The rest is what its events lead to.
+/// An account of the game center. This phone has none, so Init refuses. The rest handles the game center's events.
 class GameCenterSN : public SocialNetworkInfo {
 public:
     using SocialNetworkInfo::SocialNetworkInfo;
 
-    // The signature that proves who the player is.
+    // The signature that proves the player's identity.
     std::string publicKeyURL, signatureData, salt, timestamp;
-    std::string userID, accountName; // never known here
+    std::string userID, accountName; // never set on this platform
     bool IsAuthenticated() const { return false; }
 
     void Init(Result callback) override;
-    void RequestLogin(Result callback) override; // a second one, while the first is under way, isn't answered
+    void RequestLogin(Result callback) override; // a second call during the first one gets no answer
     void RequestLink(Result callback) override;
     void RequestLogout() override;
     void SavePrefs() override;
@@ -21,7 +21,7 @@ public:
     void CheckAchievementProgress(const std::vector<std::pair<int, std::string>>&, int) override {}
     void InitializeAchievement();
 
-    // The center's events.
+    // Events of the game center.
     void OnPlayerAuthenticated();
     void OnAuthenticationFailed(const std::string& error);
     void OnSignatureSuccess();

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-/// The games platform's app and the phone's services that it needs: a sign-in, and a board of achievements.
+/// The games platform, with its app and the phone services it needs. Offers a sign-in and a list of achievements.
 class GamesPlatformService : public OutsideService<GamesPlatformService> {
 public:
     struct Configuration {
@@ -16,13 +16,13 @@ public:
         bool success = false;
         std::string message;
     };
-    virtual bool IsInstalled() { return false; }    // its app
-    virtual int ServicesStatus() { return 0; }      // 0: they can be used
-    virtual void Configure(const Configuration&) {} // and starts it
+    virtual bool IsInstalled() { return false; }    // whether its app is installed
+    virtual int ServicesStatus() { return 0; }      // 0: available
+    virtual void Configure(const Configuration&) {} // also starts it
     virtual Promise<Answer> Authenticate(bool /*silent*/) { return Promise<Answer>::Resolved({}); }
     virtual bool IsAuthenticated() { return false; }
     virtual void SignOut() {}
-    // Of who is signed in.
+    // The signed-in user.
     virtual std::string UserId() { return {}; }
     virtual std::string Email() { return {}; }
     virtual std::string ServerAuthCode() { return {}; }

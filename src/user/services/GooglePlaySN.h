@@ -1,7 +1,7 @@
 #pragma once
 #include "user/services/SocialNetworkInfo.h"
 
-/// An account of the games platform, the only one whose achievements the game opens.
+/// An account of the games platform. It is the only one whose achievements the game can open.
 class GooglePlaySN : public SocialNetworkInfo {
 public:
     using SocialNetworkInfo::SocialNetworkInfo;
@@ -12,15 +12,16 @@ public:
     void RequestLogout() override;
     void SavePrefs() override;
     void SignAuth(SocketInfo& socket, GSObject& message) override;
-    void OpenAchievementUI() override; // signs in first, if need be
-    /// Nothing is handed in.
+    void OpenAchievementUI() override; // signs in first if necessary
+    /// Does nothing: no achievements are reported.
     void CheckAchievementProgress(const std::vector<std::pair<int, std::string>>& Value, int curStep) override;
 
 private:
     void InitializeGooglePlayAchievement();
 };
 
-/// Whether this phone can sign in, and if not, why and where the player gets what is missing.
+/// Whether this phone supports the sign-in. If not, `message` says why, and `storePage` is where the player gets what
+/// is missing.
 namespace GPGSCustomUtils {
 struct Support {
     bool supported = false;

@@ -3,7 +3,7 @@
 
 struct StoreProduct;
 
-/// Watches the app store: when a purchase is consumed, it hands over what the store knows of that product.
+/// Watches the app store. When a purchase is consumed, it passes the store's data about the product to a callback.
 class IAPTracker : public Mortal {
 public:
     using OnPurchaseIAPEvent = std::function<void(const StoreProduct& product)>;
@@ -11,7 +11,7 @@ public:
     ~IAPTracker();
 
 private:
-    void RequestIAPDataList(); // after the tables have been read
+    void RequestIAPDataList(); // called after the tables have been loaded
     void BroadcastTracking(const std::string& productID) const;
     std::vector<StoreProduct> productList;
     OnPurchaseIAPEvent onPurchaseIAPEvent;

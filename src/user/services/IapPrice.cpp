@@ -8,9 +8,9 @@
 #include "ground/data/tables/shops/CurrencyCode.h"
 #include "ground/data/tables/shops/ShopTabType.h"
 
-/// Only these sell for real money.
 using Tab = ShopTabType;
 
+/// Only products on these tabs can be bought with real money.
 static constexpr Tab MoneyTabs[] = {
     Tab::CashShop_Dia,       Tab::CashShop_Gold,     Tab::CashShop_Mileage,  Tab::CashShop_Buff,
     Tab::CashShop_Potion,    Tab::CashShop_Dye,      Tab::CashShop_Key,      Tab::CashShop_BluDia,
@@ -37,7 +37,7 @@ bool IapUtility::IsSoldForMoney(const CashShopData& product) {
     return std::ranges::count(MoneyTabs, ShopTabType{product.shop_tab}) && !GetStoreProductId(product).empty();
 }
 
-/// What the table tells of a price in money, for want of the store's own text.
+/// The price from the table, in case the store doesn't provide a text.
 static std::string PriceInTheTable(const CashShopData& product) {
     const CurrencyCode* currency = CashShopData::IsKorea() ? CurrencyCode::KRW : CurrencyCode::LocalPriceCurrencyCode();
     return currency ? Format("{0} {1}", currency->Code, product.FinalPayPrice()) : product.FinalPayPrice();
@@ -69,7 +69,7 @@ void IapPriceRepository::AddProductPrices(const std::vector<StoreProductPrice>& 
 std::optional<StoreProductPrice> IapPriceRepository::GetPrice(int cashShopId) const {
     const auto product = std::ranges::find(products, cashShopId, &CashShopData::id);
     if (product == products.end()) return {};
-    const std::string id = IapUtility::GetStoreProductId(**product); // here upper and lower case differ
+    const std::string id = IapUtility::GetStoreProductId(**product); // case matters here
     const auto held = std::ranges::find(storeProductPrices, id, &StoreProductPrice::productId);
     return held == storeProductPrices.end() ? IapPrice::ToStoreProductPrice(**product) : *held;
 }

@@ -5,24 +5,24 @@
 #include <memory>
 #include <vector>
 
-/// What a store, or else the table, asks for a product.
+/// The price of a product, from the store or from the table.
 struct StoreProductPrice {
     std::string productId, currencyCode;
     double price = 0;
-    std::string priceWithCurrencyCode; // as it is shown
+    std::string priceWithCurrencyCode; // formatted for display
 };
 
-/// The prices of the products that are offered to the store: its own where it has told them, else the table's.
+/// The prices of all products that can be bought in the store. If the store hasn't sent a price, the table's is used.
 class IapPriceRepository {
 public:
-    /// Of all products that this edition can sell for real money.
+    /// Includes all products that this edition can sell for real money.
     static std::shared_ptr<IapPriceRepository> Create();
     explicit IapPriceRepository(std::vector<const CashShopData*> products) : products(std::move(products)) {}
 
-    /// The first price of an id stays.
+    /// If there is already a price for an id, it isn't replaced.
     void AddProductPrices(const std::vector<StoreProductPrice>& storeProducts);
-    std::optional<StoreProductPrice> GetPrice(int cashShopId) const; // absent for what isn't offered
-    std::vector<std::string> GetProductNames() const;                // the store's ids
+    std::optional<StoreProductPrice> GetPrice(int cashShopId) const; // nullopt if it isn't for sale
+    std::vector<std::string> GetProductNames() const;                // the ids used by the store
     std::string ToString() const;
 
 private:
@@ -32,17 +32,17 @@ private:
 
 namespace IapUtility {
 eStoreType GetStoreType();
-/// The id that this edition's store knows a product by; empty for one that it doesn't sell. Search, buy and consume
-/// under this one alone.
+/// The product's id in this edition's store; empty if it isn't sold there. Always use this id to search for, buy and
+/// consume a product.
 std::string GetStoreProductId(const CashShopData& product);
-bool IsSoldForMoney(const CashShopData& product); // by its tab and this edition's store
+bool IsSoldForMoney(const CashShopData& product); // depends on its tab and this edition's store
 } // namespace IapUtility
 
 /// The price texts of all shops.
 namespace IapPrice {
 bool IsInited();
-void InitPriceService(std::shared_ptr<IapPriceRepository> repository); // after the store has answered
+void InitPriceService(std::shared_ptr<IapPriceRepository> repository); // call after the store has replied
 std::shared_ptr<IapPriceRepository> Repository();                      // null before that
 std::string GetFormattedPrice(const CashShopData& product);
-StoreProductPrice ToStoreProductPrice(const CashShopData& product); // from the table
+StoreProductPrice ToStoreProductPrice(const CashShopData& product); // uses the table
 } // namespace IapPrice

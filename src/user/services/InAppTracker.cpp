@@ -11,9 +11,9 @@
 
 namespace {
 
-PerRun<AdjustSetting> tokens; // none before Init
+PerRun<AdjustSetting> tokens; // empty before Init
 
-/// How often a token goes out, and whether the device remembers it.
+/// How often an event is sent, and whether the device remembers it.
 enum class Repeat { Always, Counted, Once };
 
 void Send(const AttributionService::Event& event, Repeat repeat) {
@@ -25,7 +25,7 @@ void Send(const AttributionService::Event& event, Repeat repeat) {
 }
 void Send(const std::string& token, Repeat repeat) { Send({.token = token}, repeat); }
 
-/// The token in the row of that key; empty if there is none.
+/// The token in the row with this key; empty if there is none.
 template <class Row, class Key>
 std::string In(const std::vector<Row>& rows, Key Row::*key, std::type_identity_t<Key> wanted, std::string Row::*token) {
     const auto row = std::ranges::find(rows, wanted, key);
@@ -101,7 +101,7 @@ void InAppTracker::QuestAccept(int questId) { SendQuest(questId, &AdjustSetting:
 void InAppTracker::QuestComplete(int questId) { SendQuest(questId, &AdjustSetting::QuestEventToken::CompleteToken); }
 
 void InAppTracker::SetCharacterQuestInfo(CharacterQuestInfo& charQuest) {
-    static const struct : Mortal {} listener; // one subscription for each list, however often the hero joins
+    static const struct : Mortal {} listener; // subscribes only once per list, however often the hero joins
     const auto hear = [](auto& event, void (*report)(int questId)) {
         event.RemoveOwner(&listener);
         event.Add(&listener, [report](const std::shared_ptr<DCharQuest>& quest) { report(quest->Data->quest_id); });

@@ -11,14 +11,14 @@ class TrackerSetting;
 struct CashShopData;
 struct GooglePurchase;
 
-/// Tells the edition's tracking service what the player reached. Before Init, and in an edition without one, nothing is
-/// told. Some events are told once an installation.
+/// Reports the player's progress to the edition's tracking service. Nothing is sent before Init, or if the edition has
+/// no such service. Some events are only sent once per installation.
 namespace InAppTracker {
 
 void Init(const Ref<TrackerSetting>& setting);
 void Report(InAppEventType type);
 
-// From the title to the field
+// From the title screen to the field
 inline void SplashImage() { Report(InAppEventType::SplashImage); }
 inline void TermsAgree() { Report(InAppEventType::TermsAgree); }
 inline void StartClick() { Report(InAppEventType::StartClick); }
@@ -54,12 +54,12 @@ inline void ConnectReward() { Report(InAppEventType::ConnectReward); }
 inline void EnterWorldZone() { Report(InAppEventType::EnterWorldZone); }
 inline void EnterMyRoom() { Report(InAppEventType::EnterMyRoom); }
 
-// Quests; each one accepted or completed is reported once the hero's list is known
+// Quests; after SetCharacterQuestInfo, each accepted or completed quest is reported
 void SetCharacterQuestInfo(CharacterQuestInfo& charQuest);
 void QuestAccept(int questId);
 void QuestComplete(int questId);
 
-// The quest that leads into one dungeon for parties; other quests' ids are passed over
+// The quest for a certain party dungeon; other quest ids are ignored
 void QuestDeathDragonPopupClick();
 void QuestDeathDragonTalkInvoke();
 void QuestDeathDragonEnterDungeon(int questId);
@@ -79,11 +79,11 @@ inline void EnterCashShop() { Report(InAppEventType::EnterCashShop); }
 inline void EnterGacha() { Report(InAppEventType::EnterGacha); }
 inline void BeginnerPackageClick() { Report(InAppEventType::BeginnerPackageClick); }
 void BuyCashShop(int cashShopDataId);
-/// Paid for in the app store.
+/// A purchase in the app store.
 void PurchaseGooglePlay(const CashShopData& shopData, const IapPriceRepository& priceRepo,
                         const GooglePurchase& purchase);
 
-// Nothing is told of these.
+// These aren't reported.
 inline void SnsShare() {}
 inline void SnsInvite() {}
 

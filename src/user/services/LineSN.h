@@ -6,7 +6,7 @@ class LineSN : public SocialNetworkInfo {
 public:
     using SocialNetworkInfo::SocialNetworkInfo;
 
-    std::string accessTokenString, userID, profilePicURL; // empty while nobody is signed in
+    std::string accessTokenString, userID, profilePicURL; // empty if nobody is signed in
 
     void Init(Result callback) override;
     void RequestLogin(Result callback) override;

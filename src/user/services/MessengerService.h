@@ -4,8 +4,8 @@
 
 #include <string>
 
-/// The messenger's kit: it signs a user in, and sends texts for him. A rejection says why; one without a text was
-/// cancelled.
+/// The messenger's SDK: signs a user in and sends texts in the user's name. A rejection contains the reason; an empty
+/// text means that the user cancelled.
 class MessengerService : public OutsideService<MessengerService> {
 public:
     struct Profile {

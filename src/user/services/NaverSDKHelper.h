@@ -3,10 +3,10 @@
 
 enum class NaverPageType : int { Home = 0, Notice = 1, Event = 2, Menu = 3, Profile = 4 };
 
-/// The community's forum. It doesn't tell when it is closed.
+/// The community forum. The SDK doesn't say when the forum is closed.
 namespace NaverSDKHelper {
 
-void OpenNaverView(NaverPageType type, std::function<void()> onClose); // any other value opens the home
+void OpenNaverView(NaverPageType type, std::function<void()> onClose); // opens the home page for any other value
 inline void OpenNaverView(std::function<void()> onClose) { OpenNaverView(NaverPageType::Home, std::move(onClose)); }
 void OpenNaverView_Article(int id, std::function<void()> onClose);
 

@@ -6,14 +6,14 @@
 
 enum class E_NEARBY_STATE : int { NearbyPermissionDenied = 0, NearbySuccess = 1, NearbyFail = 2 };
 
-/// Carries short texts between phones that lie side by side.
+/// Exchanges short texts with phones close by.
 class NearbyMessagesService : public OutsideService<NearbyMessagesService> {
 public:
     using Entry = std::function<void(const std::string&)>;
-    struct Listener {          // each may be called on any thread
-        Entry onState;         // an E_NEARBY_STATE, as a number
-        Entry onFound, onLost; // what another phone publishes, and what isn't heard any more
-        Entry onExpired;       // the player has switched it off
+    struct Listener {          // may be called on any thread
+        Entry onState;         // a number from E_NEARBY_STATE
+        Entry onFound, onLost; // another phone's text appeared or disappeared
+        Entry onExpired;       // the player has turned it off
     };
     virtual void Start(Listener listener) {
         listener.onState(std::to_string(static_cast<int>(E_NEARBY_STATE::NearbyFail)));

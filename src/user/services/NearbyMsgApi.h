@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// The phones' ways into the nearby-messages service. This build has neither.
+// The phone's APIs for exchanging messages with nearby phones. This build supports neither.
 
 namespace iOSNearbyMsgApi {
 inline void ApiInit(const std::string& /*api_key*/) {}

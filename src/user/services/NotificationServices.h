@@ -8,16 +8,16 @@
 
 enum class CloudMessagingType : int;
 
-/// Brings the server's messages to the phone, also while the game is closed.
+/// Receives push messages from the server, even while the game is closed.
 class CloudMessagingService : public OutsideService<CloudMessagingService> {
 public:
     struct Settings {
         CloudMessagingType type{};
-        std::vector<std::string> senderIds; // of the first kind
-        std::string appId;                  // of the third
+        std::vector<std::string> senderIds; // only for GCM
+        std::string appId;                  // only for OneSignal
         bool showsInFront = false, sharesLocation = false;
     };
-    struct Listener { // each may be called on any thread
+    struct Listener { // may be called on any thread
         std::function<void(const std::string& token)> onToken;
         std::function<void(const std::string& errorId)> onError;
         std::function<void(const std::map<std::string, std::string>& data)> onMessage;
@@ -26,7 +26,7 @@ public:
     virtual void Subscribe(const std::string& /*topic*/) {}
 };
 
-/// Shows a notification later, also while the game is closed.
+/// Schedules notifications, which also appear while the game is closed.
 class LocalNotificationService : public OutsideService<LocalNotificationService> {
 public:
     struct Notification {

@@ -4,8 +4,8 @@
 
 #include <memory>
 
-/// What another company's kit offers on a phone. The platform's layer installs it for this run; where it doesn't, T
-/// itself stands in, and its operations answer that they are unavailable. Answers may come on any thread.
+/// A third-party SDK on a phone. The platform code installs the implementation for this run. Without one, T itself is
+/// used, whose functions report that the service is unavailable. Callbacks may come on any thread.
 template <class T>
 class OutsideService : public Mortal {
 public:
@@ -21,8 +21,8 @@ private:
     inline static PerRun<std::shared_ptr<T>> installed;
 };
 
-/// A callback for a service: wherever it is called, the function runs on the main thread in the next frame, unless its
-/// owner is gone by then.
+/// Wraps a callback for such a service: it can be called from any thread, and the function runs on the main thread in
+/// the next frame, unless its owner has been destroyed.
 template <class F>
 auto OnMain(const Mortal* owner, F function) {
     return [bound = Bound(owner, std::move(function))](auto... args) { Engine::Post([=] { bound(args...); }); };

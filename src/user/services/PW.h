@@ -2,11 +2,11 @@
 #include "engine/Signal.h"
 #include "user/services/PublisherBridge.h"
 
-/// The publisher's kit, through which its editions sign in, take payments and share. Results come back as events alone,
-/// never inside the call that caused them.
+/// The publisher's SDK, which its editions use to sign in, pay and share. Results only arrive as events, and never
+/// during the call itself.
 namespace PW {
 
-inline PerRun<Signal<>> onInitSuccess, onInitFail; // one of them answers Init
+inline PerRun<Signal<>> onInitSuccess, onInitFail; // the result of Init
 inline PerRun<Signal<const std::string& /*userID*/, const std::string& /*sessionID*/, const std::string& /*token*/>>
     onLogin;
 inline PerRun<Signal<>> onSessionIdExpiration, onLogout;
@@ -15,7 +15,7 @@ inline PerRun<Signal<const std::string& /*errorMessage*/>> onCheckServerFail;
 inline PerRun<Signal<const std::string& /*json*/>> onServerList;
 inline PerRun<Signal<bool /*isSuccess*/, int /*point*/>> onPayResult;
 inline PerRun<Signal<>> onFacebookShareSuccess, onFacebookShareFail;
-inline PerRun<Signal<>> onLineShareSuccess; // the kit doesn't tell
+inline PerRun<Signal<>> onLineShareSuccess; // never fired, as the SDK doesn't report it
 
 void Init(bool isDebug);
 void Call(const std::string& method, const PublisherBridge::Arguments& arguments = {});
@@ -23,7 +23,7 @@ void Call(const std::string& method, const PublisherBridge::Arguments& arguments
 inline void Login() { Call("login"); }
 inline void Logout() { Call("logout"); }
 inline void CheckServer(const std::string& serverCode, bool isServerAvailable) {
-    Call("checkSever", {serverCode, isServerAvailable}); // as the kit spells it
+    Call("checkSever", {serverCode, isServerAvailable}); // spelled like this in the SDK
 }
 inline void GetServerList() { Call("getServerList"); }
 inline void ShowMemberCenterPage() { Call("showMemberCenterPage"); }
@@ -63,7 +63,7 @@ inline void SendFacebookAppInvitation(const std::string& appLinkURL, const std::
 }
 inline void GetFacebookAppInvitationCode() { Call("getFacebookAppInvitationCode"); }
 
-// What the publisher's editions share.
+// What players share in the publisher's editions.
 inline constexpr const char* TITLE = "奧凡冒險";
 inline constexpr const char* DESCRIPTION = "和朋友一起踏上冒險之旅！";
 inline constexpr const char* IMAGE_URL = "https://images.pollworth.example/share.png";

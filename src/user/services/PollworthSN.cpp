@@ -61,7 +61,7 @@ void PollworthSN::OnLogin(const std::string& newUserID, const std::string& newSe
     userID = newUserID;
     sessionID = newSessionID;
     token = newToken;
-    if (Preferences::GetText(UserKey) != userID) { // the saved login is another player's
+    if (Preferences::GetText(UserKey) != userID) { // the saved login belongs to another player
         ProtectedStorage::Remove(cResource::LatestLoginIDKey);
         ProtectedStorage::Remove(cResource::LatestLoginPWDKey);
         SavePrefs();

@@ -2,14 +2,14 @@
 #include "user/services/IAPTracker.h"
 #include "user/services/SocialNetworkInfo.h"
 
-/// An account of the publisher. While it is signed in, the publisher hears of its heroes and purchases.
+/// An account of the publisher. While it is signed in, the publisher is told about its heroes and purchases.
 class PollworthSN : public SocialNetworkInfo {
 public:
     explicit PollworthSN(SocialNetworkConfiguration config);
 
-    /// Answered once the publisher has accepted the server.
+    /// The callback is called once the publisher has accepted or refused the server.
     void Init(Result callback) override;
-    void RequestLogin(Result callback) override; // the answer comes to Init
+    void RequestLogin(Result callback) override; // Init's callback gets the result
     void RequestLink(Result) override {}
     void RequestLogout() override;
     void SavePrefs() override;
@@ -26,6 +26,6 @@ private:
     static void OnPurchaseIAPEvent(const StoreProduct& product);
 
     Result onInitializeCallback;
-    std::string userID, sessionID, token; // of the last sign-in
+    std::string userID, sessionID, token; // from the last sign-in
     IAPTracker iapTracker{OnPurchaseIAPEvent};
 };

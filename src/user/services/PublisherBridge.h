@@ -7,7 +7,7 @@
 #include <variant>
 #include <vector>
 
-/// The publisher's kit, which is called by the names of its methods and calls back by the names of its listener's.
+/// The publisher's SDK. It is called by method names, and its callbacks are also identified by names.
 class PublisherBridge : public OutsideService<PublisherBridge> {
 public:
     using Argument =

@@ -30,7 +30,7 @@ static bool HasAlarms() {
     return NetworkManager::Instance()->orvaneServerInfo.localMessagingType != LocalMessagingType::NONE;
 }
 
-// From the server.
+// Push messages from the server.
 
 static void TakeToken(const std::string& token) {
     pushState->token = token;
@@ -84,7 +84,7 @@ const PushNotification* PushNotification::Get(PushNotificationType type) {
 
 void EnlistPotion(int curCount, float leftTime) {
     constexpr int full = 5;
-    constexpr float refill = 1800; // seconds for each
+    constexpr float refill = 1800; // seconds per potion
     if (!HasAlarms()) return;
     if (curCount >= full) return Cancel(PushNotificationType::POTION_FULL);
     const float seconds = static_cast<float>(full - 1 - curCount) * refill + leftTime;

@@ -2,37 +2,37 @@
 #include "engine/DateTime.h"
 #include "engine/Vector.h"
 
-/// The phone's notifications: those that the server sends, and the alarms that the game sets itself.
+/// The phone's notifications: push messages from the server, and alarms set by the game itself.
 namespace PushNotificationManager {
 
-// From the server.
+// Push messages from the server.
 
-/// Registers this phone with the edition's service. The first question after the token does it too.
+/// Registers this phone with the edition's push service. The first call of pushToken does this too.
 void Start();
-/// Whether the token is known, or none is needed.
+/// Whether the token has been received, or none is needed.
 bool IsInitialized();
-std::string pushToken(); // for the game server; empty until it is known
+std::string pushToken(); // sent to the game server; empty until it has been received
 
-// Alarms. Each kind has one, known by its number.
+// Alarms. There is one of each kind, identified by its number.
 
 enum class PushNotificationType : int {
     POTION_FULL = 1, PET_INVENTORY_EXPAND = 2, ITEM_INVENTORY_EXPAND = 3, DEFAULT_MAX = 4, RESERVEDTO = 100,
 };
 enum class SmallIcon : int { Bell = 0, Clock = 1, Event = 2, Heart = 3, Message = 4, Star = 5 };
 
-/// What an alarm of this kind says.
+/// The contents of an alarm.
 struct PushNotification {
     PushNotificationType type;
     const char *title, *msg;
     Color smallIconColor;
     SmallIcon smallIcon;
     bool useAppIcon;
-    static const PushNotification* Get(PushNotificationType type); // null for the last two
+    static const PushNotification* Get(PushNotificationType type); // null for the last two types
 };
 
-/// The game sets no alarm: it only takes earlier ones away.
+/// Does nothing: the game no longer sets alarms, and only cancels old ones.
 inline void SendPushAlarm(PushNotificationType, int64_t /*milliseconds*/) {}
-/// The potions, or their refilling, have changed.
+/// Call this when the number of potions or their refill time has changed.
 void EnlistPotion(int curCount, float leftTime);
 
 struct LocalNotificationRequest {
@@ -44,10 +44,10 @@ struct LocalNotificationRequest {
     Color SmallIconColor;
     std::string LargeIcon;
 };
-// None of these does anything where the edition or the player has switched alarms off.
+// These do nothing if the edition or the player has turned alarms off.
 void Send(int id, TimeSpan delay, const std::string& title, const std::string& message, Color smallIconColor,
           SmallIcon smallIcon, bool useAppIcon);
-int SendCustom(const LocalNotificationRequest& request); // its id; 0 if the player wants none
+int SendCustom(const LocalNotificationRequest& request); // returns its id, or 0 if the player has turned alarms off
 void Cancel(int id);
 inline void Cancel(PushNotificationType type) { Cancel(static_cast<int>(type)); }
 void CancelAll();

@@ -64,7 +64,7 @@ void ReviewFeedbackUI::AskNext(ReviewOpenType next) {
     TimeScheduler::Instance()->EnlistSingleTimer(delayTime, Bound(this, [this] { RefreshTextUI(reviewState); }));
 }
 
-/// Tells the server that the player has decided; then the page opens, if there is one.
+/// Tells the server that the player has answered, and then opens the page, if there is one.
 void ReviewFeedbackUI::Finish(std::string page) {
     guard.Ask(Protocol::REQUEST_REVIEW_EVENT, Keys({{"1", uint8_t{1}}}),
               [page](const Record&) {

@@ -8,15 +8,15 @@ class CustomTextMesh;
 
 enum class ReviewOpenType : int { Soul = 0, BossPet = 1, Review = 2, FeedBack = 3 };
 
-/// Asks whether the player likes the game, then for a review or for feedback. Open it and call RefreshTextUI when
-/// GetReviewItem is set and CompletedReview isn't.
+/// Asks whether the player likes the game, and then for a review or feedback. If GetReviewItem is set and
+/// CompletedReview isn't, open this and call RefreshTextUI.
 class ReviewFeedbackUI : public OrvaneUIPopup {
 public:
-    inline static PerAccount<bool> CompletedReview = true; // in the app store
-    inline static PerAccount<bool> GetReviewItem;          // a gain after which the player may be asked for one
+    inline static PerAccount<bool> CompletedReview = true; // the player has already answered
+    inline static PerAccount<bool> GetReviewItem; // after a gain, it is a good moment to ask
 
-    std::string ticketFormURL; // of the help desk
-    float delayTime = 0.1f;    // between the questions
+    std::string ticketFormURL; // page of the customer support
+    float delayTime = 0.1f;    // pause between two questions
 
     void RefreshTextUI(ReviewOpenType type);
     void NameFields(Fields& f) override;
@@ -30,6 +30,6 @@ private:
 
     Ref<CustomTextMesh> descText;
     Ref<CommonButton> confirmButton, cancelButton;
-    ReviewOpenType reviewState = ReviewOpenType::Soul; // the question that is being answered
+    ReviewOpenType reviewState = ReviewOpenType::Soul; // the current question
     RequestGuard guard;
 };

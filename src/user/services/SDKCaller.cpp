@@ -15,7 +15,7 @@ T At(const Arguments& arguments, size_t index) {
     throw TypeError("the publisher's kit left out an argument");
 }
 
-/// What each callback raises, and what the log says of it. Sessions and tokens stay out of that.
+/// The event for each callback, and its text in the log. Session ids and tokens must not be logged.
 struct CallRow {
     const char *callback, *name;
     void (*raise)(const Arguments&);
@@ -67,7 +67,7 @@ void SDKCaller::ShowLog(const std::string& message) const {
     if (isDebug) Debugs::Log(message);
 }
 
-// The phone's kit.
+// The SDK on Android.
 
 void AndroidSDKCaller::SetDebug(bool on) {
     SDKCaller::SetDebug(on);
@@ -83,7 +83,7 @@ void AndroidSDKCaller::Call(const std::string& method, const Arguments& argument
     PublisherBridge::Instance().Call(method, arguments);
 }
 
-// The desk.
+// Its replacement on desktops.
 
 void EditorSDKCaller::Call(const std::string& method, const Arguments& arguments) {
     const Listener answer = Answer();
@@ -99,7 +99,7 @@ void EditorSDKCaller::Call(const std::string& method, const Arguments& arguments
     timer = scheduler->EnlistSingleTimer(2, [answer] { answer("onLogout", {}); });
 }
 
-// Apple's kit.
+// The SDK on iOS.
 
 COMPONENT(iOSResponseMono);
 

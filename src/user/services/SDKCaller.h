@@ -2,14 +2,13 @@
 #include "engine/Component.h"
 #include "user/services/PublisherBridge.h"
 
-/// One platform's way to the publisher's kit. What the kit tells in return becomes an event of PW, always in a later
-/// frame.
+/// Calls the publisher's SDK on one platform. The SDK's callbacks become events of PW, always in a later frame.
 class SDKCaller : public Mortal {
 public:
     using Arguments = PublisherBridge::Arguments;
     virtual ~SDKCaller() = default;
 
-    /// Starts the kit once; from then on it only tells again that it is ready.
+    /// Starts the SDK once. Further calls only fire the event for success again.
     void Init(bool isDebug);
     virtual void Call(const std::string& method, const Arguments& arguments) = 0;
 
@@ -17,7 +16,7 @@ protected:
     virtual void Init() = 0;
     virtual void SetDebug(bool on) { isDebug = on; }
     using Listener = PublisherBridge::Listener;
-    Listener Answer(); // takes what the kit says, from any thread
+    Listener Answer(); // handles the SDK's callbacks, from any thread
 
 private:
     void Handle(const std::string& callback, const Arguments& arguments);
@@ -34,7 +33,7 @@ protected:
     void SetDebug(bool on) override;
 };
 
-/// Canned answers, for a desk without the kit.
+/// Returns fixed results, for desktops without the SDK.
 class EditorSDKCaller : public SDKCaller {
 public:
     void Call(const std::string& method, const Arguments& arguments) override;
@@ -43,10 +42,10 @@ protected:
     void Init() override { Answer()("onInitSuccess", {}); }
 
 private:
-    std::shared_ptr<struct ATimerItem> timer; // of the member page, on which the user signs out after a while
+    std::shared_ptr<struct ATimerItem> timer; // signs the user out some time after opening the member page
 };
 
-/// Apple's kit starts nothing, and tells only when it has signed the user out.
+/// The SDK on iOS can't be called. It only reports when it has signed the user out.
 class IOSSDKCaller : public SDKCaller {
 public:
     void Call(const std::string&, const Arguments&) override {}
@@ -55,7 +54,7 @@ protected:
     void Init() override;
 };
 
-/// Stands on the SDKManager's object, where that kit calls it by its name.
+/// A component of the SDKManager's object, which the SDK calls by name.
 class iOSResponseMono : public Component {
 public:
     PublisherBridge::Listener callback;

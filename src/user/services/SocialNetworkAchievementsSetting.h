@@ -12,10 +12,10 @@ NAMED_ENUM(SocialAchievementType, int,
     BINGO_COUNT = 6,
 )
 
-/// What the games platform calls its achievements, and from which count on each is reached.
+/// The games platform's ids for our achievements, and the count needed for each.
 class SocialNetworkAchievementsSetting : public DataAsset {
 public:
-    using Steps = std::vector<std::pair<int, std::string>>; // value and id, ascending
+    using Steps = std::vector<std::pair<int, std::string>>; // value and id, sorted by value
     struct Element {
         SocialAchievementType Type{};
         int Value = 0;
@@ -25,7 +25,7 @@ public:
     std::string Desc;
     std::vector<Element> achievementList;
 
-    void Init(); // after it is loaded
+    void Init(); // call after loading
     const Steps& operator[](SocialAchievementType type) const { return achievements.at(static_cast<size_t>(type)); }
     void NameFields(Fields& f) override;
 

@@ -4,7 +4,7 @@
 
 enum class ePlatformType : int;
 
-/// How a provider is to sign in.
+/// Settings for signing in with a provider.
 ///     SocialNetworkConfiguration{.type = ePlatformType::EMAIL, .credential = {id, password}}
 struct SocialNetworkConfiguration {
     struct Credential {
@@ -12,9 +12,9 @@ struct SocialNetworkConfiguration {
     };
     ePlatformType type{};
     Credential credential{};
-    bool requestLinkAccount = false;     // then it links the game's account, and reports how that went
-    bool initializeWithoutLogin = false; // it only starts the outside service
-    bool silentMode = false;             // it shows nothing
+    bool requestLinkAccount = false;     // then links the game's account and reports the result
+    bool initializeWithoutLogin = false; // only starts the provider's service
+    bool silentMode = false;             // without any windows
 
     void SetCredential(std::string key, std::string secret) { credential = {std::move(key), std::move(secret)}; }
 };

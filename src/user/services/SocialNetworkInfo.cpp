@@ -11,7 +11,7 @@
 namespace {
 
 struct Place {
-    const char* name = nullptr; // none: nothing is kept
+    const char* name = nullptr; // null: nothing is saved
     bool isSecret = true;
 
     std::string Read() const {

@@ -10,7 +10,7 @@
 class GSObject;
 class SocketInfo;
 
-/// One way to sign in. Each operation with a Result reports once.
+/// A provider with which players can sign in. Each function with a Result calls it once.
 class SocialNetworkInfo : public Mortal {
 public:
     using Result = std::function<void(bool success, const std::string& message)>;
@@ -23,11 +23,11 @@ public:
 
     virtual void Init(Result onInitializeCallback) = 0;
     virtual void RequestLogin(Result onRequestLoginCompleteCallback) = 0;
-    virtual void RequestLink(Result onRequestLinkCompleteCallback) = 0; // at the game server
+    virtual void RequestLink(Result onRequestLinkCompleteCallback) = 0; // links the account on the game server
     virtual void RequestLogout() = 0;
     virtual void SavePrefs();
     virtual void ClearPrefs();
-    /// Adds its own credentials to a login.
+    /// Adds this provider's credentials to a login request.
     virtual void SignAuth(SocketInfo& socket, GSObject& message) = 0;
     virtual void OpenAchievementUI() = 0;
     virtual void CheckAchievementProgress(const std::vector<std::pair<int, std::string>>& Value, int curStep) = 0;
@@ -35,21 +35,22 @@ public:
 protected:
     static constexpr int CancelledText = 269905, FailedText = 269906;
 
-    /// Asks the game server for the link, with what proves who this is. A success is saved, all else signs out.
+    /// Requests the link from the game server, with the proof of identity. After a success the credentials are saved,
+    /// after a failure the user is signed out.
     void SendLink(const Record& proof, Result callback);
-    /// Logs and reports that nothing was asked.
+    /// Logs the reason and reports a failure, for cases in which nothing was sent.
     static void Refuse(const Result& callback, const std::string& why);
 
 private:
     RequestGuard guard;
 };
 
-/// From now on, until it ends, that one is told how far the player is.
+/// Reports the player's progress to this provider from now on, as long as it exists.
 inline constinit FromAbove<void(SocialNetworkInfo& social)> TellOfProgress;
 
-/// What each kind keeps on the device; all but account names lies in the protected storage.
+/// The credentials that each provider saves on the device. Everything except account names is in ProtectedStorage.
 namespace SavedCredentials {
-/// Throws a NotSupportedError for a kind that keeps none.
+/// Throws NotSupportedError if this type saves nothing.
 SocialNetworkConfiguration::Credential GetSavedPrefs(ePlatformType type);
 void ClearAll();
 } // namespace SavedCredentials

@@ -22,7 +22,7 @@
 
 static constexpr int AccountLinkedText = 262027;
 
-// By the place of their digit, from the left of nine.
+// In the order of their digits, from the left of a nine-digit number.
 static constexpr ePlatformType kindAt[] = {
     ePlatformType::TWITTER,     ePlatformType::NONE,      ePlatformType::EMAIL, ePlatformType::GAME_CENTER,
     ePlatformType::GOOGLE_PLAY, ePlatformType::FACE_BOOK, ePlatformType::LINE};
@@ -47,7 +47,7 @@ std::vector<ePlatformType> SocialNetworkUtils::DeserializeSdkList(int number) {
 namespace SocialNetworkManager {
 namespace {
 
-/// All from one Init to the next; late answers end with it.
+/// The providers since the last Init. Replies that arrive after the next Init are ignored.
 struct Registry : Mortal {
     std::vector<Provider> registered, starting;
 };
@@ -95,14 +95,15 @@ std::vector<ePlatformType> userSocialNetworks() { return SocialNetworkUtils::Des
 
 void Init(bool clear) {
     const std::vector<Provider> leaving = GetSocialNetworks();
-    if (!TheRegistry().starting.empty()) *NetworkManager::IsHighPriorityResponseTime = false; // nobody waits any more
+    // nobody is waiting for the reply any more
+    if (!TheRegistry().starting.empty()) *NetworkManager::IsHighPriorityResponseTime = false;
     *current = nullptr;
     if (clear) SetuserIdx(0);
     for (const Provider& each : leaving) {
         each->RequestLogout();
         if (clear) each->ClearPrefs();
     }
-    if (clear) SavedCredentials::ClearAll(); // of those that aren't registered too
+    if (clear) SavedCredentials::ClearAll(); // also for providers that aren't registered
 }
 
 void AddSocialNetwork(const SocialNetworkConfiguration& config, OnAdded onComplete) {
@@ -116,7 +117,7 @@ void AddSocialNetwork(const SocialNetworkConfiguration& config, OnAdded onComple
     if (!made)
         return NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT,
                                                               cText::GetText(RefusalTexts::NoSuchSignIn));
-    // Who asks again no longer waits for the earlier one.
+    // A new request for the same provider replaces the earlier one.
     std::erase_if(TheRegistry().starting, [&](const Provider& each) { return each->config.type == config.type; });
     TheRegistry().starting.push_back(made);
     made->Init(
@@ -176,7 +177,7 @@ void SetAllPrefs(int newIdx, std::function<void(const std::vector<Restored>&)> o
                              });
         });
     if (sources.empty()) return onComplete({{true, "", ePlatformType::NONE}});
-    constexpr float patience = 10; // the title waits for this
+    constexpr float patience = 10; // the title screen waits for this
     WhenAll(std::move(sources))
         .TimeOut(patience)
         .Subscribe(&TheRegistry(), onComplete, [onComplete](const Failure& failure) {
@@ -185,7 +186,7 @@ void SetAllPrefs(int newIdx, std::function<void(const std::vector<Restored>&)> o
         });
 }
 
-// What the connection asks.
+// Hooks for the connection.
 
 ANSWER(SignOutOfProviders, [](bool forget) {
     if (forget && Project::IsPublisherEdition()) PW::Logout();

@@ -3,32 +3,33 @@
 
 #include <memory>
 
-/// The providers that the player signs in with, one of each kind, and the kinds that are linked to the account.
+/// The providers with which the player has signed in, one of each type, and the types that are linked to the account.
 namespace SocialNetworkManager {
 
 using Provider = std::shared_ptr<SocialNetworkInfo>;
 using OnAdded = std::function<void(bool success, const std::string& message, const Provider& provider)>;
 
-/// Signs all providers out and forgets them, with the answers that they still owe. With `clear` the links and every
-/// saved credential go too.
+/// Signs out of all providers and removes them; their pending callbacks aren't called. With `clear`, the links and all
+/// saved credentials are deleted too.
 void Init(bool clear);
 
-/// Makes the provider and registers it if it signs in. A kind that has none starts the app again, without an answer.
+/// Creates the provider, and registers it if the sign-in succeeds. If there is no provider of this type, the app
+/// restarts and the callback isn't called.
 void AddSocialNetwork(const SocialNetworkConfiguration& config, OnAdded onComplete);
-bool IsSigningIn(); // a provider still owes its answer
-/// The same as AddSocialNetwork, linking the game's account to it; the player is told how that went.
+bool IsSigningIn(); // a provider hasn't replied yet
+/// Like AddSocialNetwork, but also links the game's account to the provider. The player sees the result.
 void LinkSocialNetwork(ePlatformType targetPlatform, std::string credentialKey, std::string credentialSecret,
                        OnAdded onComplete);
 
-Provider GetSocialNetwork(ePlatformType type); // null, and an error, unless it is linked and registered
-std::vector<Provider> GetSocialNetworks();     // in the order of their registration
+Provider GetSocialNetwork(ePlatformType type); // logs an error and returns null unless it is linked and registered
+std::vector<Provider> GetSocialNetworks();     // in the order in which they were registered
 
-/// The linked kinds, saved as the number that the game server has too.
+/// The linked types, saved as a number that the game server also stores.
 int userIdx();
 void SetuserIdx(int index);
 std::vector<ePlatformType> userSocialNetworks();
 
-/// Keeps the number and silently signs in wherever it says.
+/// Saves the number and signs in to all linked providers, without showing anything.
 void SetAllPrefs(int newIdx);
 
 struct Restored {
@@ -36,12 +37,13 @@ struct Restored {
     std::string message;
     ePlatformType type;
 };
-/// The same without signing in; once all have answered, tells how each fared. With no link that is one success of NONE.
+/// The same, but without signing in. Once all have replied, the callback gets the results. If nothing is linked, that
+/// is one success with the type NONE.
 void SetAllPrefs(int newIdx, std::function<void(const std::vector<Restored>&)> onComplete);
 
 } // namespace SocialNetworkManager
 
-/// A decimal digit for each kind.
+/// Converts between types and a number with a decimal digit for each of them.
 namespace SocialNetworkUtils {
 int SeralizeSdkList(const std::vector<ePlatformType>& types);
 std::vector<ePlatformType> DeserializeSdkList(int number);

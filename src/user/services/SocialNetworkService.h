@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-/// The social network's kit: it signs a user in, and posts links for him.
+/// The social network's SDK: signs a user in and posts links in the user's name.
 class SocialNetworkService : public OutsideService<SocialNetworkService> {
 public:
     struct Token {
@@ -15,7 +15,7 @@ public:
     struct Answer {
         std::string error;
         bool cancelled = false;
-        std::string postId; // of a share
+        std::string postId; // only after sharing
         bool Failed() const { return cancelled || !error.empty(); }
     };
     struct Link {
@@ -23,11 +23,11 @@ public:
     };
 
     virtual bool IsInitialized() { return false; }
-    virtual Promise<> Initialize() { return Promise<>::Resolved(); } // IsInitialized tells whether it worked
+    virtual Promise<> Initialize() { return Promise<>::Resolved(); } // IsInitialized returns whether it worked
     virtual void SetAutoLogAppEvents(bool) {}
     virtual void ActivateApp() {}
 
-    virtual std::optional<Token> AccessToken() { return {}; } // none while nobody is signed in
+    virtual std::optional<Token> AccessToken() { return {}; } // nullopt if nobody is signed in
     virtual Promise<Answer> LogIn(const std::vector<std::string>& /*permissions*/) { return Unavailable(); }
     virtual void LogOut() {}
     virtual Promise<Answer> ShareLink(const Link&) { return Unavailable(); }

@@ -3,7 +3,7 @@
 
 NAMED_ENUM(InAppTrackerType, int, None = 0, Adjust = 1)
 
-/// What is reported by its kind alone.
+/// Events that are reported without further details.
 NAMED_ENUM(InAppEventType, int,
     SplashImage = 0, TermsAgree = 1, SignUp = 2, PatchComplete = 3, EnterSelectCharacter = 4, CreateCharacter = 5,
     StartGame = 6, BattleTutorialStart = 7, BattleTutorialComplete = 8, EnterWorldZone = 9, TutorialReward = 10,

@@ -4,7 +4,7 @@
 #include "engine/Text.h"
 #include "ground/core/config/CustomConfig.h"
 
-// Each field goes by its own name.
+// Each field has the same name in the file.
 #define FIELD(name) f(#name, name)
 
 void AttributionService::AppSecret::NameFields(Fields& f) {

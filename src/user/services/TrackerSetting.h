@@ -6,8 +6,8 @@
 
 #include <vector>
 
-/// What the attribution service calls each event. An empty token sends nothing; of two rows for one thing the first
-/// counts.
+/// The tracking service's tokens for our events. Nothing is sent if a token is empty. If two rows are for the same
+/// thing, the first one counts.
 struct AdjustSetting {
     struct EventToken {
         InAppEventType EventType{};
@@ -30,7 +30,7 @@ struct AdjustSetting {
         std::string Token;
         void NameFields(Fields& f);
     };
-    /// Of the quest that leads into one dungeon for parties.
+    /// For the quest that belongs to a certain party dungeon.
     struct DeathDragonEventToken {
         int QuestId = 0;
         std::string PopupClickToken, EnterDungeonToken, DefeatInvokeToken, RewardToken, TalkInvokeToken,
@@ -59,7 +59,7 @@ struct AdjustSetting {
     };
 
     std::string AppToken;
-    AttributionService::Environment Environment{}; // of live builds; all others use the sandbox
+    AttributionService::Environment Environment{}; // only for live builds; all others use the sandbox
     AttributionService::AppSecret AppSecret;
     std::vector<EventToken> EventTokens;
     std::vector<QuestEventToken> QuestEventTokens;
@@ -73,11 +73,11 @@ struct AdjustSetting {
     std::vector<LocalDungeonEventToken> LocalDungeonEventTokens;
     std::vector<CashShopEventToken> CashShopEventTokens;
     void NameFields(Fields& f);
-    /// Takes the blanks off the tokens of events, quests, steps and levels.
+    /// Removes blanks around the tokens for events, quests, tutorial steps and levels.
     void Trim();
 };
 
-/// Which tracking service the edition reports to.
+/// The tracking service of this edition.
 class TrackerSetting : public DataAsset {
 public:
     InAppTrackerType InAppTracker{};

@@ -1,14 +1,14 @@
 #pragma once
 #include "user/services/SocialNetworkInfo.h"
 
-/// An account of the microblog. There is no way to sign in with one.
+/// An account of the microblogging service. Signing in with it isn't possible.
 class TwitterSN : public SocialNetworkInfo {
 public:
     using SocialNetworkInfo::SocialNetworkInfo;
 
     int64_t userid = 0;
     std::string username;
-    std::string Token, Secret; // nothing here fills them
+    std::string Token, Secret; // always empty
 
     void Init(Result callback) override;
     void RequestLogin(Result callback) override { Init(callback); }

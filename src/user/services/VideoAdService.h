@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-/// Shows short films in return for a reward. It keeps one loaded at a time, and the app asks for each.
+/// Shows video ads for rewards. It keeps one ad loaded, and the app has to request each of them.
 class VideoAdService : public OutsideService<VideoAdService> {
 public:
     enum class Event { Loaded, FailedToLoad, Opening, Started, Closed, Rewarded, LeavingApplication, Completed };
@@ -18,7 +18,7 @@ public:
     struct AdColony {
         std::string userId, zoneId;
         bool prePopup = true, postPopup = true, testMode = false;
-        std::string gdprConsent; // empty: none is required
+        std::string gdprConsent; // empty: not required
     };
     struct Request {
         std::string unitId, testDevice;
@@ -26,11 +26,11 @@ public:
         std::optional<AdColony> adColony;
     };
 
-    /// False: there are no ads on this device.
+    /// False if there are no ads on this device.
     virtual bool Initialize(const std::string& /*appId*/) { return false; }
     virtual void Load(const Request&) {}
     virtual bool IsLoaded() { return false; }
     virtual void Show() {}
-    /// Told of every event, on whichever thread; `text` says what the service has to say of it.
+    /// Called for every event, on any thread. `text` is the service's message.
     std::function<void(Event, const std::string& text)> listener;
 };

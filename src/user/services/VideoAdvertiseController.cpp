@@ -37,7 +37,7 @@ constexpr PlaceRow placeRows[] = {
 void Handle(Event event, const std::string& text) {
     const PlaceRow& row = *std::ranges::find(placeRows, event, &PlaceRow::event);
     Debugs::LogFormat("HandleRewardBasedVideo{0}: event({1})", row.name, text);
-    const auto listener = adState->eventListeners.*row.listener; // it may replace them
+    const auto listener = adState->eventListeners.*row.listener; // copied, as it may replace the listeners
     if (listener) listener(event == Event::FailedToLoad ? VideoAdError::FailToLoad : VideoAdError::None);
     if (event == Event::Loaded) adState->failedStrategy.Loaded();
     const bool loadsAgain =

@@ -15,26 +15,26 @@ enum class VideoAdError : int {
 };
 }
 
-/// What can be heard of an ad, on the main thread.
+/// Events of an ad, fired on the main thread.
 struct AdvertiseEvents {
     using Listener = std::function<void(AdReward::VideoAdError)>;
     Listener OnAdLoaded, OnAdFailedToLoad, OnAdOpening, OnAdStarted, OnAdClosed, OnAdRewarded, OnAdLeavingApplication,
         OnAdCompleted;
 };
 
-/// Gives up after so many failed loads in a row.
+/// Gives up after several failed loads in a row.
 struct RetryStrategy {
     explicit RetryStrategy(int tryCount) : retryCount(tryCount) {}
     void Loaded() { failCount = 0; }
-    bool FailedToLoad() { return ++failCount < retryCount; } // whether to load again
+    bool FailedToLoad() { return ++failCount < retryCount; } // returns whether to try again
     int retryCount, failCount = 0;
 };
 
-/// Keeps one ad loaded, and shows it.
+/// Keeps one ad loaded and shows it on request.
 namespace VideoAdvertiseController {
 
-/// May be called again: the new settings, listeners and strategy count from then on, and a new ad is loaded. Nothing
-/// happens without an app id.
+/// Can be called again: the new settings, listeners and strategy apply from then on, and a new ad is loaded. Does
+/// nothing without an app id.
 void Initialize(const AdSdkSettings& setting, AdvertiseEvents eventListeners, RetryStrategy failedStrategy);
 void PreloadVideo();
 bool IsLoaded();

@@ -9,8 +9,8 @@
 
 COMPONENT(WebViewManager);
 
-// What a page calls to reach the app: `App.call('text')`. The view hands it on by its object's path, or, where it hears
-// only what the page opens, by an address of the app's own in a hidden frame.
+// Lets pages call the app with `App.call('text')`. The view passes the text on to the object with this path. On
+// platforms where pages can't send messages, the text is part of an address that is opened in a hidden frame.
 static constexpr const char* MessengerBridge =
     "window.App = { call: function(msg) { window.AppMessenger.send('{path}', msg); } };";
 static constexpr const char* FrameBridge = R"(window.App = { call: function(msg) {
@@ -70,7 +70,7 @@ void WebViewManager::ShowWebView(bool show, bool loadWeb) {
     }
 }
 
-/// Where the points are isn't settled before the window has been laid out.
+/// The positions aren't final before the window has been laid out.
 Routine WebViewManager::Place() {
     SetMargins();
     co_yield Yield{Yield::Until::EndOfFrame};

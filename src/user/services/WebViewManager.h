@@ -2,21 +2,21 @@
 #include "engine/SceneObject.h"
 #include "user/services/WebView.h"
 
-/// Shows a web page between two points of a window. It hides with its object's end.
+/// Shows a web page between two points of a window, as long as this component exists.
 class WebViewManager : public Component {
 public:
-    bool IsShow = false; // it is meant to show
+    bool IsShow = false; // ShowWebView was called with true
 
     void Init(const std::string& url, Ref<SceneObject> topLeft, Ref<SceneObject> bottomRight);
-    void SetURL(std::string url); // without a scheme it is a plain web address
+    void SetURL(std::string url); // "http://" is added if it has no scheme
     const std::string& URL() const { return url; }
     void SetMargin(Ref<SceneObject> topLeft, Ref<SceneObject> bottomRight);
     void LoadWeb();
-    /// With `loadWeb` it loads the page, unless that is the one that shows.
+    /// `loadWeb` loads the page, unless it is already loaded.
     void ShowWebView(bool show, bool loadWeb);
     void ControlBack();
     void ControlForward();
-    static std::string GetObjectPath(const SceneObject& object); // "Managers/SDKManager"
+    static std::string GetObjectPath(const SceneObject& object); // for example "Managers/SDKManager"
 
     void OnWake() override;
     void OnDestroy() override { webView = nullptr; }

@@ -47,7 +47,7 @@ void WebViewPopup::Init(const OpenRequest& data, bool bInitLocalPos) {
 
 void WebViewPopup::OnStart() {
     OrvaneUIPopup::OnStart();
-    // The page would lie in the wrong place.
+    // Closes when the screen is rotated or resized, as the page would be in the wrong place.
     uiManager->uiCamera->OnScreenExtentsChange.Add(this, [this](auto&&...) { Close(); });
 }
 

@@ -5,10 +5,10 @@
 class CustomTextMesh;
 class WebViewManager;
 
-/// While somebody keeps the screen lit, no time counts towards the power-saving mode.
+/// Keeps the screen on: while this is on, the power-saving mode doesn't start.
 inline constinit FromAbove<void(bool on)> KeepScreenLit;
 
-/// A page of the web under a title, which is read without touching.
+/// A web page with a title. The screen stays on, as players read it without touching the screen.
 class WebViewPopup : public OrvaneUIPopup {
 public:
     using Parameters = std::vector<std::pair<std::string, std::string>>;

@@ -9,7 +9,7 @@ inline int getTotalMemory() { return static_cast<int>(Device::TotalMemory() >> 2
 inline int getAvailMemory() { return static_cast<int>(Device::AvailableMemory() >> 20); }
 
 inline PerRun<int> totalMemoty{-1};
-/// Measured once a run.
+/// Only measured once per run.
 inline int systemMemorySize() { return *totalMemoty == -1 ? *totalMemoty = getTotalMemory() : *totalMemoty; }
 
 } // namespace cSystemInfo

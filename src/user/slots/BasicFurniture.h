@@ -4,10 +4,10 @@
 
 class FurnitureInvenData;
 
-std::string FurnitureLayerName(const FurniData& data); // empty for one that isn't known
+std::string FurnitureLayerName(const FurniData& data); // empty if it is unknown
 std::string DecoPointsText(const FurniData& data);
 
-/// A piece of furniture in a slot: a kind, or an owned piece, which can also say where it is.
+/// Furniture in a slot: either a kind, or an owned piece, which can also show where it is.
 class BasicFurniture : public ISlotShowableData {
 public:
     BasicFurniture(const FurniData& data, bool /*centerText*/, bool showGrade)
@@ -15,7 +15,7 @@ public:
     BasicFurniture(std::shared_ptr<FurnitureInvenData> piece, bool centerText, bool showGrade);
 
     const FurniData* furniData;
-    std::shared_ptr<FurnitureInvenData> invenData; // null for a kind
+    std::shared_ptr<FurnitureInvenData> invenData; // null if it only shows a kind
 
     std::string GetGradeStyle() const override;
     Icon<int> GetIconStyle() const override;

@@ -25,19 +25,19 @@ void CommonSlot::NameFields(Fields& f) {
     f("button", m_btnSlot);
 }
 
-/// With copies: the callback may refill the slot.
+/// Takes copies, as the callback may refill the slot.
 template <class T, class Data>
 static void Call(std::function<void(T)> callback, Data data) {
     if (callback) callback(std::move(data));
 }
 
-// Not at the start, which would unblock a slot that was filled in the frame of its making.
+// Not in OnStart: a slot that is filled in the frame in which it was created would be unblocked again.
 void CommonSlot::OnWake() {
     m_btnSlot->Init(this, &CommonSlot::OnClick);
     m_UIView->m_btnCancle->Init(this, [this] { Call(m_OnClickCancle, Ref(this)); });
 }
 
-/// The picture of a row is a part of the row, unless it does something of its own.
+/// If the slot itself does nothing when it is tapped, the row that contains it is tapped instead.
 static void TouchRowOf(const SceneObject& slot) {
     const auto parent = slot.Parent();
     const auto row = parent ? parent->GetInParents<Kit2dUIItem>() : nullptr;

@@ -21,13 +21,13 @@ enum class E_SLOT_TYPE : int {
 };
 enum class E_SOUL_EFFECT_OPTION : int { NONE, ACTIVE };
 
-/// The template of every slot. Take them from the pool, or keep one of your own with Instantiate.
+/// The template of all slots. Take slots from the pool, or create your own with Instantiate.
 Ref<CommonSlot> CommonSlotTemplate();
 
-/// An effect by name, which goes back to the SlotPoolManager.
+/// Creates an effect by its name. It is returned to the SlotPoolManager later.
 inline constinit FromAbove<Ref<SceneObject>(const std::string& name, Ref<SceneObject> parent)> CreateSlotEffect;
 
-/// What a result popup keeps of the slots it shows.
+/// The contents of a slot, as kept by popups that show results.
 struct CommonSlotData {
     explicit CommonSlotData(std::shared_ptr<UserItemData> item) : m_eSlotType(E_SLOT_TYPE::ITEM), m_Data_Item(item) {}
     explicit CommonSlotData(std::shared_ptr<UserPetData> pet) : m_eSlotType(E_SLOT_TYPE::PET), m_Data_Pet(pet) {}
@@ -40,7 +40,7 @@ struct CommonSlotData {
     const CashShopData* m_Data_CashShop = nullptr;
 };
 
-/// The square that shows an item, a pet or a reward; Kit/Slot draws it 62 pixels wide.
+/// The square that shows an item, a pet or a reward. Kit/Slot is 62 pixels wide.
 ///     const auto slot = SlotPoolManager::Instance()->GetInstance(CommonSlotTemplate());
 ///     slot->SetParent(grid);
 ///     slot->Init(item, Bound(this, [this](Ref<CommonSlot> touched) { Choose(touched); }));
@@ -55,7 +55,7 @@ public:
     using Callback = std::function<void(T)>;
     using OnSlot = Callback<Ref<CommonSlot>>;
 
-    // Each forgets what the slot held, and draws at once. Absent content leaves the slot empty.
+    // These replace the contents and redraw the slot at once. Null contents leave the slot empty.
     void Init(Item data, OnSlot OnClick = {});
     void Init(Pet data, OnSlot OnClick = {});
     void Init(Showable data, OnSlot OnClick = {});
@@ -68,16 +68,16 @@ public:
     Ref<CommonSlot> Init(std::shared_ptr<IOrvaneGoods> goods, OnSlot OnClick = {});
     void Init_OpenBook(const ItemGameData* data);
     void Init_TempSlot();
-    void Init_AddSlot(E_SLOT_TYPE data, OnSlot OnClick); // the plate that counts down to more room
+    void Init_AddSlot(E_SLOT_TYPE data, OnSlot OnClick); // the button for more room, with a countdown
 
-    /// The same with a callback that is given the content. A `Bound` one needs its type said: Callback<Item>(...).
+    /// The same, but the callback gets the contents. For a `Bound` callback, name the type: Callback<Item>(...).
     template <class Data, class F>
         requires(!std::is_convertible_v<F, OnSlot> && !std::is_convertible_v<F, std::string>)
     void Init(Data data, F OnClick) {
         Init(std::move(data));
         Listen(std::move(OnClick));
     }
-    /// The same with a name below the slot.
+    /// The same, with a name below the slot.
     template <class Data, class F = OnSlot>
     void Init(Data data, const std::string& name, F OnClick = {}) {
         Init(std::move(data), std::move(OnClick));
@@ -100,18 +100,18 @@ public:
     void SetArrow(int up_down);
     void SetUpArrow(bool set) { SetArrow(set ? 1 : 0); }
     void SetDownArrow(bool set) { SetArrow(set ? -1 : 0); }
-    void SetItemCount(int count); // from 2 on
+    void SetItemCount(int count); // only shown from 2 on
     void ShowSlotText(const std::vector<std::string>& text);
     void StartTimerText(const std::string& format, float remainTime, const std::string& endText);
     Ref<CommonSlot> SetupCancleEvent(OnSlot onClickCancle);
     void ShowToolTip(float fZ);
 
-    static CheckEquipResult CheckIfEquipable(const UserItemData& data); // for the playing character
+    static CheckEquipResult CheckIfEquipable(const UserItemData& data); // for the hero
     void ShowEquipAble(const Item& data);
     void ShowEquipAble() { ShowEquipAble(m_Data_Item); }
 
     void SetFxOutLine(E_OUTLINE_OPTION option);
-    void SetFxOutLine(); // that of the owned item or pet, as it is now
+    void SetFxOutLine(); // the current outline of the owned item or pet
     void SetSoulEffect(E_SOUL_EFFECT_OPTION option);
     static std::string GetFxPath(E_OUTLINE_OPTION option);
     static std::string GetSoulPath() { return "UI_FX_ItemSlot_Soul"; }
@@ -126,9 +126,9 @@ public:
     void SetParent(Ref<SceneObject> trParent);
     void SetActive(bool bValue);
     Vector2 GetAddSize();
-    void FitTo(float width); // in pixels: scales it for a larger or smaller cell, until it goes back to the pool
+    void FitTo(float width); // in pixels; scales the slot until it is returned to the pool
 
-    // A name or id that the sprite's collection lacks changes nothing.
+    // A name or id that isn't in the sprite's collection changes nothing.
     static void SetSprite(Ref<Kit2dSprite> sprite, std::string_view name);
     static void SetSprite(Ref<Kit2dSprite> sprite, int id);
     static std::string GetGradeString(int nGrade) { return "slot_icon_" + std::to_string(nGrade); }
@@ -139,7 +139,7 @@ public:
     Ref<CommonSlotUIView> m_UIView;
     Ref<CommonButton> m_btnSlot;
     bool isActivePool = false;
-    bool m_bAddSlot = false; // the add plate's countdown has run out
+    bool m_bAddSlot = false; // the countdown for more room is over
     E_SLOT_TYPE m_eSlotType = E_SLOT_TYPE::NONE;
     Showable m_ShowableData;
     Item m_Data_Item;
@@ -186,7 +186,7 @@ private:
     Callback<GiftData> m_OnClickGiftSlot;
     Callback<const CashShopData*> m_OnClickCashShopSlot;
     Ref<SceneObject> m_fxOutline, m_SoulEffect;
-    std::string fxOutlinePath; // its pool, whatever the option says by now
+    std::string fxOutlinePath; // its pool, even if the option has changed since
     Routine _CoSetAddTMesh, timerCoroutine;
-    Vector3 restScale{1, 1, 1}; // each new content goes back to it
+    Vector3 restScale{1, 1, 1}; // restored for new contents
 };

@@ -104,7 +104,7 @@ void CommonSlot::ShowBadge(std::string_view name) {
     if (badge->Collection()->Find(name)) badge->SetSprite(name);
 }
 
-/// An icon that its collection lacks stays hidden: the sprite still has the picture of what the slot held before.
+/// If the icon isn't in its collection, the sprite is hidden, as it would still show the previous contents.
 template <class Key>
 static void ShowOn(Ref<Kit2dSprite> sprite, const ISlotShowableData::Icon<Key>& icon) {
     const bool found = icon.collection && icon.collection->Find(icon.sprite);
@@ -195,10 +195,11 @@ void CommonSlot::StartTimerText(const std::string& format, float remainTime, con
     else if (!endText.empty()) m_UIView->centerText.Show(endText);
 }
 
-/// The format has "{0}" for the seconds; without one the time is put in words.
+/// `format` contains "{0}" for the seconds. Without it, the time is written in words.
 Routine CommonSlot::TimerTextCoroutine(std::string format, float remainTime, std::string endText) {
     const auto passed = [begin = Clock::RealTime()] { return Clock::RealTime() - begin; };
-    for (double seconds = 0; seconds < remainTime; seconds = std::round(passed())) { // the phone may have slept
+    // uses the clock, as the phone may have been asleep
+    for (double seconds = 0; seconds < remainTime; seconds = std::round(passed())) {
         const int left = static_cast<int>(remainTime - seconds);
         m_UIView->centerText.Show(
             format.empty() ? TimeWords::Lasting(TimeSpan(0, 0, left))

@@ -17,14 +17,14 @@ public:
         void Hide() { root->SetActive(false); }
     };
 
-    Ref<SceneObject> m_MainSlot; // all that an empty slot hides
+    Ref<SceneObject> m_MainSlot; // everything that is hidden in an empty slot
     Ref<Kit2dSlicedSprite> m_spriteBackground_Far, m_spriteBackground_Grade, m_spriteIcon_Grade, m_equip;
     Ref<Kit2dSprite> m_spriteIcon_TargetItem, lowerRightBackPanel, enchantableIcon;
     Ref<CustomTextMesh> m_textLeftBottom, m_textRightBottom, m_itemText, m_addTMesh;
     Ref<CustomTextMesh> m_wearText, m_sexText, m_jobText, m_levelText;
     Ref<SceneObject> m_objNewIcon, m_lock, m_select, m_mask, m_add, m_upArrow, m_downArrow, m_buffArrow;
-    std::vector<Ref<SceneObject>> m_constraints; // by CheckEquipResult
-    std::vector<Ref<CustomTextMesh>> slotTexts;  // each on a plate of its own
+    std::vector<Ref<SceneObject>> m_constraints; // indexed by CheckEquipResult
+    std::vector<Ref<CustomTextMesh>> slotTexts;  // each has its own background
     CenterText centerText;
     Ref<CommonButton> m_btnCancle;
 

@@ -12,11 +12,11 @@ class OrvaneUIControl;
 struct GiftData;
 struct GiftType;
 
-/// How rewards are shown.
+/// Functions that show rewards.
 namespace CommonUtil {
 
-std::optional<GiftData> GetGiftDataByGSObject(const GSObject& gift);     // absent for an unknown kind or a missing key
-void SetGiftDataToSprite(Ref<Kit2dSprite> sprite, const GiftData& gift); // one without an icon changes nothing
+std::optional<GiftData> GetGiftDataByGSObject(const GSObject& gift);     // nullopt for an unknown kind or a missing key
+void SetGiftDataToSprite(Ref<Kit2dSprite> sprite, const GiftData& gift); // does nothing if the gift has no icon
 std::string GetTokenImageNameFromGiftType(const GiftType* price);
 Ref<OrvaneUIControl> OpenProbabilityDetail(bool isBonus, int cashShopId);
 

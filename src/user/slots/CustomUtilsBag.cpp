@@ -14,7 +14,7 @@
 
 using OwnedItems = CharacterItemInfo::Items;
 
-/// The pets that other characters have with them take no room here.
+/// Pets that other characters have equipped don't occupy a slot.
 static int FreePetSlots() {
     AccountPetInfo& pets = AccountDataManager::Instance()->AccountPet();
     return OwnData().TotalPetInvenSlotCount() -

@@ -5,30 +5,30 @@
 
 struct ItemGameData;
 
-/// The set of icons that an item's is in.
+/// The collection that contains the item's icon.
 std::shared_ptr<SpriteCollection> IconCollectionOf(const ItemGameData& item);
 ISlotShowableData::Icon<int> IconOf(const ItemGameData& item);
 
-/// A kind of item in a slot: what a shop sells, a draw gives or a set consists of.
+/// A kind of item in a slot, for example in a shop, a draw or a set.
 class ItemSlotShowableData : public ISlotShowableData {
 public:
     struct ViewSetting {
         bool showGrade = true;
-        int itemCount = -1;              // -1: none
-        int gradeOverride = 0;           // above 0: the tier to show by badge and frame, in place of the item's
-        int backgroundGradeOverride = 0; // above 0: the same for the frame alone
+        int itemCount = -1;              // -1: not shown
+        int gradeOverride = 0;           // above 0: replaces the grade of badge and frame
+        int backgroundGradeOverride = 0; // above 0: replaces only that of the frame
     };
     explicit ItemSlotShowableData(const ItemGameData& data, bool showGrade = true, int itemCount = -1)
         : ItemSlotShowableData(data, ViewSetting{.showGrade = showGrade, .itemCount = itemCount}) {}
     ItemSlotShowableData(const ItemGameData& data, const ViewSetting& setting, std::any userCustomData = {})
         : Data(&data), UserCostomValue(std::move(userCustomData)), setting(setting) {}
-    /// Null for null.
+    /// Returns null if `data` is null.
     static std::shared_ptr<ISlotShowableData> GetSlotData(const ItemGameData* data) { return GetSlotData(data, {}); }
     static std::shared_ptr<ISlotShowableData> GetSlotData(const ItemGameData* data, const ViewSetting& viewSetting,
                                                           std::any userCustomData = {});
 
     const ItemGameData* Data;
-    std::any UserCostomValue; // leads the window from the slot back to its own data
+    std::any UserCostomValue; // links the slot to the window's own data
 
     std::optional<std::string> GetBackgroundStyle() const override;
     std::string GetGradeStyle() const override;

@@ -6,14 +6,14 @@
 
 class UserItemData;
 
-/// A material of a recipe in a slot: as its item shows, without marks; a group by the group's icon.
+/// A recipe's material in a slot. It looks like its item, but without marks. A group has its own icon.
 class MaterialSlotViewStrategy : public ISlotShowableData {
 public:
     MaterialSlotViewStrategy(MakeData::MaterialInfo materialInfo, std::any userCustomValue);
     MaterialSlotViewStrategy(MakeData::MaterialInfo materialInfo, std::shared_ptr<UserItemData> userItem,
                              std::any userCustomValue);
 
-    std::any UserCustomValue; // the window's own
+    std::any UserCustomValue; // for the window's own use
     MakeData::MaterialInfo MaterialInfo;
     int ItemID() const { return MaterialInfo.itemID; }
     const std::vector<int>& ItemIDs() const { return MaterialInfo.itemIDs; }

@@ -3,7 +3,7 @@
 
 struct PetGameData;
 
-/// A kind of pet in a slot: on the market, or drawn.
+/// A kind of pet in a slot, for the market and draws.
 class PetProfileSlot : public ISlotShowableData {
 public:
     PetProfileSlot(const PetGameData& petData, bool showGrade) : petData(petData), showGrade(showGrade) {}

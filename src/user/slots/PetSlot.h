@@ -8,8 +8,8 @@ class Kit2dSlicedSprite;
 class Kit2dSprite;
 struct PetGameData;
 
-/// A kind of pet with its grade, skill level and name, made from Constants::PetSlotTemplate. A part that the template
-/// lacks is passed over.
+/// Shows a kind of pet with its grade, skill level and name. Created from Constants::PetSlotTemplate; parts missing in
+/// a template are ignored.
 class PetSlot : public Component {
 public:
     using OnTouch = std::function<void(const PetGameData*)>;
@@ -20,12 +20,12 @@ public:
     Ref<Kit2dSlicedSprite> SlotBackground, spriteEmptySlot, spriteContainer;
     OnTouch TouchAction;
 
-    void Init(const PetGameData* data, OnTouch onTouch = {}); // null: all is hidden
+    void Init(const PetGameData* data, OnTouch onTouch = {}); // null hides everything
     const PetGameData* Data() const { return petBookData; }
     bool IsSelect() const { return isSelected; }
     void SetSelect(bool on);
     void SetActivateSelectObj(bool isOn) { SetSelect(isOn); }
-    void Show(); // draws it anew
+    void Show(); // redraws it
     void Reset();
     void Hide();
     void SetBackGroundSprite(bool on);

@@ -1,7 +1,7 @@
 #pragma once
 #include "user/slots/ISlotShowableData.h"
 
-/// Only the frame and the icon of another content.
+/// Shows only the frame and the icon of other contents.
 class SkinProfileSlot : public ISlotShowableData {
 public:
     explicit SkinProfileSlot(std::shared_ptr<ISlotShowableData> listSlotData) : listSlotData(std::move(listSlotData)) {}

@@ -3,11 +3,11 @@
 
 class UserItemData;
 
-/// An owned item in a slot. The item must have its row of the table.
+/// An owned item in a slot. The item's m_Data must not be null.
 class UserItemSlot : public ISlotShowableData {
 public:
     struct ViewSetting {
-        bool showEquipable = false; // why it can't be worn
+        bool showEquipable = false; // shows why it can't be worn
         bool showSpecComparison = false, showEquiped = false, showMegaphoneCooltime = false;
     };
     explicit UserItemSlot(std::shared_ptr<UserItemData> itemData);
@@ -38,6 +38,6 @@ public:
     bool ShowDeco_Lock() const override;
     bool ShowDeco_Equiped() const override;
     int ShowDeco_Arrow() const override;
-    /// Above 0 if it is better than what the playing character wears in its place, below 0 if it is worse.
+    /// Above 0 if it is better than the item the hero wears in the same place, below 0 if it is worse.
     static int AgainstWorn(const UserItemData& item);
 };

@@ -3,7 +3,7 @@
 
 class UserPetData;
 
-/// A pet in a slot, without marks and effects. The pet must have its row of the table.
+/// An owned pet in a slot, without marks and effects. Its m_PetData() must not be null.
 class UserPetProfileSlot : public ISlotShowableData {
 public:
     UserPetProfileSlot(std::shared_ptr<UserPetData> petData, bool showLV) : petData(petData), showLV(showLV) {}
@@ -12,14 +12,14 @@ public:
     std::string GetGradeStyle() const override;
     Icon<int> GetIconStyle() const override;
     TextStyle GetLowerLeftTextStyle() const override;
-    TextStyle GetLowerRightTextStyle() const override; // its skill's level
+    TextStyle GetLowerRightTextStyle() const override; // level of its skill
 
 protected:
     std::shared_ptr<UserPetData> petData;
     bool showLV;
 };
 
-/// The same with all of them.
+/// The same, with marks and effects.
 class UserPetSlot : public UserPetProfileSlot {
 public:
     explicit UserPetSlot(std::shared_ptr<UserPetData> petData) : UserPetProfileSlot(std::move(petData), true) {}

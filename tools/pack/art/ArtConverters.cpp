@@ -8,7 +8,7 @@ static std::string SharedDrawing(Pack::Job& job, const std::string& name) {
     return job.Read((name.starts_with("map_") ? "sample/assets/_Drawings/" : "assets/_Drawings/") + name);
 }
 
-/// The PNG of a drawing that may show others: shared ones, or some of a folder beside it.
+/// Renders a drawing as PNG. It may show other drawings: shared ones, or some near its own file.
 static std::string Png(Pack::Job& job, const std::string& svg) {
     const auto shown = [&](const std::string& name) {
         const bool isNear = name.starts_with('_') || name.starts_with("../");
@@ -31,7 +31,7 @@ CONVERTER(".sprites") {
     job.Write(job.name + ".sprites", PackSprites(job.name, tables, drawing));
 }
 
-// A line makes a picture of a drawing, and its alpha map. The picture keeps its own transparency, so the map is white.
+// Each line makes a picture from a drawing, and a white alpha map, as the picture is transparent by itself.
 CONVERTER(".pictures") {
     const std::string white = SvgToPng(SharedDrawing(job, "flat.svg"));
     std::istringstream lines(job.Text());

@@ -5,7 +5,7 @@
 
 #include <numeric>
 
-/// Puts them on shelves, in this order, and tells how high the last one reaches.
+/// Places the pictures in rows, in this order, and returns the height of all rows together.
 static int PlaceOnShelves(const std::vector<Picture>& pictures, const std::vector<size_t>& order, int width,
                           std::vector<Rect>& places) {
     int x = 0, shelf = 0, height = 1;
@@ -44,7 +44,7 @@ Atlas::Atlas(const std::vector<Picture>& pictures) : places(pictures.size()) {
         area += (each.width + 2) * (each.height + 2);
         least = std::max(least, each.width + 2);
     }
-    // Of all widths the one that wastes least: each texel takes memory on the phone.
+    // Use the width that wastes least space, as each texel takes memory on the phone.
     int width = 0, height = 0;
     const int square = static_cast<int>(std::sqrt(area));
     for (int tried = std::max(least, square * 3 / 4); tried <= std::max(least, square * 3 / 2); tried += 8) {

@@ -11,7 +11,7 @@ namespace {
 using Pen = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
 Pen PenOn(cairo_surface_t* surface) { return {cairo_create(surface), cairo_destroy}; }
 
-/// Paints a surface with its middle at the middle of another.
+/// Paints `what` onto the middle of `onto`.
 void Stamp(cairo_surface_t* onto, cairo_surface_t* what, double scale, double radians = 0) {
     const Pen pen = PenOn(onto);
     cairo_translate(pen.get(), cairo_image_surface_get_width(onto) / 2.0, cairo_image_surface_get_height(onto) / 2.0);
@@ -98,7 +98,7 @@ Picture Canvas::Pixels() const {
     for (int y = height - 1; y >= 0; y--)
         for (int x = 0; x < width; x++, to++) {
             const unsigned char *own = bytes + (y * width + x) * 4, *from = own;
-            // A clear texel takes a neighbour's colour, or smoothing would draw a dark seam round everything.
+            // A transparent texel takes a neighbour's colour: smoothing would otherwise add a dark edge.
             if (!from[3] && x > 0) from = own - 4;
             if (!from[3] && x + 1 < width) from = own + 4;
             if (!from[3] && y > 0) from = own - width * 4;
@@ -162,7 +162,7 @@ std::string WithDrawings(std::string svg, const ReadDrawing& read) {
         words >> name;
         if (++count > most) throw FormatError(name + " shows itself");
         std::string shown = ShownDrawing(name, NamedValues(words), read);
-        // Two drawings may both have a "leaf".
+        // Makes the ids unique, as two drawings may both have a "leaf".
         const std::string own = "drawing" + std::to_string(count) + "_";
         for (const std::string_view before : {"id=\"", "href=\"#", "url(#"})
             for (size_t i = 0; (i = shown.find(before, i)) != shown.npos;) shown.insert(i += before.size(), own);

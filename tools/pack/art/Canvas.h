@@ -9,22 +9,22 @@
 
 typedef struct _cairo_surface cairo_surface_t;
 
-constexpr int LongestSide = 4096; // of a texture that every phone takes
+constexpr int LongestSide = 4096; // of a texture that every phone supports
 
-/// Texels in the making. What can't be drawn throws a FormatError.
+/// A picture to draw on. Throws a FormatError if something can't be drawn.
 class Canvas {
 public:
     Canvas(int width, int height);
 
-    /// An SVG drawing, at so many texels to each of its pixels; `size` is in those pixels, its own if not given.
+    /// Renders an SVG drawing with `density` texels per pixel. `size` is in pixels, by default the drawing's.
     static Canvas FromSvg(const std::string& svg, float density, std::optional<Vector2> size = {});
 
     int Width() const;
     int Height() const;
     Canvas Turned(int quarters) const; // to the left
-    /// A copy with another one in its middle, which takes that part of its size.
+    /// Returns a copy with `top` in its middle, scaled to fill this part of its size.
     Canvas Under(const Canvas& top, float part) const;
-    /// With the colours turned round the colour wheel.
+    /// Returns a copy with its colours rotated around the colour wheel.
     Canvas Recolored(float degrees) const;
     Picture Pixels() const;
 
@@ -32,17 +32,17 @@ private:
     std::shared_ptr<cairo_surface_t> surface;
 };
 
-/// Gives the text of an SVG file by its name.
+/// Returns the text of the SVG file with this name.
 using ReadDrawing = std::function<std::string(const std::string&)>;
 
-/// The drawing with each `var(--name, otherwise)` replaced by that value, or by what stands after the comma.
+/// Replaces each `var(--name, otherwise)` with the value of that name; without one, with the text after the comma.
 std::string WithValues(std::string svg, const std::map<std::string, std::string>& values);
-/// What stands in words such as "fill=#e8473f".
+/// Parses words such as "fill=#e8473f".
 std::map<std::string, std::string> NamedValues(std::istream& words);
-/// The text of a drawing with those values. After a "#" in its name stands which of its definitions shows.
+/// Returns the text of a drawing, with these values filled in. "icons.svg#bag" shows the definition "bag" of icons.svg.
 std::string ShownDrawing(const std::string& name, const std::map<std::string, std::string>& values,
                          const ReadDrawing& read);
-/// With the drawings of other files in place of what names them: <use href="goods.svg#jar fill=#e8473f" transform="..."/>
+/// Replaces each reference to another file with its drawing: <use href="goods.svg#jar fill=#e8473f" transform="..."/>
 std::string WithDrawings(std::string svg, const ReadDrawing& read);
-/// An attribute of the drawing's outermost element; empty if it has none.
+/// Returns an attribute of the drawing's outermost element; empty if it has none.
 std::string SvgAttribute(const std::string& svg, const std::string& name);

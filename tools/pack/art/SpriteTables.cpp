@@ -8,10 +8,10 @@
 
 namespace {
 
-constexpr float usualDensity = 2;   // texels to a pixel
-constexpr int firstFreeId = 100000; // above those that tables name, so that a wrong one finds nothing
+constexpr float usualDensity = 2;   // texels per pixel
+constexpr int firstFreeId = 100000; // above all ids in tables, so that a wrong id finds nothing
 
-/// The parts between the marks, without blanks around them.
+/// Splits the text at each `mark`, trims the parts, and leaves out empty ones.
 std::vector<std::string> Cells(const std::string& text, char mark) {
     std::vector<std::string> cells;
     std::istringstream stream(text);
@@ -23,7 +23,7 @@ std::vector<std::string> Cells(const std::string& text, char mark) {
     return cells;
 }
 
-/// One number stands for all of them.
+/// Parses `count` numbers; a single one counts for all of them.
 std::vector<float> Numbers(const std::string& text, size_t count) {
     std::vector<float> numbers;
     for (const std::string& each : Cells(text, ',')) numbers.push_back(Parse<float>(each));
@@ -105,7 +105,7 @@ private:
             }
     }
 
-    // Two features may both need a name: the first line holds.
+    // If two features define the same name, the first line counts.
     void Enter(const Line& line) {
         if (line.source == "clip") return;
         for (const std::string& name : line.names) {
@@ -136,7 +136,7 @@ private:
         return {Canvas::FromSvg(svg, density, wanted), SvgAttribute(svg, "data-border")};
     }
 
-    /// Its place in `arts`. Lines that say the same share one.
+    /// Returns its index in `arts`. Lines that describe the same picture share one.
     size_t ArtOf(const Line& line, int depth = 0) {
         if (depth > 16) throw FormatError(line.names[0] + " leads back to itself");
         std::string key;

@@ -1,4 +1,4 @@
-// Puts the pictures of faces together from pieces of drawings (README.md).
+// Makes pictures of faces from pieces of drawings (README.md).
 #include "engine/Errors.h"
 #include "tools/pack/art/Canvas.h"
 #include "tools/pack/figures/Script.h"

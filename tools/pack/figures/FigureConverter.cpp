@@ -26,7 +26,7 @@ Matrix4 ReadPlacement(Statement& s) {
 
 using ShapeOf = std::function<Shape(Detail)>;
 
-/// Empty if the statement is no shape.
+/// Returns an empty function if the statement isn't a shape.
 ShapeOf ReadShape(const std::string& kind, Statement& s) {
     if (kind != "ball" && kind != "head" && kind != "limb" && kind != "ring" && kind != "lathe") return {};
     const Vector3 at = ReadPoint(s);
@@ -119,7 +119,7 @@ private:
         color = {part(16), part(8), part(0), 0};
         if (s.WordOr("") != "dye") return;
         color.a = 255;
-        // The first such colour, in the light and in the shader's shade, is the range that a dye replaces.
+        // A dye replaces the colours from the first dyed one in full light down to its shaded one.
         const Color c = color;
         Json range;
         range.Set("maxColor", Json::List{c.r, c.g, c.b, 1});
@@ -127,7 +127,7 @@ private:
         if (!body.components.Has("ColorSaver")) body.components.Set("ColorSaver", range);
     }
 
-    /// The place of a node among the bones of the mesh.
+    /// Returns the node's index among the bones of the mesh, and adds the node if it is missing.
     unsigned char BoneOfMesh(int node) {
         const auto index = std::ranges::find(body.bones, node) - body.bones.begin();
         if (index == std::ssize(body.bones)) {
@@ -169,7 +169,7 @@ private:
         }
     }
 
-    /// Much of a shape lies inside another one of the same bone.
+    /// Removes triangles that are hidden inside another shape of the same bone.
     void DropHidden(ModelMesh& mesh) const {
         const auto isHidden = [&](const unsigned* triangle) {
             const std::array corners{mesh.vertices[triangle[0]], mesh.vertices[triangle[1]],
@@ -192,7 +192,7 @@ private:
     std::string name;
     ModelFile file;
     ModelFile::Node body{"Mesh", 0};
-    ModelMesh plain; // the body's, for where it is small
+    ModelMesh plain; // the simpler body, for when it is small on the screen
     std::map<std::string, int> nodeOf{{"-", 0}};
     std::vector<Vector3> positions{{}}; // of the nodes, in the model
     std::vector<int> joints;

@@ -46,7 +46,7 @@ static AnimationClip::Value ValueAt(const std::map<std::string, Curve>& curves, 
     if (channel == Channel::Position)
         return {rest.x + at("side") / 100, rest.y + at("up") / 100, rest.z + at("ahead") / 100};
     if (channel == Channel::Scale) {
-        const float tall = at("tall", 1), size = at("size", 1), wide = size / std::sqrt(tall); // it keeps its bulk
+        const float tall = at("tall", 1), size = at("size", 1), wide = size / std::sqrt(tall); // keeps the volume
         return {wide, size * tall, wide};
     }
     const Quaternion q = Quaternion::Euler(at("x"), at("y"), at("z"));

@@ -6,12 +6,12 @@
 
 namespace Figures {
 
-/// The words of one statement. What is asked for and isn't there throws.
+/// Reads the words of one statement; throws if one is missing.
 class Statement {
 public:
     explicit Statement(const std::string& text) : words(text) {}
     bool Ended();
-    std::string Word(); // quotes keep several together
+    std::string Word(); // several words in quotes count as one
     std::string WordOr(const std::string& fallback) { return Ended() ? fallback : Word(); }
     float Number();
     float NumberOr(float fallback) { return Ended() ? fallback : Number(); }
@@ -22,7 +22,8 @@ private:
     std::istringstream words;
 };
 
-/// Hands on the statements of the job's file, with what it uses read and what it defines filled in (README.md).
+/// Calls `run` for each statement of the job's file, including those of files it uses, with definitions expanded
+/// (README.md).
 void RunScript(Pack::Job& job, const std::function<void(Statement&)>& run);
 
 } // namespace Figures

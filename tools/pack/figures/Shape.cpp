@@ -7,9 +7,9 @@ namespace Figures {
 static constexpr float pi = std::numbers::pi_v<float>;
 
 static int StepsAround(float radius, Detail detail) {
-    // Few different numbers, so that a belt lies evenly round a skirt.
+    // Only a few different results, so that a belt has as many sides as the skirt under it.
     if (detail == Detail::Plain) return radius < 5 ? 6 : radius < 10 ? 8 : radius < 20 ? 12 : 16;
-    constexpr float flatness = 0.05f; // how far an edge may cut into the round, which shows in the largest windows
+    constexpr float flatness = 0.05f; // how far an edge may be from the true circle: more shows in the largest windows
     return std::clamp(2 * static_cast<int>(std::ceil(pi / 2 / std::sqrt(2 * flatness / radius))), 10, 52);
 }
 
@@ -59,7 +59,7 @@ Shape::Surface Shape::Spin(const Matrix4& within) const {
         const Vector2 at = outline[row];
         Vector2 along =
             unit(at - outline[row ? row - 1 : 0]) + unit(outline[std::min(row + 1, outline.size() - 1)] - at);
-        if (std::fabs(at.x) < 0.001f) along = {row ? -1.f : 1.f, 0}; // a tip looks along the axis
+        if (std::fabs(at.x) < 0.001f) along = {row ? -1.f : 1.f, 0}; // the normal at a tip follows the axis
         for (unsigned step = 0; step <= steps; step++) {
             const float angle = pi * (2 * static_cast<float>(step) / static_cast<float>(steps) - 1);
             const float sin = std::sin(angle), cos = std::cos(angle);

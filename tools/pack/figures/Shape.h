@@ -5,10 +5,10 @@
 
 namespace Figures {
 
-/// Plain shapes have few triangles, and serve where they are small.
+/// Plain shapes have few triangles, for when a figure is small on the screen.
 enum class Detail : unsigned char { Full, Plain };
 
-/// Every shape is an outline (radius, height), from the bottom up, that is spun about y and then placed.
+/// Every shape is an outline of points (radius, height), from the bottom up, that is rotated around y and then placed.
 struct Shape {
     std::vector<Vector2> outline;
     Matrix4 placement;
@@ -20,26 +20,26 @@ struct Shape {
 
     struct Point {
         Vector3 position, normal;
-        Vector2 degrees; // to the right of +z, and above the equator
+        Vector2 degrees; // longitude, to the right of +z, and latitude
     };
     struct Surface {
         std::vector<Point> points;
         std::vector<unsigned> corners;
     };
-    /// Finer the larger it is.
+    /// Builds the surface, with more triangles for larger shapes.
     Surface Spin(const Matrix4& within) const;
 };
 
-/// A placed shape, which hides what lies in it.
+/// A placed shape, which hides everything inside it.
 class Solid {
 public:
     Solid(const Shape& shape, const Matrix4& within);
     bool Hides(Vector3 point) const;
 
 private:
-    std::vector<Vector2> outline; // empty if it is open, or bent inwards
+    std::vector<Vector2> outline; // empty if the shape is open or concave: it then hides nothing
     Matrix4 toOwn;
-    float depth = 0; // from which on its flat faces don't matter, in its own measure
+    float depth = 0; // how deep inside a point must be to be hidden, in the shape's own units
 };
 
 } // namespace Figures

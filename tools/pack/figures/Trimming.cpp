@@ -7,11 +7,11 @@ namespace Figures {
 using Vertex = ModelMesh::Vertex;
 using Corners = std::vector<unsigned>;
 
-static constexpr float mostError = 0.0005f; // in metres; plain shapes have none to spare
+static constexpr float mostError = 0.0005f; // in metres; plain shapes are simple enough already
 
-/// Places that differ only by the rounding of a turn become the same.
+/// Makes vectors equal that differ only by the rounding errors of a rotation.
 static Vector3 Rounded(Vector3 v, float steps) {
-    const auto round = [=](float each) { return std::round(each * steps) / steps + 0.f; }; // and no -0
+    const auto round = [=](float each) { return std::round(each * steps) / steps + 0.f; }; // also turns -0 into 0
     return {round(v.x), round(v.y), round(v.z)};
 }
 
@@ -24,7 +24,7 @@ static Corners Simplified(const Corners& corners, const std::vector<Vertex>& ver
     return fewer;
 }
 
-/// Adds the vertices that are left to the others.
+/// Adds the remaining vertices to `to`, and returns the remaining triangles.
 static Corners Trimmed(const Corners& triangles, const std::vector<Vertex>& vertices, float mostError,
                        std::vector<Vertex>& to) {
     std::vector<Vertex> own;

@@ -3,8 +3,8 @@
 
 namespace Figures {
 
-/// Leaves out what nobody misses, and puts the rest into the order that is drawn fastest. The plain mesh, which has the
-/// same sub-meshes, becomes the fewer triangles.
+/// Removes details too small to see, and sorts the rest for fast drawing. `plain`, which has the same sub-meshes,
+/// becomes the mesh's `fewerTriangles`.
 void Trim(ModelMesh& mesh, const ModelMesh& plain);
 
 } // namespace Figures

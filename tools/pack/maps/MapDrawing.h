@@ -5,7 +5,7 @@
 #include <sstream>
 #include <string>
 
-/// A map as people draw it (sample/maps/README.md), for the pack tool and the sample server.
+/// A map drawn as text (sample/maps/README.md), for the pack tool and the sample server.
 struct MapDrawing {
     int columns = 0, rows = 0; // of one segment
     int segments = 1;

@@ -3,7 +3,7 @@
 #include "tools/pack/art/SpriteTables.h"
 #include "tools/pack/maps/MapDrawing.h"
 
-/// A segment at a sixteenth of its size: a tile is 2 x 1 pixels.
+/// Draws a segment at a sixteenth of its size: a tile is 2 x 1 pixels.
 static std::string Sketch(const MapDrawing& map, int segment) {
     std::string svg =
         Format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{0}" height="{1}">)", 2 * map.columns, map.rows);
@@ -21,8 +21,8 @@ static std::string Sketch(const MapDrawing& map, int segment) {
     return svg + "</svg>";
 }
 
-// The source names maps, a line each; their segments become the sprites "1-3-0", "1-3-1". A map on another's ground is
-// written "1-6=1-5".
+// The source lists one map per line; the map's segments become the sprites "1-3-0", "1-3-1". "1-6=1-5" means that map
+// 1-6 looks like 1-5.
 CONVERTER(".minimaps") {
     std::map<std::string, std::string> sketches;
     std::string table = "density=2\n";

@@ -9,10 +9,11 @@ class ByteArray;
 class GSObject;
 struct OrvaneDataDBType;
 
-/// The server's versions of the data bases, and their keys. The readers throw on a malformed reply.
+/// The server's versions of the databases, and the keys for them. The FromGSObject functions throw if a reply is
+/// invalid.
 struct DBDownloadInfo : IDownloadInfo {
     struct Item {
-        const OrvaneDataDBType* Type; // null for one that this client doesn't know
+        const OrvaneDataDBType* Type; // null if this client doesn't know the type
         int16_t ServerVersion;
         bool IsServerDB;
         int Size, ZipSize;
@@ -20,13 +21,13 @@ struct DBDownloadInfo : IDownloadInfo {
         static Item FromGSObject(const GSObject& entry);
     };
 
-    std::shared_ptr<ByteArray> AESKey, AESIV; // enciphered for this connection
+    std::shared_ptr<ByteArray> AESKey, AESIV; // encrypted for this connection
     int16_t ResourceVersion = 0;
-    std::vector<Item> Items; // of known types only
+    std::vector<Item> Items; // only known types
     static DBDownloadInfo FromGSObject(const GSObject& reply);
 };
 
-/// The sizes of one language's file of texts.
+/// The sizes of the text file for one language.
 struct CountryResInfo {
     explicit CountryResInfo(const GSObject& entry);
     uint8_t DataType, CountryId;

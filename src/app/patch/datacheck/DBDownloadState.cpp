@@ -97,7 +97,7 @@ void DBDownloadState::OnConfirm(bool needMiniGame) {
     DownloadProcess();
 }
 
-/// Gives a value whenever the record's progress has changed; at its end the record holds the bytes.
+/// Downloads a file into `db->bytes`, and notifies the observer whenever the progress changes.
 static Routine FetchBytes(std::shared_ptr<DBVersionInfo> db, Observer<Unit> out) {
     WebRequest request(db->downURL);
     request.AddHeader("Cache-Control: no-cache");
@@ -157,12 +157,12 @@ void DBDownloadState::OnFinish() {
     onComplete();
 }
 
-// A file counts half for its download and half for its installation.
+// Half of a file's progress is its download, the other half its installation.
 void DBDownloadState::ShowProgress() {
     int64_t current = 0;
     for (const auto& db : totalDownloadList)
         current += static_cast<int64_t>(db->DownloadSize() * (db->downloadProgress + db->parsingProgress) * 0.5f);
-    curScene->ChangeLoadingValue(std::min(current, totalDownloadSize), totalDownloadSize); // floats round up too
+    curScene->ChangeLoadingValue(std::min(current, totalDownloadSize), totalDownloadSize); // floats may round up
 }
 
 void DBDownloadState::ResetProgress() {
@@ -184,7 +184,7 @@ void DBDownloadState::OnWWWError(const WebError& error) {
     ResetProgress();
     CountFailure(Describe(error.request));
     if (errCnt > 1) return OfferRetry(UnstableNetworkText, [this] { DownloadProcess(); });
-    downloadCount = 1; // a weak line may carry one file at a time
+    downloadCount = 1; // on a slow connection, download one file at a time
     Execute();
 }
 

@@ -13,10 +13,10 @@ static constexpr int UnreadableDataText = 261547;
 
 std::optional<std::string> DBHashCheckState::HashText(const OrvaneMainDBType& db) {
     if (!std::filesystem::exists(db.filePath())) return {};
-    return db.FileHash().substr(0, 30); // existing installations have saved 15 of the 16 bytes
+    return db.FileHash().substr(0, 30); // only 15 of the 16 bytes are saved, as in older versions
 }
 
-/// Not if the server has another key than when it was installed.
+/// False if the server's key has changed since the file was installed.
 static bool Opens(const std::string& path, const std::string& key) try {
     SQLiteDB file;
     file.OpenReadOnly(path);
@@ -28,7 +28,7 @@ static bool Opens(const std::string& path, const std::string& key) try {
 }
 
 static void Delete(const OrvaneMainDBType& db) {
-    std::error_code ignored; // installing will tell
+    std::error_code ignored; // if this fails, installing the new file will report it
     std::filesystem::remove(db.filePath(), ignored);
 }
 
@@ -72,7 +72,7 @@ static void Forget(const OrvaneMainDBType& db) {
     for (const auto& each : *DBVersionInfo::dbList) {
         if (each->type->mainDBType != &db) continue;
         each->clientVersion = -1;
-        // Saved too: a file that is filled again only in part must not pass for having the rest.
+        // Saved at once: if only part of the file is installed again, the rest must not be treated as present.
         Preferences::SetInt(each->type->GetDataTypeKey(), -1);
     }
 }
@@ -93,7 +93,7 @@ void DBHashCheckState::OnResults(const std::vector<int>& sound) {
         if (!sound[i]) Forget(OrvaneMainDBType::GetValues()[i]);
     MarkOutdated();
 
-    // The server has answered for a version that isn't there any more.
+    // The server's reply was for a version that isn't installed any more.
     const bool mustAskAgain = std::ranges::count(sound, false) > 0 && OrvaneMainDBType::mdbVer() != -1;
     if (mustAskAgain) OrvaneMainDBType::SetmdbVer(-1);
     Preferences::Save();

@@ -69,7 +69,7 @@ void AssetDownloadState::OnFailToDownloadAsset(const Failure& failure) {
 
 void DBPreloadState::Execute() {
     stateDis.Dispose();
-    // Taken now: the texts are among what the workers read anew.
+    // Read the text now: the workers are about to reload the texts too.
     const auto show = [this, progressString = cText::GetText(PreparingWorldText)](float read) {
         curScene->ChangeLoadingValue(progressString, 0, read, static_cast<float>(eDataManagerType::Count), 1);
     };
@@ -85,6 +85,6 @@ void DBPreloadState::OnFinish() {
 
 void DBPreloadState::OnErrorLock(const Failure& failure) {
     const bool mayHelp = CountFailure(failure.Message());
-    if (!mayHelp) NetworkManager::Instance()->ResetResVer(); // the next check fetches them anew
+    if (!mayHelp) NetworkManager::Instance()->ResetResVer(); // so that the next check downloads them again
     OfferRetry(NotLoadedText, mayHelp ? StartOver() : nullptr);
 }

@@ -6,28 +6,28 @@ class GameScene_DataCheck;
 class GSObject;
 struct WebError;
 
-/// One step of the data check. Each start of the check makes its steps anew.
+/// A step of the data check. Each data check creates new steps.
 class DataCheckStep : public Mortal {
 public:
     virtual ~DataCheckStep() = default;
     Ref<GameScene_DataCheck> curScene;
-    std::function<void()> onComplete;  // the next step
-    std::function<void()> onDataError; // when trying again won't help
+    std::function<void()> onComplete;  // starts the next step
+    std::function<void()> onDataError; // for errors that a retry can't fix
 
-    /// Starts it, or starts it over.
+    /// Starts or restarts the step.
     virtual void Execute() = 0;
-    /// Nothing more is heard of it.
+    /// Stops the step; its callbacks aren't called any more.
     virtual void End() {
         stateDis.Dispose();
         EndLife();
     }
 
-    static void RestartApp(int textId); // after the player has read why
+    static void RestartApp(int textId); // after showing this text
 
 protected:
-    /// Stops the step's work and logs why; true for the first two failures.
+    /// Stops the step and logs the reason. True for the first two failures.
     bool CountFailure(const std::string& why);
-    /// Confirming runs `retry`; cancelling, or confirming without one, leads to the title.
+    /// Shows an error. OK calls `retry`; without `retry`, or after Cancel, the app returns to the title screen.
     void OfferRetry(int textId, std::function<void()> retry);
     std::function<void()> StartOver() { return [this] { Execute(); }; }
 
@@ -35,11 +35,11 @@ protected:
     int errCnt = 0;
 };
 
-/// Drops the main files that have changed since they were installed, and marks what must be downloaded.
+/// Deletes database files that have changed since they were installed, and marks what has to be downloaded.
 class DBHashCheckState : public DataCheckStep {
 public:
     void Execute() override;
-    /// Of the file as it is, in the form in which it is saved; none without a file. For any thread.
+    /// The hash of the current file, as it is saved; nullopt if there is no file. Can be called from any thread.
     static std::optional<std::string> HashText(const OrvaneMainDBType& db);
 
 private:
@@ -50,7 +50,7 @@ private:
     int progress = 0;
 };
 
-/// Asks the player, then downloads and installs the marked files, group by group.
+/// Asks the player, then downloads and installs the marked files in groups.
 class DBDownloadState : public DataCheckStep {
 public:
     DBDownloadState();
@@ -74,11 +74,11 @@ private:
     DBVersionInfo::List totalDownloadList;
     std::vector<DBVersionInfo::List> downloadList;
     size_t curGroupID = 0;
-    int64_t totalDownloadSize = 0; // with the bundles
-    int downloadCount;             // files in a group
+    int64_t totalDownloadSize = 0; // including the bundles
+    int downloadCount;             // number of files in a group
 };
 
-/// Fetches every bundle, from the network or the cache.
+/// Downloads all bundles, or takes them from the cache.
 class AssetDownloadState : public DataCheckStep {
 public:
     void Execute() override;
@@ -90,7 +90,7 @@ private:
     bool running = false;
 };
 
-/// Reads all tables.
+/// Loads all tables.
 class DBPreloadState : public DataCheckStep {
 public:
     void Execute() override;

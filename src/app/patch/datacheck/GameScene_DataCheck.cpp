@@ -33,7 +33,7 @@ void GameScene_DataCheck::OnDestroy() {
 void GameScene_DataCheck::InitDownloadProgress() {
     sceneUI->OnStartDownLoad();
     auto& bundleBytes = BundlePatchManager::Instance()->OnAssetByteProgressUpdate;
-    bundleBytes.RemoveOwner(this); // a check may start over
+    bundleBytes.RemoveOwner(this); // the data check may have been restarted
     bundleBytes.Add(this, [this](int64_t current, int64_t total) { ChangeLoadingValue(current, total); });
     loadingTxt.SetValue("");
     loadingValue.SetValue("0%");

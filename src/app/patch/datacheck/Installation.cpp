@@ -9,7 +9,7 @@
 namespace {
 
 using Out = Observer<Installation::Progress>;
-using Failures = std::vector<std::optional<Failure>>; // one for each file
+using Failures = std::vector<std::optional<Failure>>; // one entry per file
 using Hashes = std::map<const OrvaneMainDBType*, std::string>;
 
 PerRun<std::optional<Promise<>>> last;

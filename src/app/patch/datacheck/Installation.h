@@ -2,8 +2,8 @@
 #include "app/patch/datacheck/DBVersionInfo.h"
 #include "engine/Promise.h"
 
-/// Installs downloaded files on worker threads. Once begun it runs to its end, whatever becomes of the data check, and
-/// saves the versions and hashes of all that it installed: a later failure never makes that look damaged.
+/// Installs downloaded files on worker threads. An installation always runs to its end, even if the data check is
+/// cancelled, and saves the versions and hashes of all installed files. So a later error can't make them look damaged.
 namespace Installation {
 
 struct Progress {
@@ -11,10 +11,10 @@ struct Progress {
     float fraction = 0;
 };
 
-/// Takes the records' bytes. It ends, or fails with the first failure, when the last worker is done.
+/// Takes the bytes out of the records. Completes when the last worker is done, or fails with the first error.
 Observable<Progress> Of(DBVersionInfo::List group, std::string key);
 
-/// Resolved while none runs.
+/// Resolved as soon as no installation is running.
 Promise<> Idle();
 
 } // namespace Installation

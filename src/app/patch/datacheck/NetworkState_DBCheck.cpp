@@ -53,7 +53,7 @@ void NetworkState_DBCheck::Init(NetworkManager& manager) {
         lServer->serverClient.OnConnectionLost.Add(this, [this](auto&) {
             netManager->SetNetState(NetworkStateType::None);
         });
-    // The workers of a check that was broken off may still be writing.
+    // The workers of a cancelled check may still be writing files.
     Installation::Idle().Then(this, [this] { Begin(); });
 }
 
@@ -127,7 +127,7 @@ void NetworkState_DBCheck::SetResourceInfo(const DBDownloadInfo& info) {
 void NetworkState_DBCheck::OnDBError() {
     Debugs::LogError("DB_ERROR");
     EndSteps();
-    Engine::Post(Bound(this, [this] { Begin(); })); // the step that calls this is still running
+    Engine::Post(Bound(this, [this] { Begin(); })); // in the next frame, as one of the steps is calling this
 }
 
 void NetworkState_DBCheck::GotoNextState() {

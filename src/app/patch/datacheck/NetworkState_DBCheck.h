@@ -4,14 +4,15 @@
 
 struct DBDownloadInfo;
 
-/// Between the sign-in and the lobby: asks for the versions, checks the installed files, downloads tables and bundles,
-/// and reads the tables.
+/// The data check between sign-in and lobby: asks for the versions, checks the installed files, downloads tables and
+/// bundles, and loads the tables.
 class NetworkState_DBCheck : public NetworkBaseState {
 public:
     void Init(NetworkManager& manager) override;
     void End() override;
 
-    /// Asks whether so many bytes may be downloaded; with the minigame it only tells. Nothing is asked for 0.
+    /// Asks whether to download this many bytes. If the minigame is going to start, the player can only confirm. For 0
+    /// bytes there is no question.
     static void AlertAdditionalSize(int64_t size, std::function<void()> onConfirm, std::function<void()> onCancel,
                                     bool needMiniGame);
     static void StartMinigame();
@@ -27,5 +28,5 @@ private:
     void OnDBError();
     void GotoNextState();
 
-    std::vector<std::unique_ptr<DataCheckStep>> steps; // in their order
+    std::vector<std::unique_ptr<DataCheckStep>> steps; // in the order of their execution
 };

@@ -4,7 +4,7 @@
 
 class Kit2dUIItem;
 
-/// Asks for a jump in each frame in which it is held.
+/// Requests a jump in every frame in which the button is held.
 class MinigameButtons : public Component {
 public:
     Ref<Kit2dUIItem> jumpButton;
@@ -13,13 +13,13 @@ public:
     void OnFrame() override;
 };
 
-/// An eight-way stick.
+/// A joystick with eight directions.
 class MinigameLever : public Component {
 public:
     Ref<Kit2dUIItem> touch;
-    float radius = 0, checkRadius = 0; // how far the knob goes, and from where on it counts
+    float radius = 0, checkRadius = 0; // how far the knob moves, and from what distance it has an effect
     Ref<SceneObject> leverIcon;
-    Vector3 offset; // of the knob while it is held
+    Vector3 offset; // moves the knob while it is held
 
     static MinigameEvent::InputData DirectionOf(Vector2 displacement);
 

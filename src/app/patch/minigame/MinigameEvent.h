@@ -3,7 +3,7 @@
 #include "engine/Signal.h"
 #include "engine/Vector.h"
 
-/// All that the minigame's controls, character, stars, rules and view tell each other.
+/// The events between the minigame's controls, character, stars, rules and view.
 namespace MinigameEvent {
 
 enum class ActionType : int { Jump = 0, StartGame = 1, RestartGame = 2, GoToLobby = 3 };

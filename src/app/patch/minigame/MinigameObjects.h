@@ -3,7 +3,7 @@
 
 class NewCameraController;
 
-/// Something on a stage that the character can touch.
+/// An object of a stage that the character can touch.
 class MinigameObject : public Component {
 public:
     void SavePlayerPos(Vector3 position) { playerPos = position; }
@@ -35,7 +35,7 @@ private:
     float hideTimer = 2;
 };
 
-/// Carries an object round a closed path, whose corners are its siblings.
+/// Moves an object along a closed path. Its corners are the object's siblings.
 class MinigameObjectMover : public Component {
 public:
     void NameFields(Fields& f) override;
@@ -49,7 +49,8 @@ private:
     size_t curIndex = 0;
 };
 
-/// Reaches right and down from its origin, and is crossed once while the camera crosses the field.
+/// A background that extends right and down from its origin. It scrolls exactly from one end to the other while the
+/// camera crosses the field.
 class MinigameBG : public Component {
 public:
     void Init(Ref<NewCameraController> camera, Rect map) {
@@ -65,7 +66,8 @@ private:
     Rect mapBoundary;
 };
 
-/// Sprites that spread and fade from where they were switched on. As a trail it starts anew when its parent has moved.
+/// Sprites that spread and fade out at the position where they were enabled. With `trail`, it restarts whenever its
+/// parent has moved.
 class MinigamePuff : public Component {
 public:
     void NameFields(Fields& f) override;

@@ -3,7 +3,7 @@
 
 namespace Minigame {
 
-/// Puts the character together from built-in parts. Its clips, effects and sounds follow in later frames.
+/// Builds the character from built-in parts. Its clips, effects and sounds are loaded in later frames.
 Ref<NewCharacterController> CreatePlayer(Ref<SceneObject> parent, Vector3 position,
                                          std::shared_ptr<MapPhsysics::PhysSystem> world);
 

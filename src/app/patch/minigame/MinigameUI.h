@@ -7,7 +7,7 @@ class CustomTextMesh;
 class MinigameTalkUI;
 enum class TalkUIEvent : int;
 
-/// What the download minigame shows in the title window. Each time it is switched on it begins anew: a talk, two tips,
+/// The minigame's display in the title window. It restarts whenever it is enabled: first a conversation and two tips,
 /// then the counters, and the result of each round.
 class MinigameUI : public Component {
 public:

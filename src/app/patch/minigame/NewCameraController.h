@@ -3,7 +3,7 @@
 
 class Kit2dCamera;
 
-/// Lets the minigame's camera follow the character, within the field.
+/// Makes the minigame's camera follow the character, without leaving the field.
 class NewCameraController : public Component {
 public:
     void Init(Ref<Kit2dCamera> camera) { cam = camera; }
@@ -14,7 +14,7 @@ public:
     }
     void SetBoundary(Rect field) { boundary = field; }
     void MoveToFollowingTarget() { Approach(1); }
-    Vector3 ClampToBoundary(Vector3 pos) const; // in too small a field the left and lower edges win
+    Vector3 ClampToBoundary(Vector3 pos) const; // if the field is too small, its left and lower edges are visible
 
     void OnAfterFrame() override;
 

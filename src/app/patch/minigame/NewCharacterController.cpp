@@ -101,7 +101,7 @@ Ref<SceneObject> NewCharacterController::Attach(Ref<SceneObject> effect) {
 
 void NewCharacterController::Burst(Ref<SceneObject> effect) {
     if (!effect) return;
-    effect->SetActive(false); // starts it over
+    effect->SetActive(false); // restarts it
     effect->SetPosition(Object().Position());
     effect->SetRotation(Quaternion::Euler(0, climber.lastDirection > 0 ? 0 : 180, 0));
     effect->SetActive(true);

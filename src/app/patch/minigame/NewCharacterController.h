@@ -7,7 +7,8 @@ class Animation;
 class AudioSource;
 struct AudioClip;
 
-/// The minigame's character: feeds the controls to its Climber, and lets be seen and heard what that does.
+/// The minigame's character. It passes the input to its Climber, and shows the resulting movement with clips, effects
+/// and sounds.
 class NewCharacterController : public Component {
 public:
     using Sound = std::shared_ptr<AudioClip>;
@@ -18,10 +19,10 @@ public:
     void ResetInput() { input = {}; }
     void OnLeverEvent(MinigameEvent::InputData inputData);
     void OnButtonEvent(MinigameEvent::ActionType actionType, MinigameEvent::InputType inputType);
-    /// A clip that hasn't arrived yet is passed over.
+    /// Does nothing if the clip hasn't been loaded yet.
     void PlayAnimation(const std::string& animationName, float crossFadeTime);
 
-    // These may come at any time. An effect is kept hidden until it is due.
+    // Can be called at any time. Effects are hidden until they are needed.
     void Effect_SetWalk(Ref<SceneObject> effect) { walkEffect = Attach(effect); }
     void Effect_SetJump(Ref<SceneObject> effect) { jumpEffect = Attach(effect); }
     void Effect_SetAirJump(Ref<SceneObject> effect) { airJumpEffect = Attach(effect); }

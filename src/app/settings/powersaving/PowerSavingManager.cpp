@@ -48,9 +48,9 @@ static bool IsApplicableMap() {
 
 static Camera& FieldCamera() { return *StageMapCamera::Main()->tkCamera->ScreenCamera(); }
 
-// When it starts.
+// Starting.
 
-/// It watches on through a reconnect, and the screen may be dark already.
+/// Not on a reconnect: the check goes on then, and the screen may already be dark.
 static const bool startsWithPlay = OnFirstJoin.Add([] { PowerSavingManager::Instance()->DoAutoStartCheck(); });
 
 void PowerSavingManager::OnWake() { CustomConfig::OnConfigLoadedActions().Add(this, &PowerSavingManager::Init); }
@@ -73,7 +73,8 @@ void PowerSavingManager::Init() {
     };
     listen(GameSceneManager::Instance()->OnSceneReady);
     listen(GameSettingsManager::Instance()->OnStartGame);
-    // It closes all windows. The dark goes on once he plays again, or ends at the title.
+    // A restart closes all windows. The mode continues when the player is back in the field, or ends on the title
+    // screen.
     NetworkManager::Instance()->OnRestartApp.RemoveOwner(this);
     NetworkManager::Instance()->OnRestartApp.Add(this, [this] { powerSavingUI = nullptr; });
 }
@@ -169,19 +170,19 @@ void PowerSavingManager::SetAutoStartTime(int minutes) {
 void PowerSavingManager::OnMapChange() {
     if (!IsEnable || Lessons::isPlayingTutorial()) return;
     const bool isOnTheWay = *NetworkManager::NETWORK_CONNECT_TYPE != eNetworkConnectType::DEFAULT;
-    if (CurScene() == GameScene::Login && isOnTheWay) return; // back into the field
+    if (CurScene() == GameScene::Login && isOnTheWay) return; // reconnecting to the field
     if (!IsApplicableMap()) {
         if (InPowerSavingMode) Exit();
         StopAutoStartCheck();
     } else if (InPowerSavingMode) {
         ShowWindow();
-        ApplyCurrentPowerSavingMode(true); // the new map is built anew
+        ApplyCurrentPowerSavingMode(true); // the new map has been created with a normal display
     } else if (!isWatching && !isEntering) {
         StartAutoStartCheck();
     }
 }
 
-// While it lasts.
+// While the mode is on.
 
 void PowerSavingManager::Enter() {
     StopAutoStartCheck();
@@ -226,14 +227,14 @@ void PowerSavingManager::OnClosed(const PowerSavingUI& window) {
     if (InPowerSavingMode && powerSavingUI && powerSavingUI.Get() == &window) Exit();
 }
 
-/// Notices lie in front of nearly every window, and would shine over the dark.
+/// Notifications are in front of almost every window, so they would be visible on the dark screen.
 static void SetNoticesBehind(bool behind) {
     if (const auto notices = NotificationUI::OfField())
         notices->Object().SetLocalPosition({0, 0, behind ? 500.f : 0.f});
 }
 
-/// With the field's camera blind nothing of it is drawn, and the models' bones rest; their clips go on, and so does the
-/// play.
+/// Without any layers, the field's camera draws nothing, and the models' bones aren't updated. Animation clips and the
+/// game itself continue.
 void PowerSavingManager::ApplyCurrentPowerSavingMode(bool modeOn) {
     InPowerSavingMode = modeOn;
     FieldCamera().layerMask = modeOn ? 0 : savedLayers;
@@ -257,7 +258,7 @@ void PowerSavingManager::Exit() {
     if (const auto window = std::exchange(powerSavingUI, nullptr)) window->CloseIfNotDestoried();
 }
 
-// What happens meanwhile.
+// Gains while the mode is on.
 
 void PowerSavingManager::SetEventHandlers() {
     const auto listen = [this](auto& event, auto handler) {
@@ -265,7 +266,7 @@ void PowerSavingManager::SetEventHandlers() {
         event.Add(this, handler);
     };
     const auto characters = CharacterManager::Instance();
-    // Either may have brought another figure.
+    // After both of these, the hero may have a new object in the field.
     listen(characters->OnUpdateCurrUCD, [this] { SetEventHandlers(); });
     listen(characters->OnCreatePlayerCharacter, [this] { SetEventHandlers(); });
     if (const auto hero = characters->PlayerCharacter(); hero && hero->playerHealth) {
@@ -286,11 +287,11 @@ void PowerSavingManager::SetEventHandlers() {
         if (IsGaining() && pet) GainPets.push_back(pet->Clone());
     });
     listen(OrvaneUIManager::Instance()->OnAfterChangeUI, [this] {
-        if (InPowerSavingMode) ApplyCurrentPowerSavingMode(true); // its window stays in front
+        if (InPowerSavingMode) ApplyCurrentPowerSavingMode(true); // keeps its window in front
     });
 }
 
-/// A new connection tells of all that he has as if it were new. The window opens after that.
+/// False during a reconnect, as all items are then reported as new. The window only opens afterwards.
 bool PowerSavingManager::IsGaining() const { return InPowerSavingMode && powerSavingUI; }
 
 void PowerSavingManager::OnHandleAddItem(int64_t serial) {
@@ -300,6 +301,6 @@ void PowerSavingManager::OnHandleAddItem(int64_t serial) {
     const auto known = std::ranges::find(GainItems, serial, [](const auto& each) { return each->GetSequence(); });
     const bool isMore = item->IsCountable() && known != GainItems.end();
     const auto entry = isMore ? *known : GainItems.emplace_back(item->Clone());
-    entry->Increase = item->Increase + (isMore ? entry->Increase : 0); // of the whole time
+    entry->Increase = item->Increase + (isMore ? entry->Increase : 0); // total since the mode started
     if (item->IsCountable()) entry->m_nItemCount = static_cast<int16_t>(entry->Increase);
 }

@@ -7,32 +7,33 @@ class UserItemData;
 class UserPetData;
 namespace ScreenWrapper { enum class ScreenMode : int; }
 
-/// A game that nobody touches goes dark after some minutes and plays on. Afterwards it tells what was gained.
+/// The power-saving mode: after some minutes without a touch, the screen goes dark while the game continues. When the
+/// mode ends, a window shows what the hero has gained.
 class PowerSavingManager : public SingletonGameObject<PowerSavingManager> {
 public:
-    // When it starts.
+    // Starting.
 
-    Ref<PowerSavingSetting> Setting; // absent where it isn't offered
+    Ref<PowerSavingSetting> Setting; // absent if this edition doesn't offer it
     bool IsOpenFeature = false;
-    bool IsEnable = false; // the player's option, where it is offered
+    bool IsEnable = false; // the player's option; false if not offered
     void SetEnabled(bool enabled);
 
-    void Init(); // with each load of the configuration
-    /// The character has entered the game: from now on idle minutes count, once no tutorial plays.
+    void Init(); // called whenever the configuration is loaded
+    /// Call when the hero enters the game. From then on idle minutes are counted, but not during a tutorial.
     void DoAutoStartCheck();
-    /// While anybody holds a lock no time counts. Afterwards it counts from nothing.
+    /// While there is a lock, idle time isn't counted. After the last Unlock, counting starts from 0.
     void Lock() { locks++; }
     void Unlock();
 
-    int GetIndexAutoStartElement() const; // of the choice in force; -1 for none
+    int GetIndexAutoStartElement() const; // the current choice; -1 for none
     void SetWaitTimeIndex(int index);
-    void SetAutoStartTime(int minutes); // kept on the device; below 1 it never starts by itself
+    void SetAutoStartTime(int minutes); // saved on the device; below 1 the mode never starts automatically
 
-    // While it lasts.
+    // While the mode is on.
 
     bool InPowerSavingMode = false;
     void Enter();
-    void Exit(); // also closes its window, and shows what was gained
+    void Exit(); // also closes its window and shows the gains
     void OnClosed(const PowerSavingUI& window);
 
     int GainEly = 0, GainExp = 0;
@@ -64,5 +65,5 @@ private:
     int StartEly = 0, StartExp = 0;
     Ref<PowerSavingUI> powerSavingUI;
     ScreenWrapper::ScreenMode savedScreenMode{};
-    int savedLayers = 0; // that the field's camera shows
+    int savedLayers = 0; // layers that the field's camera normally shows
 };

@@ -3,21 +3,21 @@
 
 #include <vector>
 
-/// Whether the edition offers the power-saving mode, and after how long it may start.
+/// Whether this edition offers the power-saving mode, and the choices for how soon it starts.
 class PowerSavingSetting : public DataAsset {
 public:
     struct WaitTimeElement {
-        int Minutes = 0; // without input; 0: it never starts by itself
-        int LangId = 0;  // text of the choice
+        int Minutes = 0; // without input; 0: never starts automatically
+        int LangId = 0;  // text id of this choice
         bool IsDefault = false;
         void NameFields(Fields& f);
     };
     bool IsOpen() const { return isOpen; }
     const std::vector<WaitTimeElement>& Elements() const { return elements; }
-    /// The choice of a user who never chose.
+    /// The choice for players who haven't made one.
     const WaitTimeElement& GetDefaultElement() const;
 
-    /// Closed, without choices.
+    /// A setting that doesn't offer the mode.
     static Ref<PowerSavingSetting> CreateDefault();
     void NameFields(Fields& f) override;
 

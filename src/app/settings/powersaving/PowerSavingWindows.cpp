@@ -14,7 +14,7 @@ static constexpr int LightUpText = 264207;
 
 static PowerSavingManager& Mode() { return *PowerSavingManager::Instance(); }
 
-// The dark window.
+// The dark screen.
 
 void PowerSavingUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);

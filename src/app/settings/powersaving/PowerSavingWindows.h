@@ -9,14 +9,14 @@ class Kit2dUIToggleButtonGroup;
 class UserItemData;
 class UserPetData;
 
-/// Covers the screen while the game plays on in the dark. However it closes, the mode ends.
+/// Covers the screen while the game continues in power-saving mode. Closing it in any way ends the mode.
 class PowerSavingUI : public OrvaneUIWindow {
 public:
     void NameFields(Fields& f) override;
     void OnWake() override;
     void OnFixedStep() override;
     void Close() override;
-    void ComeToFront(); // of all but the connection's own messages, with its question
+    void ComeToFront(); // in front of everything except connection messages, together with its question
 
 private:
     void OnClickLockOff();
@@ -27,11 +27,11 @@ private:
     Ref<CustomTextMesh> ElyCount, ExpCount;
     Ref<SceneObject> DyingAlarmText, SettingPopup;
     Ref<CommonButton> LockOffBtn, SettingBtn, SettingPopupCloseBtn;
-    Ref<Kit2dUIToggleButtonGroup> SettingElements; // a choice each
+    Ref<Kit2dUIToggleButtonGroup> SettingElements; // one button per choice
     Ref<OrvaneUIControl> lockOffConfirmPopup;
 };
 
-/// What the dark time brought.
+/// What the hero gained in power-saving mode.
 struct PowerSavingResultData : UICreateData {
     using Items = std::vector<std::shared_ptr<UserItemData>>;
     using Pets = std::vector<std::shared_ptr<UserPetData>>;

@@ -88,7 +88,7 @@ void AccountView::ChangePassword() {
     });
 }
 
-// Logging out.
+// Signing out.
 
 void AccountView::AskToLogOut() {
     if (!SocialNetworkManager::userSocialNetworks().empty()) return LogoutProcess();
@@ -100,7 +100,7 @@ void AccountView::LogoutProcess() {
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT);
 }
 
-// Another channel.
+// Changing the channel.
 
 static void TellWait() {
     const TimeSpan wait = AccountDataManager::Instance()->GetNextChangeChannelTime() - DateTime::UtcNow();
@@ -116,7 +116,7 @@ static bool CanMoveFromHere() {
     return !GameSettingsManager::Instance()->IsTimeLimitField;
 }
 
-/// There is no other channel. The player sees a map load all the same.
+/// Shows a loading screen although there is no other channel.
 static void PretendToMove() {
     const auto screen = [] { return GameSceneManager::Instance()->mapLoadingPageScreen; };
     const auto timer = GlobalDispatchTimer::Instance();
@@ -149,6 +149,6 @@ void AccountView::ChangeChannel() {
     };
     const auto move = [this, answered] { guard.Ask(Protocol::REQUEST_MOVE_SERVER, Keys({}), {}, answered); };
     const std::string question = TimeWords::Filled(MoveText, TimeSpan::FromSeconds(coolTime)),
-                      minutes = Format("{0:D2}", coolTime / 60); // which it may name as {0}
+                      minutes = Format("{0:D2}", coolTime / 60); // the question may contain it as {0}
     OrvaneUIManager::YesNoPopup(Format(question, minutes), Bound(this, move));
 }

@@ -42,7 +42,7 @@ static std::string EffectName(int button) {
 }
 static std::string FrameName(int button) { return InColours(button, {"30FPS", "45FPS", "60FPS"}); }
 static std::string PotionName(int button) {
-    constexpr int texts[] = {263120, 263121, 263122}; // never, in auto fight, always
+    constexpr int texts[] = {263120, 263121, 263122}; // never, only in auto play, always
     return cText::GetText(texts[button]);
 }
 
@@ -70,7 +70,7 @@ void BattleView::Init(bool offersOutlines) {
 
     const auto setPotions = [](float value) { _AutoPotionPercent() = static_cast<int>(std::nearbyint(value * 100)); };
     m_autoPotionUsage->Init(AutoPotionPercent(), setPotions, [](float) { SaveSettings(); });
-    m_preventScreenSaver->Init(0.5f, {}, {}); // it stands for nothing
+    m_preventScreenSaver->Init(0.5f, {}, {}); // has no effect
 }
 
 void BattleView::InitChoices() {
@@ -79,8 +79,8 @@ void BattleView::InitChoices() {
         Ref<SettingChoice> choice;
         int (*get)();
         void (*set)(int);
-        bool isReversed; // the best quality is stored as 0
-        int whenStrange; // the button for a stored value that is none
+        bool isReversed; // the best quality is saved as 0
+        int whenStrange; // the button for an invalid saved value
         int confirmation;
         std::string (*nameOf)(int button);
         void (*after)(int button) = nullptr;

@@ -52,7 +52,7 @@ void CustomerSupportView::Init(bool limitsPayments) {
     m_PrivacyPolicyButton->SetActive(isJapan || Project::currentType() == ProjectType::Castor_Global);
     BillingAgeQuotaSettingButton->SetActive(limitsPayments);
     AccountKeyRoot->SetActive(CustomConfig::DefaultConfigSetting()->EnableDeviceChange() &&
-                              !Project::IsPublisherEdition()); // whose title takes none
+                              !Project::IsPublisherEdition()); // which don't use account keys
     WebViewCloseBtn->SetActive(false);
     OfferPages();
 
@@ -64,15 +64,15 @@ void CustomerSupportView::Init(bool limitsPayments) {
     }
 }
 
-// Pages of the web.
+// Web pages.
 
-/// A button and what it opens.
+/// A button and the page it opens.
 struct CustomerSupportView::Page {
     enum Way { Browser, Window, Frame, MemberCenter };
-    ProjectType first, last; // the editions that have it
+    ProjectType first, last; // range of editions that have it
     Ref<CommonButton> CustomerSupportView::*button;
     Way way;
-    int text = 0; // of the window's title; else the button's caption, if it isn't 0
+    int text = 0; // title of the window, or the button's caption; 0: none
     std::string Publisher::*host = nullptr;
     const char* path = "";
 };
@@ -134,7 +134,7 @@ void CustomerSupportView::OpenPage(const Page& page) {
 
 void CustomerSupportView::OpenCommunity() { Device::OpenUrl(Project::curProjectInfo()->communityURL); }
 
-// The rest.
+// Other buttons.
 
 void CustomerSupportView::LimitPayments() {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BILLING_AGE_QUOTA_SETTING);
@@ -146,7 +146,7 @@ void CustomerSupportView::Report() {
     OrvaneUIManager::OpenUIControl(request);
 }
 
-/// None is sent.
+/// Codes aren't supported, so nothing is sent.
 void CustomerSupportView::UseCode() {
     OrvaneUIManager::YesPopup(m_inputText->Text().empty() ? TypeOneText : NoCodesText);
     m_inputText->SetText("");

@@ -104,7 +104,7 @@ void GameSettingView::InitSwitches() {
     m_isPowerSavingMode->Object().SetActive(PowerSavingManager::Instance()->IsOpenFeature);
 }
 
-/// To be downloaded in one edition only.
+/// Only one edition has voices to download.
 void GameSettingView::OfferVoices() {
     const bool isOffered =
         Project::currentType() == ProjectType::Halden_Japan && BattleFieldUI::Instance()->ExtraDownloadUI;

@@ -21,7 +21,7 @@ COMPONENT(SettingChoice);
 COMPONENT(SettingButton);
 COMPONENT(SettingLink);
 
-static constexpr float Track = 49.52f, Step = 0.2f, SampleSeconds = 0.05f; // the track in world units
+static constexpr float Track = 49.52f, Step = 0.2f, SampleSeconds = 0.05f; // length of the track, in world units
 
 void SettingSlider::NameFields(Fields& f) {
     f("m_decreaseBtn", m_decreaseBtn);
@@ -79,7 +79,7 @@ void SettingChoice::Init(int chosen, std::function<void(int)> onClick) {
 }
 
 void SettingChoice::Show(int chosen) {
-    constexpr Color32 on{144, 138, 95}, off{116, 104, 81}; // outlines of the captions
+    constexpr Color32 on{144, 138, 95}, off{116, 104, 81}; // outline colours of the captions
     for (int i = 0; i < 3; i++) {
         CommonButton& button = *Buttons()[static_cast<size_t>(i)];
         button.SetBackground(i == chosen ? "c_btn_11" : "c_btn_10");

@@ -12,10 +12,10 @@ class Kit2dUIItem;
 class Kit2dUIToggleButton;
 class MyUIProgressBar;
 
-/// A value from 0 to 1 that a finger drags along a track, or two buttons change by a fifth.
+/// A slider for a value from 0 to 1, with two buttons that change it by 0.2.
 class SettingSlider : public Component {
 public:
-    /// `onChange` gets every new value, `onDone` the last one of a drag.
+    /// `onChange` is called for every new value, `onDone` only for the last one of a drag.
     void Init(float initValue, std::function<void(float)> onChange, std::function<void(float)> onDone);
     float Percent() const { return percent; }
     void SetPercent(float value);
@@ -34,10 +34,10 @@ private:
     bool isDown = false;
 };
 
-/// An option that is on or off.
+/// A switch for an option.
 class SettingButton : public Component {
 public:
-    /// Stores each change. With a text's id the field tells of it; `after` comes last.
+    /// Each change is saved. If `confirmation` is the id of a text, it is shown over the field. `after` is called last.
     void Init(bool (*get)(), void (*set)(bool), int confirmation = 0, void (*after)(bool) = nullptr);
     void NameFields(Fields& f) override;
 
@@ -45,7 +45,7 @@ private:
     Ref<Kit2dUIToggleButton> Switch;
 };
 
-/// An outside account: it can be linked, or it is.
+/// A third-party account, which is linked or can be linked.
 class SettingLink : public Component {
 public:
     Ref<CommonButton> Link;
@@ -56,10 +56,10 @@ private:
     Ref<SceneObject> Linked;
 };
 
-/// Three buttons in a row, one of which is chosen.
+/// Three buttons, one of which is selected.
 class SettingChoice : public Component {
 public:
-    void Init(int chosen, std::function<void(int)> onClick); // with the button's index
+    void Init(int chosen, std::function<void(int)> onClick); // passes the button's index
     void Show(int chosen);
     void NameFields(Fields& f) override;
 
@@ -68,5 +68,5 @@ private:
     std::array<Ref<CommonButton>, 3> Buttons() const { return {LowBtn, MiddleBtn, HighBtn}; }
 };
 
-/// What the window tells over the field after a change.
+/// Shows a message over the field after an option was changed.
 void TellOfSetting(int textId, const std::string& value);

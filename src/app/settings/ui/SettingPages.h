@@ -13,10 +13,10 @@ class SettingSlider;
 enum class ePlatformType : int;
 struct Language;
 
-// The pages of the options window. Each is set up by its Init, once. A new switch is a row of UserOptionsTable.h, a
-// node of SettingsPopup.json, a field of its name, and a line of the page's Init.
+// The pages of the options window. Each Init is called once. A new switch needs a row in UserOptionsTable.h, a node in
+// SettingsPopup.json, a field with the node's name, and a line in the page's Init.
 
-/// Sound, notices, language, and the way back to the heroes.
+/// Sound, notifications, language, and the button back to the character list.
 class GameSettingView : public Component {
 public:
     void Init();
@@ -41,7 +41,7 @@ private:
     Ref<LanguageChangeUIView> m_languageSelectList;
 };
 
-/// Fighting: what is shown of others, quality, potions. It is there in dungeons, arenas and houses too.
+/// Combat: what is shown of other players, quality, potions. Also available in dungeons, arenas and houses.
 class BattleView : public Component {
 public:
     void Init(bool offersOutlines);
@@ -56,7 +56,7 @@ private:
     Ref<SettingSlider> m_autoPotionUsage, m_preventScreenSaver;
 };
 
-/// Help: each edition has pages of its own.
+/// Help. The web pages depend on the edition.
 class CustomerSupportView : public Component {
 public:
     void Init(bool limitsPayments);
@@ -78,7 +78,7 @@ private:
     Ref<SceneObject> AccountKeyRoot, WebViewLeftTop, WebViewRightBottom, WebViewCloseBtn;
 };
 
-/// On the page of help: the key by which a guest takes the account along to another phone, with a password.
+/// A popup on the help page. It shows the key and password with which guests can move their account to another phone.
 class AccountKeyPopup : public Component {
 public:
     bool CloseAccountPasswdPopup(); // false if it wasn't open
@@ -90,13 +90,13 @@ private:
     void ShowPasswordHint(bool hasPassword);
     void Close() { CloseAccountPasswdPopup(); }
 
-    Ref<SceneObject> Help; // the rest of the page, which it covers
+    Ref<SceneObject> Help; // the rest of the page, which is hidden meanwhile
     Ref<CustomTextMesh> AccountPassAccountKey;
     Ref<CustomInputText> AccountPassPasswordInput;
     RequestGuard guard;
 };
 
-/// Outside accounts, password, logging out, another channel.
+/// Linked accounts, password, signing out, changing the channel.
 class AccountView : public Component {
 public:
     void Init();

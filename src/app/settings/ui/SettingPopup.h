@@ -10,8 +10,8 @@ class CustomerSupportView;
 class GameSettingView;
 class Kit2dUIToggleButtonGroup;
 
-/// The player's options, help, and the account (SettingPages.h). In a dungeon, an arena or a house only the page on
-/// fighting is there.
+/// The window with the player's options, help and account (SettingPages.h). In dungeons, arenas and houses it only has
+/// the combat page.
 class SettingPopup : public OrvaneUIPopup {
 public:
     struct Setting : UISetting<UISettingType::SettingPopup> {

@@ -109,7 +109,7 @@ void CharSelectSlotTemplate::OnLateFrame() {
     if (text != deleteTimer->g_TextMesh->Text()) deleteTimer->SetText(text);
 }
 
-// The others make room for the selected one.
+// The other slots move aside for the selected one.
 void CharSelectSlotTemplate::TweenOnSelect(int selectedIndex) {
     const bool isSelected = selectedIndex == slotIndex;
     const float size = isSelected && data->info ? 1.05f : 1;

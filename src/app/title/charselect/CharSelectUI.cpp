@@ -48,7 +48,7 @@ static AccountDataManager::Characters& Characters() { return AccountDataManager:
 static bool IsJapan() { return Project::currentType() == ProjectType::Halden_Japan; }
 static void GoToTitle() { NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT); }
 
-// Behind and before the views.
+// Behind and in front of the views.
 
 void BgFxView::NameFields(Fields& f) { f("bgFX", bgFX); }
 
@@ -114,7 +114,7 @@ std::string CharSelectUI::GetCreateAnimString(JobBaseType job, GenderType gender
     return Format("CharSelect_{0}_0{1}", LetterOf(gender), std::array{2, 1, 3, 4}[LineOf(job)]);
 }
 
-// The window's life.
+// Opening and closing.
 
 void CharSelectUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -157,7 +157,7 @@ void CharSelectUI::AddEvents() {
 }
 
 void CharSelectUI::InitObservable() {
-    // What the last window chose is gone with it.
+    // The previous window's selection no longer exists.
     SelectStateViewData::selData->SetValue(nullptr);
     CreateStateViewData::selectedType->SetValue({JobBaseType::ALL, GenderType::NONE});
 
@@ -193,7 +193,7 @@ void CharSelectUI::ClearEvents() {
 void CharSelectUI::OnChangedCharList() {
     ClearCharList();
     if (!isTutorialMode()) {
-        // One who went back while a creation was under way is there already.
+        // The player may have gone back to this view while a character was being created.
         if (state == SELECT && selectUIView->Object().ActiveSelf()) SwitchToSelectView(true);
         else ChangeUIView(SELECT);
     } else if (!Characters().empty()) {
@@ -311,14 +311,14 @@ void CharSelectUI::BackBtnHandler() {
     else if (state == CUSTOMIZE) ChangeUIView(CREATE);
 }
 
-// Creating.
+// Creating a character.
 
 bool CharSelectUI::IsCharNamingOnServer() {
     return CustomConfig::FeatureOptions()->ContainFeature(3769) && Characters().empty();
 }
 
 void CharSelectUI::OnClickNextBtn() {
-    if (DoubleTap::IsSecondHalf()) return; // the next step's button is the same
+    if (DoubleTap::IsSecondHalf()) return; // a double tap would also press the same button in the next step
     CustomizeStateViewData& choice = CustomizeStateViewData::Choice();
     const JobBaseType job = JobBtnGroupView::selectedJobBaseType();
     const GenderType gender = GenderBtnGroupView::selectedGenderType->Value();

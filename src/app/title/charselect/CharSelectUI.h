@@ -17,7 +17,7 @@ enum class CharacterSlotState : int;
 
 enum class uiViewType : int { NONE = 0, SELECT = 1, CREATE = 2, CUSTOMIZE = 3 };
 
-/// The motes behind the character, which burst when one comes on.
+/// Floating particles behind the character. They burst when a character appears.
 class BgFxView : public Component {
 public:
     void Init(Subscriptions& dis);
@@ -31,7 +31,7 @@ private:
     Tween seq;
 };
 
-/// Covers the screen while the window changes its state, and takes all touches meanwhile.
+/// Covers the screen and blocks all touches while the window changes its state.
 class BgMaskView : public Component {
 public:
     void ActivateMask(std::function<void()> onStart, std::function<void()> onComplete);
@@ -43,18 +43,18 @@ private:
     Ref<BoxCollider> maskCol;
 };
 
-/// The lobby's window: choosing, creating and deleting a character, and starting to play.
+/// The lobby's window, in which players choose, create and delete characters, and start the game.
 class CharSelectUI : public OrvaneUIWindow {
 public:
     static constexpr int SlotCount = 3;
 
-    inline static PerRun<bool> isGameStart;                  // under way: there is no going back
-    inline static PerRun<Ref<Kit2dUIScrollableArea>> scroll; // dragging its background item turns the model
+    inline static PerRun<bool> isGameStart;                  // the game is starting, so there is no way back
+    inline static PerRun<Ref<Kit2dUIScrollableArea>> scroll; // dragging its background rotates the model
     inline static PerRun<Ref<BgFxView>> bgFx;
     inline static PerRun<Ref<SceneObject>> landFx;
     static bool isTutorialMode();
 
-    /// JOBEND gives the plain standing clip.
+    /// JOBEND returns the normal idle clip.
     static std::string GetIdleAnimString(JobBaseType job, GenderType gender);
     static std::string GetCreateAnimString(JobBaseType job, GenderType gender);
 
@@ -62,10 +62,10 @@ public:
     Ref<CreateStateUIView> createUIView;
     Ref<CustomizeStateView> customizeUIView;
     std::vector<Ref<SelectStateViewData>> charDataList;
-    bool skipCustomize = true; // the create state names the character itself
+    bool skipCustomize = true; // the character is named in the CREATE state
 
     uiViewType curUIState() const { return state; }
-    /// Behind the mask; ignored while that is up. NONE leads to the title.
+    /// Fades the mask in and out; ignored while it is visible. NONE leads to the title screen.
     void ChangeUIView(uiViewType next);
 
     static bool IsCharNamingOnServer();
@@ -102,6 +102,6 @@ private:
     Ref<Kit2dUIScrollableArea> dragArea;
 
     uiViewType state = uiViewType::NONE;
-    bool isInited = false; // the first list has come
+    bool isInited = false; // the first character list has been received
     int orgBackBtnSpriteId = -1;
 };

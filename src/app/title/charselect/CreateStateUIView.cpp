@@ -56,7 +56,7 @@ void CreateStateUIView::Show() {
     Object().SetActive(true);
     SetAciveNamingPopup(false, true);
     if (GenderBtnGroupView::PlayerChooses()) genderBtnGroupView->Show(GenderType::MALE);
-    jobBtnGroupView->Show(); // the extra jobs and the details follow it
+    jobBtnGroupView->Show(); // this also shows the extra jobs and the details
 }
 
 void CreateStateUIView::Hide() {
@@ -69,7 +69,7 @@ void CreateStateUIView::Hide() {
 void CreateStateUIView::SetAciveNamingPopup(bool value, bool isInstant) {
     IsNamingStep = value;
     if (value && !randNameBtn->activeSelf()) inputTxt->SetText("");
-    inputTxt->SetFocus(value && !randNameBtn->activeSelf()); // at once, or the first letters would be lost
+    inputTxt->SetFocus(value && !randNameBtn->activeSelf()); // focus it now, so that the first letters aren't lost
     if (!value) nicknameInputPopupRoot->SetActive(false);
     if (isInstant) toggle->SetValueWithoutBlending(!value);
     else toggle->SetValueWithBlending(!value);
@@ -162,7 +162,7 @@ void JobDetailView::Animate(const CreateStateViewData& data) {
         for (const auto& [bar, value] : {std::pair{atkProgress, atk}, {defProgress, def}, {healthProgress, skill}}) {
             bar->Object().SetActive(true);
             if (bar->Object().ActiveInScene()) bar->SetValueWithAnimation(value, 0.5f);
-            else bar->SetValue(value); // the player has gone on to the name
+            else bar->SetValue(value); // the player is already choosing a name
         }
     };
     seq = Tweens::Sequence(this).AppendInterval(0.2f).AppendCallback(fillBars).AppendInterval(0.7f).AppendCallback(

@@ -15,7 +15,7 @@ class JobBtnGroupView;
 class Kit2dSprite;
 class MyUIToggle;
 
-/// The panel on the job that shows: its story, ratings and signature skill.
+/// The panel with details of the selected job: description, ratings and main skill.
 class JobDetailView : public Component {
 public:
     void Init(Subscriptions& dis);
@@ -37,7 +37,7 @@ private:
     JobBaseType curJobType{};
 };
 
-/// The state in which a job is chosen and the new character named.
+/// The state in which the player chooses a job and a name for a new character.
 class CreateStateUIView : public Component {
 public:
     Ref<CommonButton> nextBtn;
@@ -48,7 +48,7 @@ public:
     void Init(Subscriptions& dis);
     void Show();
     void Hide();
-    /// The choices slide away, and the name's panel comes.
+    /// Moves the choices out of view and shows the panel for the name, or the other way round.
     void SetAciveNamingPopup(bool value, bool isInstant);
     void NameFields(Fields& f) override;
 
@@ -59,7 +59,7 @@ private:
 
     Ref<SceneObject> nicknameInputPopupRoot, leftSide, rightSide;
     Ref<CommonButton> closeNamingPopupBtn, randNameBtn;
-    Ref<MyUIToggle> toggle; // on while the choices show
+    Ref<MyUIToggle> toggle; // on while the choices are visible
     Ref<GenderBtnGroupView> genderBtnGroupView;
     Ref<JobBtnGroupView> jobBtnGroupView;
     Ref<ExJobBtnGroupView> exJobBtnGroupView;

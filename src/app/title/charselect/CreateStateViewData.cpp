@@ -7,7 +7,7 @@ using enum JobBaseType;
 
 static std::map<JobBaseType, CreateStateViewData> JobTable() {
     const CreateStateViewData rows[] = {
-        // job, description, attack, defence, skill rating, skill, zoom, costumes of him and of her
+        // job, description, attack, defence, skill rating, skill, zoom, male and female costumes
         {WARRIOR, 173001, 0.7f, 0.6f, 0.4f, 1165, -45},
         {KNIGHT, 173002, 0.4f, 0.7f, 0.6f, 6042, 0},
         {WIZARD, 173003, 0.9f, 0.3f, 0.5f, 2518, 0},

@@ -12,7 +12,7 @@ class Kit2dSprite;
 class UICharacterBuildData;
 struct SkillData;
 
-/// A job as character creation shows it: its row of the table, and its preview (CreateStateViewDataPreview.cpp).
+/// A job in character creation: its data, and its preview (CreateStateViewDataPreview.cpp).
 class CreateStateViewData {
 public:
     struct Outfit {
@@ -22,14 +22,14 @@ public:
     int descId;
     float atkValue, defValue, skillValue; // 0 to 1
     int skillId;
-    float zoomValueX; // where the model stands during the skill show
+    float zoomValueX; // x position of the model during the skill preview
     Outfit costume_M = {}, costume_W = {};
 
-    std::vector<JobBaseType> exJobList() const; // none for an extra job
-    const SkillData* skillData() const;         // null where the tables lack it
+    std::vector<JobBaseType> exJobList() const; // empty for an extra job
+    const SkillData* skillData() const;         // null if it isn't in the tables
 
     static std::map<JobBaseType, CreateStateViewData>& datas();
-    /// Whose model shows. It notifies on every assignment: set it with SetValueAndNotify.
+    /// The job and gender of the visible model. Always use SetValueAndNotify, as subscribers expect every assignment.
     inline static PerRun<ReactiveProperty<std::pair<JobBaseType, GenderType>>> selectedType;
     inline static PerRun<Ref<SceneObject>> modelTrans;
     static void OnViewJobChanged();
@@ -37,18 +37,18 @@ public:
     // The preview.
 
     void Init(Subscriptions& dis);
-    void ClearSeq();                  // cuts its coming on and the skill show short
-    void ClearModel(bool destroyObj); // else they are only hidden
-    /// The model that shows performs its job's skill, before the mask.
+    void ClearSeq();                  // ends the entrance and the skill preview early
+    void ClearModel(bool destroyObj); // false: only hides the models
+    /// The visible model performs its job's skill in front of the mask.
     static void PlaySkill(Ref<Kit2dSprite> maskImg);
 
     using Model = std::shared_ptr<UICharacterBuildData>;
-    Model ModelData(GenderType gender); // built on first need, hidden
+    Model ModelData(GenderType gender); // created when first needed, and hidden at first
     void ActivateCharModel(GenderType gender);
     void RotateModelCharacter(UICharacterBuildData& model);
 
     Model modelData_M = {}, modelData_W = {};
     Tween seq = {};
-    std::optional<float> prevMousePosX = {}; // where the drag began
+    std::optional<float> prevMousePosX = {}; // where the drag started
     Quaternion prevRotation = {};
 };

@@ -60,7 +60,7 @@ void CreateStateViewData::Init(Subscriptions& dis) {
 
 void CreateStateViewData::ClearSeq() {
     seq.Kill();
-    seqSkill->Complete(); // with its last steps, or its mask would stay
+    seqSkill->Complete(); // runs the remaining steps, which also hide the mask
 }
 
 void CreateStateViewData::ClearModel(bool destroyObj) {
@@ -83,7 +83,7 @@ void CreateStateViewData::ActivateCharModel(GenderType gender) {
     const auto comeOn = [model, clip = CharSelectUI::GetCreateAnimString(jobType, gender)] {
         ShowLandFx(true);
         (*CharSelectUI::bgFx)->ActivateEffect();
-        if (model->characterModel->ActiveSelf()) return; // it is on stage already, and goes on with what it does
+        if (model->characterModel->ActiveSelf()) return; // already visible: don't restart its clip
         model->characterModel->SetActive(true);
         model->PlayAnimation(clip, 0, WrapMode::Once);
     };
@@ -103,9 +103,9 @@ void CreateStateViewData::RotateModelCharacter(UICharacterBuildData& model) {
     model.characterModel->SetLocalRotation(prevRotation * Quaternion::Euler(0, (*prevMousePosX - x) * 1.6f, 0));
 }
 
-// The skill show.
+// The skill preview.
 
-/// One whose template isn't there is left out.
+/// Effects without a template are left out.
 static std::vector<Ref<EffectPlayer>> CreateSkillEffects(int effectGroup, Ref<SceneObject> target) {
     std::vector<Ref<EffectPlayer>> players;
     for (const EffectGroupData& entry : EffectGroupDataManager::Instance()->GetEffectGroupList(effectGroup)) {

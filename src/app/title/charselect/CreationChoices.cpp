@@ -13,7 +13,7 @@ COMPONENT(JobBtnGroupView);
 COMPONENT(ExJobBtnGroupView);
 COMPONENT(GenderBtnGroupView);
 
-/// Hears the changes of a choice while the group shows.
+/// Calls `changed` for each new choice, as long as the group is visible.
 static Subscription Follow(const Observable<int>& choice, Component& group, std::function<void(int)> changed) {
     return choice.Subscribe(&group, [&group, changed](int index) {
         if (group.Object().ActiveInScene()) changed(index);
@@ -25,7 +25,7 @@ static void DimOthers(const std::vector<Ref<ChoiceButton>>& buttons, int chosen,
         if (i != chosen) buttons[i]->Dim(seconds);
 }
 
-// A button.
+// A single button.
 
 void ChoiceButton::NameFields(Fields& f) {
     f("button", button);

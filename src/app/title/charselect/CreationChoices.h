@@ -9,9 +9,9 @@ class CommonButton;
 class CommonTextLayout;
 class Kit2dSprite;
 
-// The three groups of buttons with which a new character is chosen. The choices outlive the window.
+// The three groups of buttons for the job and gender of a new character. The choices are kept when the window closes.
 
-/// One of a group's buttons; the mask dims it while another is chosen.
+/// A button of a group. Its mask darkens it while another one is selected.
 class ChoiceButton : public Component {
 public:
     Ref<CommonButton> button;
@@ -19,7 +19,7 @@ public:
     Ref<CommonTextLayout> caption;
     Vector3 basePos;
 
-    void Clear(); // invisible
+    void Clear(); // makes it invisible
     void Highlight(float seconds, float maskSeconds) { FadeTo(1, seconds, 0, maskSeconds); }
     void Dim(float seconds) { FadeTo(0.7f, seconds, 1, seconds); }
     void NameFields(Fields& f) override;
@@ -48,8 +48,8 @@ class ExJobBtnGroupView : public Component {
 public:
     static constexpr int JustShown = -2, None = -1;
     inline static PerRun<ReactiveProperty<int>> selectedIndex;
-    static JobBaseType selectedJobBaseType(); // ALL while none is chosen
-    static JobBaseType ShownJob();            // that one, else the base job
+    static JobBaseType selectedJobBaseType(); // ALL if none is selected
+    static JobBaseType ShownJob();            // the extra job if selected, otherwise the base job
     static JobBaseType ExtraJobOf(JobBaseType baseJob, int index);
 
     void Init(Subscriptions& dis);
@@ -66,7 +66,7 @@ private:
 class GenderBtnGroupView : public Component {
 public:
     inline static PerRun<ReactiveProperty<GenderType>> selectedGenderType;
-    static bool PlayerChooses(); // else the gender follows the job
+    static bool PlayerChooses(); // false: the gender depends on the job
 
     void Init(Subscriptions& dis);
     void Show(GenderType gender);

@@ -25,7 +25,7 @@
 COMPONENT(StyleArea);
 COMPONENT(CustomizeStateView);
 
-static constexpr int BeautyShop_Face = 31; // the shop's tab of faces and hair
+static constexpr int BeautyShop_Face = 31; // the shop's tab with faces and hairstyles
 static constexpr int VisibleStyles = 3;
 
 static PerRun<CustomizeStateViewData> choice;
@@ -38,7 +38,7 @@ static int OwnStyle(eCosmeticType type, JobBaseType job, GenderType gender) {
 
 void CustomizeStateViewData::Init(Subscriptions& dis) {
     newCharCreated = false;
-    buildData = nullptr; // the last window's
+    buildData = nullptr; // belonged to the previous window
     defaultFaceDataList = InitStyleList(eCosmeticType::FACE);
     defaultHairDataList = InitStyleList(eCosmeticType::HAIR);
     dis.Add(faceType.Subscribe(nullptr, [this](uint8_t face) {
@@ -164,7 +164,7 @@ void CustomizeStateView::Show() {
 }
 
 void CustomizeStateView::OnClickCreateCharacterButton() {
-    createBtn->SetBlock(true); // until the refusal is read, or the result has come
+    createBtn->SetBlock(true); // until the player has closed the message, or the reply has come
     const int refusal = CharacterNames::Refusal(inputTxt->Text());
     if (refusal) OrvaneUIManager::YesPopup(refusal, Bound(this, [this] { createBtn->SetBlock(false); }));
     else AccountDataManager::Instance()->RequestCharCreate(choice->Request(inputTxt->Text()));

@@ -15,7 +15,7 @@ struct CashShopData;
 
 NAMED_ENUM(eCosmeticType, int, NONE = 0, FACE = 1, HAIR = 2, HAIR_COLOR = 3)
 
-/// What the new character is to be: every creation request sends this.
+/// The choices for a new character, which are sent when it is created.
 struct CustomizeStateViewData {
     using Styles = std::map<GenderType, std::vector<const CashShopData*>>;
     static CustomizeStateViewData& Choice();
@@ -24,19 +24,19 @@ struct CustomizeStateViewData {
     GenderType genderType{};
     ReactiveProperty<uint8_t> faceType{uint8_t()}, hairType{uint8_t()}; // 0: none
     Styles defaultFaceDataList, defaultHairDataList;
-    std::shared_ptr<UICharacterBuildData> buildData; // hidden outside the customise state
+    std::shared_ptr<UICharacterBuildData> buildData; // only visible in the CUSTOMIZE state
     Ref<SceneObject> modelTrans;
-    bool newCharCreated = false; // by the last request
+    bool newCharCreated = false; // result of the last request
 
     void Init(Subscriptions& dis);
-    void SetData(JobBaseType job, GenderType gender); // with its own face and hair
+    void SetData(JobBaseType job, GenderType gender); // with the job's default face and hair
     void Clear();
     std::shared_ptr<GSObject> Request(const std::string& name) const;
-    /// The beauty shop's rows for the four base jobs' own styles.
+    /// The shop's rows for the default styles of the four base jobs.
     static Styles InitStyleList(eCosmeticType type);
 };
 
-/// A row of faces, or of hair styles.
+/// A row with faces or hairstyles.
 class StyleArea : public Component {
 public:
     void Init(Subscriptions& dis);
@@ -52,10 +52,10 @@ private:
     Ref<Kit2dUIScrollableArea> scroll;
     Ref<CommonButton> leftBtn, rightBtn;
     Ref<ChoiceButton> slotTemplate;
-    std::vector<std::pair<Ref<ChoiceButton>, int>> slotList; // with their styles
+    std::vector<std::pair<Ref<ChoiceButton>, int>> slotList; // buttons and their style ids
 };
 
-/// The state in which face, hair and name are chosen.
+/// The state in which the player chooses a face, a hairstyle and a name.
 class CustomizeStateView : public Component {
 public:
     Ref<CommonButton> createBtn;

@@ -3,12 +3,12 @@
 
 struct DCharSimpleInfo;
 
-/// The scene of the character window.
+/// The scene with the character window.
 class GameScene_Lobby : public GameScene_Base {
 public:
     static Ref<GameScene_Lobby> Current();
 
-    /// Joins the world, or plays the prologue. The window stays until the scene is replaced.
+    /// Joins the world, or starts the prologue. The window stays open until the scene changes.
     void StartGameMap(const DCharSimpleInfo& selCharSimpleInfo, bool needTutorial);
 
     void Init() override;

@@ -11,7 +11,7 @@ class Kit2dSprite;
 enum class CharacterSlotState : int;
 struct DCharSimpleInfo;
 
-/// The panel on the selected character.
+/// The panel with details of the selected character.
 class CharDetailView : public Component {
 public:
     void Refresh(const DCharSimpleInfo& data);
@@ -23,7 +23,7 @@ private:
     void Animate(const DCharSimpleInfo& data);
     void ShowBars(bool show);
 
-    Ref<SceneObject> rootObj, HaldenRoot, CastorRoot; // the last two: the name as the edition shows it
+    Ref<SceneObject> rootObj, HaldenRoot, CastorRoot; // the last two show the name in the style of an edition
     Ref<Kit2dSprite> jobIcon, logoImg;
     Ref<CommonTextLayout> txtJobName, txtLv, txtName, HaldenCID, HaldenTextName, txtGuild, txtGuildName, txtExp,
         txtJobLv, txtLatestMap, txtLatestMapName;
@@ -31,7 +31,7 @@ private:
     Tween seq;
 };
 
-/// The state in which a character is chosen: the slots, the details and the buttons.
+/// The state in which the player selects a character: slots, details and buttons.
 class SelectStateUIView : public Component {
 public:
     Ref<SceneObject> charSelectSlotTrans, charSelectModelTrans;

@@ -69,12 +69,12 @@ void SelectStateViewData::ChangeState(CharacterSlotState newState) {
     }
     slot->Refresh();
     if (selData->Value().Get() != this) return;
-    if (isDeleted) selData->SetValueAndNotify(parentUI->charDataList.front()); // also where that is this one
+    if (isDeleted) selData->SetValueAndNotify(parentUI->charDataList.front()); // notify even if this is the first one
     else parentUI->selectUIView->ShowButtonsFor(state);
 }
 
 void SelectStateViewData::Clear() {
-    CountDown(); // the record outlives this
+    CountDown(); // updates `info`, which is still used afterwards
     Destroy(Model());
     DestroyNow(&Object());
 }

@@ -17,14 +17,14 @@ enum class CharacterSlotState : int;
 struct DCharSimpleInfo;
 struct SocialMotionData;
 
-/// The card of one character slot.
+/// The card for one character slot.
 class CharSelectSlotTemplate : public Component {
 public:
     int slotIndex = 0;
 
     void Init(int index) { slotIndex = index; }
     void SetData(Ref<SelectStateViewData> entry);
-    void Refresh(); // to the entry's state
+    void Refresh(); // updates it after a change of state
     void OnClickDeleteBtn();
 
     void NameFields(Fields& f) override;
@@ -44,12 +44,13 @@ private:
     Tween mainSeq, refreshSeq, outLineSeq;
 };
 
-/// What a slot holds: the character, its model and the wait for its deletion. It lies on the slot's object.
+/// The contents of a slot: the character, its model and the time until its deletion. It is a component of the slot's
+/// object.
 class SelectStateViewData : public Component {
 public:
     inline static PerRun<ReactiveProperty<Ref<SelectStateViewData>>> selData; // the selected one
 
-    // These three are null in an empty slot.
+    // These three are null if the slot is empty.
     std::shared_ptr<DCharSimpleInfo> info;
     std::shared_ptr<UserCharacterData> ucd;
     std::shared_ptr<UICharacterBuildData> modelData;
@@ -61,10 +62,10 @@ public:
     void Init(std::shared_ptr<DCharSimpleInfo> character, Ref<CharSelectSlotTemplate> card, Ref<SceneObject> modelTrans,
               Ref<CharSelectUI> window, bool isMainChar);
     void ChangeState(CharacterSlotState newState);
-    void Clear(); // destroys model and slot
+    void Clear(); // destroys the model and the slot
     void SetModelCharacterOnClick(bool enable);
     void AskToCompleteDeletion() const;
-    static bool HidesNames(); // during the main tutorial
+    static bool HidesNames(); // true during the main tutorial
 
     void OnFrame() override;
 
@@ -77,6 +78,6 @@ private:
 
     std::vector<const SocialMotionData*> socialAnimList;
     double deleteDeadline = 0;          // real time
-    std::optional<float> prevMousePosX; // where the drag began
+    std::optional<float> prevMousePosX; // where the drag started
     Quaternion prevRotation;
 };

@@ -18,12 +18,12 @@ static constexpr int SignInServerGoneText = 260520;
 
 namespace {
 
-/// One that talks to a server.
+/// Base class for states that communicate with a server.
 class ServerState : public NetworkBaseState {
 protected:
-    /// Puts a connection in the place of the last one of its kind and connects it; goes on only if that worked.
+    /// Replaces the last connection of the same kind and connects. The callback is only called after a success.
     void Open(const std::shared_ptr<SocketInfo>& socket, std::function<void()> onConnected);
-    /// Asks for the account's data and hands it to the field hub; goes on only if they came.
+    /// Requests the account's data and passes it to MultiGameManager. The callback is only called after a success.
     void LoadUserInfo(std::function<void()> onComplete);
 };
 
@@ -51,17 +51,17 @@ void ServerState::LoadUserInfo(std::function<void()> onComplete) {
     });
 }
 
-/// The sign-in data are there; the way to the authentication server starts with the next frame.
+/// The player has chosen how to sign in. The next frame continues with the authentication server.
 class NetworkState_Intro : public NetworkBaseState {
     void Init(NetworkManager& manager) override {
         NetworkBaseState::Init(manager);
-        manager.ClearErrorMsgUI(); // they told of the last connection
+        manager.ClearErrorMsgUI(); // they were about the previous connection
         Engine::Post(Bound(this, [this] { MoveToAuthServer(); }));
     }
     void MoveToAuthServer() { netManager->SetNetState(NetworkStateType::Auth_Server); }
 };
 
-/// Signs in at the authentication server, which names the game server.
+/// Signs in to the authentication server, which returns the game server's address.
 class NetworkState_AuthServer : public ServerState {
     void Init(NetworkManager& manager) override {
         ServerState::Init(manager);
@@ -69,7 +69,7 @@ class NetworkState_AuthServer : public ServerState {
         RegisterAuthserver();
     }
     void RegisterAuthserver() { Open(netManager->orvaneServerInfo.GetSocketInfo(), [this] { LoginAuthServer(); }); }
-    /// Both answers are needed, in whichever order they come.
+    /// Sends two requests and waits for both replies.
     void LoginAuthServer() {
         const auto noting = [this](bool& flag) {
             return Bound(this, [this, &flag](bool result) {
@@ -90,7 +90,7 @@ class NetworkState_AuthServer : public ServerState {
         netManager->socketInfoDatas.Remove(lServer ? &lServer->serverClient : nullptr, Bound(this, removed));
     }
     void MoveToGameServer() { netManager->SetNetState(NetworkStateType::Game_Server); }
-    /// Another authentication server is in charge of the user.
+    /// Another authentication server is responsible for this user.
     void MoveToTossServer() {
         OrvaneServerInfo& server = netManager->orvaneServerInfo;
         const auto user = SDKManager::Instance()->UserSdkInfo();
@@ -106,7 +106,7 @@ class NetworkState_AuthServer : public ServerState {
     bool isCompletedAuthLogin = false, isReceivedGameServerInfo = false;
 };
 
-/// The authentication server has no room yet.
+/// The authentication server is full, so the player has to wait.
 class NetworkState_AuthServerWaiting : public NetworkBaseState {
     void Init(NetworkManager& manager) override {
         NetworkBaseState::Init(manager);
@@ -122,7 +122,7 @@ class NetworkState_AuthServerWaiting : public NetworkBaseState {
     void MoveToAuthServer() { netManager->SetNetState(NetworkStateType::Auth_Server); }
 };
 
-/// Signs in at the game server: for the first time, or anew in the middle of the game.
+/// Signs in to the game server, either for the first time or again during the game.
 class NetworkState_GameServer : public ServerState {
     void Init(NetworkManager& manager) override {
         ServerState::Init(manager);
@@ -132,7 +132,7 @@ class NetworkState_GameServer : public ServerState {
         Open(SDKManager::Instance()->UserSdkInfo()->GetServer(), [this] { LoginGameServer(); });
     }
     void LoginGameServer() {
-        Protocol::Reset(); // the last server answers no more, and a party that moves together has cleaned up nothing
+        Protocol::Reset(); // drops requests to the old server, as their replies won't come
         netManager->ResetPingPongTimer();
         lServer->Login(Bound(this, [this](bool result) {
             if (!result) return;
@@ -163,7 +163,7 @@ class NetworkState_InGame : public ServerState {
         case eNetworkConnectType::SERVER_CHANGE: return hub->SendJoinGameMap_ServerChange(true);
         case eNetworkConnectType::SERVER_CHANGE_MOVE: return hub->SendJoinGameMap_ServerChange(false);
         case eNetworkConnectType::RECONNECT: return LoadUserInfo([hub] { hub->SendReJoinGameMap(); });
-        case eNetworkConnectType::DEFAULT: // the lobby has joined already
+        case eNetworkConnectType::DEFAULT: // the lobby has already joined
         case eNetworkConnectType::NONE: return;
         }
     }

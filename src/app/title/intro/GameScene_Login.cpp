@@ -35,7 +35,7 @@ bool GameScene_Login::HasUnlinkedAccount() {
 
 void GameScene_Login::ConnectToServer() {
     using enum ePlatformType;
-    if (!Device::KeepsUniqueId()) // a guest's account would be lost at the next start
+    if (!Device::KeepsUniqueId()) // without a saved id, the guest account would be lost at the next start
         return NetworkManager::Instance()->Execute_ErrorPopup(cText::GetText(CantSaveText),
                                                               Bound(this, [this] { ConnectToServer(); }), GoBack);
     switch (const ePlatformType type = selectedPlatformType.Value()) {

@@ -5,15 +5,15 @@
 struct SocialNetworkConfiguration;
 enum class ePlatformType : int;
 
-/// The scene of the title. It turns the chosen way to sign in into a sign-in record, which starts the connection; a
-/// cancel or a refusal takes the title one state back.
+/// The scene of the title screen. It signs in with the chosen provider and then connects to the server. If the player
+/// cancels or the sign-in fails, the title screen goes back one state.
 class GameScene_Login : public GameScene_Base {
 public:
     ReactiveProperty<ePlatformType> selectedPlatformType;
     Subscriptions dis;
 
     void ConnectToServer();
-    /// Whether the device has an account that nothing else leads to: a new sign-in would lose it.
+    /// Whether there is a guest account that is only known to this device. Signing in again would lose it.
     static bool HasUnlinkedAccount();
 
     void OnStart() override;

@@ -64,7 +64,7 @@ void IntroUI::Close() {
 }
 
 void IntroUI::OnDestroy() {
-    if (*IntroUIStateData::introUI == this) IntroUIStateData::Clear(); // a new title may run the list already
+    if (*IntroUIStateData::introUI == this) IntroUIStateData::Clear(); // a new title window may already use the list
     OrvaneUIWindow::OnDestroy();
     Localization::Remove(this);
 }
@@ -112,7 +112,7 @@ void IntroUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     ActivateTitle(true, true);
     const bool playsSplash = !*AlreadyShowSplashLogo && HasSplashLogo();
     SetActivedBackground(!playsSplash);
-    splashLogo_View->Object().SetActive(playsSplash); // black, while the servers are asked
+    splashLogo_View->Object().SetActive(playsSplash); // black while the servers are being requested
     if (playsSplash) *AlreadyShowSplashLogo = true;
     else InAppTracker::SplashImage();
     for (const eStateType each :
@@ -152,7 +152,7 @@ bool IntroUI::OnClickBackBtn() {
     if (IntroUIStateData::GoBackWithin()) return false;
     const eStateType state = *IntroUIStateData::curUIStateType;
     const bool isSigningIn = state == eStateType::WAIT_SERVER_CONNECT && SocialNetworkManager::IsSigningIn();
-    if (isSigningIn) SocialNetworkManager::Init(false); // an outside service may never answer
+    if (isSigningIn) SocialNetworkManager::Init(false); // a third-party service might never reply
     if (isSigningIn || state == eStateType::SELECT_LOGIN_TYPE || state == eStateType::SELECT_SERVER_TYPE)
         IntroUIStateData::PrevState();
     else if (!AndroidBackButtonManager::Instance()->isAlertNow())
@@ -206,7 +206,7 @@ void IntroUI::OnSuccessToLoadIntroImage(std::shared_ptr<Texture> texture, const 
     image->SetScale({factor, factor, 1});
     if (IsAlreadyStartFadeMain) DoFadeImgs(true, FadeTime, {}, {image});
     if (!isWrite) return;
-    std::error_code none; // of earlier notices
+    std::error_code none; // there may be no older images
     std::filesystem::remove_all(EventImageCache::GetLocalImagePath(E_GAME_EVENT_TYPE::Default, 0, ""), none);
     EventImageCache::SaveImage(E_GAME_EVENT_TYPE::Default, 0, std::to_string(introInfo.ID()), *texture);
 }

@@ -24,7 +24,7 @@ class Texture;
 enum class ePlatformType : int;
 enum class eStoreType : int;
 
-/// The title window, from the logos to the end of the data check. What it shows is up to its states.
+/// The title window, used from the first logos to the end of the data check. Its states decide what it shows.
 class IntroUI : public OrvaneUIWindow, public ILocalize {
 public:
     using eStateType = IntroStateType;
@@ -33,7 +33,7 @@ public:
     static constexpr float FadeTime = 0.3f;
 
     inline static PerRun<bool> AlreadyShowSplashLogo;
-    /// For tests that sign in by themselves: the window asks no server and shows nothing before the data check.
+    /// For tests that sign in themselves: the window sends no requests, and shows nothing before the data check.
     inline static PerRun<bool> staysBlank;
 
     Ref<BackGround_View> backGround_View;
@@ -48,9 +48,9 @@ public:
     Ref<MinigameUI> minigameUI;
 
     Ref<GameScene_Login> scene;
-    std::vector<ePlatformType> targetLoginTypeList; // the ways to sign in that are offered
+    std::vector<ePlatformType> targetLoginTypeList; // the providers that the player can choose from
     std::optional<AuthServerList> currentSelectedServerData;
-    std::optional<IntroInfo> LoadedIntroInfo; // the event image that shows
+    std::optional<IntroInfo> LoadedIntroInfo; // the current event image
     bool IsAlreadyStartFadeMain = false;
 
     // For the data check and its minigame.
@@ -59,10 +59,10 @@ public:
     void SetDownloadTip(const std::string& tip);
     void SetActiveMinigameUI(bool value);
     void SetActivedBackground(bool value);
-    void ShowSceneryAtOnce(); // in place of the black before the logos
+    void ShowSceneryAtOnce(); // instead of the black screen before the logos
     void ShowGoToLobbyButton();
 
-    // The servers to choose from, and their status.
+    // The list of servers and their status.
 
     void LoadServerList();
     void LoadServerStatus();
@@ -71,12 +71,12 @@ public:
     void OnSuccessToLoadIntroImage(std::shared_ptr<Texture> texture, const IntroInfo& introInfo, bool isWrite);
     void OnSuccessToLoadUpdateInfo(bool canUpdate);
 
-    // For the states (IntroUIFades.cpp). With a dt of 0 all is done inside the call.
+    // For the states (IntroUIFades.cpp). If `dt` is 0, the change is complete when the call returns.
 
     void ActivateTitle(bool activate, bool activateBGMask, float dt = FadeTime);
-    void ActivateMask(bool activate, float dt = FadeTime); // it swallows touches
+    void ActivateMask(bool activate, float dt = FadeTime); // also blocks touches
     void ActivateBackBtn(bool activate, float dt = FadeTime, Action action = {});
-    /// The banner, for about dt seconds; 0 sends it away.
+    /// Shows the banner for about `dt` seconds; 0 hides it.
     void ActivateNotification(const std::string& txt, float dt);
     void ShowCopyright(bool isShow);
     Tween DOFadeImgCol(Ref<Kit2dSprite> img, Ref<BoxCollider> col, bool activate, float dt, Action action);
@@ -84,15 +84,15 @@ public:
     void DoFadeTxt(bool activate, float dt, Action action, const std::vector<Ref<CustomTextMesh>>& txt);
     void DoColorTxt(Color top, Color bot, Color outline, float dt, Action action,
                     const std::vector<Ref<CustomTextMesh>>& txt);
-    /// Every sprite and text at and below an object; FadeIn starts from nothing.
+    /// Fades all sprites and texts of an object and those below it. FadeIn starts fully transparent.
     void Fade(SceneObject& part, bool activate, float dt = FadeTime, Action action = {});
     void FadeIn(SceneObject& part, float dt = FadeTime, Action action = {});
 
-    /// Makes it the server in use.
+    /// Selects this server.
     void UseServer(const std::string& entry);
     static std::string GetSpriteName(int serverStatus);
-    static std::string ServerLine(const AuthServerList& server); // its name, and whether it is closed to new characters
-    /// The states up to the first main screen.
+    static std::string ServerLine(const AuthServerList& server); // name, and whether it allows new characters
+    /// The states before the first main screen, and that screen itself.
     static std::vector<eStateType> OpeningStates(bool playsSplash, bool isPublisherEdition, bool termsAccepted);
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;

@@ -13,23 +13,23 @@ enum class IntroStateType : int {
     WAIT_SERVER_CONNECT, DOWNLOAD_PROGRESS,
 };
 
-/// An entry of the title's list of states. Class-wide: the list, and the way through it. A move that is asked for while
-/// another is under way is dropped.
+/// An entry in the title screen's list of states. The static members are the list and the current position. A change is
+/// ignored while another one is in progress.
 struct IntroUIStateData {
     IntroStateType type;
     std::shared_ptr<IntroUIBaseState> func;
 
-    static void AddState(IntroStateType type); // at the end
-    static void NextState();                   // past the end comes a new main screen
-    static void PrevState();                   // drops the current entry and all after it
+    static void AddState(IntroStateType type); // appends it
+    static void NextState();                   // after the last entry, it adds a new main screen
+    static void PrevState();                   // removes the current entry and all after it
     static void GoTo(IntroStateType type) {
         AddState(type);
         NextState();
     }
     static void Clear();
-    static bool GoBackWithin(); // in the current state
+    static bool GoBackWithin(); // closes something inside the current state
 
-    inline static PerRun<IntroStateType> curUIStateType; // the state last shown
+    inline static PerRun<IntroStateType> curUIStateType; // the last state that was fully shown
     inline static PerRun<Ref<IntroUI>> introUI;
     inline static PerRun<bool> isBackBtnBlock, isChanging;
     inline static PerRun<size_t> curIndex;

@@ -11,7 +11,7 @@
 
 enum class ePlatformType : int;
 
-/// A part of the title's template; it lies on that part's root.
+/// A component on the top object of each part of the title window.
 class IntroView : public Component {
 public:
     void SetShown(bool shown) { Object().SetActive(shown); }
@@ -19,7 +19,7 @@ public:
 
 class BackGround_View : public IntroView {
 public:
-    Ref<Kit2dSprite> main;                           // the sky, with the rest of the art below it
+    Ref<Kit2dSprite> main;                           // the sky, with the other pictures below it
     Ref<Kit2dSpriteFromTexture> mainOverwriteSprite; // the event image
     int mainOverwriteSpriteLoadTimeoutMinute = 1;
     Ref<Kit2dSprite> title, bgMask, blockMask, backBtnImg;
@@ -32,7 +32,7 @@ public:
 
 class Notification_View : public IntroView {
 public:
-    Ref<SceneObject> bg01, bg02; // strips that rest off the screen
+    Ref<SceneObject> bg01, bg02; // two strips that wait outside the screen
     Ref<CustomTextMesh> txt;
     void NameFields(Fields& f) override;
 };
@@ -62,7 +62,7 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// A server's name with its state and marks: on the main screen, and as a row of the list.
+/// A server's name with its status and marks, for the main screen and the list of servers.
 class ServerLine_View : public IntroView {
 public:
     Ref<CustomTextMesh> txt;
@@ -74,9 +74,9 @@ public:
 
 class MainTitle_View : public IntroView {
 public:
-    Ref<SceneObject> prompt;   // it blinks
-    Ref<SceneObject> controls; // all else
-    Ref<SceneObject> update;   // its button and description
+    Ref<SceneObject> prompt;   // blinks
+    Ref<SceneObject> controls; // everything else
+    Ref<SceneObject> update;   // the button for updating the app, and its description
     Ref<Kit2dUIItem> startBtn, changeBtn, accountKeyInfoBtn, changeServerBtn, updateAppBtn;
     Ref<ServerLine_View> currentServer;
     SoundPlayData m_SoundPlayData;
@@ -90,7 +90,7 @@ public:
         ePlatformType type{};
         void NameFields(Fields& f);
     };
-    std::vector<LoginTypeBtn> loginTypeBtnArr; // three or more, all resting in the first slot
+    std::vector<LoginTypeBtn> loginTypeBtnArr; // at least three; they start in the first button's position
     Ref<SceneObject> title;
     void NameFields(Fields& f) override;
 };
@@ -104,7 +104,7 @@ public:
 
 class DownloadProgress_View : public IntroView {
 public:
-    Ref<Kit2dSprite> progressBar; // its object's x scale is the fraction
+    Ref<Kit2dSprite> progressBar; // the object's x scale is the progress, 0 to 1
     Ref<CustomTextMesh> msgTxt, perTxt, tipTxt;
     void NameFields(Fields& f) override;
 };

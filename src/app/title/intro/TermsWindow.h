@@ -3,15 +3,15 @@
 
 class WebViewManager;
 
-/// The developer's page on personal data, in a web view over everything.
+/// Shows the developer's privacy page in a web view, in front of everything.
 class TermsWindow : public SingletonGameObject<TermsWindow> {
 public:
     static constexpr const char* termurl = "https://terms.tessary.example/personal_html2.php";
-    Ref<SceneObject> leftTop, rightBot; // the view's corners; without them it takes the screen
+    Ref<SceneObject> leftTop, rightBot; // corners of the web view; without them it fills the screen
 
-    static void ShowTerms(); // the page is loaded the first time only
+    static void ShowTerms(); // only loads the page the first time
     static void HideTerms();
-    static bool GetState(); // whether it shows
+    static bool GetState(); // whether it is visible
 
     void OnWake() override;
 

@@ -20,7 +20,7 @@ COMPONENT(ClientStarter);
 
 void ClientStarter::OnWake() {
     NetworkManager::Instance();
-    SoundManager::Instance(); // it needs a frame before the title's tune
+    SoundManager::Instance(); // needs one frame before it can play the title music
     TouchEffect::Instance();
 }
 
@@ -77,7 +77,7 @@ void Drift::OnStart() {
 
 void Drift::OnFrame() {
     age += Clock::DeltaTime();
-    // The place sets the phase, so that neighbours don't move in step.
+    // The phase depends on the position, so that neighbouring objects don't move in sync.
     const auto wave = static_cast<float>(std::sin(2 * std::numbers::pi * age / period + place.x));
     const auto along = [&](float start, float perSecond, float room) {
         const double at = start + perSecond * age;

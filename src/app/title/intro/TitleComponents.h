@@ -4,7 +4,7 @@
 
 struct GameScene;
 
-/// Puts the edition's own logo, if it has one, on its object's sprite.
+/// Shows the edition's own logo, if there is one, on the sprite of its object.
 class LogoRepainter : public Component {
 public:
     SpriteAnchor anchor = SpriteAnchor::MiddleCenter;
@@ -12,7 +12,7 @@ public:
     void OnStart() override;
 };
 
-/// Carries the title's effect until the lobby is reached.
+/// Shows the title screen's effect until the lobby opens.
 class LoginBackground : public OrvaneUIControl {
 public:
     Ref<SceneObject> fx_title;
@@ -21,7 +21,7 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// Scales its object, made for `size`, until it covers the screen.
+/// Scales its object to cover the screen. `size` is the object's original size.
 class CoverScreen : public Component {
 public:
     Vector2 size;
@@ -29,16 +29,16 @@ public:
     void OnLateFrame() override;
 };
 
-/// Moves a piece of scenery about its place, for ever.
+/// Moves an object around its position in an endless loop.
 class Drift : public Component {
 public:
-    Vector2 speed;    // a second
-    Vector2 range;    // what leaves this room about the parent's origin comes in on the other side
-    Vector2 sway;     // to either side
-    float rock = 0;   // degrees to either side
-    float squash = 0; // by this part it gets wider and lower, and back
-    float period = 4; // of those three, in seconds
-    float spin = 0;   // degrees a second
+    Vector2 speed;    // per second
+    Vector2 range;    // an object that leaves this area comes back on the other side
+    Vector2 sway;     // how far it swings to each side
+    float rock = 0;   // how many degrees it tilts to each side
+    float squash = 0; // how much wider and lower it gets, as a fraction
+    float period = 4; // seconds for one cycle of these three
+    float spin = 0;   // degrees per second
     void NameFields(Fields& f) override;
     void OnStart() override;
     void OnFrame() override;
@@ -48,7 +48,7 @@ private:
     double age = 0;
 };
 
-/// The first scene after the logos: it starts the client.
+/// The first scene after the logos. It starts the client.
 class ClientStarter : public Component {
 public:
     void OnWake() override;

@@ -26,7 +26,7 @@ void UIToggleLanguage::OnStart() {
     Localization::Add(this);
     languageList = Project::curProjectInfo()->GetLanguageList();
     HideButton();
-    // Not in OnFrame: the hidden button may be this very object.
+    // Not in OnFrame, as the button that is hidden may be this object.
     if (languageList.size() > 1) Engine::OnFrameEnd().Add(this, &UIToggleLanguage::WatchTitle);
 }
 
@@ -48,12 +48,12 @@ void UIToggleLanguage::NextLanguage() {
     auto next = std::ranges::find(languageList, UserGameSettings::LanguageSetting());
     if (next == languageList.end() || ++next == languageList.end()) next = languageList.begin();
     if (*next == UserGameSettings::LanguageSetting()) return;
-    // The texts that are installed and read are the old language's.
+    // First marks the installed and loaded texts as being in the old language.
     OrvaneDataManager::Instance();
     LanguageDataManager::Instance()->ResetCurLanguage();
     LanguageDataManager::Instance()->Refresh();
     UserGameSettings::SetLanguageSetting(*next);
-    UserGameSettings::SaveSettings(); // the phone may end the app without a word
+    UserGameSettings::SaveSettings(); // the phone may end the app without notice
 }
 
 void UIToggleLanguage::OnLocalize() {

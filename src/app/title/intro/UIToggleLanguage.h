@@ -9,7 +9,7 @@ class CustomTextMesh;
 class Kit2dUIItem;
 enum class IntroStateType : int;
 
-/// The title's button that goes through the edition's languages; seen on the main screen, if there are several.
+/// The button on the main screen that switches to the edition's next language. Only visible if there are several.
 class UIToggleLanguage : public Component, public ILocalize {
 public:
     Ref<Kit2dUIItem> button;

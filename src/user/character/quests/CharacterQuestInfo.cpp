@@ -128,7 +128,8 @@ void CharacterQuestInfo::FulfillQuest(eQuestPositionType posType) {
     OnQuestChanged(quest);
 }
 
-/// The server counts for the story's first quest from the beginning; the hero takes it over with its progress.
+/// The server counts progress of the first main quest from the start, but the hero only gets the quest after the
+/// tutorial.
 void CharacterQuestInfo::CountForHeldBackQuest(int questId, int condition, bool isFulfilled) const {
     if (!Lessons::isPlayingMainTutorial() || !firstMainQuest || firstMainQuest->Data->quest_id != questId) return;
     firstMainQuest->AddCount(condition, 1);
@@ -178,7 +179,7 @@ void CharacterQuestInfo::MonsterKillCheck(int monsterId) {
             CountKill(quest, monsterId);
 }
 
-/// A condition without a map can be met anywhere.
+/// A condition without a map can be met on any map.
 static bool StandsIn(int mapIndex) { return mapIndex == 0 || mapIndex == CurrentMapIndex(); }
 
 void CharacterQuestInfo::CountKill(const Quest& quest, int monsterId) {
@@ -194,7 +195,7 @@ void CharacterQuestInfo::CountKill(const Quest& quest, int monsterId) {
     }
 }
 
-// The day's limits and the marks. They are counted from what is held, so that they can't drift.
+// Daily limits and marks. They are always counted from the current quests, so they can't become wrong.
 
 Quests CharacterQuestInfo::OpenOnes(eQuestType type) const {
     return Where([=](const DCharQuest& quest) {

@@ -10,12 +10,12 @@ class GSArray;
 class GSObject;
 enum class eQuestType : int;
 
-inline constinit FromAbove<int()> CurrentMapIndex;        // of its row; 0 before the first
-inline constinit FromAbove<void(int npcId)> ShowQuestNpc; // who takes the report may have been hidden until now
-inline constinit FromAbove<void(std::shared_ptr<MapNodeLeap>)> WalkForQuest; // by auto play
+inline constinit FromAbove<int()> CurrentMapIndex;        // index of the map's row; 0 before the first map
+inline constinit FromAbove<void(int npcId)> ShowQuestNpc; // the NPC may have been hidden until now
+inline constinit FromAbove<void(std::shared_ptr<MapNodeLeap>)> WalkForQuest; // uses auto play
 
-/// The quests that a character holds, one a place. Replies of the server change it, and all else follows its events.
-/// A change that can't be made is told to OnErrorOccurred and changes nothing.
+/// The quests of a character, one for each position. Only the server's replies should change it; other code reacts to
+/// its events. An invalid change is reported to OnErrorOccurred and has no effect.
 class CharacterQuestInfo : public Mortal {
 public:
     using Quest = std::shared_ptr<DCharQuest>;
@@ -23,21 +23,21 @@ public:
 
     Signal<const Quest&> OnAcceptQuest, OnGiveUpQuest, OnFulfillCondition, OnFulfillFirstQuestCondition;
     Signal<const Quest&> OnCompleteQuest;
-    Signal<const Quest&, int> OnChangeCount;       // of condition 1 or 2
-    Signal<const Quest&> OnQuestChanged;           // after all but kills; it may carry no quest
-    Signal<const Quest&, bool> OnQuestListChanged; // true: added
+    Signal<const Quest&, int> OnChangeCount;       // the number of the condition, 1 or 2
+    Signal<const Quest&> OnQuestChanged;           // after any change except kills; the quest can be null
+    Signal<const Quest&, bool> OnQuestListChanged; // true: added; false: removed
     Signal<bool> OnRefreshDailyQuestInfo;
-    Signal<const Quest&> OnAcceptQuestForClient; // the talk window raises it
+    Signal<const Quest&> OnAcceptQuestForClient; // raised by the talk window
     Signal<const Quest&> OnStartToAutoPlayQuest;
     Signal<const std::string&> OnErrorOccurred;
 
-    Quest firstMainQuest;           // held back until the lessons end; may be null
-    int16_t rwdPackageRwdStep = -1; // reached in the quest package
+    Quest firstMainQuest;           // waits until the tutorial ends; may be null
+    int16_t rwdPackageRwdStep = -1; // last step reached in the quest package
 
-    // What is held.
+    // The current quests.
 
-    const Quests& GetDCharQuestList() const { return characterQuestList; } // walk a copy if listeners may run
-    /// Null for an empty place, which `errorMsg` reports to OnErrorOccurred.
+    const Quests& GetDCharQuestList() const { return characterQuestList; } // copy it before a loop that calls listeners
+    /// Null if the position is empty; with `errorMsg`, this is reported to OnErrorOccurred.
     Quest GetDCharQuest(eQuestPositionType posType, bool errorMsg) const;
     Quest GetDCharQuest(int questID) const;
     Quests GetDCharQuestList_byRequestNpc(int requestNpcID) const;
@@ -45,22 +45,22 @@ public:
 
     // Changes.
 
-    /// At a join; nulls are passed over. It raises nothing.
+    /// Called when joining; ignores null entries and raises no events.
     void Init(const Quests& charQuestArr);
-    void AcceptQuest(Quest newQuest); // in place of the one that its place holds
+    void AcceptQuest(Quest newQuest); // replaces the quest at its position
     void GiveUpQuest(eQuestPositionType posType);
     void AddQuestCount(eQuestPositionType posType, int countPos, int amount);
     void FulfillQuest(eQuestPositionType posType);
-    void CompleteQuest(eQuestPositionType posType); // only a main quest stays in the list
-    void ProcessCharQuestInfoPacket(const GSArray& questArr); // a step of progress each
-    /// Counts for the quests that the server doesn't report on: those of portals and of the tutorial.
+    void CompleteQuest(eQuestPositionType posType); // removes it from the list unless it is a main quest
+    void ProcessCharQuestInfoPacket(const GSArray& questArr); // each record is one step of progress
+    /// Counts kills for quests whose progress the server doesn't report: those of portals and of the tutorial.
     void MonsterKillCheck(int monsterId);
 
-    // The day's limits.
+    // Daily limits.
 
     int consumableDailyQuestCount = 0, consumableEventQuestCount = 0;
     int dailyQuestConsumedCount = 0, eventQuestconsumedCount = 0;
-    // First steps of chains that are held: they count against the limit already.
+    // Active quests that are the first step of a chain; they already count towards the limit.
     int unRewardedDailyQuestCount() const;
     int unRewardedEventQuestCount() const;
     bool IsDailyQuestRanOut() const;
@@ -68,7 +68,7 @@ public:
     int GetQuestConsumeCount(int groupID) const;
 
     void RefreshDailyQuestInfo(bool isSuccess, const std::shared_ptr<GSObject>& reply);
-    void AddDailyQuestCount(int group_id, int relay_seq, eQuestType questType); // one was rewarded
+    void AddDailyQuestCount(int group_id, int relay_seq, eQuestType questType); // after claiming a reward
     void OnDayResetTime();
 
     // The marks on the quest window's tabs.
@@ -81,7 +81,7 @@ public:
     // Auto play.
 
     void StartAuto(eQuestPositionType posType);
-    void StartAuto(const QuestData* questData); // to the NPC who gives it, unless it is held
+    void StartAuto(const QuestData* questData); // walks to the NPC who gives it, unless it is already active
 
 private:
     bool IsOfPlayingCharacter() const;
@@ -93,5 +93,5 @@ private:
     void UpdateBadge() const;
 
     Quests characterQuestList;
-    std::map<int, int> countingQuestCountDic; // how often each daily group was taken today
+    std::map<int, int> countingQuestCountDic; // how often each daily group was accepted today
 };

@@ -16,7 +16,7 @@ using cText::GetText;
 
 namespace {
 
-/// With map 0 the event may be in any map, and the search begins in the current one.
+/// Map 0 means any map; the search then starts on the current one.
 std::shared_ptr<MapNodeLeap> EventLeap(int mapIndex, eMAPEVENTType type, int id) {
     return std::make_shared<MapNodeEventLeap>(mapIndex ? mapIndex : CurrentMapIndex(), type, id, mapIndex);
 }

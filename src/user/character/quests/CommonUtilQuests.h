@@ -14,23 +14,23 @@ struct QuestData;
 
 enum class ePortalQuestState : int { None = 0, Progress = 1, FulfillCondition = 2 };
 
-/// Quests as they are shown to the player. What their rows say alone is in QuestLines.h.
+/// How quests are shown to the player. For texts that only need the quest's row, see QuestLines.h.
 namespace CommonUtil {
 
-/// The state of the same number; COMPLETE for any other.
+/// The state with the same number; COMPLETE if there is none.
 inline eQuestState GetQuestState(ePortalQuestState state) {
     return static_cast<eQuestState>(std::min(static_cast<unsigned>(state), 3u));
 }
-eQuestState GetQuestState(eMapEventRequireQuest state); // of the same number; NONE for any other
-/// A quest that isn't taken yet counts as one in progress.
+eQuestState GetQuestState(eMapEventRequireQuest state); // same number; NONE if there is none
+/// A quest that hasn't been accepted yet counts as in progress.
 ePortalQuestState GetQuestState(eQuestState state);
 
-/// Whether the quest's first or second condition is of that kind and has that target.
+/// Whether condition 1 or 2 of the quest has this kind and this target.
 bool IsSameCompleteType(const QuestData* questData, int processNum, eQuestCompleteType kind, int typeId);
 
-std::string GetQuestConditionText(int processNum, const DCharQuest& quest); // with its progress
+std::string GetQuestConditionText(int processNum, const DCharQuest& quest); // includes the progress
 
-// Where to walk for a quest's first or second condition, to hand it in, and to take it.
+// Where to walk for condition 1 or 2 of a quest, for handing it in, and for accepting it.
 std::shared_ptr<MapNodeLeap> GetQuestProcessNode(const QuestData* questData, int processNum);
 std::shared_ptr<MapNodeLeap> GetQuestCompleteNode(const QuestData* questData);
 std::shared_ptr<MapNodeLeap> GetQuestRequestNode(const QuestData* questData);

@@ -68,7 +68,7 @@ ConditionInfo DCharQuest::LineOf(int condition) const {
     const Condition asked = ConditionOf(*Data, condition);
     ConditionInfo line{IsComplete(condition) ? Accomplished : condition == 0 || IsComplete(0) ? NowDoing : NotYetDoing,
                        cachedConditionFormats[condition]};
-    // Not through Format: the names in it may have brackets of their own.
+    // Doesn't use Format, as the names in the text may contain braces.
     if (IsCountingCondition(asked.kind))
         line.text = TextLocalizerExtensions::GetReplacer(line.text)
                         .AddValue("{0}", counts[condition])

@@ -9,7 +9,7 @@ enum class eQuestCompleteType : int;
 struct MapNodeLeap;
 struct QuestData;
 
-/// The places of a character's quest list; each holds one quest at most.
+/// The positions in a character's quest list. Each can hold one quest.
 NAMED_ENUM(eQuestPositionType, int,
     NONE = -1,
     MAIN = 0,
@@ -25,21 +25,21 @@ NAMED_ENUM(eQuestPositionType, int,
 NAMED_ENUM(eQuestState, int, NONE = 0, PROCESS = 1, FULFILL_CONDITION = 2, COMPLETE = 3)
 NAMED_ENUM(QuestConditionState, int, Unaccepted, Accomplished, NowDoing, NotYetDoing, Unaccomplishable)
 
-/// A line of a quest in the windows.
+/// One line of a quest's description in a window.
 struct ConditionInfo {
     QuestConditionState state{};
     std::string text;
 };
 
-/// A quest that the playing character holds, and its progress.
+/// A quest that the hero is doing, and its progress.
 class DCharQuest {
 public:
-    /// One that starts now.
+    /// A quest that starts now.
     DCharQuest(eQuestPositionType posType, const QuestData* data, int leftSec, double createTime);
-    /// One as the server has it.
+    /// A quest as sent by the server.
     DCharQuest(eQuestPositionType posType, const QuestData* data, eQuestState stateType, int count1, int count2,
                int leftSec = -1);
-    /// One that is only shown; it has no name.
+    /// A quest that is only shown. It has no name.
     DCharQuest(const QuestData* data, eQuestState stateType);
 
     const QuestData* Data;
@@ -47,10 +47,10 @@ public:
     eQuestPositionType PosType = eQuestPositionType::MAIN;
     eQuestState StateType{};
     bool isNew = false;
-    int leftSec = -1;       // the time limit, if it has one,
-    double createTime = -1; // from this real time
+    int leftSec = -1;       // time limit in seconds, or -1,
+    double createTime = -1; // counted from this real time
 
-    // Counts stay between 0 and their target. A condition that the quest lacks is complete.
+    // Counts are between 0 and their target. If the quest doesn't have a condition, that counts as complete.
     int CurQuestCount_01() const { return counts[0]; }
     int CurQuestCount_02() const { return counts[1]; }
     void SetCurQuestCount_01(int count) { SetCount(0, count); }
@@ -60,17 +60,17 @@ public:
     bool isCompleteQuestCount_01() const { return IsComplete(0); }
     bool isCompleteQuestCount_02() const { return IsComplete(1); }
 
-    /// A quest in progress whose counts were full before the call becomes FULFILL_CONDITION.
+    /// A quest in progress becomes FULFILL_CONDITION if its counts were already complete before the call.
     void SetState(eQuestState stateType, int count1, int count2);
-    /// Changes that condition's count and line; the state waits for the server.
+    /// Changes the count and the text of a condition. The quest's state only changes when the server says so.
     void AddCount(int countPos, int amount);
 
-    /// A line for each condition, then one that says where to hand the quest in.
+    /// One line for each condition, then one that says where to hand in the quest.
     const std::vector<ConditionInfo>& GetQuestConditions() const { return cachedConditionInfos; }
-    /// Where to walk next.
+    /// Where the hero has to walk next.
     std::shared_ptr<MapNodeLeap> GetCurStateNode() const;
     bool CheckAllConditionClear() const;
-    bool m_bCanStart() const; // by the playing character's level
+    bool m_bCanStart() const; // the hero's level is high enough
     static bool IsCountingCondition(eQuestCompleteType kind);
 
 private:

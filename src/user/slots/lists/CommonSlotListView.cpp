@@ -117,7 +117,7 @@ void Ring::UpdateSlotPos() {
     const auto slotsIn = [&](float length) { return static_cast<int>(std::max(0.f, length) / pitch) * columnCount; };
     const int start = slotsIn(scroll->Value() * range + SlotInterval);
     const int before = std::exchange(curStartRowIndex, start);
-    // What is pulled out of the window is switched off, and so is the spare row at the very end.
+    // Hides slots that are scrolled out of the window, and the spare row at the very end.
     const int first = slotsIn((scroll->Percent() - 1) * range);
     const int end = slotCount - (scroll->Value() == 1 ? columnCount : slotsIn(-scroll->Percent() * range));
     for (int i = 0; i < slotCount; ++i) {

@@ -5,16 +5,17 @@
 
 class CommonSlotListViewObject;
 
-/// Fills the rectangle that the layout gives it with a grid of slots. A list of any length costs one screenful.
+/// Fills its rectangle with a grid of slots. It only creates as many slots as fit on the screen, however long the list
+/// is.
 class CommonSlotListView : public IRectTransformedView {
 public:
-    NAMED_MEMBER_ENUM(FillingType, int, None, LastRowOnly, Maximum) // the empty slots after a short list
+    NAMED_MEMBER_ENUM(FillingType, int, None, LastRowOnly, Maximum) // empty slots after a short list
     enum class Event : int { OnClickSlot = 0 };
     using Data = std::vector<CommonSlot::Showable>;
     using Listener = std::function<void(Event, CommonSlot::Showable)>;
 
     void SetEventListner(Listener listener) { eventListener = std::move(listener); }
-    void SetData(Data list); // also before it has a size
+    void SetData(Data list); // can be called before the view has a size
     void UpdateSelection();
     void NameFields(Fields& f) override;
 
@@ -24,12 +25,12 @@ private:
 
     FillingType fillingType = FillingType::None;
     Axes axes = Axes::YAxis;
-    Ref<CommonSlotListViewObject> viewObject, instance; // the first is Kit/SlotRing, unless named
+    Ref<CommonSlotListViewObject> viewObject, instance; // viewObject: Kit/SlotRing by default
     std::optional<Data> slotShowableDataList;
     Listener eventListener;
 };
 
-/// The grid itself: the visible rows and a spare one, used as a ring.
+/// The grid itself: its visible rows and one spare row are reused in a circle.
 class CommonSlotListViewObject : public Component {
 public:
     static constexpr float SlotSize = 12.533333f, SlotInterval = 1.1f;
@@ -55,5 +56,5 @@ private:
     std::vector<Ref<CommonSlot>> slotList;
     CommonSlotListView::FillingType fillingType{};
     int columnCount = 1, rowCount = 0, slotCount = 0;
-    int curStartRowIndex = -1; // of the ring's first item; -1 fills all anew
+    int curStartRowIndex = -1; // index of the first visible item; -1 refills all slots
 };

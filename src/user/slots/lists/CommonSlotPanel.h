@@ -3,19 +3,19 @@
 
 class Kit2dSlicedSprite;
 
-/// A strip of up to six items on a background that grows to the right.
+/// A row of up to six items on a background that grows to the right.
 class CommonSlotPanel : public Component {
 public:
     static constexpr float D_COMMONSLOT_WIDTH = 80, D_COMMONSLOT_HEIGHT = 80, D_COMMONSLOT_MARGIN_WIDTH = 1;
     static constexpr float D_BASIC_MARGIN_WIDTH = 8, D_BASIC_MARGIN_HEIGHT = 8, D_PIXEL_PER_MOVE = 0.0666666f;
     static constexpr int m_nMaxSlotCount = 6;
 
-    /// In a list it takes the room of `colliderSlotLength` slots; below 0, of those that it shows.
+    /// In a list it is as wide as `colliderSlotLength` slots or, if that is negative, as the slots it shows.
     void Init(const std::vector<const ItemGameData*>& ItemDataList, CommonSlot::OnSlot ClickEvent,
               int colliderSlotLength = -1);
     const std::vector<Ref<CommonSlot>>& SlotList() const { return m_SlotList; }
-    static float GetXSize(int count); // pixels
-    Vector2 GetAddSize() const;       // units
+    static float GetXSize(int count); // in pixels
+    Vector2 GetAddSize() const;       // in world units
     void RemoveSlotList();
 
     void NameFields(Fields& f) override;

@@ -8,13 +8,13 @@
 #include "user/slots/CommonSlot.h"
 #include "user/slots/lists/SlotGrid.h"
 
-/// A grid of items that steps aside for the detail of the chosen one. A derived view makes the slots and fills the
-/// detail.
+/// A grid of items that moves aside to show details of the selected one. Derived classes create the slots and fill in
+/// the details.
 template <class T>
 class DetailItemListUIView : public Component {
 public:
     Ref<SceneObject> listPanel, descPanel, descPanelSlotPos;
-    Vector3 listPanelPosOnShowDesc{-18.4f, 0, 0}, listPanelPosOnHideDesc; // as in Kit/DetailItemList
+    Vector3 listPanelPosOnShowDesc{-18.4f, 0, 0}, listPanelPosOnHideDesc; // values for Kit/DetailItemList
     Ref<Kit2dUIScrollableArea> scroll;
     Ref<CustomTextMesh> nameText, descNameText;
     Ref<Kit2dUIItem> confirmButton, closeDescButton, closeButton;
@@ -31,8 +31,8 @@ public:
     virtual void ShowList(const std::vector<T>& items) {
         RefillSlotGrid(*scroll, slots, std::ssize(items), slotSize, [&](int i) { return CreateSlot(items[i]); });
     }
-    virtual Ref<CommonSlot> CreateSlot(const T& item) = 0; // from the pool
-    /// One for CreateSlot that shows an owned item; a touch chooses it.
+    virtual Ref<CommonSlot> CreateSlot(const T& item) = 0; // take it from the pool
+    /// For CreateSlot: a slot with an owned item, which is selected when it is tapped.
     Ref<CommonSlot> TakeItemSlot(const T& item) {
         const auto slot = TakeCommonSlot();
         slot->Init(item, CommonSlot::OnSlot(Bound(this, [this](Ref<CommonSlot> touched) {
@@ -53,12 +53,12 @@ public:
         descPanelSlot->Init_TempSlot();
         if (const auto chosen = std::exchange(currentSelectedSlot, nullptr)) chosen->SetSelect(false);
     }
-    /// On an upright screen the detail stands below.
+    /// In portrait mode the details are below the list.
     void PlaceList() {
         const bool aside = descPanel->ActiveSelf() && !IsUpright();
         listPanel->SetLocalPosition(aside ? listPanelPosOnShowDesc : listPanelPosOnHideDesc);
     }
-    void OnLateFrame() override { PlaceList(); } // the phone may be turned
+    void OnLateFrame() override { PlaceList(); } // the phone may be rotated
     virtual void Find() {
         listPanelPosOnShowDesc = {-25.5f, -3.445102f, -0.1f};
         listPanelPosOnHideDesc = {8.127284f, -3.445102f, -0.1f};

@@ -28,7 +28,7 @@ void GiftSlots::Fill(const std::vector<T>& contents) {
     pool->MemorizeInstanceList(slots);
     for (const T& each : contents) {
         const std::optional<GiftData> gift = GiftOf(each);
-        if (!gift) continue; // nothing was gained
+        if (!gift) continue; // this was no gain
         const auto slot = slots.emplace_back(TakeCommonSlot());
         slot->SetParent(&Object());
         if (slotSize > 0) slot->FitTo(slotSize);
@@ -36,7 +36,7 @@ void GiftSlots::Fill(const std::vector<T>& contents) {
         SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
     }
     pool->RemoveMemorizeList(CommonSlotTemplate());
-    Object().Get<Grid>()->columns = std::min<int>(columns, std::ssize(slots)); // a few stand in the middle
+    Object().Get<Grid>()->columns = std::min<int>(columns, std::ssize(slots)); // centres a short row
 }
 
 void GiftSlots::Show(const std::vector<GiftData>& gifts) { Fill(gifts); }

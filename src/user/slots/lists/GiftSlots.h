@@ -1,19 +1,19 @@
 #pragma once
 #include "user/slots/CommonSlot.h"
 
-/// Shows gifts side by side, and tells of the one that is touched (Kit/Gifts). It takes its slots from the pool and
-/// hands them back.
+/// Shows gifts next to each other. Tapping one shows its details (Kit/Gifts). The slots are taken from the pool and
+/// returned to it.
 ///     gifts->Show(event.gifts);                          // GiftData
 ///     gifts->Show(TakeGains(reply, {.goods = "1"}));     // or goods
 class GiftSlots : public Component {
 public:
     int columns = 7;
-    float slotSize = 0; // in pixels; 0 leaves a slot as large as it is
+    float slotSize = 0; // in pixels; 0 keeps the original size
 
     void Show(const std::vector<GiftData>& gifts);
     void Show(const std::vector<std::shared_ptr<IOrvaneGoods>>& goods);
     void Clear();
-    const std::vector<Ref<CommonSlot>>& Slots() const { return slots; } // to mark one as taken, say
+    const std::vector<Ref<CommonSlot>>& Slots() const { return slots; } // for example to mark one as claimed
 
     void NameFields(Fields& f) override;
     void OnDestroy() override;

@@ -3,7 +3,7 @@
 
 class Kit2dUIScrollableArea;
 
-/// A row or a column of pooled slots in a scroll area.
+/// A row or column of pooled slots in a scroll area.
 class OrvaneSlotUIItem : public Component {
 public:
     enum class Direction : int { Right, Down };
@@ -11,7 +11,7 @@ public:
     Vector2 slotSize{1.1f, 1.1f};
     Ref<Kit2dUIScrollableArea> scroll;
     Direction direction = Direction::Right;
-    Vector2 space; // across the line, and along it
+    Vector2 space; // x: across the row or column; y: along it
     std::vector<Ref<CommonSlot>> showingSlotList;
     CommonSlot::Callback<CommonSlot::Showable> onSlotClicked;
 
@@ -19,7 +19,7 @@ public:
         direction = along;
         space = spacing;
     }
-    /// Empty slots fill it up to `wholeSlotCount`.
+    /// Adds empty slots until there are `wholeSlotCount`.
     void Show(const std::vector<CommonSlot::Showable>& slotList, int wholeSlotCount = -1);
     void Hide();
     void OnSlotClicked(CommonSlot::Showable data);

@@ -11,7 +11,7 @@
 
 COMPONENT(SlotListUI);
 
-// By value: a handler may replace itself.
+// Takes the handler by value, as it may replace itself.
 static void Tell(auto handler, const auto&... args) {
     if (handler) handler(args...);
 }

@@ -8,29 +8,30 @@ class Kit2dUIToggleButtonGroup;
 class MyUILayout;
 class OrvaneUIWidget;
 
-/// A part of a window: slots under tabs, with two bars of widgets. Only its owner changes its tab and its content.
+/// A part of a window: slots with tabs above them, and two bars with widgets. Only its owner changes the tab and the
+/// contents.
 class SlotListUI : public OrvaneUIBase {
 public:
     using Data = CommonSlot::Showable;
     std::function<void(Data)> onClickSlot;
-    std::function<void(int)> onChangeTab; // hears of the current tab first, then of the chosen one
+    std::function<void(int)> onChangeTab; // called with the current tab, then with the new one
     std::function<void()> onEmptyList, onClickEmptyNotiButton, onClickCloseButton;
 
     void SetActiveCloseButton(bool value);
     void SetTabViews(const std::vector<std::string>& tabNames);
     void SetTab(int index);
-    /// From the next fill on.
+    /// Applies from the next SetShowingSlots on.
     void SetEmptyNotificationSetting(bool value, const std::string& notification, bool showButton,
                                      const std::string& buttonLabel);
     void SetShowingSlots(const std::vector<Data>& items, int minimumSlotCount, bool saveScrollPos = false);
     const std::vector<Ref<CommonSlot>>& SlotList() const { return slots; }
 
-    // What isn't shown is passed over.
+    // Ignored if the data isn't shown.
     void ChangeSelection(const Data& data, bool value);
     void SetNewIcon(const Data& data, bool value);
     void RefreshSlot(const Data& data);
 
-    void AddWidget(int widgetPos, Ref<OrvaneUIWidget> widget); // 0 is the left bar
+    void AddWidget(int widgetPos, Ref<OrvaneUIWidget> widget); // 0: the left bar
     void SetActiveWidget(int id, bool value);
     void RefreshWidgetLayout();
 

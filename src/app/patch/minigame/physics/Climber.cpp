@@ -4,8 +4,8 @@
 
 using namespace MapPhsysics;
 
-static constexpr float Gap = 1e-4f;                          // keeps a ray off the line that is stood on
-static constexpr float GroundReach = 0.1f, AirReach = 0.16f; // for a ladder, to either side
+static constexpr float Gap = 1e-4f; // keeps a ray slightly off the current line
+static constexpr float GroundReach = 0.1f, AirReach = 0.16f; // how far away a ladder can be, to either side
 
 Climber::Step Climber::Advance(PhysSystem& world, const Input& input, float dt) {
     Step step;

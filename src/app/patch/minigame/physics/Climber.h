@@ -1,7 +1,8 @@
 #pragma once
 #include "app/patch/minigame/physics/PhysSystem.h"
 
-/// How the minigame's character walks, jumps and climbs. It needs no scene: a step tells what is to be seen and heard.
+/// The movement of the minigame's character: walking, jumping and climbing. It doesn't need a scene; each Step says
+/// what to show and play.
 struct Climber {
     enum class State : int { Walking = 0, Jumping = 1, Ladder = 2 };
     enum class Pose : int { Kept, Idle, Run, JumpUp, JumpDown, LadderIdle, LadderUp, LadderDown };
@@ -13,12 +14,12 @@ struct Climber {
         Pose pose = Pose::Kept;
         bool leftGround = false, jumped = false, airJumped = false, landed = false, walked = false, climbed = false;
     };
-    // Units and seconds.
+    // In world units and seconds.
     static constexpr float forwardSpeed = 3, jumpSpeed = 6, maxFallVelocity = -6, climbSpeed = 3, gravity = -10;
 
     Vector2 position;
     State state = State::Jumping;
-    std::shared_ptr<const MapPhsysics::Line> usingLand; // the land or ladder; none in the air
+    std::shared_ptr<const MapPhsysics::Line> usingLand; // the ground or ladder it is on; null in the air
     float xVel = 0, yVel = 0;
     int remainAirJumpCount = 0, lastDirection = 1;
 

@@ -28,7 +28,7 @@ bool Line::GetYProjPoint(float y, Vector2& pos) const {
     return false;
 }
 
-// The normal points into the open, whichever way the segment runs.
+// The normal points to the open side, whatever the direction of the segment.
 static bool OpensLeft(Line::LineType type, Vector2 a, Vector2 b) {
     switch (type) {
     case Line::LineType::Land: return a.x < b.x;

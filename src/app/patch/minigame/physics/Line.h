@@ -4,12 +4,12 @@
 #include <memory>
 #include <vector>
 
-/// The minigame's own physics: polylines, and a ray that they push back.
+/// The minigame's physics: polylines, which stop a moving point.
 namespace MapPhsysics {
 
 struct AABB;
 
-/// Land runs from left to right, a ladder from the top down.
+/// Land goes from left to right, ladders from top to bottom.
 struct Line {
     enum class LineType : int { Land = 0, LeftWall = 1, RightWall = 2, Ceiling = 3, Ladder = 4 };
     LineType lineType = LineType::Land;
@@ -19,10 +19,10 @@ struct Line {
     void Scale(float x, float y);
     Vector2 GetFirstPos() const { return vertices.front(); }
     Vector2 GetLastPos() const { return vertices.back(); }
-    /// The line's point there; beyond its ends the nearer end, and false.
+    /// Finds the point of the line at this x. If x is beyond an end, `pos` is that end and the result is false.
     bool GetXProjPoint(float x, Vector2& pos) const;
     bool GetYProjPoint(float y, Vector2& pos) const;
-    AABB GenAABB() const; // its colliders share a copy of the line
+    AABB GenAABB() const; // its colliders share one copy of the line
 };
 
 /// One segment of a line.
@@ -33,8 +33,8 @@ struct LineCollider {
 
     std::shared_ptr<const Line> line;
     Vector2 from, to, dir, normal, min, max;
-    bool isPenetrable; // it stops only what comes from where its normal points
-    bool isTrigger;    // it stops nothing
+    bool isPenetrable; // only stops movement against its normal
+    bool isTrigger;    // stops nothing, only reports contact
 };
 
 struct AABB {

@@ -2,7 +2,7 @@
 #include "app/patch/minigame/physics/Line.h"
 #include "engine/Component.h"
 
-/// Carries one line in a template. Its points are in the world, wherever its object stands.
+/// Stores a line in a template. Its points are in world space, independent of the object's position.
 class MapGeometryLineComp : public Component {
 public:
     MapPhsysics::Line GetLine() const { return line; }

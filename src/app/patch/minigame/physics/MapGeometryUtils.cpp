@@ -13,7 +13,7 @@ using Type = Line::LineType;
 
 struct Ground {
     TILEATR atr;
-    Vector2 enters, leaves; // from the tile's upper left corner
+    Vector2 enters, leaves; // relative to the tile's upper left corner
     Vector2 dir;
 };
 constexpr Ground grounds[] = {
@@ -44,7 +44,7 @@ TILEATR At(const Grid& grid, int x, int y) {
 
 Vector2 Corner(int x, int y) { return {static_cast<float>(x), static_cast<float>(-y)}; }
 
-/// Moves on to the tile whose ground begins where this one's ends.
+/// Moves to the next tile whose ground continues this one's.
 const Ground* Follow(const Grid& grid, const Ground& ground, int& x, int& y) {
     constexpr std::pair<int, int> steps[] = {{1, 0}, {1, -1}, {1, 1}, {0, -1}, {0, 1}};
     for (const auto& [dx, dy] : steps) {
@@ -59,7 +59,7 @@ const Ground* Follow(const Grid& grid, const Ground& ground, int& x, int& y) {
     return nullptr;
 }
 
-/// Clears a straight run of equal tiles and gives the line along it.
+/// Removes a straight row of equal tiles and returns the line along it.
 Line Run(Grid& grid, int x, int y, int dx, int dy, Type type, float inset) {
     const Vector2 shift{inset, 0}, start = Corner(x, y) + shift;
     for (const TILEATR atr = At(grid, x, y); atr != None && At(grid, x, y) == atr; x += dx, y += dy) grid[x][y] = None;
@@ -74,7 +74,8 @@ bool IsWallLine(TILEATR atr) { return atr == RightWall || atr == LeftWall || atr
 bool IsClimbLine(TILEATR atr) { return atr == Rope || atr == Ladder; }
 
 Line GetLandLine(Grid& grid, int x, int y) {
-    if (At(grid, x, y) == DeepAscendUp && At(grid, x, y + 1) == DeepAscendDown) y++; // a steep rise begins below
+    // a steep slope starts one tile lower
+    if (At(grid, x, y) == DeepAscendUp && At(grid, x, y + 1) == DeepAscendDown) y++;
     Line line;
     for (const Ground* ground = GroundOf(At(grid, x, y)); ground;) {
         if (line.vertices.empty()) line.AddPoint(Corner(x, y) + ground->enters);

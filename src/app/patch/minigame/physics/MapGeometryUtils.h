@@ -3,14 +3,14 @@
 
 enum class TILEATR : int;
 
-/// Traces the lines of a grid of tiles, for those who make levels. What is traced is cleared from the grid.
+/// Finds the lines in a grid of tiles, for creating levels. The tiles of each line are removed from the grid.
 namespace MapPhsysics::MapGeometryUtils {
 
-using Grid = std::vector<std::vector<TILEATR>>; // [x][y], rows from the top
+using Grid = std::vector<std::vector<TILEATR>>; // [x][y], with the top row first
 
 std::vector<Line> GetGeometryData(Grid& mapATRData, float tileWidth, float tileHeight);
 
-// In tiles, y up.
+// In tiles; y points up.
 Line GetLandLine(Grid& grid, int x, int y);
 Line GetWallLine(Grid& grid, int x, int y);
 Line GetClimbLine(Grid& grid, int x, int y);

@@ -3,7 +3,7 @@
 
 namespace MapPhsysics {
 
-/// Its segments belong to the system that was asked.
+/// Its pointers are only valid as long as the PhysSystem that returned it.
 struct Collision {
     std::vector<const LineCollider*> triggered, collided;
     Vector2 projectedPos;
@@ -13,14 +13,14 @@ struct Collision {
 
 class PhysSystem {
 public:
-    void SetAABBs(std::vector<AABB> boxes); // adds to those it has
+    void SetAABBs(std::vector<AABB> boxes); // adds them to the existing ones
     void Clear() { aabbs.clear(); }
-    /// Where a move ends, what stopped it and which ladders it crossed.
+    /// Where a movement ends, what stopped it, and which ladders it crossed.
     Collision CheckRay(Vector2 from, Vector2 to);
 
 private:
     void FindCandidates(Vector2 from, Vector2 to);
-    std::vector<AABB> aabbs; // from the bottom up
+    std::vector<AABB> aabbs; // sorted from bottom to top
     std::vector<const LineCollider*> collCandidates, triggerCandidates;
 };
 

@@ -6,11 +6,11 @@
 class CustomTextMesh;
 class InputPopupLineSpace;
 
-/// Collects account data in the lines of its template, and hands them to its opener once they pass its check.
+/// A popup for entering account data. Once the input is valid, it is passed to the code that opened the popup.
 class AccountInputPopup : public OrvaneUIPopup {
 public:
     Ref<CustomTextMesh> popupErrorMsg;
-    Ref<SceneObject> commitBtn_OnEnable, commitBtn_OnDisable; // the second only looks like a button
+    Ref<SceneObject> commitBtn_OnEnable, commitBtn_OnDisable; // the second one only looks like a button
 
     void OnTextChanged();
     void OnCommitBtnClicked();
@@ -22,9 +22,9 @@ public:
     void NameFields(Fields& f) override;
 
 protected:
-    /// Shows what is wrong, and says whether the lines may be committed.
+    /// Shows errors in the input. Returns whether it can be submitted.
     virtual bool Check() = 0;
-    /// An id, then passwords; a line is looked at once those before it pass and it isn't empty.
+    /// Checks an id and then passwords. Each line is only checked if the lines before it are valid and it isn't empty.
     bool CheckAccount(bool lastRepeats);
 
     std::vector<Ref<InputPopupLineSpace>> lines;
@@ -53,12 +53,13 @@ class InputPopup_LoginAccountKey : public AccountInputPopup {
     bool Check() override;
 };
 
-/// The player types the line's own placeholder.
+/// The player has to type the text that the line shows as its placeholder.
 class InputPopup_Signature : public AccountInputPopup {
     bool Check() override;
 };
 
-/// Shows the keys that move an account; opened with a CreateData of "AccountKey" and "AccountPassKey".
+/// Shows the keys for moving an account to another device. Open it with a CreateData that contains "AccountKey" and
+/// "AccountPassKey".
 class AccountKeyInfoPopup : public OrvaneUIPopup {
 public:
     Ref<CustomTextMesh> Description;

@@ -14,7 +14,7 @@ namespace {
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
 bool IsAlnum(char c) { return IsDigit(c) || IsLetter(c); }
-bool IsWord(char c) { return IsAlnum(c) || c == '_' || (c & 0x80); } // letters of other scripts too
+bool IsWord(char c) { return IsAlnum(c) || c == '_' || (c & 0x80); } // includes letters of other scripts
 
 bool HasWhiteSpace(std::string_view text) {
     for (size_t start = 0, end; start < text.size(); start = end) {

@@ -5,7 +5,7 @@
 class CustomInputText;
 class Kit2dSprite;
 
-/// A line of an account popup, with the tick and the cross that show the result of its last check.
+/// An input line of an account popup, with icons for the result of its last check.
 class InputPopupLineSpace : public Component {
 public:
     Ref<CustomInputText> inputText;
@@ -15,10 +15,10 @@ public:
     const std::string& Text() const;
     bool ValidateInputText_ID();
     bool ValidateInputText_PW();
-    bool ValidateInputText(std::string_view target); // whether the line repeats it
-    bool ShowValidationIcon(bool isValid) const;     // gives isValid back
+    bool ValidateInputText(std::string_view target); // true if both texts are the same
+    bool ShowValidationIcon(bool isValid) const;     // returns isValid
     void NameFields(Fields& f) override;
 
-    static eInputPopupErrorType CheckID(std::string_view id); // an e-mail address
+    static eInputPopupErrorType CheckID(std::string_view id); // must be an e-mail address
     static eInputPopupErrorType CheckPW(std::string_view password);
 };

@@ -51,7 +51,7 @@ void ServerMaintenancePopup::NameFields(Fields& f) {
     f.Action("OpenRightUrl", &ServerMaintenancePopup::OpenRightUrl);
 }
 
-// A change of language must leave it alone.
+// Stops the label from being translated again when the language changes.
 static void Relabel(CommonTextLayout& label, const std::string& text) {
     if (text.empty()) return;
     label.m_bAutoInit_LanguageID = false;
@@ -68,7 +68,7 @@ void ServerMaintenancePopup::SetScreen(const OpenRequest& data) {
 }
 
 void ServerMaintenancePopup::Open(const std::string& url) {
-    // The address may be the server's: it leads to a page or nowhere.
+    // The address may come from the server, so only web pages are opened.
     const std::string lower = Text::ToLower(url);
     if (lower.starts_with("https://") || lower.starts_with("http://")) Device::OpenUrl(url);
     if (const auto urlClick = uiData->urlClick) urlClick();

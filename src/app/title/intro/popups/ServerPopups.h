@@ -6,7 +6,8 @@
 
 class CommonTextLayout;
 
-/// The player's place in the queue, and the seconds until the next try. The back key only closes it.
+/// Shows the player's position in the queue, and the seconds until the next attempt. The back key only closes the
+/// popup.
 class AuthServerWaitingPopup : public OrvaneUIPopup {
 public:
     Ref<CommonTextLayout> waitingCountTMesh, waitingTimeTMesh;
@@ -26,7 +27,7 @@ public:
     std::optional<GemePopup_ServerMaintenanceNotice> uiData;
 
     void SetScreen(const OpenRequest& data) override;
-    bool OnClickBackBtn() override; // restarts, as the buttons do: nobody is signing in any more
+    bool OnClickBackBtn() override; // restarts the app like the buttons, as no sign-in is running any more
     void NameFields(Fields& f) override;
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
 
-/// What is wrong with the id or password typed into an account popup.
+/// Errors in the id or password of an account popup.
 enum class eInputPopupErrorType : int {
     NONE = 0,
     IS_EMPTY_ID = 1,

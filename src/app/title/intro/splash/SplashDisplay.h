@@ -6,7 +6,7 @@ class Kit2dSprite;
 class Kit2dSpriteFromTexture;
 class Texture;
 
-/// Where splash pictures show: a picture on a ground that fills the screen, both in one tint.
+/// Shows a splash picture on a background that fills the screen. Both have the same tint.
 class SplashDisplay : public Component {
 public:
     Ref<Kit2dSpriteFromTexture> splashSprite;

@@ -4,13 +4,13 @@
 
 class SplashScreenSetting;
 
-/// The app's first scene: it plays its logos while the next one loads, and then puts that one up.
+/// The app's first scene. It plays the logos while the next scene is loading, and then shows that.
 class SplashScene : public SplashDisplay {
 public:
     Ref<SplashScreenSetting> setting;
-    std::string NextSceneName; // a template; there needn't be one
+    std::string NextSceneName; // a template; can be empty
     bool unloadSplashScene = true;
-    Signal<> OnNextSceneActive; // it has woken, and not yet started
+    Signal<> OnNextSceneActive; // fired after its OnWake and before its OnStart
 
     void NameFields(Fields& f) override;
     void OnStart() override { StartRoutine(Play()); }

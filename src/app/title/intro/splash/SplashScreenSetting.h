@@ -6,12 +6,12 @@
 class Texture;
 
 struct TextureSplash {
-    int order = 0; // lowest first, among pictures and movies
+    int order = 0; // lowest first; movies and pictures share one order
     std::shared_ptr<Texture> tex;
-    float duration = 0, fadeDuration = 0; // the first includes both fades
+    float duration = 0, fadeDuration = 0; // duration includes both fades
     AnimationCurve fadeAnimation = AnimationCurve::Linear();
     Color BaseColor, FadeColor{0, 0, 0, 1};
-    bool IsOnlyInstallTime = false; // until the terms are accepted
+    bool IsOnlyInstallTime = false; // only shown until the player accepts the terms
     bool Skippable = false;
     void NameFields(Fields& f);
 };
@@ -19,7 +19,7 @@ struct TextureSplash {
 struct MovieSplash {
     int order = 0;
     std::string movieClipName;
-    float duration = 0; // the system's player knows better
+    float duration = 0; // unused: the system's player plays the whole movie
     Color bgColor{0, 0, 0, 1};
     bool IsOnlyInstallTime = false;
     void NameFields(Fields& f);
@@ -30,9 +30,9 @@ class SplashScreenSetting : public DataAsset {
 public:
     std::vector<TextureSplash> TextureSplashes;
     std::vector<MovieSplash> MovieSplashes;
-    float TransitionDelay = 0.033f; // between two
+    float TransitionDelay = 0.033f; // between two pictures or movies
 
     bool HasSplash() const { return !TextureSplashes.empty() || !MovieSplashes.empty(); }
-    static Ref<SplashScreenSetting> OfTitle(); // absent in a build without one
+    static Ref<SplashScreenSetting> OfTitle(); // absent if this build has none
     void NameFields(Fields& f) override;
 };

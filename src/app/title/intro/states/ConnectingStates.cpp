@@ -10,9 +10,9 @@
 static constexpr int PlayingAsGuestText = 261559;
 
 void WaitServerConnectState::Show(Action onComplete) {
-    const auto window = introUI; // a refusal may end this state inside the sign-in
+    const auto window = introUI; // a copy, as a failed sign-in may destroy this state
     window->ActivateBackBtn(false);
-    *IntroUIStateData::isBackBtnBlock = false; // a cancelled sign-in goes back all the same
+    *IntroUIStateData::isBackBtnBlock = false; // needed for going back after a cancelled sign-in
     window->ActivateMask(true);
     window->ActivateTitle(true, false);
     onComplete();

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/title/intro/states/IntroUIBaseState.h"
 
-/// Starts the sign-in, and blocks the title until the data check begins.
+/// Starts the sign-in, and blocks the title screen until the data check begins.
 class WaitServerConnectState : public IntroUIBaseState {
 public:
     using IntroUIBaseState::IntroUIBaseState;
@@ -9,7 +9,7 @@ public:
     void Hide(Action onComplete) override { onComplete(); }
 };
 
-/// Shows how far the data check's scene is.
+/// Shows the progress of the data check.
 class DownloadProgressState : public IntroUIBaseState {
 public:
     using IntroUIBaseState::IntroUIBaseState;

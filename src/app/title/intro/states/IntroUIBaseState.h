@@ -2,7 +2,8 @@
 #include "app/title/intro/IntroUI.h"
 #include "app/title/intro/IntroUIViews.h"
 
-/// One screen of the title. It calls `onComplete` once it is shown, or hidden; after that of Hide it may be gone.
+/// One screen of the title window. Show and Hide call `onComplete` when they have finished. After Hide, that may
+/// destroy this state.
 class IntroUIBaseState : public Mortal {
 public:
     using Action = std::function<void()>;
@@ -12,10 +13,10 @@ public:
 
     virtual void Show(Action onComplete) = 0;
     virtual void Hide(Action onComplete) = 0;
-    virtual bool GoBack() { return false; } // the back key; true if it closed something of the screen's own
+    virtual bool GoBack() { return false; } // for the back key; true if it closed something inside this screen
 
 protected:
-    /// Until `dis` is disposed.
+    /// Calls `action` for each tap, until `dis` is disposed.
     void OnClick(const Ref<Kit2dUIItem>& button, Action action) {
         dis.Add(OnClickAsObservable(button).Subscribe(this, std::move(action)));
     }

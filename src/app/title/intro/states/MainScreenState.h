@@ -1,8 +1,8 @@
 #pragma once
 #include "app/title/intro/states/IntroUIBaseState.h"
 
-/// The prompt to start, the server in use, and the ways to another account, server or version. The publisher's editions
-/// have their one way to sign in, and no change of account.
+/// The main screen: it starts the game, shows the selected server, and has buttons for another account, another server
+/// and app updates. The publisher's editions have only one way to sign in, so they have no button for another account.
 class MainScreenState : public IntroUIBaseState, public ILocalize {
 public:
     explicit MainScreenState(Ref<IntroUI> introUI);

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/title/intro/states/IntroUIBaseState.h"
 
-/// Where the list rests until the servers are known.
+/// The first entry of the list, until the servers are known.
 class NoneState : public IntroUIBaseState {
 public:
     using IntroUIBaseState::IntroUIBaseState;
@@ -12,7 +12,7 @@ public:
     void Hide(Action onComplete) override { onComplete(); }
 };
 
-// These two count as shown only at their end, so nothing moves the list meanwhile.
+// These two call `onComplete` only when they have ended, so the state can't change before.
 
 /// The developer's logo.
 class TessaryLogoState : public IntroUIBaseState {
@@ -35,7 +35,7 @@ private:
     Routine Play(Action showComplete);
 };
 
-/// Starts the edition's outside kit; the app ends if that fails.
+/// Starts the edition's third-party SDK. If that fails, the app quits.
 class SDKInitState : public IntroUIBaseState {
 public:
     using IntroUIBaseState::IntroUIBaseState;

@@ -35,7 +35,7 @@ void SelectLoginTypeState::Show(Action onComplete) {
 }
 
 void SelectLoginTypeState::Ask(const Button& chosen) {
-    dis.Dispose(); // the first tap is final
+    dis.Dispose(); // only the first tap counts
     if (!GameScene_Login::HasUnlinkedAccount()) return OnClickUIItem(chosen);
     const auto commit = Bound(this, [this, chosen] { OnClickUIItem(chosen); });
     OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INPUT_SIGNATURE,

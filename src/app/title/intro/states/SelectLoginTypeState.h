@@ -1,7 +1,7 @@
 #pragma once
 #include "app/title/intro/states/IntroUIBaseState.h"
 
-/// A button for each way to sign in that the edition offers. Choosing one forgets the device's account.
+/// A button for each sign-in provider that the edition offers. Choosing one removes the device's saved account.
 class SelectLoginTypeState : public IntroUIBaseState {
 public:
     explicit SelectLoginTypeState(Ref<IntroUI> introUI);

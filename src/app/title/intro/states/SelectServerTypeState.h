@@ -1,7 +1,7 @@
 #pragma once
 #include "app/title/intro/states/IntroUIBaseState.h"
 
-/// The list of servers, with their state as it is now. A pick is saved and leads to a new main screen.
+/// The list of servers with their current status. The player's choice is saved and leads to a new main screen.
 class SelectServerTypeState : public IntroUIBaseState, public ILocalize {
 public:
     explicit SelectServerTypeState(Ref<IntroUI> introUI);

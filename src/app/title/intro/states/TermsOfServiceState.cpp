@@ -13,7 +13,7 @@ static constexpr int TermsOfServiceText = 263035;
 static constexpr int PrivacyPolicyText = 263037;
 
 static constexpr const char* acceptedKey = "tos";
-static constexpr int DIVIDE_LINE = 70, mostRetries = 5; // at once; then it goes on with a pause between them
+static constexpr int DIVIDE_LINE = 70, mostRetries = 5; // without a pause; further retries wait for RetryPause
 static constexpr float RetryPause = 10;
 
 static bool NeedsBothTerms() {

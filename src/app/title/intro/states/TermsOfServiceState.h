@@ -1,7 +1,8 @@
 #pragma once
 #include "app/title/intro/states/IntroUIBaseState.h"
 
-/// The terms, until they are accepted once. Each has a check box and a page with its text, fetched when first opened.
+/// The terms of service, until the player has accepted them once. Each of them has a check box and a page with its
+/// text, which is downloaded when it is first opened.
 class TermsOfServiceState : public IntroUIBaseState, public ILocalize {
 public:
     enum E_TermType : size_t { TERM1, TERM2 };
@@ -13,7 +14,7 @@ public:
     bool GoBack() override;
 
     static bool IsAccepted();
-    /// Blocks of so many lines: one text mesh can't hold all.
+    /// Splits the text into blocks of this many lines, as a single text mesh can't hold all of it.
     static std::vector<std::string> SplitPolicyText(std::string_view policyText, int divideLineCount);
 
 private:
