@@ -63,7 +63,7 @@ void MenuPopupUI::StartGuides() {
     if (OrvaneUIManager::FindTopUIControlByUIView(UIControlType::MENU_POPUP_UI) != this) return;
     for (const eGuideTutorial each : guides) {
         TutorialManager::Instance()->OnGuideTutorial(each, false);
-        if (TutorialManager::Instance()->isPlayingGuideTutorial()) return guides.clear(); // no second one in a visit
+        if (TutorialManager::Instance()->isPlayingGuideTutorial()) return guides.clear(); // only one for each opening
     }
 }
 

@@ -116,8 +116,8 @@ PushBarUINotiSlotData::PushBarUINotiSlotData(const OrderType_PushBar& order)
     Description = kind.describe(Index);
     Icon = kind.icon;
     Life = kind.life;
-    // Notices held back by a tutorial would cover the hero's first free fight. Invitations are kept, because the server
-    // drops them itself.
+    // Notices that a tutorial holds back expire sooner, or they would cover the hero's first free fight. Invitations
+    // last until the server drops them.
     const bool isNews = OrderType != PARTY && Lessons::isPlayingMainTutorial();
     const float freshFor = isNews ? std::min(kind.freshFor, 20.f) : kind.freshFor;
     worth = {freshFor, [&kind, index = Index] { return kind.isTrue(index); }};
