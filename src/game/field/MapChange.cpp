@@ -205,7 +205,7 @@ static void EndAlert() {
 }
 
 void GameSettingsManager::DeleteGameWorld(bool removeCharObj) {
-    if (isDuringMapProcess) { // it would go on behind the title, and the next connection's replies would all be parked
+    if (isDuringMapProcess) { // or it would continue behind the title, and hold back replies on the next connection
         StopRoutine(startRoutine);
         isDuringMapProcess = OwnChannel().isWaitingMapLoad = false;
         loaded = true;

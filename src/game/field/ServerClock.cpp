@@ -109,7 +109,7 @@ void MultiGameManager::RemoveCharacterTimerJob(const std::string& key) {
 
 void MultiGameManager::RunTimerJob() {
     if (timerJobList.empty() || timerJobList.front().dateTime >= ServerTime()) return;
-    const Action action = std::move(timerJobList.front().action); // taken out first: it may add and remove jobs
+    const Action action = std::move(timerJobList.front().action); // removed first, as it may add and remove jobs itself
     timerJobList.erase(timerJobList.begin());
     RunQuietly(action);
 }

@@ -158,7 +158,7 @@ void FightResults::OnPlayerMonsterDamage(const DamagePacketData& result) {
     if (!result.dmgArr) return;
     const AttackerPacketData& attacker = result.attackerPacketData;
     std::vector<GSDataWrapper> entries(result.dmgArr->begin(), result.dmgArr->end());
-    std::ranges::stable_partition(entries, std::not_fn(IsBuff)); // else a hit would end the sleep that it brings
+    std::ranges::stable_partition(entries, std::not_fn(IsBuff)); // buffs last, or a hit would end the sleep it causes
     int hits = 0;
     for (const GSDataWrapper& each : entries)
         Apart("the result of an attack", [&] {
