@@ -329,6 +329,6 @@ void ACharacterAttack::OnCheckHit(AttackHit& hit) {
         check.hitBoxList = CreateRectFromSkillData(check.skillData, at, AttackDirection(), extraWidth);
     }
     OnAttackCheckHit(hitRectCount);
-    attackDamageManager->OnCheckHit(hit.skill_id, number); // first: the prologue has the result at once
+    attackDamageManager->OnCheckHit(hit.skill_id, number); // before ApplyDamage: the prologue has the result at once
     if (const auto scene = GameScene_Base::Current()) scene->ApplyDamage(check);
 }

@@ -56,7 +56,7 @@ public:
 
     Signal<> OnChargeStart, OnChangeChargeTier, OnChargeDot;
     Signal<> OnChannelingEnd;                                        // the charge has ended
-    Signal<const std::shared_ptr<PlayerAttackData>&> OnChargeAttack; // it releases this; null if the tier has none
+    Signal<const std::shared_ptr<PlayerAttackData>&> OnChargeAttack; // attack to release; null if the tier has none
 
     void SetChargeCondition(std::function<bool()> condition) { chargeCondition = std::move(condition); }
     bool CanStartChargeSkill() const { return !chargeCondition || chargeCondition(); }
