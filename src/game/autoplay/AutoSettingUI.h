@@ -26,7 +26,7 @@ private:
 
     Ref<SceneObject> m_trPetHolder, m_trJobHolder, m_SlotTemplate;
     std::vector<Ref<AutoSettingSlot>> m_SlotList;
-    // Absent in the template without potions.
+    // Null if the template has no potions.
     Ref<CountStauts> autoPotionPercentCountStauts, usePotionCountAtOnceStauts;
     Ref<CustomTextMesh> autoPotionPercentText, usePotionCountAtOnceText;
     Ref<Kit2dUIItem> autoPotionPercentHelpButton, usePotionHelpButton;

@@ -41,7 +41,7 @@ public:
     using BD_Effect::BD_Effect;
     void Init() override;
     void Play(AnimCurveType curveType, float durationTime, Vector3 targetPos, Vector3 startPos, Action action = {});
-    // Does nothing if an object is absent.
+    // Does nothing if an object is null.
     void Play(AnimCurveType curveType, float durationTime, Ref<SceneObject> targetTrans, Vector3 targetOffset,
               bool targetUseLocalPos, Action action = {});
     void Play(AnimCurveType curveType, float durationTime, Ref<SceneObject> targetTrans, Vector3 targetOffset,

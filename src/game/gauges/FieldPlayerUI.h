@@ -40,7 +40,7 @@ public:
 
     Color enemyColor, allyColor, guildColor, baseColor, myColor;
     Ref<CustomTextMesh> charcterName, level, guildName, callName, AutoTMesh;
-    Ref<MyUIProgressBar> hpBar; // may be absent
+    Ref<MyUIProgressBar> hpBar; // may be null
 
     void NameFields(Fields& f) override;
     void OnFixedStep() override;

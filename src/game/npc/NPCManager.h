@@ -14,7 +14,7 @@ public:
         const MAPEVENT* MapEvent;
         const NpcData* NpcDat;
     };
-    std::vector<EventNpcDatPair> NpcEventList; // including those absent in this nightmare season
+    std::vector<EventNpcDatPair> NpcEventList; // including those hidden in this nightmare season
 
     /// Starts loading the models of the map's NPCs in the background, so that Init doesn't have to wait for them.
     static std::vector<LoadRequest> ReadModels(const MAPDATA& mapData);
