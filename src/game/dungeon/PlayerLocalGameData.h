@@ -69,9 +69,9 @@ class PlayerLocalGameData_DayDungeon : public PlayerLocalGameData {
 public:
     PlayerLocalGameData_DayDungeon() : PlayerLocalGameData(eLocalGameType::DAY_DUNGEON) {}
 
-    int lastEnterDiff = -1;                                                   // -1: none yet
-    int dayType = -1;                                                         // today's weekday: 1 is Sunday
-    int diff = -1; // highest unlocked difficulties, three bits for each weekday
+    int lastEnterDiff = -1; // -1: none yet
+    int dayType = -1;       // today's weekday: 1 is Sunday
+    int diff = -1;          // highest unlocked difficulties, three bits for each weekday
     int Unlocked(int weekday) const { return diff >> 3 * (weekday - 1) & 7; } // the highest unlocked difficulty
 
     bool CheckPoint(int comp, bool createPopUp) const override; // comp: difficulty

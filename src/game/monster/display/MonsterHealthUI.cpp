@@ -118,7 +118,7 @@ void MonsterHealthUI::OnFixedStep() {
         if (monsterGageBarShowRemainTime <= 0) return TurnOffHPBar(0);
     }
     const bool isBossGone =
-        !targetHealth || targetHealth->HP() <= 0; // a field boss stays at 0 HP until it respawns
+        !targetHealth || targetHealth->HP() <= 0; // a field boss stays at 0 HP until it has respawned
     if (currBarType == DUNGEON_BOSS && isBossGone) TurnOffHPBar(FallenBossSeconds);
     const int hp = targetHealth ? targetHealth->HP() : 0, maxHp = targetHealth ? targetHealth->MaxHP() : 0;
     if (hp != lifePer_Hp || maxHp != lifePer_MaxHp) DrawLife(hp, maxHp);
