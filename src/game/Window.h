@@ -1,4 +1,4 @@
-// What nearly every window of the game works with. For .cpp files; headers declare what they name.
+// Headers that nearly every game window needs. For .cpp files only; headers declare the names they use.
 #pragma once
 
 #include "engine/Template.h"

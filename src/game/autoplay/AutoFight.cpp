@@ -1,4 +1,4 @@
-// Auto hunting: whom to fight, and with what.
+// Auto hunting: which monster to fight, and with which skills.
 #include "engine/Format.h"
 #include "game/autoplay/PlayerAutoAI.h"
 #include "game/autoplay/PlayerAutoSettings.h"
@@ -50,8 +50,8 @@ bool PlayerAutoAI::StartAutoFight(int monsterID) {
 
 // The target.
 
-/// The player may be busy with his bag: in a field the hunt leaves those alone that are too strong, unless they fight
-/// him, or all are.
+/// The player may be busy with the bag: in a field, the hunt skips monsters that are too strong, unless they attack the
+/// hero or all of them are too strong.
 static void KeepToBeatable(std::vector<int>& monsters) {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     if (!map || map->eMapInfoType != MapInfoType::FIELD) return;
@@ -66,7 +66,7 @@ static void KeepToBeatable(std::vector<int>& monsters) {
     if (!std::ranges::all_of(monsters, isTooStrong)) std::erase_if(monsters, isTooStrong);
 }
 
-/// A boss who has fallen leaves nothing behind until his time has come again.
+/// True if a monster of this kind lives on the map, but is dead and hasn't respawned yet.
 static bool IsAwaited(int kind, int map) {
     const auto places = MobArrangeManager::Instance()->mobArrangeDic.All(map);
     return std::ranges::count(places, kind, &MOBARRANGE::MobID) > 0 &&
@@ -85,10 +85,10 @@ bool PlayerAutoAI::SetAutoFightMonsterList() {
     std::erase_if(monsterList, [this](int key) { return key != 0 && std::ranges::count(monsterBlackList, key) > 0; });
     if (targetMonster_ID == AnyMonster) KeepToBeatable(monsterList);
     return !monsterList.empty() || IsAwaited(targetMonster_ID, CurMapIndex()) ||
-           GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon; // they come
+           GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon; // more monsters will come
 }
 
-/// Those who fight the own character.
+/// Monsters that are attacking the player's hero.
 static std::vector<int> Attackers() {
     const auto monsters = MonsterSpawnManager::Instance();
     std::vector<int> keys = monsters->GetMonsterKeyList(Avoided());
@@ -101,11 +101,12 @@ void PlayerAutoAI::ChooseTarget() {
         return MonsterSpawnManager::Instance()->GetNearestMonsterAI(keys, line, true, true, true, true);
     };
     auto nearest = nearestOf(monsterList);
-    if (!nearest) nearest = nearestOf(Attackers()); // while he waits for what he seeks, he defends himself
+    if (!nearest) nearest = nearestOf(Attackers()); // the hero still fights back while waiting for a target
     if (std::exchange(curMonAI, nearest) != nearest && nearest) PointAtTarget();
 }
 
-/// A hunt leaves bosses alone, but who has been steered up to one by hand is to fight him, unless he avoids them.
+/// A hunt ignores bosses, but if the player steers the hero up to one, the hero fights it, unless the settings say to
+/// avoid bosses.
 bool PlayerAutoAI::TurnToBossBeside() {
     constexpr float beside = 3;
     if (!isHunting || targetMonster_ID != AnyMonster || UserGameSettings::AllowAvoidBoss()) return false;
@@ -145,7 +146,7 @@ void PlayerAutoAI::FindStep() {
     StartAutoFight(targetMonster_ID);
 }
 
-// The way to it.
+// Walking to the target.
 
 void PlayerAutoAI::ApproachStep() {
     if (!std::exchange(isOverMoveTimeAutoFightRun, true) && curMonAI && curMonAI->aggro.isLocked()) ChooseTarget();
@@ -173,7 +174,7 @@ void PlayerAutoAI::setAutoFightData() {
 
 // The fight.
 
-/// Whoever sought a boss has what he came for, and isn't led into the next fight with him.
+/// A hunt for a particular boss ends with its death, and doesn't go on to the next fight with it.
 static bool HasFoundHisBoss(int sought, const MonsterAI& target) {
     using enum MonsterAIType;
     const MonsterAIType type = target.monsterDatas.monsterAIType();
@@ -188,7 +189,7 @@ void PlayerAutoAI::AttackStep() {
     MonsterAI& target = *curMonAI;
     if (line != target.monsterDatas.spawnATR()) return SetAutoMoveState(AutoFight_Run);
     if (target.CharacterState().isDying || (target.monsterDatas.isFieldNormal() && target.aggro.isLocked())) {
-        LetGo(); // all of them may be dead for a while
+        LetGo(); // don't keep walking: all targets may stay dead for a while
         if (state.isAttacking) return;
         if (HasFoundHisBoss(targetMonster_ID, target)) return StopAuto();
         StartAutoFight(targetMonster_ID);
@@ -244,7 +245,7 @@ void PlayerAutoAI::PushAttack() {
     }
 }
 
-// What helps the hero himself needs no target: it comes at once, on his way too.
+// Buffs and heals need no target, so they are used at once, even while walking.
 void PlayerAutoAI::UseTappedHelp() {
     if (curAutoMoveState == AutoFight_Attack || IsPadTouched() || !playerAttack->AttackFinished()) return;
     if (CharacterState->movementState == MovementStates::Air) return;
@@ -263,7 +264,7 @@ void PlayerAutoAI::EnqueueSkillInput(int index) {
     if (std::erase(m_ReservePetSkill_IndexList, index) == 0) m_ReservePetSkill_IndexList.push_back(index);
 }
 
-// A monster that takes no hit for two spans of time is left alone, unless it fights us.
+// A monster that can't be hit for two time limits in a row is skipped, unless it fights us.
 
 void PlayerAutoAI::CheckAutoFightLimitTime(int count) {
     isCheckingAutoFight = true;

@@ -1,4 +1,4 @@
-// Auto play from map to map, and what it does on arriving.
+// Auto play from map to map, and what it does on arrival.
 #include "engine/Format.h"
 #include "engine/Rects.h"
 #include "game/autoplay/PlayerAutoAI.h"
@@ -50,7 +50,7 @@ bool CanWalkInto(MapInfoType kind) {
            CommonUtil::CheckExitPortalGameScene(GameSceneManager::Instance()->CurScene(), kind);
 }
 
-/// Opens what leads into a map of that kind; `uid` owns the house.
+/// Opens the window that leads into a map of that kind; `uid` is the owner of the house.
 void OpenSceneEnterUI(MapInfoType kind, int uid) {
     if (kind == MapInfoType::DUNGEON || kind == MapInfoType::LOCAL) {
         CommonUtil::CloseUIByType(UIControlType::MENU_POPUP_UI);
@@ -74,8 +74,8 @@ bool IsUsedByTouch(eMAPEVENTType type) {
     return type == NPC || type == PORTAL || type == GATHERING || type == TELEPORT;
 }
 
-/// Where a hunt on that field begins, as he would only stand at its gate: at a monster, or where none lives at the
-/// first point for gathering.
+/// Where a hunt in that field starts, so that the hero doesn't stop at the entrance: at a monster or, if none lives
+/// there, at the first gathering point.
 PlayerAutoAI::Leap HuntingGround(const MAPDATA& field) {
     if (!MobArrangeManager::Instance()->mobArrangeDic.All(field.MapIndex).empty())
         return std::make_shared<MapNodeMobLeap>(field.MapIndex, PlayerAutoAI::AnyMonster);
@@ -85,8 +85,8 @@ PlayerAutoAI::Leap HuntingGround(const MAPDATA& field) {
     return std::make_shared<MapNodeXYLeap>(field.MapIndex);
 }
 
-/// A talk and a map change close all windows, so what goes on by itself waits for who reads one. On a dark screen
-/// nobody does.
+/// Talks and map changes close all windows, so auto play waits while the player is reading one, unless the screen is
+/// dark.
 bool WouldDisturb() {
     if (OrvaneUIManager::FindUIControlByUIView(UIControlType::POWER_SAVING_UI)) return false;
     return IsReading([](const OrvaneUIControl& window) { return window.UIType == UIControlType::LEVELUP_POPUP; });
@@ -148,7 +148,7 @@ Routine PlayerAutoAI::runMapNode(bool loadMapChange) {
     const Leap leap = CurrentLeap();
     if (!leap) co_return OnErrorAutoMove("맵노드 데이터가 잘못되었습니다.");
     co_yield WaitForSeconds(LookAgainSeconds);
-    yieldsToReader |= !WouldDisturb(); // else he has been sent from a window that stays open, and is let through
+    yieldsToReader |= !WouldDisturb(); // a window that is open now started this walk: don't wait for it
     for (int looks = 0; loadMapChange && looks < MaxLooksAtTheMap && !IsMapPeopled(); looks++)
         co_yield WaitForSeconds(LookAgainSeconds);
 
@@ -160,8 +160,8 @@ Routine PlayerAutoAI::runMapNode(bool loadMapChange) {
         co_yield WaitForSeconds(AskAgainSeconds);
         tile = world->GetMapXYtoNodeLeap(*leap);
     }
-    if (curAutoMoveState != MapNode_Run) co_return; // a hunt has been started meanwhile
-    // They are dead just now, or others fight them all: the hunt waits for one that is free.
+    if (curAutoMoveState != MapNode_Run) co_return; // a hunt has started in the meantime
+    // All monsters are dead or being fought by others: the hunt waits for a free one.
     if (tile.x == -1 && hunts) co_return CompleteAutoMove(leap);
     if (!IsInMap(tile))
         OnErrorAutoMove(Format("{0}({1},{2},{3})", "목표 맵좌표를 찾지 못했습니다.", leap->MapIndex, tile.x, tile.y));
@@ -192,7 +192,7 @@ void PlayerAutoAI::repeatSetFindMapNode() {
 void PlayerAutoAI::ResetRoute() {
     if (m_runMapNode) StopRoutine(std::exchange(m_runMapNode, nullptr));
     curAutoMoveState = None;
-    LetGo(); // or it would run on while the next plan is made
+    LetGo(); // or the hero would run on during planning
     IsActionKeyComplete = false;
     curMapNodeLeapIndex = 0;
     curMapNodeLeapList.clear();
@@ -226,7 +226,7 @@ void PlayerAutoAI::MapChangeStep() {
 
 void PlayerAutoAI::OnMapChange_Start() {
     if (curAutoMoveState == None) return;
-    if (curAutoMoveState == MapNode_MapChange) SetAutoMoveState(MapNode_MapChangeWait); // no step may have seen it
+    if (curAutoMoveState == MapNode_MapChange) SetAutoMoveState(MapNode_MapChangeWait); // no step noticed it
     else if (curAutoMoveState != MapNode_MapChangeWait) OnErrorAutoMove("[자동이동] 맵전환 에러 발생! MapChange Start");
 }
 
@@ -253,7 +253,7 @@ void PlayerAutoAI::CompleteAutoMove(Leap lastMapNodeLeap) {
     if (const auto* event = dynamic_cast<const MapNodeEventLeap*>(last); event && IsUsedByTouch(event->MapEventType)) {
         const Rect area = TouchArea();
         OnCompleteAutoMove(event->MapEventType);
-        OnAutoEnd(); // first: an NPC doesn't talk during auto play
+        OnAutoEnd(); // must come first: an NPC doesn't talk during auto play
         const auto isStillThere = [=, this, search = lastSearch] {
             return search == lastSearch && curAutoMoveState == None && HasArea(Overlap(TouchArea(), area));
         };

@@ -74,7 +74,7 @@ void AutoSettingSlot::HidePopups() {
     m_HpConditionPopup->SetActive(false);
 }
 
-// On an upright screen they are as wide as the window, and stand in its middle instead.
+// On a portrait screen the popups are as wide as the window, and centred in it.
 void AutoSettingSlot::CentreChoices(SceneObject& popup, float center) const {
     const float middle = IsUpright() ? m_fWidth / PixelsPerUnit - Object().LocalPosition().x : 0;
     const Vector3 at = popup.LocalPosition();

@@ -10,16 +10,16 @@ struct SkillData;
 /// One skill in the auto settings: its priority and its HP condition, each with a popup of the choices.
 class AutoSettingSlot : public Component {
 public:
-    Signal<> OnHpConditionClick, OnPriorityClick; // before the popup opens
+    Signal<> OnHpConditionClick, OnPriorityClick; // raised before the popup opens
 
-    void Init(const SkillData* skill, int nIndex, int nCid); // it hides without a skill
+    void Init(const SkillData* skill, int nIndex, int nCid); // a null skill hides the slot
     void HidePopups();
     void NameFields(Fields& f) override;
 
 private:
     void Repaint();
     void ShowPriorityPopup(int nNumber);
-    /// Above the slot; the center is that of what is in the popup.
+    /// Centres a popup above the slot. `center` is the middle of the popup's content.
     void CentreChoices(SceneObject& popup, float center) const;
     void OnClickPriority();
     void OnClickHpCondition();
@@ -28,7 +28,7 @@ private:
     Ref<Kit2dSprite> m_spriteIcon, m_spritePriorityBackGround;
     Ref<CommonButton> m_btnPriority, m_btnHpCondition;
     std::vector<Ref<CommonButton>> m_btnPriorityList, m_btnHpConditionList;
-    std::vector<Ref<SceneObject>> m_PriorityBlock; // between the buttons
+    std::vector<Ref<SceneObject>> m_PriorityBlock; // separators between the buttons
     Ref<SceneObject> m_PriorityPopup, m_HpConditionPopup;
     std::shared_ptr<SkillAutoSetting> m_CurrAutoSetting;
 };

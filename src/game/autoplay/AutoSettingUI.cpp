@@ -90,7 +90,7 @@ void AutoSettingUI::SetUpPotions() {
         });
         const int most = stats ? stats->RealStat().AddPotionCount + 1 : 1;
         usePotionCountAtOnceStauts->Set(most, 1, UserGameSettings::GetUsePotionCount());
-        usePotionCountAtOnceStauts->Object().SetActive(most > 1); // else there is nothing to choose, and "?" says why
+        usePotionCountAtOnceStauts->Object().SetActive(most > 1); // no choice if only one; "?" explains why
     }
     Explain(autoPotionPercentHelpButton, PotionPercentHelp);
     Explain(usePotionHelpButton, PotionCountHelp);

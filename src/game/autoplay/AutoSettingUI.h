@@ -12,8 +12,8 @@ struct Game_Popup_AutoSetting : ScreenRequest {
     Game_Popup_AutoSetting() : ScreenRequest(UIScreen::GAME_POPUP_AUTOSETTING) {}
 };
 
-/// The order and the HP conditions of the skills that auto hunting uses; one of its two templates has the potions too.
-/// Each change holds at once.
+/// The order and HP conditions of the skills that auto hunting uses; one of its two templates also has the potion
+/// settings. Changes apply immediately.
 class AutoSettingUI : public OrvaneUIWindow {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -26,7 +26,7 @@ private:
 
     Ref<SceneObject> m_trPetHolder, m_trJobHolder, m_SlotTemplate;
     std::vector<Ref<AutoSettingSlot>> m_SlotList;
-    // Absent without the potions.
+    // Null if the template has no potions.
     Ref<CountStauts> autoPotionPercentCountStauts, usePotionCountAtOnceStauts;
     Ref<CustomTextMesh> autoPotionPercentText, usePotionCountAtOnceText;
     Ref<Kit2dUIItem> autoPotionPercentHelpButton, usePotionHelpButton;

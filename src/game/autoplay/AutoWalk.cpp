@@ -1,4 +1,4 @@
-// Auto play within a map: along a line to the tile of a link, and by that link's key to the next line.
+// Auto play within a map: walks along a platform to a link, then presses the link's key to reach the next platform.
 #include "engine/Format.h"
 #include "game/autoplay/PlayerAutoAI.h"
 #include "game/character/player/CharacterManager.h"
@@ -22,7 +22,7 @@ MapCell PlayerAutoAI::GroundTile() const {
     return GameSettingsManager::Instance()->GetMapXYtoMapXY(Tile().x, Tile().y);
 }
 int PlayerAutoAI::LineAt(MapCell tile) {
-    return std::max(GameSettingsManager::Instance()->atrLineData(tile.x, tile.y), 0); // a house's air is -1
+    return std::max(GameSettingsManager::Instance()->atrLineData(tile.x, tile.y), 0); // the air inside a house is -1
 }
 
 bool PlayerAutoAI::IsInMap(MapCell tile) {
@@ -76,14 +76,14 @@ void PlayerAutoAI::LimitWalkTime() {
 
 // Walking.
 
-/// Where he stands in the world whom this walk leads to.
+/// The x position of the NPC that this walk leads to, if any.
 std::optional<float> PlayerAutoAI::PersonAhead() const {
     const auto* event = dynamic_cast<const MapNodeEventLeap*>(CurrentLeap().get());
     if (!event || event->MapEventType != eMAPEVENTType::NPC || curMapATRList.size() > 1) return {};
     return PlaceOfPerson(event->MapEventID);
 }
 
-/// Another player stands there, whom the hero would hide.
+/// Whether another player stands there, whom the hero would cover.
 static bool IsTaken(float place, int line) {
     constexpr float apart = 0.2f;
     const auto characters = CharacterManager::Instance();
@@ -96,13 +96,13 @@ static bool IsTaken(float place, int line) {
     });
 }
 
-/// How far to walk, so as to stand before that person and hide nobody: on the hero's side, on the other if there is no
-/// room, or some steps behind who stands there; on the person's very place if there is no ground on either side. 0: the
-/// hero stands well.
+/// How far to walk to stand in front of that person without covering anyone: on the hero's side, on the other side if
+/// there is no room, or a few steps behind players already standing there. If there is no ground on either side,
+/// exactly at the person. 0: the hero's place is fine.
 float PlayerAutoAI::WayBefore(float person, const MapATR& place) const {
     constexpr float space = 0.53f, behind = 0.4f, tolerance = 0.07f;
     constexpr int steepestSlope = 2;
-    const auto hasRoom = [&, &map = *GameSettingsManager::Instance()](float goal) { // for a tile more: maps have edges
+    const auto hasRoom = [&, &map = *GameSettingsManager::Instance()](float goal) { // one tile more, as maps have edges
         const int side = goal < person ? -1 : 1;
         const int column = static_cast<int>(std::floor(goal / MapGrid::tileWidth + side));
         const MapCell ground = map.GetMapXYtoMapXY(column, place.MapY - steepestSlope);
@@ -135,10 +135,10 @@ void PlayerAutoAI::WalkStep() {
     const bool isClimbing = state.movementState == MovementStates::Climb && !state.isHorizontalRope;
     if (!playerMovement->IsMovementActive()) LetGo();
     else if (isOnLadder) Steer(0, Sign(tile.y - link.MapY));
-    else if (isClimbing) return Steer(0, 1); // he has let go at its top, and would hang there for good
+    else if (isClimbing) return Steer(0, 1); // at the top, or the hero would hang there forever
     else Steer(across, 0);
 
-    const bool reached = across == 0 && (person || tile.y == link.MapY); // on a slope he stands in another row
+    const bool reached = across == 0 && (person || tile.y == link.MapY); // on a slope the hero is in another row
     if (!(reached || link.MapX < 1 || link.MapY < 1) || state.movementState == MovementStates::None) return;
     LetGo();
     if (person) playerMovement->AttackForceSetDir(static_cast<HORIZONTALINPUT>(Sign(*person - state.playerPosition.x)));
@@ -157,7 +157,7 @@ void PlayerAutoAI::KeyStep() {
     const bool jumped = action != KeyAction::NONE && action != KeyAction::TELEPORT;
     if (line == keyRunStartInfo.line && Tile() != keyRunStartInfo.tile) repeatSetFindMapNode();
     else if (line == link.ATREndLine) SetAutoMoveState(MapMoving_EndCheck);
-    else if (jumped && line != keyRunStartInfo.line) repeatSetFindMapNode(); // or it would hop on to the map's edge
+    else if (jumped && line != keyRunStartInfo.line) repeatSetFindMapNode(); // or the hero would hop off the map
 }
 
 void PlayerAutoAI::PerformKey(int key) {
@@ -171,7 +171,7 @@ void PlayerAutoAI::PerformKey(int key) {
     Steer(horizontal, vertical);
     switch (key & ActionBits) {
     case KeyAction::NONE: IsActionKeyComplete = true; break;
-    case KeyAction::JUMP: // a drop is pressed once: again in the fall, it would be a jump
+    case KeyAction::JUMP: // press only once to drop down: pressed again while falling, it would be a jump
         if (vertical < 0) jumpUntil(IsActionKeyComplete || CharacterState->movementState == MovementStates::Air);
         else jumpUntil(first);
         break;
@@ -194,7 +194,7 @@ void PlayerAutoAI::EndCheck() {
     if (!curMapATRList.empty()) curMapATRList.pop_front();
     LetGo();
     if (!curMapATRList.empty()) {
-        if (isHunting) StartAutoFight(targetMonster_ID); // another may be nearer from the new line
+        if (isHunting) StartAutoFight(targetMonster_ID); // another monster may be nearer from the new platform
         else SetAutoMoveState(MapMoving_Run);
     } else if (isHunting && !CurrentLeap()) {
         SetAutoMoveState(AutoFight_Attack);

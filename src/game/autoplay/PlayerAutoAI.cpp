@@ -32,7 +32,7 @@ constexpr int FailedText = 263106, NoMovingHereText = 262513, NoHuntingHereText 
 constexpr int NoPotionsText = 917707, MorePotionsText = 917708;
 constexpr int PotionsWhileHunting = 1, PotionsAlways = 2;
 
-PerHero<bool> isToldOfNoPotions; // until he has some again; another map or a reconnect is no news
+PerHero<bool> isToldOfNoPotions; // reset once there are potions again, but not by a map change or reconnect
 
 } // namespace
 
@@ -94,7 +94,7 @@ void PlayerAutoAI::SetAutoMoveState(eAutoMoveState state, bool loadMapChange) {
     if (curAutoMoveState == MapMoving_KeyRun || curAutoMoveState == AutoFight_Run) countErrorFindATR = 0;
     curAutoMoveState = state;
     OnAutoStateChange(state);
-    if (state != curAutoMoveState) return; // a listener has stopped it
+    if (state != curAutoMoveState) return; // a listener has changed it again
 
     switch (state) {
     case None:
@@ -124,7 +124,7 @@ void PlayerAutoAI::SetAutoMoveState(eAutoMoveState state, bool loadMapChange) {
     case AutoFight_Run: isOverMoveTimeAutoFightRun = false; break;
     case AutoFight_Attack:
         isCheckingAutoFight = false;
-        if (fightTimeLimit) StopRoutine(std::exchange(fightTimeLimit, nullptr)); // it misses a change between frames
+        if (fightTimeLimit) StopRoutine(std::exchange(fightTimeLimit, nullptr)); // it can't see changes between frames
         break;
     default: break;
     }
@@ -138,9 +138,9 @@ void PlayerAutoAI::OnFixedUpdate() {
     }
     if (CharacterState->isDying) return OnErrorAutoMove("캐릭터가 사망, 자동이동 상태 초기화!!");
 
-    if (curAutoMoveState == MapNode_MapChangeWait) return; // the next map is planned anyway
+    if (curAutoMoveState == MapNode_MapChangeWait) return; // the walk is planned again on the next map
     if (IsPadTouched()) {
-        // The pad tells only of changes, so what auto play holds would stay held.
+        // The pad only reports changes, so the keys that auto play holds would stay pressed.
         if (!std::exchange(reFindRequired, true)) playerMovement->SetInput(padHorizontal, padVertical, false);
     } else if (std::exchange(reFindRequired, false)) {
         countErrorFindATR = 0;
@@ -191,7 +191,7 @@ void PlayerAutoAI::DoAutoPotion() {
     const int option = UserGameSettings::AllowAutoPotion();
     if (option != PotionsAlways && !(option == PotionsWhileHunting && IsActiveAutoPotion)) return;
     const auto potion = playerInit->hpPotion;
-    const auto own = FindOwnData(); // none while the connection is lost
+    const auto own = FindOwnData(); // null while the connection is lost
     if (CharacterState->isDying || !potion || !own) return;
     const bool isEmpty = potion->UseablePotionCount() < 1;
     const float hp = playerInit->playerHealth->HpPercent();
@@ -201,7 +201,7 @@ void PlayerAutoAI::DoAutoPotion() {
     else if (!potion->IsCoolTime() && !potion->IsRequesting()) potion->UseHPPotion();
 }
 
-/// The player may be looking elsewhere while the hunt goes on. It is news, which waits for its turn and hides nothing.
+/// The player may not be watching the hunt, so this is a notice, which waits for its turn and covers nothing.
 void PlayerAutoAI::TellOfNoPotions() {
     if (!IsActiveAutoPotion || !CommonUtil::IsField() || PlayerForce::IsInDuel()) return;
     if (std::exchange(*isToldOfNoPotions, true)) return;

@@ -16,15 +16,16 @@ struct MAPEVENT;
 enum class HORIZONTALINPUT : int;
 enum class VERTICALINPUT : int;
 
-/// Plays the own character: walks it to a target in any map, hunts, and drinks potions. It only presses what a player
-/// would, and rests while the pad is touched. Entering a state may run its step at once, and so the next state's.
+/// Plays the player's own hero: walks to a target in any map, hunts, and drinks potions. It only presses what a player
+/// would press, and pauses while the pad is touched. Entering a state may run its step immediately, which may enter the
+/// next state.
 class PlayerAutoAI : public AutoPlay {
 public:
     enum class eAutoMoveState : int {
         None,
         // From map to map (AutoRoute.cpp).
         MapNode_Find, MapNode_Run, MapNode_MapChangeWait, MapNode_MapChange,
-        // From line to line within a map (AutoWalk.cpp).
+        // From platform to platform within a map (AutoWalk.cpp).
         MapMoving_Init, MapMoving_StartCheck, MapMoving_Run, MapMoving_KeyRun, MapMoving_EndCheck,
         // Hunting (AutoFight.cpp).
         AutoFight_Find, AutoFight_Run, AutoFight_Attack,
@@ -37,8 +38,8 @@ public:
     void StartAutoMove(int mapX, int mapY) override;
     void StopAuto() override;
     bool IsIdle() const override { return curAutoMoveState == eAutoMoveState::None; }
-    bool CanPlayAuto(int mapIndex, AUTO_TYPE type); // if not, it says so and stops
-    static int IsField(const MAPEVENT& portal);     // the hunting ground behind it, else -1
+    bool CanPlayAuto(int mapIndex, AUTO_TYPE type); // if not, it tells the player and stops
+    static int IsField(const MAPEVENT& portal);     // the hunting field behind it, or -1
     void EnqueueSkillInput(int index) override;
 
     eAutoMoveState State() const { return curAutoMoveState; }
@@ -51,8 +52,8 @@ public:
 
 private:
     using enum eAutoMoveState;
-    static constexpr float overTimeAutoMoveState = 20; // real seconds for a walk, for each segment of the map
-    static constexpr float overTimeAutoFightState = 4; // and for a hit to land
+    static constexpr float overTimeAutoMoveState = 20; // real seconds allowed for a walk, per map segment
+    static constexpr float overTimeAutoFightState = 4; // real seconds allowed until an attack hits
     static constexpr int maxErrorFindATR = 3;
     static constexpr float D_MIN_AUTO_SKILL_DISTANCE = 0.01f;
 
@@ -70,7 +71,7 @@ private:
 
     void FindMapNode(Leap leap);
     Routine runMapNode(bool loadMapChange);
-    Leap CurrentLeap() const; // none outside the route
+    Leap CurrentLeap() const; // null outside a route
     void FinishLeap();
     void repeatSetFindMapNode();
     void ResetRoute();
@@ -104,7 +105,7 @@ private:
     void setAutoFightData();
     void AttackStep();
     int GetUsableSkill() const;
-    float SetNextAutoSkill(); // gives the distance to use it from
+    float SetNextAutoSkill(); // returns the distance to use it from
     void PushAttack();
     void UseTappedHelp();
     void CheckAutoFightLimitTime(int count);
@@ -118,27 +119,27 @@ private:
     HORIZONTALINPUT padHorizontal{};
     VERTICALINPUT padVertical{};
 
-    Leap TargetFindNodeLeap;              // where every new plan leads; none on the way to a tile
+    Leap TargetFindNodeLeap;              // the target of every new plan; null on the way to a tile
     std::vector<Leap> curMapNodeLeapList; // the portals to take, then the target
     size_t curMapNodeLeapIndex = 0;
-    std::deque<MapATR> curMapATRList; // the links that are still to be walked in this map
+    std::deque<MapATR> curMapATRList; // the links still to be walked in this map
     struct {
         MapCell tile;
         int line = 0;
     } keyRunStartInfo;
     bool IsActionKeyComplete = false, reFindRequired = false, yieldsToReader = false;
     int countErrorFindATR = 0;
-    int lastSearch = 0; // only its answer counts
+    int lastSearch = 0; // results of older searches are ignored
     Routine m_runMapNode, walkTimeLimit;
 
-    bool isHunting = false; // also while it walks, and when its target is gone
+    bool isHunting = false; // also true while walking, or without a target
     int targetMonster_ID = AnyMonster;
     Ref<MonsterAI> curMonAI;
-    std::vector<int> monsterList;           // keys
-    std::array<int, 10> monsterBlackList{}; // the last ones that were given up
+    std::vector<int> monsterList;           // monster keys
+    std::array<int, 10> monsterBlackList{}; // keys of the last monsters it gave up on
     size_t monsterBlackListIndex = 0;
     bool isCheckingAutoFight = false, isOverMoveTimeAutoFightRun = false;
     Routine fightTimeLimit;
-    int m_nNext_Skill_Index = -1;                // the basic attack
-    std::deque<int> m_ReservePetSkill_IndexList; // what the player has tapped, oldest first
+    int m_nNext_Skill_Index = -1;                // -1: the basic attack
+    std::deque<int> m_ReservePetSkill_IndexList; // skills the player tapped, oldest first
 };

@@ -6,7 +6,7 @@
 #include <array>
 #include <map>
 
-/// When auto hunting uses the skill of one slot. It is kept in the preferences, by slot and character.
+/// When auto hunting uses the skill in one slot. Stored in the preferences, by slot and character.
 class SkillAutoSetting {
 public:
     static constexpr std::array m_fHpConditionList{0.2f, 0.4f, 0.6f, 0.8f, 1.0f};
@@ -16,14 +16,14 @@ public:
     int m_nLastPriority = 0;
     Signal<SkillAutoSetting&> OnChangePriority, OnFixPriority, OnChangeHpCondition;
 
-    void Init(int nIndex, int nCid); // the defaults, which aren't stored
+    void Init(int nIndex, int nCid); // sets the defaults, without storing them
 
     // The lowest number is used first.
     int GetPriority() const { return m_nPriority; }
-    void SetPriority(int priority); // the slot that had that number gets this one's
-    void FixPriority(int priority); // no other slot changes
+    void SetPriority(int priority); // swaps with the slot that has it
+    void FixPriority(int priority); // changes no other slot
 
-    // The skill is used at or below that part of the HP.
+    // The skill is used when HP is at or below this share.
     int GetHpCondition() const { return m_nHpCondition; }
     float GetHpConditionPercent() const { return m_fHpConditionList[static_cast<size_t>(m_nHpCondition)]; }
     void SetHpCondition(int index);
@@ -43,7 +43,7 @@ private:
     int m_nPriority = 0, m_nHpCondition = Always;
 };
 
-/// One character's: the three pets' skills, then the job's three.
+/// The settings of one character: the three pets' skills, then the three job skills.
 class SkillAutoSettings : public Mortal {
 public:
     explicit SkillAutoSettings(int nCid);
@@ -51,11 +51,11 @@ public:
     std::array<SkillAutoSetting, 6> m_AutoSettingList;
     const int m_nCid;
 
-    // The first with that number; null if there is none.
+    // The first slot with this priority, or null.
     SkillAutoSetting* FindSettingByPriority(int nPriority) { return FindSetting(nPriority, -1); }
-    SkillAutoSetting* FindSetting(int nPriority, int nIndex); // in another slot than that
+    SkillAutoSetting* FindSetting(int nPriority, int nIndex); // ignores slot nIndex
 
-    /// Puts a slot that was just emptied behind those that still hold a skill.
+    /// Moves a slot that was just emptied behind those that still have a skill.
     void Rearrange(int changedPos);
     void SavePriority() const;
 
@@ -63,15 +63,15 @@ private:
     void HandleOnChangePriority(SkillAutoSetting& changed);
 };
 
-/// Those of all the account's characters.
+/// The settings of all characters of the account.
 class PlayerAutoSettings : public SingletonGameObject<PlayerAutoSettings> {
 public:
-    PerHero<std::shared_ptr<SkillAutoSettings>> m_CurrAutoSetting; // none until a character has joined the field
+    PerHero<std::shared_ptr<SkillAutoSettings>> m_CurrAutoSetting; // null until a character has joined the field
 
-    void LoadSettings();                                                // for the list of characters as it is now
-    void InitSettings();                                                // selects the playing character's
-    void FollowSlot(int slot, bool isFilled); // his skill there, as in m_AutoSettingList, has just come or gone
-    std::shared_ptr<SkillAutoSettings> GetAutoSettings(int nCid) const; // none of one that wasn't listed
+    void LoadSettings();                      // loads those of all current characters
+    void InitSettings();                      // selects the current character's
+    void FollowSlot(int slot, bool isFilled); // call after a skill was put into a slot or removed
+    std::shared_ptr<SkillAutoSettings> GetAutoSettings(int nCid) const; // null if the character isn't listed
 
 private:
     PerAccount<std::map<int, std::shared_ptr<SkillAutoSettings>>> m_AutoSettingList;

@@ -26,7 +26,7 @@
 #include "user/badges/Notices.h"
 #include "user/character/Lessons.h"
 
-static constexpr int TimeLeftId = 269521, ControlStep = 0; // that of the tutorial, which is left in peace
+static constexpr int TimeLeftId = 269521, ControlStep = 0; // no messages during this step of the tutorial
 
 // Requests.
 
@@ -81,7 +81,7 @@ bool ChatNotice::MayOpenWindow() {
     return false;
 }
 
-// Lines that the server pushes. Without a field's display they are dropped.
+// Messages that the server pushes. Dropped if the field's display doesn't exist.
 
 static bool HasDisplay() {
     const auto hud = BattleFieldUI::Instance();
@@ -101,8 +101,8 @@ static bool File(const ChatLine& line) {
     return true;
 }
 
-/// What others do waits no longer than that for the display, which a full window or the dark screen hides: the chat has
-/// it, too.
+/// How many seconds a notice about other players may wait while a full window or the dark screen hides the display. The
+/// chat shows it anyway.
 static constexpr float DeedWorth = 60;
 
 static void Notify(NewsWorth worth, std::function<void(NotificationUI&)> show) {
@@ -134,7 +134,7 @@ FIELD_PUSH(REQUEST_PARTY_CHATTING, Chat_ResponsePartyChat) { FileSaid(*push, E_C
 
 FIELD_PUSH(REQUEST_SYSTEM_MSG, Chat_RequestSystemMsg) {
     const RecordReader read("server's notice", *push);
-    read.Get<uint8_t>("1"); // the notice needs it
+    read.Get<uint8_t>("1"); // checked now, because the notice reads it later
     if (!HasDisplay()) return;
     File(ChatData::System(read.Get<std::string>("2")));
     Notify(NewsWorth::Forever, [push](NotificationUI& notices) { notices.ShowSystemMsg(*push); });
@@ -147,10 +147,10 @@ FIELD_PUSH(ID_CHAT_MESSAGE, Chat_ResponseFormattableMsg) {
     const int news = read.Or("7", 0);
     ContentsAlarm::RaiseAlarms(news);
     const std::string text = cText::GetText(read.Get<int>("1")), value = read.Get<std::string>("2");
-    // A name may look like an address: only that of the table leads anywhere.
+    // A player's name may look like a web address: only an address in the text itself becomes a link.
     if (const auto chat = Chat())
         chat->AddChatDic(ChatData::System(CommonUtil::ReplaceString(text, value), CommonUtil::GetHyperLink(text)));
-    // Who has seen there what is new needs no notice of it any more.
+    // No notice if the player has already seen the new content.
     const auto isNews = [news] { return !news || ContentsAlarm::IsAnyOn(news); };
     // The value may be a player's name.
     const std::string shown = CommonUtil::ReplaceString(text, Markup::StripSymbols(value));

@@ -2,14 +2,14 @@
 #include <functional>
 #include <string>
 
-/// What the chat asks the server. Only whispers are answered; the others hear a refusal as a push.
+/// The chat's requests to the server. Only whispers get a reply; if another message is refused, the server pushes that.
 namespace ChatCommands {
 
 void Chat_RequestChannelChat(const std::string& text);
 void Chat_RequestLocalChat(const std::string& text);
 void Chat_RequestGuildChat(const std::string& text);
 void Chat_RequestPartyChat(const std::string& text);
-/// `afterWork` gets the receiver's name, once the server has found him; else `refused` is called.
+/// Calls `afterWork` with the receiver's name if the server finds the player, otherwise `refused`.
 void Chat_RequestWisperChat(const std::string& text, const std::string& name, int cid,
                             std::function<void(const std::string&)> afterWork, std::function<void()> refused);
 
@@ -18,7 +18,7 @@ std::string TimeLeftText(int64_t milliseconds);
 
 } // namespace ChatCommands
 
-/// A message of the chat: a popup or, where none may open, a small notice.
+/// Shows a message of the chat: as a popup or, where no window may open, as a small notice.
 namespace ChatNotice {
 
 inline constexpr int NoGuild = 262603, NoParty = 262604;
@@ -26,7 +26,7 @@ inline constexpr int NoGuild = 262603, NoParty = 262604;
 void Popup(const std::string& text);
 void Popup(int textId);
 void Small(int textId);
-/// False, and the player is told, while another window lies over the upright chat.
+/// Returns false, and tells the player why, while another window covers the portrait chat.
 bool MayOpenWindow();
 
 } // namespace ChatNotice

@@ -15,12 +15,12 @@ struct PartyInviteMember;
 enum class E_CHAT_VIEW_TYPE : int { NORMAL = 0, EXTEND = 1 };
 enum class E_CHAT_EXTEND_TYPE : int { SYSTEM = 0, DROP = 1, CHAT = 2 };
 
-/// What the chat's two windows share: tabs over one list of lines, strips with the latest notices, the line to type in,
-/// and what can be done with a sender. Open one with ScreenWrapper::RequestOpenChatting.
+/// What the two chat windows share: tabs over one list of messages, strips with the latest notices, the text input, and
+/// a menu for a message's sender. Open one with ScreenWrapper::RequestOpenChatting.
 class ChatWindow : public OrvaneUIPopup {
 public:
     void SetWhisperChat(const WhisperTargetData& target);
-    /// Asks for a comment, and blocks that player.
+    /// Asks the player for a comment, then blocks that sender.
     static void BlockUser(const std::string& name);
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -32,7 +32,7 @@ protected:
     enum class Megaphone { None = -1, Basic = 0, Luxury = 1 };
     virtual E_CHAT_INIT_TYPE Form() const = 0;
     virtual float FontScale() const { return 1; }
-    virtual bool MaySelect(E_CHAT_TAP_TYPE tab) = 0; // it tells why not
+    virtual bool MaySelect(E_CHAT_TAP_TYPE tab) = 0; // if false, it tells the player why
     virtual void OnTabShown() {}
     virtual Megaphone ChosenMegaphone() const = 0;
     virtual bool KeepsTextWithoutMegaphone() const = 0;
@@ -50,7 +50,7 @@ protected:
     void RepaintLines();
     void AddLine(const ChatLine& line);
     void ShowLine(ChattingTemplate& view, const ChatLine& line, bool canTouchSender);
-    Ref<ChattingTemplate> MakeStripLine(const Ref<SceneObject>& place); // up to the button at the strip's end
+    Ref<ChattingTemplate> MakeStripLine(const Ref<SceneObject>& place); // ends at the button on the right
     void ShowInStrip(ChattingTemplate& view, const ChatLine& line);
     ChattingTemplate::OnClickEvent OnSender();
 
@@ -84,21 +84,21 @@ private:
 
     Ref<RTScrollableArea> scrollArea;
     Ref<class ChatLineSlot> lineSlot;
-    Ref<ChattingTemplate> measuringLine; // tells how high each will be
+    Ref<ChattingTemplate> measuringLine; // hidden; measures the height of lines
     Ref<SceneObject> strips, extended;
     Ref<CustomTextMesh> extendHeader;
     Ref<CommonButton> m_btnExtend_System, m_btnExtend_Drop, m_btnExtend_Chatting, m_btnReduce, m_btnChangeFontSize;
-    Ref<SceneObject> m_CharInfoPopup; // what can be done with a sender
+    Ref<SceneObject> m_CharInfoPopup; // the menu for a message's sender
     Ref<CustomTextMesh> levName;
     Ref<CommonButton> detailBtn, m_btnPartyInvite, whisperBtn, m_btnBlockUser, btnReport, closeBtn;
-    ChatLine m_SelectedChat; // whose sender that is
+    ChatLine m_SelectedChat; // the message whose sender was tapped
     std::shared_ptr<PartyInviteMember> m_CurrMember;
     std::deque<RTScrollableArea::ISlotReference> shownLines;
     std::unique_ptr<Handlers> listening;
     bool isSetUp = false;
 };
 
-/// The chat window of a lying screen, over the field.
+/// The chat window of a landscape screen, over the field.
 class ChattingPopupUI : public ChatWindow {
 public:
     inline static PerRun<bool> Opened;
@@ -124,21 +124,21 @@ private:
     Ref<class Kit2dUIToggleButton> megaphoneTypeButton;
     std::vector<Ref<SceneObject>> m_NewIconList; // by tab
     Ref<ChattingTemplate> m_ChatList_System;
-    std::deque<Ref<ChattingTemplate>> m_ChatList_Drop; // from the top
+    std::deque<Ref<ChattingTemplate>> m_ChatList_Drop; // from top to bottom
     int maxCharacterLength = 0;
     std::unique_ptr<Handlers> marks;
 };
 
-/// That of an upright screen, below the game, which folds to make room for it.
+/// The chat window of a portrait screen, below the game, which shrinks to make room for it.
 class PortraitChattingPopupUI : public ChatWindow {
 public:
     inline static PerRun<bool> Opened;
-    /// Whether a window may open now: not while another one lies over this one.
+    /// Whether a window may open now: not while another one covers the chat.
     static bool CanOpenUI();
     static std::string GetCantOpenUIText();
 
     void SetScreen(const OpenRequest& data) override;
-    void Close() override; // a moment later
+    void Close() override; // takes effect a moment later
     void OnStart() override;
     void OnFrame() override;
     void OnDestroy() override;
@@ -169,6 +169,6 @@ private:
     Ref<ChattingTemplate> systemChat, dropChat;
     Ref<CommonButton> chattingTypePopupButton;
     std::vector<Ref<CommonButton>> chattingTypeButtons;
-    Megaphone curSelectedChatType = Megaphone::None; // None: ordinary lines
+    Megaphone curSelectedChatType = Megaphone::None; // None: normal messages
     bool isClosing = false;
 };

@@ -14,26 +14,26 @@
 class BFChattingUIView;
 class UserItemData;
 
-/// What was said to a hero, and whom he whispers to.
+/// The chat messages of one hero, and the target of their whispers.
 struct HeroChat {
     ChatLists lists;
     std::array<bool, static_cast<size_t>(E_CHAT_TAP_TYPE::MAX)> g_bNewIconList{}; // tabs with something new
     NormalWhisperTargetInfo whisperTargetInfo;
 };
 
-/// The chat of the field: it files and sends lines, and knows the channel, the whisper's target and who is blocked. The
-/// windows and the box over the field show what it has, and follow its events.
+/// The chat of the field: stores and sends messages, and knows the channel, the whisper target and the blocked players.
+/// The windows and the box over the field show its data and follow its events.
 ///     if (const auto chat = BattleFieldUI::Instance()->m_ChattingUI) chat->AddChatDic(ChatData::System(text));
 class ChattingUI : public IBFUIUsingPlacement, public OfHero<HeroChat> {
 public:
     // Lines.
 
     void AddChatDic(const ChatLine& line);             // unless its sender is blocked
-    static void AddSystemMsg(const std::string& text); // nothing without a field's display
+    static void AddSystemMsg(const std::string& text); // does nothing without a field's display
     static void Log(const std::string& text) { AddSystemMsg(text); }
     Signal<const ChatLine&> g_OnAddChatting;
 
-    /// The pinned notice of a join's reply. It is filed again with each.
+    /// Adds the pinned notice from the reply to a join, again with each join.
     void SetFixedNotiData(const GSObject& joinReply);
     ChatLine fixedNotiData;
     int fixedNotiVersion = 0;
@@ -43,41 +43,41 @@ public:
 
     // Sending.
 
-    bool g_bEnableCommand = false; // some words are commands, and aren't sent
+    bool g_bEnableCommand = false; // if true, certain words are commands, and aren't sent
     void SendChatMessage(const std::string& strMsg, E_CHAT_TYPE eChatType, Ref<UserItemData> usingItem = nullptr);
 
-    bool g_bPanalty() const { return flooding.g_bPanalty; } // who writes too much rests a while
+    bool g_bPanalty() const { return flooding.g_bPanalty; } // blocked for a while after writing too much
     Signal<> g_OnStartPanalty, g_OnEndPanalty;
-    Signal<const std::string&> OnWhisperRefused; // with its text
+    Signal<const std::string&> OnWhisperRefused; // with the text of the whisper
 
     // Channels.
 
-    void Init() { SendJoinChannelReq(0, false); } // before each join of a map: the server chooses
+    void Init() { SendJoinChannelReq(0, false); } // before each join of a map; the server chooses the channel
     void SendJoinChannelReq(int nTargetChannel, bool showNoti);
     void OnUserRequestChangeChannel();
     int m_nCurrChannel = 0;
     Signal<> ChangeChatChennelEvent;
 
-    // Blocked players. They are kept on the device; each change is told on the message bar.
+    // Blocked players. The list is stored on the device; each change is shown on the message bar.
 
     std::vector<ChatBlackUser> m_BlackList;
     bool ContainsBlackUser(const std::string& name) const;
     bool IsBlackUser(const std::string& senderName, int /*cid*/) const { return ContainsBlackUser(senderName); }
     bool IsBlackUser(const ChatData& line) const { return ContainsBlackUser(line.m_strSenderName()); }
-    void AddBlackList(const ChatBlackUser& user); // nothing for one who is listed
+    void AddBlackList(const ChatBlackUser& user); // does nothing if already listed
     void RemoveBlackList(const ChatBlackUser& user);
     void LoadBlackList();
     Signal<> OnAddBlackUser, OnRemoveBlackUser;
 
-    // Showing.
+    // Display.
 
-    /// The next size of the windows' lines; the smallest follows the largest.
+    /// Switches the windows to the next font size; after the largest comes the smallest.
     void ChangeFontSize();
     int g_nFontSizeX() const { return 100 + 20 * g_nFontSizeStep; } // percent
     float g_fFontSizeX() const { return g_nFontSizeX() / 100.f; }
 
     void SetActive(bool state);
-    void SetZ(int nStep); // the box's depth: 0 usual, 1 in front, 2 between
+    void SetZ(int nStep); // the box's depth: 0 normal, 1 in front, 2 in between
 
     bool RequireDestroy() const override { return true; }
     void LoadView(BFUIPlacement& placement) override;

@@ -23,7 +23,7 @@ void ScreenWrapper::RequestOpenChatting(OpenRequest createData) {
     else if (CurScreenMode() == ScreenMode::Portrait) {
         SetMode(ScreenMode::PortraitFolded);
         const auto routines = CoroutineManager::Instance();
-        routines->RemoveGlobalCoroutine(*chatOpening); // of a screen that was turned meanwhile
+        routines->RemoveGlobalCoroutine(*chatOpening); // an older one, if the screen was rotated meanwhile
         *chatOpening = OpenPortraitChat(std::move(createData));
         routines->AddGlobalCoroutine(*chatOpening);
     }

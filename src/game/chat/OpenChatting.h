@@ -4,8 +4,8 @@
 
 namespace ScreenWrapper {
 
-/// Opens the chat window in the form that fits the mode; an upright screen folds first.
+/// Opens the chat window that fits the screen mode; on a portrait screen, the game shrinks first.
 void RequestOpenChatting(OpenRequest createData = nullptr);
-bool IsOpeningChatting(); // the screen still folds
+bool IsOpeningChatting(); // the game is still shrinking
 
 } // namespace ScreenWrapper

@@ -11,7 +11,7 @@ void BD_Effect::Start(Steps steps, Action action) {
 }
 
 void BD_Effect::Start(Routine routine, Action action, PutBack putBack) {
-    // The old callback may have started a run of its own; one that does so for ever is dropped.
+    // The interrupted run's callback may start the effect again; if it does so endlessly, drop it.
     for (int round = 0; IsPlaying(); round++) {
         if (round == 8) DropAction();
         End(putBack);

@@ -6,8 +6,8 @@
 class BattleDisplay;
 class SceneObject;
 
-/// One kind of screen effect, played again and again. It has one run at a time: a new one ends the last, whose callback
-/// is called then. A callback may play the same effect.
+/// One kind of screen effect, used again and again. Only one run at a time: a new one ends the current run and calls
+/// its callback. A callback may play the same effect again.
 class BD_Effect : public Mortal, public DirectorTypes {
 public:
     BD_Effect(BattleDisplay& director, eBD_EffectType effectType) : effectType(effectType), director(director) {}
@@ -15,41 +15,42 @@ public:
     virtual ~BD_Effect() = default;
 
     const eBD_EffectType effectType;
-    /// Real seconds before and after the work of the next run. They hold until a run gets to its end.
+    /// Real seconds to wait before and after the next run. Reset when a run completes.
     float delayTime = 0, waitTime = 0;
 
     bool IsPlaying() const { return static_cast<bool>(bdEffectRoutine); }
     virtual void Init() {}
-    /// Ends the run and puts back what it changed.
+    /// Ends the run and undoes its changes.
     void Reset() { End(PutBack::Yes); }
     void ResetTimes() { delayTime = waitTime = 0; }
     void DropAction() { bdAction = nullptr; }
 
-    static Ref<SceneObject> BundleTemplate(const char* name); // absent before the download
+    static Ref<SceneObject> BundleTemplate(const char* name); // null until it is downloaded
 
 protected:
     enum class PutBack : bool { No, Yes };
-    /// The run of nearly every kind: prepare, delay, begin, apply in each frame, end, wait, callback.
+    /// The steps that nearly every kind of effect runs through: prepare, delay, begin, apply in each frame, end, wait,
+    /// callback.
     struct Steps {
         AnimCurveType curve = AnimCurveType::LINEAR;
-        float duration = 0; // real seconds; without `apply` they are game time
+        float duration = 0; // in real time, or in game time if there is no `apply`
         float frequency = 50;
         Action prepare, begin;
-        std::function<void(float)> apply; // with the curve's value
-        std::function<bool()> lost;       // cuts the duration short
+        std::function<void(float)> apply; // receives the curve's value
+        std::function<bool()> lost;       // true ends the effect early
         Action end;
-        PutBack putBack = PutBack::No; // before it, if another is cut short, and after it
+        PutBack putBack = PutBack::No; // undo changes after this run, and those of a run it interrupts
     };
     void Start(Steps steps, Action action);
     void Start(Routine routine, Action action, PutBack putBack);
-    /// The last thing that a routine does: the callback may start the next run.
+    /// Must be the last call in a routine, as the callback may start the next run.
     void Finish(PutBack putBack);
     void End(PutBack putBack);
     void StopRoutine();
     virtual void ResetValue() {}
 
     static Yield GameWait(float seconds) { return {Yield::Until::Seconds, seconds}; }
-    static Yield RealWait(float seconds); // by the time scale as it is now
+    static Yield RealWait(float seconds); // uses the current time scale
 
     BattleDisplay& director;
     Routine bdEffectRoutine;

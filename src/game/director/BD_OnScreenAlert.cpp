@@ -66,11 +66,11 @@ static std::string HotTimeLines() {
 
 struct BD_OnScreenAlert::Recipe {
     enum Motion {
-        Blink,     // three times, then they go
-        Slide,     // from left to right
-        Drop,      // from above and back, with the lines below the picture
-        Hold,      // they fade in, and stay until Stop
-        HoldBlink, // they blink until Stop
+        Blink,     // blinks three times, then disappears
+        Slide,     // moves from left to right
+        Drop,      // drops in from above and leaves again, with the text below the picture
+        Hold,      // fades in, and stays until Stop
+        HoldBlink, // blinks until Stop
     };
     Alert type;
     Motion motion = Blink;
@@ -112,7 +112,7 @@ static const BD_OnScreenAlert::Recipe& RecipeOf(Alert type) {
 
 static bool TellsOfBoss(Alert type) { return type == Alert::RAID_BOSS || type == Alert::EPIC_BOSS; }
 
-// What is below asks for.
+// Alerts triggered by lower layers.
 
 static const bool tellsOfHotTime =
     AccountDataManager::OnStartHotTime.Add([] { BattleDisplay::Instance()->bd_OnScreenAlert.Play(Alert::HOTTIME); });
@@ -137,11 +137,11 @@ void BD_OnScreenAlert::Init() {
     Lessons::OnStartGuideTutorial->Add(this, [this] { SetIsVisible(false); });
     Lessons::OnFinishGuideTutorial->Add(this, [this] { SetIsVisible(true); });
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, [this] {
-        if (TellsOfBoss(playing)) Reset(); // he stays behind
+        if (TellsOfBoss(playing)) Reset(); // the boss stays on the old map
     });
     MapLoadingScreen::OnLoadingScreenChanged().Add(this, [this](bool shows) {
         isLoading = shows;
-        if (shows && alertMain) alertMain->SetActive(false); // or it would lie over the page
+        if (shows && alertMain) alertMain->SetActive(false); // or it would cover the loading screen
     });
 }
 
@@ -177,7 +177,7 @@ void BD_OnScreenAlert::Place(Part part, Vector2 at) const {
 Kit2dSprite& BD_OnScreenAlert::SpriteOf(Part part) const { return *parts[part]->Get<Kit2dSprite>(); }
 CustomTextMesh& BD_OnScreenAlert::TextOf(Part part) const { return *parts[part]->Get<CustomTextMesh>(); }
 
-// A run.
+// Running an alert.
 
 static Routine StayUnderWindows(Ref<SceneObject> layout, std::function<bool()> isVisible) {
     for (; layout; co_yield nullptr) layout->SetActive(isVisible() && !IsReading());
@@ -195,11 +195,11 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
     const Recipe& recipe = RecipeOf(alertType);
     checkOverlap = recipe.IsHeld();
     const bool tellsOfBoss = TellsOfBoss(alertType);
-    std::optional<NoticeTurn> turn; // all others belong to the fight
-    if (tellsOfBoss) turn.emplace(NoticeTurn::Question); // ahead of the place's name
+    std::optional<NoticeTurn> turn;                      // alerts about the fight itself don't wait for a turn
+    if (tellsOfBoss) turn.emplace(NoticeTurn::Question); // shown before the place's name
     if (alertType == Alert::HOTTIME) turn.emplace(NoticeTurn::News);
     while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr;
-    const NewsWorth worth(tellsOfBoss ? 15 : NewsWorth::Forever); // he may be gone by then
+    const NewsWorth worth(tellsOfBoss ? 15 : NewsWorth::Forever); // seconds; the boss may be gone by then
     while (turn && !turn->HasCome()) {
         if (!worth.IsWorthTelling()) co_return Finish(PutBack::Yes);
         co_yield nullptr;
@@ -214,19 +214,19 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
             const auto count = static_cast<float>(std::ranges::count(lines, '\n') + 1);
             const float height = 20 + 26 * count;
             SpriteOf(TextBG4).SetDimensions({SpriteOf(TextBG4).Dimensions().x, height});
-            // They hang down from their place: about it they would cover whoever fights in the middle of the screen.
+            // The text hangs down from its anchor: centred, it would cover the fight in the middle of the screen.
             for (const Part part : {Desc, TextBG4}) Place(part, {0, -12 - height / 2 / PixelsPerUnit});
             if (lines.empty() && alertType == Alert::FEVER_TIME) std::erase(shown, TextBG4);
         }
     }
-    if (alertType == Alert::HOTTIME) waitTime = 2.5f; // then it has gone, and other news have their turn
+    if (alertType == Alert::HOTTIME) waitTime = 2.5f; // short, so that other notices get their turn
     if (checkOverlap) waitTime = 99;
     counted = true;
     director.SetIsDoingCameraEffect(director.isDoingCameraEffect() + 1);
     const Ref<SceneObject> layout = alertMain;
     if (delayTime > 0) co_yield RealWait(delayTime);
 
-    if (!layout) shown.clear(); // a download has replaced it
+    if (!layout) shown.clear(); // replaced after a download
     const auto mayShow = [this] { return _visible && !isLoading; };
     if (turn || alertType == Alert::DUNGEON_BOSS) Animate(StayUnderWindows(layout, mayShow));
     for (const Part part : shown) {
@@ -244,7 +244,7 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
 
 void BD_OnScreenAlert::Stop() {
     if (!checkOverlap) return;
-    if (!counted) return Finish(PutBack::Yes); // the map still loads
+    if (!counted) return Finish(PutBack::Yes); // the map is still loading
     StopRoutine();
     StopAnimations();
     bdEffectRoutine = FadeOut();
@@ -267,7 +267,7 @@ void BD_OnScreenAlert::ResetValue() {
     if (std::exchange(counted, false)) director.SetIsDoingCameraEffect(director.isDoingCameraEffect() - 1);
 }
 
-// How the parts move.
+// Animation.
 
 void BD_OnScreenAlert::Animate(Routine routine) { director.StartRoutine(animations.emplace_back(std::move(routine))); }
 
@@ -278,7 +278,7 @@ void BD_OnScreenAlert::StopAnimations() {
 void BD_OnScreenAlert::SetAlpha(Part part, float alpha) {
     alphas[part] = alpha;
     if (part != Title && part != Desc) return SpriteOf(part).SetAlpha(alpha);
-    TextOf(part).GetLineCount(); // builds a changed text now, which would undo the alpha later
+    TextOf(part).GetLineCount(); // rebuilds a changed text now, as doing it later would reset the alpha
     TextOf(part).ForceAlpha(alpha);
 }
 
@@ -306,9 +306,9 @@ Routine BD_OnScreenAlert::FadeRoutine(Part part, int count, bool endFade) {
     parts[part]->SetActive(false);
 }
 
-/// A goal's button stands where a word in the middle would lie on it; it may come while the word shows.
+/// A word in the middle has to move aside for a goal's button, which may appear while the word is shown.
 float BD_OnScreenAlert::PastButton() const {
-    constexpr float half = 0.375f; // of the picture, which has room for the word's glow
+    constexpr float half = 0.375f; // share of the picture's width; the rest is room for the glow
     return ClearOfNotices::PastButton(alertMain->Position().x - RoomOf(*parts[Text]).width * half);
 }
 

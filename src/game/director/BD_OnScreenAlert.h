@@ -7,21 +7,22 @@
 class CustomTextMesh;
 class Kit2dSprite;
 
-/// The banner over the field: one layout, and a recipe for each kind of alert. While one runs it counts as a camera
-/// display.
+/// The banner over the field: one layout, and a recipe for each kind of alert. While one is shown, BattleDisplay counts
+/// it as a camera effect.
 class BD_OnScreenAlert : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;
     void Init() override;
 
-    /// It lasts 7 seconds, or 1.7 with fastResponse; a floor's banner stays until Stop. A raid boss's only stops a
-    /// floor's banner, if one shows, and a tutorial has no banners of success: their callbacks aren't called.
+    /// Shows the alert for 7 seconds, or 1.7 with fastResponse; a dungeon floor's banner stays until Stop. Doesn't call
+    /// `action` for success banners in a tutorial, or for a raid boss who appears during a floor's banner: that only
+    /// stops the banner.
     void Play(eScreenAlertType alertType, Action action = {}, bool fastResponse = false);
-    void Stop(); // fades a floor's banner out
+    void Stop(); // fades out a dungeon floor's banner
     eScreenAlertType Playing() const { return playing; }
 
     bool isVisible() const { return _visible; }
-    void SetIsVisible(bool visible); // else alerts run unseen
+    void SetIsVisible(bool visible); // while false, alerts run invisibly
 
     enum Part { Text, Text2, TextBG, TextBG2, TextBG3a, TextBG3b, TextBG4, Window, Title, Desc, PartCount };
     struct Recipe;
@@ -29,7 +30,7 @@ public:
 private:
     Routine Show(eScreenAlertType alertType, bool fastResponse);
     Routine FadeOut();
-    bool Setup(const Recipe& recipe); // false without a whole layout
+    bool Setup(const Recipe& recipe); // false if parts of the layout are missing
     void ResetValue() override;
 
     void Animate(Routine routine);

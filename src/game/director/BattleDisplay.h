@@ -13,9 +13,9 @@ class MonsterAI;
 struct AttackerPacketData;
 struct VictimPacketData;
 
-/// Directs the effects that take the whole screen. Tell it what happened, or play one of its effects:
+/// Runs the full-screen effects. Report what happened, or play an effect directly:
 ///     BattleDisplay::Instance()->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::WARNING);
-/// A map change resets none of them: whoever starts one sees to its end.
+/// A map change doesn't reset them: the code that starts an effect must make sure that it ends.
 class BattleDisplay : public SingletonGameObject<BattleDisplay>, public DirectorTypes {
     using Kind = eBD_EffectType;
 
@@ -46,10 +46,10 @@ public:
     void Reset();
 
     // Fights.
-    void HandleOnAttack(WeaponType weaponType, bool isSkill, int facingDir); // the own character's
-    void HandleOnAttack(bool isVisible, int facingDir);                      // a monster's
+    void HandleOnAttack(WeaponType weaponType, bool isSkill, int facingDir); // for the player's own attacks
+    void HandleOnAttack(bool isVisible, int facingDir);                      // for a monster's attacks
     void HandlePlayerSkillStart(float skillAnimationLength);
-    void ZoomOnHit(float dt); // punches in, and takes dt to go back
+    void ZoomOnHit(float dt); // zooms in suddenly, then back within dt
 
     // Hits (game/field/fight/HitSparks.cpp).
     void HandleOnHit(const AttackerPacketData& attacker, const VictimPacketData& victim);
@@ -61,16 +61,16 @@ public:
     // Dungeons (game/monster/display/DungeonDisplays.cpp).
     void StartDungeonBossAppearDisplay(Ref<MonsterAI> bossAI, Action action);
     void StartDungeonBossDeathDisplay(int attackerID, int victimID, float durationTime);
-    /// Waits for a boss's death display, if one runs. The characters are held until it is finished.
+    /// Waits until a boss's death scene has finished. Characters can't move until FinishLocalDungeonClearDisplay().
     void StartLocalDungeonClearDisplay(float durationTime, Action action);
     void FinishLocalDungeonClearDisplay();
 
-    /// How many displays run that others should wait for: alerts, and a boss's death.
+    /// The number of effects that other displays should wait for: alerts, and a boss's death scene.
     int isDoingCameraEffect() const { return m_isDoingCameraEffect; }
     void SetIsDoingCameraEffect(int value);
-    Signal<> onEffectEnd; // whenever that is set to 0
+    Signal<> onEffectEnd; // raised when that number is set to 0
 
-    // What the effects work with.
+    // Used by the effects.
     MainCameraData mainCam;
     UICameraData uiCam;
     Ref<Kit2dCamera> mainUICamera() const { return uiCam.camera; }
@@ -79,7 +79,7 @@ public:
     static const AnimationCurve linearCurve, exponentialCurve, logarithmicCurve, triangularCurve,
         invertedTriangularCurve, gaussianCurve, invertedGaussianCurve, positiveSkew, negativeSkew;
     static float GetAnimCurveByType(AnimCurveType type, float value, float frequency = 50);
-    /// A new tint in front of that camera, which is the caller's.
+    /// Creates a tint in front of that camera. The caller owns it.
     Ref<ScreenFilter> GetCommonFilter(eOrvaneCameraType camType, float zAxis, Color c, bool isBundle);
 
     void OnWake() override;
@@ -98,8 +98,8 @@ private:
         float time;
         Action action;
     };
-    std::optional<LocalDungeonClearZoom> localDungeonZoom; // one that waits
+    std::optional<LocalDungeonClearZoom> localDungeonZoom; // waiting for a boss's death scene to finish
     Ref<SceneObject> commonFilter;
     int m_isDoingCameraEffect = 0;
-    int zoomStep = -1; // 0 on the way in, 1 on the way back
+    int zoomStep = -1; // 0: zooming in, 1: zooming back
 };

@@ -6,7 +6,7 @@ class BlurEffect;
 class Kit2dCamera;
 class StageMapCamera;
 
-/// A camera, and how it stood before any effect touched it.
+/// A camera, and its state before any effect changed it.
 struct OrvaneCameraData {
     OrvaneCameraData() = default;
     explicit OrvaneCameraData(Ref<Kit2dCamera> camera);
@@ -27,7 +27,7 @@ struct MainCameraData : OrvaneCameraData {
     Ref<BlurEffect> blurFX;
     Vector3 default_Offset;
 
-    void Reset() const; // it follows the own character again
+    void Reset() const; // also makes it follow the player's hero again
     void ActivateBlurFX(bool activate) const;
     Vector3 Get_DefaultOffset() const;
     void Set_ZAxis(float value) const;

@@ -68,7 +68,7 @@ void BD_CameraRotate::ResetValue() {
     director.uiCam.camera->Object().SetRotation({});
 }
 
-// A straight path.
+// Movement in a straight line.
 
 static Vector3 PointFrom(const SceneObject& object, Vector3 offset, bool useLocalPos) {
     return useLocalPos ? object.Matrix().Direction(object.LocalPosition() + offset) : object.Position() + offset;
@@ -104,7 +104,7 @@ void BD_CameraMove::ResetValue() {
     director.uiCam.camera->Object().SetPosition(director.uiCam.default_Position);
 }
 
-// A close-up.
+// Close-up.
 
 void BD_CameraTransform::Init() { MakeMarker(curPoint); }
 

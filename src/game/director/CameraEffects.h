@@ -3,8 +3,8 @@
 
 #include <optional>
 
-// These leave the camera as their run ends, until Reset. Without a target they go to the camera's default, without a
-// start they begin where it is.
+// After these effects the camera stays as it is until Reset. The default target is the camera's normal state, and the
+// default start is its current one.
 
 class BD_CameraZoom : public BD_Effect {
 public:
@@ -20,7 +20,7 @@ private:
     float from = 1;
 };
 
-/// In degrees about x and y, the shorter way round.
+/// In degrees around x and y. Turns the shorter way.
 class BD_CameraRotate : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;
@@ -35,13 +35,13 @@ private:
     Vector2 from;
 };
 
-/// Leads the main camera along a straight path.
+/// Moves the main camera in a straight line.
 class BD_CameraMove : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;
     void Init() override;
     void Play(AnimCurveType curveType, float durationTime, Vector3 targetPos, Vector3 startPos, Action action = {});
-    // Nothing happens if an object is absent.
+    // Does nothing if an object is null.
     void Play(AnimCurveType curveType, float durationTime, Ref<SceneObject> targetTrans, Vector3 targetOffset,
               bool targetUseLocalPos, Action action = {});
     void Play(AnimCurveType curveType, float durationTime, Ref<SceneObject> targetTrans, Vector3 targetOffset,
@@ -50,10 +50,11 @@ public:
 
 private:
     void ResetValue() override;
-    Ref<SceneObject> curPoint; // what the camera follows
+    Ref<SceneObject> curPoint; // the point that the camera follows
 };
 
-/// Leads the main camera to an object, which may move, and zooms, in game time. It is reset if the object goes.
+/// Moves the main camera to an object, which may itself be moving, and zooms, in game time. Resets the camera if the
+/// object is destroyed.
 class BD_CameraTransform : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;

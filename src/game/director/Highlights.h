@@ -3,7 +3,8 @@
 
 #include <set>
 
-/// Darkens the picture and lifts some things above the darkness, until Clear. Reset only takes the darkness away.
+/// Darkens the screen, but draws the highlighted objects in front of the darkness, until Clear. Reset only removes the
+/// darkness.
 class BD_Highlight : public BD_Filters {
 public:
     BD_Highlight(BattleDisplay& director, eBD_EffectType effectType)
@@ -11,18 +12,18 @@ public:
     void Clear();
 
 protected:
-    /// The first time; only then is there something to remember for Clear.
+    /// True the first time: only then must Clear know the object's original state.
     bool IsNew(const SceneObject& object) { return lifted.insert(object.InstanceId()).second; }
-    std::vector<Action> undo; // of each change, in their order
+    std::vector<Action> undo; // one for each change, in order
 
 private:
-    std::set<int> lifted; // the objects' ids
+    std::set<int> lifted; // instance ids
 };
 
 class BD_Highlight3D : public BD_Highlight {
 public:
     using BD_Highlight::BD_Highlight;
-    /// The model draws over the darkness in a render queue above 3000.
+    /// Use a render queue above 3000, so that the model is drawn over the darkness.
     void Play(eOrvaneCameraType targetCameraType, Ref<SceneObject> model, int queue, const Action& action = {});
 };
 
@@ -32,7 +33,7 @@ public:
     using BD_Highlight::BD_Highlight;
     void Init() override;
     void Play(UITYPE uiType, Ref<SceneObject> ui, const Action& action = {});
-    /// Lifts nothing, but leaves a hole where the object is.
+    /// Leaves a hole in the darkness at the object, instead of moving the object to the front.
     void Play(UITYPE uiType, Ref<SceneObject> ui, float extraSpace, const Action& action = {});
 
 private:

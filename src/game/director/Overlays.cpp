@@ -75,7 +75,7 @@ void BD_Tint::Play(eOrvaneCameraType type, AnimCurveType curve, float duration, 
           std::move(action));
 }
 
-// The black plate.
+// The black background.
 
 void BD_BlackBG::Init() {
     if (!blackBG) {

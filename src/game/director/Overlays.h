@@ -7,14 +7,14 @@
 class Kit2dSpriteFromTexture;
 class ScreenFilter;
 
-/// An effect with a filter in front of each camera.
+/// An effect with a colour filter in front of each camera.
 class BD_Filters : public BD_Effect {
 public:
     static constexpr float mainDefaultZAxis = -5, uiDefaultZAxis = -690;
     BD_Filters(BattleDisplay& director, eBD_EffectType effectType, Color tint)
         : BD_Effect(director, effectType), tint(tint) {}
     void Init() override;
-    void ChangeBundle(); // makes the filters anew, from the downloaded template
+    void ChangeBundle(); // recreates the filters from the downloaded template
     Ref<ScreenFilter> FilterOf(eOrvaneCameraType type) const;
 
 protected:
@@ -28,7 +28,7 @@ private:
     bool changeBundle = false;
 };
 
-/// A fade or a flash: the picture takes the tint as strongly as the curve says, and is clear again afterwards.
+/// A fade or a flash: the curve sets how strong the tint is. Afterwards the screen is clear again.
 class BD_Tint : public BD_Filters {
 public:
     using BD_Filters::BD_Filters;
@@ -43,7 +43,7 @@ public:
 using BD_FadeEffect = BD_Tint;
 using BD_FlashEffect = BD_Tint;
 
-/// A black plate behind the characters, for a span of game time.
+/// Shows a black background behind the characters, for a duration in game time.
 class BD_BlackBG : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;
@@ -55,7 +55,7 @@ private:
     Ref<SceneObject> blackBG;
 };
 
-/// Tints the map for a span of game time.
+/// Tints the map, for a duration in game time.
 class BD_ChangeMapColor : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;
@@ -65,7 +65,7 @@ private:
     void ResetValue() override;
 };
 
-/// Shows a picture of the cut-in bundles as strongly as the curve says.
+/// Shows a picture from the cut-in bundles; the curve sets its opacity.
 class BD_ImagePopUp : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;

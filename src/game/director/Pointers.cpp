@@ -78,7 +78,7 @@ void BD_Pointers::ResetValue() {
     for (const Pointer& each : std::exchange(pointerList, {})) DestroyNow(each->obj);
 }
 
-// At the edge.
+// At the screen's edge.
 
 void BD_OffScreenPointer::PointerObjDisposer::Dispose() {
     if (const Pointer held = std::exchange(instance, nullptr); held && held->InstanceID == instanceID) held->Dispose();
@@ -101,7 +101,8 @@ static PerRun<std::vector<const ClearOfPointers*>> keptFree;
 void ClearOfPointers::OnEnable() { keptFree->push_back(this); }
 void ClearOfPointers::OnDisable() { std::erase(*keptFree, this); }
 
-/// The height at which a pointer there covers nothing that is kept free: below it, unless the target is higher.
+/// Returns a height at which the pointer covers none of the protected objects: below them, or above if the target is
+/// higher.
 static float PastWhatIsKept(Vector2 at) {
     constexpr float reach = 28 / PixelsPerUnit;
     for (const ClearOfPointers* each : *keptFree) {
@@ -113,7 +114,7 @@ static float PastWhatIsKept(Vector2 at) {
     return at.y;
 }
 
-/// They stand at the right edge of an upright screen, above and below where one fights.
+/// In portrait, there are buttons in the upper and lower part of the right edge.
 static bool IsAmongButtons(const Rect& screen, float y, float scale) {
     constexpr float above = 570 / PixelsPerUnit, below = 380 / PixelsPerUnit;
     return y > screen.Top() - above * scale || y < screen.y + below * scale;
@@ -128,7 +129,7 @@ void BD_OffScreenPointer::UpdatePointTrans(SceneObject& pointer, Vector3 target,
     const Vector2 seenAt = FractionOf(field.PixelRect(), field.WorldToScreen(target));
     const bool loading = OwnChannel().isWaitingMapLoad;
     const auto hud = BattleFieldUI::Instance();
-    const bool isCovered = hud && hud->containerInst && !hud->containerInst->ActiveSelf(); // by a talk or a full window
+    const bool isCovered = hud && hud->containerInst && !hud->containerInst->ActiveSelf(); // by a talk or window
     const bool shows = !loading && !isCovered && !Rect{0, 0, 1, 1}.Contains(seenAt);
     pointer.SetActive(shows);
     if (!shows) return;
@@ -139,7 +140,7 @@ void BD_OffScreenPointer::UpdatePointTrans(SceneObject& pointer, Vector3 target,
     Rect room = Overlap(game, ui.UISafeAreaExtents());
     constexpr float buttons = 120 / PixelsPerUnit, controls = 110 / PixelsPerUnit;
     if (!ui.ShowsPortrait()) {
-        room.y += controls; // they fill the lower edge
+        room.y += controls; // the lower edge is full of controls
         room.height -= controls;
     } else if (const float scale = ui.TabletShare(); IsAmongButtons(room, wanted.y, scale)) {
         room.width -= buttons * scale;

@@ -8,7 +8,8 @@ class FadeColor;
 class Kit2dSprite;
 class TweensScale;
 
-/// A pool of pointers. Each follows its target until that is gone or `destroyOn` holds; Reset destroys them all.
+/// A pool of pointers. Each follows its target until the target is gone or `destroyOn` returns true; Reset removes them
+/// all.
 class BD_Pointers : public BD_Effect {
 public:
     using Condition = std::function<bool()>;
@@ -18,7 +19,7 @@ public:
         Ref<TweensScale> tweenScale;
         Ref<FadeColor> fadeColor;
         Vector3 offset;
-        int InstanceID = -1; // each use has its own
+        int InstanceID = -1; // a new one for each use
 
         bool IsUsing() const { return InstanceID != -1; }
         void Dispose();
@@ -31,7 +32,7 @@ public:
 protected:
     Pointer GetPointerobj(eOrvaneCameraType cameraType, eScreenPointerType spriteType, Ref<SceneObject> target,
                           Vector3 offset);
-    /// `place` is given the point in the field, at once and then in each frame.
+    /// Calls `place` with the target's position in the field, now and in each frame.
     void StartToUse(const Pointer& pointer, Condition destroyOn, std::function<void(Vector3)> place);
 
 private:
@@ -42,24 +43,24 @@ private:
     int NextInstanceID = 0;
 };
 
-/// Pointers at the screen's edge slide past it, above or below, while it shows.
+/// While this object is visible, pointers at the screen's edge move above or below it.
 class ClearOfPointers : public Component {
 public:
     void OnEnable() override;
     void OnDisable() override;
 };
 
-/// Keeps a pointer at the screen's edge while its target is out of sight.
+/// Shows a pointer at the screen's edge while its target is off screen.
 class BD_OffScreenPointer : public BD_Pointers {
 public:
-    /// Ends the pointer that it was made for, and no later use of it.
+    /// Removes the pointer, unless the pool has reused it for something else.
     struct PointerObjDisposer {
         Pointer instance;
         int instanceID = -1;
         void Dispose();
     };
     using BD_Pointers::BD_Pointers;
-    /// posMargin is the distance from the edge, in hundreds of world units.
+    /// posMargin: distance from the edge; 1 is a hundred world units.
     PointerObjDisposer Play(eScreenPointerType spriteType, ePointerAnimation animType, Ref<SceneObject> targetTrans,
                             Vector3 offset, Condition destroyOn, bool putOnInputUI, bool updateRot, float posMargin);
 
@@ -67,11 +68,11 @@ private:
     void UpdatePointTrans(SceneObject& pointer, Vector3 target, bool updateRot, float posMargin) const;
 };
 
-/// Hangs a pointer over something in the field.
+/// Shows a pointer above an object in the field.
 class BD_OnScreenPointer : public BD_Pointers {
 public:
     using BD_Pointers::BD_Pointers;
-    /// Nothing without a type or a target; without a condition it is only prepared.
+    /// Returns null without a type or a target. Without `destroyOn`, the pointer doesn't follow its target.
     Pointer Play(eScreenPointerType spriteType, ePointerDirection dir, Ref<SceneObject> targetTrans, Vector3 offset,
                  Condition destroyOn);
 };

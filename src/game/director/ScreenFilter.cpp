@@ -28,7 +28,7 @@ void ScreenFilter::MakeShape(Shape& shape, const SpriteDefinition& sprite, Vecto
     constexpr float solid = 0.03f;
     if (!hole) return shape.AddQuad(RectBetween({}, size), {solid, solid, 0, 0});
 
-    // Each half of the picture lies mostly outside the hole's edge; the solid rim is drawn out to the screen's.
+    // Each half of the picture is mostly outside the hole; its solid border is stretched to the edge of the screen.
     constexpr float part[] = {solid, solid, 0.5f, 0.5f, 1 - solid, 1 - solid};
     const auto cuts = [](float low, float high, float length, float picture) {
         const float outside = picture * 0.4f, inside = std::min(picture * 0.1f, (high - low) / 2);

@@ -3,10 +3,11 @@
 
 class Kit2dCamera;
 
-/// A tint over all that a camera shows, which may leave a hole. Its picture is that hole, with a solid rim.
+/// Tints everything that a camera shows, optionally with a hole. The sprite's picture is that hole, with a solid
+/// border.
 class ScreenFilter : public Kit2dSprite {
 public:
-    /// Hangs it on the camera, whose shape it follows from now on.
+    /// Attaches it to the camera, and keeps it as large as the camera's view.
     void Cover(Ref<Kit2dCamera> camera, float zAxis);
     void SetHole(Rect world);
     void CloseHole();
@@ -15,5 +16,5 @@ protected:
     void MakeShape(Shape& shape, const SpriteDefinition& sprite, Vector2 size) const override;
 
 private:
-    std::optional<Rect> hole; // in pixels from the middle
+    std::optional<Rect> hole; // in pixels from the centre
 };

@@ -23,7 +23,7 @@ std::vector<BD_Shake_Data> BD_Shake_Data::Table() {
     };
 }
 
-/// Each coordinate is that of a random point of its own in the unit circle.
+/// x and y come from two different random points in the unit circle.
 static Vector2 Jitter() {
     constexpr float turn = 2 * std::numbers::pi_v<float>;
     const auto one = [] { return std::sqrt(Random::Value()) * std::cos(Random::Value() * turn); };
@@ -83,7 +83,7 @@ void BD_Shake::ResetValue() {
     curShakeType = eShakeType::NONE;
 }
 
-// The interface.
+// The UI.
 
 void BD_ShakeOffset::Play(Ref<SceneObject> obj, float duration, Action action) {
     if (!anchor) {

@@ -6,30 +6,30 @@ class MovePosToAnchor;
 enum class Faction : int;
 enum class WeaponType : int;
 
-/// How the camera shakes with the attacks of some side and weapons.
+/// How the camera shakes when these factions attack with these weapons.
 struct BD_Shake_Data {
     struct Shake {
         DirectorTypes::AnimCurveType curveType;
-        Vector2 strength, offset; // in world units; the offset is for one who faces right
+        Vector2 strength, offset; // in world units; the offset is for facing right
         float durationTime;
     };
     std::vector<Faction> faction;
-    std::vector<WeaponType> weaponType; // not asked of monsters
+    std::vector<WeaponType> weaponType; // ignored for monsters
     Shake weak, strong;
 
     static std::vector<BD_Shake_Data> Table();
 };
 
-/// Shakes the main camera, while no camera work leads it.
+/// Shakes the main camera, unless another effect is moving it.
 class BD_Shake : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;
     void Play(eShakeType shakeType, AnimCurveType curveType, Vector2 strength, Vector2 offset, int facingDir,
               float durationTime, Action action = {});
     void Play(float durationTime);
-    void Play(WeaponType weaponType, bool isSkill, int facingDir); // the own character's attack
-    void Play(bool isVisible, int facingDir);                      // a monster's
-    /// A less important shake takes over only near the end, and only if it is stronger.
+    void Play(WeaponType weaponType, bool isSkill, int facingDir); // for the player's own attacks
+    void Play(bool isVisible, int facingDir);                      // for a monster's attacks
+    /// A less important shake can only replace the current one if it is stronger and that one is nearly over.
     bool CheckShakeIsAvailable(Vector2 newStrength, eShakeType nextShakeType) const;
 
 private:
@@ -39,7 +39,7 @@ private:
     Vector2 curStrength;
 };
 
-/// Swings an anchored part of the interface: always the first one that it was given.
+/// Swings an anchored part of the UI: always the first one passed to Play.
 class BD_ShakeOffset : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;
@@ -54,7 +54,7 @@ private:
     Vector3 originalOffset;
 };
 
-/// Makes the whole interface throb.
+/// Makes the whole UI pulsate.
 class BD_ShakeUI : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;
@@ -66,11 +66,11 @@ private:
     void ResetValue() override { Swing(0); }
 };
 
-/// Shakes any object about its place.
+/// Shakes any object around its position.
 class BD_ShakeObj : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;
-    void Play(Ref<SceneObject> target, AnimCurveType curveType, float durationTime, Action action = {}); // dies away
+    void Play(Ref<SceneObject> target, AnimCurveType curveType, float durationTime, Action action = {}); // fades out
     void Play(Ref<SceneObject> target, float strength, AnimationCurve curve, float durationTime, Action action = {});
 
 private:

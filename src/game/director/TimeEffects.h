@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-/// Bends the game's time scale, in real time, and leaves it at the target: 1 if none is given.
+/// Changes the game's time scale gradually, in real time, and leaves it at the target, by default 1.
 class BD_ControlTimeScale : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;
@@ -21,7 +21,7 @@ private:
 class BD_VibratorService : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;
-    /// In seconds: a delay, then pulses and pauses in turn. The phone decides how long it pulses.
+    /// In seconds: a delay, then alternating pulses and pauses. The phone decides how long a pulse lasts.
     void Play(std::vector<float> pattern);
 
 private:

@@ -39,7 +39,7 @@ void DuelInfo::StartDuel(int newChallengerCid, int newChampionCid) {
     targetCid = isMyDuel ? OpponentOf(own->CID) : 0;
 
     running = std::make_unique<Handlers>();
-    SetupEndEvents(); // whoever leaves during the countdown has lost, too
+    SetupEndEvents(); // leaving during the countdown also loses the duel
     OnDuelReadyToStart(challengerCid);
     if (isMyDuel) {
         PvPManager::Instance()->OnMyDuelReadyToStart();
@@ -87,7 +87,7 @@ void DuelInfo::Abandon() {
 }
 
 void DuelInfo::Finish() {
-    const auto self = shared_from_this(); // the manager drops it
+    const auto self = shared_from_this(); // keeps this alive when the manager removes it
     running = nullptr;
     eDuelState = E_DUEL_STATE::NONE;
     if (isMyDuel) EnableHits(false);

@@ -4,16 +4,16 @@
 #include <memory>
 #include <string>
 
-/// A duel of two players, as this client sees it: a countdown of three seconds, then blows, until one has won. Only the
-/// own one changes whom the player can hit.
+/// A duel between two players, as this client sees it: a countdown of three seconds, then a fight until one wins. Only
+/// the player's own duel changes whom they can hit.
 class DuelInfo : public Mortal, public std::enable_shared_from_this<DuelInfo> {
 public:
     enum class E_DUEL_STATE : int { NONE = 0, PLAYING = 1 };
     E_DUEL_STATE eDuelState = E_DUEL_STATE::NONE;
     int challengerCid = 0, championCid = 0;
-    std::string challengerName, championName; // empty for one who isn't here
+    std::string challengerName, championName; // empty if that player isn't on this map
     bool isMyDuel = false;
-    int targetCid = 0; // of the own duel: the opponent
+    int targetCid = 0; // the opponent, in the player's own duel
     std::string key = KeyOf(0, 0);
 
     Signal<int> OnDuelReadyToStart; // with the challenger's cid
@@ -21,8 +21,8 @@ public:
 
     static std::string KeyOf(int challengerCid, int championCid);
     void StartDuel(int newChallengerCid, int newChampionCid);
-    void EndDuel(int winnerCid); // once
-    void Abandon();              // nobody has won
+    void EndDuel(int winnerCid); // has no effect if called again
+    void Abandon();              // ends it without a winner
     bool CountsDown() const { return running && eDuelState == E_DUEL_STATE::NONE; }
     bool Has(int cid) const { return cid == challengerCid || cid == championCid; }
 
@@ -33,5 +33,5 @@ private:
     void Finish();
     int OpponentOf(int cid) const { return cid == challengerCid ? championCid : challengerCid; }
 
-    std::unique_ptr<Handlers> running; // from the start to the end; whatever the duel waits for ends with it
+    std::unique_ptr<Handlers> running; // null unless running; owns the duel's event handlers
 };

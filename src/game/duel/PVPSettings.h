@@ -5,7 +5,7 @@
 /// What players may do to each other.
 class PVPSettings : public DataAsset {
 public:
-    bool enableDuel = false; // the touch popup offers them
+    bool enableDuel = false; // whether a tapped player's menu offers duels
     void NameFields(Fields& f) override;
 };
 

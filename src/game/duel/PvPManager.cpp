@@ -40,7 +40,7 @@ bool PvPManager::EnableDuel() {
 }
 
 bool PvPManager::CheckAvailableScene() {
-    if (Lessons::isPlayingMainTutorial()) return false; // which takes his hands off the buttons, also "Give up"
+    if (Lessons::isPlayingMainTutorial()) return false; // it blocks the buttons, including "Give up"
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
     return scene == GameScene::Field || scene == GameScene::House;
 }
@@ -61,7 +61,7 @@ bool IsDuelCountedDown() { return PvPManager::Instance()->IsCountingDown(); }
 void PvPManager::ChallengeToDuel(const SimplePlayerInfo& info) {
     if (isPlayingDuel(info.cid) || !CheckAvailableScene()) return;
     const auto answered = [name = info.name](bool isSuccess, const Record&, const ResultCode*) {
-        if (isSuccess) PartyMsgBar::Show(3, WithName(ChallengedText, name)); // he may have gone meanwhile
+        if (isSuccess) PartyMsgBar::Show(3, WithName(ChallengedText, name)); // they may have left by now
     };
     Protocol::REQUEST_FIELD_PVP_REQUEST->Send(Keys({{"1", info.cid}, {"2", info.uid}, {"3", info.name}}), answered);
     (*challenged)[info.cid] = info.name;
@@ -95,7 +95,7 @@ void PvPManager::StartDuel(int challengerCid, int championCid) {
     duel->StartDuel(challengerCid, championCid);
     if (!duel->isMyDuel) return;
     myDuelInfo = duel;
-    OrvaneUIManager::Instance()->CloseAllUI(); // nobody can fight behind a window
+    OrvaneUIManager::Instance()->CloseAllUI(); // windows would cover the fight
 }
 
 void PvPManager::AbandonAll() {
@@ -112,9 +112,9 @@ void PvPManager::OnGivenUp(int loserCid, int winnerCid) {
             return std::shared_ptr(found->second)->EndDuel(winnerCid);
 }
 
-// What the server pushes. Challenges come unasked, so these listen from the start.
+// Pushes from the server. Challenges can come at any time, so the handlers are always registered.
 
-/// One who goes through a portal hears only beyond it what was said to him before.
+/// Pushes that arrive during a map change are handled on the new map, where the other player may not be.
 static bool IsHere(int cid) { return IsOwnCharacter(cid) || CharacterManager::Instance()->GetUserCharacterData(cid); }
 
 FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
@@ -123,7 +123,7 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
                                       read.Get<int>("4"), read.Get<std::string>("6"));
     if (!IsHere(challenger.cid)) return;
     if (!PvPManager::CheckAvailableScene()) return PvPManager::Instance()->DeclineDuel(challenger);
-    PvPManager::Instance()->OnChallengeOver(challenger.cid); // he asks anew, and awaits one answer
+    PvPManager::Instance()->OnChallengeOver(challenger.cid); // a new challenge replaces that player's last one
     const OneAnswer answer([=](bool isYes) {
         isYes ? PvPManager::Instance()->AccpetDuel(challenger) : PvPManager::Instance()->DeclineDuel(challenger);
     });
@@ -132,7 +132,7 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
         cText::GetText(RefuseText));
     answer.EndsWith(question);
     if (!question) return;
-    const auto part = [=] { // there is no duel over the distance
+    const auto part = [=] { // the challenge ends when the players are separated
         answer.Lapse();
         question->CloseIfNotDestoried();
     };
@@ -153,7 +153,7 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST_OK, Response_StartDuel) {
 
 FIELD_PUSH(REQUEST_FIELD_PVP_REQUEST_REJECT, Response_PVPReject) {
     if (push->ContainsKey("2"))
-        PvPManager::Instance()->OnDeclined(push->GetInt("2")); // else it answers the own refusal
+        PvPManager::Instance()->OnDeclined(push->GetInt("2")); // otherwise it confirms our own refusal
 }
 
 FIELD_PUSH(REQUEST_FIELD_PVP_GIVEUP, Response_GiveupDuel) {

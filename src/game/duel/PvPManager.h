@@ -9,36 +9,36 @@
 class DuelInfo;
 class UserCharacterData;
 
-/// Whom a duel's request is for, or from.
+/// The player who is challenged to a duel, or who sent the challenge.
 struct SimplePlayerInfo {
     int uid = 0, cid = 0;
     std::string name;
     int roomIndex = 0;
-    std::string accountKey; // of a challenge that was received: the server's ticket for it
+    std::string accountKey; // for a received challenge: the server's key for it
 
     SimplePlayerInfo() = default;
     SimplePlayerInfo(int uid, int cid, std::string name, int roomIndex, std::string accountKey);
     SimplePlayerInfo(const UserCharacterData& player);
 };
 
-/// Duels in the field and in houses: asks for them, answers, and knows all that are fought here.
+/// Duels in the field and in houses: sends and answers challenges, and knows all duels on this map.
 class PvPManager : public SingletonGameObject<PvPManager> {
 public:
-    Signal<> OnMyDuelReadyToStart, OnMyDuelStart, OnMyDuelEnd; // the countdown; the first blow; it is over
-    Signal<int> OnChallengeOver;                               // that player's, as he asks anew or fights
+    Signal<> OnMyDuelReadyToStart, OnMyDuelStart, OnMyDuelEnd; // countdown, start and end
+    Signal<int> OnChallengeOver; // by that player: they challenged again, or are in a duel
 
-    static bool EnableDuel();          // the settings allow them
-    static bool CheckAvailableScene(); // this is a place for them, and no lesson is on
-    bool isPlayingDuel(int cid) const; // or its countdown runs
+    static bool EnableDuel();          // whether the settings allow duels
+    static bool CheckAvailableScene(); // not everywhere, and not during a tutorial
+    bool isPlayingDuel(int cid) const; // also true during the countdown
     bool isThisClientPlayingDuel() const;
-    bool IsCountingDown() const; // to the own one
+    bool IsCountingDown() const; // to the player's own duel
 
     void ChallengeToDuel(const SimplePlayerInfo& info);
     void AccpetDuel(const SimplePlayerInfo& info);
     void DeclineDuel(const SimplePlayerInfo& info);
-    void StopDuel(); // asks whether to give up
+    void StopDuel(); // asks the player whether to give up
 
-    // What the server says.
+    // Called when the server pushes these events.
     void StartDuel(int challengerCid, int championCid);
     void OnDeclined(int cid);
     void OnGivenUp(int loserCid, int winnerCid);
@@ -46,8 +46,8 @@ public:
     void OnStart() override;
 
 private:
-    void AbandonAll();                    // the player goes elsewhere
-    std::shared_ptr<DuelInfo> myDuelInfo; // the last own one; null before the first
+    void AbandonAll();                    // the player leaves the scene
+    std::shared_ptr<DuelInfo> myDuelInfo; // the player's last duel; null before the first
     std::map<std::string, std::shared_ptr<DuelInfo>> duelInfoMap;
-    PerHero<std::map<int, std::string>> challenged; // by the own character, until they decline: their names
+    PerHero<std::map<int, std::string>> challenged; // names of challenged players who haven't declined, by cid
 };

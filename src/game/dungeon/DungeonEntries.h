@@ -3,14 +3,14 @@
 
 #include <limits>
 
-/// Which dungeons the hero could enter now. What he has left of the solo ones: PlayerLocalGameData.h.
+/// Which dungeons the hero could enter now. For the entries left in solo dungeons, see PlayerLocalGameData.h.
 namespace DungeonEntries {
 
-// From which level each kind can be entered. The tables may be new after a sign-in.
+// The lowest level for each kind of dungeon. Per account, as the tables may be new after signing in.
 inline constexpr int UnknownLevel = std::numeric_limits<int>::max();
 inline PerAccount<int> MultiDungeonLevelLimit = UnknownLevel, ResourceDungeonLevelLimit = UnknownLevel,
                        EventMultiDungeonLevelLimit = UnknownLevel;
 
-void UpdateDungeonInducing(); // the badge of the menu's dungeons: lit while there is one
+void UpdateDungeonInducing(); // shows the menu's dungeon badge if any dungeon can be entered
 
 } // namespace DungeonEntries

@@ -27,7 +27,7 @@ static DateTime TimeAt(int64_t milliseconds) { return CommonUtil::LongToDateTime
 bool PlayerLocalGameData::needUpdate() const { return updatedTime.Date() != ServerTime().Date(); }
 
 void PlayerLocalGameData::Update(const Record& reply) {
-    Read({"a solo dungeon's state", *reply}); // first: a malformed one changes nothing
+    Read({"a solo dungeon's state", *reply}); // comes first, so that a malformed reply changes nothing
     gsObj = reply;
     updatedTime = ServerTime();
 }
@@ -84,7 +84,7 @@ bool PlayerLocalGameData_InfiniteTower::CheckPoint(int comp, bool createPopUp) c
 
 void PlayerLocalGameData_InfiniteTower::OnStageEnd(const InfiniteTowerData& stage, bool isSuccess) {
     if (!isSuccess) return;
-    if (stage.GetMonsterTowerFloor() > floor) // a first clear
+    if (stage.GetMonsterTowerFloor() > floor) // cleared for the first time
         AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::TOWER, ++floor);
     if (curPoint == maxPoint) nextTicketGettableTime = ServerTime().AddSeconds(TicketReloadTime);
     SetPoint(curPoint - 1);
@@ -141,16 +141,16 @@ bool PlayerLocalGameData_DayDungeon::CheckPoint(int comp, bool createPopUp) cons
 void PlayerLocalGameData_DayDungeon::OnStageEnd(const InfiniteTowerData& stage, bool isSuccess) {
     if (!isSuccess) return;
     const int unlocked = Unlocked(dayType), shift = 3 * (dayType - 1);
-    constexpr int hardest = 7; // what three bits hold
+    constexpr int hardest = 7; // the largest number in three bits
     if (stage.day_dungeon_diff == unlocked && unlocked < hardest)
         diff = (diff & ~(7 << shift)) | (unlocked + 1) << shift;
     SetPoint(curPoint - 1);
     CountClear(AchieveContentType::EVENT_DAY_LOCAL_DUNGEON);
 }
 
-// The experience and the elly dungeon.
+// The experience and gold dungeons.
 
-/// What differs between the two. Their counts are the digits of one number.
+/// The differences between the two. Their counts are the decimal digits of one number.
 struct PlayerLocalGameData_Resource::Row {
     uint8_t key;
     int leftDigit, boughtDigit;

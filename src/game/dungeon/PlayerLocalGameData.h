@@ -8,30 +8,31 @@
 class RecordReader;
 struct InfiniteTowerData;
 
-/// Where the player stands in one of the solo dungeons, as the server last told it.
+/// The player's progress in one of the solo dungeons, as the server last reported it.
 class PlayerLocalGameData {
 public:
     explicit PlayerLocalGameData(eLocalGameType type) : type(type) {}
     virtual ~PlayerLocalGameData() = default;
 
     eLocalGameType type;
-    Record gsObj;                     // the server's last word
-    DateTime updatedTime;             // when it came, by the server's clock; the smallest date once it is stale
-    int curPoint = -1, maxPoint = -1; // entries left and in all; below 0 until they are known
+    Record gsObj;                     // the server's last reply
+    DateTime updatedTime;             // server time of that reply; the smallest date if it is out of date
+    int curPoint = -1, maxPoint = -1; // entries left, and the maximum; negative if unknown
 
-    bool needUpdate() const; // there is none yet, or it is of another of the server's days
+    bool needUpdate() const; // no data yet, or from another day (server time)
     void Update(const Record& reply);
     void ResetPoint() { curPoint = maxPoint; }
 
-    /// Whether it may be entered now: a floor, difficulty or level, as the dungeon counts. If not, a popup may say why.
+    /// Whether the player can enter now. `comp` is a floor, a difficulty or a level, depending on the dungeon. If not,
+    /// a popup can say why.
     virtual bool CheckPoint(int comp, bool createPopUp) const = 0;
     virtual void OnStageEnd(const InfiniteTowerData& stage, bool isSuccess) = 0;
-    /// The request that buys an entry; null where none can be bought.
+    /// The request that buys an entry, or null if none can be bought.
     virtual Record GetCntBuySendObj() const { return nullptr; }
 
 protected:
     virtual void Read(const RecordReader& reply) = 0;
-    void SetPoint(int value); // within the bounds
+    void SetPoint(int value); // clamps to 0 ... maxPoint
     static bool Refuse(int textId, bool createPopUp);
 };
 
@@ -39,28 +40,28 @@ class PlayerLocalGameData_InfiniteTower : public PlayerLocalGameData {
 public:
     PlayerLocalGameData_InfiniteTower() : PlayerLocalGameData(eLocalGameType::INFINITE_TOWER) {}
 
-    Record gsClearObj;           // what the last end of a stage, in any solo dungeon, was answered
-    int TicketReloadTime = 1800; // seconds for a point to come back
+    Record gsClearObj;           // the reply to the last end of a stage, in any solo dungeon
+    int TicketReloadTime = 1800; // seconds until an entry comes back
     int Resource_id = 0;         // the season
-    int floor = -1;              // the floors cleared in it, and so the index of the next
+    int floor = -1;              // floors cleared this season, so also the index of the next one
     bool InSeason = false;
     DateTime nextTicketGettableTime, EndSeasonTime;
-    DateTime nextSeasonDate; // the smallest date where none is planned
+    DateTime nextSeasonDate; // the smallest date if none is planned
 
     bool IsDoingReloadTicket() const { return curPoint != maxPoint; }
-    bool CheckSeasonTime() const; // the season still runs
-    int Reloaded() const;         // the points that have come back and weren't taken yet
-    bool GetTicketIfReloaded();   // takes them
+    bool CheckSeasonTime() const; // whether the season is still running
+    int Reloaded() const;         // entries that have come back, but weren't added yet
+    bool GetTicketIfReloaded();   // adds them
 
     bool HasCleared(int towerFloor) const { return BestTime(towerFloor) >= 0; }
-    int BestTime(int towerFloor) const; // in hundredths of a second; below 0 for a floor that wasn't cleared
+    int BestTime(int towerFloor) const; // in hundredths of a second; negative if the floor wasn't cleared
 
-    bool CheckPoint(int comp, bool createPopUp) const override; // the index of a floor
+    bool CheckPoint(int comp, bool createPopUp) const override; // comp: floor index
     void OnStageEnd(const InfiniteTowerData& stage, bool isSuccess) override;
 
 private:
     void Read(const RecordReader& reply) override;
-    void StartUpdateDungeonInducing(); // when the next point is back
+    void StartUpdateDungeonInducing(); // updates the badge when the next entry comes back
     Routine requestRoutine;
 };
 
@@ -68,29 +69,29 @@ class PlayerLocalGameData_DayDungeon : public PlayerLocalGameData {
 public:
     PlayerLocalGameData_DayDungeon() : PlayerLocalGameData(eLocalGameType::DAY_DUNGEON) {}
 
-    int lastEnterDiff = -1;                                                   // none yet
-    int dayType = -1;                                                         // today's weekday: 1 is Sunday
-    int diff = -1;                                                            // three bits a weekday
-    int Unlocked(int weekday) const { return diff >> 3 * (weekday - 1) & 7; } // the highest difficulty that is open
+    int lastEnterDiff = -1; // -1: none yet
+    int dayType = -1;       // today's weekday: 1 is Sunday
+    int diff = -1;          // highest unlocked difficulties, three bits for each weekday
+    int Unlocked(int weekday) const { return diff >> 3 * (weekday - 1) & 7; } // the highest unlocked difficulty
 
-    bool CheckPoint(int comp, bool createPopUp) const override; // a difficulty
+    bool CheckPoint(int comp, bool createPopUp) const override; // comp: difficulty
     void OnStageEnd(const InfiniteTowerData& stage, bool isSuccess) override;
 
 private:
     void Read(const RecordReader& reply) override;
 };
 
-/// The experience and the elly dungeon. One message tells of both.
+/// The experience and gold dungeons. One message has the data of both.
 class PlayerLocalGameData_Resource : public PlayerLocalGameData {
 public:
     using PlayerLocalGameData::PlayerLocalGameData;
 
-    int lastEnterDungeon = -1; // the index of the stage; none yet
-    int buyCnt = 0;            // the entries bought today
+    int lastEnterDungeon = -1; // stage index; -1: none yet
+    int buyCnt = 0;            // entries bought today
     int buyPrice() const;
-    bool canBuyCnt() const; // only once none is left
+    bool canBuyCnt() const; // only if no entries are left
 
-    bool CheckPoint(int comp, bool createPopUp) const override; // a character's level
+    bool CheckPoint(int comp, bool createPopUp) const override; // comp: the hero's level
     void OnStageEnd(const InfiniteTowerData& stage, bool isSuccess) override;
     Record GetCntBuySendObj() const override;
 

@@ -7,13 +7,13 @@ class Kit2dSpriteFromTexture;
 enum class GenderType : int;
 enum class JobBaseType : int;
 
-/// Shows, for a moment, a job's illustration with a battle cry.
+/// Briefly shows a job's illustration with a battle cry.
 class CutInManager : public SingletonGameObject<CutInManager> {
 public:
-    /// For dt real seconds, or for one if dt is none. It takes the place of one that shows.
+    /// Shows it for dt real seconds, or for one second if dt is 0. Replaces the current one.
     void ActivateCutIn(JobBaseType jobType, GenderType genderType, float dt);
     void DeactivateCutIn();
-    void CreateUIResource(bool isBundle); // without the template the old panel stays
+    void CreateUIResource(bool isBundle); // keeps the old panel if the template is missing
 
     Ref<SceneObject> container;
     Ref<Kit2dSprite> background;
@@ -28,7 +28,7 @@ private:
     Routine DeactivateCutInAfterSec(float durationTime);
     void ResetCashing();
 
-    JobBaseType preJob{}; // what the panel is set up for
+    JobBaseType preJob{}; // what the panel currently shows
     GenderType preGender{};
     Routine deactivateRoutine;
 };

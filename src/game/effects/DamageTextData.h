@@ -3,21 +3,21 @@
 #include "engine/Component.h"
 #include "engine/Gradient.h"
 
-/// How the floating numbers look and move: the template DamageText_Data.
+/// How the floating damage numbers look and move. Loaded from the template DamageText_Data.
 class DamageTextData : public Component {
 public:
-    struct ColorPair { // of a number's gradient
+    struct ColorPair { // the colour gradient of a number
         Color top{0, 0, 0, 0}, bottom{0, 0, 0, 0};
         void NameFields(Fields& f);
     };
     ColorPair Block, Crit_OtherUser, Crit_User, Attack_OtherUser, Attack_User, Attacked_OtherUser, Attacked_User,
         MonsterHeal, PlayerHeal_OtherUser, PlayerHeal_User;
 
-    /// One change over a number's life. The curve runs over seconds, from the end of the wait.
+    /// One animation of a number. The curve is in seconds, and starts after waitTime.
     struct ControlData {
         float waitTime = 0, durationTime = 0;
-        AnimationCurve animCurve; // not of the blink
-        Gradient fadeColor;       // of the fade, along its curve
+        AnimationCurve animCurve; // not used by the blinking
+        Gradient fadeColor;       // used by the fade, along animCurve
         void NameFields(Fields& f);
     };
     struct Controls {

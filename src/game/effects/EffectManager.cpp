@@ -21,9 +21,9 @@ struct EffectManager::EffectLoader {
     double startTime;
 };
 
-// Players come before the manager does, and outlast it.
+// Static, because the players exist before the manager is created and after it is destroyed.
 static PerRun<std::vector<Ref<EffectPlayer>>> allEffectPlayers;
-static PerRun<std::vector<Ref<EffectPlayer>>> activeEffectPlayers; // by their end times
+static PerRun<std::vector<Ref<EffectPlayer>>> activeEffectPlayers; // sorted by end time
 
 EffectManager::EffectManager() = default;
 EffectManager::~EffectManager() = default;
@@ -123,7 +123,7 @@ void EffectManager::RequestAsyncEffectLoad(Receiver receiver, std::string_view e
 }
 
 void EffectManager::RunEffectLoader() {
-    for (size_t i = 0; i < loaders.size();) { // a receiver may ask for more
+    for (size_t i = 0; i < loaders.size();) { // a receiver may add a request
         if (loaders[i].receiver && !loaders[i].request.IsDone()) {
             i++;
             continue;
@@ -145,7 +145,7 @@ void EffectManager::CleanseEffectLoaders() {
             if (player) Destroy(&player->Object());
 }
 
-// The players.
+// Effect players.
 
 void EffectManager::AddEffectPlayer(EffectPlayer* player) { allEffectPlayers->push_back(player); }
 
@@ -156,7 +156,7 @@ void EffectManager::RemoveEffectPlayer(EffectPlayer* player) {
 
 void EffectManager::AddEffectUpdate(EffectPlayer* player) {
     if (!player->IsPlaying()) return;
-    Instance(); // which will end it
+    Instance(); // creates the manager, which ends the effect
     RemoveEffectUpdate(player);
     const auto endsLater = [&](const Ref<EffectPlayer>& each) { return each && each->endTime > player->endTime; };
     activeEffectPlayers->insert(std::ranges::find_if(*activeEffectPlayers, endsLater), player);

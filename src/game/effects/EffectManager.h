@@ -21,23 +21,23 @@ struct CharacterAssemblyData;
 struct DmgTxtNode;
 
 enum class eTokenDropType : int { ExpWithElly = 0, Exp = 1 };
-/// What a show opens: a draw, or a kind of box.
+/// What an opening animation shows: a gacha draw, or a kind of box.
 enum class eGachaType : int { None = 0, Pet = 1, Item = 2, Treasure = 3, RandomBox = 4, PackageBox = 5, MAX = 6 };
 
-/// Shows the short visual effects. Their templates lie in the bundle Public/EFFECT; one that is missing is logged once
-/// and shows nothing. The pools exist from the end of the download until the next return to the title.
+/// Shows short visual effects. Their templates are in the bundle Public/EFFECT; a missing one is logged once, and
+/// nothing is shown. The pools exist from the end of the download until the game returns to the title.
 class EffectManager : public SingletonGameObject<EffectManager> {
 public:
     using EffectType = ::EffectType;
     using IEffectAsyncCallbackReciever = ::IEffectAsyncCallbackReciever;
     using Receiver = Ref<IEffectAsyncCallbackReciever>;
 
-    Ref<SceneObject> worldEffectRoot, camMovePointRoot; // like all roots, at the world's origin
+    Ref<SceneObject> worldEffectRoot, camMovePointRoot; // at the world's origin, like all roots
     Ref<SceneObject> dataRoot, dmgTxtRoot, itemDropRoot, playerAtkRoot, monsterAtkRoot, monsterEtcRoot;
     Ref<DamageTextData> dmgTxtData;
     Ref<EffectPoolData> objPoolData;
 
-    // Effects by name. The player comes at once, its template in a later frame.
+    // Effects by name. The player is created immediately, its template is loaded in a later frame.
 
     Ref<EffectPlayer> CreateEffect(std::string_view effectResName, bool autoPlay, bool autoDestroy,
                                    Ref<SceneObject> parent);
@@ -46,9 +46,9 @@ public:
     Ref<EffectPlayer> CreateWorldEffect(const EffectType* type);
     void CreateEffect(Receiver caller, std::string_view effectName);
     void CreateEffect(Receiver caller, const EffectType* type);
-    /// A receiver has one load at a time: a second request is dropped.
+    /// A receiver can have only one request at a time: a second one is ignored.
     void RequestAsyncEffectLoad(Receiver receiver, std::string_view effectName, bool autoPlay);
-    Ref<SceneObject> LoadEffect(std::string_view effectName); // the template, at once
+    Ref<SceneObject> LoadEffect(std::string_view effectName); // loads the template synchronously
     void DeleteWorldEffect();
 
     // Pools (EffectPools.cpp).
@@ -59,9 +59,11 @@ public:
     enum class ePlayerAtkPoolType : int { NORMAL = 0, SKILL = 1, CRITICAL = 2 };
 
     bool CanPopEffectPool(eEffectPoolType type) const;
-    /// Inactive, and placed as it last was; absent if the pool is spent. Deactivate it and push it back.
+    /// Returns an inactive object at its last position, or null if the pool is used up. Deactivate it and push it back
+    /// after use.
     Ref<SceneObject> PopEffectPool(eEffectPoolType type);
-    /// Plays one and takes it back by itself. With a parent it follows that, `pos` being the offset but for its z.
+    /// Plays an effect and returns it to the pool afterwards. With a parent, the effect follows it, and `pos` is the
+    /// offset, except for z.
     void PopEffectPool(eEffectPoolType type, Vector3 pos, Vector3 rot, float scale, Ref<SceneObject> parent = nullptr);
     void PushEffectPool(eEffectPoolType type, Ref<SceneObject> object);
     static eEffectPoolType GetPlayerAtkPoolType(ePlayerAtkPoolType atkType, WeaponType weaponType);
@@ -71,27 +73,27 @@ public:
     // Floating numbers, in real time (game/character/effects/DamageNumbers.cpp).
 
     static constexpr float m_fDefaultFontSize = 1, m_fMinDamageFontSize = 1, m_fMaxDamageFontSize = 1;
-    /// `onStart` runs when it shows, after `waitTime`. Where the pools are short it is dropped.
+    /// `onStart` is called when the number appears, after `waitTime`. If the pools are used up, nothing appears.
     void CreateDmgTxt(eDmgTxt_DmgType dmgType, Faction attackerFaction, Faction targetFaction,
                       Ref<SceneObject> targetTrans, Vector3 startPos, int dmgAmount, float fScale,
                       std::function<void()> onStart = {}, float waitTime = 0);
     void CreateHealText(int targetCID, int amount);
     void RemoveDmgTxt();
 
-    // Gains (game/monster/drops/Drops.cpp).
+    // Rewards (game/monster/drops/Drops.cpp).
 
-    /// ExpWithElly takes the gold, then the experience; Exp only the first amount.
+    /// ExpWithElly: `amount` is gold, `amount2` experience. Exp: only `amount` is used.
     void StartTokenDropEffect(eTokenDropType droppedTokenType, int amount, int amount2, Vector3 pos);
-    /// An item (type 0) or a pet (1) flies from the monster to the own character.
+    /// Lets an item (type 0) or a pet (1) fly from the monster to the player's hero.
     void StartItemDropEffect(int cid, int monsterID, int dropItemType, int itemGrade);
     void StartResourceDropEffect(Vector3 ResPos, int type = 0);
 
-    // Events of characters (game/character/effects/EventEffects.cpp).
+    // Character events (game/character/effects/EventEffects.cpp).
 
-    void CharacterLevelUp(int cid); // -1 is the own character
+    void CharacterLevelUp(int cid); // -1: the player's hero
     void PetLevelUpEffect(Ref<SceneObject> petTr, bool isMaxLevel);
     void CreateTeleportEffect(int cid, const EffectType* effectType = EffectType::EffectType_Teleport);
-    static Routine CallBackAfter(float afterCallbackTime, std::function<void()> callBack); // of game time
+    static Routine CallBackAfter(float afterCallbackTime, std::function<void()> callBack); // in game time
 
     // The glow of good weapons (game/character/effects/WeaponEffects.cpp).
 
@@ -101,24 +103,24 @@ public:
 
     // In windows (UIEffects.cpp).
 
-    /// With the pool the caller gives it back to the SlotPoolManager, under the template's name.
+    /// With bUsePoolMng, the caller must return the effect to the SlotPoolManager, under the template's name.
     Ref<SceneObject> CreateUIEffect(const std::string& uiEffectPath, Ref<SceneObject> parent, bool bUsePoolMng);
     Ref<SceneObject> CreateUIEffectIncludingAssets(const std::string& path, Ref<SceneObject> parent, bool bUsePoolMng);
     void DestroyUIEffect(Ref<SceneObject> effect) { Destroy(effect); }
-    void ClearUIEffect(); // and the pools
-    /// The shows of what a draw gave, or a box (features/gacha/show/ShowsOfDraws.cpp). The callback runs when the show
-    /// is over, and at once if its window can't be opened.
+    void ClearUIEffect(); // also clears the pools
+    /// Opening animations for draws and boxes (features/gacha/show/ShowsOfDraws.cpp). The callback is called when the
+    /// animation is over, or immediately if its window can't be opened.
     static constexpr const auto &CreateItemGachaUI = ::CreateItemGachaUI, &CreatePetGachaUI = ::CreatePetGachaUI;
     static inline constinit FromAbove<void(int exp, int gold, std::shared_ptr<GSArray> data,
                                            std::function<void()> afterWork, eGachaType type, int customIcon,
                                            bool forceSkip)>
         CreateTreasureUI;
 
-    // For the players themselves.
+    // For the effect players only.
 
     static void AddEffectPlayer(EffectPlayer* player);
     static void RemoveEffectPlayer(EffectPlayer* player);
-    static void AddEffectUpdate(EffectPlayer* player); // ends it at its endTime, if that is still to come
+    static void AddEffectUpdate(EffectPlayer* player); // ends it at its endTime, unless that has passed
     static void RemoveEffectUpdate(EffectPlayer* player);
 
     void Init();        // after each download
@@ -144,8 +146,8 @@ private:
     void ReportMissing(std::string_view effectName);
     Ref<SceneObject> PlaceUIEffect(Ref<SceneObject> original, Ref<SceneObject> parent, std::string_view poolKey);
 
-    std::vector<std::unique_ptr<CObjectPool>> effectPool; // by type; none where the template is missing
-    std::vector<Ref<SceneObject>> effectObjectPool;       // the effects of windows
+    std::vector<std::unique_ptr<CObjectPool>> effectPool; // by type; null if the template is missing
+    std::vector<Ref<SceneObject>> effectObjectPool;       // the effects in windows
     std::map<const EffectType*, std::vector<Ref<EffectPlayer>>> effectPlayerPool;
     std::vector<EffectLoader> loaders;
     std::vector<std::shared_ptr<DmgTxtNode>> dmgTxtNodeList; // oldest first

@@ -37,7 +37,7 @@ void EffectPlayer::Initialize(Ref<SceneObject> effectTemplate) {
     esv = effectObject->Get<EffectSettingValues>();
     if (!effectTemplate) effectLength = 1;
     if (esv) {
-        esv->SetValues(); // below an inactive parent it hasn't woken
+        esv->SetValues(); // if the parent is inactive, OnWake wasn't called
         effectLength = esv->effectLength;
         if (!overrideSettings) playType = esv->playType;
         OnChangeEffectSetttings();
@@ -53,13 +53,13 @@ void EffectPlayer::Initialize(Ref<SceneObject> effectTemplate) {
 void EffectPlayer::Callback(Ref<SceneObject> effectTemplate, bool autoPlay, float delay) {
     Initialize(effectTemplate);
     if (!autoPlay && !playState) return;
-    if (overrideSettings && playType == EffectPlayType::Loop && !IsPlaying()) OnEndEffect(); // over before it came
+    if (overrideSettings && playType == EffectPlayType::Loop && !IsPlaying()) OnEndEffect(); // ended during loading
     else PlayEffect(lastSpeed, lastScale, delay);
 }
 
 void EffectPlayer::OnChangeEffectSetttings() {
     if (!esv) return;
-    // The lightest variant serves every quality.
+    // We always use the simplest variant.
     if (esv->high) esv->high->SetActive(false);
     if (esv->mid) esv->mid->SetActive(false);
     if (esv->low) esv->low->SetActive(true);
@@ -115,7 +115,7 @@ void EffectPlayer::PlayAs(EffectPlayType type, float speed, float scale) {
 }
 
 void EffectPlayer::Restart() {
-    EffectManager::RemoveEffectUpdate(this); // an earlier play's end isn't this one's
+    EffectManager::RemoveEffectUpdate(this); // removes the end time of an earlier play
     if (playType != EffectPlayType::ClampForever && endTime != Never) EffectManager::AddEffectUpdate(this);
     effectObject->SetActive(false);
     esv->SetEffect(lastSpeed, lastScale, 0);

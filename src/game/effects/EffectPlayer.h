@@ -6,20 +6,21 @@
 
 #include <limits>
 
-/// Owns one copy of an effect's template and plays it: once, in a loop, or held. A play that is asked for before the
-/// template has come begins when it does. The `delay`s change nothing: an effect's own start delays always hold.
+/// Owns a copy of an effect's template and plays it: once, in a loop, or holding the last frame. If the template isn't
+/// loaded yet, playing starts as soon as it is. The `delay` parameters have no effect: an effect always uses its own
+/// start delays.
 class EffectPlayer : public Component, public IEffectAsyncCallbackReciever {
 public:
     using EffectPlayType = EffectSettingValues::EffectPlayType;
     static constexpr float Never = std::numeric_limits<float>::max();
 
-    Ref<EffectSettingValues> esv; // absent until the template has come
+    Ref<EffectSettingValues> esv; // null until the template is loaded
     Ref<SceneObject> effectObject;
     float effectLength = 0;
-    float m_fRealLength = 0; // of the last single play, at its speed
+    float m_fRealLength = 0; // length of the last single play, at its speed
     double endTime = 0;      // in game time
     bool destroyOnFinish = false;
-    bool playState = false; // a play was asked for, and has neither ended nor been stopped
+    bool playState = false; // Play was called, and the effect has neither ended nor been stopped
     Signal<> OnFinishInitialize;
 
     static Ref<EffectPlayer> CreateBlankPlayer(Ref<SceneObject> parent);
@@ -28,7 +29,7 @@ public:
     void Initialize(Ref<SceneObject> effectTemplate);
     void Callback(Ref<SceneObject> effectTemplate, bool autoPlay, float delay) override;
 
-    void PresetEffectValues(float speed, float scale); // for the next Play
+    void PresetEffectValues(float speed, float scale); // used by the next Play
     void SetEffectObjectRotation(const Quaternion& rotation);
 
     void Play() { PlayEffect(lastSpeed, lastScale, 0); }
@@ -36,10 +37,10 @@ public:
     void PlayEffect(float speed, float scale, float delay);
     void PlayAsLoop(float speed, float scale, double endTime, float delay);
     void PlayAsClampForever(float speed, float scale, float delay);
-    void StopEffect(bool destroy = false); // without the end callbacks
-    bool IsPlaying() const;                // by its end time alone
+    void StopEffect(bool destroy = false); // doesn't call the end callbacks
+    bool IsPlaying() const;                // only checks the end time
 
-    void AddEndEffectCallback(std::function<void()> callback); // runs once, at the next end
+    void AddEndEffectCallback(std::function<void()> callback); // called once, when the effect next ends
     void OnEndEffect();
     void OnChangeEffectSetttings();
 
@@ -52,7 +53,7 @@ private:
 
     float lastSpeed = 1, lastScale = 1;
     EffectPlayType playType = EffectPlayType::OneShot;
-    bool overrideSettings = false; // a caller chose the play type
+    bool overrideSettings = false; // the caller chose the play type
     bool isAlive = true;
     Quaternion effectRotation;
     std::vector<std::function<void()>> OnEndEffectCallbackQueue;

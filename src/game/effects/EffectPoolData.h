@@ -2,7 +2,7 @@
 #include "game/effects/CObjectPool.h"
 #include "game/effects/EffectPoolTable.h"
 
-/// The sizes of the effect pools: the template EffectPoolData.
+/// The sizes of the effect pools. Loaded from the template EffectPoolData.
 class EffectPoolData : public Component {
 public:
 #define ROW(type, field, root) ObjPoolData field;

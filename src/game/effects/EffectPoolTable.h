@@ -1,7 +1,7 @@
 #pragma once
 
-/// The pools of frequent effects: the type, the field of EffectPoolData with its sizes, and the root of its objects.
-/// Its template is named by Constants::<field>_String.
+/// The pools for frequently used effects: the type, the field of EffectPoolData that has its sizes, and the parent of
+/// its objects. Constants::<field>_String is the template's name.
 #define EFFECT_POOLS(ROW) \
     ROW(DAMAGE_TEXT_NUM, damageText_Num, dmgTxtRoot) \
     ROW(DAMAGE_TEXT_IMG, damageText_Img, dmgTxtRoot) \

@@ -9,8 +9,8 @@ class DelayedAnimator;
 class ParticleSystem;
 struct MinMaxCurve;
 
-/// On the top of an effect's template: how it plays, and the handle on all its moving parts. Children named "High",
-/// "Middle" and "Low" are its variants by quality.
+/// The root component of an effect's template: says how the effect is played, and controls all its moving parts.
+/// Children named "High", "Middle" and "Low" are the variants for each quality level.
 class EffectSettingValues : public Component {
 public:
     NAMED_MEMBER_ENUM(EffectPlayType, int, OneShot, Loop, ClampForever)
@@ -18,18 +18,18 @@ public:
 
     Ref<SceneObject> high, mid, low;
     EffectPlayType playType = EffectPlayType::OneShot;
-    float effectLength = 0; // seconds at speed 1: at least that of its longest part
+    float effectLength = 0; // seconds at speed 1, at least as long as its longest part
     std::vector<Ref<ParticleSystem>> particles;
     std::vector<Ref<DelayedAnimator>> delayedAnimators;
-    std::vector<Ref<Animator>> animators; // the others
+    std::vector<Ref<Animator>> animators; // those that aren't delayed
     bool ApplyScaleMultipler = false, ApplyMinMax = false;
     float m_fScaleMultipler = 1, m_fMinScale = 0.5f, m_fMaxScale = 2;
 
-    /// Finds its parts and remembers their values; only the first call counts.
+    /// Finds the parts and stores their original values. Does nothing if called again.
     void SetValues();
-    /// Always from the template's values, so that plays don't add up.
+    /// Always starts from the original values, so that repeated plays don't add up.
     void SetEffect(float speed, float scale, float delay);
-    float ParticleTime(); // until the last of its particle systems has run its duration
+    float ParticleTime(); // seconds until the last particle system ends
 
     EffectSettingValues();
     ~EffectSettingValues() override;
@@ -37,7 +37,7 @@ public:
     void OnWake() override { SetValues(); }
 
 private:
-    void GetEffectLength(); // measures it, and keeps what the particles were made with
+    void GetEffectLength(); // also stores the particles' original values
     std::vector<MinMaxCurve> originalParticleStartSize, originalParticleSpeed;
     std::vector<float> originalParticleDelay;
     bool prepared = false;

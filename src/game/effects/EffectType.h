@@ -21,7 +21,7 @@
     ROW(EffectType_Drill, 17, "FX_Gather_Drill")               \
     ROW(EffectType_ConsumeFood, 18, "FX_Food")
 
-/// The effects of a character's events, which are loaded by name and not pooled. The value is the template.
+/// Effects for character events. They are loaded by name, not pooled. The value is the template's name.
 struct EffectType : EnumBaseType<EffectType> {
     ENUM_ROWS(EffectType, EFFECT_TYPES)
 };

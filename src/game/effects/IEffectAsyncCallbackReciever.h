@@ -3,10 +3,10 @@
 
 class SceneObject;
 
-/// A Mortal that waits for an effect's template. One that is gone by then isn't called.
+/// Waits for an effect's template. Must be a Mortal: if it is destroyed before the template is loaded, it isn't called.
 class IEffectAsyncCallbackReciever {
 public:
-    /// `delay` is how long the load took; 0 if that was hardly noticeable.
+    /// `delay` is how long loading took, or 0 if it was too short to notice.
     virtual void Callback(Ref<SceneObject> effectTemplate, bool autoPlay, float delay) = 0;
 
 protected:

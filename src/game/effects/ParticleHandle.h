@@ -2,12 +2,12 @@
 #include "engine/SceneObject.h"
 #include "engine/particles/ParticleSystem.h"
 
-/// Remembers how one particle system was made, so that weights count from there and don't add up. Make one for a
-/// system: each divides its sorting fudge by 100.
+/// Stores the original settings of one particle system, so that weights are relative to them and don't add up. Create
+/// only one for each system: each divides the system's sorting fudge by 100.
 class ParticleHandle {
 public:
     explicit ParticleHandle(Ref<ParticleSystem> particleSystem);
-    /// One for each system of the object and its active children.
+    /// Creates a handle for each particle system in the object and its active children.
     static std::vector<ParticleHandle> AllBelow(const Ref<SceneObject>& root);
 
     ParticleScaling ScalingMode() const { return authored.scalingMode; }
@@ -19,5 +19,5 @@ private:
     ParticleSystem::Settings authored;
 };
 
-/// Each burst's counts times the factor; a burst doesn't vanish.
+/// Multiplies the particle counts of all bursts. No burst drops to zero.
 void Multiply_EmissionBurst(ParticleSystem& particleSystem, float factor);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/particles/ParticleSystem.h"
 
-/// A record, on an effect, of how a change of its scale was worked into its particles.
+/// Records how a change of an effect's scale was applied to its particles.
 class ParticleTranslateValues : public Component {
 public:
     struct MinMaxCurve {

@@ -1,4 +1,4 @@
 #pragma once
 
-/// What a floating number or mark tells of.
+/// What a floating number or symbol means.
 enum class eDmgTxt_DmgType : int { MISS = 0, ATK = 1, HEAL = 2, CRIT = 3, BLOCK = 4 };

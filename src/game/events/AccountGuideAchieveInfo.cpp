@@ -69,7 +69,7 @@ void AccountGuideAchieveInfo::OnJoinGameMap() {
     for (const QuestData* row :
          QuestDataManager::Instance()->GetQuestDataList_ByQuestType({eQuestType::GUIDE_ACHIEVE_DATA})) {
         const int place = row->relay_seq;
-        if (place < 0 || place >= Most) continue; // the server has no room for its state
+        if (place < 0 || place >= Most) continue; // the server's data has no bits for it
         const bool isRewarded = Bit(place, RewardedBit);
         const bool isFreelyClaimed = row->quest_complete_type_01 == 0 || row->quest_complete_type_01 == ReachLevel;
         const bool isCleared = Bit(place, ClearedBit) || lookedAt.contains(place) || (isFreelyClaimed && isRewarded);
@@ -79,7 +79,7 @@ void AccountGuideAchieveInfo::OnJoinGameMap() {
     SetGuideAchieveIfNeed();
 }
 
-// Their states.
+// States.
 
 void AccountGuideAchieveInfo::Mark(UserGuideQuestInfo& goal, int bit) {
     (bit == ClearedBit ? goal.IsCleared : goal.IsRewarded) = true;
@@ -128,7 +128,7 @@ void AccountGuideAchieveInfo::UpdateProgressState() {
     OnChange();
 }
 
-// What the player comes to see by himself.
+// Goals reached by looking at something.
 
 void AccountGuideAchieveInfo::ClearLookedAt(const std::function<bool(const QuestData&)>& isSeen) {
     std::vector<uint8_t> seen;
@@ -169,7 +169,7 @@ void AccountGuideAchieveInfo::OnWindowsChange() {
     });
 }
 
-// Their rewards.
+// Rewards.
 
 bool AccountGuideAchieveInfo::CheckRoom(const std::vector<GiftData>& rewards) {
     using enum E_GIFT_TYPE;

@@ -12,43 +12,44 @@ struct QuestData;
 
 enum class eGuideAchieveState : int { Progress = 1, Complete = 2, Rewarded = 3, UnProgressed = 4 };
 
-/// A guide goal, and how far the account has come with it.
+/// A goal of the guide, and the account's progress.
 struct UserGuideQuestInfo {
     UserGuideQuestInfo(const QuestData& data, int level, bool isCleared, bool isRewarded);
 
     const QuestData* Data;
     eGuideAchieveState State{};
     bool IsCleared, IsRewarded;
-    /// Below its level it is UnProgressed, also once it is cleared: the guide doesn't show it yet.
+    /// Updates the state. If the hero's level is too low, the goal is UnProgressed, even if it was reached, because the
+    /// guide doesn't show it yet.
     void Judge(int level);
-    int Index() const; // its place among the account's two bits for each goal
+    int Index() const; // index in the account's data, which has two bits for each goal
     bool CanGetReward() const { return State == eGuideAchieveState::Complete; }
-    bool IsOfLevel() const; // a level to reach
+    bool IsOfLevel() const; // whether the goal is to reach a level
 };
 
-/// Small goals that lead through the game's features. The server counts; those without a condition ask to look at
-/// something, which the client marks itself, whichever way the player comes there. While one is open, or has a reward
-/// waiting, the field's guide button shows.
+/// Small goals that introduce the game's features. The server counts progress. Goals without a condition only ask the
+/// player to look at something; the client marks these itself, no matter how the player got there. The guide's button
+/// over the field is visible while a goal is open or a reward is waiting.
 class AccountGuideAchieveInfo : public Mortal {
 public:
     using Goal = std::shared_ptr<UserGuideQuestInfo>;
     static constexpr int Most = 80;
 
     void Init(
-        const std::vector<uint8_t>& states); // with each record of the account; the goals follow with the next join
-    const std::vector<Goal>& GetUserGQInfoList() const { return goals; } // in their order
-    Signal<> OnChange;                                                   // goals were reached, or opened
+        const std::vector<uint8_t>& states); // call whenever the account's data is loaded; goals come at the next join
+    const std::vector<Goal>& GetUserGQInfoList() const { return goals; } // sorted by index
+    Signal<> OnChange;                                                   // goals were reached or opened
     bool CanReceiveReward() const;
 
-    void SetGuideAchieveIfNeed(); // the badge, and the buttons over the field
-    Signal<bool> OnNeed;          // whether a goal is open or has a reward waiting, as often as that is looked at
-    void UpdateProgressState();   // a higher level opens more of them
+    void SetGuideAchieveIfNeed(); // updates the badge, and the buttons over the field
+    Signal<bool> OnNeed;          // raised at each check: whether a goal is open or a reward is waiting
+    void UpdateProgressState();   // call after a level-up, which may open more goals
     void ClearGuideQuest(const std::vector<uint8_t>& indices);
-    void OnTalk(int npc); // it begins
-    /// The account has the gains, and the player hears of them, whatever becomes of the window that asked.
+    void OnTalk(int npc); // call when a talk starts
+    /// Even if the window that called this has closed, the rewards are added and shown to the player.
     void RequestRewardToServer(const Goal& goal, std::function<void()> onRewarded);
 
-    /// Whether these have room in the bags; if not, the player is told.
+    /// Whether the bags have room for these rewards. If not, tells the player.
     static bool CheckRoom(const std::vector<GiftData>& rewards);
 
 private:
@@ -62,9 +63,9 @@ private:
 
     std::vector<uint8_t> guideQuestStates;
     std::vector<Goal> goals;
-    std::set<int> lookedAt; // places that the server doesn't know of before their reward is taken
+    std::set<int> lookedAt; // goals that the server only learns about when their reward is claimed
     bool isListening = false, isListDue = true;
     RequestGuard claim;
 };
 
-AccountGuideAchieveInfo& GuideAchieveInfo(); // the account's
+AccountGuideAchieveInfo& GuideAchieveInfo(); // the account's instance

@@ -1,4 +1,4 @@
-// Whoever did something tells it here, or a `CountedDeeds` from below, and the achievements that count it go on.
+// Called when something happens that achievements count, directly or through `CountedDeeds` in lower layers.
 #include "game/character/player/CharacterManager.h"
 #include "game/events/AccountGuideAchieveInfo.h"
 #include "game/events/AchieveDataManager.h"
@@ -41,7 +41,7 @@ void AchieveDataManager::Count(const Deed& deed, int count) {
     OnDeed(deed);
 }
 
-/// Tells of a title that has just been earned.
+/// Announces a title that was just earned.
 static void AnnounceTitle(TitleData::Condition condition, int reached) {
     for (const TitleData& title : TitleDataManager::Instance()->titleDataList()) {
         if (TitleData::Condition{title.title_type} != condition || title.title_limit_value != reached) continue;

@@ -1,8 +1,8 @@
 #pragma once
 #include "ground/data/tables/events/AchieveDatas.h"
 
-/// How the account's achievements travel: 4 unused bytes; for each period its group and what was reached at each place
-/// of it, -1 once claimed; a step for each lasting content; then what each of those has reached.
+/// The binary format of the account's achievements: 4 unused bytes; for each period, its group and the progress of each
+/// achievement, or -1 if claimed; a step for each lasting achievement; then the progress of each lasting achievement.
 namespace AchieveRecord {
 
 inline constexpr size_t Size = 192;
@@ -10,14 +10,14 @@ inline constexpr size_t Size = 192;
 struct Period {
     eAchieveCategoryType category;
     int places;
-    const char* key; // of its group in the message of a new day
+    const char* key; // the group's key in the message for a new day
 };
 inline constexpr Period Periods[] = {{eAchieveCategoryType::Daily, 4, "d"},
                                      {eAchieveCategoryType::Weekly, 5, "w"},
                                      {eAchieveCategoryType::Monthly, 6, "m"}};
 
 inline constexpr int FirstLasting = 40, Steps = 28;
-/// In this order. Those marked unused come all the same.
+/// The order in the record. Unused ones are also sent.
 struct Lasting {
     int key, bytes;
     bool isUsed = true;

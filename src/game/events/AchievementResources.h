@@ -3,11 +3,11 @@
 
 class SocialNetworkInfo;
 
-/// Ties the game's progress to the achievements of a platform.
+/// Connects the game's progress with the achievements of a platform.
 namespace AchievementResources {
 
 const SocialNetworkAchievementsSetting::Steps& Get(SocialAchievementType type);
-/// From now on, until it ends, that provider is told how far the player is whenever that changes.
+/// Reports the player's progress to this provider whenever it changes, until the provider is destroyed.
 void Init(SocialNetworkInfo& social);
 
 } // namespace AchievementResources

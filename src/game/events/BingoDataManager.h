@@ -5,37 +5,36 @@
 #include "ground/data/tables/events/BinggoPanData.h"
 #include "ground/data/tables/items/GiftData.h"
 
-/// The bingo boards, and how far the account has come with the current one.
+/// The bingo boards, and the account's progress on the current one.
 class BingoDataManager : public OrvaneDataMono<BingoDataManager, eDataManagerType::BingoDataManager> {
 public:
     const Records<BinggoPanData>& BingoDB() const { return bingoDB.Rows(); }
-    /// The rows of the board whose days include the server's date; once found, it stays until the next join. Empty
-    /// while there is none.
+    /// The rows of the board for the server's current date, kept until the next join. Empty if there is none.
     RowRange<BinggoPanData, int64_t> CurrBingoDB();
-    const BinggoPanData* Cell(int id);                       // of the current board
-    bool IsBingoItem(int itemId) { return CellFor(itemId); } // that one of its cells asks for
-    /// What the current board gives, in the table's order: for the whole, for the columns and for the rows.
+    const BinggoPanData* Cell(int id);                       // a cell of the current board
+    bool IsBingoItem(int itemId) { return CellFor(itemId); } // whether a cell of the board requires it
+    /// The rewards of the current board in the table's order: for the whole board, the columns and the rows.
     std::vector<GiftData> BingoRewardItemList();
     void ReadData(OrvaneDB& db) override;
 
     // The account's board.
     PerAccount<BingoInfo> BingoData;
-    PerAccount<int> rewardableCnt = 0; // lines that are complete and not yet rewarded
+    PerAccount<int> rewardableCnt = 0; // complete lines whose reward hasn't been claimed
 
-    void SetCurrentBingoDBOnce(); // chooses the board anew, with every join
+    void SetCurrentBingoDBOnce(); // called with every join: selects the current board again
     void RequestBingoInfo(std::function<void()> onDone);
     bool IsInitialized() const { return BingoData->isInitialized; }
     bool IsFulfill(int id);
-    void TryOffBingoIndex(int id); // its item isn't waiting any more
-    /// How many a cell still asks for.
+    void TryOffBingoIndex(int id); // call if the bag no longer has enough of its item
+    /// How many items a cell still needs.
     int Missing(const BinggoPanData& cell) const { return cell.collect_size - BingoData->GetRegisterCount(cell.id); }
 
-    // The badge shows while the bag has enough of an item for its cell, or a reward waits.
+    // Updates the badge. It is shown if the bag has enough items for a cell, or if a reward is waiting.
     void CheckBingoAdd(int itemId, int64_t serial);
     void CheckBingoRemove(int itemId, int64_t serial);
 
     static constexpr int NotReadyText = 260342;
-    /// Says why the server refused: the board's time is over.
+    /// Tells the player that the board's time is over.
     static void BINGO_TIME_OUT(const Record& reply, std::function<void()> close);
 
 private:
@@ -46,5 +45,5 @@ private:
 
     Table<&BinggoPanData::group_id, Duplicates::FirstWins> bingoDB;
     std::optional<int> currGroupID;
-    PerHero<std::map<int, bool>> bingoIdx; // by item: whether the bag has enough for its cell
+    PerHero<std::map<int, bool>> bingoIdx; // by item id: whether the bag has enough for its cell
 };

@@ -5,23 +5,22 @@
 
 class GSObject;
 
-/// The account's bingo board, as the server last told of it.
+/// The account's bingo board, as last sent by the server.
 class BingoInfo {
 public:
-    static constexpr int Rows = 7, Columns = 8, Full = 255; // that fit into the reply
+    static constexpr int Rows = 7, Columns = 8, Full = 255; // maximum size in the reply
     bool isInitialized = false;
 
     void Init(const GSObject& board);
-    /// The cell of a row of the table, from 0.
+    /// Row and column, from 0, of a cell in the table.
     static std::pair<int, int> IdToRowCol(int id) { return {(id - 1) / 5, (id - 1) % 5}; }
     static bool IsInSafezone(int id);
 
-    int GetRegisterCount(int id) const; // 0 outside the board
+    int GetRegisterCount(int id) const; // 0 if outside the board
     void SetRegisterCount(int id, int more);
-    void SetBoard(int id) { SetRegisterCount(id, Full); } // whatever it asks for
+    void SetBoard(int id) { SetRegisterCount(id, Full); } // marks the cell as complete
 
-    // Rewards go by line, from 1, with 0 for the other way: (0, 2) is the second column's, (0, 0) that of the whole
-    // board.
+    // Rewards are for lines. Lines count from 1, and 0 means all: (0, 2) is the second column, (0, 0) the whole board.
     bool IsAlreadyGetReward(int row, int col) const { return claimed.contains({row, col}); }
     void SetRewarded(int row, int col) { claimed.emplace(row, col); }
 

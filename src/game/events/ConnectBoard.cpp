@@ -1,4 +1,4 @@
-// The account's side of the dice board.
+// The account's progress on the dice board.
 #include "engine/Clock.h"
 #include "game/events/ConnectRewardDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -59,10 +59,10 @@ void ConnectRewardDataManager::RequestGetConnectInfo(std::function<void()> after
 void ConnectRewardDataManager::ResultGetConnectReward(int dia, std::function<void(int, bool)> afterWork) {
     throwing.Ask(Protocol::RESULT_GET_CONNECT_REWARD, Keys({{"1", dia}}),
                  Bound(this, [this, dia, afterWork = std::move(afterWork)](const Record& reply) {
-                     SetDay_Connect_Time(dia > 0 ? Day_Connect_Time() : 0); // a free throw starts the next wait
+                     SetDay_Connect_Time(dia > 0 ? Day_Connect_Time() : 0); // a free throw restarts the waiting time
                      TakeCounts(*reply);
                      DeductPrice(PayType::DIA, dia);
-                     InducingObject::StopInducing(Badge); // until the next check
+                     InducingObject::StopInducing(Badge); // shown again at the next check if needed
                      wasFree = false;
                      const RecordReader read("a throw", *reply);
                      if (afterWork) afterWork(read.Get<uint8_t>("d"), read.Get<bool>("f"));

@@ -7,35 +7,35 @@
 
 class GSObject;
 
-/// The dice board, whose free throws staying connected pays for. The server throws; this mirrors the board, and counts
-/// the day's connection on between its answers. The player's side is in features/events/dice.
+/// The dice board. Players earn free throws by staying connected. The server rolls the dice; this class stores the
+/// board's state, and counts today's connection time between replies. The windows are in features/events/dice.
 class ConnectRewardDataManager
     : public OrvaneDataMono<ConnectRewardDataManager, eDataManagerType::ConnectRewardDataManager> {
 public:
-    /// The board's cells and the rewards for its laps, each by `pos`.
+    /// The board's cells, and the rewards for laps, both sorted by `pos`.
     auto GetConnectRewardList_ByBoardCell() const { return rewards.All(1); }
     auto GetConnectRewardList_ByFinishReward() const { return rewards.All(2); }
     void ReadData(OrvaneDB& db) override;
 
-    // The account's (ConnectBoard.cpp). Counts are of what was used today.
+    // The account's data (ConnectBoard.cpp). Counts are for today.
 
     PerAccount<int> Connect_Time = 0;
-    PerAccount<int> Connect_Pos = 0, Connect_Cycle_Cnt = 0; // the cell, from 0, and the laps
+    PerAccount<int> Connect_Pos = 0, Connect_Cycle_Cnt = 0; // current cell, from 0, and number of laps
     PerAccount<int> Dia_Dice_Cnt = 0;
     int Free_Dice_Cnt() const { return freeDiceCnt; }
     void SetFree_Dice_Cnt(int used);
-    int Day_Connect_Time() const; // in seconds
+    int Day_Connect_Time() const; // today's connection time in seconds
     void SetDay_Connect_Time(int seconds);
 
-    int Connect_Left_Time() const; // minutes until the next free throw; a whole one counts as two
-    bool isFreeDice() const;       // a free throw is waiting
-    Signal<> OnFreeDice;           // it came while the player was waiting
-    int GetPrice() const;          // of the next paid throw, in diamonds; 0 if there is none today
+    int Connect_Left_Time() const; // minutes until the next free throw, rounded up; a whole minute counts as two
+    bool isFreeDice() const;       // whether a free throw is available
+    Signal<> OnFreeDice;           // raised when one becomes available while playing
+    int GetPrice() const;          // price of the next paid throw in diamonds; 0 if none are left today
 
     void RequestGetConnectInfo(std::function<void()> afterWork);
-    /// Throws, for nothing or for diamonds. `afterWork` is told the number, and whether it ended a lap.
+    /// Throws the dice, for free or for diamonds. `afterWork` receives the number, and whether it completed a lap.
     void ResultGetConnectReward(int dia, std::function<void(int number, bool isLap)> afterWork);
-    void ResetConnectRewardData(); // a new day
+    void ResetConnectRewardData(); // call on a new day
 
     void OnFrame() override;
 
@@ -43,7 +43,7 @@ private:
     void TakeCounts(const GSObject& reply);
     Table<&ConnectRewardData::connect_type, Duplicates::FirstWins> rewards;
     PerAccount<int> freeDiceCnt = 0, dayConnectTime = 0;
-    PerAccount<double> syncedAt = -1; // real time of the last answer; below 0 before the first
+    PerAccount<double> syncedAt = -1; // real time of the last reply; negative before the first
     PerAccount<bool> wasFree = false;
     float timer = 1;
     RequestGuard synchronising, throwing;

@@ -4,43 +4,43 @@
 
 #include <array>
 
-/// Something that players do and that is counted. Client and server read the same rows, so they count alike: the client
-/// in the checks of AchieveDataManager, the server with `Happened(user, Deeds::ItemEnchant)`.
+/// A player's action that is counted. Client and server use the same rows, so that their counts agree: the client in
+/// AchieveDataManager's checks, the server with `Happened(user, Deeds::ItemEnchant)`.
 struct Deed {
     enum How : uint8_t {
         Add,
-        Raise, // to a value, unless more was reached
+        Raise, // to a value, unless it is higher already
         Set,   // to a value
     };
     How how = Add;
-    std::array<uint8_t, 3> achievements{}; // keys of AchieveContentType; 0 is none
-    uint8_t goal = 0;                      // the same for the goals of events
-    eQuestCompleteType guide{};            // the condition of a guide quest
-    E_GAME_EVENT_TYPE score{};             // the event whose score it raises
+    std::array<uint8_t, 3> achievements{}; // keys of AchieveContentType; 0: none
+    uint8_t goal = 0;                      // the same, for goals of events
+    eQuestCompleteType guide{};            // condition of a guide quest
+    E_GAME_EVENT_TYPE score{};             // event whose score it increases
 };
 
 namespace Deeds {
 using enum eQuestCompleteType;
 using enum E_GAME_EVENT_TYPE;
 
-// Fighting. A kill counts for quests by itself.
+// Fighting. Quests count kills separately.
 inline constexpr Deed MonsterKill{.achievements = {1, 15, 41}},
     FieldBossKill{.achievements = {16, 30, 59}, .goal = 117}, DungeonBossKill{.achievements = {17}},
     PlayerKill{.achievements = {10, 24, 54}, .goal = 104};
 
-// Growing. LevelUp comes with the new level.
+// Levels, skills and quests. LevelUp is counted with the new level.
 inline constexpr Deed LevelUp{.how = Deed::Raise, .achievements = {40}, .goal = 101}, NameChange{.achievements = {63}},
     SkillActivation{.guide = SKILL_ACTIVE}, SkillLevelUp{.guide = SKILL_LEVEL_UP},
     DailyQuest{.goal = 102, .guide = DAILY_MISSION_CLEAR}, SideQuest{.guide = SUB_QUEST_COMPLETE};
 
-// Gaining.
+// Getting items, pets and gold.
 inline constexpr Deed WeaponGain{.achievements = {18, 43}}, DefenceGain{.achievements = {19, 43}},
     AccessoryGain{.achievements = {31, 43}}, PetGain{.achievements = {47}}, EllyGain{.achievements = {9, 56}},
     ItemDraw{.achievements = {2, 42}, .guide = ITEM_CHOICE_COUNT},
     PetDraw{.achievements = {4, 20, 46}, .guide = PET_CHOICE_COUNT},
     CostumeDraw{.achievements = {2, 42}, .guide = COSTUME_CHOICE_COUNT};
 
-// Forging and crafting. ItemGrinding comes with the item's new grinding.
+// Upgrading and crafting. ItemGrinding is counted with the item's new grinding level.
 inline constexpr Deed ItemEnchant{.achievements = {3}, .goal = 111, .guide = EQUIP_UPGRADE_ENCHANT},
     ItemUpgrade{.achievements = {32, 44}, .goal = 112, .guide = EQUIP_UPGRADE},
     ItemGrinding{.how = Deed::Raise, .achievements = {45}, .goal = 118, .guide = EQUIP_GRINDING},
@@ -58,20 +58,20 @@ inline constexpr Deed PetSkillUpgrade{.achievements = {5, 48}, .goal = 108, .gui
     PetCombine{.achievements = {21}}, PetItemGrinding{.guide = PET_ITEM_GRINDING},
     PetItemEquip{.guide = PET_ITEM_EQUIP};
 
-// Places. TowerFloor comes with the floor.
+// Dungeons and arena. TowerFloor is counted with the floor's number.
 inline constexpr Deed PvpEntry{.achievements = {6}, .guide = PLAY_PVP}, DeathmatchEntry{.achievements = {7}},
     PartyDungeonEntry{.achievements = {23}, .guide = ENTER_MULTI_DUNGEON}, PartyDungeonClear{.goal = 106},
     DayDungeonEntry{.guide = ENTER_DAY_DUNGEON}, ExpDungeonEntry{.guide = ENTER_EXP_DUNGEON},
     EllyDungeonEntry{.guide = ENTER_ELLY_DUNGEON}, ExpDungeonClear{.goal = 113}, EllyDungeonClear{.goal = 114},
     DayDungeonClear{.goal = 115}, TowerFloor{.how = Deed::Set, .achievements = {53}};
 
-// All else.
+// Other actions.
 inline constexpr Deed FriendPoint{.achievements = {8}, .goal = 116, .guide = ITEM_SEND_BUDDYPOINT},
     BingoRegistration{.achievements = {34, 57}}, MonsterBookRegistration{.guide = REGISTER_MONSTER_BOOK},
     PotionUse{.achievements = {58}}, MarketRegistration{.guide = MARKET_ITEM_REGISTER},
     FurniturePurchase{.guide = FURNI_BUY}, FurnitureUpgrade{.guide = FURNI_UPGRADE};
 
-// Money: real money as the diamonds that it buys, diamonds spent, blue diamonds spent.
+// Money: diamonds bought with real money, diamonds spent, blue diamonds spent.
 inline constexpr Deed Charge{.score = AccumulatedCharge}, DiaSpending{.score = Payback},
     BlueDiaSpending{.score = BlueDiaPayback};
 } // namespace Deeds

@@ -1,9 +1,9 @@
 #pragma once
 #include "ground/core/NamedEnum.h"
 
-/// The kinds of event. Their names also name the folders of their pictures.
+/// The kinds of events. The names are also used for the folders of their pictures.
 NAMED_ENUM(E_GAME_EVENT_TYPE, int,
-    Default = 0, // no event: the title's picture
+    Default = 0, // no event; used for the title's picture
     Basic = 1,
     LimitGood = 2,
     Make = 3,

@@ -54,7 +54,7 @@ static GiftData GiftAt(const RecordReader& row, int key) {
     return gift;
 }
 
-/// Up to four, at every third key. One whose kind is left out isn't there.
+/// Reads up to four gifts, at every third key. A gift without a kind doesn't exist.
 static std::vector<GiftData> GiftsOf(const RecordReader& row) {
     std::vector<GiftData> gifts;
     for (const int key : {4, 7, 10, 13})

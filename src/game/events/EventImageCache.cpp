@@ -38,14 +38,14 @@ std::shared_ptr<Texture> EventImageCache::LoadImage(E_GAME_EVENT_TYPE kind, int 
 
 void EventImageCache::SaveImage(E_GAME_EVENT_TYPE kind, int version, const std::string& key, const Texture& texture) {
     const auto path = PathOf(kind, version, key);
-    std::error_code ignored; // WriteFile tells
+    std::error_code ignored; // WriteFile reports errors
     std::filesystem::create_directories(path.parent_path(), ignored);
     WriteFile(path, texture.Pixels().ToPng());
 }
 
 void EventImageCache::DeleteImageFolder(E_GAME_EVENT_TYPE kind) {
     const std::string held = std::to_string(EventManager::Instance()->curEventVer);
-    std::error_code none; // the folder
+    std::error_code none; // ignored: the folder may not exist
     std::vector<std::filesystem::path> old;
     for (const auto& entry : std::filesystem::directory_iterator(FolderOf(kind), none))
         if (entry.is_directory() && entry.path().filename() != held) old.push_back(entry.path());

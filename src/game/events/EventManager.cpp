@@ -49,7 +49,7 @@ void EventManager::RequestEventList(bool ignoreExtraData, AfterWork afterAction,
                       });
 }
 
-/// A reply may come without what has been claimed: then the steps of an event that is known already stay as they are.
+/// The reply may lack the claimed steps. Then the steps of an event that is already known stay unchanged.
 static void TakeSteps(StepByStepEvent& event, const std::vector<std::shared_ptr<EventData>>& listed,
                       const RecordReader& read, const char* score, const char* claimed) {
     for (const auto& each : listed)
@@ -64,7 +64,7 @@ static void TakeSteps(StepByStepEvent& event, const std::vector<std::shared_ptr<
 
 void EventManager::TakeEventList(const GSObject& reply) {
     const RecordReader read("events", reply);
-    std::vector<Event> listed; // all of them, or none
+    std::vector<Event> listed; // complete, or nothing changes if a record is malformed
     for (const Record& each : read.Objects("2"))
         if (auto event = EventData::Make(*each)) listed.push_back(std::move(event));
 
@@ -131,7 +131,7 @@ void EventManager::SetGoalEventInfo(int idx, int season, int eventid, int value)
 
 void EventManager::CheckGoalEventCount(const AchieveContentType* type, int addCount) {
     const bool isOfLevel = type == AchieveContentType::EVENT_LEVEL_UP;
-    bool reached = false; // the last slot that counts it decides
+    bool reached = false; // decided by the last matching goal
     for (GoalEventInfo& info : goalEventInfo) {
         const AchieveDatas* goal = GoalOf(info);
         if (!goal || goal->contentType() != type) continue;
@@ -155,12 +155,12 @@ void EventManager::TakeGoalReward(int claimed, const GSObject& reply) {
     if (read.Has("2"))
         AccountDataManager::GainGoods(read.Get<Record>("2"))->ShowNotification(cText::GetText(GoalRewardText));
     GetRewardGoalEvent(claimed, next);
-    // A page that is hidden doesn't hear of it, and another claim must find the next goal.
+    // Updated here because hidden pages don't receive the event above, and the next claim needs the new goal.
     const auto slot = std::ranges::find(goalEventInfo, claimed, &GoalEventInfo::id);
     if (slot != goalEventInfo.end()) slot->id = next;
 }
 
-// The box.
+// The box of prizes.
 
 int EventManager::CalcualteMaxBoxGachaCnt() const {
     const auto boxes = EventDataList.find(BoxGacha);
@@ -191,7 +191,7 @@ void EventManager::TakeBoxPrize(int64_t ticket, int16_t useCnt, const GSObject& 
     CharacterItemInfo& bag = OwnData().CharItemInfo;
     if (const auto item = bag.GetUserItemByTempKey(ticket)) bag.RemoveUserItemData(item->m_nItemId(), useCnt);
     GainPrize(read.Get<Record>("1"));
-    if (read.Has("3")) GainPrize(read.Get<Record>("3")); // the last one's
+    if (read.Has("3")) GainPrize(read.Get<Record>("3")); // extra prize for emptying the box
     if (boxEventInfo) {
         boxEventInfo->totalGachaCnt = static_cast<int16_t>(read.Get<int>("2"));
         const uint8_t place = read.Get<uint8_t>("4");

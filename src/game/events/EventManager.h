@@ -10,44 +10,44 @@
 
 struct AchieveContentType;
 
-/// The player's way through one season of goals.
+/// The player's progress in one season of goals.
 struct GoalEventInfo {
-    int season = 0, id = 0; // the goal to be claimed next; negative: none is left
+    int season = 0, id = 0; // id: next goal to claim; negative if none are left
     int value = 0;
-    bool isProgress = false;       // the season runs
-    bool isConditionClear = false; // the goal is reached
+    bool isProgress = false;       // whether the season is running
+    bool isConditionClear = false; // whether the goal is reached
 };
 
-/// What was drawn from the box of prizes.
+/// What the player has drawn from the box of prizes.
 struct BoxEventInfo {
-    std::array<int16_t, 10> eventRewardCnt{}; // of each prize
+    std::array<int16_t, 10> eventRewardCnt{}; // how often each prize was drawn
     int16_t totalGachaCnt = 0;
 };
 
-/// The events, as the server last told this account.
+/// The account's events, as last sent by the server.
 struct KnownEvents {
-    using Event = std::shared_ptr<EventData>; // an open page may outlast the list
-    int curEventVer = -1;                     // none is held
+    using Event = std::shared_ptr<EventData>; // shared, as an open page may still use one after the list has changed
+    int curEventVer = -1;                     // -1: no list loaded
     bool isInited = false;
     std::map<E_GAME_EVENT_TYPE, std::vector<Event>> EventDataList;
-    std::vector<Event> SortedEventDataList; // as they stand on the board
+    std::vector<Event> SortedEventDataList; // in the order of the event board
 
-    std::vector<GoalEventInfo> goalEventInfo; // the server holds five seasons at most
+    std::vector<GoalEventInfo> goalEventInfo; // the server supports at most five seasons
     std::optional<BoxEventInfo> boxEventInfo;
     bool isInitedBox = false;
-    int maxBoxGachaCnt = 0; // the draws that empty the box
+    int maxBoxGachaCnt = 0; // number of draws that empty the box
 };
 
-/// The events that the server runs, and how far the player has come in them. The event board asks for the list anew
-/// each time it opens; until InitedEvent there is nothing to show.
+/// The events that the server is running, and the player's progress. The event board requests the list each time it
+/// opens; there is nothing to show until InitedEvent is raised.
 class EventManager : public SingletonGameObject<EventManager>, public OfAccount<KnownEvents>, public LoginGifts {
 public:
     using AfterWork = std::function<void()>;
 
     // The list.
 
-    void Init(bool ignoreExtraData = false, AfterWork afterAction = {}); // forgets it, then asks
-    /// `afterAction` runs whatever becomes of it. Extra data are the player's state: boxes and scores.
+    void Init(bool ignoreExtraData = false, AfterWork afterAction = {}); // clears the list and requests it again
+    /// `afterAction` is always called, even after an error. The extra data is the player's progress: boxes and scores.
     void RequestEventList(bool ignoreExtraData, AfterWork afterAction, int eventVer);
     void ClearAllList();
     void ClearEventList();
@@ -61,16 +61,16 @@ public:
     void ClearGoalEvents() { goalEventInfo.clear(); }
     void CreateGoalEventAndSetInProgress(bool isProgress);
     void SetGoalEventInfo(int idx, int season, int eventid, int value);
-    /// For whoever did what a goal may count.
+    /// Call whenever something happens that a goal may count.
     void CheckGoalEventCount(const AchieveContentType* type, int addCount);
     void RequestGoalEventReward(const GoalEventInfo& info);
     bool isRequestProtocol() const { return !goalClaim.IsOpen(); }
-    Signal<int, int> GetRewardGoalEvent; // the claimed goal and the next; its slot then holds the next
+    Signal<int, int> GetRewardGoalEvent; // passes the claimed goal and the next one, before the list is updated
 
     // The box of prizes.
 
     int CalcualteMaxBoxGachaCnt() const;
-    /// One draw. Without a box, or with an empty one, nothing happens and nothing is told.
+    /// Draws one prize. If there is no box, or it is empty, does nothing.
     void RequestBoxGacha(std::vector<int64_t> ticketTempKeys, int16_t useCnt, std::function<void(bool)> afterWork);
     Signal<> OnRefreshBoxGacha;
 
@@ -87,7 +87,7 @@ private:
     void TakeGoalReward(int claimed, const GSObject& reply);
     void TakeBoxPrize(int64_t ticket, int16_t useCnt, const GSObject& reply);
     void CheckGoalEventNewIcon();
-    const struct AchieveDatas* GoalOf(const GoalEventInfo& info) const; // null unless it is in progress
+    const struct AchieveDatas* GoalOf(const GoalEventInfo& info) const; // null if its season isn't running
 
     RequestGuard goalClaim, boxDraw;
 };

@@ -10,13 +10,13 @@
 
 COMPONENT(FreeDrawTimers);
 
-/// A second that has begun counts: the server gives nothing before the last one is over.
+/// Rounds up, because the server doesn't allow the draw before the last second is over.
 int64_t FreeDrawTimers::SecondsUntil(DateTime ready) {
     const int64_t ticks = (ready - DateTime::UtcNow()).Ticks();
     return (ticks > 0 ? ticks + TimeSpan::PerSecond - 1 : ticks) / TimeSpan::PerSecond;
 }
 
-/// The badge comes back when the draw does, even if no shop is open by then.
+/// Also shows the badge when the free draw is ready again, even if no shop is open.
 DateTime FreeDrawTimers::After(int64_t milliseconds) {
     const TimeSpan left(std::max<int64_t>(milliseconds, 0) * TimeSpan::PerMillisecond);
     const TimeSpan then = left + TimeSpan::FromSeconds(0.1);

@@ -3,8 +3,8 @@
 #include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
-/// When the player's free draws are ready. Each is written as the milliseconds until then and read as whole seconds: at
-/// 0 or less it is.
+/// When the player's free gacha draws are ready. The setters take milliseconds until then, the getters return whole
+/// seconds; 0 or less means ready.
 class FreeDrawTimers : public SingletonGameObject<FreeDrawTimers> {
 public:
     PerAccount<DateTime> freePetTimeDate, freeBlueDiaPetTimeDate;
@@ -22,7 +22,7 @@ public:
     bool IsBlueDiaPetGachaActive() const { return FreeBlueDiaPetTime() <= 0; }
     bool IsBlueDiaItemGachaActive() const { return FreeBlueDiaItemTimeDate() <= 0; }
 
-    // The normal ones, of which there are some each day. That of items never waits.
+    // Normal draws: a certain number each day. For items, there is no waiting time.
     PerAccount<uint8_t> FreeNormalPetCnt = 0;
     PerHero<uint8_t> FreeNormalItemCnt = 0;
     int64_t FreeNormalPetLeftTime() const { return SecondsUntil(freeNormalPetLeftTimeDate); }
@@ -31,13 +31,13 @@ public:
     void SetFreeNormalItemLeft(int64_t) {}
     bool IsNormalPetGachaActive() const { return FreeNormalPetCnt != 0; }
     bool IsNormalPetGachaAvail() const { return FreeNormalPetCnt != 0 && FreeNormalPetLeftTime() <= 0; }
-    void ResetNormalPet();     // a new day
-    void ResetNormalPetTime(); // one was drawn
+    void ResetNormalPet();     // call on a new day
+    void ResetNormalPetTime(); // call after a draw
 
-    void NoticeFreeGacha(); // the gacha's badge
+    void NoticeFreeGacha(); // updates the gacha badge
     std::string GetPetLeftTime() const { return HoursText(FreePetTime()); }
     std::string GetItemLeftTime() const { return HoursText(FreeItemTime()); }
-    std::string GetNormalPetLeftTime() const; // minutes and seconds
+    std::string GetNormalPetLeftTime() const; // in minutes and seconds
 
 private:
     static int64_t SecondsUntil(DateTime ready);

@@ -1,6 +1,6 @@
 #pragma once
 
-/// What these goals of the guide ask for is more than to look at a window.
+/// Guide goals that require more than looking at a window.
 namespace GuideTrigger {
 constexpr int Guild = 18, GuildShop = 172, ChangeName = 610;
 constexpr bool AsksForGuild(int trigger) { return trigger == Guild || trigger == GuildShop; }

@@ -7,32 +7,32 @@
 
 struct HotPackageItem {
     enum E_NOTICE_TYPE : uint8_t { NPC_ID = 0, EVENT_SEQ = 1 };
-    int seq = 0; // its place among the others
+    int seq = 0; // position in the list
     std::string icon, name, imageUrl;
-    int64_t startTime = 0, endTime = 0; // as the server tells times
-    int shop_tab = 0;                   // a ShopTabType; of an event its number
-    bool always = false;                // without an end
+    int64_t startTime = 0, endTime = 0; // in the server's time format
+    int shop_tab = 0;                   // a ShopTabType, or the event's number
+    bool always = false;                // never ends
     uint8_t noticeType = NPC_ID;
 
-    TimeSpan Left() const; // by the server's clock
-    bool IsNews() const;   // it ends, or the player hasn't seen its window since it came
+    TimeSpan Left() const; // in server time
+    bool IsNews() const;   // it ends at some time, or its window wasn't seen since it was added
 };
 
 struct Game_Popup_Hot_Package : ScreenRequest {
     Game_Popup_Hot_Package() : ScreenRequest(UIScreen::GAME_POPUP_HOT_PACKAGE) {}
 };
 
-/// What the server advertises on entering.
+/// Offers that the server advertises when the player enters the field.
 class HotPackageManager : public SingletonGameObject<HotPackageManager> {
 public:
-    PerHero<std::vector<HotPackageItem>> HotPackageList; // by seq
-    PerHero<bool> reserved = false;                      // to be shown
+    PerHero<std::vector<HotPackageItem>> HotPackageList; // sorted by seq
+    PerHero<bool> reserved = false;                      // whether to show the window
     bool existHotPackage() const { return !HotPackageList->empty(); }
 
-    // The first join tells them.
-    void AddHotPackageList(HotPackageItem item); // one that has ended is dropped
-    void Finish();                               // news among them greets the player
+    // Called during the first join.
+    void AddHotPackageList(HotPackageItem item); // ignored if it has ended
+    void Finish();                               // shows the window if any of them is news
 
-    bool skipShowing() const; // hidden for today
+    bool skipShowing() const; // the player chose not to see it again today
     void NotSeenToday(bool value);
 };

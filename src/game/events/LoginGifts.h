@@ -4,25 +4,25 @@
 
 struct DailyRewardEventData;
 
-/// What the account has been given for signing in.
+/// The rewards that the account got for signing in.
 struct KnownLoginGifts {
     std::shared_ptr<DailyRewardEventData> loginBonusEvent; // null without one
-    int curRewardedStep = 0;                               // the last that was given; so for the two below
+    int curRewardedStep = 0; // the last step that was rewarded; likewise the two counts below
 
     std::shared_ptr<DailyRewardEventData> curAllocationEventData, nextAllocationEventData;
     int curAllocationRewardedStep = 0, serverAllocationRewardedStep = 0;
     bool hasNextSeason = false;
 };
 
-/// The two events that give something for each day of signing in: a login bonus, and seasons that follow each other.
-/// The callbacks run also without an answer; then there is nothing to show.
+/// Two events with a reward for each day of signing in: a login bonus, and consecutive seasons. The callbacks are
+/// called even if there is no reply; then there is nothing to show.
 class LoginGifts : public OfAccount<KnownLoginGifts> {
 public:
     void RequestLoginBonusEventInfo(std::function<void(bool exists)> renderDailyBonus);
     void RequestAllocationEventInfo(std::function<void()> renderAllocationEvent);
     bool IsValidNextAllocationEventSeason() const;
 
-    // The day's first join marks what its windows have to show; asking takes the mark away.
+    // The day's first join marks the windows that must be shown; these check functions remove the mark.
     void MarkLoginBonusReward() { *isReceivecLoginBonus = true; }
     void MarkAllocEventReward() { *isReceivedAllocationBonus = true; }
     bool CheckLoginBonusReward() { return std::exchange(*isReceivecLoginBonus, false); }
@@ -35,6 +35,6 @@ protected:
 private:
     void TakeLoginBonus(const Record& reply);
     void TakeAllocation(const Record& reply);
-    // Still to be shown, also after a lost connection.
+    // Not shown yet. Kept after a reconnect.
     PerAccount<bool> isReceivecLoginBonus = false, isReceivedAllocationBonus = false;
 };

@@ -5,23 +5,24 @@
 
 class OrvaneUIControl;
 
-/// What the account has earned while it was away: rest points, of which each day some can be taken as gold or as
+/// Rest points, which the account earns while the player is away. Each day, some of them can be exchanged for gold or
 /// experience.
 class RestRewardDataManager : public SingletonGameObject<RestRewardDataManager> {
 public:
     enum Taken : uint8_t { Exp = 0, Elly = 1 };
 
-    PerAccount<int16_t> Rest_Point;     // held
-    PerAccount<int16_t> Rest_Day_Limit; // taken today
+    PerAccount<int16_t> Rest_Point;     // current points
+    PerAccount<int16_t> Rest_Day_Limit; // used today
 
     static int GetRestPointMax();
     static int GetTodayRestPointMax();
     int GetLeftCanUsePoint() const;
     bool CanUsePoint() const;
-    int GetElly() const; // what they are worth now
+    int GetElly() const; // their current value
     int GetExp() const;
 
-    /// Absent, with nothing opened, while there is too little to take or, unless forced, in a tutorial.
+    /// Opens the window. Returns null without opening it if there are too few points or, unless `force` is set, during
+    /// a tutorial.
     Ref<OrvaneUIControl> AutoOpenRestUI(bool force = false);
     void ResultGetRestReward(Taken what, std::function<void()> afterWork);
 

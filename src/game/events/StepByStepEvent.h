@@ -10,11 +10,11 @@
 
 struct PaybackEventData;
 
-/// One step of such an event. Rows that show it may hold on to it.
+/// One step of a StepByStepEvent. Rows that display it may keep a reference.
 struct BaseStep {
-    E_GAME_EVENT_TYPE kind{}; // of its event
-    int seq = 0;              // its id, and its bit among the claimed steps
-    int level = 0, score = 0; // its place, and what must be reached
+    E_GAME_EVENT_TYPE kind{}; // the event's kind
+    int seq = 0;              // its id, and its bit in the mask of claimed steps
+    int level = 0, score = 0; // its position, and the required score
     std::vector<GiftData> rewardList;
     bool IsAcquired = false;
     Signal<> OnAcquiredChange;
@@ -25,15 +25,16 @@ struct BaseStep {
     }
 };
 
-/// How far the account has climbed.
+/// The account's progress.
 struct ClimbedSteps {
     using Step = std::shared_ptr<BaseStep>;
     int eventSeq = 0, currScore = 0;
-    int currStepLevel = 0; // the place of the current step
+    int currStepLevel = 0; // position of the current step
     std::vector<Step> stepList;
 };
 
-/// One score and the steps that it climbs, each with rewards to claim: money charged, diamonds or blue diamonds spent.
+/// An event with one score and several steps, each with rewards to claim: for buying diamonds, or for spending diamonds
+/// or blue diamonds.
 class StepByStepEvent : public Mortal, public OfAccount<ClimbedSteps> {
 public:
     explicit StepByStepEvent(E_GAME_EVENT_TYPE kind) : gameEventType(kind) {}
@@ -43,17 +44,17 @@ public:
 
     int totalStep() const { return static_cast<int>(stepList.size()); }
     Step StepAt(int place) const { return place < totalStep() ? stepList[place] : nullptr; }
-    Step currStep() const { return StepAt(currStepLevel); } // null once all are claimed
+    Step currStep() const { return StepAt(currStepLevel); } // null if all are claimed
     Step finalStep() const { return stepList.empty() ? nullptr : stepList.back(); }
     bool hasNextStep() const { return StepAt(currStepLevel + 1) != nullptr; }
     int nextScore() const { return currStep() ? currStep()->score : 0; }
     bool canGotoNextStep() const { return currScore >= nextScore(); }
     bool isOverFinalStep() const { return currStepLevel >= totalStep(); }
 
-    void Init(const PaybackEventData& data); // the former steps and listeners go
-    void StepComplete(int seq);              // claimed, as the server tells
-    void CalcCurrStep();                     // on to the first that isn't
-    /// Claims the current step; its rewards come by mail.
+    void Init(const PaybackEventData& data); // removes the previous steps, with their event handlers
+    void StepComplete(int seq);              // the server says that it is claimed
+    void CalcCurrStep();                     // goes to the first unclaimed step
+    /// Claims the current step. Its rewards are sent by mail.
     void Request_RecevingGift();
 
 private:

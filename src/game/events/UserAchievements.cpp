@@ -1,4 +1,4 @@
-// How far the account has come in the achievements.
+// The account's progress in the achievements.
 #include "game/events/AchieveDataManager.h"
 #include "game/events/AchieveRecord.h"
 #include "game/hud/PushBarOrder.h"
@@ -55,7 +55,7 @@ void AchieveDataManager::AddAchieve(const AchieveDatas& row, int count, bool isR
     userAchieveByKey->try_emplace(row.contents_type, added);
 }
 
-/// Past the last step, that one shows as claimed.
+/// After the last step, the last one is shown as claimed.
 void AchieveDataManager::AddLasting(int key, int step, int count) {
     for (const int group : {step, step - 1}) {
         const auto rows = GetAchieveDatasList(Category::Always, group);
@@ -89,7 +89,7 @@ void AchieveDataManager::ChangeGroup(Category category, int group) {
     std::vector<Achieve> changed;
     for (const Achieve& each : *userAchievementList)
         if (each->data->categoryType == category && changed.size() < rows.size()) changed.push_back(each);
-    // All of the old ones first: a new one may count what another counted so far.
+    // Remove all old ones first, as a new achievement may count what another one counted before.
     for (const Achieve& each : changed) userAchieveByKey->erase(each->data->contents_type);
     for (size_t i = 0; i < changed.size(); i++) {
         changed[i]->Init(&rows[i], 0, false);

@@ -3,10 +3,10 @@
 
 #include <algorithm>
 
-/// The first of these places, from the left in pixels, that leaves a newcomer enough room beside whoever is in a room
-/// with those contents, or the most that there is: two on one spot would look like one.
+/// Returns the first of these places (in pixels from the left) with enough room next to the players in `contents`, or
+/// the one with the most room, as two players on one spot would look like one.
 inline int FreePlace(const GSObject& contents, const std::vector<int>& places, int y) {
-    constexpr float enough = 20, fall = 100; // the places lie above the ground
+    constexpr float enough = 20, fall = 100; // the places are above the ground
     const auto others = RecordReader("room", contents).Objects("2");
     return std::ranges::max(places, {}, [&](int place) {
         float room = enough;
@@ -19,8 +19,8 @@ inline int FreePlace(const GSObject& contents, const std::vector<int>& places, i
     });
 }
 
-/// Where one arrives at a door's point. There must be ground on both sides. The server names the place in its answer;
-/// of a house it can't, and the client reckons it alike.
+/// The place where a player arrives at a door. There must be ground on both sides. The server sends it, except for
+/// houses, where the client calculates it in the same way.
 inline int ArrivalPlace(const GSObject& contents, int x, int y) {
     return FreePlace(contents, {x, x + 40, x - 40, x + 20, x - 20, x + 30, x - 30, x + 10, x - 10}, y);
 }

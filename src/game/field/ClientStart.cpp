@@ -14,7 +14,7 @@
 #include "user/services/PushNotificationManager.h"
 #include "user/services/TrackerSetting.h"
 
-// What becomes of the game when the connection starts again. Managers that are made later listen by themselves.
+// What happens to the game when the connection restarts. Managers that are created later register their own handlers.
 
 static void StopPlay() {
     GatheringManager::Instance()->IsDuringBehemothEffect = false;
@@ -35,7 +35,7 @@ static void DestroyHud() {
 void MultiGameManager::Listen(NetworkManager& network) {
     network.OnGameStart.Add(this, &MultiGameManager::Reset);
     network.OnGameStart.Add(this, &MultiGameManager::OnLogout);
-    Protocol::onReset().Add(this, [this] { channelInfo.OnRefused(); }); // the request for another map is gone
+    Protocol::onReset().Add(this, [this] { channelInfo.OnRefused(); }); // a request for another map was lost
     network.OnLoadUserInfo.Add(this, &MultiGameManager::StartDayResetTimer);
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, &MultiGameManager::onStartMapChange);
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &MultiGameManager::onCompletedMapChange);

@@ -30,7 +30,7 @@
 using Action = MultiGameManager::Action;
 using Reset = MultiGameManager::IResetter::Type;
 
-// A new day.
+// Start of a new day.
 
 FIELD_PUSH(RESULT_USER_DAILY_CALC, OnResult_UserDailyCalculate) {
     const auto account = AccountDataManager::Instance();
@@ -38,7 +38,7 @@ FIELD_PUSH(RESULT_USER_DAILY_CALC, OnResult_UserDailyCalculate) {
     account->isCheckAttendanceReward = !push->ContainsKey("1");
     if (push->ContainsKey("1")) {
         account->AttendanceRewardID = push->GetInt("1");
-        // Its board shows only after the next map change, its letters also in an open mailbox.
+        // The attendance window only opens after the next map change, but the mail arrives now.
         ContentsAlarm::ApplyAlarm(AlarmContentsType::MAIL_GIFT, true);
         if (account->AttendanceRewardID != 0 && !Lessons::isPlayingTutorial())
             Resubscribe(GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete, Ref(&hub),
@@ -56,7 +56,7 @@ FIELD_PUSH(RESULT_CHAR_DAILY_CALC, OnResult_CharDailyCalculate) {
     if (!push->ContainsKey("gq") || !guild->g_ClientHasGuild()) return;
     guild->guildQuestID = push->GetShort("gq");
     guild->guildQuestCount = 0;
-    guild->SetNewQuestReward(false); // yesterday's may not have been taken
+    guild->SetNewQuestReward(false); // yesterday's reward may not have been claimed
     guild->OnRefreshQuest();
 }
 
@@ -64,29 +64,30 @@ FIELD_RESULT(RESULT_GUIDE_QUEST_INFO, OnReceiveGuideAchieveInfo) {
     if (push->ContainsKey("c")) GuideAchieveInfo().ClearGuideQuest(push->GetByteArray("c")->Bytes);
 }
 
-// The windows, one after another. Each step goes on when its window closes, or at once if it opens none.
+// Opens the windows one after another: each step continues when its window closes, or immediately if it opened none.
 
 static bool IsFieldFree() {
-    const auto& stage = GameSceneManager::Instance()->BaseScene; // gone once a restart leads to the title
+    const auto& stage = GameSceneManager::Instance()->BaseScene; // null after a restart has returned to the title
     return stage && CurScene() == GameScene::Field && !NetworkManager::Instance()->isReconnnecting && !IsOnTheWay() &&
            !IsReading() && !WayBack::Waits();
 }
 
-/// What still greets the hero. A lost connection closes the windows; the rest comes once he is back.
+/// Windows still to be shown to the hero. A lost connection closes them all; the remaining ones open after the
+/// reconnect.
 static PerHero<std::deque<Action>> greetings;
 
-/// In the field, once he has read what is open there. Who follows a friend into a dungeon meanwhile finds the rest when
-/// he comes back.
+/// Opens the windows in the field, when the player isn't reading anything. If the hero enters a dungeon in the
+/// meantime, the remaining ones open after the return.
 static Routine GreetInTheField() {
     while (!greetings->empty()) {
-        std::optional<NoticeTurn> turn; // no notice comes first, which the window would hide
+        std::optional<NoticeTurn> turn; // keeps notices back, as the window would cover them
         while (!greetings->empty() && !IsFieldFree()) {
             if (CurScene() != GameScene::Field || WayBack::Waits()) turn.reset();
             else if (!turn) turn.emplace(NoticeTurn::Question);
             co_yield nullptr;
         }
         turn.reset();
-        if (greetings->empty()) co_return; // another hero plays
+        if (greetings->empty()) co_return; // another hero is being played
         const Action open = std::move(greetings->front());
         greetings->pop_front();
         open();
@@ -145,7 +146,7 @@ void MultiGameManager::OpenFirstEnterUI() {
 }
 
 void MultiGameManager::OpenAttendanceEnterUI() {
-    if (!firstUI_flag && GameSceneManager::Instance()->CurScene() != GameScene::Field) return; // after the next map
+    if (!firstUI_flag && GameSceneManager::Instance()->CurScene() != GameScene::Field) return; // wait for the next map
     GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Remove(this,
                                                                             &MultiGameManager::OpenAttendanceEnterUI);
     if (!firstUI_flag && !Lessons::isPlayingTutorial()) Greet(OpenAttendance);

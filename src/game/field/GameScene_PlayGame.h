@@ -2,8 +2,8 @@
 #include "engine/Observable.h"
 #include "game/hub/GameScene_Base.h"
 
-/// The shared field.
+/// The scene of the shared field.
 class GameScene_PlayGame : public GameScene_Base {
 public:
-    Subscriptions disposables; // end with the scene
+    Subscriptions disposables; // removed with the scene
 };

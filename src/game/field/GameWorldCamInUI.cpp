@@ -20,9 +20,9 @@ COMPONENT(GameWorldCamInUI);
 
 using ScreenWrapper::ScreenMode;
 
-/// Whoever stands as close as this to the own character would look like a part of it.
+/// Characters closer to the hero than this would look like part of the hero.
 static constexpr float Elbow = 1.6f; // world units
-/// How far from its place in the window the character may stand, so that less shows of what lies beyond the map.
+/// How far the hero may be from their normal place in the window, so that less of the area outside the map is visible.
 static constexpr float MostAside = 0.5f;
 
 static void LeaveOutNeighbours(const SceneObject& own) {
@@ -33,11 +33,11 @@ static void LeaveOutNeighbours(const SceneObject& own) {
         others.push_back(characters->GetPlayerTransform(data->CID));
     for (const auto& each : others)
         if (each && std::fabs(each->Position().x - own.Position().x) < Elbow)
-            each->SetLayerOfTree(Layers::ByName("NOT_IN_CLOSE_UPS")); // for good: the field shows that layer, too
+            each->SetLayerOfTree(Layers::ByName("NOT_IN_CLOSE_UPS")); // not reset, as the field also shows that layer
 }
 
 void GameWorldCamInUI::Init() {
-    if (const auto window = Object().GetInParents<GrowsUpright>()) window->Grow(); // it opens in this frame
+    if (const auto window = Object().GetInParents<GrowsUpright>()) window->Grow(); // the window opens in this frame
     const auto field = StageMapCamera::Main();
     const bool landscape = ScreenWrapper::CurScreenMode() == ScreenMode::Landscape;
     projectionMatrix = landscape ? field->tkCamera->ScreenCamera()->Projection() : GetProjection();
@@ -64,7 +64,7 @@ void GameWorldCamInUI::Init() {
     if (followCharacter) LeaveOutNeighbours(*followCharacter);
     SetBatcher();
     auto& mapChanged = GameSettingsManager::Instance()->OnCompletedMapChange;
-    mapChanged.RemoveOwner(this); // from the last opening
+    mapChanged.RemoveOwner(this); // added when it was last opened
     mapChanged.Add(this, &GameWorldCamInUI::SetBatcher);
 }
 
@@ -125,10 +125,10 @@ void GameWorldCamInUI::SetCameraPosition() {
 }
 
 void GameWorldCamInUI::MoveInsideMap(Vector3 wanted) {
-    // Not std::clamp: a map may be smaller than the view.
+    // Not std::clamp, because the map may be smaller than the view.
     const auto within = [](float v, float low, float high) { return v < low ? low : v > high ? high : v; };
     const Rect& range = availablePosRect;
-    // At a map's side the character would end up behind the window's lists: there the view goes past the edge.
+    // At the edge of the map, the window's lists would cover the hero, so the view may go beyond the edge.
     const float aside = within(wanted.x, range.x, range.Right()) - wanted.x;
     if (worldCamera)
         worldCamera->Object().SetPosition({wanted.x + std::clamp(aside, -MostAside, MostAside),
@@ -137,7 +137,7 @@ void GameWorldCamInUI::MoveInsideMap(Vector3 wanted) {
 
 void GameWorldCamInUI::StartCameraDramatic(std::function<void()> afterProcess) {
     if (!Object().ActiveInScene()) return;
-    CoroutineManager::Instance()->RemoveAllCoroutines(this); // an open window is used again
+    CoroutineManager::Instance()->RemoveAllCoroutines(this); // the window may already be open
     CoroutineManager::Instance()->AddCoroutine(this, CloseUp(std::move(afterProcess)));
 }
 
@@ -153,7 +153,7 @@ Routine GameWorldCamInUI::CloseUp(std::function<void()> afterProcess) {
         MoveInsideMap(place);
         if (time >= animationTime || std::fabs(targetZoomFactor - zoom) <= 0.01f) break;
         do co_yield CoroutineManager::Pass();
-        while (!Object().ActiveInScene()); // others cover the window, or it was closed and is about to go
+        while (!Object().ActiveInScene()); // covered by other windows, or closed and about to be destroyed
     }
     Settle();
     if (afterProcess) afterProcess();
@@ -172,7 +172,7 @@ void GameWorldCamInUI::Settle() {
 }
 
 void GameWorldCamInUI::OnStart() {
-    // The chat folds an upright screen while the window stays open, and unfolds it.
+    // In portrait, the chat can shrink the game and enlarge it again while the window is open.
     Kit2dCamera::OfUI()->OnScreenExtentsChange.Add(this, [this](Rect, Rect, Rect, Rect) {
         UpdateRect();
         if (!Object().ActiveInScene() || !followCharacter) return;

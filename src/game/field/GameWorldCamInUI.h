@@ -6,31 +6,31 @@
 
 class Camera;
 
-/// Shows the own character in the living field, zoomed in, inside a window. The window calls Init when it opens, then
+/// Shows the hero in the live field, zoomed in, inside a window. When it opens, the window calls Init, and then
 /// StartCameraDramatic or ForceCamera.
 class GameWorldCamInUI : public Component {
 public:
     Ref<Camera> worldCamera;
     float targetZoomFactor = 2;
-    float animationTime = 1; // of the close-up, at most
-    Vector3 targetPos;       // where the character is to appear, in UI units from the middle of the main UI area
-    /// Where the character appears in a window that grows upright, and the lower and the upper edge of what it leaves to
-    /// the field, from the window's middle.
+    float animationTime = 1; // maximum length of the close-up
+    Vector3 targetPos;       // where to show the hero, in UI units from the middle of the main UI area
+    /// For windows that grow in portrait: where to show the hero, and the lower and upper edge of the area for the
+    /// field. Relative to the window's centre.
     Vector2 uprightPos, uprightEdges;
     Ref<SceneObject> followCharacter;
 
     void Init();
-    /// The close-up. Once its object is inactive nothing more happens, and `afterProcess` is never called.
+    /// Starts the close-up. If the object is deactivated, it stops, and `afterProcess` is never called.
     void StartCameraDramatic(std::function<void()> afterProcess);
-    /// Skips to the end of the close-up, without its `afterProcess`.
+    /// Skips to the end of the close-up, without calling `afterProcess`.
     void ForceCamera();
 
     void SetZoomFactor(float value);
     void SetCameraPosition();
-    void SetBatcher(); // takes the size of the current map
+    void SetBatcher(); // call when the current map's size has changed
     void UpdateRect();
     void UpdateAvailablePos();
-    Matrix4 GetProjection(); // for an upright screen
+    Matrix4 GetProjection(); // for portrait
 
     void NameFields(Fields& f) override;
     void OnStart() override;
@@ -39,13 +39,13 @@ public:
 private:
     Routine CloseUp(std::function<void()> afterProcess);
     void Settle();
-    std::optional<Rect> UprightView() const; // on the screen; absent if the window doesn't grow
+    std::optional<Rect> UprightView() const; // in screen coordinates; empty if the window doesn't grow
     void MoveInsideMap(Vector3 wanted);
 
     bool isCompleteCoroutine = false;
     float mapWidth = 0, mapHeight = 0; // world units
-    Rect screenExt, availablePosRect;  // what it sees about its centre, and where that centre may be
+    Rect screenExt, availablePosRect;  // the visible area around the centre, and the possible positions of the centre
     Matrix4 projectionMatrix;
     float originM00 = 1, originM11 = 1, cameraZ = 0;
-    Vector3 offset; // from the character to the centre
+    Vector3 offset; // from the hero to the centre
 };

@@ -17,7 +17,7 @@
 #include "user/records/DCharSimpleInfo.h"
 #include "user/services/AppsFlyerPlugin.h"
 
-/// What all three ways of joining send. It also starts the chat anew.
+/// The part of the request that all three ways of joining have in common. Also restarts the chat.
 static Record JoinRequest(int cid) {
     const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
     if (chat) chat->Init();
@@ -28,7 +28,7 @@ static Record JoinRequest(int cid) {
     return request;
 }
 
-/// There is no field to stay in.
+/// Returns to the title, as there is no field to stay in.
 static void LeaveForTheTitle(const ResultCode* code) {
     NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Join_Game, 1);
     BackToTheTitle(Protocol::JOIN_GAME_MAP, code);
@@ -50,10 +50,10 @@ void MultiGameManager::SendJoinGameMap(const DCharSimpleInfo& charSimpleInfo) {
 void MultiGameManager::OnSendJoinGameMap(bool isSuccess, const Record& reply, const DCharSimpleInfo& charSimpleInfo) {
     if (isSuccess && JoinReply::Enter(*this, reply, charSimpleInfo)) return;
     channelInfo.OnRefused();
-    if (isSuccess) LeaveForTheTitle(nullptr); // the server has us in a field that we can't show
+    if (isSuccess) LeaveForTheTitle(nullptr); // the server has put the hero into a field that the client can't show
 }
 
-// After a lost connection, or on another server.
+// After a reconnect, or on another server.
 
 void MultiGameManager::SendReJoinGameMap() {
     const auto character = FindOwnData();
@@ -62,7 +62,7 @@ void MultiGameManager::SendReJoinGameMap() {
         if (isSuccess) OnSendRejoinGameMap(reply);
         else LeaveForTheTitle(code);
     };
-    channelInfo.OnRequest(); // the room's contents follow
+    channelInfo.OnRequest(); // the room's contents will follow
     Protocol::JOIN_GAME_MAP->Send(JoinRequest(character->CID), Bound(this, answered));
 }
 
@@ -71,12 +71,12 @@ void MultiGameManager::SendJoinGameMap_ServerChange(bool skipFieldMapInfo) {
     if (!character) return;
     const Record request = JoinRequest(character->CID);
     if (skipFieldMapInfo) request->PutByte("2", 1);
-    channelInfo.OnRequest(); // the room's contents follow
+    channelInfo.OnRequest(); // the room's contents will follow
     const auto answered = [this, skipFieldMapInfo](bool isSuccess, const Record& reply, const ResultCode* code) {
         if (!isSuccess) return LeaveForTheTitle(code);
         const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
         if (!skipFieldMapInfo) OnSendRejoinGameMap(reply);
-        else if (chat) chat->SetFixedNotiData(*reply); // the map's contents follow, and nothing else was left behind
+        else if (chat) chat->SetFixedNotiData(*reply); // the map's contents will follow; everything else is still valid
         std::exchange(NetworkManager::Instance()->OnCompleteChangeServer, {})();
         using Type = UIControlType;
         for (const Type* type : {Type::GAME_POPUP_PACKAGEAD, Type::GAME_POPUP_HOT_PACKAGE, Type::GAME_POPUP_ATTENDANCE,
@@ -92,10 +92,10 @@ void MultiGameManager::OnSendRejoinGameMap(const Record& reply) {
     else LeaveForTheTitle(nullptr);
 }
 
-// The server sends the player elsewhere.
+// The server moves the player to another server.
 
-/// An order without an address would only end the connection that there is, and outside the game there is no map to
-/// take along.
+/// Ignores an order without an address, which would only end the current connection, and any order outside the game,
+/// where there is no map to continue on.
 static bool ChangeServer(const Record& order) {
     if (NetworkManager::Instance()->NetState() != NetworkStateType::InGame) return false;
     const RecordReader read("change of server", *order);

@@ -49,10 +49,10 @@
 
 namespace {
 
-/// What each step works with.
+/// The data for each step.
 struct Join {
     MultiGameManager& hub;
-    const Record &reply, &record; // all of it, and the character's part
+    const Record &reply, &record; // the whole reply, and its part about the hero
     UserCharacterData& character;
     AccountDataManager& account = *AccountDataManager::Instance();
     const RecordReader top{"join", *reply}, own{"joined character", *record};
@@ -61,7 +61,7 @@ struct Join {
 void Target(const Join& j) {
     const UserCharacterData& c = j.character;
     const RequestMapData target{c.MapIndex, c.CurMapID(), c.CurMapX(), c.CurMapY()};
-    if (target.mapData) j.hub.requestMapData = target; // else he plays on where he was
+    if (target.mapData) j.hub.requestMapData = target; // otherwise the hero stays on the old map
 }
 
 void Friends(const Join&) {
@@ -113,7 +113,7 @@ void Gathering(const Join& j) {
     j.own("27", *gathering->nCollectPoint)("28", *gathering->leftTime)("29", *gathering->collect_add);
 }
 
-/// The worn items put their costumes back on.
+/// Takes all costumes off; the worn items then put theirs on again.
 void Equipment(const Join& j) {
     UserCharacterData& c = j.character;
 #define TAKE_OFF(Costume, Color, ...) c.Set##Costume(0); c.Set##Color(0); c.SetA##Costume(0); c.SetA##Color(0);
@@ -158,7 +158,7 @@ void JobExperience(const Join& j) {
     Resubscribe(j.character.OnGainJobLevel, CharacterManager::Instance(), &CharacterManager::PlayerCharacterJobLevelUp);
 }
 
-/// The quest's id is under that key; its state and its two counts follow it.
+/// Reads the quest whose id is in `key`. Its state and its two counts are in the following keys.
 std::shared_ptr<DCharQuest> HeldQuest(const Join& j, eQuestPositionType place, int key, int secondsLeft = -1) {
     const auto at = [key](int offset) { return std::to_string(key + offset); };
     const int id = j.own.Get<int>(at(0));
@@ -215,7 +215,7 @@ void Phone(const Join& j) {
     PushNotificationManager::EnlistPotion(j.character.hp_potion, j.character.hp_leftTime);
 }
 
-/// A hair or face that the player hasn't decided on.
+/// A random hair or face that the player hasn't accepted or refused yet.
 void RandomLook(const Join& j) {
     if (!j.top.Has("rhf")) return;
     j.top("rhf", j.hub.rhf);
@@ -307,18 +307,18 @@ void TimedWork(const Join& j) {
     j.hub.AddUpdateStat_ByTimeLimitOption();
 }
 
-/// The figure outlasts a reconnect; who joins from the lobby gets his with the map.
+/// After a reconnect, the hero's character still exists. When joining from the lobby, it is created with the map.
 void Figure(const Join& j) {
     const auto player = OwnCharacter();
     if (!player) return;
-    CharacterManager::Instance()->CalculateStat(); // from all that the steps before have told
+    CharacterManager::Instance()->CalculateStat(); // using the data from all previous steps
     const int hp = j.own.Get<int>("7");
     if (player->characterState->isDying) player->playerHealth->Rebirth(hp);
     else player->playerHealth->SetHP(hp);
     player->playerHealth->SetMP(j.own.Get<int>("8"));
 }
 
-/// What each join does, in this order: the first one, and all after a lost connection or on another server.
+/// The steps of every join, in this order: both the first join and those after a reconnect or on another server.
 constexpr void (*Steps[])(const Join&) = {
     Target,
     Friends,
@@ -355,9 +355,9 @@ constexpr void (*Steps[])(const Join&) = {
     Figure,
 };
 
-// What only the first join may do.
+// Steps only for the first join.
 
-/// Only it asks for them.
+/// Only the first join requests them.
 void HotPackages(const Join& j) {
     const auto packages = HotPackageManager::Instance();
     if (!j.top.Has("7")) return;
@@ -371,7 +371,7 @@ void HotPackages(const Join& j) {
     packages->Finish();
 }
 
-/// They greet who comes from the lobby.
+/// Shown when the player comes from the lobby.
 void EntryWindows(const Join& j) {
     Resubscribe(GameSettingsManager::Instance()->OnStartGame, Ref(&j.hub), &MultiGameManager::OpenFirstEnterUI);
     j.hub.firstUI_flag = true;
@@ -414,7 +414,7 @@ bool JoinReply::Enter(MultiGameManager& hub, const Record& reply, const DCharSim
 void JoinReply::Return(MultiGameManager& hub, const Record& reply, UserCharacterData& character) {
     GameSceneManager::Instance()->LoadScene(GameScene::Field);
     const auto info = ReadCharacter(*reply);
-    if (!info) return; // what the client still knows will do
+    if (!info) return; // keep using the data the client has
     character.SetPlayerData(*info);
     CharacterManager::Instance()->OnUpdateCurrUCD();
     Take(Steps, {hub, reply, reply->GetGSObject("1"), character});

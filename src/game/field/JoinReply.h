@@ -8,16 +8,17 @@ class MultiGameManager;
 class UserCharacterData;
 struct DCharSimpleInfo;
 
-/// What a feature does when the character is told of whole: at each join, or only at the first, from the lobby.
+/// Events for features, raised when the hero's data has been loaded: at every join, or only at the first one, from the
+/// lobby.
 inline constinit Occasion<> OnJoin, OnFirstJoin;
 
-/// The server's largest message: the playing character, whole. It loads the field and hands each feature its share. One
-/// that can't be read is logged and passed over.
+/// Reads the reply to a join, the server's largest message, with all data of the hero. Loads the field, and passes the
+/// data to each feature. If a feature's part can't be read, that is logged and skipped.
 namespace JoinReply {
 
-/// From the lobby. False, with nothing changed, if the character itself can't be read.
+/// For a join from the lobby. If the hero's own data can't be read, changes nothing and returns false.
 bool Enter(MultiGameManager& hub, const std::shared_ptr<GSObject>& reply, const DCharSimpleInfo& chosen);
-/// After a lost connection, or on another server: all the same, but for what only the first join may do.
+/// For a reconnect, or on another server: does the same, except the steps that are only for the first join.
 void Return(MultiGameManager& hub, const std::shared_ptr<GSObject>& reply, UserCharacterData& character);
 
 } // namespace JoinReply

@@ -24,7 +24,8 @@
 
 using Stage = OrvaneOnline_StageBatcher;
 
-/// One stretch of the loading bar: the subscribers of an event, fixed tasks, or a build that reports so many times.
+/// A part of the loading bar: the handlers of an event, a list of tasks, or a build that reports its progress a fixed
+/// number of times.
 struct GameSettingsManager::Step {
     using Build = std::function<Routine(Stage::Progress)>;
     Step(const Phase& phase) : phase(&phase) {}
@@ -41,7 +42,7 @@ namespace {
 
 Ref<MapLoadingScreen> Page() { return GameSceneManager::Instance()->mapLoadingPageScreen; }
 
-// Whatever fails, the player must get out from behind the loading screen.
+// Even if a task fails, the player must get past the loading screen.
 void Attempt(const std::function<void()>& task) {
     try {
         task();
@@ -59,16 +60,16 @@ Routine Guarded(Routine routine) {
     }
 }
 
-/// Once the camera has come to the hero: else the landscape would show only after him.
+/// Waits until the pictures near the hero are loaded, or the landscape would appear after the hero.
 Routine PicturesInSight() {
-    constexpr int mostFrames = 120; // a bad picture never comes
+    constexpr int mostFrames = 120; // a broken picture never loads
     if (Page()) Page()->LetThrough(true);
     for (int frame = 0; frame < 2 || (frame < mostFrames && drawStats.texturesToCome > 0); frame++) co_yield nullptr;
     if (Page()) Page()->LetThrough(false);
 }
 
 Routine BuildField(Ref<Stage> stage, MAPDATA map, Stage::Progress progress) {
-    const std::vector<LoadRequest> people = NPCManager::ReadModels(map); // while the stage is built
+    const std::vector<LoadRequest> people = NPCManager::ReadModels(map); // loads while the stage is being built
     co_yield stage->asyncCreateStageMap(map, progress);
     for (const LoadRequest& each : people) co_yield each;
 }
@@ -195,29 +196,30 @@ void GameSettingsManager::ShowPhase(const std::string& desc) const {
     if (Page()) Page()->SetProgress(desc, curProc, totalProc);
 }
 
-// Tearing the field down.
+// Clearing the field.
 
 static void EndAlert() {
     BD_OnScreenAlert& alert = BattleDisplay::Instance()->bd_OnScreenAlert;
-    alert.DropAction(); // it would go on with what has gone
+    alert.DropAction(); // its callback may use objects that are removed here
     alert.Reset();
 }
 
 void GameSettingsManager::DeleteGameWorld(bool removeCharObj) {
-    if (isDuringMapProcess) { // it would go on behind the title, and the next connection's replies would all be parked
+    if (isDuringMapProcess) { // or it would continue behind the title, and hold back replies on the next connection
         StopRoutine(startRoutine);
         isDuringMapProcess = OwnChannel().isWaitingMapLoad = false;
         loaded = true;
         EnableControls(true);
         if (Page()) Page()->Show(false);
     }
-    // Falling monsters bring their rewards now. The next join tells of gold that has them in it, or of another hero's.
+    // Grant the rewards of dying monsters now. The next join's gold will include them already, or belong to another
+    // hero.
     FightResults::ClearMonsterDeathInfo();
     CharacterManager::Instance()->RemoveAllCharGameObjects(removeCharObj);
     PetManager::Instance()->ClearPets();
     MonsterSpawnManager::Instance()->ClearMonsters();
     MapEventManager::Instance()->ClearAll();
-    if (curMapData) EndAlert(); // else nothing was played yet
+    if (curMapData) EndAlert(); // null if nothing has been played yet
     OrvaneUIManager::Instance()->CloseAllUI();
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
     SoundManager::Instance()->StopAll(E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL);

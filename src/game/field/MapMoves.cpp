@@ -86,7 +86,7 @@ void MultiGameManager::Request_Move_FieldMap(const MAPEVENT& mapEvent) {
             if (player && code == ResultCode::PLAYER_ALREADY_DIE) player->playerHealth->StartPlayDeath(false);
             return StayHere(*this);
         }
-        requestMapData = {}; // should the reply be unreadable, starting no map finds the way by a reconnect
+        requestMapData = {}; // if the reply is malformed, this empty value leads to a reconnect
         requestMapData = {reply->GetInt("3"), 0, ToInt(reply->GetFloat("1")), ToInt(reply->GetFloat("2"))};
         Apart("a move's quests", [&] {
             SettlePortalQuests({"move", *reply});
@@ -111,7 +111,7 @@ FIELD_PUSH(REQUEST_MOVE_FIELD_PORTAL, OnRequest_Move_FieldPortal) {
         cMap::ConvertMapXY(pixel("1"), pixel("2"), 0, map->Map_Link, Constants::GameLayers::USER_PLAYERS));
 }
 
-// What is in the new room.
+// The contents of the new room.
 
 static void SetHotTime(int milliseconds) {
     const auto account = AccountDataManager::Instance();
@@ -166,7 +166,7 @@ FIELD_RESULT(RESULT_FIELDMAP_ALL_CHARINFO, OnResult_FieldMap_AllCharInfo) {
         hub.channelInfo.OnRefused();
         return;
     }
-    if (!FindOwnData()) return; // nobody has joined
+    if (!FindOwnData()) return; // no hero has joined
     hub.ClearMonsterDeathInfo();
     if (push->ContainsKey("eb")) Apart(Contents, [&] { EventBuffManager::Instance()->Init(*push->GetGSObject("eb")); });
 
@@ -182,7 +182,7 @@ FIELD_RESULT(RESULT_FIELDMAP_ALL_CHARINFO, OnResult_FieldMap_AllCharInfo) {
     if (withParty) MonsterSpawnManager::Instance()->ClearMonsters();
     Populate(hub, push);
 
-    if (onSameMap) { // which stands already
+    if (onSameMap) { // the map is already loaded
         GatheringManager::Instance()->CreateResources();
         MonsterSpawnManager::Instance()->PartyMonsterRelocation();
         if (const auto screen = GameSceneManager::Instance()->mapLoadingPageScreen) screen->SetProgress(1);
@@ -204,7 +204,7 @@ void MultiGameManager::ProcessStartGame() {
 
 void RequestMapData::StartGame() const {
     const auto giveUp = [](eNetworkConnectType how, int textId) {
-        OwnChannel().isWaitingMapLoad = false; // or the next connection's replies would all be parked
+        OwnChannel().isWaitingMapLoad = false; // or replies on the next connection would be held back
         NetworkManager::Instance()->Execute_RestartApp(how, cText::GetText(textId));
     };
     if (!mapData) return giveUp(eNetworkConnectType::RECONNECT, CannotEnterText);
@@ -222,7 +222,7 @@ void MultiGameManager::PlayerRecentData::Init() {
 void MultiGameManager::onStartMapChange() { BattleDisplay::Instance()->mainCam.ActivateBlurFX(false); }
 
 static void ClaimFirstVisit(MultiGameManager& hub, int mapIndex) {
-    if (Lessons::isPlayingMainTutorial()) return; // which closes all windows: at the next visit
+    if (Lessons::isPlayingMainTutorial()) return; // the tutorial closes all windows: wait for the next visit
     const auto& rows = MakeDataManager::Instance()->GetMakeDataList();
     const auto reward = std::ranges::find_if(rows, [=](const MakeData* row) {
         return row->make_type == MakeData::FirstVisitReward && row->npc_id == mapIndex;

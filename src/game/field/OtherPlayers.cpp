@@ -23,13 +23,13 @@
 
 using OtherCharacter = std::shared_ptr<UserCharacterData>;
 
-// Coming and going.
+// Entering and leaving.
 
 DCharMultiInfo OtherPlayers::CreateCharMultiInfo(const GSObject& appearance) {
     return {appearance.GetString("n"), appearance.GetByteArray("1")};
 }
 
-/// What a look tells beyond its bytes.
+/// The parts of a player's appearance that aren't in the byte array.
 struct Standing {
     explicit Standing(const GSObject& appearance) {
         RecordReader("look", appearance)("g", guild)("e", emblem)("g_h", guildRank)("c_r", costumeRank)("ms", married);
@@ -64,7 +64,7 @@ static OtherCharacter Create(const Record& record, bool async, const OtherPlayer
     if (IsOwnCharacter(info.cid)) return nullptr;
 
     const auto characters = CharacterManager::Instance();
-    characters->RemoveCharGameObject(info.cid); // of one who is told of twice
+    characters->RemoveCharGameObject(info.cid); // the server may send a player twice
     const OtherCharacter data = characters->AddCharacterData(OwnChannel().roomID, info, x, y);
     data->AddUserPetEquipDataList(std::array<int, 3>{info.pet1, info.pet2, info.pet3});
     if (read.Has("c")) data->HP = hp;
@@ -117,7 +117,7 @@ FIELD_PUSH(RESULT_EXIT_FIELDMAP, OnResult_ExitFieldMap) {
     hub.RemoveExitUser(cid);
 }
 
-// Steps.
+// Movement.
 
 static void Relay(const GSObject& push, float serverTime) {
     ByteArray bytes(push.GetByteArray("1")->Bytes);
@@ -129,14 +129,14 @@ static void Relay(const GSObject& push, float serverTime) {
 FIELD_PUSH(REQUEST_FIELD_MOVE_USER, OnRequest_FieldMoveUser) { Relay(*push, push->GetFloat("t")); }
 FIELD_PUSH(REQUEST_FIELDMAP_ALLSEND, OnRequestFieldMapAllSend) { Relay(*push, static_cast<float>(push->GetLong("t"))); }
 
-// Growth.
+// Levels and experience.
 
 void OtherPlayers::ProcessCharLevelUpPacket(const Record& obj, int addExp, int cid, bool OtherPlayersOnly,
                                             bool showTokenDrop) {
     const auto characters = CharacterManager::Instance();
     const Record gained = obj && obj->ContainsKey("lv2") ? obj->GetGSObject("lv2") : nullptr;
     if (gained) cid = gained->GetInt("1");
-    // Its experience is a total, with what the waiting rewards bring.
+    // The new experience is a total that includes the waiting rewards, so grant those first.
     if (gained && !OtherPlayersOnly && IsOwnCharacter(cid)) FightResults::ClearMonsterDeathInfo();
     if (gained && !(OtherPlayersOnly && IsOwnCharacter(cid)))
         characters->CharacterLevelUp(cid, gained->GetShort("2"), gained->GetInt("3"), gained->GetInt("4"));
@@ -166,7 +166,7 @@ FIELD_PUSH(RESULT_GET_MONSTER_BOOK_OTHER, OnOtherPlayerRegisterMonsterBook) {
     SetMaxHP(push->GetInt("3"), *push);
 }
 
-// Names and looks.
+// Names and appearance.
 
 FIELD_RESULT(RESULT_CHANGE_NAME, OnReceiveChangeName) {
     const int cid = push->GetInt("1");
@@ -178,7 +178,7 @@ FIELD_PUSH(RESULT_OTHER_CHANGE_TITLE, OnResultOtherChangeTitle) {
         data->SetCallNameID(push->GetShort("2"));
 }
 
-/// The other player that a push is about, if there is a model to change.
+/// The other player that a push is about; null if there is no model to change.
 static OtherCharacter Dressed(const GSObject& push) {
     const int cid = push.GetInt("1");
     const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(cid);

@@ -11,7 +11,7 @@
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 
-// The day's end.
+// End of the day.
 
 void MultiGameManager::StartDayResetTimer() {
     const auto runner = CoroutineManager::Instance();
@@ -21,17 +21,17 @@ void MultiGameManager::StartDayResetTimer() {
 
 Routine MultiGameManager::DayResetTimer() {
     constexpr double day = 86400;
-    // Whoever asks the server then must hear of the new day, and what it told had its milliseconds cut off.
+    // One second later: the server's time was rounded down, and requests made now must get the new day's data.
     double end = Clock::RealTime() + AccountDataManager::Instance()->free_left_time + 1;
     while (true) {
         co_yield CoroutineManager::Wait(static_cast<float>(std::max(end - Clock::RealTime(), 0.0)));
         {
-            const Quietly asked; // by nobody: he may be fighting
+            const Quietly asked; // the player didn't ask for this, and may be fighting
             DayResetAction()();
         }
         for (IResetter& each : reseterList) each.SetNeedReset(true);
         do end += day;
-        while (end <= Clock::RealTime()); // the phone has slept through some
+        while (end <= Clock::RealTime()); // the phone may have slept for several days
     }
 }
 
@@ -50,7 +50,7 @@ void MultiGameManager::ResetAccountData() {
     account->SetIsGetAllClearReward(0);
     account->multiDungeonInitCount = account->eventMultiDungeonInitCount = 0;
     RestRewardDataManager::Instance()->Rest_Day_Limit = 0;
-    FriendManager::Instance()->DailyFriendDeleteRemain = UINT8_MAX; // only the server knows how many a day has
+    FriendManager::Instance()->DailyFriendDeleteRemain = UINT8_MAX; // only the server knows the daily maximum
 }
 
 static void DailyMissionResseter() {
@@ -73,7 +73,7 @@ std::array<MultiGameManager::IResetter, 2> MultiGameManager::Resetters() {
     return {{{1, DailyMissionResseter}, {5, MultiDungeonResseter}}};
 }
 
-/// The clock goes on whatever becomes of a job.
+/// If a job fails, that is only logged, so that the clock continues.
 static void RunQuietly(const std::function<void()>& job) {
     try {
         job();
@@ -83,7 +83,7 @@ static void RunQuietly(const std::function<void()>& job) {
 }
 
 void MultiGameManager::IResetter::SetNeedReset(bool value) {
-    constexpr double ahead = 3600; // seconds by which the server's midnight may come before ours, on a slow phone
+    constexpr double ahead = 3600; // seconds; on a slow phone, the server's midnight may come that much earlier
     const DateTime now = DateTime::UtcNow();
     const bool isDone = !NeedTimerReset && now >= NextResetTime && now < NextResetTime.AddSeconds(ahead);
     NeedTimerReset = value && !isDone;
@@ -92,7 +92,7 @@ void MultiGameManager::IResetter::SetNeedReset(bool value) {
 
 void MultiGameManager::IResetter::DoReset() {
     NeedTimerReset = false;
-    NextResetTime = DateTime::UtcNow(); // the last one, until another is due
+    NextResetTime = DateTime::UtcNow(); // time of the last reset, until the next one is due
     RunQuietly(OnDoReset);
 }
 
@@ -109,7 +109,7 @@ void MultiGameManager::RemoveCharacterTimerJob(const std::string& key) {
 
 void MultiGameManager::RunTimerJob() {
     if (timerJobList.empty() || timerJobList.front().dateTime >= ServerTime()) return;
-    const Action action = std::move(timerJobList.front().action); // taken out first: it may add and remove jobs
+    const Action action = std::move(timerJobList.front().action); // removed first, as it may add and remove jobs itself
     timerJobList.erase(timerJobList.begin());
     RunQuietly(action);
 }

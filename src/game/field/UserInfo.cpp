@@ -28,13 +28,13 @@
 
 namespace {
 
-/// The account's packed block. Later servers append groups, so each of those is read only if it is there.
+/// The account's packed data. Newer servers append groups of values, which are only read if they exist.
 struct Block : RecordReader::ByteReader {
     uint8_t Byte() { return Next<uint8_t>(); }
     int16_t Short() { return Next<int16_t>(); }
     int Int() { return Next<int>(); }
     int64_t Long() { return Next<int64_t>(); }
-    int diamonds = 0; // these are used further on
+    int diamonds = 0; // these are needed later
     int64_t serverTime = 0;
     std::optional<int> trades;
 };
@@ -150,7 +150,7 @@ void ReadTail(Block& in) {
         }
     }
     if (in.Has(1)) SetServerDayTime(in.serverTime, in.Next<int8_t>());
-    if (in.trades) Account().DailyTradeCount().Init(*in.trades); // until the server's midnight
+    if (in.trades) Account().DailyTradeCount().Init(*in.trades); // valid until the server's midnight
     if (in.Has(8)) Account().SetNextChangeChannelTime(in.Long());
     if (in.Has(1) && Project::currentType() == ProjectType::Halden_Japan)
         *ReviewFeedbackUI::CompletedReview = in.Byte() == 1;
@@ -199,7 +199,7 @@ void MultiGameManager::onResponseUserInfo(bool isSuccess, const Record& reply, c
     Account().AccountLimitInfo().Reset();
     NetworkManager::Instance()->OnLoadUserInfo();
 } catch (const FormatError&) {
-    // Nobody can play on half an account.
+    // Without the complete account data, nobody can play.
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT,
                                                    cText::GetText(RefusalTexts::SomethingWentWrong));
     throw;

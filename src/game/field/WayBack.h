@@ -2,8 +2,8 @@
 #include "engine/Clock.h"
 #include "ground/core/PerHero.h"
 
-/// A button over the field leads back to where the player has lost the connection. What would greet him in the field
-/// waits until he has touched it, but not for ever: he may not want to go.
+/// After a reconnect, a button over the field leads back to the place where the connection was lost. Windows shown on
+/// entering wait until the player has tapped it, but only for a limited time, as the player may not want to return.
 namespace WayBack {
 
 inline constexpr float Patience = 60; // seconds

@@ -8,23 +8,23 @@
 class GSObject;
 enum class GenderType : int;
 
-/// Another player as the friend lists know him.
+/// Another player, as shown in the friend lists.
 struct FriendData {
-    int m_nSeq = 0; // of his request for friendship
+    int m_nSeq = 0; // number of their friend request
     int m_nUid = 0, m_nCid = 0;
     std::string m_strName, m_strGuildName;
     uint8_t m_nJob = 0, m_nGender = 0, m_nOn = 0;
     int16_t m_nLevel = 0;
-    int64_t m_nLastLogin = -1; // how many milliseconds ago; -1: unknown
+    int64_t m_nLastLogin = -1; // in milliseconds before now; -1: unknown
     int m_nBattlePower = 0;
 
-    /// How long he could get no friend point at `saveTime`, in milliseconds.
+    /// Milliseconds until this player could receive a friend point again, counted from `saveTime`.
     int64_t m_nBuddyCoolTime = 0;
     int64_t saveTime = GetCurrTime(); // in ticks
     Signal<int64_t> OnChangeBuddyCoolTime;
 
     static std::shared_ptr<FriendData> Read(const GSObject& record);
-    /// Takes over what a newer record of the same player says of him; the cool time stays.
+    /// Copies the data of a newer record of the same player, but keeps the cooldown.
     void Update(const FriendData& other);
 
     bool m_bIsOn() const { return m_nOn == 1; }
@@ -35,7 +35,7 @@ struct FriendData {
 
     bool CanSendBuddyPoint() const { return GetLeftBuddyCoolTime() <= 0; }
     int64_t GetLeftBuddyCoolTime() const;
-    void SetSaveTime() { saveTime = GetCurrTime(); } // before the new cool time is set
+    void SetSaveTime() { saveTime = GetCurrTime(); } // call before SetBuddyPointCoolTime
     void SetBuddyPointCoolTime(int64_t coolTime);
 
 private:

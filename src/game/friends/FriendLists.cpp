@@ -5,7 +5,7 @@
 #include "ground/net/wire/RecordReader.h"
 #include "user/badges/ContentsAlarm.h"
 
-// What they have in common.
+// All lists.
 
 bool ListUpdater::NeedUpdate() const { return HasUpdateKey && Clock::Reached(nextUpdate); }
 
@@ -56,7 +56,7 @@ bool AllFriendList::TryUpdate() {
     const bool isAnew = NeedUpdate();
     if (!isAnew && !pages->nextPageExist) return false;
     const PageCount before = *pages;
-    if (isAnew) pages = PageCount{}; // there is one until the answer says otherwise
+    if (isAnew) pages = PageCount{}; // assume there is a first page until the reply says otherwise
     if (!Update()) {
         pages = before;
         return false;
@@ -93,7 +93,7 @@ void AllFriendList::ChangeTotalFriendCount(int nAmount) {
     Update();
 }
 
-// The others.
+// The other lists.
 
 bool OnlineFriendList::Update() {
     const auto answered = [this](bool isSuccess, const Record& reply, const ResultCode*) {
@@ -110,7 +110,7 @@ bool OnlineFriendList::Update() {
 bool AcceptFriendList::Update() {
     const auto answered = [this](bool isSuccess, const Record& reply, const ResultCode*) {
         if (!isSuccess) return;
-        ContentsAlarm::ApplyAlarm(AlarmContentsType::FRIEND_REQUEST, false); // he sees them
+        ContentsAlarm::ApplyAlarm(AlarmContentsType::FRIEND_REQUEST, false); // the player has seen the requests
         for (const Friend& each : Listed(*reply)) AddFriend(each);
     };
     return Protocol::FRIEND_REQUEST_LIST->Send(Bound(this, answered));

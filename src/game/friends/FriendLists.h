@@ -7,8 +7,8 @@
 
 using Friend = std::shared_ptr<FriendData>;
 
-/// A list of the playing character's that gets its content from the server by itself. Whoever shows it gives it the key
-/// and lets it try; it asks no more often than its interval allows.
+/// A list of the hero's that is loaded from the server. To show it, call both functions below; it sends a request only
+/// if its update interval has passed.
 ///     list.RefreshUpdateKey(), list.TryUpdate();
 class ListUpdater : public Mortal {
 public:
@@ -22,20 +22,20 @@ public:
     virtual ~ListUpdater() = default;
 
     void RefreshUpdateKey() { HasUpdateKey = true; }
-    void SkipTimer() { nextUpdate = 0; }                           // the interval is over
-    void SetUpdateTime(float seconds) { m_fUpdateTime = seconds; } // from the next update on; 0 is none
-    /// Whether it asks the server now. If the request can't be sent, nothing changes.
+    void SkipTimer() { nextUpdate = 0; }                           // allows the next update immediately
+    void SetUpdateTime(float seconds) { m_fUpdateTime = seconds; } // applies from the next update on; 0: no interval
+    /// Requests the list if allowed, and returns whether it did. If the request can't be sent, nothing changes.
     virtual bool TryUpdate();
 
-    // A player is known by his cid.
-    void AddFriend(const Friend& player); // unless he is there
-    Friend FindFriend(int cid) const; // null too while his page hasn't come: FriendManager::AskWhetherFriend knows
+    // Players are identified by cid.
+    void AddFriend(const Friend& player); // does nothing if already listed
+    Friend FindFriend(int cid) const; // also null if that page isn't loaded yet: see FriendManager::AskWhetherFriend
     void RemoveFriend(int cid);
 
 protected:
     virtual bool Update() = 0; // sends the request
     bool NeedUpdate() const;
-    void Restart(); // spends the key and begins the interval
+    void Restart(); // uses up the key and starts the interval
     void ClearList();
     static std::vector<Friend> Listed(const GSObject& reply);
 
@@ -45,36 +45,36 @@ private:
     PerHero<bool> HasUpdateKey = true;
 };
 
-/// All friends, by pages: while the interval runs, a try asks for the next one.
+/// All friends, in pages: during the interval, TryUpdate requests the next page.
 class AllFriendList : public ListUpdater {
 public:
     AllFriendList() : ListUpdater(60) {}
     Signal<> OnUpdateTotalFriendCount;
-    PerHero<int> m_nTotalFriendCount = 0; // those of later pages too; 0 until the first has come
+    PerHero<int> m_nTotalFriendCount = 0; // includes pages that aren't loaded yet; 0 until the first page arrives
     void ChangeTotalFriendCount(int nAmount);
     bool TryUpdate() override;
 
 private:
     bool Update() override;
     void TakePage(const GSObject& reply);
-    PerHero<PageCount> pages = PageCount{.nextPageExist = false}; // until the first is asked for
+    PerHero<PageCount> pages = PageCount{.nextPageExist = false}; // none until the first request
 };
 
 class OnlineFriendList : public ListUpdater {
 public:
     OnlineFriendList() : ListUpdater(60) {}
     Signal<int> OnUpdateTotalFriendCount;
-    PerHero<int> m_nTotalFriendCount = 0; // as many as the server has named
+    PerHero<int> m_nTotalFriendCount = 0; // the number that the server sent
 
 private:
     bool Update() override;
 };
 
-/// Those who ask the player for friendship.
+/// Players who have sent a friend request.
 class AcceptFriendList : public ListUpdater {
 public:
     AcceptFriendList() : ListUpdater(0) {}
-    bool TryUpdate() override { // it needs no key
+    bool TryUpdate() override { // always allowed
         RefreshUpdateKey();
         return ListUpdater::TryUpdate();
     }
@@ -83,7 +83,7 @@ private:
     bool Update() override;
 };
 
-/// Some players whom the server recommends, once for each character.
+/// Players recommended by the server, loaded once per hero.
 class RecommendFriendList : public ListUpdater {
 public:
     RecommendFriendList() : ListUpdater(0) {}

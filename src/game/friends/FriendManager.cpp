@@ -22,7 +22,7 @@ static constexpr int TextListIsFull = 263098, TextNoDeletionLeft = 263467, TextR
                      TextRequestFailed = 260560, TextPointSent = 260377;
 static constexpr double AskedFor = 300; // seconds
 
-/// The daily counts are bytes, which mustn't start again at 255.
+/// The daily counts are bytes, which must not wrap around to 255.
 static void CountDown(uint8_t& left, int by = 1) { left = static_cast<uint8_t>(std::max(0, left - by)); }
 
 static const bool hearsOfRequests = OnContentsAlarm.Add([](const AlarmContentsType& type, bool on) {
@@ -43,7 +43,7 @@ void FriendManager::OnWake() {
         m_AllFriendList.RemoveFriend(player->m_nCid);
         m_AllFriendList.ChangeTotalFriendCount(-1);
     });
-    // What one list learns of a friend, the other takes over.
+    // If one list receives newer data of a friend, the other one is updated too.
     m_OnlineFriendList.OnAddFriend.Add(this, [this](const Friend& player) {
         if (const Friend known = m_AllFriendList.FindFriend(player->m_nCid)) known->Update(*player);
     });
@@ -64,7 +64,7 @@ std::string FriendManager::GetTotalFriendCountString() const {
     return "[f40]" + std::to_string(*m_AllFriendList.m_nTotalFriendCount) + "[/f]/" + std::to_string(nMaxFriendNumber);
 }
 
-// Making friends, and parting.
+// Adding and removing friends.
 
 void FriendManager::Request_SearchFriend(const std::string& strName) { Search(Keys({{"1", strName}})); }
 
@@ -75,7 +75,7 @@ void FriendManager::Request_SearchFriend(int cid, int uid) {
 void FriendManager::Search(const Record& whom) {
     static PerRun<RequestGuard> guard;
     guard->Ask(Protocol::FRIEND_SEARCH, whom, {}, [this](const RequestGuard::Answer& answer) {
-        if (!answer.reply) return; // that is the connection's to explain
+        if (!answer.reply) return; // connection errors are reported elsewhere
         if (!answer.reply->ContainsKey("1")) return OnFail_SearchFriend();
         m_LastSearchedFriend = FriendData::Read(*answer.reply->GetGSObject("1"));
         OnSuccess_SearchFriend(m_LastSearchedFriend);
@@ -133,7 +133,7 @@ void FriendManager::Request_AcceptFriend(const Friend& Data, bool bAccept) {
         if (isSuccess && bAccept) NearbyMsgManager::Instance()->AddFriendCidList(Data->m_nCid);
         if (isSuccess) (bAccept ? OnAcceptFriend : OnRefuseFriend)(Data);
         else if (code == ResultCode::FRIENDS_FRIEND_COUNT_IS_FULL) OnTargetListFull(Data->m_nSeq);
-        else if (code == ResultCode::NOT_EXISTS) m_AcceptFriendList.RemoveFriend(Data->m_nCid); // who asked is no more
+        else if (code == ResultCode::NOT_EXISTS) m_AcceptFriendList.RemoveFriend(Data->m_nCid); // no longer a player
     };
     Protocol::FRIEND_REQUEST_PROC->Send(Keys({{"1", Data->m_nSeq}, {"2", bAccept}}), Bound(this, answered));
 }
@@ -151,7 +151,7 @@ void FriendManager::Request_DeleteFriend(const Friend& Data) {
     });
 }
 
-// The other side has accepted, or has ended the friendship.
+// The other player has accepted a request, or ended the friendship.
 
 static void ListsHaveChanged(int by) {
     FriendManager& friends = *FriendManager::Instance();
@@ -168,7 +168,7 @@ FIELD_PUSH(RESULT_FRIEND_PROC_RESPONSE, OnResult_RESULT_FRIEND_PROC_RESPONSE) {
     ListsHaveChanged(1);
     FriendManager::Instance()->OnBefriended();
     if (!ContentsAlarm::GetContensAlarm(AlarmContentsType::FRIEND_REQUEST)) return;
-    // It may have told of this friend's own request. The list's answer says whether others wait.
+    // The badge may have been for this player's own request. The reply shows whether other requests are waiting.
     FriendManager::Instance()->m_AllFriendList.RefreshUpdateKey();
     FriendManager::Instance()->m_AllFriendList.TryUpdate();
 }

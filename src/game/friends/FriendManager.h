@@ -8,7 +8,7 @@
 #include <map>
 #include <set>
 
-/// The player's friends and friend points.
+/// The hero's friends and friend points.
 class FriendManager : public SingletonGameObject<FriendManager> {
 public:
     static constexpr int nMaxFriendNumber = 30;
@@ -17,27 +17,29 @@ public:
     OnlineFriendList m_OnlineFriendList;
     AcceptFriendList m_AcceptFriendList;
     RecommendFriendList m_RecommendFriendList;
-    PerHero<Friend> m_LastSearchedFriend; // null: the last search is another window's
+    PerHero<Friend> m_LastSearchedFriend; // null: another window made the last search
 
     Signal<const Friend&> OnSuccess_SearchFriend;
-    Signal<> OnFail_SearchFriend; // nobody has that name
+    Signal<> OnFail_SearchFriend; // no player has that name
     Signal<const Friend&> OnAcceptFriend, OnRefuseFriend, OnDeleteFriend;
-    Signal<> OnBefriended;        // another has accepted
-    void Befriended(int cid);     // either has accepted: nobody asks the other any more
-    Signal<int> OnTargetListFull; // the request with this number: its sender has no room for another friend
+    Signal<> OnBefriended;        // another player accepted a request
+    void Befriended(int cid);     // the two are friends now: removes requests between them
+    Signal<int> OnTargetListFull; // with the request's number: its sender can't have more friends
 
     void Request_SearchFriend(const std::string& strName);
-    void Request_SearchFriend(int cid, int uid); // a uid of 0: any
-    /// By uid and cid, or by name where one of them is 0. False: it wasn't sent, and `onAnswer` isn't called.
+    void Request_SearchFriend(int cid, int uid); // uid 0: any
+    /// Identifies the player by uid and cid, or by name if one of them is 0. Returns false if the request wasn't sent;
+    /// then `onAnswer` isn't called.
     bool Request_RequestFriend(int nUid, int nCid, const std::string& strName, bool bShowResult,
                                std::function<void(bool isSuccess)> onAnswer = {});
-    /// Asked lately, and no friend yet. Nobody tells of a refusal, so after a while he may be asked again.
+    /// Whether a request was sent recently and they aren't a friend yet. Refusals aren't reported, so after a while
+    /// another request is allowed.
     bool IsAsked(int cid) const;
     Signal<> OnAsked;
-    /// Ask the server, since the lists may not be here yet. Without an answer nothing is called.
+    /// These ask the server, as the lists may not be loaded yet. If there is no reply, `then` isn't called.
     static void AskForFriends(std::function<void(const std::set<int>& cids)> then);
     static void AskWhetherFriend(int cid, std::function<void(bool isFriend)> then);
-    /// As far as the client knows: the server has the last word.
+    /// An estimate by the client; the server decides.
     bool HasRoom() const { return m_AllFriendList.m_nTotalFriendCount < nMaxFriendNumber; }
     void Request_AcceptFriend(const Friend& Data, bool bAccept);
     void Request_DeleteFriend(const Friend& Data);
@@ -48,14 +50,14 @@ public:
     PerAccount<uint8_t> DailyBuddyPointRemain, DailyFriendDeleteRemain;
     void Request_SendBuddyPoint(const Friend& TargetFriend);
     void Request_SendAllBuddyPoint();
-    Signal<int> OnSendFriendPoint; // so many were sent
+    Signal<int> OnSendFriendPoint; // the number of points sent
 
-    /// Marks a tab of the friends' window until it is chosen.
+    /// Shows a badge on a tab of the friends window until the tab is opened.
     enum class TabType : int { FriendList = 0, FriendRequest = 1, FriendRecommendation = 2 };
     void SetInducing(TabType tabType, bool on = true) { (*doInducing)[static_cast<size_t>(tabType)] = on; }
     PerHero<std::array<bool, 3>> doInducing; // by tab
 
-    std::string GetTotalFriendCountString() const; // "12/30", the first in large
+    std::string GetTotalFriendCountString() const; // "12/30", with a larger first number
     void OnWake() override;
 
 private:
@@ -63,5 +65,5 @@ private:
     void PointsWereSent(int count);
     PerHero<std::map<int, double>> askedUntil; // by cid, in real time
     PerAccount<int> friendPoint;
-    RequestGuard points; // one sending at a time, to one friend or to all
+    RequestGuard points; // only one request at a time, whether for one friend or for all
 };

@@ -24,13 +24,14 @@ COMPONENT(NearbyMsgManager);
 static constexpr int TextConsent = 261491, TextNotAllowed = 261494, TextFailed = 261495, TextMailedReward = 261539,
                      TextSpecialReward = 262656;
 
-// Records.
+// Data.
 
 std::shared_ptr<NearbyAccountData> NearbyAccountData::Own() {
     const auto own = FindOwnData();
     if (!own) return nullptr;
     const auto player = Of(*own);
-    // Not the id that signs this phone in, which everyone near would hear; and nothing that leads back to it.
+    // Everyone nearby receives this, so never send the id that signs this phone in, nor anything it could be derived
+    // from.
     player->m_strDeviceUUID = Crypto::ToHex(Crypto::Sha256(BytesOf("nearby " + Device::UniqueId()))).substr(0, 10);
     return player;
 }
@@ -140,7 +141,7 @@ void NearbyMsgManager::ReceiveApiConnectionResult(const std::string& state) {
         g_OnNearbySuccess();
         g_OnChangeUsingNearby(true);
     } else if (is(E_NEARBY_STATE::NearbyPermissionDenied) || is(E_NEARBY_STATE::NearbyFail)) {
-        g_OnNearbyFail(); // or whoever waits would wait for good
+        g_OnNearbyFail(); // or the caller would wait forever
         OrvaneUIManager::YesPopup(cText::GetText(is(E_NEARBY_STATE::NearbyFail) ? TextFailed : TextNotAllowed));
     }
 }
@@ -158,7 +159,7 @@ void NearbyMsgManager::Forget(const Signal<>& event) {
     event();
 }
 
-// Packets: the pass key, the sender, and the type with the JSON, a line each.
+// A packet has three lines: the pass key, the sender, and the type followed by JSON.
 
 std::string NearbyMsgManager::DataToPacket(Packet type, const Json& json) const {
     return std::to_string(g_nPassKey) + "\n" + g_strUUID + "\n" + static_cast<char>(type) + json.Dump(true);
@@ -191,7 +192,7 @@ struct NearbyMsgManager::Heard {
     Json json;
 };
 
-/// Whether it is newer than all that this sender has sent.
+/// Whether this packet is newer than all earlier ones from the same sender.
 bool NearbyMsgManager::CheckPassKey(const std::string& sender, int passKey) {
     const auto [known, isNew] = g_PassKeyList.try_emplace(sender, passKey);
     return isNew || std::exchange(known->second, std::max(known->second, passKey)) < passKey;
@@ -201,13 +202,13 @@ void NearbyMsgManager::ReceiveFindMessages(const std::string& packet) try {
     const Heard heard(packet);
     const bool isNew = CheckPassKey(heard.sender, heard.passKey);
     const bool isForOwn = isNew && IsOwnCharacter(heard.json["m_nTargetCid"].AsInt());
-    switch (heard.type) { // the states may come again, invitations may not
+    switch (heard.type) { // data may be repeated, invitations may not
     case Packet::ACCOUNT: return AddUser(NearbyAccountData::Read(heard.json));
     case Packet::PROMOTE_PARTY: return AddPromoteParty(ReadParty(heard.json["m_Data"]));
     case Packet::REQUSET_INVITE_FRIEND:
         if (isForOwn) OnRequestInviteFriend(heard.json["m_nSenderCid"].AsInt());
         return;
-    case Packet::RESULT_INVITE_FRIEND: // the server makes them friends
+    case Packet::RESULT_INVITE_FRIEND: // the server creates the friendship
         if (isForOwn) g_OnResultInviteFriend(heard.json["m_nSenderCid"].AsInt(), heard.json["m_bAccept"].AsBool());
         return;
     default: return;
@@ -258,7 +259,7 @@ void NearbyMsgManager::InviteFriend(int targetCid) {
 void NearbyMsgManager::OnRequestInviteFriend(int senderCid) {
     using enum E_NEARBY_FRIEND_INVITE_STATE;
     const Player sender = FindUserByCid(senderCid);
-    if (sender && sender->m_eFriendState() == WAITING) AcceptFriend(senderCid, true); // both have invited each other
+    if (sender && sender->m_eFriendState() == WAITING) AcceptFriend(senderCid, true); // each has invited the other
     else if (sender && sender->m_eFriendState() != ALREADY_FRIEND) sender->SetFriendState(INVITED);
     g_OnRequestInviteFriend(senderCid);
 }

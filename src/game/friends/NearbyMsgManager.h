@@ -9,20 +9,20 @@
 class Json;
 class UserCharacterData;
 
-/// WAITING: the player has invited him. INVITED: he has invited the player.
+/// WAITING: the hero has invited this player. INVITED: this player has invited the hero.
 enum class E_NEARBY_FRIEND_INVITE_STATE : int { NONE = 0, WAITING = 1, INVITED = 2, ALREADY_FRIEND = 3 };
 
-/// A player nearby, as his device tells of him.
+/// A player nearby, as described by their own device.
 struct NearbyAccountData {
     int m_nCid = 0, m_nUid = 0;
     uint8_t m_nJobBaseType = 0, m_nGenderType = 0;
     int16_t m_nLevel = 0;
     std::string m_strName;
-    std::string m_strDeviceUUID; // never in a log
+    std::string m_strDeviceUUID; // must never be logged
     Signal<> m_OnChangeFriendState;
 
-    static std::shared_ptr<NearbyAccountData> Own(); // null while no character is played
-    static std::shared_ptr<NearbyAccountData> Of(const UserCharacterData& character); // without a device
+    static std::shared_ptr<NearbyAccountData> Own();                                  // null if no hero is being played
+    static std::shared_ptr<NearbyAccountData> Of(const UserCharacterData& character); // leaves the device id empty
     static std::shared_ptr<NearbyAccountData> Read(const Json& packet);
     Json ToJson() const;
     E_NEARBY_FRIEND_INVITE_STATE m_eFriendState() const { return state; }
@@ -36,7 +36,7 @@ private:
     E_NEARBY_FRIEND_INVITE_STATE state{};
 };
 
-/// Finds players and parties nearby, and makes friends of those who invite each other.
+/// Finds players and parties nearby, and lets players who invite each other become friends.
 class NearbyMsgManager : public SingletonGameObject<NearbyMsgManager> {
 public:
     using Player = std::shared_ptr<NearbyAccountData>;
@@ -44,16 +44,16 @@ public:
 
     // The service.
 
-    void Init(const std::string& apiKey); // asks the player first
+    void Init(const std::string& apiKey); // asks the player for permission first
     bool NeedInitApi() const { return !g_bUsingNearbyApi; }
-    void StartSubscription() {} // it hears from the start on
+    void StartSubscription() {} // nothing to do: it is always subscribed
     void StopNearby() { Forget(g_OnStopNearby); }
     Signal<bool> g_OnChangeUsingNearby;
-    Signal<> g_OnNearbySuccess;           // the service runs
-    Signal<> g_OnNearbyFail;              // it doesn't start, or the player hasn't allowed it
-    Signal<> g_OnStopNearby, g_OnExpired; // the client, or the player, has ended it
+    Signal<> g_OnNearbySuccess;           // the service has started
+    Signal<> g_OnNearbyFail;              // it can't start, or the player refused permission
+    Signal<> g_OnStopNearby, g_OnExpired; // stopped by the client, or by the player
 
-    // What it reports. A text from another device may hold anything.
+    // Called by the service. Texts from other devices can't be trusted.
     void ReceiveApiConnectionResult(const std::string& state);
     void ReceiveFindMessages(const std::string& packet);
     void ReceiveLostMessages(const std::string& packet);
@@ -64,32 +64,31 @@ public:
     std::vector<Player> g_NearbyUserList;
     Signal<const Player&> g_OnAddedUser, g_OnRemovedUser;
     Player FindUserByCid(int cid) const;
-    void JoinUser(); // tells of the own character
+    void JoinUser(); // sends the hero's data
     void InviteFriend(int targetCid);
     void AcceptFriend(int targetCid, bool accept);
-    Signal<int> g_OnRequestInviteFriend;      // a character who invites the own one
-    Signal<int, bool> g_OnResultInviteFriend; // one who was invited, and whether he accepts
+    Signal<int> g_OnRequestInviteFriend;      // cid of a player who invites the hero
+    Signal<int, bool> g_OnResultInviteFriend; // cid of an invited player, and whether they accept
 
-    // Friends. Those made nearby earn a reward, once each.
+    // Friends. Each friend made nearby earns a reward once.
 
     PerHero<int> g_nNearbyFriendCount = 0;
     bool CheckAlreadyGetFriendReward(const NearbyAccountData& player) const;
     void AddFriendCidList(int cid) { g_FriendCidList->push_back(cid); }
     void RemoveFriendCidList(int cid) { std::erase(*g_FriendCidList, cid); }
     void RefreshUpdateKeys() { g_bNeedUpdateFriendCidList = true; }
-    /// Runs it once both lists are known: now, or after the server's answers. If one fails, never.
+    /// Calls `then` once both lists are loaded: now, or after the server's replies. Never if one of them fails.
     void WithFriends(std::function<void()> then);
     void OnBefriended(const GSObject& reply);
 
-    // Parties (game/party/PartyPromotion.cpp tells of the own one).
+    // Parties (game/party/PartyPromotion.cpp promotes the hero's own party).
 
     std::vector<PromotedParty> g_PromotePartyList;
     Signal<const PromotedParty&> g_OnAddedPromoteParty, g_OnRemovedPromoteParty, g_OnChangePartyMember;
     Signal<bool> g_OnChangedPartyPromoting;
-    void PromoteParty(const std::shared_ptr<Party>& party); // again with each change of its members
+    void PromoteParty(const std::shared_ptr<Party>& party); // call again whenever its members change
 
-    // For tools and stand-ins: the next packet's text, the key that it carries, what it says of a party, and lines for
-    // whoever follows the manager's work.
+    // For tools and test services: creating packets, and a log of the manager's work.
 
     enum class Packet : char { NONE, ACCOUNT, REQUSET_INVITE_FRIEND, RESULT_INVITE_FRIEND, PROMOTE_PARTY };
     std::string DataToPacket(Packet type, const Json& json) const;
@@ -115,10 +114,10 @@ private:
         std::string deviceUUID;
     };
     bool g_bUsingNearbyApi = false;
-    std::string g_strUUID; // of the sender, new with each use
-    int g_nPassKey = 0;    // rises with each packet, so that old ones are known
+    std::string g_strUUID; // the sender's id, new for each session
+    int g_nPassKey = 0;    // increases with each packet, so that old packets are recognised
     std::map<std::string, int> g_PassKeyList;
-    PerHero<std::vector<Player>> m_RequestFriendList; // until the server has confirmed them
+    PerHero<std::vector<Player>> m_RequestFriendList; // until the server confirms the friendship
     PerHero<std::vector<NearbyFriend>> g_NearbyFriendList;
     PerHero<std::vector<int>> g_FriendCidList;
     PerHero<bool> g_bNeedUpdateBlueToothFriendList = true, g_bNeedUpdateFriendCidList = true;

@@ -2,6 +2,6 @@
 
 namespace GatheringCommands {
 
-void RequestExitBehemoth(); // from a field with a time limit
+void RequestExitBehemoth(); // leaves a field that has a time limit
 
 } // namespace GatheringCommands

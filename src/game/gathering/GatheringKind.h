@@ -7,18 +7,18 @@
 class PlayerEffect;
 class ParticleSystemData;
 
-/// What a kind of gathering looks and sounds like.
+/// The look and sound of one kind of gathering.
 struct GatheringKind {
     eGatherType type;
-    const char *start, *loop; // the clips after "Std_Gather_"; the first may be missing
-    bool sided;               // there is a clip for each side of the point
-    int turn, depth;          // where the model looks: to the point if 1; away from the viewer if 1, or to it
+    const char *start, *loop; // clip names after "Std_Gather_"; start may be null
+    bool sided;               // separate clips for the left and right of the point
+    int turn, depth; // 1 turns the model towards the point; depth 1 turns it away from the viewer, -1 towards them
     E_SOUND_PLAY_CONDITION sound;
-    int startSound, endSound; // within its group; -1: the usual one, or no end sound
+    int startSound, endSound; // index in the sound group; -1: the default, or no end sound
     ParticleSystemData PlayerEffect::*effect;
     int progressText, cancelText;
 
-    static const GatheringKind& Of(eGatherType type); // Herb for an unknown one
+    static const GatheringKind& Of(eGatherType type); // Herb if the type is unknown
     std::string StartClip(bool leftOfPoint) const { return Clip(start, leftOfPoint); }
     std::string LoopClip(bool leftOfPoint) const { return Clip(loop, leftOfPoint); }
 

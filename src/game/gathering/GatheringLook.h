@@ -2,13 +2,14 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/gathering/GatheringKind.h"
 
-/// One character at work, the own or another's: tool, clips, sounds and flying chips. Step it every frame, and End it.
+/// Shows one character gathering, the hero or another player: tool, clips, sounds and flying chips. Call Step in each
+/// frame, and End at the end.
 class GatheringLook {
 public:
     GatheringLook(Ref<PlayerCharacterInit> character, eGatherType type, bool leftOfPoint);
     GatheringLook(const GatheringLook&) = delete;
-    void Step(float elapsed); // seconds since the cast began
-    void End(bool isMoving);  // then it doesn't idle
+    void Step(float elapsed); // seconds since gathering began
+    void End(bool isMoving);  // if moving, the idle clip isn't played
 
 private:
     void Play(int index) const;

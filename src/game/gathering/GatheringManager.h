@@ -14,48 +14,49 @@ class PlayerCharacterInit;
 enum class MovementStates : int;
 struct CollectDatas;
 
-/// Why gathering ended early: the player walked off while fishing, was hit, left, or used a motion; or it was refused.
+/// Why gathering ended early: the player moved while fishing, was attacked, left, or used a gesture; or the server
+/// refused.
 enum class GatherCancelType : int { STATE, BATTLE, SCENE, MAP, SOCIALMOTION, OTHER_USER, ERROR };
 
-/// Gathering in the field: the points of the current map, the own character's work and that of others.
+/// Gathering in the field: the points on the current map, and the hero and other players gathering there.
 class GatheringManager : public SingletonGameObject<GatheringManager> {
 public:
-    // The points (GatheringManager.cpp). The server tells them before the map stands; they wait for it.
+    // The points (GatheringManager.cpp). The server sends them before the map is loaded, so they are stored until then.
 
     void SetMapGathering(const GSArray& resources);
     void DestroyCollect(int key);
-    void ClearAll();        // as a map is left
-    void CreateResources(); // after the next one stands
+    void ClearAll();        // when leaving a map
+    void CreateResources(); // after the next map is loaded
     bool IsLoadComplete() const { return isLoadComplete; }
-    Ref<GatheringResource> Point(int key) const;             // absent if there is none
-    Ref<GatheringResource> PointOfKind(int collectId) const; // the first one
-    Ref<GatheringResource> FishingPoint() const;             // the last one of the map
-    /// The first point within reach of that area; -1 if there is none.
+    Ref<GatheringResource> Point(int key) const;             // null if there is none
+    Ref<GatheringResource> PointOfKind(int collectId) const; // the first of that kind
+    Ref<GatheringResource> FishingPoint() const;             // the last one on the map
+    /// Returns the first point that can be reached from that area, or -1.
     int GetCollisionCollectKey(Rect area, bool& isFishing) const;
     Rect GetFishingRect() const;
 
-    // The own work (GatheringRun.cpp).
+    // The hero's gathering (GatheringRun.cpp).
 
-    void ExeGathering(int eventNo); // what a touch of the point does
+    void ExeGathering(int eventNo); // called when the point is tapped
     void CancelGathering(GatherCancelType type);
     void CompleteGathering();
-    bool HasJustStarted() const; // less than half a second ago
-    bool GatheringTryDelay();    // the same; if it hasn't, it does now
+    bool HasJustStarted() const; // within the last half second
+    bool GatheringTryDelay();    // returns HasJustStarted(); if false, starts that half second
     bool isGathering = false;
-    bool blockGatheringStart = false, blockGatheringCancle = false; // the tutorial lets no other begin, or this one end
+    bool blockGatheringStart = false, blockGatheringCancle = false; // set by the tutorial
     Signal<> OnGatheringStart, OnGatheringComplete;
     Signal<GatherCancelType> CancelGatheringEvent;
-    Signal<int> gatherStart; // each cast, with the point's key
+    Signal<int> gatherStart; // raised each time gathering starts, with the point's key
 
-    // Others, and the fields with a time limit (OtherGatherers.cpp).
+    // Other players, and fields with a time limit (OtherGatherers.cpp).
 
     bool CheckPlayerGathering(const Ref<PlayerCharacterInit>& player, bool check_self) const;
-    void ShowOther(int cid, int key); // -1: the point under that character
+    void ShowOther(int cid, int key); // key -1: the point where that player stands
     void ForgetOther(int cid);
     void OnPointTaken(int key);
-    bool IsDuringBehemothEffect = false; // the way into such a field is being shown
+    bool IsDuringBehemothEffect = false; // while the animation of entering such a field is shown
 
-    // Of the join.
+    // From the reply to a join.
     PerHero<int> nCollectPoint, leftTime;
     PerHero<int16_t> collect_add;
 
@@ -70,8 +71,8 @@ private:
     };
     void Create(const Record& record);
     void Create(int key, const CollectDatas& kind, Vector3 place, bool isFishing);
-    std::vector<Ref<GatheringResource>> points; // in their order of arrival
-    std::vector<Record> waiting;                // until the map stands
+    std::vector<Ref<GatheringResource>> points; // in the order the server sent them
+    std::vector<Record> waiting;                // until the map is loaded
     bool isLoadComplete = false;
 
     struct Run {
@@ -79,7 +80,7 @@ private:
         const CollectDatas* kind;
         std::unique_ptr<GatheringLook> look;
         float elapsed = 0, target = 0;
-        bool asked = false; // for what was gathered
+        bool asked = false; // the reward was requested
     };
     void Start(int key);
     bool HasRoom(const CollectDatas& kind) const;
@@ -90,7 +91,7 @@ private:
     void OnDisturbed();
     void OnMoved(MovementStates state);
     std::optional<Run> run;
-    Ref<PlayerCharacterInit> worker; // the own character, while it works
+    Ref<PlayerCharacterInit> worker; // the hero, while gathering
     RequestGuard guard;
     double nextStart = 0;
 

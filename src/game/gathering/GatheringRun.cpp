@@ -49,14 +49,14 @@ bool GatheringManager::GatheringTryDelay() {
 }
 
 void GatheringManager::ExeGathering(int eventNo) {
-    UIInputManager::Instance()->vPad.ForceTouchEnd(); // held up, it would begin the next one too
+    UIInputManager::Instance()->vPad.ForceTouchEnd(); // if held, it would start the next one
     const auto autoButton = BattleFieldUI::Instance()->autoButtonUI;
     if (run || (autoButton && autoButton->IsAutoMode()) || GatheringTryDelay() || blockGatheringStart) return;
     Start(eventNo);
 }
 
 bool GatheringManager::HasRoom(const CollectDatas& kind) const {
-    if (Lessons::isPlayingTutorial()) return true; // a lesson isn't broken off for that
+    if (Lessons::isPlayingTutorial()) return true; // don't interrupt a tutorial
     if (OwnData().EmptyInventorySlotCount() >= kind.UseInventorySlotCount()) return true;
     OrvaneUIManager::YesPopup(RefusalTexts::NoRoomLeft);
     return false;
@@ -71,7 +71,7 @@ void GatheringManager::Start(int key) {
         const ItemGameData* needed = ItemDataManager::Instance()->GetItemData(kind.NeedCollectItem);
         const auto text = FilledText(NeedsItemText, {{"{item_name}", needed ? needed->m_strName : ""}});
         TellInField(text);
-        return CancelGatheringEvent(ERROR); // the progress of the cast before may still show
+        return CancelGatheringEvent(ERROR); // resets the progress bar, which may still be visible
     }
     if (!HasRoom(kind)) return CancelGatheringEvent(ERROR);
 
@@ -113,7 +113,7 @@ static void TellOf(const std::vector<Goods>& found) {
 
 static void TakeReward(const Record& reply, int key, const CollectDatas& kind) {
     const RecordReader read("gathered", *reply);
-    if (read.Has("bh")) return; // the way into another field, for which the connection holds all later replies back
+    if (read.Has("bh")) return; // leads into another field; the connection holds back later replies until then
     NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Complete_Collect, 1);
     const auto manager = GatheringManager::Instance();
     const auto point = manager->Point(key);
@@ -162,8 +162,8 @@ void GatheringManager::OnAnswered(const RequestGuard::Answer& answer) {
         run->target = static_cast<float>(answer.reply->GetInt("1")) * 0.001f + 1;
         return;
     }
-    if (answer.reply->ContainsKey("bh")) return; // OtherGatherers.cpp goes on
-    const bool goesOn = run && run->asked;       // else the player has walked off, or begun anew
+    if (answer.reply->ContainsKey("bh")) return; // handled by OtherGatherers.cpp
+    const bool goesOn = run && run->asked;       // false if the player moved, or started again
     const int key = goesOn ? run->key : 0;
     const bool isFishing = goesOn && run->kind->gatherType == eGatherType::Fishing;
     if (goesOn) End(false);

@@ -41,7 +41,7 @@ void GatheringUI::OnStart() {
     GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Add(this, &GatheringUI::NotificationClear);
 }
 
-/// The name's place, or that of what stands above it: a title, a guild, the name of what is gathered.
+/// The position of the character's name, or of anything shown above it: a title, a guild, or the point's name.
 static Vector3 TopOfNames(const PlayerCharacterInit& character, const GatheringResource& point) {
     constexpr float name = 1.2f; // above the ground
     Vector3 top = character.Object().Position() + Vector3{0, name};
@@ -63,7 +63,7 @@ void GatheringUI::GatheringStart(int key) {
     NotificationClear();
     fieldText->SetText(cText::GetText(GatheringKind::Of(collectData->gatherType).progressText));
     fieldGathering->SetActive(true);
-    fieldGathering->SetLayerOfTree(own->Object().layer); // it stands in the field
+    fieldGathering->SetLayerOfTree(own->Object().layer); // it is part of the field
     fieldGathering->SetPosition(TopOfNames(*own, *point) + AboveNames);
 }
 
@@ -88,7 +88,7 @@ void GatheringUI::GartheringCancel(GatherCancelType type) {
 }
 
 void GatheringUI::ReStartGatheringEvent() {
-    if (GatheringManager::Instance()->HasJustStarted()) return; // the notice stays for another touch
+    if (GatheringManager::Instance()->HasJustStarted()) return; // keep the notice, so that it can be tapped again
     const auto own = OwnCharacter();
     NotificationClear();
     if (!own || own->CharacterState().movementState != MovementStates::Idle) return;

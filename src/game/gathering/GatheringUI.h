@@ -6,7 +6,8 @@ class CustomTextMesh;
 class CustomUIProgressBar;
 class Kit2dUIItem;
 
-/// The own gathering over the field: a bar above the character, and for a while after a hit a notice that begins anew.
+/// The hero's gathering, shown over the field: a progress bar above the hero and, for a while after an attack, a notice
+/// that restarts it.
 class GatheringUI : public Component {
 public:
     void NameFields(Fields& f) override;

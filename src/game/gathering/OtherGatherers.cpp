@@ -62,7 +62,7 @@ bool GatheringManager::CheckPlayerGathering(const Ref<PlayerCharacterInit>& play
 }
 
 FIELD_RESULT(REQUEST_CAST_COLLECT, OnRequestCastCollect) {
-    if (!isSuccess) return Manager()->CancelGathering(GatherCancelType::ERROR); // only the own one can be refused
+    if (!isSuccess) return Manager()->CancelGathering(GatherCancelType::ERROR); // only our own request can be refused
     const RecordReader read("cast", *push);
     Manager()->ShowOther(read.Get<int>("1"), read.Or<int>("2", -1));
 }
@@ -84,7 +84,7 @@ FIELD_PUSH(RESULT_FISHING_END_OTHER, CompleteFishingAnotherUser) {
     hub.ProcessCharLevelUpPacket(push, 0, cid, false, true);
 }
 
-// Fields with a time limit, whose ways in lie among the points.
+// Fields with a time limit. Their entrances look like gathering points.
 
 struct CollectCompletePacket {
     explicit CollectCompletePacket(const GSObject& push) {

@@ -16,7 +16,7 @@ TILEATR PointPlacement::TileAt(Vector2 at, int columns, int rows) const {
 }
 
 std::optional<Vector2> PointPlacement::Search(float x, int direction) const {
-    while (true) { // each step goes on in the same direction, until the map's side at the latest
+    while (true) { // always moves in the same direction, so it ends at the edge of the map at the latest
         const Vector2 at{x, groundAt(x)};
         const TILEATR tile = TileAt(at);
         if (x < 0 || tile == TILEATR::None || tile == TILEATR::RightWall || tile == TILEATR::LeftWall) return {};

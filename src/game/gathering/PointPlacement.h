@@ -8,16 +8,16 @@
 class ATRGrid;
 enum class TILEATR : int;
 
-/// Finds a place on the ground that is free to stand at, beside portals, ropes and ladders.
+/// Finds a free place on the ground, away from portals, ropes and ladders.
 struct PointPlacement {
     const ATRGrid& tiles;
-    std::vector<Vector2> portals;           // in the world
-    std::function<float(float x)> groundAt; // the world y
+    std::vector<Vector2> portals;           // in world units
+    std::function<float(float x)> groundAt; // the ground's y at that x, in world units
 
-    /// Above the ground near x: to its left if it can be, else to its right, else at x itself.
+    /// A point above the ground near x: to the left if possible, otherwise to the right, otherwise at x itself.
     Vector2 Near(float x) const;
 
 private:
     std::optional<Vector2> Search(float x, int direction) const;
-    TILEATR TileAt(Vector2 at, int columns = 0, int rows = 0) const; // None outside
+    TILEATR TileAt(Vector2 at, int columns = 0, int rows = 0) const; // None outside the map
 };

@@ -6,7 +6,7 @@
 #include "game/friends/NearbyMsgManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
-/// The phone's clock, battery and radios, for a screen that covers the phone's own bar.
+/// Shows the phone's clock, battery and signal, for screens that cover the phone's own status bar.
 class ApplicationStateUI : public Component {
 public:
     void OnStart() override {

@@ -4,7 +4,7 @@
 class CustomTextMesh;
 class MyUIProgressBar;
 
-/// How far the own character is through its level. It is gone at the highest.
+/// The hero's progress to the next level. Hidden at the highest level.
 class BFEXPBarUI : public OwnCharacterWidget<&BFUIPlacement::PlacementReference::expBar> {
 public:
     void UpdateXP();

@@ -4,11 +4,11 @@
 class Kit2dSlicedSprite;
 class MyUIProgressBar;
 
-/// The own character's fever gauge. During a fever a spark rides on its end.
+/// The hero's fever gauge. During a fever, a spark moves along with its end.
 class BFFeverUI : public OwnCharacterWidget<&BFUIPlacement::PlacementReference::feverBar> {
 public:
     void UpdateFeverGauge();
-    // Made on first use.
+    // Created on first use.
     Ref<SceneObject> Player_feverChargeEffect() { return Spark(sparks[0], "UI_FX_Fever_GaugeBar_Spark"); }
     Ref<SceneObject> Player_feverChargeEffect2() { return Spark(sparks[1], "UI_FX_Fever_GaugeBar_Spark_02"); }
 

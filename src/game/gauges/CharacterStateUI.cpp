@@ -133,7 +133,7 @@ void CharacterStateUI::UpdateFeverGauge() {
             spark = EffectManager::Instance()->CreateUIEffect(SparkNames[during], &m_FeverSprite->Object(), false);
         if (!spark) continue;
         spark->SetActive(fever.IsFeverMode() == during);
-        spark->SetLocalPosition({m_FeverSprite->Dimensions().x / PixelsPerUnit, 0, -1}); // the fill's end
+        spark->SetLocalPosition({m_FeverSprite->Dimensions().x / PixelsPerUnit, 0, -1}); // the end of the filled part
     }
 }
 

@@ -13,8 +13,8 @@ class MyUIBlendingModel;
 class PlayerCharacterInit;
 enum class JobBaseType : int;
 
-/// All of the own character's state on one panel: job, levels, battle power, life, energy, experience and fever. It is
-/// for screens that don't have the field's separate gauges.
+/// The hero's whole state in one panel: job, levels, battle power, HP, energy, experience and fever. For screens
+/// without the field's separate gauges.
 class CharacterStateUI : public Component, public IBFUI {
 public:
     void Init(Ref<CustomTextMesh> xpText);
@@ -45,8 +45,8 @@ private:
     Ref<CustomUIProgressBar> m_FeverGauge;
     Ref<Kit2dSlicedSprite> m_FeverSprite;
     Ref<MyUIBlendingModel> m_BattlePowerFader;
-    Ref<SceneObject> sparks[2]; // while the fever builds up, and during it
+    Ref<SceneObject> sparks[2]; // 0: while the fever builds up, 1: during a fever
 
     Ref<PlayerCharacterInit> character;
-    std::optional<Handlers> binding; // what listens to that character ends with it
+    std::optional<Handlers> binding; // owns the event handlers for that character
 };

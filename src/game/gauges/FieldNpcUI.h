@@ -8,7 +8,7 @@ class Kit2dSlicedSprite;
 class Kit2dSprite;
 enum class eNPCEventType : int;
 
-/// An NPC's name on a box, and the icon of what it offers.
+/// An NPC's name in a box, and an icon for what the NPC offers.
 class FieldNpcUI : public Component {
 public:
     void Init(const std::string& npcNameString, eNPCEventType iconType,

@@ -33,7 +33,7 @@ void FieldPlayerStatusUI::BeforePlacementDestroy() {
 }
 
 void FieldPlayerStatusUI::Bind() {
-    PlayerHealth& health = *character->playerHealth; // it outlives its own events
+    PlayerHealth& health = *character->playerHealth; // outlives its events, so the lambdas can use it
     Watch(FindOwnData()->OnJobAdvance, [this] { JobChange(); });
     Watch(health.OnHPChange, [this] { UpdateHP(); });
     const bool fury = health.energyType == EnergyPoolType::Fury;

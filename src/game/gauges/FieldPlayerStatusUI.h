@@ -6,7 +6,7 @@ class Kit2dSprite;
 class Kit2dUIItem;
 class MyUIProgressBar;
 
-/// The own character's job, life and energy. A tap on the job opens the character sheet.
+/// The hero's job, HP and energy. Tapping the job opens the character sheet.
 class FieldPlayerStatusUI : public OwnCharacterWidget<&BFUIPlacement::PlacementReference::playerStatus> {
 public:
     void Init();

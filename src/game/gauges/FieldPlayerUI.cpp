@@ -86,7 +86,7 @@ void FieldPlayerUI::Init(const Ref<PlayerCharacterInit>& character) {
     if (const auto own = FindOwnData(); own && !isMe()) own->OnGuildChanged.Add(this, &FieldPlayerUI::SetUI);
 }
 
-// Whoever comes anew brings new data.
+// A player who comes back has a new data object.
 void FieldPlayerUI::FollowData() {
     if (ucd == playerInit->userCharacterData) return;
     if (ucd)
@@ -100,7 +100,7 @@ void FieldPlayerUI::FollowData() {
     ucd->OnChangeName.Add(this, [this](int targetCid, const std::string&) { OnChangeName(targetCid); });
 }
 
-// Who it is to the player.
+// The relation to the player.
 
 bool FieldPlayerUI::isMe() const { return IsOwnCharacter(ucd->CID); }
 
@@ -163,7 +163,7 @@ void FieldPlayerUI::RepaintNameColor() {
     UpdateHP();
 }
 
-// Between the name and the rows above it.
+// Makes room for the bar between the name and the rows above it.
 void FieldPlayerUI::ShowHpBar(bool shows) {
     constexpr float height = 0.11f;
     hpBar->Object().SetActive(shows);
@@ -196,7 +196,7 @@ void FieldPlayerUI::ActiveGuildInfo(bool active) {
     ActiveCharInfo(active, !callName->Text().empty());
 }
 
-// They stack upwards: name, guild, title, auto play. One that is absent takes no room.
+// Rows from bottom to top: name, guild, title, auto play. A hidden row takes no space.
 void FieldPlayerUI::ActiveCharInfo(bool guildName_Info, bool callName_Info) {
     const float guildY = guildEmblem->Object().LocalPosition().y;
     const float row = guildY - charcterName->Object().LocalPosition().y;
@@ -217,7 +217,7 @@ void FieldPlayerUI::SetGuildEffect() {
     if (!guildEffectName.empty())
         guildEffect = EffectManager::Instance()->CreateUIEffect(guildEffectName, &guildEmblem->BG->Object(), true);
     if (!guildEffect) return guildEffectName.clear();
-    guildEffect->SetLocalScale(guildEmblem->BG->Scale()); // which brings pixels to the field's units
+    guildEffect->SetLocalScale(guildEmblem->BG->Scale()); // converts pixels to the field's units
 }
 
 void FieldPlayerUI::RemoveGuildEffect() {
@@ -261,18 +261,18 @@ Routine FieldPlayerUI::SpellAutoPlay() {
     size_t shown = 0;
     for (float tick = AutoPlayAnimInterval; button && button->IsAutoMode(); tick += Clock::DeltaTime()) {
         if (tick >= AutoPlayAnimInterval) {
-            const std::string text = cText::GetText(TextOf(button->AutoType())); // a walk may follow a hunt
+            const std::string text = cText::GetText(TextOf(button->AutoType())); // hunting may change to walking
             tick = 0;
             if (text.empty()) co_return;
             shown = shown % text.size() + 1;
-            while (shown < text.size() && (text[shown] & 0xC0) == 0x80) shown++; // the rest of that letter
+            while (shown < text.size() && (text[shown] & 0xC0) == 0x80) shown++; // the rest of a UTF-8 character
             AutoTMesh->SetText(text.substr(0, shown));
         }
         co_yield nullptr;
     }
 }
 
-// Life.
+// HP.
 
 void FieldPlayerUI::UpdateHP() {
     if (hpBar) hpBar->SetValue(playerHealth->HpPercent());
@@ -317,7 +317,7 @@ void FieldPlayerUI::ChangeChargeTier() {
 void FieldPlayerUI::ShowChargeEffect(Ref<SceneObject>& effect, const char* name) {
     if (!effect) effect = EffectManager::Instance()->CreateUIEffect(name, chargeGaugeRoot, false);
     if (!effect) return;
-    effect->SetActive(false); // so that it starts anew
+    effect->SetActive(false); // restarts the effect
     effect->SetActive(true);
 }
 
@@ -333,7 +333,7 @@ int FieldPlayerUI::ChargeGaugeWidth(float perc, bool isChanneling) {
 void FieldPlayerUI::SetChargeGauge(int tier, float perc) {
     const int count = static_cast<int>(chargeGauges.size());
     for (int i = 0; i < count; i++) chargeGauges[i]->Object().SetActive(i == tier);
-    if (tier < 0 || tier >= count - 1) return; // the last one is always full
+    if (tier < 0 || tier >= count - 1) return; // the last bar is always full
     gaugeDimensions.x = static_cast<float>(ChargeGaugeWidth(perc, proc->isChannelingType));
     chargeGauges[tier]->SetDimensions(gaugeDimensions);
 }

@@ -17,8 +17,8 @@ class UserCharacterData;
 struct ChatData;
 enum class E_CHAT_TYPE : int;
 
-/// The plate over a player's head: level and name, guild, title, balloons and the charge gauge. The own one also tells
-/// of auto play, and raises the alert when life runs low.
+/// The name plate above a player: level and name, guild, title, speech balloons and the charge gauge. The one of the
+/// player's own hero also shows auto play, and triggers the low HP warning.
 class FieldPlayerUI : public Component {
 public:
     static constexpr int ChargeGaugeWidthMaxPixel = 108;
@@ -30,17 +30,17 @@ public:
     void RepaintForPVP() { RepaintNameColor(); }
     void SetTutoUI();
     void CreateCattingBallonForLocal(const std::string& message);
-    static void CreateChattingBalloon(const std::shared_ptr<ChatData>& data); // over whoever says it
+    static void CreateChattingBalloon(const std::shared_ptr<ChatData>& data); // over the speaker's head
     void AutoPlay(bool isAutoMode);
 
-    /// Of a rank in the guilds' ranking; empty for one without an effect.
+    /// The effect's name for a rank in the guild ranking; empty if the rank has none.
     static std::string GuildEffectOf(int rank);
-    /// In pixels. A charge fills its bar, a channelled skill drains it.
+    /// In pixels. A charged skill fills the bar, a channelled skill empties it.
     static int ChargeGaugeWidth(float perc, bool isChanneling);
 
     Color enemyColor, allyColor, guildColor, baseColor, myColor;
     Ref<CustomTextMesh> charcterName, level, guildName, callName, AutoTMesh;
-    Ref<MyUIProgressBar> hpBar; // may be absent
+    Ref<MyUIProgressBar> hpBar; // may be null
 
     void NameFields(Fields& f) override;
     void OnFixedStep() override;
@@ -82,8 +82,8 @@ private:
     Ref<Kit2dSprite> HitTextImage;
     Ref<SceneObject> guildEffect, chargeGaugeRoot, chargeGaugeBarFx_I, chargeGaugeBarFx_S;
     std::string guildEffectName;
-    float AutoPlayAnimInterval = 1;                   // seconds a letter
-    std::vector<Ref<Kit2dSlicedSprite>> chargeGauges; // one a tier
+    float AutoPlayAnimInterval = 1;                   // seconds per letter
+    std::vector<Ref<Kit2dSlicedSprite>> chargeGauges; // one per tier
     Vector2 gaugeDimensions{150, 10};
 
     std::shared_ptr<UserCharacterData> ucd;

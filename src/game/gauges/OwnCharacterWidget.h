@@ -4,14 +4,14 @@
 #include "game/hud/placement/BFUIPlacement.h"
 #include "user/character/OwnData.h"
 
-/// A widget in a slot that shows something of the own character, and follows from one such character to the next.
+/// A widget that shows something about the player's hero, and switches automatically when another hero is played.
 template <Ref<SceneObject> BFUIPlacement::PlacementReference::*place>
 class OwnCharacterWidget : public InSlot<place> {
 public:
     void Init() {
         const auto characters = CharacterManager::Instance();
         characters->OnCreatePlayerCharacter.Add(this, &OwnCharacterWidget::Follow);
-        characters->OnUpdateCurrUCD.Add(this, &OwnCharacterWidget::Follow); // a sign-in brings new data
+        characters->OnUpdateCurrUCD.Add(this, &OwnCharacterWidget::Follow); // signing in creates a new data object
         characters->OnRemoveCharEvent.Add(this, [this](int cid) {
             if (character && character == CharacterManager::Instance()->GetPlayerCharacterInit(cid)) LetGo();
         });
@@ -25,9 +25,9 @@ public:
     }
 
 protected:
-    /// Shows `character`, and listens to it with Watch.
+    /// Shows `character`, and uses Watch to follow its changes.
     virtual void Bind() = 0;
-    /// Calls `show` now and at each such event, for as long as this character is followed.
+    /// Calls `show` now and each time `changed` is raised, until another character is shown.
     template <class F>
     void Watch(Signal<>& changed, F show) {
         changed.Add(&*binding, show);

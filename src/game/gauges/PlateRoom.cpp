@@ -9,10 +9,10 @@
 
 COMPONENT(PlateRoom);
 
-static constexpr float Highest = 0.62f, Furthest = 0.45f; // above the head, and beside it
-static constexpr float Speed = 4;                         // so much a second
-static constexpr float Slack = 0.04f, Gap = 0.13f;        // they may overlap so far in height, and stand so far apart
-static PerRun<std::vector<Ref<PlateRoom>>> all;           // each finds its room after those before it
+static constexpr float Highest = 0.62f, Furthest = 0.45f; // the furthest a name may move up, and to the side
+static constexpr float Speed = 4;                         // units per second
+static constexpr float Slack = 0.04f, Gap = 0.13f;        // allowed vertical overlap, and minimum horizontal distance
+static PerRun<std::vector<Ref<PlateRoom>>> all;           // placed in this order
 
 void PlateRoom::NameFields(Fields& f) {
     f("stays", stays);
@@ -51,7 +51,7 @@ void PlateRoom::Arrange() {
         each->whole = each->RoomAtHead(0);
         each->isLeftOut = false;
     }
-    if (!FindRoomForAll()) FindRoomForAll(); // those beside him make do with less
+    if (!FindRoomForAll()) FindRoomForAll(); // a second try, as the neighbours now show less
 }
 
 bool PlateRoom::FindRoomForAll() {
@@ -66,7 +66,7 @@ bool PlateRoom::FindRoomForAll() {
 }
 
 bool PlateRoom::IsInCrowd() const {
-    constexpr int crowd = 3; // with this one
+    constexpr int crowd = 3; // including this one
     int covering = 0;
     for (const auto& each : *all) {
         const Rect& other = each->whole;
@@ -99,7 +99,7 @@ bool PlateRoom::FitsWithout(size_t count, Row& row) {
     return false;
 }
 
-/// From the lowest on.
+/// From lowest to highest.
 std::vector<float> PlateRoom::HeightsToTry(const Row& row) const {
     std::vector<float> heights{wanted.y};
     for (const PlateRoom* other : row) {
@@ -112,11 +112,11 @@ std::vector<float> PlateRoom::HeightsToTry(const Row& row) const {
     return heights;
 }
 
-/// To the right (1) or to the left (-1), whose edges are mirrored, so that they grow along the way too.
+/// Pushes the names to the right (1) or left (-1). For the left, x is negated, so that values increase in both cases.
 std::vector<PlateRoom::Edge> PlateRoom::PushedOn(const Row& row, int way) {
     float widest = 0;
     for (const PlateRoom* each : row) widest = std::max(widest, each->taken.width);
-    const float far = widest + Gap + 2 * Furthest; // nobody there can be in the way
+    const float far = widest + Gap + 2 * Furthest; // names further away can't be in the way
     const auto middle = [&](size_t i) { return CenterOf(row[i]->wanted).x; };
     std::vector<Edge> edges(row.size());
     for (size_t n = 0; n < row.size(); n++) {
@@ -140,7 +140,7 @@ bool PlateRoom::Spread(const Row& row) {
     const auto right = PushedOn(row, 1), left = PushedOn(row, -1);
     for (size_t i = 0; i < row.size(); i++)
         if (right[i].least > -left[i].least) return false;
-    for (size_t i = 0; i < row.size(); i++) { // each goes half the way
+    for (size_t i = 0; i < row.size(); i++) { // both neighbours move half the distance
         const float furthestRight = std::min(right[i].pushed, -left[i].least);
         const float furthestLeft = std::max(-left[i].pushed, right[i].least);
         row[i]->taken.x = (furthestLeft + furthestRight) / 2;

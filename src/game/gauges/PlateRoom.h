@@ -2,13 +2,13 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
-/// Keeps the names over heads that stand close together apart: they move a little aside, or up by a line or two, so
-/// that one still sees whose each is. In a crowd, or where there is no room so near, they do without what else they
-/// tell. One that still has none doesn't show until it has.
+/// Keeps the names of characters who stand close together from overlapping: they move a little to the side, or up by a
+/// line or two, so that it stays clear whose name is whose. In a crowd, or if there isn't enough space, they hide their
+/// other lines. A name that still doesn't fit is hidden until it does.
 class PlateRoom : public Component {
 public:
-    bool stays = false;                 // others make way for it
-    std::vector<Ref<SceneObject>> more; // what it can do without; the first one goes first
+    bool stays = false;                 // never moves: the others make room
+    std::vector<Ref<SceneObject>> more; // lines that may be hidden, in this order
 
     void NameFields(Fields& f) override;
     void OnEnable() override;
@@ -16,23 +16,23 @@ public:
     void OnLateFrame() override;
 
 private:
-    using Row = std::vector<PlateRoom*>; // those that have room, from left to right by their owners
-    struct Edge {                        // the left one of a name
-        float pushed, least;             // where those before it push it, and how far at least if they give way
+    using Row = std::vector<PlateRoom*>; // placed names, sorted by their owners' positions from left to right
+    struct Edge {                        // the left edge of a name
+        float pushed, least;             // where the previous names push it, and the least they need
     };
     static void Arrange();
-    static bool FindRoomForAll(); // false if one is left out
+    static bool FindRoomForAll(); // false if a name had to be hidden
     Rect RoomAtHead(size_t without) const;
     bool IsInCrowd() const;
     void FindRoom(Row& row);
     bool FitsWithout(size_t count, Row& row);
     std::vector<float> HeightsToTry(const Row& row) const;
-    static bool Spread(const Row& row); // aside; false if that isn't enough
+    static bool Spread(const Row& row); // moves names sideways; false if that isn't enough
     static std::vector<Edge> PushedOn(const Row& row, int way);
     void Approach();
 
-    Rect whole, drawn;   // in the field, as if it hadn't made way: with all its lines, and with those that show
-    Rect wanted, taken;  // centered over the head, and where there is room; empty for one without
-    size_t without = 0; // so much of `more`
+    Rect whole, drawn;  // without moving: with all lines, and with only the visible ones
+    Rect wanted, taken; // centred over the head, and the final place; empty if there is none
+    size_t without = 0; // how many lines of `more` are hidden
     bool isLeftOut = false;
 };

@@ -5,15 +5,15 @@
 class Kit2dSlicedSprite;
 class Kit2dSprite;
 
-/// Shows a guild's emblem: {"like": "Guild/Emblem", "$size": 24}.
+/// Shows a guild's emblem. In a template: {"like": "Guild/Emblem", "$size": 24}.
 class EmblemSlot : public Component {
 public:
-    Ref<Kit2dSlicedSprite> BG; // a frame behind it
+    Ref<Kit2dSlicedSprite> BG; // the frame behind the emblem
     void Init(const GuildEmblem& emblem);
     void Clear();
 
     const GuildEmblem& Data() const { return data; }
-    // A part of it alone.
+    // Change only one part.
     void SetBG(uint8_t shape);
     void SetBGColor(uint8_t color);
     void SetIcon(uint8_t shape);

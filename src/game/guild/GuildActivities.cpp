@@ -36,7 +36,7 @@ bool GuildActivities::IsAvailableReceiveAttendReward() const {
     return own && !own->GuildChar.IsNewbie && !rewards.empty() && yesterdayAttendCount >= rewards.front()->member_count;
 }
 
-// What the guild has donated today.
+// Today's donations.
 
 void GuildActivities::CountDonation(int points) {
     GuildData* guild = Guilds()->MyGuild();
@@ -86,7 +86,7 @@ void GuildActivities::GetDonateRewardAll() {
     const auto steps = DonateRewardList();
     if (!steps.empty() && Guilds()->MyGuild()->GuildChar.DonateRewardStep >= steps.size())
         return OrvaneUIManager::YesPopup(nothingLeftText);
-    // The command can't be sent again before its reply is done with.
+    // The same command can only be sent again after its reply has been handled.
     GetNextDonateReward([] {
         GlobalDispatchTimer::Instance()->PushJob([] {
             if (Guilds()->IsAvailableNextDonateReward()) Guilds()->GetDonateRewardAll();
@@ -144,7 +144,7 @@ void GuildActivities::ClearGuildQuest(eQuestCompleteType type) {
 
 // Skills.
 
-/// The type without DUMMY, which has no place in lists.
+/// Skips the type DUMMY, which has no slot.
 int GuildActivities::SlotIndexOf(GuildSkillType type) {
     return static_cast<int>(type) - (type > GuildSkillType::DEF_PER);
 }

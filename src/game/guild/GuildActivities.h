@@ -12,29 +12,29 @@ struct GuildSkillData;
 enum class GuildSkillType : uint8_t;
 enum class eQuestCompleteType : int;
 
-void UpdateGuildSkillStat(); // game/character: the hero's stats follow the skills
+void UpdateGuildSkillStat(); // game/character: applies the skills to the hero's stats
 
-/// How far the playing hero's guild has come with what its members do.
+/// The state of the activities in the hero's guild.
 struct KnownActivities {
-    int16_t guildQuestID = -1; // -1: there is none, or all are done
+    int16_t guildQuestID = -1; // -1: there is no quest, or all are done
     int guildQuestCount = -1;
 
 protected:
     int yesterdayAttendCount = -1, todayAttendCount = 0;
     bool isAttend = false, isAttendRewardReceive = false;
     mutable int m_curQuestIdx = -1;
-    std::vector<const GuildSkillData*> skillList; // empty until it is first asked for
+    std::vector<const GuildSkillData*> skillList; // empty until it is requested
 };
 
-/// What the members of the player's guild do: they attend, donate, fulfil the day's quests and learn skills. One of the
-/// GuildManager's parts.
+/// What the members of the hero's guild can do: attend, donate, complete the daily quests and learn skills. Part of the
+/// GuildManager.
 class GuildActivities : public OfHero<KnownActivities> {
 public:
     using Work = std::function<void()>;
 
     // Attendance.
 
-    void GetGuildAttendInfo(Work after = {}); // asks the server, unless it did so a moment ago
+    void GetGuildAttendInfo(Work after = {}); // asks the server, unless it did so recently
     void UpdateGuildAttendInfo(const GSObject& reply);
     void AttendCurrentCharacter();
     void ReceiveAttendReward() { isAttendRewardReceive = true; }
@@ -46,24 +46,24 @@ public:
 
     // Donations.
 
-    /// A member's gift of points, which counts for the guild's experience and purse, for the day and for himself. The
-    /// server tells these sums only when it is asked for the guild.
+    /// Adds the player's donation to the guild's experience and funds, to today's total and to the player's own. The
+    /// server sends these sums only on request.
     void CountDonation(int points);
-    std::vector<const GuildDonateRewardData*> DonateRewardList() const; // by rising step; empty without a guild
-    const GuildDonateRewardData* GetNextRewardStep() const;             // the first that isn't reached; null if all are
+    std::vector<const GuildDonateRewardData*> DonateRewardList() const; // in ascending order; empty without a guild
+    const GuildDonateRewardData* GetNextRewardStep() const; // the next reward to reach; null if there is none
     bool IsAvailableNextDonateReward() const;
-    void GetNextDonateReward(Work after = {}); // takes it from the server
-    void GetDonateRewardAll();                 // one after the other, as far as the guild has come
-    Signal<> OnRefreshMain;                    // attendance or donations
+    void GetNextDonateReward(Work after = {}); // claims it from the server
+    void GetDonateRewardAll();                 // claims all that the guild has reached, one by one
+    Signal<> OnRefreshMain;                    // attendance or donations have changed
 
     // Quests.
 
-    std::vector<const GuildQuestData*> LoadGuildQuestData() const; // of the player's guild
-    int GetCurrentQuestIdx() const; // among them, or -1; for one that isn't there, the last one that was
+    std::vector<const GuildQuestData*> LoadGuildQuestData() const; // those of the hero's guild
+    int GetCurrentQuestIdx() const; // index in that list, or -1; if the quest isn't in it, the last index found
     const GuildQuestData* GetCurrentGuildQuest() const;
     eQuestCompleteType CurrQuestType() const;
     bool IsAvailGetGuildQuestReward() const;
-    bool AvailableGuildQuest() const; // not in a member's first days
+    bool AvailableGuildQuest() const; // not during a member's first days
     void SetQuestCount(eQuestCompleteType type, int count);
     void AddQuestCount(eQuestCompleteType type);
     void ClearGuildQuest(eQuestCompleteType type);
@@ -71,9 +71,9 @@ public:
 
     // Skills.
 
-    const std::vector<const GuildSkillData*>& SkillList() const { return skillList; } // learned levels, by slot index
+    const std::vector<const GuildSkillData*>& SkillList() const { return skillList; } // learned skills, by slot index
     void SetSkillList(std::vector<const GuildSkillData*> skills);
-    void Learn(const std::vector<int>& skillIds); // each takes the place of the level before
+    void Learn(const std::vector<int>& skillIds); // each replaces its previous level
     static int SlotIndexOf(GuildSkillType type);
     void RequestGuildSkillList(Work after = {});
     int GetApplySellPrice(int price) const;
@@ -85,6 +85,6 @@ private:
 };
 
 namespace CommonUtil {
-/// What a shop pays, with what the guild adds, and the town.
+/// The price that a shop pays, including the guild's bonus and, if `bonusTown`, the town's.
 int GetTotalSellPrice(int price, bool bonusTown);
 } // namespace CommonUtil

@@ -20,7 +20,7 @@
 
 namespace {
 
-/// `always` hears whatever becomes of it; nobody waits for an answer that doesn't come.
+/// `always` is called after success and refusal, but not if there is no reply.
 void Ask(const Protocol* command, const Record& payload, GuildCommands::OnReply onSuccess,
          std::function<void(const RequestGuard::Answer&)> always = {}) {
     static PerRun<std::map<const Protocol*, RequestGuard>> guards;
@@ -93,7 +93,7 @@ static void ForgetGuildOfCharacter() {
     character->OnGuildChanged();
 }
 
-/// The guild is gone: badge, plate, and the day that the player has to wait for another one.
+/// Clears the guild and its badge, and starts the day that the player has to wait before joining another.
 static void LeaveGuild() {
     Guilds()->ClearMyGuild();
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::GUILD);
@@ -109,13 +109,13 @@ void GuildCommands::Guild_RequestGuildOut(Work callback) {
     });
 }
 
-// The server tells of the player's own membership, and of others' guilds.
+// Pushes about the player's own membership, and requests about other guilds.
 
 static void BeAdmitted() {
     Guilds()->m_requestMyGuildGuildTime.LetThrough();
     GuildCommands::Guild_RequestMyGuild([] {
         const auto character = FindOwnData();
-        if (character) character->OnGuildChanged(); // which takes over name and emblem
+        if (character) character->OnGuildChanged(); // also updates the guild's name and emblem
         Guilds()->ResetJoinRequestGuildList();
         GuildManager::ClearGuildUI();
         TellInField(AdmittedText);
@@ -133,7 +133,7 @@ static void BeRemoved() {
 
 FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
     enum Kind : uint8_t { Admitted = 0, Removed = 1, Changed = 2 };
-    const Quietly asked; // somebody donates or buys every other minute
+    const Quietly asked; // sent every few minutes, when members donate or buy
     switch (push->GetByte("1")) {
     case Admitted: return BeAdmitted();
     case Removed: return BeRemoved();
@@ -142,7 +142,7 @@ FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
         Guilds()->m_requestSkillTime.LetThrough();
         Guilds()->m_requestAttendTime.LetThrough();
         Guilds()->m_requestMemberTime.LetThrough();
-        Guilds()->RequestGuildSkillList(); // a new level changes prices and strength at once
+        Guilds()->RequestGuildSkillList(); // a new level immediately changes prices and strength
         Guilds()->GetGuildAttendInfo();
         return GuildCommands::Guild_RequestMyGuild();
     }
@@ -152,7 +152,7 @@ void GuildCommands::Guild_RequestBroadCasting(bool on) {
     Protocol::GUILD_JOIN_BROADCAST->Send(Keys({{"1", static_cast<int>(on)}}));
 }
 
-// Others' guilds.
+// Other guilds.
 
 void GuildCommands::Guild_RecommendRandomGuildList(std::function<void(const std::vector<GuildData>&)> callback) {
     Ask(Protocol::GUILD_RANDOM, Keys({}), [callback](const Record& reply) {
@@ -175,7 +175,7 @@ void GuildCommands::Guild_RequestGuildInfo(int guildId, OnReply callback) {
 void GuildCommands::Guild_RequestJoinGuild(int guildId, Work failWork) {
     const auto refused = [failWork](const RequestGuard::Answer& answer) {
         if (answer.outcome != RequestGuard::Outcome::Refused) return;
-        // The list that the guild was chosen from is out of date.
+        // The player chose from a list that is out of date.
         const Work anew = [failWork] { Guild_RecommendRandomGuildList([failWork](const auto&) { Run(failWork); }); };
         if (answer.code == ResultCode::CHAR_GUILD_NOT_FOUND) OrvaneUIManager::YesPopup(NoSuchGuildText, anew);
         else if (answer.code == ResultCode::GUILD_MEMBER_IS_FULL) OrvaneUIManager::YesPopup(GuildIsFullText, anew);
@@ -185,7 +185,7 @@ void GuildCommands::Guild_RequestJoinGuild(int guildId, Work failWork) {
     };
     Ask(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", guildId}}),
         [](const Record&) {
-            Guild_RequestJoinRequestList(); // which knows whom he has asked
+            Guild_RequestJoinRequestList(); // it includes the new request
             static constexpr Color yellow{1, 1, 0, 1};
             const std::string text = cText::GetText(AskedText);
             OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
@@ -208,7 +208,7 @@ void GuildCommands::Guild_RequestJoinRequestList() {
 }
 
 void GuildCommands::Guild_RequestJoinCancel(int sequence, int guildId, Work callback) {
-    static PerRun<std::map<int, RequestGuard>> guards; // he may withdraw several in a row
+    static PerRun<std::map<int, RequestGuard>> guards; // the player may cancel several in a row
     const auto withdrawn = [=](const Record&) {
         Guilds()->m_requestJoinListTime.LetThrough();
         std::erase_if(Guilds()->RequestList, [=](const GuildRequestData& each) { return each.seq == sequence; });
@@ -218,7 +218,7 @@ void GuildCommands::Guild_RequestJoinCancel(int sequence, int guildId, Work call
     (*guards)[sequence].Ask(Protocol::GUILD_JOIN_REQUEST_CANCEL, Keys({{"1", sequence}, {"2", guildId}}), withdrawn);
 }
 
-// Its people.
+// Members.
 
 void GuildCommands::Guild_GetApproveList() {
     if (Guilds()->m_requestApproveListTime.IsOn()) return;
@@ -244,7 +244,7 @@ void GuildCommands::Guild_RequestApproveNewMember(int sequence, bool approve, On
         std::move(callback), [sequence](const RequestGuard::Answer& answer) {
             if (answer.code == ResultCode::GUILD_MEMBER_IS_FULL) OrvaneUIManager::YesPopup(FullText);
             if (answer.code == ResultCode::ALREADY_GUILD_MEMBER) OrvaneUIManager::YesPopup(AlreadyMemberText);
-            // These can't be admitted any more.
+            // These players can't be accepted any more.
             if (answer.code == ResultCode::ALREADY_GUILD_MEMBER || answer.code == ResultCode::NOT_EXISTS)
                 Guilds()->DeleteApprovement(sequence);
         });
@@ -267,7 +267,7 @@ void GuildCommands::Guild_MemberKick(int uid, int cid, Work callback) {
     Ask(Protocol::GUILD_MEMBER_KICK, Keys({{"1", uid}, {"2", cid}}), Then(callback));
 }
 
-// Its board.
+// The board.
 
 void GuildCommands::Guild_RequestGetBoardList(int page, OnReply callback) {
     Ask(Protocol::GUILD_BOARD_LIST, Keys({{"1", page}}), [callback](const Record& reply) {
@@ -309,7 +309,7 @@ void GuildCommands::Guild_RequestChangeNotice(const std::string& notice, Work ca
     });
 }
 
-// What members do.
+// Activities.
 
 static void RefreshMain(const RequestGuard::Answer&) { Guilds()->OnRefreshMain(); }
 

@@ -38,8 +38,8 @@ void GuildCrop::CountCropDown(int64_t seconds) {
     int64_t& left = cropInfo->Info->RemainSeconds;
     const int64_t before = std::exchange(left, std::max<int64_t>(left - seconds, 0));
     const bool isRipe = left == 0 && cropInfo->State() == CropState::Growing;
-    if (before / 60 != left / 60 || left == 0) OnRefreshCrop(CropInfo()); // the shown minutes change
-    const Quietly asked; // its time has come wherever he is
+    if (before / 60 != left / 60 || left == 0) OnRefreshCrop(CropInfo()); // the displayed minutes change
+    const Quietly asked;                                                  // this can happen at any moment
     if (isRipe) RequestCropInfo();
 }
 

@@ -8,7 +8,7 @@
 
 struct ResultCode;
 
-/// What is known of the crop.
+/// The client's data about the crop.
 struct KnownCrop {
 protected:
     std::optional<GuildCropInfoData> cropInfo;
@@ -16,21 +16,21 @@ protected:
     int currentCropRankingPage = 1;
 };
 
-/// The crop of the player's guild. One of the GuildManager's parts; what members do for it is in CropCommands.h.
+/// The crop of the hero's guild. Part of the GuildManager; the members' actions are in CropCommands.h.
 class GuildCrop : public OfHero<KnownCrop> {
 public:
-    const GuildCropInfoData* CropInfo() const { return cropInfo ? &*cropInfo : nullptr; } // null until it is known
+    const GuildCropInfoData* CropInfo() const { return cropInfo ? &*cropInfo : nullptr; } // null until it is loaded
     void SetCropInfo(std::optional<GuildCropInfoData> info);
-    /// After a reply that tells of a part of the crop. Nothing while none is known.
+    /// Call after a reply with a part of the crop's data. Does nothing if the crop isn't loaded.
     void ChangeCrop(const std::function<void(::CropInfo&)>& change);
-    static void RequestCropInfo();                          // SetCropInfo gets the answer
-    void RequestCropRaking(std::function<void()> callback); // its next page
+    static void RequestCropInfo();                          // the reply goes to SetCropInfo
+    void RequestCropRaking(std::function<void()> callback); // loads the next page
     void HandleGuildCropFail(const ResultCode* code);
     Signal<const GuildCropInfoData*> OnRefreshCrop;
-    Signal<> OnOthersCropWork; // somebody has worked on it: who shows it asks anew
+    Signal<> OnOthersCropWork; // another member worked on the crop: windows should request it again
 
 protected:
-    void Follow(const Mortal* owner); // what the server tells, until the owner ends
+    void Follow(const Mortal* owner); // handles the server's pushes until `owner` is destroyed
     void CountCropDown(int64_t seconds);
 
 private:

@@ -10,25 +10,25 @@ class UserItemData;
 
 enum class CropState : uint8_t { Break = 0, Growing = 1, Harvest = 2 };
 
-/// The crop that a guild grows.
+/// The crop that a guild is growing.
 struct CropInfo {
-    CropState State{}; // as the server told it
+    CropState State{}; // as sent by the server
     int SeasonNo = 0, CropID = 0;
-    int TotalExp = 0, Exp = 0; // the second decides its level
-    int64_t RemainSeconds = 0; // until it is ripe, or until the harvest ends; GuildManager counts them down
+    int TotalExp = 0, Exp = 0; // Exp decides the crop's level
+    int64_t RemainSeconds = 0; // until it is ripe, or until the harvest ends. GuildManager counts it down
 
-    /// What windows go by: a harvest that has run out is over.
+    /// The state to show in windows: an expired harvest counts as a break.
     CropState GuildCropState() const;
     static CropInfo Read(const GSObject& record);
 };
 
-/// What the player has given to the crop.
+/// The player's contribution to the crop.
 struct UserContribute {
     int Exp = 0, TotalExp = 0;
-    bool HasBroughtIn = false; // and has had his reward
+    bool HasBroughtIn = false; // the player has claimed the harvest reward
 };
 
-/// Who has given how much, in his guild or among all players.
+/// One player's contribution, in the ranking of the guild or of all players.
 struct GuildCropRankingInfo {
     int CID = 0;
     std::string Name;
@@ -40,20 +40,20 @@ struct GuildCropRankingInfo {
     static GuildCropRankingInfo Read(const GSObject& record);
 };
 
-/// All that the player's guild knows of its crop: GuildManager::CropInfo.
+/// All data about the guild's crop: see GuildManager::CropInfo.
 struct GuildCropInfoData {
-    std::optional<CropInfo> Info; // none: nothing stands
+    std::optional<CropInfo> Info; // null if nothing is growing
     std::optional<UserContribute> Contribute;
-    std::vector<GuildCropRankingInfo> Ranking; // in its order, as far as it is loaded
+    std::vector<GuildCropRankingInfo> Ranking; // sorted; only the loaded pages
     int RankingSize = 0;
     bool HasNextRankingPage = false;
 
     CropState State() const { return Info ? Info->GuildCropState() : CropState::Break; }
-    void RefreshRankingInfo(const GSObject& page); // adds it to the end
+    void RefreshRankingInfo(const GSObject& page); // appends a page
     static GuildCropInfoData Read(const GSObject& reply);
 };
 
-// Replies to what a player does for the crop, each with what is left of the item that he used.
+// Replies to the player's work on the crop. ItemData is the rest of the item that was used.
 
 struct SeedGuildCropInfo {
     std::shared_ptr<UserItemData> ItemData;
@@ -71,7 +71,7 @@ struct ResponseGuildCropGrowthUp {
 
 struct ResponseGuildCropSpeedUp {
     std::shared_ptr<UserItemData> ItemData;
-    int Point = 0, Coin = 0; // the guild's points to spend, and the player's guild coins
+    int Point = 0, Coin = 0; // the guild's available points, and the player's guild coins
     int64_t EndTime = 0;
     static ResponseGuildCropSpeedUp FromGSObject(const GSObject& reply);
 };

@@ -34,7 +34,7 @@ void GuildManager::OnStart() {
 
 Routine GuildManager::GuildPullingLoop() {
     for (double counted = Clock::RealTime();;) {
-        co_yield CoroutineManager::Wait(1); // or longer: to the end of a frame, or of the phone's sleep
+        co_yield CoroutineManager::Wait(1); // may take longer, for example while the phone sleeps
         const double seconds = std::floor(Clock::RealTime() - counted);
         counted += seconds;
         CountCropDown(static_cast<int64_t>(seconds));
@@ -59,7 +59,7 @@ void GuildManager::SetGuildCoin(int coins) {
     OnGuildCoinGain();
 }
 
-/// Past the first days it is no longer counted. Only one edition has such days.
+/// After the first days, returns -1. Only one edition has such days.
 int64_t GuildManager::JoinElapsedTime(int64_t sinceJoining) {
     static constexpr int64_t day = 86'400'000;
     return sinceJoining > (Project::currentType() == ProjectType::Halden_Japan ? day : 0) ? -1 : sinceJoining;
@@ -121,11 +121,11 @@ void GuildManager::GetMyGuildRank() {
 
 void GuildManager::GuildDayReset() { CoroutineManager::Instance()->AddCoroutine(this, StartDay()); }
 
-/// The client reckons in whole seconds, so its day ends up to one before the server's.
+/// The client counts whole seconds, so its day can end up to one second before the server's.
 Routine GuildManager::StartDay() {
     co_yield CoroutineManager::Wait(2);
     if (!myGuild) co_return;
-    const Quietly asked; // he may be fighting
+    const Quietly asked; // the hero may be fighting
     myGuild->GuildChar.DonateRewardStep = 0;
     m_requestAttendTime.LetThrough();
     GuildCommands::Guild_RequestGuildAttendInfo();
@@ -144,11 +144,11 @@ void GuildManager::WithdrawGuild(Work after) {
                                 [after] { GuildCommands::Guild_RequestGuildOut(after); });
 }
 
-// Its end.
+// Leaving the guild.
 
 void GuildManager::ClearMyGuild() {
     RemoveAllAlarm();
-    InducingObject::StopInducing(GUILD); // which the hero before may have left
+    InducingObject::StopInducing(GUILD); // may be left over from another hero
     RemoveGuildData();
     ApproveList.clear();
     RequestList.clear();
@@ -200,7 +200,7 @@ void GuildManager::SetNewJoinList(bool on) {
     if (on) m_requestApproveListTime.LetThrough();
     if (on && OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GUILD_CONTROL)) {
         GuildCommands::Guild_GetApproveList();
-        on = false; // he is looking at them
+        on = false; // the player is already looking at the list
     }
     myGuild->GuildChar.IsNewJoinList = on;
     InducingObject::Inducing(GUILD, on || IsNeedAlaram());

@@ -7,8 +7,8 @@
 
 enum class E_PUSHBAR_ORDER_TYPE : int;
 
-/// The player's guild with its people, and what he knows of others. The requests behind it are GuildCommands. An
-/// operation that has just asked the server doesn't ask again at once: it only raises its event.
+/// The hero's guild and its members, and data about other guilds. GuildCommands sends the requests. A function that
+/// asked the server only recently doesn't ask again: it just raises its event.
 class GuildManager : public OrvaneDataMono<GuildManager, eDataManagerType::GuildManager>,
                      public GuildTables,
                      public GuildActivities,
@@ -19,7 +19,7 @@ public:
     static constexpr int GUILD_NAME_LENGTH_MIN = 2, GUILD_NAME_LENGTH_MAX = 16, GUILD_DESC_LENGTH_MAX = 64,
                          GUILD_BOARD_LENGTH_MAX = 128, GUILD_BOARD_MAX_COUNT = 30;
 
-    // The player's guild (GuildManager.cpp).
+    // The hero's guild (GuildManager.cpp).
 
     bool g_ClientHasGuild() const { return myGuild.has_value(); }
     GuildData* MyGuild() { return myGuild ? &*myGuild : nullptr; } // null without one
@@ -32,42 +32,42 @@ public:
     void SetEmblem(const GuildEmblem& emblem);
 
     int GuildCoin() const { return myGuild ? myGuild->GuildChar.GuildCoin : 0; }
-    void SetGuildCoin(int coins); // nothing without a guild
+    void SetGuildCoin(int coins); // does nothing without a guild
 
-    void SetUserGuildData(const GSObject& record); // what the join tells
-    void UpdateMyGuild(const GSObject& reply);     // what GUILD_MY tells
+    void SetUserGuildData(const GSObject& record); // from the reply to a join
+    void UpdateMyGuild(const GSObject& reply);     // from the reply to GUILD_MY
     void GetMyGuildRank();                         // asks the server
-    void ReCalculateLevel();                       // its experience has changed
+    void ReCalculateLevel();                       // call after its experience has changed
     bool MustWaitToRejoin() const { return remainRejoinTime >= DateTime::UtcNow(); }
-    void WithdrawGuild(Work after); // asks first; a master must be alone in it, and disbands it
+    void WithdrawGuild(Work after); // asks the player first; if the master is the only member, disbands the guild
 
-    void ClearMyGuild(); // with all that hangs from it
+    void ClearMyGuild(); // and all data that belongs to it
     static void ClearGuildUI();
 
-    // Badges and notices. Nothing without a guild.
+    // Badges and notices. These do nothing without a guild.
 
     bool IsNeedAlaram() const;
-    void SetNewJoinList(bool on); // somebody wants in; only masters and vice masters hear of it
-    void SetNewBoard(bool on);    // there are unread posts
+    void SetNewJoinList(bool on); // new applications; only for masters and vice masters
+    void SetNewBoard(bool on);    // unread posts
     bool IsNewQuestReward() const { return isNewQuestReward; }
     void SetNewQuestReward(bool on);
     void RemoveAllAlarm();
-    static void PushNotice(E_PUSHBAR_ORDER_TYPE kind); // over the field
+    static void PushNotice(E_PUSHBAR_ORDER_TYPE kind); // shown over the field
 
-    // Who is in it, and what they write (GuildMembership.cpp).
+    // Members and board (GuildMembership.cpp).
 
     std::vector<GuildMember>& MemberList() { return Members.all; }
     int TotalMemberNumber() const { return totalMemberNumber; }
     int ActiveMemberNumber() const { return activeMemberNumber; }
-    void RequestGuildMemeber(Work after = {}); // from the first page
-    void LoadGuildMember();                    // the next page, or all anew if that is due
+    void RequestGuildMemeber(Work after = {}); // loads the first page
+    void LoadGuildMember();                    // loads the next page, or starts again if the list is out of date
     void UpdateMyGuildMember(const GSObject& reply);
     void DecreaseTotalNum();
-    int GetViceMasterCount() const; // among those loaded
+    int GetViceMasterCount() const; // counts only loaded members
     void RequestGuildGrantPartMaster(bool assign, int uid, int cid, Work after);
     void RequestGuildMasterChange(int uid, int cid, const std::string& name, Work after);
 
-    bool TryUpdateOnlineList(); // whether it asks now
+    bool TryUpdateOnlineList(); // returns whether it sent a request
 
     std::vector<GuildBoardData>& GuildBoardList() { return Board.all; }
     void Guild_RequestBoardList();
@@ -80,9 +80,9 @@ public:
 
     // Looking for a guild (GuildMembership.cpp).
 
-    /// Asks the server, unless it did so a moment ago.
+    /// Asks the server, unless it did so recently.
     void GetRecommendList(std::function<void(const std::vector<GuildData>&)> callback);
-    void GetJoinRequestList(); // asks the server, unless it did so a moment ago
+    void GetJoinRequestList(); // asks the server, unless it did so recently
     void ApplyJoinRequest() { m_requestJoinListTime.LetThrough(); }
     bool IsApplyingGuild(int guildId) const;
     void ResetJoinRequestGuildList() { RequestList.clear(); }
@@ -95,7 +95,7 @@ public:
     Signal<> OnRefreshGuild, OnRefreshUI, OnRefreshInfo, OnRefreshMember, OnRefreshBoard, OnRefreshNotice,
         OnRefreshGuildRequest;
     Signal<> OnUpdateOnlineGuildMemberList;
-    void ResetAllEvent(); // those of windows, but for OnRefreshInfo
+    void ResetAllEvent(); // removes the windows' handlers, except those of OnRefreshInfo
 
     void ReadData(OrvaneDB& db) override { ReadTables(db); }
     void OnStart() override;
@@ -103,7 +103,7 @@ public:
 private:
     void GuildDayReset();
     Routine StartDay();
-    Routine GuildPullingLoop(); // every second
+    Routine GuildPullingLoop(); // runs every second
     void RemoveGuildData();
     static int64_t JoinElapsedTime(int64_t sinceJoining);
 };

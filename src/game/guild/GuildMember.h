@@ -11,10 +11,10 @@ struct GuildMember {
     std::string name;
     uint8_t job = 0, gender = 0, connect = 0;
     int16_t level = 0;
-    int16_t emblem = 0; // packed
+    int16_t emblem = 0; // a packed GuildEmblem
     eGuildPosition position{};
     int point = 0, donate_point = 0, donate_dia = 0;
-    int64_t login_time = 0; // the last one, in milliseconds since 1970
+    int64_t login_time = 0; // last login, in milliseconds since 1970
     int powerScore = 0;
     bool isAttended = false; // today
     int CropsExp = 0, CropsTotalExp = 0;

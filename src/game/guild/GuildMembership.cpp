@@ -41,7 +41,7 @@ void GuildManager::UpdateMyGuildMember(const GSObject& reply) {
 void GuildManager::DecreaseTotalNum() {
     totalMemberNumber = std::max(0, totalMemberNumber - 1);
     if (myGuild) myGuild->GuildInfo.member_count = static_cast<uint8_t>(totalMemberNumber);
-    if (!Members.nextPageExist) // else the next page tells
+    if (!Members.nextPageExist) // otherwise the next page has the number
         activeMemberNumber = static_cast<int>(std::ranges::count_if(Members.all, &GuildMember::m_bIsOn));
     OnRefreshInfo();
 }
@@ -128,7 +128,7 @@ void GuildManager::UpdateMyGuildBoard(const GSObject& reply) {
     OnRefreshBoard();
 }
 
-// Who wants in, and where the player does.
+// Applications to the guild, and the player's own to others.
 
 void GuildManager::SetApproveList(std::vector<ApproveData> applicants) {
     ApproveList = std::move(applicants);

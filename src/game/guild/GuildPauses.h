@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/Clock.h"
 
-/// For what windows ask at each opening: after a request the next ones wait for some seconds, unless there is news.
+/// Limits requests that windows send each time they open: after one, the next is allowed only after some seconds,
+/// unless there is news.
 class RequestPause {
 public:
     static constexpr int REQUEST_PULLING_DELAY = 10, REQUEST_PULLING_BOARD_DELAY = 180; // seconds
@@ -13,7 +14,7 @@ private:
     double end = 0;
 };
 
-/// Those that end with the guild.
+/// The pauses that are reset when the player leaves the guild.
 struct GuildPauses {
     RequestPause m_requestMyGuildGuildTime, m_requestRecommendTime, m_requestAttendTime, m_requestMemberTime,
         m_requestSkillTime, m_requestJoinListTime, m_requestApproveListTime, m_requestBoardListTime,

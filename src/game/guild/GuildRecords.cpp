@@ -29,7 +29,7 @@ void GuildData::ReadOwn(const GSObject& record) {
     info.attr = GuildEmblem().type;
 }
 
-// People.
+// Members and applicants.
 
 GuildMember GuildMember::Read(const GSObject& record) {
     GuildMember m;
@@ -58,11 +58,11 @@ ApproveData ApproveData::Read(const GSObject& record) {
     return a;
 }
 
-// Posts. The server writes some of them itself, by number.
+// Posts. The server creates some of them itself, as numbers instead of text.
 
 static constexpr struct {
     int kind, text;
-} NewsOfOne[] = {{30141, 269602}, {30142, 269603}, {30143, 269604}, {30144, 269605}}; // who has joined, and so on
+} NewsOfOne[] = {{30141, 269602}, {30142, 269603}, {30143, 269604}, {30144, 269605}}; // such as a member joining
 static constexpr int NewsOfTwoTexts = 30146, NewsOfTwoTextsText = 269606;
 
 static std::string TextOfNumber(std::string_view number) {

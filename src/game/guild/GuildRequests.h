@@ -3,7 +3,7 @@
 
 class GSObject;
 
-/// The player has asked a guild to take him in.
+/// The player's application to a guild.
 struct GuildRequestData {
     int seq = 0, guildId = 0;
     GuildEmblem emblem;
@@ -12,7 +12,7 @@ struct GuildRequestData {
     static GuildRequestData Read(const GSObject& record);
 };
 
-/// Somebody has asked the player's guild.
+/// Another player's application to the hero's guild.
 struct ApproveData {
     int sequence = 0, uid = 0, cid = 0;
     std::string name;

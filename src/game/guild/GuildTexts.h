@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-/// The ids of what several windows of guilds say.
+/// Ids of texts used by several guild windows.
 namespace GuildTexts {
 
 inline constexpr int NameTooShort = 260276, Leave = 260385, NoEmblem = 261889, IntroductionLength = 261890,
@@ -11,11 +11,12 @@ inline constexpr int NameTooShort = 260276, Leave = 260385, NoEmblem = 261889, I
 
 } // namespace GuildTexts
 
-/// What is wrong with a text that a guild is to read.
+/// Rules for a text that the guild will read.
 struct GuildTextRule {
-    int emptyText; // ids of what the player is told
+    int emptyText; // ids of the error messages
     int longest = INT_MAX, tooLongText = 0;
 };
 
-/// Tells the player what is wrong, and gives false. `clear` runs when he has read that a word isn't allowed.
+/// If the text isn't allowed, tells the player why and returns false. If it has a forbidden word, `clear` is called
+/// after the player has read that.
 bool IsFitForGuild(const std::string& text, const GuildTextRule& rule, std::function<void()> clear = {});

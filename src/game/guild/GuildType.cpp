@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <iterator>
 
-/// By the type's number in an emblem.
+/// Indexed by the type's number in an emblem.
 static constexpr struct {
     E_GUILD_TYPE type;
     int name;
@@ -16,7 +16,7 @@ static constexpr struct {
     {E_GUILD_TYPE::HARMONY, 260265, "guild_icon_13"},
 };
 
-// The emblem has room for a fourth type, which there isn't.
+// The emblem's format has room for a fourth type, but there are only three.
 std::string GetGuildType(const GuildEmblem& e) {
     return e.type < std::size(Types) ? cText::GetText(Types[e.type].name) : "";
 }

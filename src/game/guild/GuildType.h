@@ -3,11 +3,11 @@
 
 #include <string>
 
-/// The types of guilds, as windows for founding and searching count them. Emblems and messages have chaos before
-/// harmony.
+/// Guild types, numbered as in the windows for creating and searching guilds. In emblems and messages, chaos comes
+/// before harmony.
 enum class E_GUILD_TYPE : int { NEUTRAL = 0, HARMONY = 1, CHAOS = 2 };
 
 std::string GetGuildType(const GuildEmblem& emblem);         // its name
-std::string GetGuildTypeIconName(const GuildEmblem& emblem); // a sprite's
+std::string GetGuildTypeIconName(const GuildEmblem& emblem); // a sprite name
 E_GUILD_TYPE GetGuildEType(const GuildEmblem& emblem);
-uint8_t ConvertGuildType(E_GUILD_TYPE type); // as emblems and messages count it
+uint8_t ConvertGuildType(E_GUILD_TYPE type); // the number used in emblems and messages

@@ -8,18 +8,18 @@
 
 #include <optional>
 
-/// What the playing hero knows of his guild, and of others. One of the GuildManager's parts.
+/// The hero's data about the own guild and others. Part of the GuildManager.
 struct KnownGuild : GuildPauses {
     PagedList<GuildMember, &GuildMember::cid> Members;
-    std::vector<GuildMember> OnlineGuildMemberList; // the others who are online
+    std::vector<GuildMember> OnlineGuildMemberList; // the other members who are online
     PagedList<GuildBoardData, &GuildBoardData::seq> Board;
-    bool IsForceBoardReload = false;      // its next page is the first again
-    std::vector<ApproveData> ApproveList; // who wants in
-    bool showJointRequestPushBar = true;  // for the next one who does
+    bool IsForceBoardReload = false;      // loads the first page again next time
+    std::vector<ApproveData> ApproveList; // players who want to join
+    bool showJointRequestPushBar = true;  // whether to show a notice for the next application
 
-    DateTime remainRejoinTime; // UTC: no guild can be joined or founded before it
+    DateTime remainRejoinTime; // UTC; before this, no guild can be joined or created
     std::vector<GuildData> RecommendList;
-    std::vector<GuildRequestData> RequestList; // where the hero wants in
+    std::vector<GuildRequestData> RequestList; // the hero's own applications
 
 protected:
     std::optional<GuildData> myGuild;

@@ -6,11 +6,11 @@
 class ByteArray;
 struct CheckHitData;
 
-/// What the own character tells the server of its attacks (game/field/fight/AttackMessages.cpp).
+/// Sends the hero's attacks to the server (game/field/fight/AttackMessages.cpp).
 struct AttackMessages {
     static void SendAttack(const CheckHitData& data);
     static void RequestEllySkill(int nSkill_Id);
-    static void RequestAuraSkill_Toggle(int nSkill_Id, int skillGroup); // nothing while the last request is unanswered
+    static void RequestAuraSkill_Toggle(int nSkill_Id, int skillGroup); // ignored until the last reply arrives
     static void RequestAuraSkill_On(int nSkill_Id);
     static void RequestAuraSkill_Off() { RequestAuraSkill_On(0); }
     static void SendChargeDot(int attackIndex, std::shared_ptr<ByteArray> clientInfo);

@@ -19,14 +19,14 @@ RequestMapData& NextMap() { return MultiGameManager::Instance()->requestMapData;
 bool ChannelInfo::OnRequest() {
     if (isWaitingResponse) return false;
     previousChannelData = {roomID, channelID, seedNum};
-    SetInfo(-1, -1, 0); // the room's clock runs on: after a refusal its monsters must still keep step
+    SetInfo(-1, -1, 0); // keep the room's clock: if refused, its monsters must stay in sync
     return isWaitingResponse = true;
 }
 
 bool ChannelInfo::MayChoose() const {
     if (!IsMoving()) return true;
     NotificationInfo answer{NotificationType::BASIC, 0, 0, cText::GetText(RefusalTexts::OnTheWay)};
-    answer.worth = {NewsWorth::Forever, [] { return OwnChannel().IsMoving(); }}; // once there, it would puzzle him
+    answer.worth = {NewsWorth::Forever, [] { return OwnChannel().IsMoving(); }}; // drop the message after arrival
     AddNotice(std::move(answer));
     return false;
 }

@@ -4,28 +4,28 @@
 
 struct MAPDATA;
 
-/// The server's room of the current map, and the guard that allows one request for another map at a time.
+/// The server's room for the current map. Allows only one request for another map at a time.
 struct ChannelInfo {
     struct ChannelData {
         int RoomID = -1, ChannelID = -1, SeedNum = 0;
     };
     bool isWaitingResponse = false;
-    bool isWaitingMapLoad = false; // replies are parked meanwhile
+    bool isWaitingMapLoad = false; // replies are held back meanwhile
     int roomID = -1, channelID = -1, seedNum = 0;
-    ChannelData previousChannelData; // for a request that fails
-    double setUpTime = 0;            // the real time of the last response,
-    double startedTime = 0;          // and the room's age then, in seconds
+    ChannelData previousChannelData; // restored if a request fails
+    double setUpTime = 0;            // real time of the last response,
+    double startedTime = 0;          // and the room's age at that time, in seconds
 
-    /// Before every request for another map. False: one is under way, so send nothing.
+    /// Call before each request for another map. If it returns false, one is already running, so send nothing.
     bool OnRequest();
-    /// The same for a place that the player chooses. It waits for the map that loads, too: a new move throws away what
-    /// waits for that one, such as who else is there. If he has to wait, he is told.
+    /// The same for a destination that the player chose. Also refuses while a map is loading, because another move
+    /// would discard replies held back for it, such as who else is there. Tells the player to wait.
     bool OnChoice() { return MayChoose() && OnRequest(); }
-    bool MayChoose() const; // for a choice that is asked for otherwise
+    bool MayChoose() const; // only the check, without starting a request
     bool IsMoving() const { return isWaitingResponse || isWaitingMapLoad; }
     /// `upTime` is the room's age in milliseconds.
     void OnResponse(bool isSuccess, double upTime = 0);
-    void OnRefused(); // the player stays here. Nothing, if no request is under way
+    void OnRefused(); // the player stays here; does nothing if there was no request
     void SetInfo(int room, int channel, int seed) {
         roomID = room;
         channelID = channel;
@@ -35,17 +35,17 @@ struct ChannelInfo {
     void OnMapLoadComplete();
 
     double realTimeSinceEnter() const;
-    double realTimeSinceStartup() const { return startedTime + realTimeSinceEnter(); } // alike for all in the room
+    double realTimeSinceStartup() const { return startedTime + realTimeSinceEnter(); } // equal for all in the room
 };
 
-/// Where the next map starts. Positions are map pixels.
+/// The next map, and where the hero starts there. Positions are in map pixels.
 struct RequestMapData {
     RequestMapData() = default;
-    explicit RequestMapData(const MAPDATA& map, Routine waitTask = {}); // at its base point
+    explicit RequestMapData(const MAPDATA& map, Routine waitTask = {}); // at the map's default position
     RequestMapData(int mapIndex, int mapID, int mapX, int mapY, Routine waitTask = {});
 
-    const MAPDATA* mapData = nullptr; // null for an unknown map
-    Routine waitTask;                 // an effect that plays before the change
+    const MAPDATA* mapData = nullptr; // null if the map is unknown
+    Routine waitTask;                 // an effect to play before the map changes
     int mapIndex = 0, mapID = 0, mapX = 0, mapY = 0;
 
     void StartGame() const;
@@ -54,6 +54,6 @@ struct RequestMapData {
     bool isPvpMap() const;
 };
 
-// The hub's. MultiGameManager has them as `channelInfo` and `requestMapData`.
+// Shortcuts for MultiGameManager's `channelInfo` and `requestMapData`.
 ChannelInfo& OwnChannel();
 RequestMapData& NextMap();

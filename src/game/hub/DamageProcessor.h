@@ -2,19 +2,19 @@
 
 struct CheckHitData;
 
-/// Works the damage out as the server would, for the prologue.
+/// Calculates the damage like the server does, for the prologue.
 void HitLocally(CheckHitData& data); // game/tutorial
 
-/// Decides, for one scene, whom the own character may hit and who works the damage out (game/character/combat/hits).
+/// Decides, for one scene, whom the hero can hit and who calculates the damage (game/character/combat/hits).
 class DamageProcessor {
 public:
     DamageProcessor(bool enableMonster, bool enableFreePvP, bool localDamage)
         : enableMonster(enableMonster), enableFreePvP(enableFreePvP), localDamage(localDamage) {}
 
     bool enableMonster;
-    bool enableFreePvP;               // all players but allies
+    bool enableFreePvP;               // all players except allies
     bool enableRestrictedPvP = false; // players marked as enemies
-    bool localDamage;                 // the client, in place of the server
+    bool localDamage;                 // the client calculates damage, not the server
 
     void Execute(CheckHitData& data) const;
 };

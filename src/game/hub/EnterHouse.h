@@ -5,7 +5,7 @@
 
 namespace HouseCommands {
 
-/// Into the house of that user; the rest is the owner's character, as it is shown there.
+/// Enters the house of the user `uid`; cid and name are its owner's character, as shown there.
 inline constinit FromAbove<void(int uid, int cid, const std::string& name)> EnterHouse;
 
 } // namespace HouseCommands

@@ -1,15 +1,15 @@
 #pragma once
 #include "engine/Signal.h"
 
-/// What happens to the hero in the server's field, for whoever follows it.
+/// Events of the hero in the field.
 ///     InField().OnPlayerExit.Add(this, &DuelInfo::End);
 struct FieldEvents {
-    Signal<> OnCurrCharDataLoaded;                     // a join has told of him whole
-    Signal<> OnPlayerExit;                             // he leaves his map
+    Signal<> OnCurrCharDataLoaded;                     // a join has loaded all data of the hero
+    Signal<> OnPlayerExit;                             // the hero leaves the map
     Signal<int> OnOtherPlayerEnter, OnOtherPlayerExit; // with the cid
-    Signal<> OnDungeonStart, OnDungeonClear;           // a party's: play starts, and the result is there
-    Signal<> OnPlayerItemAchieve, OnPlayerPetAchieve;  // from a monster
+    Signal<> OnDungeonStart, OnDungeonClear;           // party dungeon: play starts, and the result has arrived
+    Signal<> OnPlayerItemAchieve, OnPlayerPetAchieve;  // dropped by a monster
     Signal<> OnTownHeal;
     Signal<> OnResetHotTime;
 };
-FieldEvents& InField(); // the hub's
+FieldEvents& InField(); // those of the MultiGameManager

@@ -7,27 +7,27 @@
 struct AuraPacketData;
 struct DamagePacketData;
 
-/// What comes of fights: damage, buffs, auras and rewards (game/field/fight).
+/// Applies the results of fights: damage, buffs, auras and rewards (game/field/fight).
 struct FightResults {
-    static void OnReceiveSkillCoolTimeData(const GSObject& character); // of a join's reply,
-    static void OnReceiveAuraPacketData(const Record& reply);          // as this
+    static void OnReceiveSkillCoolTimeData(const GSObject& character); // from the reply to a join
+    static void OnReceiveAuraPacketData(const Record& reply);          // from the reply to a join
     static void ProcessAuraOn(const AuraPacketData& aura);
     static void ProcessAuraOff(const AuraPacketData& aura);
 
-    static void OnPlayerMonsterDamage(const DamagePacketData& result); // lands now
-    /// The result of a monster's attack: it lands with the blow.
+    static void OnPlayerMonsterDamage(const DamagePacketData& result); // takes effect immediately
+    /// Stores the result of a monster's attack until the attack hits.
     static void OnMonsterDamagePacketReceieved(int monsterKey, int skillID, const DamagePacketData& result);
 
-    static void ProcessBuffPacket(ByteArray& buffs, float delayedTime); // seconds for which the message was parked
-    // The timer that works the stats out anew when an option of a worn item ends.
+    static void ProcessBuffPacket(ByteArray& buffs, float delayedTime); // seconds for which the message was held back
+    // A timer that recalculates the stats when an option of a worn item expires.
     static void AddUpdateStat_ByTimeLimitOption();
     static void RemoveUpdateStat_ByTimeLimitOption();
 
-    /// Rewards wait here, by key, until their monster is seen to die.
+    /// Rewards wait here until their monster is seen dying. The key is the monster's.
     static inline PerHero<std::map<int, Record>> monsterDeathPacketList;
     static void Process_MonsterDeathInfo(const Record& record);
-    static void Process_MonsterDeathInfo(int monsterKey); // grants the one that waits, if any
-    static void ClearMonsterDeathInfo();                  // grants all
+    static void Process_MonsterDeathInfo(int monsterKey); // grants the reward for that monster, if any
+    static void ClearMonsterDeathInfo();                  // grants all of them
 
     static void Send_Player_ConsumeHpItem();
 };

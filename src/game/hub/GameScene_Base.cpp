@@ -32,7 +32,7 @@ void GameScene_Base::LeaveThrough(const MAPEVENT& portal) {
     MultiGameManager::Instance()->Request_Move_FieldMap(portal);
 }
 
-/// There is no dungeon to leave: what the client shows isn't what the server has.
+/// This scene has no dungeon to leave, so client and server disagree: reconnect.
 void GameScene_Base::ExitPlayingMapEvent() {
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT);
 }

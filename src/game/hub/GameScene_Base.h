@@ -10,11 +10,11 @@ struct MAPEVENT;
 struct UIControlType;
 struct UsablePotionCountUI;
 
-/// What each of the game's scenes carries. They override what goes differently in them: potions, portals, the damage of
-/// hits, and the attack messages, which all leave through here. So whoever asks needs to know none of them.
+/// The base of the game's scenes. They override what they do differently: potions, portals, damage, and attack
+/// messages, which are all sent through here. Code that calls these doesn't need to know the scene.
 class GameScene_Base : public SceneRoot {
 public:
-    static Ref<GameScene_Base> Current(); // absent while one makes way for the next
+    static Ref<GameScene_Base> Current(); // null during a change of scenes
     GameScene_Base();
 
     std::shared_ptr<DamageProcessor> damageProcessor;
@@ -33,44 +33,44 @@ public:
                                         Vector2 finalPosition);
     virtual void SendChargeCastSkillAttack(int skillID, Vector3 position, int facingDirection, Vector2 finalPosition);
 
-    /// Where the player stands and looks, as attack messages carry it: whole hundredths, then the direction.
+    /// The hero's position in hundredths, followed by the direction, as used in attack messages.
     virtual std::shared_ptr<ByteArray> GetClientInfo(float posx, float posy, bool isFacingRight);
-    /// Where an attack takes the player: whole hundredths as floats, y downwards.
+    /// The hero's position after an attack: whole hundredths, as floats, with y downwards.
     virtual std::shared_ptr<ByteArray> GetFinalPosInfo(Vector2 finalPosition);
 
     virtual int GetPotionLimit() { return 2147483647; }
     virtual bool AllowPotionRecharge() { return true; }
-    virtual UsablePotionCountUI PotionDisplay() const; // empty where they aren't limited
+    virtual UsablePotionCountUI PotionDisplay() const; // empty if potions aren't limited
     virtual bool CanPlayerSocialMotion() const { return true; }
 
-    // The ways on.
+    // Leaving the scene.
 
-    virtual void Leave() {}                            // a dungeon or the wedding hall: the player has agreed
-    virtual void LeaveThrough(const MAPEVENT& portal); // by default to the map behind it
-    virtual bool MoveOn() { return false; }            // auto play's; false: there is something to fight, or no way
-    virtual void ExitPlayingMapEvent();                // who leads out of a dungeon has spoken
+    virtual void Leave() {}                            // of a dungeon or wedding hall; the player has already agreed
+    virtual void LeaveThrough(const MAPEVENT& portal); // by default, enters the map behind it
+    virtual bool MoveOn() { return false; } // for auto play; false if there is something to fight, or no way on
+    virtual void ExitPlayingMapEvent();     // called after the NPC who leads out of a dungeon has spoken
 
-    // Its stage.
+    // The stage.
 
-    virtual void OnHouseBuilt(Ref<OrvaneOnline_StageBatcher> stageBatcher) {} // now what is in it
-    virtual int TowerFloor() const { return 0; }                              // that its digits show; 0 without any
+    virtual void OnHouseBuilt(Ref<OrvaneOnline_StageBatcher> stageBatcher) {} // call once the house itself is built
+    virtual int TowerFloor() const { return 0; }                              // shown on the stage; 0 if there is none
     virtual bool IsCropDungeon() const { return false; }
-    virtual bool IsStageAwaited() const { return false; } // it is there, but the server hasn't let it begin
-    virtual bool IsStageOver() const { return false; }    // hits that land now are late
+    virtual bool IsStageAwaited() const { return false; } // loaded, but the server hasn't started it yet
+    virtual bool IsStageOver() const { return false; }    // hits are ignored from now on
     virtual void OnBossFinaleEnd() {}
 
-    // The fights of players.
+    // Player versus player.
 
-    virtual int OthersHPRate() const { return 1000; } // thousandths
+    virtual int OthersHPRate() const { return 1000; } // in thousandths
     virtual void UserUserKill(int killerID, int victimID) {}
     virtual void UserMonsterKill(int killerID, const std::string& monsterName) {}
 
-    // The monsters of the prologue, whose fights no server knows.
+    // Monsters in the prologue, where the client runs the fights.
 
     virtual float GetMonsterSpawnPos(int monster_Key) const { return 0; }
-    virtual bool MonsterDoDamage(int monID, int mobid, int skillID) { return false; } // this isn't the prologue
+    virtual bool MonsterDoDamage(int monID, int mobid, int skillID) { return false; } // false: not in the prologue
     virtual bool OnMonsterDie() { return false; }                                     // the same
 
-    /// The open window of a type; opens one if there is none.
+    /// Returns the open window of that type, or opens one.
     Ref<OrvaneUIControl> CreateUI(const UIControlType* type);
 };

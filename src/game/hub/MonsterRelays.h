@@ -6,11 +6,11 @@ class MonsterAI;
 class PlayerCharacterInit;
 struct MonsterSkillGameData;
 
-/// What clients tell each other of monsters (game/field/fight/MonsterRelays.cpp). Each speaks only for its own
-/// character.
+/// Messages about monsters between clients (game/field/fight/MonsterRelays.cpp). Each client only speaks for its own
+/// hero.
 struct MonsterRelays {
     static void SendAttackPlayerDamage(const MonsterAI& monAI, Ref<PlayerCharacterInit> victim, int skillID);
-    static void Request_BroadCast_AI_Target(const MonsterAI& monAI); // of one that the server runs
+    static void Request_BroadCast_AI_Target(const MonsterAI& monAI); // for monsters controlled by the server
     static void Request_BroadCast_Normal_Target(const MonsterAI& monAI, Ref<PlayerCharacterInit> target);
     static void Send_BroadCast_AI_GiveUp(const MonsterAI& monAI);
     static void Send_Cast_Monster_Skill(int monsterKey, bool aggroIsPlayerMine, const MonsterSkillGameData& skill);

@@ -16,9 +16,9 @@ struct GameScene;
 struct MAPEVENT;
 struct ResultCode;
 
-/// The hub of the shared field: what the own player does goes to the server through it, and what others do comes back.
-/// A theme that others ask for has a header of its own, which is all that they include: Channel.h, FieldEvents.h and
-/// the bases. The handlers of pushes register themselves (FieldPush.h).
+/// The connection to the shared field: sends the player's actions to the server, and receives those of others. Other
+/// code usually includes only the header it needs: Channel.h, FieldEvents.h or a base class. Push handlers register
+/// themselves (FieldPush.h).
 class MultiGameManager : public SingletonGameObject<MultiGameManager>,
                          public FieldEvents,
                          public OtherPlayers,
@@ -28,29 +28,29 @@ class MultiGameManager : public SingletonGameObject<MultiGameManager>,
 public:
     using Action = std::function<void()>;
 
-    // The room, and the way into the next (Channel.h).
+    // The current room, and the move to the next (Channel.h).
 
     ChannelInfo channelInfo;
     RequestMapData requestMapData;
-    void ProcessStartGame(); // after the room's contents have come
+    void ProcessStartGame(); // call after the room's contents have arrived
     void Reset() { channelInfo = {}; }
 
     struct PlayerRecentData {
-        static void Init(); // the own character's health, for a new stage
+        static void Init(); // stores the hero's health, for a new stage
     } playerRecentData;
 
-    // The day's end, timed jobs (ServerClock.cpp). What the server's clock shows: ground/core/time/ServerTime.h.
+    // End of the day, and timed jobs (ServerClock.cpp). For the server's time see ground/core/time/ServerTime.h.
 
-    double ServerTimeReqTime = 0, ServerTimeResTime = 0; // real time of asking for the account's data, and of the reply
+    double ServerTimeReqTime = 0, ServerTimeResTime = 0; // real time of the account data's request, and of the reply
 
     void StartDayResetTimer();
     void HotTimeReset();
     void ResetAccountData();
 
-    /// A reset that the server announces at the day's end, and that the client does by itself if it doesn't.
+    /// A daily reset that the server announces. If it doesn't, the client does the reset itself.
     struct IResetter {
         enum class Type : int { DailyMission = 0, MultiDungeon = 1 };
-        float ResetTime; // minutes that it waits
+        float ResetTime; // minutes to wait for the server
         void (*OnDoReset)();
         bool NeedTimerReset = false;
         DateTime NextResetTime;
@@ -59,7 +59,7 @@ public:
     };
     IResetter& Resetter(IResetter::Type type) { return reseterList[static_cast<size_t>(type)]; }
 
-    bool doDataMonitoring = false; // from the join on: jobs run, one every three seconds at most
+    bool doDataMonitoring = false; // true after joining; then at most one job runs every three seconds
     void AddCharacterTimerJob(CharacterTimerJob job);
     void RemoveCharacterTimerJob(const std::string& key);
 
@@ -71,31 +71,31 @@ public:
     void SendReJoinGameMap();
     void SendJoinGameMap_ServerChange(bool skipFieldMapInfo);
     void OnSendRejoinGameMap(const Record& reply);
-    Routine dungeonInfoRequestingRoutine; // of the solo ones, after a join; it ends when nobody plays
+    Routine dungeonInfoRequestingRoutine; // requests the data of solo dungeons after a join; ends on logout
 
-    // From map to map (MapMoves.cpp).
+    // Changing maps (MapMoves.cpp).
 
     void Request_Move_FieldMap(const MAPEVENT& mapEvent);
     void Request_Move_FieldPortal(const MAPEVENT& mapEvent); // within the map
 
-    // What the player is shown on entering (EntryWindows.cpp).
+    // Windows shown on entering (EntryWindows.cpp).
 
     int curEventClientVer = NoBanners, curEventServerVer = -1;
     static constexpr int NoBanners = -987654321;
     bool IsBannerRefreshRequired() const { return curEventClientVer != curEventServerVer; }
 
-    bool firstUI_flag = false; // the windows of the first entry are still to come
-    int16_t rhf = 0;           // the hair (10000 and up) or face (20000 and up) that chance gave
+    bool firstUI_flag = false; // the windows for the first entry haven't been shown yet
+    int16_t rhf = 0;           // hair (from 10000) or face (from 20000) that was drawn at random
     void OpenFirstEnterUI();
     void OpenAttendanceEnterUI();
     void OpenRandomItemPopup();
 
-    void Listen(NetworkManager& network); // and to scenes and maps; the connection calls it when the client starts
+    void Listen(NetworkManager& network); // also follows scene and map changes; called when the client starts
     void OnWake() override;
     void OnFrame() override;
 
 private:
-    void OnLogout(); // nobody plays any more; a reconnect is none, though it passes the title's scene
+    void OnLogout(); // called when the player logs out, but not on a reconnect, which also passes the title screen
     void onStartSceneChange(const GameScene* scene);
     void onStartMapChange();
     void onCompletedMapChange();
@@ -106,5 +106,5 @@ private:
     std::array<IResetter, 2> reseterList = Resetters();
     Routine _dayResetTimer;
     float timer = 3;
-    std::vector<CharacterTimerJob> timerJobList; // the earliest first
+    std::vector<CharacterTimerJob> timerJobList; // earliest first
 };

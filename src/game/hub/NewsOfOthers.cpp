@@ -7,7 +7,7 @@
 
 using Key = std::pair<const Protocol*, std::string_view>;
 
-/// Where the message names who did it, by cid. An answer may lack that.
+/// The key that has the cid of the player who did it. May be missing in a reply.
 static const Key doers[] = {
     {Protocol::BUY_ALL_BEAUTY, "c"},
     {Protocol::DUNGEON_PROMOTION, "6"},
@@ -27,16 +27,16 @@ static const Key doers[] = {
     {Protocol::REQUEST_PVP_REVIVAL_PLAYER, "1"},
     {Protocol::REQUEST_SNS_MOTION, "c"},
 };
-/// Where only news have this key.
+/// Keys that only news about other players have.
 static const Key onlyInNews[] = {
     {Protocol::REQUEST_BATCH_FURNITURE, "2"},
     {Protocol::REQUEST_LIKE_HOUSE, "l"},
 };
 
-/// One of the account's, who may have left the field before his answer came.
+/// Any hero of this account, as the player may have left the field before the reply arrived.
 static bool IsOurs(int cid) { return IsOwnCharacter(cid) || AccountDataManager::Instance()->IsPlayerCharacter(cid); }
 
-/// Nobody hears of those of others.
+/// Refusals are only sent to the player who asked.
 static bool IsRefusal(const GSObject& message) {
     const GSDataWrapper* code = message.Find(GSCustom::RESPONSE::Key::RESULT);
     return code && code->GetByte() != ResultCode::SUCCESS->Key;

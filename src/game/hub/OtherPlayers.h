@@ -6,19 +6,19 @@
 class UserCharacterData;
 struct DCharMultiInfo;
 
-/// What the server tells of other players (game/field/OtherPlayers.cpp), and of anybody's growth.
+/// Handles what the server sends about other players (game/field/OtherPlayers.cpp), and level-ups of anyone.
 struct OtherPlayers {
     using OnCharDataLoad = std::function<void(const Record& record, const std::shared_ptr<UserCharacterData>& data)>;
-    /// Brings another character into the field; null for a record without a look.
+    /// Adds another character to the field. Returns null if the record has no appearance data.
     static std::shared_ptr<UserCharacterData> ProcessCharInfoPacket(const Record& record, bool asyncOperation,
                                                                     float delayedTime,
                                                                     const OnCharDataLoad& onLoad = {});
     static void ProcessCharInfoPackets(const GSArray& records, bool asyncOperation, float delayedTime,
                                        const OnCharDataLoad& onLoad = {});
     static DCharMultiInfo CreateCharMultiInfo(const GSObject& appearance);
-    static std::shared_ptr<UserCharacterData> GetUCDFromUserPacket(const GSObject& record); // registered nowhere
+    static std::shared_ptr<UserCharacterData> GetUCDFromUserPacket(const GSObject& record); // without registering it
     static void RemoveExitUser(int cid);
-    /// A level gained, if `obj` tells of one; else `addExp` for the own character.
+    /// Applies a level-up if `obj` contains one; otherwise adds `addExp` to the hero.
     static void ProcessCharLevelUpPacket(const Record& obj, int addExp, int cid, bool OtherPlayersOnly,
                                          bool showTokenDrop);
 };

@@ -5,13 +5,13 @@ class CustomTextMesh;
 class Fields;
 class SceneObject;
 
-/// The potions that may still be drunk in a dungeon or a match. It is part of a widget, which names its fields; one
-/// without shows nothing.
+/// Shows how many potions can still be used in a dungeon or match. Part of a widget, which must name its fields; if it
+/// doesn't, nothing is shown.
 struct UsablePotionCountUI {
     Ref<SceneObject> usablePotionRoot;
     Ref<CustomTextMesh> usablePotionCountText;
 
-    void Init(int left, int total); // and shows it
+    void Init(int left, int total); // also shows it
     void Refresh(int left, int total);
     void Hide();
     void NameFields(Fields& f);

@@ -59,7 +59,7 @@ void BattleFieldUI::CreateBFUIs() {
 
     CreateWidgets();
     tutoButtons = Object().GetAllInChildren<TutorialButton>(true);
-    SetActiveSelf(true); // the widgets wake
+    SetActiveSelf(true); // also wakes the widgets
     UpdateSceneDependentUIs(GameScene::Login);
     isBFUIValid = true;
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::EVENT);
@@ -89,7 +89,7 @@ void BattleFieldUI::DestroyUIResouce() {
     DescribedUI::Instance()->DestroyUIResouce();
     SimpleDescribedUI::Instance()->DestroyUIResouce();
     anchors = {};
-    Destroy(std::exchange(containerInst, nullptr)); // at the frame's end: its widgets can still take their leave
+    Destroy(std::exchange(containerInst, nullptr)); // at the end of the frame, so its widgets can still clean up
 }
 
 void BattleFieldUI::LoadBFUIPlacemet() {
@@ -126,7 +126,7 @@ Ref<SceneObject> BattleFieldUI::InstantiateBFUI(std::string_view name, Ref<Scene
     return made;
 }
 
-// Showing and placing.
+// Showing and positioning.
 
 void BattleFieldUI::SetActiveSelf(bool on) {
     isActiveSelf = on;
@@ -150,7 +150,7 @@ void BattleFieldUI::UpdateLayout(Rect, Rect, Rect mainUI, Rect) {
     for (const auto& user : placementUser)
         if (user) user->SyncToScreenMode(*placement);
     placement->SyncToScreenMode();
-    // The map's name and the tracker stand right below the status, so they grow with it.
+    // The map's name and the quest tracker are directly below the hero's status, so they are scaled with it.
     if (const auto corner = anchors[static_cast<size_t>(HudAnchor::UpperLeft)])
         corner->SetLocalScale(placement->Slots().playerStatus->Parent()->LocalScale());
 }
@@ -193,7 +193,7 @@ Routine BattleFieldUI::OneFrame(std::function<void()> callback) {
 
 void BattleFieldUI::OnDayReset() { CoroutineManager::Instance()->AddCoroutine(this, UpdateCashShopBadge()); }
 
-// The device's date may turn a little after the server's.
+// Waits a minute, as the device's date may change slightly later than the server's.
 Routine BattleFieldUI::UpdateCashShopBadge() {
     co_yield CoroutineManager::Wait(60);
     InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::CASH_SHOP, DateTime::Now().Day() == 1);

@@ -24,8 +24,8 @@ NAMED_ENUM(HudAnchor, int,
     LowerLeft, LowerCenter, LowerRight,
 )
 
-/// The root of what lies over the field: gauges, menus, buttons. It builds them whenever the bundles are ready, and
-/// is the one way to reach them.
+/// The root of the display over the field: gauges, menus, buttons. Builds the widgets whenever the bundles are ready;
+/// other code finds them here.
 class BattleFieldUI : public SingletonGameObject<BattleFieldUI> {
 public:
     struct Setting : UISetting<UISettingType::BFUI> {
@@ -33,7 +33,7 @@ public:
         void NameFields(Fields& f);
     };
 
-    // The widgets: absent while nothing is built, and where the edition has none.
+    // The widgets. Null before the display is built, or if the edition doesn't have that widget.
 
     Ref<class ChattingUI> m_ChattingUI;
     Ref<class PotionButtonUI> PotionButtonUI;
@@ -71,19 +71,19 @@ public:
     std::vector<Ref<TutorialButton>> tutoButtons;
     Ref<SceneObject> ObjectOf(HudWidget widget) const { return bfUIlist[static_cast<size_t>(widget)]; }
 
-    bool isBFUIValid = false;       // from the end of a build to the teardown
-    Ref<SceneObject> containerInst; // above all that hides with the display
-    std::string m_strEventDiscribe; // of the event's buff
+    bool isBFUIValid = false;       // true while the display is fully built
+    Ref<SceneObject> containerInst; // the parent of all widgets that are hidden together
+    std::string m_strEventDiscribe; // description of the event's buff
 
     // Building.
 
     void CreateBFUIs();
-    void DestroyAllBFUIs(); // container and anchors stay
-    /// From a template of the UI bundles; absent, and logged, if there is none.
+    void DestroyAllBFUIs(); // keeps the container and the anchors
+    /// Creates an object from a template in the UI bundles. If there is none, logs it and returns null.
     Ref<SceneObject> InstantiateBFUI(std::string_view name) { return InstantiateBFUI(name, containerInst, {}); }
     Ref<SceneObject> InstantiateBFUI(std::string_view name, HudAnchor anchor, Vector3 localPosition);
     static Ref<SceneObject> InstantiateBFUI(std::string_view name, Ref<SceneObject> parent, Vector3 localPosition);
-    /// Leaves nothing behind if the template has no such component.
+    /// If the template has no such component, destroys the object and returns null.
     template <class T>
     static Ref<T> InstantiateObject(std::string_view name, Ref<SceneObject> parent) {
         const auto made = InstantiateBFUI(name, parent, {});
@@ -92,25 +92,25 @@ public:
         return component;
     }
 
-    // Showing. A full window hides it whatever is asked for.
+    // Showing. While a full-screen window is open, the display stays hidden.
 
     void ShowBattleFieldContainer() { SetActiveSelf(true); }
     void HideBattleFieldContainer() { SetActiveSelf(false); }
-    Signal<> g_OnShowBattleFieldUI, g_OnHideBattleFieldUI; // one of them at each decision, changed or not
+    Signal<> g_OnShowBattleFieldUI, g_OnHideBattleFieldUI; // one is raised for each request, even if nothing changes
     void UpdateSceneDependentUIs(const GameScene* sceneType);
-    void RepaintUpperMenuListUI(); // for a new map
+    void RepaintUpperMenuListUI(); // call on a new map
 
-    // The nine points that things hang on. In the world; zero before they exist.
+    // The nine anchor points, in world coordinates; zero before they exist.
 
     Vector2 GetAnchorPos(HudAnchor anchor) const;
     Vector2 GetAnchorPos(RectPos anchor) const { return GetAnchorPos(static_cast<HudAnchor>(anchor)); }
     static Vector2 GetAnchorPosOfRect(Rect rect, HudAnchor anchor);
 
-    // Services.
+    // Utilities.
 
     void OnChangeSideToggle(Ref<Kit2dUIToggleButtonGroup> group);
     std::function<void()> GetBtnEventClosure(std::string eventName);
-    void BtnEventProcess(std::string_view eventName); // only "DungeonClose" does something
+    void BtnEventProcess(std::string_view eventName); // only "DungeonClose" is implemented
     static Routine OneFrame(std::function<void()> callback);
     void DailyMissionNewIconCheck(DailyMissionType) {}
     void ShowDuelMenus() {}

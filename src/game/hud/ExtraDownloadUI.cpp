@@ -91,7 +91,7 @@ void ExtraDownloadUI::Run(Routine routine) {
     BundlePatchManager::Instance()->StartRoutine(*download);
 }
 
-/// The download is over until he agrees. What has come by then stays.
+/// Stops the download until the player agrees to try again. Files that are complete are kept.
 void ExtraDownloadUI::AskToTryAgain(const std::string& bundle, const std::string& error) {
     Debugs::LogError("error: ", error, " ", bundle);
     const auto bundles = BundlePatchManager::Instance();

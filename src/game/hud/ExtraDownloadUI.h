@@ -9,17 +9,17 @@ class CustomTextMesh;
 class Kit2dSlicedSprite;
 class Kit2dUIItem;
 
-/// Over the field: fetches the voices that the data check left out, and shows how far that is.
+/// Shown over the field: downloads the voices that the data check skipped, and shows the progress.
 class ExtraDownloadUI : public Component {
 public:
-    /// The voice bundles that the server has.
+    /// The voice bundles that exist on the server.
     static std::vector<std::string> GetExistList();
-    static bool CheckUpdate(); // whether one of them is missing
+    static bool CheckUpdate(); // whether any of them is missing here
     static int64_t GetNeedSize();
 
     void UpdateNewBundle();
     bool IsInUpdate() const { return isInUpdate; }
-    void CancelUpdate(); // it can be started again
+    void CancelUpdate(); // the player can restart it
     void HideImmediately();
     void UpdateProgress(int64_t progressBytes, int64_t totalBytes);
     void BeforeDestroy();

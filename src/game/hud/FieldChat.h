@@ -4,11 +4,11 @@
 
 struct ChatData;
 
-/// What the field's chat does for those below it. Without a field's display there is none.
+/// Chat functions for lower layers. They do nothing if there is no field display.
 namespace FieldChat {
 
-void Add(const std::shared_ptr<ChatData>& line); // game/chat: unless its sender is blocked
+void Add(const std::shared_ptr<ChatData>& line); // game/chat: ignored if the sender is blocked
 bool IsBlocked(const std::string& name);         // game/chat
-bool LeavesRoom();                               // game/chat: for a window, as the upright one may lie over all of them
+bool LeavesRoom();                               // game/chat: false if a portrait chat would cover a new window
 
 } // namespace FieldChat

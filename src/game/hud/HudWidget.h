@@ -1,7 +1,7 @@
 #pragma once
 
-/// The widgets of the field's display, in the order of building. A HudWidgetRow builds each, BattleFieldUIScenes.cpp
-/// switches them.
+/// The widgets of the field's display, in the order in which they are built. Each has a HudWidgetRow that builds it;
+/// BattleFieldUIScenes.cpp shows and hides them.
 enum class HudWidget : int {
     Chat, Potion, Auto, ScreenMode, Recall, ExpBar, FeverBar, PlayerStatus, UpperBar, Goods, MenuToggle, DynamicMenu,
     MonsterHealth, NoticeWebView, MonsterBook, EventBanner, PushBar, ContentsOpen, GuideShortcut, BuffIcons,

@@ -13,7 +13,7 @@ What builds a widget of the field's display. A feature's stands beside its class
 They are built in the order of HudWidget.
 */
 struct HudWidgetRow {
-    enum class Top { Container, Root }; // what is on the root doesn't hide with the display
+    enum class Top { Container, Root }; // widgets in Root stay visible when the display is hidden
     struct Parent {
         Parent(Top top) : top(top) {}
         Parent(HudAnchor anchor) : anchor(anchor) {}
@@ -32,17 +32,17 @@ struct HudWidgetRow {
     SetUp setUp;
     Parent parent;
     Vector3 at;
-    bool (*when)(); // null: always
+    bool (*when)(); // null: always built
 
-    // What a set-up does.
+    // Functions to use as `setUp`.
 
-    /// The usual one: keeps the object's component in a member, calls its Init() if it has one, and lists it for the
-    /// placement and the teardown if its bases ask for that.
+    /// The usual one: stores the component in a member of BattleFieldUI, calls its Init() if it has one, and registers
+    /// it for placement and teardown if its base classes require that.
     template <auto member>
     static void Keep(BattleFieldUI& hud, SceneObject& object) {
         Take(hud, hud.*member, object);
     }
-    /// For those that find their one object by themselves.
+    /// For components that BattleFieldUI has no member for.
     template <class T>
     static void KeepLoose(BattleFieldUI& hud, SceneObject& object) {
         Ref<T> widget;
@@ -51,7 +51,7 @@ struct HudWidgetRow {
     static void Plain(BattleFieldUI&, SceneObject&) {}
     static void JoinDynamicMenu(BattleFieldUI& hud, SceneObject& object);
 
-    static bool InJapan(); // for `when`
+    static bool InJapan(); // for use as `when`
 
     template <class T>
     static void Take(BattleFieldUI& hud, Ref<T>& widget, SceneObject& object) {
@@ -60,6 +60,6 @@ struct HudWidgetRow {
         if constexpr (std::is_base_of_v<IBFUIUsingPlacement, T>) hud.placementUser.push_back(widget);
         if constexpr (std::is_base_of_v<IBFUI, T>) hud.bfUIlistToCallDestroy.push_back(widget);
     }
-    /// Its Init is a request, which belongs to a join.
+    /// Doesn't call Init(), because that sends a request, which only a join may do.
     static void KeepChat(BattleFieldUI& hud, SceneObject& object);
 };

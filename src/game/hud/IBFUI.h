@@ -1,6 +1,6 @@
 #pragma once
 
-/// A widget that is told before the field's display is torn down.
+/// A widget that is notified before the field's display is destroyed.
 struct IBFUI {
     virtual void BeforeDestroy() = 0;
 

@@ -4,7 +4,7 @@
 
 class OrvaneUIControl;
 
-/// What the field's menu offers. The row in game/menu/MenuEntries.cpp says how an entry looks and what it opens.
+/// The entries of the field's menu. What an entry looks like and opens is in its row in game/menu/MenuEntries.cpp.
 NAMED_ENUM(MenuItemType, int, Container, HotTime, BeautyShop, GachaShop, CashShop, PackageShop, AchievingGuide,
            GroupPurchase, Exchange, Event, Minimap, GameSetting, MyRoom, Dungeon, PVP, CostumeBook, Achievement,
            DailyMission, Ranking, Book, GuildShop, Guild, Friend, SkillTree, SkillEquiptment, BattleSetting, Bluetooth,
@@ -13,5 +13,6 @@ NAMED_ENUM(MenuItemType, int, Container, HotTime, BeautyShop, GachaShop, CashSho
            ChallengeMenu, DungeonMenu, BookMenu, PetBook, MonsterBook, ItemBook, DayDungeon, MultiDuneon, MonsterTower,
            ResourceDungeon, )
 
-/// Does what the entry stands for, or tells the player why not. Gives the window or message that came, if any.
+/// Runs the entry's action, or tells the player why it isn't available. Returns the window or message that it opened,
+/// if any.
 Ref<OrvaneUIControl> OpenMenuItem(MenuItemType type); // game/menu

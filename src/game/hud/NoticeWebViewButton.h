@@ -1,7 +1,7 @@
 #pragma once
 #include "game/hud/placement/BFUIPlacement.h"
 
-/// Over the field: opens the page of notices.
+/// A button over the field that opens the web page with notices.
 class NoticeWebViewButton : public InSlot<&BFUIPlacement::PlacementReference::webViewButton> {
 public:
     std::string url;

@@ -97,14 +97,14 @@ void NotificationUI::TurnOn() {
 }
 
 void NotificationUI::TurnOff() {
-    HidableNotification->SetActive(false); // first, so that no after-work starts a box again
+    HidableNotification->SetActive(false); // comes first, so that no afterWork restarts a box
     for (const Box& box :
          {serverNotification, notification_Upper, notification_Middle, notification_Bottom, Box(notification_Middle2)})
         box->QuitShowingCoroutine();
-    notification_Middle2->Forget(); // or the next character would be shown this one's gains
+    notification_Middle2->Forget(); // or the next hero would see this one's rewards
 }
 
-// Routing.
+// Choosing the box.
 
 Box NotificationUI::BoxOf(const NotificationType* type) const {
     if (type == Type::IMPORTANT || type == Type::BASIC) return notification_Upper;
@@ -145,7 +145,7 @@ void NotificationUI::OnChangeTopPositionZ() {
     }
 }
 
-// Single lines.
+// One-line notices.
 
 void NotificationUI::ShowSmallNotification(const std::string& text, Action afterHide) {
     notification_Upper->AddNotification({Type::BASIC, 0, 0, text, "", std::move(afterHide)});
@@ -157,7 +157,7 @@ void NotificationUI::ShowSmallNotification_Force(const std::string& text, Action
 
 void NotificationUI::ShowQuestCounter(const std::string& title, int count, int maxCount,
                                       std::function<bool()> isStillSo) {
-    if (count < 1 || count == maxCount || IsReading() || IsOnTheWay()) return; // the tracker counts on meanwhile
+    if (count < 1 || count == maxCount || IsReading() || IsOnTheWay()) return; // the tracker shows the count anyway
     NotificationInfo info{Type::BASIC, 0, 0, Format("{0} ({1}/{2})", title, count, maxCount)};
     info.worth = {QuestCountWorth, std::move(isStillSo)};
     notification_Upper->AddNotification(std::move(info));
@@ -188,7 +188,7 @@ void NotificationUI::ShowDropMsg(const GSObject& message) {
     ShowSystemMessageNotify(line.AddValue(COLOR, drop->color).AddValue(ITEM_NAME, drop->name).Replace());
 }
 
-// Gains.
+// Rewards.
 
 void NotificationUI::PutItem(const GiftData& gift) { notification_Middle2->PutItem(gift); }
 
@@ -247,7 +247,7 @@ void NotificationUI::OnEndMapLoad() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     const bool isDungeon =
         map && (map->eMapInfoType == MapInfoType::DUNGEON || map->eMapInfoType == MapInfoType::LOCAL);
-    if (isDungeon) notification_Middle->QuitShowingCoroutine(); // its own banner comes
+    if (isDungeon) notification_Middle->QuitShowingCoroutine(); // dungeons have their own banner
     if (!mapNotification) return;
     mapNotification->worth = {MapNameWorth, [this, arrival = arrivals] { return arrival == arrivals; }};
     mapNotification->goesFirst = true;

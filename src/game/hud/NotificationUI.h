@@ -14,31 +14,32 @@ class Notification_Middle2;
 class NotificationBase;
 struct ItemGameData;
 
-/// The boxes over the field that tell of gains and events.
+/// The boxes over the field that show rewards and events.
 ///     if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(text);
 class NotificationUI : public Component, public IBFUI {
 public:
     using Action = std::function<void()>;
-    /// Absent while there is no field display.
+    /// Null if there is no field display.
     static Ref<NotificationUI> OfField();
 
-    /// Into the box of its type. While the stack's own object is off it is held, until TurnOn.
+    /// Shows it in the box for its type. While notices are turned off, it waits until TurnOn.
     void AddNotification(NotificationInfo addNoti);
 
-    // Single lines.
+    // One-line notices.
     void ShowSmallNotification(const std::string& text, Action afterHide = {});
-    void ShowSmallNotification_Force(const std::string& text, Action afterHide = {}); // also while it is turned off
-    /// News: it waits for open windows, unless it is none by then.
+    void ShowSmallNotification_Force(const std::string& text, Action afterHide = {}); // even if notices are turned off
+    /// Waits until open windows are closed. Dropped if isStillNews returns false by then.
     void ShowSystemMessageNotify(const std::string& message, std::function<bool()> isStillNews = {});
-    /// Not the first or last count.
+    /// Ignores the first and last count.
     void ShowQuestCounter(const std::string& title, int count, int maxCount, std::function<bool()> isStillSo = {});
-    // The server's pushes, which the chat hands on.
+    // Messages from the server, passed on by the chat.
     void ShowSystemMsg(const GSObject& message);
     void ShowDropMsg(const GSObject& message);
 
-    // Gains: what is put shows under the title of the next ShowItemNotification. No title means "sent by mail".
+    // Rewards. Everything added with PutItem is shown by the next ShowItemNotification, under its title. An empty title
+    // means "sent by mail".
     void PutItem(const GiftData& gift);
-    void PutItem(const std::shared_ptr<IOrvaneGoods>& owned); // an item with its count, a pet, a piece of furniture
+    void PutItem(const std::shared_ptr<IOrvaneGoods>& owned); // an item with its count, a pet or furniture
     void PutItem(const ItemGameData* item);
     void ShowItemNotification(const std::string& title, Action afterWork, float showTime, NewsWorth worth = {});
     template <class Gain>
@@ -50,17 +51,18 @@ public:
                               float showTime) {
         ShowItemNotification(GiftData(giftType, gift, count), title, std::move(afterWork), showTime);
     }
-    /// It lies in his mailbox, which is told until he has looked there.
+    /// Announces a gift in the mailbox, unless the player has looked there in the meantime.
     void ShowMailedGift(const GiftData& gift, const std::string& title, Action afterWork = {});
-    void AttendanceNotification(); // the day's reward, once
+    void AttendanceNotification(); // shows today's attendance reward, once
 
-    /// Calls back as soon as the display shows and no draw waits for its reply, unless the news isn't worth it by then.
+    /// Calls `callback` as soon as the display is visible and no gacha draw is waiting for its reply, unless the news
+    /// has expired by then.
     static Routine CoWaitingForNotification(Action callback, NewsWorth worth = {});
     static bool& waitServerNotification();
 
     void Init();
     void TurnOn();
-    void TurnOff(); // what the boxes show and hold is dropped
+    void TurnOff(); // drops all current and waiting notices
     void BeforeDestroy() override;
     void NameFields(Fields& f) override;
 
@@ -77,6 +79,6 @@ private:
 
     Ref<SceneObject> HidableNotification;
     std::vector<NotificationInfo> receiveNotiQueue;
-    std::optional<NotificationInfo> mapNotification; // waits for the start of play
-    int arrivals = 0;                                // a place's name ends with the next
+    std::optional<NotificationInfo> mapNotification; // shown when play starts
+    int arrivals = 0;                                // counts maps, to remove an old map's name
 };

@@ -3,13 +3,13 @@
 
 struct PartyInviteMember;
 
-/// With what an order's index means, where it has one.
+/// The comments say what the order's index means.
 enum class E_PUSHBAR_ORDER_TYPE : int {
-    ITEM, PET,   // free slots
-    ACHIEVEMENT, // its name's text id
-    QUEST,       // its id
+    ITEM, PET,   // number of free slots
+    ACHIEVEMENT, // text id of its name
+    QUEST,       // quest id
     JOBLVUP,
-    CALLNAME,    // the title's id
+    CALLNAME,    // title id
     PARTY, BLUETHOOTH, GUILD_JOIN_REQUEST, GUILD_QUEST_CLEAR, HOUSING_UPDATE, EXCHANGE, GUILD_HARVEST,
     GROUP_PURCHASE_CALCULATION,
     NONE = 999999,
@@ -25,6 +25,6 @@ struct OrderType_PushBar {
     OrderData_PushBar m_OrderData = {};
 };
 
-/// Queues a short notice for the field's push bar. Where none is shown, nobody is told.
+/// Queues a short notice for the field's push bar. Dropped if there is no push bar.
 ///     AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::CALLNAME, {titleId}});
 void AddPushBarOrder(const OrderType_PushBar& order); // game/menu

@@ -6,7 +6,7 @@ class BoxCollider;
 class Kit2dSprite;
 class Kit2dUIItem;
 
-/// The role by which a tutorial finds a button.
+/// Tags that tutorials use to find a button.
 NAMED_ENUM(TutorialTag, int,
     Auto, CloseButton, EnchantButton, EquipButton, Gacha, GachaPetDrawButton, ItemInventory, LvUpPetButton,
     MenuExpansion, MyCharacter, PetInventory, Quest, QuestAuto, Skill1, TabButton, Housing, HousingExit, Friend,
@@ -21,11 +21,11 @@ public:
     Ref<Kit2dUIItem> UiItem;
     Ref<BoxCollider> BtnCollider;
     Ref<SceneObject> IconImageGO;
-    Ref<Kit2dSprite> IconImage; // may be absent
+    Ref<Kit2dSprite> IconImage; // may be null
 
     void Init(TutorialTag tag, Ref<Kit2dUIItem> item, Ref<BoxCollider> box, Ref<SceneObject> iconObject,
               Ref<Kit2dSprite> icon);
-    /// The first with that tag at or below an object, shown or not.
+    /// Returns the first button with that tag in an object and its children, visible or not.
     static Ref<TutorialButton> Find(const SceneObject& top, TutorialTag tag);
     void NameFields(Fields& f) override;
 };

@@ -4,7 +4,7 @@
 class CustomTextMesh;
 class Kit2dSprite;
 
-/// An icon with a caption and a badge: an entry of the field's menu, a container there, or a shortcut.
+/// An icon with a caption and a badge, used for menu entries, menu containers and shortcuts.
 class BFMenuButton : public Component {
 public:
     Ref<Kit2dUIItem> uiItem;

@@ -8,15 +8,15 @@ class Kit2dUIItem;
 class TutorialButton;
 enum class TutorialTag : int;
 
-/// The field's menu: two rows of entries, and of containers that unfold more. BFMenuUIData says which stand where; how
-/// each looks and what it opens is a row in MenuEntries.cpp.
+/// The field's menu: two rows of entries, and of containers that open to show more. BFMenuUIData defines their order;
+/// the look and action of each is a row in MenuEntries.cpp.
 class BFMenuUI : public OrvaneUIPopup {
 public:
-    static Ref<OrvaneUIControl> OpenUI(MenuItemType type); // this is OpenMenuItem
-    static void OpenDisablePopup();                        // "not here"
+    static Ref<OrvaneUIControl> OpenUI(MenuItemType type); // the same as OpenMenuItem
+    static void OpenDisablePopup();                        // says "not here"
 
     Ref<TutorialButton> GetTutoButton(TutorialTag tag) const;
-    Ref<Kit2dUIItem> GetTutoContainerButton(MenuItemType type) const; // of the first container that holds the entry
+    Ref<Kit2dUIItem> GetTutoContainerButton(MenuItemType type) const; // the first container with that entry
 
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;
@@ -29,6 +29,6 @@ private:
 
     Ref<BFMenuUIView> View;
     Ref<BFMenuUIData> settings;
-    std::vector<MenuItemType> transparencyTypes; // the menu hides while their window is open
+    std::vector<MenuItemType> transparencyTypes; // the menu is hidden while the window of one of these is open
     int nowShowingContainer = -1;
 };

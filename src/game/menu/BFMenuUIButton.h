@@ -5,7 +5,7 @@ class BFMenuButton;
 class InducingObject;
 class Kit2dUIItem;
 
-/// The button that opens the field's menu, with its shortcuts beside it. Its badge stands for all in the menu.
+/// The button that opens the field's menu, with shortcuts next to it. Its badge is shown if any menu entry has one.
 class BFMenuUIButton : public InSlot<&BFUIPlacement::PlacementReference::bfMenuToggle> {
 public:
     void Init();
@@ -14,5 +14,5 @@ public:
 private:
     Ref<Kit2dUIItem> uiItem;
     Ref<InducingObject> inducingObject;
-    Ref<BFMenuButton> shortCutButtonTemplate; // its copies stand beside it
+    Ref<BFMenuButton> shortCutButtonTemplate; // copied for each shortcut
 };

@@ -31,7 +31,7 @@ void BFMenuUIData::NameFields(Fields& f) {
     f("shortCutMenus", shortCutMenus);
 }
 
-// It comes with the app, and a newer one in the bundles.
+// One version is built into the app; the bundles may have a newer one.
 static const bool loadsPackedMenu = CustomConfig::OnLoadDefault.Add(
     [] { CustomConfig::SetBFMenuUIData(CustomConfig::LoadFromResources<BFMenuUIData>("BFMenuUIData")); });
 static const bool loadsNewerMenu = CustomConfig::OnLoadBundled.Add([] {

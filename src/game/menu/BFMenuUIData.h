@@ -3,12 +3,12 @@
 #include "game/menu/BFMenuUI.h"
 #include "ground/core/config/CustomConfig.h"
 
-/// Which entries the field's menu has, and in what order.
+/// The entries of the field's menu and their order.
 class BFMenuUIData : public DataAsset {
 public:
     struct MenuItemInfo {
         MenuItemType menuItemType{};
-        int containerID = 0; // for the type Container: an index of `containers`
+        int containerID = 0; // for type Container: index in `containers`
         void NameFields(Fields& f);
     };
     struct MenuItemContainer {
@@ -21,11 +21,11 @@ public:
 
     std::vector<MenuItemInfo> upperItems, lowerItems;
     std::vector<MenuItemContainer> containers;
-    bool useFlexibleInterval = false;                 // the rows are spread over the screen
-    float containerOffset = 0, containerInterval = 0; // from a container to its panel; between the entries there
-    std::vector<MenuItemType> shortCutMenus;          // beside the menu's button
+    bool useFlexibleInterval = false;                 // spreads the rows over the screen's width
+    float containerOffset = 0, containerInterval = 0; // from a container to its panel, and between the panel's entries
+    std::vector<MenuItemType> shortCutMenus;          // shown next to the menu button
 
-    /// Null for a slot that is no container, or names none that exists.
+    /// Returns null if the slot isn't a container, or if its containerID doesn't exist.
     const MenuItemContainer* ContainerOf(const MenuItemInfo& slot) const;
     void NameFields(Fields& f) override;
 };

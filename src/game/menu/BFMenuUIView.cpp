@@ -14,7 +14,7 @@ COMPONENT(BFMenuUIView);
 static constexpr int DirectCraftFeature = 3156;
 static constexpr float FixedLength = 10, ScreenMargin = 10;
 static constexpr int UprightColumns = 5;
-static constexpr float UprightLength = 13; // the window grows upright
+static constexpr float UprightLength = 13; // the window grows in portrait
 
 static void Put(BFMenuButton& button, SceneObject& parent) {
     button.Object().SetParent(&parent, false);
@@ -88,11 +88,11 @@ void BFMenuUIView::ShowContainer(int instanceID, const BFMenuUIData::MenuItemCon
         if (typeToObjDic.contains(type) && MenuEntry::IsInThisEdition(type)) Put(*typeToObjDic[type], panel);
     panel.SetActive(true);
 
-    // Towards the middle of the screen, beyond all lines of its row, and not over the sides.
+    // Opens towards the middle of the screen, past all lines of its row, without going over the sides.
     const SceneObject& button = containerInstanceList.at(static_cast<size_t>(instanceID)).button->Object();
     const float screen = Kit2dCamera::OfUI()->MainUIExtents().width, length = containerItemLayout->Arrange().width;
     panel.SetLocalScale({1, 1, 1});
-    const float shrink = std::min(1.f, screen / (length * panel.WorldScale().x)); // upright six are too many
+    const float shrink = std::min(1.f, screen / (length * panel.WorldScale().x)); // six don't fit in portrait
     panel.SetLocalScale({shrink, shrink, 1});
     const float scale = panel.WorldScale().x, room = screen - length * scale;
     const float reach = std::max(0.f, room / 2 - ScreenMargin), middle = Object().Position().x;

@@ -7,16 +7,17 @@ class BFMenuButton;
 class Grid;
 class Row;
 
-/// The buttons of the field's menu. An entry's is a copy of the plain one, unless the template has one of its name.
+/// The buttons of the field's menu. Each is a copy of the standard button, unless the template has a child with the
+/// entry's name.
 class BFMenuUIView : public Component {
 public:
     Signal<MenuItemType> OnClickMenuItem;
-    Signal<int, int> OnClickContainer; // its place among the container buttons, and its index in the settings
+    Signal<int, int> OnClickContainer; // index among the container buttons, and containerID
 
     void Init(const BFMenuUIData& menu);
     void ShowContainer(int instanceID, const BFMenuUIData::MenuItemContainer& info);
     void HideContainer();
-    Ref<Kit2dUIItem> ContainerButton(int containerID) const; // absent if no row has it
+    Ref<Kit2dUIItem> ContainerButton(int containerID) const; // null if it isn't in any row
 
     void NameFields(Fields& f) override;
 
@@ -28,10 +29,10 @@ private:
     void MakeEntry(MenuItemType type);
     Ref<BFMenuButton> MakeContainer(const BFMenuUIData::MenuItemContainer& info, int containerID);
     void Fill(Grid& entries, const std::vector<BFMenuUIData::MenuItemInfo>& slots, const BFMenuUIData& menu);
-    void Spread(Grid& entries); // over the screen as it is now
+    void Spread(Grid& entries); // fits them to the current screen
 
-    Ref<Grid> upperMenuLayout, lowerMenuLayout; // a line each; upright, as many as they need
-    Ref<SceneObject> spare;                     // keeps the buttons that stand nowhere
+    Ref<Grid> upperMenuLayout, lowerMenuLayout; // one line each, or several in portrait
+    Ref<SceneObject> spare;                     // the parent of buttons that aren't shown anywhere
     Ref<Row> containerItemLayout;
     Ref<BFMenuButton> entryButton, containerButton;
     std::map<MenuItemType, Ref<BFMenuButton>> typeToObjDic;

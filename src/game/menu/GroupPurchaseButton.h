@@ -4,10 +4,10 @@
 
 class Kit2dSprite;
 
-/// The way to the group purchase beside the upper menu, while that is closed.
+/// The button for group purchases, next to the upper menu. Shown while that menu is closed.
 class GroupPurchaseButton : public Component {
 public:
-    void Init(); // for a new map: shows whether a season runs
+    void Init(); // call on a new map: shows whether a season is running
     void OnChangeUpperMenuList(UpperMenuListUI::MenuState state);
     void NameFields(Fields& f) override;
 

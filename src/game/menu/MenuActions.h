@@ -3,15 +3,15 @@
 
 class OrvaneUIControl;
 
-/// What several buttons do. The menu's own checks stand in MenuEntries.cpp; other buttons have their own.
+/// Actions shared by several buttons. The menu's own checks are in MenuEntries.cpp; other buttons make their own.
 namespace MenuActions {
 
-Ref<OrvaneUIControl> OpenNightmareQuest(); // away from its maps, the way there
+Ref<OrvaneUIControl> OpenNightmareQuest(); // on other maps, leads the player there
 Ref<OrvaneUIControl> OpenNightmareExchange();
-Ref<OrvaneUIControl> OpenOwnGuild(); // or the search for one
+Ref<OrvaneUIControl> OpenOwnGuild(); // or the guild search, if there is none
 void EnterOwnHouse();
-bool MayTrade();                             // on the market
-Ref<OrvaneUIControl> RefuseMarket();         // tells why the character may not trade yet; null if it may
-Ref<OrvaneUIControl> RefuseBelow(int level); // the same for a character below this level
+bool MayTrade();                     // whether the player can use the market
+Ref<OrvaneUIControl> RefuseMarket(); // if the hero can't trade yet, says why and returns the message; otherwise null
+Ref<OrvaneUIControl> RefuseBelow(int level); // the same, for heroes below this level
 
 } // namespace MenuActions

@@ -118,7 +118,7 @@ Control OpenOwnSheet() { return Window_Character_Info::Open(0, true); }
 Control OpenCraft() { return OrvaneUIManager::OpenUIControl(std::make_shared<CreateData>(W::DIRECT_CRAFT_POPUP)); }
 void ShowMap() {
     const auto map = BattleFieldUI::Instance()->mapUIController;
-    if (map && map->IsMapUIOpen()) OrvaneUIManager::OpenUIControl(W::WINDOW_WORLDMAP); // he wants to see more
+    if (map && map->IsMapUIOpen()) OrvaneUIManager::OpenUIControl(W::WINDOW_WORLDMAP); // second tap: show more
     else if (map) map->SetActiveMapUI(true);
 }
 void OpenForum() { NaverSDKHelper::OpenNaverView(NaverPageType::Home, {}); }
@@ -152,7 +152,7 @@ const MenuEntry& MenuEntry::Of(MenuItemType type) {
     static const Badges challenges{DAILYMISSION, QUEST, ACHIEVEMENT, GUIDE_ACHIEVEMENT, BINGO};
     // clang-format off
     static const MenuEntry rows[] = {
-        {Container}, // unfolds others
+        {Container}, // opens to show other entries
         {HotTime,                "Newmenu_hottime",        269542, W::GAME_POPUP_FIELD_HOT_TIME, {HOTTIME}, {HOTTIME}, T::HotTime},
         {BeautyShop,             "Newmenu_beauty",         260924, OpenBeautyShop, {BEAUTY_SHOP}, {BEAUTY_SHOP}},
         {GachaShop,              "Newmenu_gachashop",      260925, OpenGachaShop, {GACHA}, {GACHA}, T::Gacha},
@@ -241,7 +241,7 @@ static std::map<E_SHORTCUT_ORDER_TYPE, eGuideTutorial> GatesOfBadges() {
         if (entry.action.gate)
             for (const auto badge : entry.badges) gates.try_emplace(badge, *entry.action.gate);
     }
-    gates.erase(E_SHORTCUT_ORDER_TYPE::HOUSING); // who has news of a house has one
+    gates.erase(E_SHORTCUT_ORDER_TYPE::HOUSING); // a player with news about a house already has one
     return gates;
 }
 
@@ -256,7 +256,7 @@ void MenuEntry::Tint(Kit2dSprite& icon, MenuItemType type) {
     icon.SetColor({shade, shade, shade, 1});
 }
 
-// He may rise a level behind the menu.
+// The hero may level up while the menu is open.
 void MenuEntry::KeepTinted(Kit2dSprite& icon, MenuItemType type) {
     Tint(icon, type);
     Follow(
@@ -267,7 +267,7 @@ bool MenuEntry::IsInThisEdition(MenuItemType type) {
     const auto edition = Project::curProjectInfo();
     const auto has = [&](ProjectOptionType option) { return edition && edition->IsCheckOption(option); };
     switch (type) {
-    // It sells nothing for money.
+    // This edition sells nothing for real money.
     case MenuItemType::PackageShop: return !Project::ContainProjectType(ProjectType::Castor_Global);
     case MenuItemType::NaverCafe: return has(ProjectOptionType::NaverCafe);
     case MenuItemType::Line: return has(ProjectOptionType::ShareLine);

@@ -11,10 +11,10 @@ enum class eGuideTutorial : int;
 
 using Badges = std::vector<E_SHORTCUT_ORDER_TYPE>;
 
-/// What an entry opens: a window's type, or a function with or without a window for its result.
+/// The action of an entry. It can be made from a window's type, or from a function that returns a window or nothing.
 struct MenuAction {
     std::function<Ref<OrvaneUIControl>()> run;
-    std::optional<eGuideTutorial> gate; // the content that must be open; a closed one tells the player why
+    std::optional<eGuideTutorial> gate; // content that must be unlocked; if it isn't, the player is told why
 
     MenuAction() = default;
     template <class What>
@@ -25,21 +25,21 @@ struct MenuAction {
     }
 };
 
-/// An entry of the field's menu: how it looks on a button, and what it does.
+/// An entry of the field's menu: its button and its action.
 struct MenuEntry {
     MenuItemType type{};
     const char* icon = "";
     int caption = 0;
     MenuAction action = {};
-    Badges badges = {};         // in the menu, and on the button that opens it
-    Badges shortcutBadges = {}; // on a shortcut
+    Badges badges = {};         // shown in the menu, and on the button that opens the menu
+    Badges shortcutBadges = {}; // shown on a shortcut
     std::optional<TutorialTag> tag = {};
 
-    /// A blank one, and a line in the log, for a type without a row.
+    /// If the type has no row, logs that and returns an empty entry.
     static const MenuEntry& Of(MenuItemType type);
     static bool IsInThisEdition(MenuItemType type);
-    /// Whether the hero has come far enough for it. If not, it tells him so when it is tapped.
+    /// Whether the hero has unlocked it. If not, tapping it tells the player so.
     static bool IsOpen(MenuItemType type);
-    static void Tint(Kit2dSprite& icon, MenuItemType type); // grey while it is closed
+    static void Tint(Kit2dSprite& icon, MenuItemType type); // grey while locked
     static void KeepTinted(Kit2dSprite& icon, MenuItemType type);
 };

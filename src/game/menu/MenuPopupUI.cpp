@@ -25,12 +25,12 @@ COMPONENT(MenuPopupUI);
 
 namespace {
 
-constexpr float FrameWidth = 6.5f; // of both sides together
+constexpr float FrameWidth = 6.5f; // left and right together
 
 struct MenuGroup {
     int title = 0;
     std::vector<MenuItemType> entries;
-    std::vector<eGuideTutorial> guides = {}; // to what its cards open
+    std::vector<eGuideTutorial> guides = {}; // tutorials for what its cards open
 };
 
 MenuGroup GroupOf(MenuItemType type) {
@@ -63,7 +63,7 @@ void MenuPopupUI::StartGuides() {
     if (OrvaneUIManager::FindTopUIControlByUIView(UIControlType::MENU_POPUP_UI) != this) return;
     for (const eGuideTutorial each : guides) {
         TutorialManager::Instance()->OnGuideTutorial(each, false);
-        if (TutorialManager::Instance()->isPlayingGuideTutorial()) return guides.clear(); // no second one in a visit
+        if (TutorialManager::Instance()->isPlayingGuideTutorial()) return guides.clear(); // only one for each opening
     }
 }
 
@@ -95,7 +95,7 @@ void MenuPopupUI::ShowList(const std::vector<MenuItemType>& list) {
 
 void MenuPopupUI::OnClickItem(MenuItemType type) {
     BFMenuUI::OpenUI(type);
-    if (Lessons::isPlayingMainTutorial()) CloseIfNotDestoried(); // a guide comes back to it
+    if (Lessons::isPlayingMainTutorial()) CloseIfNotDestoried(); // a tutorial may have opened it
 }
 
 void MenuPopupUI::OpenTradeLaw() { WebViewPopup::Open(cText::GetText(PurchaseTexts::TermsOfSale), tradeLawURL); }

@@ -6,10 +6,10 @@ class Kit2dUIScrollableArea;
 class MenuPopupUIButton;
 enum class eGuideTutorial : int;
 
-/// The features of a group of the field's menu, as cards. The request names the group under "MENU_ITEM_TYPE".
+/// Shows one group of the field's menu as cards. The request names the group under "MENU_ITEM_TYPE".
 class MenuPopupUI : public OrvaneUIPopup {
 public:
-    void ShowList(const std::vector<MenuItemType>& list); // they scroll if the screen is too narrow
+    void ShowList(const std::vector<MenuItemType>& list); // the list scrolls if it is wider than the screen
     Ref<TutorialButton> GetTutoButton(TutorialTag tag) const;
 
     void OnWake() override;

@@ -42,7 +42,7 @@ struct Card {
     MenuItemType type;
     int name, description, button;
     const char* icon;
-    bool (*isLit)(const UserCharacterData&) = nullptr; // else its badge is the entry's
+    bool (*isLit)(const UserCharacterData&) = nullptr; // if null, uses the menu entry's badge
     const char* japaneseIcon = nullptr;
 };
 

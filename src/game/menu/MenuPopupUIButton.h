@@ -6,7 +6,7 @@ class CustomTextMesh;
 class InducingObject;
 class Kit2dSprite;
 
-/// A card of the menu's popup. The whole of it is the button.
+/// A card in the menu's popup. All of it is a button.
 class MenuPopupUIButton : public Component {
 public:
     Ref<Kit2dUIItem> uiItem;

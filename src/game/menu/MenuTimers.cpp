@@ -1,4 +1,4 @@
-// The times left that two entries of the field's menu show.
+// The remaining times that two entries of the field's menu show.
 #include "engine/Clock.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/travel/ReturnMapService.h"
@@ -8,7 +8,7 @@
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 
-/// Writes its text when it comes to show, and then once a second.
+/// Updates its text when it becomes visible, and then every second.
 class MenuTimer : public Component {
 public:
     void OnEnable() override { interval = 0; }
@@ -27,7 +27,7 @@ private:
     float interval = 0;
 };
 
-/// Until the return to town is free.
+/// Time until returning to town is free again.
 class BFMenuReturnButton : public MenuTimer {
     std::string RemainTime() const override {
         const auto own = OwnCharacter();
@@ -36,7 +36,8 @@ class BFMenuReturnButton : public MenuTimer {
     }
 };
 
-/// Until the hot time ends. Without one it says nothing: a "0:00" would look used up beside the free one's dot.
+/// Time until the hot time ends. Empty if there is none: "0:00" next to the badge for a free one would look as if it
+/// had been used.
 class BFMenuHotTimeButton : public MenuTimer {
     std::string RemainTime() const override {
         const double end = AccountDataManager::Instance()->hotTimeEndTime;

@@ -51,10 +51,10 @@ void PushBarUI::BeforePlacementDestroy() {
     if (character) character->CharQuestInfo.OnCompleteQuest.RemoveOwner(this);
 }
 
-// What comes in.
+// Incoming notices.
 
 void AddPushBarOrder(const OrderType_PushBar& order) {
-    const auto hud = BattleFieldUI::Instance(); // absent when the app ends
+    const auto hud = BattleFieldUI::Instance(); // null at shutdown
     if (hud && hud->m_pushBarUI) hud->m_pushBarUI->AddOrder(order);
 }
 
@@ -62,7 +62,7 @@ void PushBarUI::RegisterCallback() {
     const Ref<UserCharacterData> own = FindOwnData().get();
     if (character) character->CharQuestInfo.OnCompleteQuest.RemoveOwner(this);
     if (const int cid = own ? own->CID : 0; std::exchange(shownFor, cid) != cid) {
-        lanes.gameNotiDeque.clear(); // they were another character's
+        lanes.gameNotiDeque.clear(); // they belonged to another hero
         lanes.notice.reset();
         gameNotiSlot->Object().SetActive(false);
     }
@@ -79,7 +79,7 @@ void PushBarUI::RemoveOrderOfType(E_PUSHBAR_ORDER_TYPE kind) {
 }
 
 void PushBarUI::OnPartyInviteRequestCancel() {
-    std::erase_if(lanes.gameNotiDeque, [](const auto& each) { // the two have come together already
+    std::erase_if(lanes.gameNotiDeque, [](const auto& each) { // already in the same party
         return each.InviteInfo && PartyManager::Instance()->FindClientPartyMember(each.InviteInfo->m_nCid);
     });
     lanes.EndQuestions();
@@ -109,7 +109,7 @@ void PushBarUI::OnClickBtn() {
     if (Lessons::isPlayingTutorial()) return;
     if (CurScene() == GameScene::MultiDungeon || CurScene() == GameScene::PVP) return;
     SkipNotification();
-    PushBarUINotiSlotData(*lanes.Showing()).Open(); // a copy: what opens may add and drop notices
+    PushBarUINotiSlotData(*lanes.Showing()).Open(); // copied, because Open() may add and remove notices
 }
 
 void PushBarUI::OnClickAccept() {

@@ -11,11 +11,11 @@ class PushBarGameNotiTemplate;
 class UserCharacterData;
 struct ResultCode;
 
-/// Slides short notices, each in its turn, and the megaphones' messages over the field.
+/// Slides short notices over the field one after another, and the messages of megaphones.
 class PushBarUI : public InSlot<&BFUIPlacement::PlacementReference::pushBarUI> {
 public:
     void AddOrder(const OrderType_PushBar& order) { lanes.AddOrder(order); }
-    void RemoveOrderOfType(E_PUSHBAR_ORDER_TYPE kind); // those that wait
+    void RemoveOrderOfType(E_PUSHBAR_ORDER_TYPE kind); // removes only waiting ones
     void SkipNotification() { lanes.SkipNotification(); }
     void AddBroadcast(PushBarUIBroadSlotData message) { lanes.broadcastingDeque.push_back(std::move(message)); }
 
@@ -23,7 +23,7 @@ public:
     void BeforePlacementDestroy() override;
     void NameFields(Fields& f) override;
     void OnFrame() override;
-    void OnDisable() override { turn.reset(); } // others don't wait for what can't show
+    void OnDisable() override { turn.reset(); } // don't block others while hidden
 
 private:
     void OnBroadcastReceived(bool isSuccess, const std::shared_ptr<GSObject>& payload, const ResultCode*);
@@ -36,13 +36,13 @@ private:
     void MoveSlots();
 
     PushBarLanes lanes;
-    std::optional<NoticeTurn> turn; // of the notice that shows or comes next
+    std::optional<NoticeTurn> turn; // for the current or next notice
     Ref<PushBarGameNotiTemplate> gameNotiSlot;
     Ref<PushBarBroadcastingTemplate> broadcastingSlotTemplate;
     std::vector<Ref<PushBarBroadcastingTemplate>> broadcastingSlotList;
-    Ref<ClipRect> mask, upperMask; // the edges of the bar; the same, from where a broadcast leaves upwards
+    Ref<ClipRect> mask, upperMask; // the bar's edges; upperMask is for broadcasts that leave at the top
     float slotInterval = 0;
-    Vector2 step; // from one slot to the next
+    Vector2 step; // distance between two slots
     Ref<UserCharacterData> character;
-    int shownFor = 0; // the character whose notices these are
+    int shownFor = 0; // cid of the hero whose notices these are
 };

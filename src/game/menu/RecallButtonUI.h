@@ -4,12 +4,12 @@
 class CustomTextMesh;
 class Kit2dUIItem;
 
-/// Takes the player back to town, and counts down to the next free return.
+/// Takes the hero back to town, and counts down to the next free return.
 class RecallButtonUI : public OwnCharacterWidget<&BFUIPlacement::PlacementReference::returnMap> {
 public:
     void Init();
     void OnClickRecallButton();
-    void OnPressRecallButton(); // the question was answered with yes
+    void OnPressRecallButton(); // the player has confirmed
     void NameFields(Fields& f) override;
 
 private:

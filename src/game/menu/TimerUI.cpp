@@ -41,7 +41,7 @@ Routine TimerUI::Count() {
     }
     DisplayTimer(0);
     LimitTime = 0;
-    if (const auto atEnd = std::exchange(_timerEndCallback, {})) atEnd(); // last: it may start the next timer
+    if (const auto atEnd = std::exchange(_timerEndCallback, {})) atEnd(); // must be last: it may start the next timer
 }
 
 void TimerUI::DisplayTimer(int remainTime) {

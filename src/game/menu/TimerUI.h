@@ -6,17 +6,17 @@
 
 class CustomTextMesh;
 
-/// Counts down in fields with a time limit.
+/// The countdown in fields with a time limit.
 class TimerUI : public InSlot<&BFUIPlacement::PlacementReference::timer>, public IBFUI {
 public:
-    bool IsCounting = false; // while it is false nothing changes, and the end waits
-    double LimitTime = 0;    // the real time of the end; 0 while none runs
+    bool IsCounting = false; // while false, the timer is paused
+    double LimitTime = 0;    // real time at which it ends, or 0 if it isn't running
 
     void StartTimer(float limitTime, std::function<void()> timerEndCallback);
     void EndTimer();
     void Show() { Object().SetActive(true); }
     void Hide() { Object().SetActive(false); }
-    /// Asks whether to leave a field with a time limit; in others it does nothing.
+    /// Asks whether to leave a field with a time limit. Does nothing in other fields.
     static void AskToExit();
 
     void BeforeDestroy() override { EndTimer(); }

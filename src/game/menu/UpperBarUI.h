@@ -5,7 +5,7 @@ class GroupPurchaseButton;
 class NewShortCutMenu;
 class UpperMenuListUI;
 
-/// The buttons in the upper right corner: the menu and the shortcuts, of which one at a time is open.
+/// The buttons in the upper right corner: the menu and the shortcuts. Only one of them is open at a time.
 class UpperBarUI : public InSlot<&BFUIPlacement::PlacementReference::upperBar> {
 public:
     Ref<UpperMenuListUI> menu;
@@ -19,8 +19,8 @@ private:
 
     Ref<NewShortCutMenu> shortcuts;
     Ref<GroupPurchaseButton> groupPurchase;
-    Ref<SceneObject> panel; // behind the open menu
+    Ref<SceneObject> panel; // background of the open menu
 };
 
-/// Stands the gold and the diamonds at the upper edge.
+/// Shows gold and diamonds at the top of the screen.
 class FieldGoodsUI : public InSlot<&BFUIPlacement::PlacementReference::goods> {};

@@ -55,7 +55,7 @@ void UpperGoods::FitToEdition(GoodsCell& cell) const {
     const bool hasBlueDia =
         Project::ContainProjectType(Tessary_JPN, Marlowe_TH, Marlowe_SEA, Castor_Global, Halden_Japan) ||
         BasisType::MARKET_LEVEL_LIMIT->GetInt() > 0;
-    if (!hasBlueDia) cell.Object().SetActive(false); // else it is the window's choice
+    if (!hasBlueDia) cell.Object().SetActive(false); // otherwise the window decides
 }
 
 void UpperGoods::OnStart() {
@@ -64,7 +64,7 @@ void UpperGoods::OnStart() {
          {&AccountDataManager::Instance()->OnChangeGoods, &FriendManager::Instance()->OnUpdateFriendPoint,
           &GuildManager::Instance()->OnGuildCoinGain, &skills->OnChangeSkillPoint, &skills->OnChangeSkillEnchantPoint})
         changed->Add(this, &UpperGoods::ShowValues);
-    // Over the field it outlasts a character; a new one has its gold only by the time it is made.
+    // This widget may outlive a hero; a new hero's gold is only known once the character is created.
     CharacterManager::Instance()->OnUpdateCurrUCD.Add(this, &UpperGoods::FollowCharacter);
     CharacterManager::Instance()->OnCreatePlayerCharacter.Add(this, &UpperGoods::FollowCharacter);
     goods = Object().GetAllInChildren<GoodsCell>(true);

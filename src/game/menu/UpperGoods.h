@@ -7,14 +7,14 @@ class Kit2dSprite;
 class Kit2dUIItem;
 class UserCharacterData;
 
-/// One balance, and perhaps a button that leads to where there is more of it.
+/// One balance, with an optional button that leads to where the player can get more.
 class GoodsCell : public Component {
 public:
     NAMED_MEMBER_ENUM(Kind, int, Elly, Dia, BuddyPoint, GuildCoin, Mileage, SkillPoint, SkillEnchantPoint, BlueDia,
                       GuildPoint, )
     Kind type{};
     Ref<CustomTextMesh> value;
-    Ref<Kit2dSprite> icon; // these two may be absent
+    Ref<Kit2dSprite> icon; // these two may be null
     Ref<Kit2dUIItem> shopBtn;
 
     void ClickShopBtn();
@@ -22,11 +22,11 @@ public:
     void OnStart() override;
 };
 
-/// Keeps the cells below it (Kit/Goods) up to date. Those that the edition lacks are hidden.
+/// Keeps the cells in its children (Kit/Goods) up to date. Hides those that the edition doesn't have.
 class UpperGoods : public Component {
 public:
-    static int64_t GetValue(GoodsCell::Kind goodsType); // 0 while no character plays
-    bool takesMileage = false; // where it is spent it shows in every edition
+    static int64_t GetValue(GoodsCell::Kind goodsType); // 0 if no hero is being played
+    bool takesMileage = false; // if true, mileage is shown in every edition, because it is spent here
     void ShowValues();
     void NameFields(Fields& f) override;
     void OnStart() override;

@@ -1,4 +1,4 @@
-// What each button of the upper menu says and does.
+// The text and action of each button in the upper menu.
 #include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/menu/BFMenuUI.h"
@@ -22,7 +22,7 @@ constexpr int MarketPlaceText = 263408;
 
 template <M entry> void Entry() { BFMenuUI::OpenUI(entry); }
 
-// From here it opens in towns only.
+// From this menu, the market only opens in towns.
 void OpenMarketInTown() {
     const int limit = BasisType::MARKET_LEVEL_LIMIT->GetInt();
     const auto own = OwnCharacter();

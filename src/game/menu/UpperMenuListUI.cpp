@@ -75,7 +75,7 @@ void UpperMenuListUI::BeforeDestroy() {
     GameSettingsManager::Instance()->OnCompletedMapChange.RemoveOwner(this);
 }
 
-// Its states.
+// States.
 
 void UpperMenuListUI::ToggleMenu() {
     if (state != MenuState::Open && state != MenuState::Close) return;
@@ -118,7 +118,7 @@ void UpperMenuListUI::OpenMenu(TutorialTag tag) {
         if (Holds(group.ButtonList, button)) return ToggleSideMenu(group, true);
 }
 
-// Laying out.
+// Layout.
 
 void UpperMenuListUI::Repaint() {
     ClearSideMenu();
@@ -127,7 +127,7 @@ void UpperMenuListUI::Repaint() {
     if (state == MenuState::Close) SetButtonVisible(closeButtonList, true);
     if (state == MenuState::SoloField) SetButtonVisible(soloFieldButtonList, true);
 
-    // It leaves a gap, unlike the nightmare's.
+    // Unlike for the nightmare's buttons, this leaves a gap.
     if (const auto market = ButtonOf(ButtonType::Exchange); market && BasisType::MARKET_LEVEL_LIMIT->GetInt() == 0)
         market->SetActive(false);
     UpdateActiveButtons();
@@ -150,7 +150,7 @@ void UpperMenuListUI::SetButtonVisible(const std::vector<VisibleButton>& rows, b
     }
 }
 
-// OpenContents tints those that tutorials find.
+// Only these buttons: OpenContents tints those with a tutorial tag.
 void UpperMenuListUI::UpdateActiveButtons() {
     constexpr std::pair<ButtonType, MenuItemType> ownTint[] = {
         {ButtonType::Bluetooth, MenuItemType::Bluetooth},
@@ -169,7 +169,7 @@ void UpperMenuListUI::ToggleSideMenu(const SideButtonClass& group, bool clear) {
     if (clear) ClearSideMenu();
     openedSideMenu = group.ParentButton;
 
-    // Centred under its button, unless it would come too near the anchor.
+    // Centred below its button, but not too close to the anchor.
     const auto count = static_cast<float>(group.ButtonList.size());
     const float half = distances.DistanceOfButtonX * (count - 1) / 2, height = menuBackground->Dimensions().y;
     const Vector3 parent = ButtonOf(group.ParentButton)->LocalPosition();
@@ -193,7 +193,7 @@ void UpperMenuListUI::ClearSideMenu() {
 }
 
 void UpperMenuListUI::BtnEventProcess(ButtonType type) {
-    if (DoubleTap::IsSecondHalf()) return; // it would fold what the first half has unfolded
+    if (DoubleTap::IsSecondHalf()) return; // the second tap of a double tap would close it again
     onBtnClicked(type);
     const auto group = std::ranges::find(sideButtonGroup, type, &SideButtonClass::ParentButton);
     if (group != sideButtonGroup.end()) return ToggleSideMenu(*group, true);
@@ -201,7 +201,7 @@ void UpperMenuListUI::BtnEventProcess(ButtonType type) {
     if (!own || !own->CharacterState().isDying) RunAction(type);
 }
 
-// What it points out.
+// Hints.
 
 void UpperMenuListUI::ShowSkillTreeUIMarkIfNeed() {
     const auto skills = SkillTreeManager::Instance();

@@ -9,8 +9,8 @@
 class Kit2dSlicedSprite;
 enum class TutorialTag : int;
 
-/// Rows of buttons that grow left and down from an anchor; some drop a strip of more. The buttons are the anchor's
-/// siblings, each named after its type. What they say and do: UpperMenuButtons.cpp.
+/// Rows of buttons that grow to the left and downwards from an anchor; some open a strip with more buttons. The buttons
+/// are siblings of the anchor, named after their type. Their texts and actions are in UpperMenuButtons.cpp.
 class UpperMenuListUI : public Component, public IBFUI {
 public:
     NAMED_MEMBER_ENUM(ButtonType, int, Empty, Beauty, GachaShop, CashShop, Minimap, Setting, Mission, Achievements,
@@ -21,10 +21,10 @@ public:
     enum class MenuState : int { Open = 0, Close = 1, SoloField = 2, Count = 3 };
     struct Setting : UISetting<UISettingType::UpperMenuListUI> {
         float DistanceOfButtonX = 10, DistanceOfButtonY = 9.45f;
-        float DistanceOfSideMenuY = 14.45f; // from a button down to its strip
+        float DistanceOfSideMenuY = 14.45f; // from a button to the strip below it
         void NameFields(Fields& f);
     };
-    using VisibleButton = std::vector<Ref<SceneObject>>; // a row, from the left
+    using VisibleButton = std::vector<Ref<SceneObject>>; // a row, from left to right
     struct SideButtonClass {
         bool Active = true;
         ButtonType ParentButton{};
@@ -32,9 +32,9 @@ public:
         void NameFields(Fields& f);
     };
 
-    Signal<bool> onToggle;               // true: it has opened
-    Signal<ButtonType> onBtnClicked;     // before all else
-    Signal<MenuState> onChangeMenuState; // by toggling, and on entering a field with a time limit
+    Signal<bool> onToggle;               // true when opened
+    Signal<ButtonType> onBtnClicked;     // raised before the button's action
+    Signal<MenuState> onChangeMenuState; // raised when toggled, and on entering a field with a time limit
 
     void Init();
     void BeforeDestroy() override;
@@ -43,23 +43,23 @@ public:
     bool isMenuExpansion() const { return state == MenuState::Open; }
     void ToggleMenu();
     void OpenMenu();
-    void OpenMenu(TutorialTag tag); // so far that the tutorial's button shows
+    void OpenMenu(TutorialTag tag); // opens just enough to show that tutorial's button
     void CloseMenu();
     void InitExpansionState();
-    void CheckMenuState(); // for a new map
+    void CheckMenuState(); // call on a new map
     void Repaint();
     void ToggleSideMenu(const SideButtonClass& group, bool clear);
     void ClearSideMenu();
 
     void BtnEventProcess(ButtonType type);
-    static std::string GetBtnTextName(ButtonType type); // empty where the template has the say
+    static std::string GetBtnTextName(ButtonType type); // empty if the template sets it
     static void OpenAchievements();
     void SetPVPOpen(bool open);
 
     void NameFields(Fields& f) override;
 
 private:
-    Ref<SceneObject> ButtonOf(ButtonType type) const; // absent if the template has none
+    Ref<SceneObject> ButtonOf(ButtonType type) const; // null if the template has none
     void SetButtonVisible(const std::vector<VisibleButton>& rows, bool active);
     void UpdateActiveButtons();
     void ShowSkillTreeUIMarkIfNeed();

@@ -100,7 +100,7 @@ int MonsterAI::GetSkillNum(int skillID) const {
     return 0;
 }
 
-// Each frame. The copies of the state keep one alive that replaces itself.
+// Each frame. A state may replace itself while it runs, so these keep a copy of its pointer.
 
 void MonsterAI::OnFixedStep() {
     if (StopUpdate || !aiState) return;
@@ -133,7 +133,7 @@ void MonsterAI::SetInput(HORIZONTALINPUT h, VERTICALINPUT v, float moveSpeed, fl
     if (runs && characterState->CanMove()) monsterAnimation->PlayMonsterRunAnimation(animSpeed);
     else monsterAnimation->PlayIdleAnimation(1);
 
-    // One that falls this fast has lost its ground.
+    // At full falling speed, it must have fallen through the ground: put it back.
     if (flies || characterState->movementState != MovementStates::Air) return;
     if (movement.CurrentFallingSpeed() != movement.movementValues.maxFallSpeed) return;
     if (!IsServerControlled()) movement.SetToPatternPosition();
@@ -141,7 +141,7 @@ void MonsterAI::SetInput(HORIZONTALINPUT h, VERTICALINPUT v, float moveSpeed, fl
         movement.SetToPosition(serverAIDatas.nextPos.x, serverAIDatas.nextPos.y);
 }
 
-// Blows.
+// Attacks.
 
 void MonsterAI::OnHit(const AttackerPacketData& attacker, const VictimPacketData& victim) {
     const bool isCasting = aiStateType == eAiStateType::CASTING;
@@ -175,7 +175,7 @@ void MonsterAI::ShowTaunt(int skillID) {
 
 void MonsterAI::OnDoHit() {
     const MonsterSkillGameData& attack = *curAtkData().dat;
-    if (attack.isSkill) return; // reported when it starts
+    if (attack.isSkill) return; // skills are reported when they start
     const bool strikesUs = aggro.isPlayerMine() && characterState->isAttacking && aiStateType == eAiStateType::ATTACK;
     if (createDatas.ServerFights() || strikesUs) monsterAttack->broadCast_Attack(*this, attack.id);
 }

@@ -27,17 +27,17 @@ class MonsterSound;
 struct AttackerPacketData;
 struct VictimPacketData;
 
-/// The root of a monster in the field, and what decides for it. Under CLIENT control all clients walk it by the same
-/// pattern, and the client of its target decides the fight; under SERVER control it follows the server's records.
+/// The root component of a monster in the field, with its AI. Under CLIENT control, all clients move it by the same
+/// pattern, and its target's client controls its attacks; under SERVER control, it follows the server's records.
 class MonsterAI : public Component {
 public:
     static constexpr float GIVE_UP_TIME = 2;   // seconds
-    static constexpr int AVOID_LEVEL_DIF = 10; // a player more levels above it isn't attacked on sight
+    static constexpr int AVOID_LEVEL_DIF = 10; // doesn't attack on sight if the player is more levels above it
     static constexpr float bossEntranceTime = 1.7f;
 
     Signal<> OnAttack, OnDeath;
-    bool StopUpdate = false; // it only turns to its target
-    int endRandSeed = 0;     // its next place in the shared random table
+    bool StopUpdate = false; // if true, it only turns to its target
+    int endRandSeed = 0;     // its next index in the shared random table
     eAiControlType aiControlType = eAiControlType::CLIENT;
     eAiGradeType aiGradeType = eAiGradeType::NORMAL;
 
@@ -56,49 +56,49 @@ public:
     MonsterDataValues monsterDatas;
     MonsterPrefabValues prefabDatas;
 
-    /// Once it has its spawn record. Gives the seed for the next monster.
+    /// Call after setting its spawn data. Returns the seed for the next monster.
     int Init(int monsterKey, int startRandSeed);
-    void Appear(); // a boss after its entrance
+    void Appear(); // for a boss, called after its entrance
     int monsterKey() const;
     CharacterStateContainer& CharacterState() const { return *characterState; }
     bool IsServerControlled() const { return aiControlType == eAiControlType::SERVER; }
 
-    // Its state (ai/AiStates.cpp).
+    // State (ai/AiStates.cpp).
 
     eAiStateType AiStateType() const { return aiStateType; }
-    void SetAiStateType(eAiStateType type); // the same one starts anew
+    void SetAiStateType(eAiStateType type); // also restarts the current state
     std::shared_ptr<AiState_Base> aiState;
     void SetInput(HORIZONTALINPUT h, VERTICALINPUT v, float moveSpeed, float animSpeed);
 
-    // Fighting.
+    // Attacks.
 
-    std::array<AttackDataValues, 5> atkDatas; // the normal attack, then the skills
+    std::array<AttackDataValues, 5> atkDatas; // the normal attack, followed by the skills
     int curSkillNum = 0;
     AttackDataValues& curAtkData() { return atkDatas[static_cast<size_t>(curSkillNum)]; }
-    int GetSkillNum(int skillID) const; // 0 if it has no such skill
+    int GetSkillNum(int skillID) const; // 0 if it doesn't have that skill
     void InitAtkDatas();
     void OnHit(const AttackerPacketData& attacker, const VictimPacketData& victim);
-    void OnDoHit(); // its attack clip has come to the blow
+    void OnDoHit(); // called when the attack's clip reaches the hit
 
-    // Its target, and what the server says (ai/MonsterTargets.cpp).
+    // Its target, and the server's commands (ai/MonsterTargets.cpp).
 
     AggroInfo aggro;
     ServerAIDataValues serverAIDatas;
-    TargetDistance aggroDis, playerDis, syncDis; // the last: to its pattern's point, or the server's
-    void GetEnemyDistance();                     // measures all three anew
+    TargetDistance aggroDis, playerDis, syncDis; // syncDis: to the point given by its pattern or the server
+    void GetEnemyDistance();                     // measures all three again
     void MeasureAggroDistance();
-    /// With cid 0 it keeps the target that it has. A dead monster takes none.
+    /// With cid 0 it keeps its current target. Ignored if the monster is dead.
     void SetNewAggro(eAiStateType targetState, int aggroCID, int skillID);
     void OnRecvGiveUpData();
     void OnRecvExitData(int removeCid);
-    /// Reads a record from behind its key, and gives the id of the current attack. A short one throws and changes
-    /// nothing.
+    /// Reads the part of a record that follows the key, and returns the id of the current attack. If the record is too
+    /// short, throws without changing anything.
     int RecvMonsterSendData(ServerAI_State cur, ServerAI_State prev, ByteArray& stateData);
-    Vector2 GetFixedPosition(float posX, float posY) const; // from hundredths, into its area and onto the ground
+    Vector2 GetFixedPosition(float posX, float posY) const; // from hundredths; moves it onto the ground of its area
 
-    // What differs between the kinds of createDatas (ai/MonsterStrategies.cpp).
+    // Behaviour that depends on createDatas (ai/MonsterStrategies.cpp).
 
-    bool broadCast_Aggro(); // it has seen the own character; true ends the search
+    bool broadCast_Aggro(); // call when it sees the hero; returns true to end the search
     void broadCast_Casting(const MonsterSkillGameData& skill);
     void broadCast_GiveUp();
     void startRespawn();
@@ -120,6 +120,6 @@ private:
 
     eAiStateType aiStateType = eAiStateType::NONE;
     bool isQuitting = false;
-    double nextUpdateTime = std::numeric_limits<double>::max(); // of measuring the distances
+    double nextUpdateTime = std::numeric_limits<double>::max(); // next time to measure the distances
     float interval = 1;
 };

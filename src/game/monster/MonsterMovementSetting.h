@@ -2,11 +2,11 @@
 #include "engine/DataAsset.h"
 #include "ground/core/config/CustomConfig.h"
 
-/// How monsters turn their models.
+/// How monster models turn when they move.
 class MonsterMovementSetting : public DataAsset {
 public:
     bool doRotateMovement = false;
-    float baseRotateAngle = 0; // degrees from the way that they go towards the viewer
+    float baseRotateAngle = 0; // degrees by which they turn from their direction towards the viewer
     float rotTime = 0.2f;
 
     void NameFields(Fields& f) override;

@@ -1,4 +1,4 @@
-// The register of the monsters, and the searches in it.
+// The list of all monsters, and functions that search it.
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"

@@ -10,18 +10,18 @@ struct InfiniteSpawnData;
 struct MOBARRANGE;
 struct MonsterGameData;
 
-/// Who runs a monster and how it comes and goes: see MonsterCreateDataValues.
+/// The type decides who controls a monster, and how it appears and disappears: see MonsterCreateDataValues.
 enum class MonsterAIType : int {
     NONE = -1, FIELD_NORMAL, FIELD_NORMAL_HYBRID, FIELD_SPAWN_BOSS, FIELD_SPAWN_NORMAL, FIELD_RAID_BOSS,
     DUNGEON_NORMAL, DUNGEON_BOSS, LOCAL_NORMAL, LOCAL_BOSS, TUTORIAL_NORMAL, TUTORIAL_BOSS, PVP_NORMAL,
 };
 
-/// How it came to be. The AI_ ones were announced by the server.
+/// How the monster was created. The AI_ types are announced by the server.
 enum class SpawnType : int {
     FIELD, DUNGEON, LOCAL, TUTORIAL, AI_EPIC_BOSS, AI_RARE_BOSS, AI_PVP_SPAWN, AI_FIELD_SPAWN,
 };
 
-/// What a monster starts with.
+/// A monster's initial values.
 struct NetMonsterData {
     int curHP = 1, maxHP = 1;
     float waitTime = 2; // seconds until it acts
@@ -32,11 +32,11 @@ struct NetMonsterData {
     NetMonsterData(int curHP, int maxHP, float waitTime, float modelScale, int passiveID01, int passiveID02);
     NetMonsterData(const MonsterGameData& record, float waitTime, float modelScale);
 
-    /// The scale that the server's hundredths stand for: 0 is the monster's size in the table.
+    /// Converts the server's scale (in hundredths) to a model scale. 0 means the monster's size in the table.
     static float ScaleOf(int monsterID, int hundredths);
 };
 
-/// Where and how monsters of one kind are made; they all share it.
+/// Where and how monsters of one kind are spawned. Shared by all monsters of that kind.
 struct MonsterSpawn {
     SpawnType spawnType = SpawnType::FIELD;
     const MOBARRANGE* mobArrange = nullptr; // all 0 for a wave without a row
@@ -44,17 +44,17 @@ struct MonsterSpawn {
     MonsterAIType monsterAIType = MonsterAIType::FIELD_NORMAL;
     NetMonsterData netMonsterData;
     Ref<SceneObject> monsterPrefab;
-    Rect spawnArea; // in the world
+    Rect spawnArea; // in world units
     int spawnATRLine = -1;
 
-    // Of a wave.
+    // Only for waves.
     const InfiniteSpawnData* towerSpawnData = nullptr;
-    std::vector<int> spawnedMonsters; // the keys of those that live
+    std::vector<int> spawnedMonsters; // keys of the living monsters
     int totalSpawned = 0;
-    float lastSpawnTime = 0; // seconds since the last ones came
+    float lastSpawnTime = 0; // seconds since the last spawn
 
     MonsterAIType GetMonsterAIType() const;
-    /// The point of the area that is nearest, on the row's layer of ground.
+    /// The nearest point in the spawn area, on the ground of the row's layer.
     Vector3 GetSpawnPos(float x, float y) const;
 };
 

@@ -50,7 +50,7 @@ void MonsterSpawnManager::StartSpawn(const MAPDATA& mapData, SpawnType spawnType
     if (!keepOld) ClearMonsters();
 
     int seed = RandomDataManager::Instance()->Seed;
-    // A town has no rows, which is no error.
+    // Towns have no rows, which isn't an error.
     const int mapIndex = mapData.Stage * 100 + mapData.Group;
     for (const MOBARRANGE& row : MobArrangeManager::Instance()->mobArrangeDic.All(mapIndex)) {
         const auto spawn = MakeSpawn(spawnType, &row, &mapData, row.MobID);
@@ -69,7 +69,7 @@ void MonsterSpawnManager::StartSpawn(float x, float y, int mobArrangeNo, int mon
                                      const NetMonsterData& values, SpawnType spawnType) {
     Ref<MonsterAI> monAI = GetMonsterAI(monsterKey);
     if (monAI) {
-        // Only the end of its wait brings it back to life.
+        // Only leaving the state RESPAWNING brings it back to life.
         if (monAI->AiStateType() == eAiStateType::DEAD) monAI->SetAiStateType(eAiStateType::RESPAWNING);
         monAI->SetAiStateType(eAiStateType::WAIT_TIME);
     } else if (const MOBARRANGE* row = MobArrangeManager::Instance()->GetData_MOBARRANGE(mobArrangeNo)) {
@@ -122,9 +122,9 @@ Ref<MonsterAI> MonsterSpawnManager::CreateMonster(const std::shared_ptr<MonsterS
     return monAI;
 }
 
-// Areas.
+// Spawn areas.
 
-/// From map pixels, with y downwards.
+/// Converts map pixels, where y points downwards.
 static Rect WorldRect(float left, float top, float right, float bottom) {
     return {left / 100, -bottom / 100, (right - left) / 100, (bottom - top) / 100};
 }
@@ -202,7 +202,7 @@ void MonsterSpawnManager::DestroyMonster(MonsterAI& monAI) {
     if (GetMonsterAI(monAI.monsterKey()) == &monAI) monsterAIDic.Remove(monAI.monsterKey());
     monAI.aggro.RemoveAggro(monAI);
     monAI.monsterEffect->ClearAllEffect();
-    monAI.SetEnabled(false); // it does nothing more in its last frame
+    monAI.SetEnabled(false); // stops it for the rest of this frame
     Destroy(&monAI.Object());
 }
 
@@ -210,7 +210,7 @@ void MonsterSpawnManager::RemoveMonsterFromSpawnList(MonsterAI& monAI) {
     std::erase(monAI.monsterDatas.monsterSpawnData->spawnedMonsters, monAI.monsterKey());
 }
 
-// Kills, and the rest.
+// Kills and other functions.
 
 void MonsterSpawnManager::OnMonsterDead(int monsterKey) {
     const auto monAI = GetMonsterAI(monsterKey);

@@ -15,47 +15,49 @@ struct MAPDATA;
 
 enum class eMonsterSyncDataType : int { None, Field, Dungeon, Pvp };
 
-/// Makes, finds and removes the monsters of the current map. A key that it doesn't know gives nothing.
+/// Creates, finds and removes the monsters of the current map. For an unknown key, returns null or does nothing.
 class MonsterSpawnManager : public SingletonGameObject<MonsterSpawnManager> {
 public:
     using Spawns = std::vector<std::shared_ptr<MonsterSpawn>>;
     using Monsters = std::vector<Ref<MonsterAI>>;
 
     Spawns spawnList;
-    Monsters playerAggroList; // those that have a target, whoever it is
+    Monsters playerAggroList; // monsters that have any player as their target
     bool isLoadingMonster = false;
-    bool IsInitLoadedMonster = false; // the map's monsters are there
+    bool IsInitLoadedMonster = false; // the map's monsters have been created
 
     // Spawning.
 
     void HandleOnCompletedMapLoad(const MAPDATA* mapData);
-    /// The map's own monsters, under the keys row * 1000 + index.
+    /// Spawns the map's own monsters. Their keys are row * 1000 + index.
     void StartSpawn(const MAPDATA& mapData, SpawnType spawnType, bool keepOld);
-    /// One that the server announces, at a point of the world. One that is known starts anew.
+    /// Spawns a monster that the server announced, at a position in world units. If the key exists, restarts that
+    /// monster.
     void StartSpawn(float x, float y, int mobArrangeNo, int monsterID, int monsterKey, const NetMonsterData& values,
                     SpawnType spawnType);
     void PartyMonsterRelocation();
-    /// Moves `seed` on past the monster's draws.
+    /// Advances `seed` past the random numbers that the monster uses.
     Ref<MonsterAI> CreateMonster(const std::shared_ptr<MonsterSpawn>& spawn, int monsterKey, Vector3 position,
                                  int& seed);
 
     struct Area {
-        Rect rect; // in the world
+        Rect rect; // in world units
         int atrLine = -1;
     };
     Area GetSpawnArea(const MAPDATA* mapData, const MOBARRANGE* row);
     static Rect CalcSpawnArea(const MAPDATA* mapData, const MOBARRANGE* row);
 
-    // Waves, in place of all other monsters (MonsterWaves.cpp). The rows must outlive them; `row` may be null.
+    // Waves, which replace all other monsters (MonsterWaves.cpp). The rows must stay valid as long as the waves; `row`
+    // may be null.
 
     void StartSpawn(const MAPDATA& mapData, const std::vector<const InfiniteSpawnData*>& rows, const MOBARRANGE* row,
                     SpawnType spawnType, int delaySeconds);
     static bool IsWaveSpawnCompleted(const Spawns& spawners);
     Signal<> OnStartInfiniteTowerMobSpawn, OnEndInfiniteTowerMobSpawn;
 
-    // What the server knows of them (MonsterSync.cpp).
+    // The server's data about monsters (MonsterSync.cpp).
 
-    /// A field's list waits for the map's own monsters.
+    /// For a field, the data is applied after the map's own monsters have been created.
     void SetMonsterSyncData(const GSArray& monsters, eMonsterSyncDataType kind);
     void SetMonsterSyncData(const ByteArray& positions, eMonsterSyncDataType kind);
     void ForgetMonsterSyncData() { processSyncData = nullptr; }
@@ -64,19 +66,19 @@ public:
     // Removing.
 
     void ClearMonsters();
-    void MemorizeMonsters(); // the same, but the slot pool gets their objects
+    void MemorizeMonsters(); // the same, but returns their objects to the slot pool
     void ClearMonster(Ref<MonsterAI> monAI);
-    void DestroyMonster(MonsterAI& monAI); // a wave still counts it as alive
+    void DestroyMonster(MonsterAI& monAI); // its wave still counts it as alive
     static void RemoveMonsterFromSpawnList(MonsterAI& monAI);
 
-    // Kills on this map.
+    // Kills on the current map.
 
     void OnMonsterDead(int monsterKey);
     int GetMonsterKillCount(int monsterID) const;
     Signal<> OnPlayerMonsterKill;
-    Signal<MonsterAIType, int> OnPlayerMonsterKill_AITYPE; // with the key
+    Signal<MonsterAIType, int> OnPlayerMonsterKill_AITYPE; // with the monster's key
 
-    // Finding (MonsterSearch.cpp). Lists are in the order of creation.
+    // Searching (MonsterSearch.cpp). Lists are in order of creation.
 
     Ref<MonsterAI> GetMonsterAI(int monsterKey) const;
     std::vector<int> GetMonsterKeyList(MonsterAIType exceptType = MonsterAIType::NONE) const;
@@ -85,10 +87,11 @@ public:
     Monsters GetMonsterAIList() const;
     Monsters GetMonsterAIList(int atrLine) const;
     Monsters GetMonsterAIList(MonsterAIType type) const;
-    bool IsLockedMonster(int monsterKey) const; // it fights a stranger
+    bool IsLockedMonster(int monsterKey) const; // a player outside the party is fighting it
     static bool CheckSearchCondition(const Ref<MonsterAI>& monAI, bool ignoreDead, bool ignoreLocked,
                                      bool ignoreInvisible, bool ignoreZeroPosition);
-    /// To the own character. Those on the preferred line (if above 0) come first, and of them one that fights us.
+    /// The monster nearest to the hero. Those on preferredLine (if above 0) come first, and among them one that is
+    /// attacking the hero.
     Ref<MonsterAI> GetNearestMonsterAI(const std::vector<int>& keys, int preferredLine, bool ignoreDead,
                                        bool ignoreLocked, bool ignoreInvisible, bool ignoreZeroPosition) const;
 
@@ -96,7 +99,7 @@ public:
     void AddMonsterBuff(std::shared_ptr<BuffTimeData> buff, int monsterKey) const;
     void HandleOnRemoveCharEvent(int cid) const;
 
-    // How models turn.
+    // How models turn (MonsterMovementSetting).
 
     static bool DoRotateMovement();
     static float BaseRotateAngle();
@@ -105,13 +108,13 @@ public:
     void OnWake() override;
 
 private:
-    /// Keeps the order of insertion; a newcomer takes the place that was freed last.
+    /// Keeps the monsters in order of insertion, but a new one reuses the slot that was freed last.
     class Registry {
     public:
         void Add(int key, Ref<MonsterAI> monAI);
         void Remove(int key);
         Ref<MonsterAI> Find(int key) const;
-        const Monsters& Places() const { return places; } // absent where free
+        const Monsters& Places() const { return places; } // null if free
 
     private:
         Monsters places;
@@ -133,7 +136,7 @@ private:
     Routine SyncPositions(ByteArray positions);
 
     Ref<SceneObject> monsterGroup, monsterBase;
-    std::unordered_map<int, Area> spawnAreaDic;               // by row
+    std::unordered_map<int, Area> spawnAreaDic;               // by MOBARRANGE row
     std::unordered_map<int, Ref<SceneObject>> monsterPrefabs; // by model
     Registry monsterAIDic;
     std::unordered_map<int, int> monsterKillCountDic;

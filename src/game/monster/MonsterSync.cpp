@@ -1,4 +1,4 @@
-// What the server knows of a map's monsters when we come, and whom they turn to when a player leaves.
+// The server's data about a map's monsters when we enter, and new targets when a player leaves.
 #include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -18,7 +18,7 @@ void MonsterSpawnManager::SetMonsterSyncData(const GSArray& monsters, eMonsterSy
 void MonsterSpawnManager::SyncMonsters(const GSArray& monsters, eMonsterSyncDataType kind) {
     for (const GSDataWrapper& each : monsters) try {
             SyncMonster(*each.GetGSObject(), kind);
-        } catch (...) { // costs only this monster
+        } catch (...) { // the other monsters are still handled
             PlatformLog::CurrentException("the server's monsters");
         }
 }
@@ -52,7 +52,7 @@ void MonsterSpawnManager::SyncMonster(const GSObject& record, eMonsterSyncDataTy
     if (target && !target->IsPlayer()) monAI->SetNewAggro(eAiStateType::CHASE, cid, 0);
     monAI->monsterHealth->SetHP(hp);
     if (hp == 0) {
-        const int milliseconds = std::max(1, record.GetInt("4")); // no time would be for ever
+        const int milliseconds = std::max(1, record.GetInt("4")); // at least 1, as 0 would mean forever
         monAI->aggro.RemoveAggro(*monAI);
         monAI->SetAiStateType(eAiStateType::RESPAWNING);
         monAI->prefabDatas.SetCharActive(*monAI, false, 0);

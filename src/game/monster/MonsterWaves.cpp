@@ -1,4 +1,4 @@
-// The waves of the games that the device plays alone. They run on game time.
+// Monster waves in solo dungeons. They run on game time.
 #include <algorithm>
 
 #include "game/director/BattleDisplay.h"
@@ -64,7 +64,7 @@ void MonsterSpawnManager::CreateWaveMonsters(const std::shared_ptr<MonsterSpawn>
     for (int i = 0; i < count; i++) {
         const int key = spawner->towerSpawnData->inifinity_id * 1000 + ++spawner->totalSpawned;
         const auto monAI = CreateMonster(spawner, key, spawner->GetSpawnPos(0, 0), seed);
-        if (!monAI) continue; // the wave can't wait for its death
+        if (!monAI) continue; // don't count it, or the wave would never end
         spawner->spawnedMonsters.push_back(key);
         RaidEpicBossEffect(*monAI);
         BattleDisplay::Instance()->bd_OffScreenPointer.Play(BattleDisplay::eScreenPointerType::RED,

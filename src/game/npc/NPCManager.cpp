@@ -70,7 +70,7 @@ void NPCManager::OnWake() {
     account->NightmareInfo.GetNMSeqChangeObservable().Subscribe(this, &NPCManager::FollowSeason);
 }
 
-/// Some come and go with the nightmare's seasons.
+/// Adds and removes NPCs that are only present in certain nightmare seasons.
 void NPCManager::FollowSeason() {
     for (const EventNpcDatPair& pair : NpcEventList) {
         if (IsInSeason(*pair.NpcDat)) Create(*map, pair);

@@ -14,27 +14,28 @@ public:
         const MAPEVENT* MapEvent;
         const NpcData* NpcDat;
     };
-    std::vector<EventNpcDatPair> NpcEventList; // also those who stay away in this nightmare season
+    std::vector<EventNpcDatPair> NpcEventList; // including those hidden in this nightmare season
 
-    /// Has the models of those who stand on a map read in the background, so that Init holds up no frame.
+    /// Starts loading the models of the map's NPCs in the background, so that Init doesn't have to wait for them.
     static std::vector<LoadRequest> ReadModels(const MAPDATA& mapData);
-    /// In place of the last map's. Of several events of one NPC the first counts.
+    /// Replaces the NPCs of the previous map. If an NPC has several events, the first is used.
     void Init(const MAPDATA* mapData, const std::vector<const MAPEVENT*>& npcEventList);
     void ClearData();
 
-    // A number that isn't on the map is passed over.
+    // Returns null or leaves out NPCs that aren't on the map.
     Ref<NpcControl> GetNpcControl(int no) const;
     std::vector<Ref<NpcControl>> GetNpcControlList() const;
     void StartMapEvent(const MAPEVENT& npcEvent);
-    void SetVisibleNPC(int npcId); // a hidden one appears
+    void SetVisibleNPC(int npcId); // shows a hidden NPC
     void OnWake() override;
 
-    /// What NPCs wear. It is loaded at each use, so that a new download counts.
+    /// Effects attached to NPCs. The template is loaded for each use, so that newly downloaded ones are used
+    /// immediately.
     struct NpcEffect {
         static const NpcEffect shadow, yellowQuestMark, grayQuestMark, greenQuestMark;
         const char* templateName;
-        bool isCommon; // else in the bundles of effects
-        /// An empty object where the template is missing.
+        bool isCommon; // false: the template is in the effect bundles
+        /// If the template is missing, creates an empty object.
         Ref<SceneObject> Instantiate(Ref<SceneObject> parent) const;
     };
 

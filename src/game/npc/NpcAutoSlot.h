@@ -8,7 +8,7 @@ class Kit2dSprite;
 class Kit2dUIItem;
 struct NpcDatas;
 
-/// An entry of the window that walks to NPCs.
+/// An entry in the window for walking to NPCs.
 class NpcAutoSlot : public Component {
 public:
     struct SlotData {
@@ -33,7 +33,7 @@ private:
     ClickSlotBtn clickEvent;
 };
 
-/// Stands for all NPCs of its NPC's kind.
+/// Represents all NPCs of the same kind.
 class NpcAutoMainSlot : public NpcAutoSlot {
 public:
     void NameFields(Fields& f) override;
@@ -44,7 +44,7 @@ private:
     Ref<CustomTextMesh> npcTypeTMesh, typeDesTMesh;
 };
 
-/// One NPC; its button starts the walk.
+/// A single NPC. Its button starts the walk.
 class NpcAutoSubSlot : public NpcAutoSlot {
 public:
     void BtnClickEvent() override;

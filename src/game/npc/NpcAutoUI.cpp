@@ -16,7 +16,7 @@ COMPONENT(NpcAutoUI);
 
 using Npcs = std::vector<NpcAutoSlot::SlotData>;
 
-/// Those of this map who stand there for all to see, by falling number.
+/// The map's visible NPCs, in descending order of their numbers.
 static Npcs GetStageNPCs() {
     Npcs npcs;
     for (const auto& npc : NPCManager::Instance()->GetNpcControlList())
@@ -27,7 +27,7 @@ static Npcs GetStageNPCs() {
     return npcs;
 }
 
-/// One of each kind, the most important first. The smith's entry stands in for the tailor's.
+/// One NPC of each kind, most important first. The tailors are left out if there is a smith, whose entry includes them.
 static Npcs OneOfEachKind() {
     const auto kindOf = [](const NpcAutoSlot::SlotData& npc) { return npc.NPCDatas->type; };
     Npcs kinds;

@@ -4,13 +4,15 @@
 
 class Kit2dUIScrollableArea;
 
-/// What the auto button opens in a town: the kinds of NPC on the map, then those of one kind, then the walk to one.
+/// Opened by the auto button in a town: lists the kinds of NPCs on the map, then the NPCs of one kind, and walks to the
+/// selected one.
 class NpcAutoUI : public OrvaneUIPopup {
 public:
     using Slot = Ref<NpcAutoSlot>;
     std::vector<Slot> SlotList, DetailSlotList;
 
-    // For the guide, which leads to one NPC: it hears of that one's entry, or of none, whenever a kind is chosen.
+    // For the guide tutorial, which leads to one NPC: whenever the player selects a kind, the signal passes that NPC's
+    // entry, or null.
     int FindNPCNum = 0;
     Signal<Slot> OnSetPetRoom;
 

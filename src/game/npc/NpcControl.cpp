@@ -58,7 +58,7 @@ void NpcControl::OnWake() {
     npcTouchUIItem = body.Get<Kit2dUIItem>();
     if (!npcTouchUIItem) npcTouchUIItem = body.Add<Kit2dUIItem>();
     uiHolder = SceneObject::Create("uiHolder", &body);
-    uiHolder->SetRotation({}); // the body is turned round; what it carries faces the camera
+    uiHolder->SetRotation({}); // the body is rotated, but name and marks must face the camera
     npcCharUI = uiHolder->Add<CharacterUI>();
     PlayIdleClips();
     body.SetLayerOfTree(Layers::ByName("3DObjects"));
@@ -119,7 +119,7 @@ void NpcControl::SetVisible() {
     MapEvtData->OnPlayMapEvent();
 }
 
-// What it shows of the quests.
+// Quest marks.
 
 void NpcControl::OnQuestChanged(const std::shared_ptr<DCharQuest>&) {
     if (QuestData) ShowQuests();
@@ -158,7 +158,7 @@ void NpcControl::SetQuestMarkEffect(eQuestMarkType type) {
     if (type == eQuestMarkType::ACCEPTABLE) questMarkObj = NpcEffect::greenQuestMark.Instantiate(uiHolder);
 }
 
-// The talk.
+// Talking.
 
 void NpcControl::OnTouchNpc() {
     if (UIInputManager::Instance()->vPad.isFloating()) return;
@@ -209,7 +209,7 @@ void NpcControl::Execute_DEPRECATED() {
     OrvaneUIManager::Instance()->CloseAllUIExcept(
         {UIControlType::COMMON_TALK_UI2, UIControlType::PORTRAIT_CHATTING_POPUP_UI, UIControlType::POWER_SAVING_UI});
     SoundManager::ModifyBGMVolume(true);
-    talk->OnClose.Add(nullptr, [] { SoundManager::ModifyBGMVolume(false); }); // also if a map change took the NPC
+    talk->OnClose.Add(nullptr, [] { SoundManager::ModifyBGMVolume(false); }); // even if the NPC has been removed
     talk->OnClose.Add(this, &NpcControl::OnEndNpcTalkUI);
 }
 

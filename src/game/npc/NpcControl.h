@@ -11,33 +11,33 @@ class CharacterUI;
 class Kit2dUIItem;
 struct NpcDatas;
 
-/// An NPC that stands in the field, with its plate and its quest mark. A touch or its map event opens its talk.
+/// An NPC in the field, with its name plate and quest mark. Tapping it, or its map event, starts a talk.
 class NpcControl : public Component {
 public:
     void Init(const MAPEVENT& mapEvent, const MAPDATA& map);
 
     int npcNo = 0;
     std::string npcName;
-    // All three are absent for an NPC that the tables lack.
+    // These three are empty if the tables don't have the NPC.
     const NpcDatas* NpcDat = nullptr;
     std::optional<NpcMapEventData> MapEvtData;
-    std::optional<NpcQuestData> QuestData; // replaced with every change of the quests
+    std::optional<NpcQuestData> QuestData; // recreated whenever the quests change
     Ref<BoxCollider> NpcBoxCol;
     Ref<SceneObject> questMarkObj;
 
-    // Its tile; y is below 0, as in the world.
+    // Its tile. As in the world, y is negative.
     int CurrentX() const { return currentX; }
     int CurrentY() const { return currentY; }
-    bool isVisible() const; // never without a body
+    bool isVisible() const; // false if it has no body
     void Activate(bool value);
-    void SetVisible();                                    // one that is hidden until it is earned appears
-    void SetActiveEvent(bool value) { isActive = value; } // whether it talks
+    void SetVisible();                                    // shows an NPC that is hidden until the player earns it
+    void SetActiveEvent(bool value) { isActive = value; } // whether it can be talked to
     /// Whether both have the same main function.
     bool Equals(const Ref<NpcControl>& other) const;
 
     void OnQuestChanged(const std::shared_ptr<DCharQuest>& dq);
     void OnTouchNpc();
-    void OnStartMapEvent(bool isMet = false); // its talk opens if the hero stands in its area, or was led here
+    void OnStartMapEvent(bool isMet = false); // starts the talk if the hero is in its area, or if isMet is set
     void OpenNpcTalkUI();
 
     void OnWake() override;
@@ -55,7 +55,7 @@ private:
     void Execute_DEPRECATED();
     void OnEndNpcTalkUI();
 
-    Ref<SceneObject> uiHolder; // carries plate, shadow and mark
+    Ref<SceneObject> uiHolder; // parent of plate, shadow and mark
     Ref<CharacterUI> npcCharUI;
     Ref<Kit2dUIItem> npcTouchUIItem;
     std::vector<BD_OffScreenPointer::PointerObjDisposer> questPointers;

@@ -7,19 +7,19 @@ struct MAPEVENT;
 
 enum class eNpcMapEventPlayType : int { NONE = 0, DUNGEON_EXIT_NPC = 1 };
 
-/// The rules of the map event that placed an NPC.
+/// The conditions of the map event that placed an NPC.
 struct NpcMapEventData {
     NpcMapEventData(const MAPEVENT& mapEvent, const MAPDATA& map);
 
     const MAPEVENT* mapEvent;
-    Rect npcEvtRect; // in the world
+    Rect npcEvtRect; // in world units
     eNpcMapEventPlayType NpcEvtPlayType = eNpcMapEventPlayType::NONE;
-    bool isExistObjectImg; // it has a body
+    bool isExistObjectImg; // whether it has a body
     eEventSubType evtSubType;
 
-    /// Whether the talk may open now. The player is told of a wrong level, gender or job.
+    /// Whether the talk can start now. If the hero's level, gender or job is wrong, tells the player so.
     bool CheckRequireMapEvent() const;
-    bool CheckRect() const; // whether the own character stands in its area
+    bool CheckRect() const; // whether the hero is in its area
     bool CheckRect(const Rect& other) const;
-    void OnPlayMapEvent() const; // the NPC at a dungeon's exit appears
+    void OnPlayMapEvent() const; // shows the NPC at a dungeon's exit
 };

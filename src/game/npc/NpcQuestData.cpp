@@ -6,14 +6,14 @@
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 
-/// A later step of a chain may have been held since yesterday.
+/// True if the hero still has a quest of this group, perhaps a later step started yesterday.
 static bool HoldsOneOfItsGroup(const QuestData& quest, const CharacterQuestInfo& held) {
     return std::ranges::any_of(held.GetDCharQuestList(), [&](const auto& each) {
         return each->Data->quest_type == quest.quest_type && each->Data->daily_group_id == quest.daily_group_id;
     });
 }
 
-/// As the server decides it.
+/// Uses the same rules as the server.
 static bool IsOnOffer(const QuestData& quest, const CharacterQuestInfo& held) {
     const eQuestType type = quest.eQuestType();
     if (type == eQuestType::SUB || type == eQuestType::JOB) return true;

@@ -8,17 +8,17 @@ struct QuestData;
 
 enum class eQuestMarkType : int {
     NONE = 0,
-    COMPLETE = 1,   // a quest can be handed in here
-    REQUEST = 2,    // one of this NPC's is running
-    ACCEPTABLE = 3, // a new one can be taken
+    COMPLETE = 1,   // a quest can be completed here
+    REQUEST = 2,    // a quest from this NPC is in progress
+    ACCEPTABLE = 3, // a new quest can be accepted
 };
 
-/// What an NPC has to do with the playing character's quests, as it was when this was made.
+/// The hero's quests that involve an NPC, at the time this object was created.
 struct NpcQuestData {
     explicit NpcQuestData(int npcNo);
 
     int npcNo;
-    std::set<int> userQuestIDSet; // held, and given by this NPC
+    std::set<int> userQuestIDSet; // current quests that this NPC gave
     std::vector<std::shared_ptr<DCharQuest>> curRequestQuestList, curCompleteQuestList;
     std::vector<const QuestData*> curAcceptableSubQuestList;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Why the server refuses a request for the party: "1" of its reply.
+/// Why the server refused a party request: the value "1" of its reply.
 enum class E_PARTY_INVITE_FAIL : int {
     UNKNOWN_REASON = 0, USER_NOT_BEING_CONNECTED = 1, USER_CHAR_SESSION_IS_NULL = 2, NOT_IN_FIELD_MAP = 3,
     PARTY_NOT_FOUND = 4, ALREADY_PARTY_IS_NULL = 5, ALEARDY_IN_PARTY = 6, TARGET_USER_SINGLE_MODE = 7,

@@ -37,7 +37,7 @@ void Party::ChangePartyLeader(const Member& member) {
 }
 
 void Party::Add_PartyMember(const Member& member) {
-    if (FindPartyMember(member->m_nCid)) return; // told of twice
+    if (FindPartyMember(member->m_nCid)) return; // the server may report a member twice
     const auto parties = PartyManager::Instance();
     m_PartyMemberList.push_back(member);
     member->m_CurrentParty = weak_from_this();
@@ -67,7 +67,7 @@ void Party::BecomeClientParty(const Member& own) {
 }
 
 void Party::Remove_PartyMember(const Member& member, E_PARTY_LEAVE_TYPE type) {
-    const Member leaving = member; // it may be held by the list alone
+    const Member leaving = member; // a copy, as the list may own the only reference
     const auto self = shared_from_this();
     const auto found = std::ranges::find(m_PartyMemberList, leaving);
     if (found == m_PartyMemberList.end()) return;

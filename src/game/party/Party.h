@@ -8,15 +8,15 @@ class UserCharacterData;
 enum class GenderType : int;
 
 enum class E_PARTY_TYPE : int {
-    FIELD_MY = 0, // told by the server
-    DUNGEON = 1,  // made by the scene of a party dungeon, of those in its room
+    FIELD_MY = 0, // created by the server
+    DUNGEON = 1,  // created by a party dungeon's scene, from the players in its room
     FIELD_OTHER = 2,
 };
 enum class E_PARTY_CLASS : int { NORMAL = 0, LEADER = 1 };
 enum class E_PARTY_LEAVE_TYPE : int { LEAVE = 0, KICKED = 1 };
 
-/// One member of a party. While its character stands in the field, that tells of its health, level and death; else the
-/// server does.
+/// A member of a party. While their character is in the field, HP, level and death are read from it; otherwise the
+/// server sends them.
 class PartyMember : public Mortal, public std::enable_shared_from_this<PartyMember> {
 public:
     using Member = std::shared_ptr<PartyMember>;
@@ -24,7 +24,7 @@ public:
     explicit PartyMember(const UserCharacterData& character);
     PartyMember(int cid, int uid, int level, std::string name, JobBaseType job, GenderType gender);
 
-    const int m_nCid, m_nUid; // the uid is -1 if the server didn't send it
+    const int m_nCid, m_nUid; // uid is -1 if the server didn't send it
     const GenderType m_eGender;
     int m_nLevel;
     std::string m_strName;
@@ -32,22 +32,22 @@ public:
     int m_nHp = 1, m_nMaxHp = 1;
     bool m_bDead = false;
     E_PARTY_CLASS m_eClass = E_PARTY_CLASS::NORMAL;
-    int m_nPartyPos = 1; // from 1, in the order of joining
+    int m_nPartyPos = 1; // from 1, in order of joining
     int m_nLastMapIndex = 0;
     std::string m_strLastMapName;
-    int m_nHouseUid = 0;                       // of the house it was last said to be in; -1: in none
-    bool isAway = false;                       // the server couldn't say where it is: its connection may be cut
-    std::weak_ptr<class Party> m_CurrentParty; // or the last one
-    Ref<PlayerCharacterInit> m_PlayerCharInit; // absent unless it stands in the field
+    int m_nHouseUid = 0;                       // owner of the house where the member was last; -1: not in a house
+    bool isAway = false;                       // the server doesn't know where they are: perhaps disconnected
+    std::weak_ptr<class Party> m_CurrentParty; // the current or last party
+    Ref<PlayerCharacterInit> m_PlayerCharInit; // null unless their character is in the field
 
     Signal<const Member&> OnChangeName, m_OnHpChange, m_OnClassChange, m_OnMapIndexUpdate, m_OnChangeLevel,
         m_OnChangeJob, m_OnDeath, m_OnRevive, OnAwayChange;
-    Signal<int, const Member&> m_OnPartyPosChange; // with the previous place
+    Signal<int, const Member&> m_OnPartyPosChange; // with the previous position
 
     bool m_bIsClientCharacter() const;
     const JobType* m_eJobType() const { return JobType::GetJobType(m_eJobBaseType); }
     float m_fHpPercent() const { return m_nMaxHp > 0 ? static_cast<float>(m_nHp) / static_cast<float>(m_nMaxHp) : 0; }
-    Vector2 GetMiniMapPos() const; // y downwards; zero where it isn't in the field
+    Vector2 GetMiniMapPos() const; // y points downwards; zero if not in the field
 
     void SetName(const std::string& name);
     void ChangePos(int position);
@@ -64,16 +64,16 @@ public:
     void Leave_Party();
     void Kicked_Party();
 
-    void SetPlayerCharInit();     // after its character has come into the field
-    void ClearPlayerCharEvents(); // the character stays known,
-    void ClearPlayerCharData();   // until here
+    void SetPlayerCharInit();     // call after their character has entered the field
+    void ClearPlayerCharEvents(); // only removes the event handlers; m_PlayerCharInit stays
+    void ClearPlayerCharData();   // also clears m_PlayerCharInit
     void ClearAllEvents();
     void ClearAll() {
         ClearAllEvents();
         ClearPlayerCharData();
     }
 
-    // Names show as they were typed.
+    // These show names exactly as they were typed.
     std::string GetInfoString() const;
     std::string GetPlaceString() const;
     std::string GetFollowString() const;
@@ -97,22 +97,22 @@ public:
 
     Party(int partyId, const std::string& name, E_PARTY_TYPE type);
 
-    const int m_nPartyId; // the server's; -1 for a dungeon's party
+    const int m_nPartyId; // the server's id; -1 for a dungeon's party
     const E_PARTY_TYPE m_ePartyType;
     std::string m_strPartyName;            // never empty
-    std::vector<Member> m_PartyMemberList; // in the order of joining
+    std::vector<Member> m_PartyMemberList; // in order of joining
     Member m_PartyLeader;
     bool m_bAlreadyDestroyed = false;
-    bool m_bIsClientParty = false;      // the own character has joined it
-    bool m_bAlreadyClientParty = false; // or is about to, after the others
-    bool isGivenBack = false;           // after a lost connection: he has been in it all the time
+    bool m_bIsClientParty = false;      // the hero is a member
+    bool m_bAlreadyClientParty = false; // the hero is a member, or will join after the others
+    bool isGivenBack = false;           // restored after a reconnect: the hero never left it
 
     Signal<const Member&> m_OnJoinPartyMember;
-    Signal<const Member&, E_PARTY_LEAVE_TYPE> m_OnLeavePartyMember; // before the places behind it close up
+    Signal<const Member&, E_PARTY_LEAVE_TYPE> m_OnLeavePartyMember; // raised before the following members move up
     Signal<const std::shared_ptr<Party>&> m_OnChangePartyName, m_OnChangePartyLeader;
 
     static std::string GetDefaultPartyName();
-    void ChangePartyName(const std::string& name); // an empty one gives way to the default
+    void ChangePartyName(const std::string& name); // an empty name sets the default one
     int m_nPartyMemberCount() const { return static_cast<int>(m_PartyMemberList.size()); }
     Member FindPartyMember(int cid) const;
     void ChangePartyLeader(int cid) { ChangePartyLeader(FindPartyMember(cid)); }

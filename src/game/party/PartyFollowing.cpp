@@ -42,7 +42,7 @@ void PartyFollowing::StopFollowing() {
 void PartyFollowing::OnCheckFollowing_Map() {
     StopAuto();
     const auto own = Parties().g_ClientPartyMember;
-    const bool together = own && g_CurrFollowingMember->m_PlayerCharInit && // else he has gone on meanwhile
+    const bool together = own && g_CurrFollowingMember->m_PlayerCharInit && // null if the member has moved on
                           g_CurrFollowingMember->m_nLastMapIndex == own->m_nLastMapIndex;
     if (together) ChangeFollowingStep(E_PARTY_FOLLOWING_STEP::TARGET);
     else Request_ChangeFollowingStep_Map();
@@ -65,8 +65,8 @@ void PartyFollowing::Request_ChangeFollowingStep_Map() {
         using enum E_PARTY_INVITE_FAIL;
         const E_PARTY_INVITE_FAIL reason{isSuccess ? read.Get<int>("1") : 0};
         const bool isCutOff = reason == USER_NOT_BEING_CONNECTED || reason == USER_CHAR_SESSION_IS_NULL;
-        if (isCutOff) Parties().LookForMembers(); // he keeps his place for a while, and shows as away
-        if (isCutOff || g_eFollowingStep == NONE) StopFollowing(); // there is no way, or none to begin with
+        if (isCutOff) Parties().LookForMembers(); // the member keeps their place for a while, shown as away
+        if (isCutOff || g_eFollowingStep == NONE) StopFollowing(); // there is no way, or following hadn't started yet
     };
     const bool sent =
         !Parties().g_bIsSingleMode && PartyManager::CanStartTutorial() &&
@@ -74,7 +74,7 @@ void PartyFollowing::Request_ChangeFollowingStep_Map() {
     if (!sent && g_eFollowingStep == NONE) StopFollowing();
 }
 
-// The timer gains one frame's time at each check, so that far apart they look for a new way less often.
+// Each check adds one frame's time to the timer, so that a new path is calculated less often over long distances.
 static Routine FollowingTargetRoutine() {
     constexpr float interval = Constants::D_PARTY_CHASING_UPDATE_TIME;
     for (float timer = interval;;) {

@@ -5,16 +5,16 @@
 class PartyMember;
 class PlayerCharacterInit;
 
-/// On the way to a member: to its map, then to itself.
+/// Following a member: first to their map, then to them.
 enum class E_PARTY_FOLLOWING_STEP : int { NONE = 0, MAP = 1, TARGET = 2 };
 
-/// Walks after a member of the own party: to its map by auto play, there to itself, until they stand together. One of
-/// the PartyManager's parts.
+/// Follows a member of the hero's party: to their map by auto play, then to the member, until both stand together. Part
+/// of the PartyManager.
 class PartyFollowing {
 public:
     E_PARTY_FOLLOWING_STEP g_eFollowingStep = E_PARTY_FOLLOWING_STEP::NONE;
     std::shared_ptr<PartyMember> g_CurrFollowingMember;
-    void StartFollowing(const std::shared_ptr<PartyMember>& member); // nothing while it follows one
+    void StartFollowing(const std::shared_ptr<PartyMember>& member); // ignored while already following a member
     void StopFollowing();
     static bool CheckNearTarget(const Ref<PlayerCharacterInit>& follower, const Ref<PlayerCharacterInit>& target);
     Signal<const std::shared_ptr<PartyMember>&> g_OnStartFollowing, g_OnStopFollowing;
@@ -26,7 +26,7 @@ private:
     void OnCheckPlayerEnter(int cid);
     void OnCheckPlayerExit(int cid);
 
-    std::unique_ptr<Handlers> followEvents; // of the step that is on
-    int followQuestion = 0;                 // only the answer to the latest one counts
+    std::unique_ptr<Handlers> followEvents; // handlers of the current step
+    int followQuestion = 0;                 // replies to older requests are ignored
     Routine m_FollowingTargetRoutine;
 };

@@ -82,7 +82,7 @@ void PartyInviteMember::Init_Event() {
     });
     m_OnResendTimerEnd.Add(this, [this] {
         if (m_CurrBtn)
-            m_CurrBtn->SetBlock(!PartyInviteMemberDataManager::CheckInviteAble(*this)); // it may have been accepted
+            m_CurrBtn->SetBlock(!PartyInviteMemberDataManager::CheckInviteAble(*this)); // they may have accepted
     });
 }
 

@@ -10,14 +10,13 @@ struct FriendData;
 struct GuildMember;
 struct PartyNearbyPromoteData;
 
-/// Where the record of an invitable player came from. Friends and guild members are invited by their ids, all others by
-/// name.
+/// The source of this player's data. Friends and guild members are invited by their ids, all others by name.
 enum class E_PARTY_INVITE_MEMBER_INIT_TYPE : int {
     UCD = 0, FRIEND = 1, GUILD = 2, CUSTOM = 3, SERVER = 4, CHAT = 5, NEARBY_PROMOTE = 6, NONE = 7,
 };
 
-/// A player who can be invited, or who invites. All lists and windows that show one share it: the button that invites
-/// him is blocked while an invitation waits (PartyInviteMemberDataManager.h).
+/// A player who can be invited, or who has sent an invitation. All lists and windows that show the same player share
+/// one object: their invite button is blocked while an invitation is waiting (PartyInviteMemberDataManager.h).
 struct PartyInviteMember : Mortal {
     using enum E_PARTY_INVITE_MEMBER_INIT_TYPE;
 
@@ -26,8 +25,8 @@ struct PartyInviteMember : Mortal {
     explicit PartyInviteMember(const GuildMember& member);
     explicit PartyInviteMember(const ChatData& line);
     explicit PartyInviteMember(const PartyNearbyPromoteData& party);
-    PartyInviteMember(int uid, int cid); // of a friend
-    /// Of one who invites. A server key other than -1 says that he is on another server.
+    PartyInviteMember(int uid, int cid); // for a friend
+    /// For a player who sent an invitation. If serverKey isn't -1, they are on another server.
     PartyInviteMember(int uid, int cid, std::string name, int roomIndex, int partyId, std::string accountKey,
                       int serverKey);
     std::shared_ptr<PartyInviteMember> Clone() const;
@@ -40,27 +39,27 @@ struct PartyInviteMember : Mortal {
     E_PARTY_INVITE_MEMBER_INIT_TYPE m_eInitType = NONE;
     bool m_bIsOn = true; // online
 
-    // Of one who invites, or promotes a party.
+    // Only for a player who sent an invitation or advertised a party.
     int m_nRoomIndex = 0, m_nPartyId = 0;
     std::string m_strAccountKey;
     int m_nServerKey = -1;
     bool m_bIsDifferentServer = false;
-    bool m_bServerChanging = false; // the player has moved to his server to join him
-    bool m_bWaitingServer = false;  // the server hasn't answered the acceptance yet
-    int m_nMapIndex = 0;            // where the player accepted
+    bool m_bServerChanging = false; // the hero has moved to their server to join them
+    bool m_bWaitingServer = false;  // no reply to the acceptance yet
+    int m_nMapIndex = 0;            // the hero's map when accepting
 
-    // While an invitation to him can't be repeated, in seconds.
+    // Time until they can be invited again, in seconds.
     float m_fReSendWaitingTimer = 0, m_fReSendWaitingTime = 0;
-    Ref<CommonButton> m_CurrBtn; // that shows him now
+    Ref<CommonButton> m_CurrBtn; // the button that currently shows this player
     Signal<> m_OnResendTimerStart, m_OnResendTimerEnd;
     void SetCurrBtn(Ref<CommonButton> button) { m_CurrBtn = button; }
 
-    std::string DecoratedName() const; // as it was typed
+    std::string DecoratedName() const; // exactly as typed
     std::string GetNameWithLevel() const;
     const JobType* m_eJobType() const { return JobType::GetJobType(m_eJobBaseType); }
     uint8_t m_nServerState() const { return m_bIsDifferentServer ? 0 : m_bServerChanging ? 2 : 1; }
     void RecordMapIndex();
-    bool CheckSameMap() const; // whether the map that is being joined is the one where the player accepted
+    bool CheckSameMap() const; // whether the hero is joining the same map as when accepting
 
 private:
     PartyInviteMember() = default;

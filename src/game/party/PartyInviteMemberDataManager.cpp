@@ -9,8 +9,8 @@
 
 using enum E_PARTY_INVITE_MEMBER_TYPE;
 
-/// On a button: whom it invites. He may join the party while it shows him, or leave it, and the same moment may give
-/// the button to another.
+/// Stores whom a button invites. The player may join or leave the party while the button is visible, which can also
+/// make it show another player.
 struct InvitedPlayer : Component {
     PartyInviteMemberDataManager::Invite player;
     void Repaint() {

@@ -6,19 +6,20 @@
 
 enum class E_PARTY_INVITE_MEMBER_TYPE : int { NEARBY = 0, FRIENDS = 1, GUILD = 2, ALL = 3 };
 
-/// Whom the player can invite.
+/// The players that the hero can invite.
 namespace PartyInviteMemberDataManager {
 
 using Invite = std::shared_ptr<PartyInviteMember>;
 
-/// As they were filled last; `ALL` has what the latest filling found.
+/// The lists as last updated. `ALL` has the result of the most recent update.
 const std::map<E_PARTY_INVITE_MEMBER_TYPE, std::vector<Invite>>& g_PartyInviteMemberDic();
-/// From those in the field, or those of the friends or guild members who are online, less the own party's members.
+/// Fills the list with players in the field, or with friends or guild members who are online, except members of the
+/// hero's party.
 void UpdateMemberList(E_PARTY_INVITE_MEMBER_TYPE type);
-bool CheckInviteAble(const PartyInviteMember& player); // online, and in no party that the client knows
+bool CheckInviteAble(const PartyInviteMember& player); // online and, as far as the client knows, in no party
 
-/// Every button that invites a player: blocked where he can't be invited, and while an invitation to him waits, whose
-/// record then takes the place of `player`.
+/// Use this for every button that invites a player. Blocks the button if they can't be invited, or while an invitation
+/// is waiting; in that case, `player` is replaced by the waiting invitation's object.
 void ShowOn(const Ref<CommonButton>& button, Invite& player);
 
 } // namespace PartyInviteMemberDataManager

@@ -1,4 +1,4 @@
-// Inviting, being invited, and accepting.
+// Sending, receiving and accepting invitations.
 #include "engine/Clock.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hud/BattleFieldUI.h"
@@ -14,8 +14,8 @@
 #include "ground/ui/sound/SoundManager.h"
 #include "user/character/OwnData.h"
 
-static constexpr float AnswerPatience = 30; // as for every other request
-static constexpr float InvitedFor = 60;     // seconds, until the server drops an invitation
+static constexpr float AnswerPatience = 30; // seconds, as for all other requests
+static constexpr float InvitedFor = 60;     // seconds until the server drops an invitation
 static constexpr int AnswerLaterText = 919552, NotAcceptedText = 919553, FullText = 919556;
 
 namespace {
@@ -24,7 +24,7 @@ struct Unanswered {
     int partyId = 0;
     float since = 0;
 };
-PerHero<std::map<int, Unanswered>> invited; // who hasn't come yet, by cid
+PerHero<std::map<int, Unanswered>> invited; // by cid; players who haven't joined yet
 } // namespace
 
 static void Say(int textId, const std::string& name) {
@@ -32,7 +32,7 @@ static void Say(int textId, const std::string& name) {
     PartyMsgBar::Show(seconds, FilledText(textId, {{ReplacingValueType::USER_NAME, name}}));
 }
 
-// Inviting.
+// Sending invitations.
 
 void PartyManager::Request_InviteParty(const Invite& invite) {
     if (!invite || IsOwnCharacter(invite->m_nCid)) return;
@@ -43,7 +43,7 @@ void PartyManager::Request_InviteParty(const Invite& invite) {
     if (Search_PartyInviteSendList(invite->m_nCid)) return;
     const auto answered = [this, cid = invite->m_nCid, name = invite->DecoratedName()](
                               bool isSuccess, const Record& reply, const ResultCode*) {
-        if (!isSuccess) return; // the bar has said why
+        if (!isSuccess) return; // the message bar shows the reason
         const int partyId = reply->GetInt("1");
         if (!g_bClientIsOnParty()) FoundOwnParty(partyId);
         RecordReserveParty(cid, partyId);
@@ -105,7 +105,7 @@ void PartyManager::AdvanceInvites(float seconds) {
         if (each->m_fReSendWaitingTimer >= each->m_fReSendWaitingTime) Remove_SendList(each);
     }
     const int ownParty = g_ClientParty ? g_ClientParty->m_nPartyId : -1;
-    std::erase_if(*invited, [=](const auto& each) { return each.second.partyId != ownParty; }); // he has left that one
+    std::erase_if(*invited, [=](const auto& each) { return each.second.partyId != ownParty; }); // left that party
     for (auto& [cid, each] : *invited) each.since += seconds;
     std::erase_if(*invited, [](const auto& each) {
         if (each.second.since <= InvitedFor) return false;
@@ -119,13 +119,13 @@ void PartyManager::AdvanceInvites(float seconds) {
     else if ((acceptWaits += seconds) >= AnswerPatience) EndAccept();
 }
 
-// Being invited.
+// Receiving invitations.
 
 void PartyManager::RequestParty(const Invite& invite) {
     if (g_bIsSingleMode || !CanStartTutorial()) return;
     if (!BattleFieldUI::Instance()->m_pushBarUI || FieldChat::IsBlocked(invite->m_strName)) return;
     AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::PARTY, {0, invite}});
-    if (IsReading()) Say(AnswerLaterText, invite->DecoratedName()); // the bar's question comes after the window
+    if (IsReading()) Say(AnswerLaterText, invite->DecoratedName()); // the push bar asks after the window is closed
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PARTY_INVITED);
 }
 
@@ -154,7 +154,7 @@ bool PartyManager::Request_AcceptParty(const Invite& invite) {
 }
 
 void PartyManager::SetupAcceptMember(const Invite& invite) {
-    if (invite != g_CurrAcceptRequestMember) { // else it is sent again, on the other server
+    if (invite != g_CurrAcceptRequestMember) { // otherwise it is sent again, to the other server
         g_CurrAcceptRequestMember = invite->Clone();
         g_CurrAcceptRequestMember->RecordMapIndex();
     }

@@ -21,10 +21,10 @@ COMPONENT(PartyManager);
 
 using enum E_PARTY_TYPE;
 
-static constexpr int FirstLevel = 3; // below it a player plays alone
+static constexpr int FirstLevel = 3; // lower levels can't use parties
 static constexpr float lookAgainIn = 5;
 
-static PerHero<bool> lostParty; // with the connection. Who is back in time has his place again
+static PerHero<bool> lostParty; // lost with the connection; restored after a quick reconnect
 
 void PartyManager::OnWake() {
     const auto characters = CharacterManager::Instance();
@@ -41,7 +41,7 @@ void PartyManager::OnStart() {
     world->OnStartGame.Add(this, [this] {
         g_bMapChanging = false;
         LookForMembers();
-        GlobalDispatchTimer::Instance()->PushTimerJob( // after what was parked meanwhile is heard
+        GlobalDispatchTimer::Instance()->PushTimerJob( // waits until held-back messages have been handled
             Bound(this, [this] {
                 if (std::exchange(*lostParty, false) && !g_ClientParty) g_OnShowPartyMsg(E_PARTY_MSG::LEAVE);
             }),
@@ -55,7 +55,7 @@ void PartyManager::OnStart() {
     g_OnTryForbiddenAction.Add(this, [this] { g_OnShowPartyMsg(E_PARTY_MSG::FORBIDDEN_ACTION); });
     const auto network = NetworkManager::Instance();
     network->OnRestartApp.Add(this, &PartyManager::ClearAll);
-    network->OnReconnect.Add(this, [this](bool) { EndAccept(); }); // a party's change of servers doesn't raise it
+    network->OnReconnect.Add(this, [this](bool) { EndAccept(); }); // not raised when a party changes servers
 }
 
 void PartyManager::OnFrame() {
@@ -76,7 +76,7 @@ void PartyManager::ClearAll() {
     ClearInviteSendList();
 }
 
-// Looking up.
+// Searching.
 
 bool PartyManager::g_bIsClientPartyLeader() const {
     return g_ClientPartyMember && g_ClientPartyMember->m_eClass == E_PARTY_CLASS::LEADER;
@@ -115,7 +115,7 @@ std::vector<PartyManager::Member> PartyManager::FilteringPartyMemberListByMapInd
     return there;
 }
 
-// Changing.
+// Changes.
 
 PartyManager::PartyPtr PartyManager::CreateParty(int partyId, const std::string& name, E_PARTY_TYPE type) {
     const auto party = g_PartyList.emplace_back(std::make_shared<Party>(partyId, name, type));
@@ -123,7 +123,7 @@ PartyManager::PartyPtr PartyManager::CreateParty(int partyId, const std::string&
     return party;
 }
 
-/// The own party, with the player as its leader.
+/// Creates the hero's party, with the hero as its leader.
 PartyManager::PartyPtr PartyManager::FoundOwnParty(int partyId) {
     const auto own = FindOwnData();
     if (!own) return nullptr;
@@ -135,7 +135,7 @@ PartyManager::PartyPtr PartyManager::FoundOwnParty(int partyId) {
 
 void PartyManager::DestroyParty(const PartyPtr& party) {
     if (!party || std::exchange(party->m_bAlreadyDestroyed, true)) return;
-    const PartyPtr keep = party; // it may be the member that is emptied here
+    const PartyPtr keep = party; // a copy, as `party` may refer to a member that is cleared here
     for (const Member& each : std::vector(keep->m_PartyMemberList)) LeaveParty(each);
     std::erase(g_PartyList, keep);
     if (keep == g_ClientParty) {
@@ -238,8 +238,8 @@ void PartyManager::Request_ChangePartyName(const PartyPtr& party, const std::str
         PartyCommands::Send_REQUEST_PARTY_CHANGE_NAME(name);
 }
 
-/// Who has gone from the field is elsewhere, or his connection is cut: then he is looked for until he is back, or has
-/// lost his place.
+/// A member who isn't in the field is on another map, or disconnected. Asks the server again until disconnected members
+/// are back or have left the party.
 void PartyManager::AdvanceLooking(float seconds) {
     if (looksIn < 0 || g_bMapChanging || (looksIn -= seconds) >= 0) return;
     looksIn = -1;

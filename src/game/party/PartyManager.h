@@ -9,38 +9,38 @@
 
 #include <map>
 
-/// What the party's message bar says.
+/// Messages for the party's message bar.
 enum class E_PARTY_MSG : int { JOIN = 0, LEAVE = 1, KICK = 2, INVITE_FAIL = 3, FORBIDDEN_ACTION = 4 };
 
-/// All that the client knows of parties: the own one in the field and, in a party dungeon, that one's. It checks each
-/// request before it is sent; the party itself changes only with the server's answer (PartyPushes.cpp).
+/// All parties that the client knows: the hero's party in the field and, in a party dungeon, the dungeon's party.
+/// Requests are checked before they are sent; the party itself only changes when the server replies (PartyPushes.cpp).
 class PartyManager : public SingletonGameObject<PartyManager>, public PartyFollowing {
 public:
     using Member = std::shared_ptr<PartyMember>;
     using Invite = std::shared_ptr<PartyInviteMember>;
     using PartyPtr = std::shared_ptr<Party>;
 
-    // The parties. What isn't there is null.
+    // Parties. These are null if there is none.
 
-    PartyPtr g_ClientParty; // the own one, and the own member in it
+    PartyPtr g_ClientParty; // the hero's party, and the hero as its member
     Member g_ClientPartyMember;
     bool g_bClientIsOnParty() const { return g_ClientParty != nullptr; }
     bool g_bIsClientPartyLeader() const;
-    PartyPtr GetClientFieldParty() const; // the first of the field
+    PartyPtr GetClientFieldParty() const; // the first party of type FIELD_MY
     PartyPtr FindParty(int cid) const;
     Member FindPartyMember(int cid) const;
     Member FindPartyMember(int cid, E_PARTY_TYPE type) const;
     Member FindClientPartyMember(int cid) const {
         return g_ClientParty ? g_ClientParty->FindPartyMember(cid) : nullptr;
     }
-    /// By the order of the maps.
+    /// Returns the members on these maps, in the order of `maps`.
     static std::vector<Member> FilteringPartyMemberListByMapIndex(const PartyPtr& party, const std::vector<int>& maps);
 
     PartyPtr CreateParty(int partyId, const std::string& name, E_PARTY_TYPE type);
     void JoinParty(const Member& member, const PartyPtr& party) { member->Join_Party(party); }
-    void DestroyParty(const PartyPtr& party); // all members leave it
+    void DestroyParty(const PartyPtr& party); // removes all members first
     void DestroyAllPartys();
-    // Each passes over one who is in no such party.
+    // These do nothing if the member isn't in such a party.
     void LeaveParty(const Member& member);
     void LeaveParty(int cid) { LeaveParty(FindPartyMember(cid)); }
     void LeaveParty(int cid, E_PARTY_TYPE type) { LeaveParty(FindPartyMember(cid, type)); }
@@ -54,49 +54,50 @@ public:
     Member ChangeDeadState(int cid, bool dead, E_PARTY_TYPE type);
     void ChangePartyLeader(int cid);
     void ChangeNameOfPartyMember(int cid, const std::string& newName);
-    // A player's character has come into the field, or is gone from it.
+    // Call when a player's character has entered or left the field.
     void SetupTarget(int cid);
     void ClearTarget(int cid);
-    bool g_bMapChanging = false; // from the reply to a join until the map begins
+    bool g_bMapChanging = false; // from the reply to a join until play starts on the map
 
-    // Requests. One that is refused here sends nothing, and says nothing unless told otherwise.
+    // Requests. If the client refuses one, nothing is sent, and no message is shown unless noted.
 
     bool g_bIsSingleMode = false;
     static bool CheckAvailableScene();
-    static bool CanStartTutorial(); // the own character is far enough for parties
+    static bool CanStartTutorial(); // whether the hero's level is high enough for parties
     void Request_CreateParty();
     void Request_LeaveParty();
     void Request_KickParty(const Member& member);
     void Request_ChangePartyName(const PartyPtr& party, const std::string& name);
     void Request_UpdatePartyMapInfo(const PartyPtr& party);
-    void LookForMembers() { looksIn = 0; } // the same for the own party, with the next frame, and until all are found
+    void LookForMembers() { looksIn = 0; } // the same for the hero's party, next frame, until all members are found
     void Request_PromoteParty(const PartyPtr& party);
-    bool PromoteAble() const { return m_bPartyPromoteKey; } // a minute after the last one
+    bool PromoteAble() const { return m_bPartyPromoteKey; } // possible again after a minute
     void RecordPromoteTime();
     void ShowErrorMsg(E_PARTY_INVITE_FAIL reason);
-    /// Ask before something that no party may do together: true, and the player is told, unless he is alone in his.
+    /// Call before an action that isn't allowed in a party. If the hero is in a party with others, returns true and
+    /// tells the player.
     bool CheckTryForbiddenAction();
 
     // Invitations (PartyInvites.cpp).
 
-    void Request_InviteParty(const Invite& invite); // who can't is told why
-    /// The invitation to him that can't be repeated yet; null if there is none.
+    void Request_InviteParty(const Invite& invite); // if it isn't possible, tells the player why
+    /// The invitation to that player, if it is too early to repeat it; otherwise null.
     Invite Search_PartyInviteSendList(int cid) const;
     float GetReSendWaitingTime(int cid) const;
     void RecordInviteSendList(const Invite& invite);
     void RemoveInviteSendList(int cid);
-    void ReleaseButton(const Ref<CommonButton>& button); // it shows another player from now on
+    void ReleaseButton(const Ref<CommonButton>& button); // the button will show another player
     void ClearInviteSendList();
     void RecordReserveParty(int cid, int partyId) { (*g_ReservePartyList)[cid] = partyId; }
-    int FindPartyId(int cid) const; // the party that he was invited into, or -1
+    int FindPartyId(int cid) const; // the party that this player was invited to, or -1
 
-    void RequestParty(const Invite& invite); // one has come
-    /// False: refused, and the player has been told why.
+    void RequestParty(const Invite& invite); // call when an invitation has arrived
+    /// If it isn't possible, tells the player why and returns false.
     bool Request_AcceptParty(const Invite& invite);
-    Invite g_CurrAcceptRequestMember; // while an acceptance is under way
+    Invite g_CurrAcceptRequestMember; // null unless an acceptance is being processed
     void SetupAcceptMember(const Invite& invite);
     void ClearAcceptMember();
-    void EndAccept(); // with its loading popup
+    void EndAccept(); // also closes its loading popup
 
     bool CanJoinPartyByChat(int partyId) const { return !g_ChatReservePartyList->contains(partyId); }
     void RecordChatReservePartyList(int partyId) { (*g_ChatReservePartyList)[partyId] = 0; }
@@ -107,13 +108,13 @@ public:
     Signal<> g_OnClientPartyDestroy, g_OnPartyDestroy;
     Signal<const Member&> g_OnClientJoinPartyMember, g_OnClientPartyMemberMapIndexUpdated;
     Signal<const Member&, E_PARTY_LEAVE_TYPE> g_OnClientLeavePartyMember;
-    Signal<const Member&> g_OnClientPartyMemberSetup, g_OnClientPartyMemberCleared; // its character in the field
+    Signal<const Member&> g_OnClientPartyMemberSetup, g_OnClientPartyMemberCleared; // the character, in the field
     Signal<E_PARTY_MSG> g_OnShowPartyMsg;
     Signal<E_PARTY_INVITE_FAIL> g_OnPartyInviteFail;
     Signal<const Invite&> g_OnPartyRequestAccept_End;
-    Signal<> g_OnPartyInviteRequestCancel; // he can accept none any more: he has company, or enters such a place
+    Signal<> g_OnPartyInviteRequestCancel; // invitations can't be accepted any more: in a party, or parties not allowed
     Signal<> g_OnUpdatedPromoteKey, g_OnTryForbiddenAction;
-    Signal<> g_OnFinishPartyMapMove; // in the map that is loaded already
+    Signal<> g_OnFinishPartyMapMove; // on the map that is already loaded
     Signal<> g_OnHidePartyMsgBar, g_OnShowPartyMsgBar;
 
     void OnWake() override;
@@ -122,7 +123,7 @@ public:
 
 private:
     void ClearAll();
-    int WhyNoParties() const; // a text; 0 where there are some
+    int WhyNoParties() const; // text id of the reason, or 0 if parties are possible here
     bool CanRequest() const { return !WhyNoParties(); }
     PartyPtr FoundOwnParty(int partyId);
 
@@ -131,16 +132,16 @@ private:
     void Remove_SendList(const Invite& invite);
 
     std::vector<PartyPtr> g_PartyList;
-    RequestGuard creating, leaving; // a second tap waits for the answer to the first
+    RequestGuard creating, leaving; // ignores further taps until the reply arrives
     PerHero<float> m_fLastPartyPromoteTimer = 0;
     PerHero<bool> m_bPartyPromoteKey = true;
 
     PerHero<std::vector<Invite>> g_PartyInviteSendList;
-    PerHero<std::map<int, int>> g_PartyInviteInfoList;    // how often each player was invited
-    PerHero<std::map<int, int>> g_ReservePartyList;       // into which party
-    PerHero<std::map<int, float>> g_ChatReservePartyList; // seconds since each was joined from a chat line
+    PerHero<std::map<int, int>> g_PartyInviteInfoList;    // how often each player was invited, by cid
+    PerHero<std::map<int, int>> g_ReservePartyList;       // by cid: the party they were invited to
+    PerHero<std::map<int, float>> g_ChatReservePartyList; // by party: seconds since joining it from a chat message
     float looksIn = -1;                                   // seconds until it asks where the members are; -1: not at all
-    float acceptWaits = 0;                                // seconds that an acceptance has waited for the server
+    float acceptWaits = 0;                                // how many seconds an acceptance has waited for its reply
 };
 
 inline PartyManager& Parties() { return *PartyManager::Instance(); }

@@ -84,7 +84,7 @@ void PartyMember::SetAway(bool away) {
     if (std::exchange(isAway, away) != away) OnAwayChange(Self());
 }
 
-// Coming and going.
+// Joining and leaving.
 
 void PartyMember::Join_Party(const std::shared_ptr<Party>& party) { party->Add_PartyMember(Self()); }
 
@@ -99,7 +99,7 @@ void PartyMember::Kicked_Party() {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PARTY_KICKED);
 }
 
-// Its character in the field.
+// The member's character in the field.
 
 void PartyMember::SetPlayerCharInit() {
     const auto character = CharacterManager::Instance()->GetPlayerCharacterInit(m_nCid);
@@ -162,7 +162,7 @@ void PartyMember::ClearAllEvents() {
     if (const auto world = GameSettingsManager::Instance()) world->OnStartMapChange.RemoveOwner(this);
 }
 
-// What its character tells holds for the member of the field's party and for that of a dungeon's.
+// The character's events apply to the member in both the field party and the dungeon party.
 
 static void InBothParties(auto change) {
     for (const E_PARTY_TYPE type : {E_PARTY_TYPE::FIELD_MY, E_PARTY_TYPE::DUNGEON}) change(type);
@@ -186,7 +186,8 @@ void PartyMember::OnCharacterJobAdvance() {
     InBothParties([=, this](auto type) { PartyManager::Instance()->ChangeJob(m_nCid, job, type); });
 }
 
-// Another member who was seen while a map was being joined is on that map; the own one follows every change.
+// If another member was seen while the hero was joining a map, they are on that map. For the hero, this handles every
+// map change.
 void PartyMember::OnStartMapChange() {
     const auto world = GameSettingsManager::Instance();
     if (!m_bIsClientCharacter()) world->OnStartMapChange.RemoveOwner(this);
@@ -202,7 +203,7 @@ std::string PartyMember::GetInfoString() const {
 
 std::string PartyMember::GetPlaceString() const {
     if (isAway) return cText::GetText(AwayText);
-    // The name of all houses' map is "My House", which would be the reader's.
+    // All houses share a map called "My House", which would sound like the reader's own house.
     if (m_nLastMapIndex == BasisType::HOUSE_FIRST_MAP_INDEX->GetInt()) return cText::GetText(HouseText);
     return FilledText(PlaceText, {{ReplacingValueType::MAP_NAME, m_strLastMapName}});
 }

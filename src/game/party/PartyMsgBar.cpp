@@ -18,9 +18,9 @@
 COMPONENT(PartyMsgBar);
 
 static constexpr float ShowTime = 3;
-static constexpr Vector3 FollowPlace{-8.5f, -14, -10}; // below the player, clear of the pets' skills
-static constexpr float AboveVoices = 4;                // while the button that fetches them is there, too
-static constexpr float AboveUprightEdge = 59.2f;       // clear of the pad, the skills and the small chat
+static constexpr Vector3 FollowPlace{-8.5f, -14, -10}; // below the hero, without covering the pets' skills
+static constexpr float AboveVoices = 4;                // extra height if the button for downloading voices is there
+static constexpr float AboveUprightEdge = 59.2f;       // above the pad, the skills and the small chat
 
 namespace {
 
@@ -52,7 +52,7 @@ using Motion = E_SOCIAL_MOTION_KIND;
 constexpr Line<Motion> openedMotions[] = {{Motion::DANCE_2, 240105}, {Motion::DANCE_3, 240106}};
 constexpr Line<Motion> closedMotions[] = {{Motion::NONE, 240109}, {Motion::DANCE_2, 240107}, {Motion::DANCE_3, 240108}};
 
-/// A handler that says the event's line; one without a line changes nothing.
+/// Creates an event handler that shows the event's message, if it has one.
 auto Says(const auto& lines) {
     return [&lines](auto event) {
         for (const auto& each : lines)
@@ -66,7 +66,7 @@ void PartyMsgBar::Show(float fTime, const std::string& strMsg) {
     const auto hud = BattleFieldUI::Instance();
     if (!hud || !hud->m_PartyMsgBar) return;
     if (hud->m_PartyMsgBar->Object().ActiveInScene()) hud->m_PartyMsgBar->Say(fTime, strMsg);
-    else TellInField(strMsg); // a full window hides the bar, but not that
+    else TellInField(strMsg); // stays visible over a full-screen window
 }
 
 void PartyMsgBar::Show(float fTime, int nLanguageId) { Show(fTime, cText::GetText(nLanguageId)); }
@@ -79,7 +79,7 @@ void PartyMsgBar::Init() {
         for (const auto& each : refusals) {
             if (each.event != message) continue;
             if (Object().ActiveInScene()) Say(ShowTime, cText::GetText(each.text));
-            else OrvaneUIManager::YesPopup(each.text); // in the full window whose button he has just touched
+            else OrvaneUIManager::YesPopup(each.text); // the player tapped a button in a full-screen window
         }
     });
     on(parties->g_OnShowPartyMsg, [this](E_PARTY_MSG message) {
@@ -133,7 +133,7 @@ static bool AreVoicesOffered() {
     return voices && voices->Object().ActiveInScene() && ExtraDownloadUI::CheckUpdate();
 }
 
-/// On an upright screen both are up to twice as large, as far as the message's width allows.
+/// In portrait, both messages are up to twice as large, as long as the text fits the width.
 void PartyMsgBar::ChangeLayout() {
     const auto scale = [](SceneObject& object, float by) { object.SetLocalScale({by, by, 1}); };
     const auto camera = OrvaneUIManager::Instance()->uiCamera;
@@ -149,7 +149,7 @@ void PartyMsgBar::ChangeLayout() {
 }
 
 void PartyMsgBar::OnChangeTopPositionZ(float z) {
-    if (!m_trNormal) return; // the scene is going
+    if (!m_trNormal) return; // the scene is being destroyed
     const Vector3 at = m_trNormal->LocalPosition();
     m_trNormal->SetLocalPosition({at.x, at.y, z - 30});
 }

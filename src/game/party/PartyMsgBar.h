@@ -8,17 +8,18 @@ class CommonButton;
 class CommonTextLayout;
 class PartyMember;
 
-/// One short message at a time over the field, for a while. While the player follows a party member it also says whom,
-/// with a button to stop.
+/// Shows one short message at a time over the field. While the hero follows a party member, also shows their name and a
+/// button to stop.
 ///     PartyMsgBar::Show(3, 263113);
 class PartyMsgBar : public Component, public IBFUI {
 public:
-    // An answer to what the player did. Where a full window hides the bar, it is a line like others.
+    // For results of the player's actions. If a full-screen window hides the bar, shows a normal one-line notice
+    // instead.
     static void Show(float fTime, const std::string& strMsg);
     static void Show(float fTime, int nLanguageId);
 
     void Init();
-    void Hide(); // the message
+    void Hide(); // hides only the message
     void BeforeDestroy() override;
     void OnEnable() override { Hide(); }
     void NameFields(Fields& f) override;

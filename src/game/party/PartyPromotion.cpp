@@ -1,4 +1,4 @@
-// Telling players nearby of the own party.
+// Advertises the hero's party to players nearby.
 #include "game/friends/NearbyMsgManager.h"
 #include "game/party/Party.h"
 #include "ground/core/util/HexColor.h"

@@ -1,4 +1,4 @@
-// What the server tells of the party. On a failure "1" is the reason.
+// The server's messages about the party. If a request failed, "1" is the reason.
 #include "game/hub/FieldPush.h"
 #include "game/hud/FieldChat.h"
 #include "game/party/PartyManager.h"
@@ -12,7 +12,7 @@
 
 using enum E_PARTY_TYPE;
 
-/// Tells of a failure; true if it is one.
+/// If the request failed, shows the reason and returns true.
 static bool Failed(bool isSuccess, const Record& push) {
     if (!isSuccess) Parties().ShowErrorMsg(E_PARTY_INVITE_FAIL{RecordReader("party's refusal", *push).Get<int>("1")});
     return !isSuccess;
@@ -22,7 +22,7 @@ static bool Failed(bool isSuccess, const Record& push) {
 
 namespace {
 
-/// A member as "752" lists it and "753" is one.
+/// A member's data, as listed in command 752 or sent alone in 753.
 struct MemberRecord {
     explicit MemberRecord(const GSObject& record) {
         const RecordReader read("party member", record);
@@ -52,7 +52,7 @@ static int OwnCid() {
 
 FIELD_RESULT(REQUEST_PARTY_REQUEST_ACCEPT, OnResult_REQUEST_PARTY_REQUEST_ACCEPT) {
     const auto accepted = Parties().g_CurrAcceptRequestMember;
-    Parties().EndAccept(); // however this ends
+    Parties().EndAccept(); // even if it failed
     if (const auto alone = Parties().g_ClientParty; alone && alone->m_nPartyMemberCount() == 1)
         Parties().LeaveParty(OwnCid(), FIELD_MY);
     if (Failed(isSuccess, push)) return;
@@ -63,7 +63,7 @@ FIELD_RESULT(REQUEST_PARTY_REQUEST_ACCEPT, OnResult_REQUEST_PARTY_REQUEST_ACCEPT
     const std::string name = read.Get<std::string>("2");
     const int leader = read.Or("3", -1);
     const auto me = std::make_shared<PartyMember>(OwnData());
-    const int givenBack = read.Or("4", -1); // its number, which is known of one that he has accepted
+    const int givenBack = read.Or("4", -1); // the party's id if restored; otherwise known from the invitation
     const auto party = Parties().CreateParty(accepted ? accepted->m_nPartyId : givenBack, name, FIELD_MY);
     party->m_bAlreadyClientParty = true;
     party->isGivenBack = givenBack >= 0;
@@ -144,7 +144,7 @@ FIELD_RESULT(RESULT_PARTY_REQUEST, OnResult_RESULT_PARTY_REQUEST) {
         read.Get<std::string>("6"), read.Or("7", -1)));
 }
 
-/// The player accepts once more, now on the server of the one who invited him.
+/// Accepts the invitation again, now on the inviting player's server.
 static void AcceptAgain() {
     GameSceneManager::Instance()->LoadScene(GameScene::Field);
     NetworkManager::Instance()->RemoveResponseCheck(Protocol::DISCONNECT_GAME);
@@ -158,7 +158,7 @@ static void AcceptAgain() {
 
 FIELD_PUSH(REQUEST_PARTY_CHANGE_SERVER, OnRequest_REQUEST_PARTY_CHANGE_SERVER) {
     const auto accepted = Parties().g_CurrAcceptRequestMember;
-    if (!accepted) return; // he has given up waiting
+    if (!accepted) return; // the player has stopped waiting
     const auto network = NetworkManager::Instance();
     const RecordReader read("party's server", *push);
     if (read.Get<std::string>("1").empty() || read.Get<int>("2") <= 0) return Parties().EndAccept();
@@ -170,7 +170,7 @@ FIELD_PUSH(REQUEST_PARTY_CHANGE_SERVER, OnRequest_REQUEST_PARTY_CHANGE_SERVER) {
     network->OnCompleteChangeServer.Add(&Parties(), AcceptAgain);
 }
 
-// Promotion in the chat.
+// Advertising in the chat.
 
 FIELD_RESULT(REQUEST_PARTY_PROMOTE_CHAT, OnResult_REQUEST_PARTY_PROMOTE_CHAT) {
     const RecordReader read("party's promotion", *push);

@@ -23,7 +23,7 @@ void PartyRow::Show(std::shared_ptr<PartyMember> member) {
     following = std::make_unique<Handlers>();
     m_CurrMember = std::move(member);
     isLocated = false;
-    m_btnBackGround->Init(this, [this] { OnClickFree(); }); // blocked for a member
+    m_btnBackGround->Init(this, [this] { OnClickFree(); }); // blocked if the row shows a member
     if (m_CurrMember) {
         const auto repaint = [this](auto&&...) { Repaint(); };
         PartyMember& each = *m_CurrMember;
@@ -43,7 +43,7 @@ void PartyRow::ShowStyle(size_t style) {
 }
 
 void PartyRow::Repaint() {
-    const size_t free = isInert ? m_trStyle.size() : 1; // nobody can be invited there, so nothing says it
+    const size_t free = isInert ? m_trStyle.size() : 1; // shows nothing if nobody can be invited there
     ShowStyle(m_CurrMember ? 0 : free);
     m_btnBackGround->SetBlock(m_CurrMember || isInert);
     if (!m_CurrMember) return;
@@ -73,7 +73,7 @@ void PartyRows::Show(const std::shared_ptr<Party>& party) {
     shown = party;
     for (const auto& each : rows) {
         each->isInert = party && party->m_ePartyType == E_PARTY_TYPE::DUNGEON;
-        each->Repaint(); // also one that stays empty
+        each->Repaint(); // needed for rows that stay empty
     }
     if (!party) {
         for (const auto& each : rows) each->Show(nullptr);
@@ -85,7 +85,7 @@ void PartyRows::Show(const std::shared_ptr<Party>& party) {
     party->m_OnJoinPartyMember.Add(following.get(), arrange);
     party->m_OnLeavePartyMember.Add(following.get(), arrange);
     party->m_OnChangePartyLeader.Add(following.get(), [this](auto&&...) {
-        for (const auto& each : rows) each->Repaint(); // what the player may do with each
+        for (const auto& each : rows) each->Repaint(); // the possible actions have changed
     });
     Arrange(*party);
 }

@@ -7,15 +7,15 @@ class CommonTextLayout;
 class CustomUIProgressBar;
 class Kit2dSprite;
 
-/// One place of a party, in the sidebar or the party's window: it shows a member and keeps up with him, or is free.
+/// A place in a party, shown in the sidebar or the party window: either a member with current data, or free.
 class PartyRow : public Component {
 public:
     std::shared_ptr<PartyMember> m_CurrMember; // null: free
-    bool isLocated = false;                    // his map has been told since the row shows him
-    bool isInert = false;                      // of a dungeon's party: no touch does anything
+    bool isLocated = false;                    // the member's map was received since the row shows them
+    bool isInert = false;                      // for a dungeon's party: can't be tapped
 
     void Show(std::shared_ptr<PartyMember> member);
-    virtual void Repaint(); // after every change
+    virtual void Repaint(); // called after each change
     void NameFields(Fields& f) override;
 
 protected:
@@ -26,18 +26,19 @@ protected:
 
 private:
     std::unique_ptr<Handlers> following;
-    std::vector<Ref<SceneObject>> m_trStyle; // of which one shows: a member, a free place, and what else the row has
+    std::vector<Ref<SceneObject>> m_trStyle; // only one is visible: member, free, or others that a row may have
     Ref<Kit2dSprite> m_spriteJob, m_spritePartyLeader;
     Ref<CommonTextLayout> m_textInfo;
     Ref<CustomUIProgressBar> m_HpBar;
 };
 
-/// The rows of a party's places, in a column. When a member leaves, those below him move up with what they show.
+/// A column with a row for each place in a party. When a member leaves, the members below move up together with their
+/// rows.
 class PartyRows : public Mortal {
 public:
     std::vector<Ref<PartyRow>> rows;
     void Make(const Ref<PartyRow>& rowTemplate, const Ref<SceneObject>& column, int count);
-    void Show(const std::shared_ptr<Party>& party); // null: all are free
+    void Show(const std::shared_ptr<Party>& party); // null: all places are free
 
 private:
     void Arrange(const Party& party);

@@ -65,7 +65,7 @@ void PartySidebar::Init() {
     const auto contents = CustomConfig::ContentsActivationSetting();
     m_btnPartyNearbyPromote->SetActive(contents && contents->OpenBlutooth());
     slots.Make(m_SlotTemplate, slotHolder, Constants::D_PARTY_MEMBER_MAX);
-    SetParty(parties->g_ClientParty); // the display may be built anew around one
+    SetParty(parties->g_ClientParty); // the display may be rebuilt while there is a party
 }
 
 void PartySidebar::BeforeDestroy() {
@@ -98,7 +98,7 @@ void PartySidebar::OnClickMain() {
     OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Party_Detail>(parties->g_ClientParty));
 }
 
-// Players nearby. The phone's service is started if need be; a second after it runs comes what it is for.
+// Players nearby. Starts the phone's service if needed, and uses it one second later.
 
 void PartySidebar::OnClickNearby() {
     SDKManager::Instance()->Request_UpdateServerKey(Bound(this, [this] {
@@ -161,5 +161,5 @@ void PartySidebar::OnChangedPartyPromoting(bool on) {
 }
 
 void PartySidebar::OnPause(bool paused) {
-    if (!paused && m_bPromoting) SetupInitEvents(); // the service may report anew
+    if (!paused && m_bPromoting) SetupInitEvents(); // the service may report its state again
 }

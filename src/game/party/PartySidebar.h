@@ -4,8 +4,8 @@
 
 enum class E_PARTY_NEARBY_PROMOTE_STATE : int { JOIN = 0, PROMOTE = 1 };
 
-/// A place in the sidebar: a member with his health, a free place that leads to the invitations or, while there is no
-/// party, the one that makes one.
+/// A place in the sidebar: a member with their HP, a free place that opens the invitations or, if there is no party, a
+/// button to create one.
 class PartySidebarSlot : public PartyRow {
 public:
     void ShowCreate() {
@@ -17,16 +17,16 @@ protected:
     void OnClickFree() override;
 };
 
-/// The party on the field's side menu. It shows the own one or, while a dungeon runs, that one's, where it can't be
-/// touched. Below the rows are the way to the party's window and that to players nearby.
+/// The party in the field's side menu. Shows the hero's party or, during a dungeon, the dungeon's party, which can't be
+/// tapped. Below the rows are buttons for the party window and for players nearby.
 class PartySidebar : public Component, public IBFUI {
 public:
-    std::shared_ptr<Party> m_CurrParty; // null: none
-    bool m_bPromoting = false;          // it uses the phone's search for others nearby
+    std::shared_ptr<Party> m_CurrParty; // null if there is none
+    bool m_bPromoting = false;          // uses the phone's search for players nearby
 
     void Init();
     void SetParty(const std::shared_ptr<Party>& party);
-    void StandBesideTab(bool beside); // where there is no room below it: a house's door, or the pad below the minimap
+    void StandBesideTab(bool beside); // if there is no room below the tab, because of a house's door or the pad
     void OnClickNearby();
     void BeforeDestroy() override;
     void OnPause(bool paused) override;

@@ -15,12 +15,13 @@ struct EffectGroupData;
 struct PetGameData;
 struct PlayerAttackData;
 
-/// The root of a pet in the field. PetManager makes it from a template, and gives it the model when that is loaded.
+/// The root component of a pet in the field. PetManager creates it from a template, and passes the model when it is
+/// loaded.
 class InitPet : public Component {
 public:
     const std::shared_ptr<CharacterStateContainer> characterState = std::make_shared<CharacterStateContainer>();
-    PetAssemblyData pet;                      // empty until the model is there
-    const PetGameData* petBookData = nullptr; // none before Init
+    PetAssemblyData pet;                      // empty until the model is loaded
+    const PetGameData* petBookData = nullptr; // null before Init
     Ref<PlayerCharacterInit> parentPlayer;
     int petPosition = 0;
 
@@ -29,28 +30,28 @@ public:
     Ref<PetAI> petAI;
     Ref<MonsterHealth> petHealth;
     Ref<PetAnimation> petAnimation;
-    Ref<SceneObject> modelRoot, UIRoot, m_trSFXRoot; // the last holds the effects that don't turn with the model
-    Ref<SceneObject> petEffect;                      // may be absent
-    float zPos = -3, zOffset = -0.1f;                // its depth, and how that grows from pet to pet
+    Ref<SceneObject> modelRoot, UIRoot, m_trSFXRoot; // m_trSFXRoot is for effects that don't turn with the model
+    Ref<SceneObject> petEffect;                      // may be null
+    float zPos = -3, zOffset = -0.1f;                // its depth, and the offset for each further pet
 
-    Signal<> OnPlayerAttackStart; // the owner uses this pet's skill
+    Signal<> OnPlayerAttackStart; // raised when the owner uses this pet's skill
     Signal<> OnPlayerEnterBattle, OnPlayerExitBattle;
 
     CharacterStateContainer& CharacterState() const { return *characterState; }
-    /// The position is 1 to 3; a pet that was just pushed has 0.
+    /// Positions are 1 to 3, or 0 for a pet that was only pushed by the server.
     void Init(int position, const Ref<PlayerCharacterInit>& owner, const PetGameData& row);
     void ModelLoadCallback(const PetAssemblyData& model);
     void SetForwardSpeed(float speed) { petMovement->movementValues.baseForwardSpeed = speed; }
-    void ResetMovement(); // to where the owner is
+    void ResetMovement(); // moves the pet to its owner
     static bool Answers(int position, const PlayerAttackData& attack);
 
-    // Its lasting effects. A slot stays empty where the model lacks the row's bone.
+    // Its permanent effects. An entry is null if the model doesn't have the row's bone.
 
     std::vector<Ref<EffectPlayer>> m_EffectList;
     Ref<SceneObject> GetEffectRoot(eEffectGroupPositionType type) const;
     void InitEffectList(const PetGameData& row);
-    void ChangeEffectList(int effectGroup); // what plays stays
-    /// The same, with the group's first row shown elsewhere.
+    void ChangeEffectList(int effectGroup); // effects that are already playing continue
+    /// The same, but the group's first effect is shown in a different place.
     void ChangeEffectList(int effectGroup, eEffectGroupCreateType create, eEffectGroupPositionType position,
                           eEffectGroupRotateType rotation);
     void RemoveEffectList();

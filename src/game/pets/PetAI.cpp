@@ -57,7 +57,7 @@ void PetAI::Init(int position, const Ref<PlayerCharacterInit>& owner, const PetG
     for (SignalCore* each : std::initializer_list<SignalCore*>{
              &movement.OnEnterAirborne, &movement.OnSecondJump, &attack.OnPlayerAttackStart, &health.OnHit,
              &health.OnDeath, &health.OnEnterBattle, &health.OnExitBattle})
-        each->RemoveOwner(this); // of an earlier Init
+        each->RemoveOwner(this); // if Init was called before
     movement.OnEnterAirborne.Add(this, &PetAI::OnPlayerJump);
     movement.OnSecondJump.Add(this, &PetAI::OnPlayerJump);
     attack.OnPlayerAttackStart.Add(this, &PetAI::OnPlayerAttack);
@@ -71,7 +71,7 @@ void PetAI::OnDestroy() {
     if (const auto sound = SoundManager::Instance()) sound->StopAll(&Object());
 }
 
-// The step.
+// Movement.
 
 bool PetAI::IsShown() const { return initPet->modelRoot->ActiveSelf(); }
 Vector2 PetAI::WayToOwner() const { return player->playerMovement->PlayerPosition() - petMovement->PlayerPosition(); }
@@ -141,7 +141,7 @@ void PetAI::Replay(const MovementChange& change) {
     }
     const CharacterStateContainer& pet = *petMovement->CharacterState;
     const bool rises = pet.movementState == MovementStates::Air && !pet.isFalling;
-    if (change.isJump && rises) return; // it can jump again only on its way down
+    if (change.isJump && rises) return; // can't jump again until it is falling
     petMovement->SetToPosition(change.changePos.x, change.changePos.y);
     petMovement->rawJumpInput = change.isJump;
     petMovement->rawHInput = HORIZONTALINPUT{change.moveDirection};
@@ -171,7 +171,7 @@ void PetAI::Puff() {
     petDisappearEffect = CustomUtils::CreateChildObject(petDisappearEffectPrefab, &Object());
 }
 
-// While nothing happens.
+// Waiting.
 
 void PetAI::WaitAnimation() {
     constexpr float patience = 10;
@@ -195,12 +195,12 @@ void PetAI::Speak() {
         1);
 }
 
-// What the owner does.
+// The owner's actions.
 
 void PetAI::OnPlayerJump() {
     const PlayerBaseMovement& owner = *player->playerMovement;
     const bool fromGround = ExtendedATR::GetATRInfo(owner.CurrentTile()).IsLand();
-    if (!IsShown() || (!owner.JumpInput() && !fromGround)) return; // it could never get to where that began
+    if (!IsShown() || (!owner.JumpInput() && !fromGround)) return; // the pet couldn't get to where this began
     movementQueue.push_back({owner.PlayerPosition(), owner.JumpInput(), SignOf(owner.CurrentMovingSpeed())});
 }
 

@@ -10,19 +10,19 @@ struct CharacterStateContainer;
 struct PetGameData;
 struct PlayerAttackData;
 
-/// How a pet follows its owner. It keeps its place behind, jumps where the owner jumped, and hides while the owner
-/// climbs. It steers by the inputs of its movement. Lengths are in world units.
+/// Makes a pet follow its owner. It stays behind the owner, jumps where the owner jumped, and is hidden while the owner
+/// climbs. It controls the pet through the inputs of its movement. Lengths are in world units.
 class PetAI : public Component, public IFixedUpdate {
 public:
-    std::shared_ptr<CharacterStateContainer> playerCharacterState; // the owner's
-    Signal<bool> onPetActivationChange;                            // it is shown, or hidden
+    std::shared_ptr<CharacterStateContainer> playerCharacterState; // the owner's state
+    Signal<bool> onPetActivationChange;                            // true: shown, false: hidden
 
     // Set by the template.
-    Vector3 positionOffset{1, 0, 0}; // from one place to the next, where the owner looks to the left
+    Vector3 positionOffset{1, 0, 0}; // from one pet to the next, if the owner faces left
     float stopDistance = 0.1f;
-    float forceResyncTime = 1;        // seconds that a jump's replay may take
-    float positionTolerance = 0.001f; // the next are squares of distances
-    float maxDistanceError = 8;       // further away it is put beside the owner
+    float forceResyncTime = 1;        // seconds allowed for repeating a jump
+    float positionTolerance = 0.001f; // this and the next are squared distances
+    float maxDistanceError = 8;       // if further away, it is moved to the owner
     std::string petCastingEffectString = "FX_012_Pet_casting_stdgrade";
     std::string petDisappearEffectString = "FX_013_pet_disappear";
 
@@ -35,7 +35,7 @@ public:
     void OnDestroy() override;
 
 private:
-    /// A jump of the owner's, or a fall, that is still to be replayed. Its place is on the map.
+    /// A jump or fall of the owner that the pet still has to repeat. changePos is in map coordinates.
     struct MovementChange {
         Vector2 changePos;
         bool isJump;
@@ -65,9 +65,9 @@ private:
     Ref<PetAnimation> petAnimation;
     Ref<PetMovement> petMovement;
     Ref<PlayerCharacterInit> player;
-    int positionNumber = 0; // 1 is the first place behind the owner
+    int positionNumber = 0; // 1: directly behind the owner
 
-    std::vector<MovementChange> movementQueue; // the first one is being replayed since that time
+    std::vector<MovementChange> movementQueue; // the first is being repeated since forceMovementStartTime
     std::optional<double> forceMovementStartTime;
     float counter = 0; // seconds that the owner has been idle
 

@@ -8,7 +8,7 @@ enum class PetAnimationNames : int {
     WALK, IDLE, ATTACK, DIE, DAMAGE, JUMPUP, JUMPDOWN, BATTLEIDLE, CASTING, PLAYERDEAD, BOSSKILL, WAITIDLE,
 };
 
-/// The clips of a pet, in the field or in a house.
+/// Plays a pet's animation clips, in the field or in a house.
 class PetAnimation : public RoleAnimation {
 public:
     using enum PetAnimationNames;

@@ -5,13 +5,13 @@ class Animation;
 class AnimationHit;
 class ModelPrefabConfig;
 
-/// A pet's model, ready to be put on the pet.
+/// A pet's model, ready to be attached to the pet.
 struct PetAssemblyData {
-    /// Absent in all parts without a template.
+    /// Without a template, all members are null.
     static PetAssemblyData Build(Ref<SceneObject> modelTemplate);
 
     Ref<SceneObject> petModel;
     Ref<Animation> petAnimation;
     Ref<AnimationHit> petAnimationEvent;
-    Ref<ModelPrefabConfig> prefabConfig; // absent where the model has none
+    Ref<ModelPrefabConfig> prefabConfig; // null if the model has none
 };

@@ -3,7 +3,7 @@
 
 namespace PetCommands {
 
-/// Asks for all pets of the account, and sorts them to their lists. `onDone` follows only that.
+/// Requests all pets of the account and sorts them into their lists. `onDone` is only called on success.
 void GetUserPetInvenList(std::function<void()> onDone);
 
 } // namespace PetCommands

@@ -32,7 +32,7 @@ void PetManager::OnWake() {
 
 void PetManager::OnStart() { GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &PetManager::TogglePets); }
 
-// Making them.
+// Creating pets.
 
 PetAssemblyData PetAssemblyData::Build(Ref<SceneObject> modelTemplate) {
     const auto model = Instantiate(modelTemplate);
@@ -45,7 +45,7 @@ PetAssemblyData PetAssemblyData::Build(Ref<SceneObject> modelTemplate) {
 
 Ref<InitPet> PetManager::Make(int position, const Ref<PlayerCharacterInit>& owner, const PetGameData& row) {
     const auto object = Instantiate(Constants::GetPetPrefab());
-    object->KeepAcrossScenes(); // as its owner is
+    object->KeepAcrossScenes(); // like its owner
     CustomUtils::SetLayerRecursively("3DObjects", object);
     const auto pet = object->Get<InitPet>();
     pet->Init(position, owner, row);
@@ -108,7 +108,7 @@ void PetManager::AddPlayerMultiPet(const std::shared_ptr<UserCharacterData>& own
             LoadModel(playerPetsTranDic[owner->CID].emplace_back(Make(position++, root, *row)));
 }
 
-// The owner has been put in its place by then.
+// Waits a frame, until the owner is at the right place.
 Routine PetManager::MakeLater(std::shared_ptr<UserCharacterData> owner) {
     co_yield nullptr;
     petBuildDictionary.erase(owner->CID);
@@ -134,7 +134,7 @@ void PetManager::RemovePetGameObject(int cid) {
     if (auto pets = playerPetsTranDic.extract(cid)) Remove(pets.mapped());
 }
 
-// What concerns all of them.
+// All pets.
 
 void PetManager::SetPetState(bool shown) {
     const auto player = OwnCharacter();

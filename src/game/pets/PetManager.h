@@ -14,51 +14,52 @@ enum class eEffectGroupPositionType : int;
 enum class eEffectGroupRotateType : int;
 struct PetGameData;
 
-/// The pets in the field: those of the own character, which the account knows, and those that other players show. All
-/// follow their owners by themselves. A character's pets end with its object.
+/// The pets in the field: those of the hero, which are stored in the account, and those of other players. They follow
+/// their owners automatically, and are removed with their owner's character.
 class PetManager : public SingletonGameObject<PetManager> {
 public:
     using Pets = std::vector<Ref<InitPet>>;
 
-    static bool showPet();     // whether other players' pets show in the current scene
-    Signal<> OnChangeEquipPet; // the own pets are others than before
+    static bool showPet();     // whether to show other players' pets in the current scene
+    Signal<> OnChangeEquipPet; // the hero has different pets now
     Signal<> OnPetStatusChange;
 
-    // The own pets.
+    // The hero's pets.
 
     const Pets& OwnPets() const { return petList; }
-    void Init(const Ref<PlayerCharacterInit>& player); // makes them anew
+    void Init(const Ref<PlayerCharacterInit>& player); // recreates them
     void ChangeEquipPet();
     void ClearPets();
-    /// The position is 1 to 3.
+    /// Positions are 1 to 3.
     void LevelUp(int position, int petId, int newLevel);
-    /// Another effect group in place of what they show.
+    /// Replaces their current effects with another effect group.
     void InitAllPetEffectByGroupId(int effectGroup);
     void InitAllPetEffectByGroupId(int effectGroup, eEffectGroupCreateType create, eEffectGroupPositionType position,
                                    eEffectGroupRotateType rotation);
 
-    // Those of others.
+    // Other players' pets.
 
     const Pets& PetsOf(int cid) const;
-    /// Makes them anew. Their models may come over the next frames.
+    /// Recreates them. With `async`, their models may be loaded over the next frames.
     void AddPlayerMultiPet(const std::shared_ptr<UserCharacterData>& owner, bool async);
     void RemovePetGameObject(int cid);
     void OnRemoveUserPetEquipData(int cid) { RemovePetGameObject(cid); }
 
-    // All.
+    // All pets.
 
-    void SetPetState(bool shown); // when shown, they stand at their owners again
+    void SetPetState(bool shown); // if shown, also moves them to their owners
     void TogglePets() { SetPetState(true); }
     void SetForwardSpeed(float speed, bool isPlayer, int cid);
     void SetAnimationSpeed(float speed, bool isPlayer, int cid);
 
-    // Models for windows (PetPreviews.cpp): they idle in front of the holder, and the caller destroys them.
+    // Models for windows (PetPreviews.cpp). They play their idle clip in front of the holder; the caller must destroy
+    // them.
 
-    // The turn is in degrees. Absent where there is no model.
+    // `turn` is in degrees. Null if there is no model.
 
     static Ref<SceneObject> loadPetPrefabOnUI(int petId, Ref<SceneObject> holder, Vector3 scale, float turn);
     static Ref<SceneObject> ShowInSlot(int petId, Ref<SceneObject> holder,
-                                       float turn); // the first kind for one without a model
+                                       float turn); // uses the first kind if this one has no model
     static Ref<SceneObject> loadMonsterPrefabOnUI(int monsterId, Ref<SceneObject> holder, Vector3 scale, float turn);
 
     void OnWake() override;
@@ -72,5 +73,5 @@ private:
 
     Pets petList;
     std::map<int, Pets> playerPetsTranDic;
-    std::map<int, Routine> petBuildDictionary; // those of others that are still to be made
+    std::map<int, Routine> petBuildDictionary; // other players' pets that are still being created
 };

@@ -16,7 +16,7 @@ static bool Blocks(TILEATR tile) {
     return About(tile).IsWall() || About(tile).IsCeiling() || About(tile).IsHorizontalRope();
 }
 
-// Placing.
+// Position.
 
 void PetMovement::Init(Vector3 position) {
     if (!Object().Get<PetAI>()) OrvaneUIManager::DebugBreakPopup("Cannot find pet ai");
@@ -125,11 +125,11 @@ void PetMovement::Jump() {
 
 void PetMovement::NoneTile() {
     if (TileAt(nextX, nextY + 1) == TILEATR::None) return ChangeState(Air, nextTile);
-    nextTile = TileAt(nextX, ++nextY); // down a slope
+    nextTile = TileAt(nextX, ++nextY); // walking down a slope
     SetNextPosition();
 }
 
-// Changes of state.
+// State changes.
 
 void PetMovement::ChangeState(MovementStates nextState, TILEATR) {
     const MovementStates state = CharacterState->movementState;

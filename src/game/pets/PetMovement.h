@@ -1,14 +1,14 @@
 #pragma once
 #include "game/character/player/movement/ACharacterMovement.h"
 
-/// A pet stands, walks and jumps where its AI steers it. It never climbs.
+/// Moves a pet where its AI steers it: standing, walking and jumping. Pets never climb.
 class PetMovement : public ACharacterMovement {
 public:
     using ACharacterMovement::Init;
     void Init(Vector3 position) override;
-    /// Takes over where another one is, and how it moves.
+    /// Copies the position and movement of another character.
     void ForceState(const ACharacterMovement& source);
-    bool TurnBack(int direction) override; // a wall, a drop or the map's edge is next to it
+    bool TurnBack(int direction) override; // true next to a wall, a drop or the map's edge
     void ResetJump();
 
     void ChangeState(MovementStates nextState, TILEATR nextTile) override;

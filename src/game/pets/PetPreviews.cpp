@@ -38,7 +38,7 @@ Ref<SceneObject> Show(Ref<SceneObject> original, Ref<SceneObject> holder, Vector
     model->SetLocalRotation(Quaternion::Euler(turn.x, turn.y, turn.z));
     if (const auto box = model->GetInChildren<BoxCollider>(true)) box->SetEnabled(false);
     CommonUtil::ChangeLayersRecursively(model, "UI");
-    CustomUtils::ChangeOutlineThickness(model, 0.1f); // of the window, where it is much larger than in the field
+    CustomUtils::ChangeOutlineThickness(model, 0.1f); // for windows, where models are much larger than in the field
     if (const auto animation = model->GetInChildren<Animation>(true)) PlayIdle(*animation);
     return model;
 }

@@ -42,7 +42,7 @@ void Call(const auto& callback, const auto&... args) {
     if (callback) callback(args...);
 }
 
-/// Null for no row.
+/// Adds the quest to the hero's quests. Returns null if `row` is null.
 Quest Accept(Position place, const QuestData* row, int seconds = -1, double createTime = Clock::RealTime()) {
     if (!row) return nullptr;
     const auto quest = std::make_shared<DCharQuest>(place, row, seconds, createTime);
@@ -57,7 +57,7 @@ void ForgetHiddenQuest() {
     account->hiddenPortalQuestPos = account->hiddenPortalQuestState = 0;
 }
 
-// The parts of a reward.
+// Rewards.
 
 constexpr GainKeys Reward = {.goods = "qd", .gold = "6", .exp = "7"};
 
@@ -118,7 +118,7 @@ void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, doubl
         const int seconds = leftTime < 0 ? -1 : std::max(0, static_cast<int>(deadline - Clock::RealTime()));
         const QuestData* nextRow = reply->ContainsKey("1") ? RowOf(reply->GetInt("1")) : nullptr;
         const Quest next = Accept(quest->PosType, nextRow, seconds, createTime);
-        // The story's last quest only marks its end.
+        // The last main quest is only a marker for the end of the story.
         if (next && (next->PosType != Position::MAIN || nextRow->next_quest_id > 0)) Call(OnNextQuestExist, next);
         else Call(OnQuestEnd);
         const auto tracker = BattleFieldUI::Instance()->questUI;
@@ -156,7 +156,7 @@ void QuestCommands::RequestDailyQuestInfo(Action OnAfterWork) {
     });
 }
 
-// The quests that open portals.
+// Quests that open portals.
 
 void QuestCommands::SendHiddenQuestAccept(int mapEventNo, int pos) {
     const auto* row = QuestDataManager::Instance()->GetQuestData_FieldOpen_ByStep(eQuestType::HIDDEN_FIELD_OPEN, pos);
@@ -182,7 +182,7 @@ void QuestCommands::SendHiddenQuestAcceptAfterGiveUp(int mapEventNo, int pos) {
     });
 }
 
-static PerRun<int> waitsForMap; // the number of the handler
+static PerRun<int> waitsForMap; // the handler's id
 
 static const QuestData* FieldOpenRow(int step) {
     return QuestDataManager::Instance()->GetQuestData_FieldOpen_ByStep(eQuestType::FIELD_OPEN, step);

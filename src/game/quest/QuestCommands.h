@@ -6,29 +6,29 @@
 class DCharQuest;
 struct ResultCode;
 
-/// What the player asks of quests. A reply changes the quests whatever has become of the caller, so bind these
+/// The player's quest requests. A reply always updates the quests, even if the caller no longer exists, so bind the
 /// callbacks to their window.
 namespace QuestCommands {
 
 using Action = std::function<void()>;
 using Quest = std::shared_ptr<DCharQuest>;
 using OnQuest = std::function<void(const Quest&)>;
-using OnRefusal = std::function<void(const ResultCode* why)>; // null where the server gave none
+using OnRefusal = std::function<void(const ResultCode* why)>; // null if the server gave no reason
 
 void SendQuestAcceptReq(int questID, OnQuest afterAcceptAction = {}, OnRefusal failedWork = {});
-/// One of the three is called. The chain's next quest inherits `leftTime`, in seconds; -1 is no limit.
+/// Calls exactly one of the callbacks. The chain's next quest inherits `leftTime`, in seconds; -1: no limit.
 void SendQuestRewardReq(const Quest& quest, float leftTime, double createTime, OnQuest OnNextQuestExist = {},
                         Action OnQuestEnd = {}, Action failedWork = {});
-/// The same for a quest of the lessons, which their step ends.
+/// The same for a quest of the tutorial, whose current step completes it.
 void CompleteTutorialQuest(const Quest&, const OnQuest& startNextQuest, const Action& onFailed); // game/tutorial
 void SendQuestGiveUpReq(const Quest& quest, Action onSuccess = {});
 void RequestDailyQuestInfo(Action OnAfterWork = {});
 void SendHiddenQuestAccept(int mapEventNo, int pos);
 void SendHiddenQuestAcceptAfterGiveUp(int mapEventNo, int pos);
-void NewFieldOpenMissionProcess(int step, int mapIndex); // the portal quest that is taken up on that map
-void BeginToldPortalQuest(const GSObject& told);         // the one that "fq" names, if it names any
-bool IsForMultiDungeonQuest();                           // whether the main quest leads into a party dungeon
-int MainQuestID();                                       // or 0
+void NewFieldOpenMissionProcess(int step, int mapIndex); // starts the portal quest for that map
+void BeginToldPortalQuest(const GSObject& told);         // starts the portal quest in "fq", if there is one
+bool IsForMultiDungeonQuest();                           // whether the main quest requires a party dungeon
+int MainQuestID();                                       // 0 if there is none
 void Send_REQUEST_GOTO_CHAR_LIST(std::function<void(bool, const Record&, const ResultCode*)> onResponse);
 
 } // namespace QuestCommands

@@ -2,5 +2,5 @@
 
 class CharacterQuestInfo;
 
-/// From now on kills in the field count for these quests.
+/// Starts counting kills in the field for these quests.
 void CountKills(CharacterQuestInfo& quests);

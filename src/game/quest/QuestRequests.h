@@ -11,11 +11,11 @@ struct QuestData;
 
 enum class TalkQuestUIEvent : int { ReqClose = 0, Progress = 1, Accept = 2, Complete = 3, GiveUp = 4 };
 
-/// Hears what the player does on the quest panel of a talk. Of the list's quests it hears which one: with Complete one
-/// that is done, with Progress any other.
+/// Receives the player's actions in the quest panel of a talk. For quests selected in the list, the data is the quest:
+/// Complete for a finished one, Progress for any other.
 using TalkQuestEventHandler = std::function<void(TalkQuestUIEvent, const std::any&)>;
 
-/// The quests that an NPC has a part in.
+/// Shows the quests that an NPC is involved in.
 struct CommonPopup_NpcTalk_Quest_List : ScreenRequest {
     CommonPopup_NpcTalk_Quest_List(TalkQuestEventHandler handler, std::vector<std::shared_ptr<DCharQuest>> held,
                                    std::vector<const QuestData*> offered)
@@ -26,7 +26,7 @@ struct CommonPopup_NpcTalk_Quest_List : ScreenRequest {
     std::vector<const QuestData*> acceptaleQuestDataList;
 };
 
-/// One quest that was just taken, or is to be handed in.
+/// Shows a single quest that was just accepted, or can be completed.
 struct CommonPopup_NpcTalk_Quest_Result : ScreenRequest {
     CommonPopup_NpcTalk_Quest_Result(TalkQuestEventHandler handler, std::shared_ptr<DCharQuest> quest,
                                      bool isAccept = false)

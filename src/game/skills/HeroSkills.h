@@ -8,18 +8,18 @@ class SkillTreePageList;
 struct AuraPacketData;
 struct SkillTreeNode;
 
-/// What the playing hero has learned, and what is on his three buttons. One of the SkillTreeManager's parts.
+/// The skills that the current hero has learned, and those on the three buttons. Part of the SkillTreeManager.
 struct HeroSkills {
-    std::shared_ptr<SkillTreePageList> m_MySkillTreeList; // none before the first join
-    SkillLevels m_nSkillLevelInfoList{};                  // what it is built from
-    int m_nSkillEnchantMaxPoint = 0;                      // all that were ever granted
+    std::shared_ptr<SkillTreePageList> m_MySkillTreeList; // null before the first join
+    SkillLevels m_nSkillLevelInfoList{};                  // the tree is built from these
+    int m_nSkillEnchantMaxPoint = 0;                      // all points ever granted
 
-    // By slot. A position (nPos) counts from 1, these from 0.
+    // By slot. These arrays start at 0, but positions (nPos) at 1.
     static constexpr int Slots = 3;
     std::array<int16_t, Slots> m_nEquipedSkillId{}; // 0: empty
     std::array<std::shared_ptr<SkillTreeNode>, Slots> m_EquipedSkillNode;
 
-    // What still ran when he joined, kept until his object is there.
+    // Cooldowns that were running when the hero joined, kept until the hero's object exists.
     std::vector<int> CooltimeList;
     void SaveAuraPacketData(std::shared_ptr<AuraPacketData> aura) { m_AuraPacketData = std::move(aura); }
     std::shared_ptr<AuraPacketData> LoadAuraPacketData() const { return m_AuraPacketData; }

@@ -10,9 +10,10 @@ class SkillTreeDataManager : public OrvaneDataMono<SkillTreeDataManager, eDataMa
 public:
     const SkillTreeData* GetSkillTreeData(int id) const { return m_SkillTreeDataList.Find(id); }
     bool HasSkillTreePageList(JobBaseType job) const { return m_SkillTreePageList.contains(job); }
-    /// The job's tree with nothing learned, to be cloned. A job without one is logged, and gets an empty tree.
+    /// The job's tree with nothing learned, as a template to clone. If the job has none, logs it and returns an empty
+    /// tree.
     std::shared_ptr<const SkillTreePageList> GetSkillTreePageList(JobBaseType job) const;
-    /// The level that a character begins with at that place of its SkillLevels.
+    /// The level with which a new character starts at that index of SkillLevels.
     int GetStartLevelInfo(JobBaseType job, int nIndex) const;
 
     void ReadData(OrvaneDB& db) override;

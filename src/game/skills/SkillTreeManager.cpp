@@ -76,7 +76,7 @@ void SkillTreeManager::LevelUpSkill(const Node& node) {
     if (!node->m_NextData()) return;
     UseSkillEnchantPoint(node->m_NextData()->m_nNeedSkillEnchantPoint);
     node->IncreaseLevel();
-    if (node->IsEquipped()) EquipSkill(node->m_nEquipPos, node); // the slot's id follows the level
+    if (node->IsEquipped()) EquipSkill(node->m_nEquipPos, node); // each level has its own skill id
     UpdateSkillTreeStat();
     OnSuccessSkillUpgrade();
 }

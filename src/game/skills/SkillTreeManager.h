@@ -9,26 +9,25 @@ class UserCharacterData;
 enum class JobBaseType : int;
 struct SkillData;
 
-void UpdateSkillTreeStat(); // game/character: his stats follow
+void UpdateSkillTreeStat(); // game/character: updates the hero's stats
 
-/// The playing character's skill tree, its points, and the three skills on its buttons. Every join builds the tree
-/// anew.
+/// The hero's skill tree, its points, and the three skills on the buttons. The tree is rebuilt with every join.
 class SkillTreeManager : public SingletonGameObject<SkillTreeManager>,
                          public SkillTreeRequests,
                          public OfHero<HeroSkills> {
 public:
     Signal<> OnActivateSkill, OnSuccessSkillUpgrade;
-    Signal<> OnInit; // all nodes are new: after a join, a reset, a new job
+    Signal<> OnInit; // the tree was rebuilt: after a join, a reset or a job change
 
-    void ParseApplyedSkillPoint(const GSObject& character); // of a join's reply
-    void InitSkillLevelInfo(JobBaseType job);               // the levels that the job begins with
+    void ParseApplyedSkillPoint(const GSObject& character); // from the reply to a join
+    void InitSkillLevelInfo(JobBaseType job);               // sets the levels that a job starts with
     void LoadData();
     void UnLoadData();
     void InitSkillTree();
-    void ResetSkillTree(); // with empty slots
+    void ResetSkillTree(); // also empties the slots
 
-    void ActivateSkill(const Node& node); // the server has agreed
-    void LevelUpSkill(const Node& node);  // so too
+    void ActivateSkill(const Node& node); // call after the server has agreed
+    void LevelUpSkill(const Node& node);  // this too
 
     // Skill points learn a skill, enchant points raise its level.
 
@@ -36,7 +35,7 @@ public:
     int SkillEnchantPoint() const { return m_nSkillEnchantPoint; }
     void SetSkillPoint(int points);
     void SetSkillEnchantPoint(int points);
-    void LoadSkillPoint(); // what the learned skills leave
+    void LoadSkillPoint(); // calculates the points that are left
     void UseSkillPoint(int points) { SetSkillPoint(m_nSkillPoint - points); }
     void UseSkillEnchantPoint(int points) { SetSkillEnchantPoint(m_nSkillEnchantPoint - points); }
     Signal<> OnChangeSkillPoint, OnChangeSkillEnchantPoint;
@@ -45,22 +44,22 @@ public:
 
     static bool IsSlot(int nPos) { return nPos >= 1 && nPos <= Slots; }
     Signal<> OnChangeEquiped;
-    const SkillData* EquippedSkillData(int slot) const; // from 0; without plus levels; null for an empty one
+    const SkillData* EquippedSkillData(int slot) const; // slot from 0; without bonus levels; null if empty
     bool IsEquiped(int nSkill_Id) const;
     bool IsSkillEquiped() const;
 
-    void EquipSkill(int nPos, int16_t nId); // its node is found when the tree is built
+    void EquipSkill(int nPos, int16_t nId); // its node is set when the tree is built
     void EquipSkill(int nPos, Node node);
     void UnEquipSkill(int nPos);
-    void InitEquipSkill();   // empties all
-    void InitEquipedSkill(); // the ids follow the nodes; nobody is told
+    void InitEquipSkill();   // empties all slots
+    void InitEquipedSkill(); // updates the ids from the nodes, without raising events
 
     void OnWake() override;
 
 private:
     void OnLevelUp();
 
-    Ref<UserCharacterData> watched; // for its level-ups
+    Ref<UserCharacterData> watched; // watched for level-ups
 };
 
 inline SkillTreeManager& Skills() { return *SkillTreeManager::Instance(); }

@@ -9,24 +9,24 @@ enum class E_SKILLTREE_SLOT_STYLE : int {
     CAN_ACTIVATE = 3
 };
 
-/// A skill in a character's tree, at the level that it has reached.
+/// A skill in a character's tree, with its current level.
 struct SkillTreeNode : Mortal {
     SkillTreeNode(std::shared_ptr<const SkillTreeGroup> group, int index)
         : m_SkillGroup(std::move(group)), m_nIndex(index) {}
 
     const std::shared_ptr<const SkillTreeGroup> m_SkillGroup;
-    const int m_nIndex;                                // in its page's list
-    Ref<SkillTreeNode> m_ParentNode_A, m_ParentNode_B; // to be learned first; absent where there is none
-    bool IsNew = false;                                // until the player has seen it among those to equip
+    const int m_nIndex;                                // in the page's list
+    Ref<SkillTreeNode> m_ParentNode_A, m_ParentNode_B; // skills to learn first; null if none
+    bool IsNew = false;                                // the player hasn't seen it in the list of skills to equip yet
     Signal<> OnChangeActivate, OnChangeLevel, OnChangeEquiped;
 
-    // Its level; 0 is not learned. Items and options add plus levels.
+    // Levels. 0: not learned. Items and options can add bonus levels.
 
     int m_nLevel() const { return level; }
     int m_nMaxLevel() const { return m_SkillGroup->m_SkillTreeDataList.back()->m_nCurrLevel; }
     bool IsActivated() const { return level > 0; }
     bool IsMaxLevel() const { return level >= m_nMaxLevel(); }
-    void ApplyLevel(int n); // at most the last
+    void ApplyLevel(int n); // limited to the maximum level
     void IncreaseLevel() { ApplyLevel(level + 1); }
     void DecreaseLevel() { ApplyLevel(level - 1); }
 
@@ -35,23 +35,23 @@ struct SkillTreeNode : Mortal {
     void AddPlusLevel(int n) { m_nPlusLevel += n; }
     bool isEnhanced() const { return m_nPlusLevel > 0; }
     int m_nFinalLevel() const { return level + m_nPlusLevel; }
-    std::string m_strFinalLevel() const; // "LV.3", in green with a bonus
+    std::string m_strFinalLevel() const; // "LV.3", in green if there is a bonus
 
-    // Its rows and skills; null where there is no such level.
+    // Table rows and skills; null if that level doesn't exist.
 
     const SkillTreeData* m_FirstData() const { return m_SkillGroup->m_FirstData; }
     const SkillTreeData* m_CurrData() const { return level > 0 ? m_SkillGroup->GetSkillTreeData(level) : nullptr; }
     const SkillTreeData* m_NextData() const { return m_SkillGroup->GetSkillTreeData(level + 1); }
-    const SkillData* CurrentSkill() const; // without the plus levels
+    const SkillData* CurrentSkill() const; // without bonus levels
     const SkillData* m_FirstSkillData() const;
     const SkillData* m_FinalSkillData() const;
     const SkillData* m_NextSkillData() const;
     bool hasNextSkillData() const;
     bool ContainsSkill(int skillId) const; // at any level
 
-    // On the buttons.
+    // The slot on the buttons.
 
-    int m_nEquipPos = 0; // 1 to 3
+    int m_nEquipPos = 0; // 1 to 3, or 0 for none
     bool IsEquipped() const { return m_nEquipPos != 0; }
     void Equip(int nPos) {
         m_nEquipPos = nPos;
@@ -59,12 +59,12 @@ struct SkillTreeNode : Mortal {
     }
     void UnEquip() { Equip(0); }
 
-    // What the playing character may do with it.
+    // What the current hero may do with the skill.
 
     bool CanActivate_Level() const;
     bool CanActivate_ParentSkill() const;
     bool CanActivateWithoutPoint() const { return !IsActivated() && CanActivate_Level() && CanActivate_ParentSkill(); }
-    bool CanActivate() const; // where only points are lacking, the player is told
+    bool CanActivate() const; // shows a message if only points are missing
     bool CanLevelUp(bool bShowMsg) const;
     E_SKILLTREE_SLOT_STYLE GetUIStyle() const;
 

@@ -3,11 +3,11 @@
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
 
-/// Gives the tabs of a skill tree's pages the names that they have for the playing character's job.
+/// Sets the names of the skill tree's tabs, which depend on the hero's job.
 class SkillTreePageNameInfo : public Component {
 public:
     struct NameList {
-        std::vector<int> m_nLanguageTableId; // a text for each tab
+        std::vector<int> m_nLanguageTableId; // a text id for each tab
         void NameFields(Fields& f) { f("m_nLanguageTableId", m_nLanguageTableId); }
     };
 

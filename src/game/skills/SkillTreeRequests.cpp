@@ -22,11 +22,11 @@ static bool MayChangeSlot(int nPos) {
 }
 
 static void Ask(const Protocol* command, std::vector<GSObject::Entry> keys, std::function<void(const Record&)> done) {
-    static PerRun<RequestGuard> guard; // one change at a time: a reset undoes the others
+    static PerRun<RequestGuard> guard; // one request at a time, as a reset would undo the others
     guard->Ask(command, std::make_shared<GSObject>(std::move(keys)), std::move(done));
 }
 
-/// A join may build the tree anew before the answer comes, so the node is found again by its row.
+/// A join may rebuild the tree before the reply arrives, so the node is looked up again by its row.
 static void AskAbout(const SkillTreeData& row, const Protocol* command, std::vector<GSObject::Entry> moreKeys,
                      std::function<void(const SkillTreeRequests::Node&)> done) {
     moreKeys.insert(moreKeys.begin(), {"1", row.m_nId});

@@ -5,12 +5,12 @@
 
 struct SkillTreeNode;
 
-bool IsJobSkillCooling(int slot); // game/character: of the playing one, from 0
-/// He put a skill into a slot, from 0, or took it out.
+bool IsJobSkillCooling(int slot); // game/character: whether the hero's skill in that slot (from 0) is on cooldown
+/// The player put a skill into a slot (from 0), or removed one.
 inline constinit Occasion<int /*slot*/, bool /*isFilled*/> OnChooseSkill;
 
-/// What the player asks of his skill tree. Each goes to the server if the rules allow it, and the tree follows the
-/// answer. One of the SkillTreeManager's parts.
+/// The player's requests for the skill tree. Each is sent only if the rules allow it; the tree changes when the reply
+/// arrives. Part of the SkillTreeManager.
 class SkillTreeRequests {
 public:
     using Node = std::shared_ptr<SkillTreeNode>;
@@ -20,6 +20,6 @@ public:
     static void Request_EquipSkill(int nPos, const Node& node);
     static void Request_UnEquipSkill(int nPos);
     static void Request_UnEquipSkillBySkillId(int nSkillId);
-    static bool HasSkillsToForget();     // beyond those that the job begins with; if not, it says so
-    static void Request_InitSkillTree(); // for diamonds
+    static bool HasSkillsToForget();     // not counting those that the job starts with; if none, it tells the player
+    static void Request_InitSkillTree(); // costs diamonds
 };

@@ -17,7 +17,7 @@
 
 namespace CommonUtil {
 
-/// A value of another type counts as absent: the request must end whatever the reply holds.
+/// Treats a value of the wrong type as missing, because the request must be ended even if the reply is malformed.
 template <class T>
 static T ValueOr(const GSObject& reply, const char* key, T whenAbsent) {
     const GSDataWrapper* value = reply.Find(key);

@@ -6,20 +6,20 @@
 class GSObject;
 class UserCharacterData;
 
-/// Ways into rooms and out of them.
+/// Functions for entering and leaving rooms.
 namespace CommonUtil {
 
-// What the replies of all kinds of room have in common.
+// For the replies of all kinds of rooms.
 
-/// Takes the room's ids, age and seed, and ends the request for it.
+/// Stores the room's ids, age and seed, and ends the current request for a room.
 void ProcessChannelInfo(const std::shared_ptr<GSObject>& reply);
 using OnCharacter = std::function<void(const std::shared_ptr<GSObject>&, const std::shared_ptr<UserCharacterData>&)>;
 void ProcessAllCharacterInfo(const std::shared_ptr<GSObject>& reply, float extraDelay = 0,
                              const OnCharacter& onEach = {});
-/// Prepares the way back from a dungeon or a wedding.
+/// Prepares the return from a dungeon or wedding to the field.
 void ProcessExitToField(const std::shared_ptr<GSObject>& reply);
 
-/// Asks the server to let the hero go, then shows the lobby; `always` also if it refuses.
+/// Logs the hero out on the server, then shows the lobby. With `always`, shows the lobby even if the server refuses.
 void GoToCharacterList(bool always = false);
 
 } // namespace CommonUtil

@@ -14,7 +14,7 @@
 COMPONENT(FieldPortalUI);
 
 static constexpr int FirstNameText = 1000000, LevelMargin = 5;
-static constexpr std::string_view ColorText[] = {"888FFFFF", "CFFF2DFF", "F61FF00F"}; // by RecommendType
+static constexpr std::string_view ColorText[] = {"888FFFFF", "CFFF2DFF", "F61FF00F"}; // indexed by RecommendType
 
 void FieldPortalUI::NameFields(Fields& f) {
     f("portalText", portalText);

@@ -3,15 +3,15 @@
 
 class CustomTextMesh;
 
-/// A portal in the field, with its name and the levels that the map behind it suits.
+/// A portal in the field, with its name and the recommended levels for the map behind it.
 class FieldPortalUI : public Component {
 public:
-    /// How a map's levels compare with a character's.
+    /// A map's recommended levels compared with the hero's level.
     enum class RecommendType : int { EASY, NORMAL, HARD };
     static RecommendType GetRecommendType(int characterLevel, const MAPDATA& mapData);
-    static const MAPDATA* DestinationOf(const MAPEVENT& mapEvent); // null if it has none
+    static const MAPDATA* DestinationOf(const MAPEVENT& mapEvent); // null if it leads nowhere
 
-    Ref<CustomTextMesh> portalText, portalLevelText; // the second may be absent
+    Ref<CustomTextMesh> portalText, portalLevelText; // portalLevelText may be null
     const MAPEVENT* MapEvent = nullptr;
     PortalManager::ePortalType portalType{};
 
@@ -19,7 +19,7 @@ public:
     void SetPortalName(const std::string& newName);
     bool isVisible() const;
     void SetVisible(bool isShow);
-    // Its tile, with rows counted upwards.
+    // Its tile. Rows are counted upwards.
     int CurrentX() const { return currentX; }
     int CurrentY() const { return currentY + 1; }
 

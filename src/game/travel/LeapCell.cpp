@@ -13,7 +13,8 @@
 
 static constexpr MapCell Nowhere{-1, -1};
 
-/// The server numbers points by their map events. A fishing point is the client's own, and numbered by its kind.
+/// The server identifies gathering points by their map events. Fishing points only exist in the client, and are
+/// identified by their kind.
 static Ref<GatheringResource> GatheringPointOf(int eventNo) {
     const auto gathering = GatheringManager::Instance();
     if (const auto point = gathering->Point(eventNo)) return point;

@@ -94,7 +94,7 @@ void MapEventManager::ProcessMapEventDicForBit(When evtRequireWhen) {
     }
 }
 
-/// In the first step only who gives it answers.
+/// In the tutorial's first step, only the NPC who gives the quest reacts.
 static bool MayAnswer(const MAPEVENT& event) {
     return Lessons::tutorialStep() != TutorialControlStep || IsPersonOfLesson(event);
 }
@@ -109,10 +109,10 @@ bool MapEventManager::ProcessMapEventDic(Rect hitbox) {
     const auto gathering = GatheringManager::Instance();
     bool isFishing = false, ran = false;
     const int point = isFirstStep ? 0 : gathering->GetCollisionCollectKey(hitbox, isFishing);
-    if (point < 1 || isFishing) // a fishing spot gives way to what else is there
+    if (point < 1 || isFishing) // fishing spots come last, after anything else there
         for (const MAPEVENT* event : std::vector(mapEventDataList)) {
             if (!onThisMap) break;
-            if (event->eEventType() == MapEventKind::GATHERING) continue; // it only leads auto play to the point
+            if (event->eEventType() == MapEventKind::GATHERING) continue; // only used by auto play to find the point
             const MAPDATA& map = *currentMapData;
             const Rect area =
                 cMap::CreateRectFromMapEvent(*event, map.Map_Width_Size, map.Map_Height_Size, map.Map_Link);
@@ -143,7 +143,7 @@ void MapEventManager::exeMapEvent(const MAPEVENT& mapEvent) {
     const MapEventKind type = mapEvent.eEventType();
     if (type == MapEventKind::EMPTY) return;
     if (!CheckRequireMapEvent(mapEvent)) {
-        if (IsPortal(mapEvent)) PortalManager::StopAutoMove(); // else he'd wait before it
+        if (IsPortal(mapEvent)) PortalManager::StopAutoMove(); // or the hero would wait in front of it
         return;
     }
     if (IsRefusedByLesson(mapEvent)) return;
@@ -159,7 +159,7 @@ void MapEventManager::visibleMapEvent(const MAPEVENT& mapEvent) {
     if (IsPortal(mapEvent)) PortalManager::Instance()->SetVisible(mapEvent.No, CheckRequireMapEvent(mapEvent));
 }
 
-// An NPC who came to take a quest's report leaves once he has it.
+// An NPC who only came to complete a quest leaves afterwards.
 void MapEventManager::HideCompleteQuestDependentNPCs(int questID) {
     const auto waitsForIt = [=](const MAPEVENT_REQUIRE& each) {
         int id = 0;

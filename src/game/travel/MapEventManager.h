@@ -10,28 +10,29 @@
 struct MAPDATA;
 struct MAPEVENT;
 
-// The lessons of the first hour say what answers.
-bool IsPersonOfLesson(const MAPEVENT&);  // game/tutorial: who takes the quest of the step
-bool IsRefusedByLesson(const MAPEVENT&); // game/tutorial: the player is told why
+// The tutorial decides what reacts.
+bool IsPersonOfLesson(const MAPEVENT&);  // game/tutorial: the NPC of the current step's quest
+bool IsRefusedByLesson(const MAPEVENT&); // game/tutorial: also tells the player why
 
-/// What stands on the current map for the player to meet. Its events run at the moments that they name, and on touch.
+/// Runs the events of the current map, such as portals, NPCs and music: when their conditions say so, or when the hero
+/// touches them.
 class MapEventManager : public SingletonGameObject<MapEventManager> {
 public:
-    Signal<> OnMapEventInitialized; // the map's portals and NPCs stand
+    Signal<> OnMapEventInitialized; // the map's portals and NPCs have been created
 
     void Init(const MAPDATA* curMapData, std::vector<const MAPEVENT*> eventData);
     void ClearAll();
 
-    /// Runs an event once for each kind of its WHEN requirements that includes this moment.
+    /// Runs events whose conditions include this moment: once for each matching condition.
     void ProcessMapEventDicForBit(eMapEventRequireWhen evtRequireWhen);
-    /// Runs all that this area of the world overlaps, once a second at most. Tells whether there was any.
+    /// Runs all events that overlap this area, in world units, at most once a second. Returns whether there were any.
     bool ProcessMapEventDic(Rect hitbox);
-    void MeetPerson(int npcId); // this one alone, at once, also from behind others who stand there
+    void MeetPerson(int npcId); // runs only this NPC's event, immediately, even if others stand in the same place
     void runMapEvent(const MAPEVENT& mapEvent);
-    /// With `notify` the player is told if his level, gender or class is what fails.
+    /// With `notify`, tells the player if the hero's level, gender or class is wrong.
     static bool CheckRequireMapEvent(const MAPEVENT& mapEvent, bool notify = true);
 
-    // The first of the map; null if there is none.
+    // The first matching event on the map, or null.
     const MAPEVENT* GetCurrMapEvent(const std::function<bool(const MAPEVENT&)>& pred) const;
     const MAPEVENT* GetCurrMapEvent(eMAPEVENTType type) const;
 
@@ -45,8 +46,8 @@ private:
     void Listen();
 
     const MAPDATA* currentMapData = nullptr;
-    std::vector<const MAPEVENT*> mapEventDataList; // of the last map until the next is loaded
+    std::vector<const MAPEVENT*> mapEventDataList; // those of the previous map until the next is loaded
     struct Visit final : Mortal {};
-    std::unique_ptr<Visit> onThisMap; // owns the subscriptions from Init to ClearAll
+    std::unique_ptr<Visit> onThisMap; // owns the event handlers between Init and ClearAll
     double touchGateOpens = 0;
 };

@@ -1,4 +1,4 @@
-// What a closed portal tells the player.
+// What the player is told at a closed portal.
 #include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
@@ -39,8 +39,8 @@ static void OfferWalk(const std::string& message, std::shared_ptr<MapNodeLeap> t
                                        cText::GetText(ButtonTexts::Close), E_POPUP_TYPE::PORTAL_QUEST_NOTICE));
 }
 
-/// Another hero of the account may have brought the quest this far. Says from which level this one may do it, if he has
-/// to wait.
+/// The portal quests belong to the account, so another hero may have advanced them. If this hero's level is too low,
+/// says which level is needed and returns true.
 static bool RefuseByLevel(const QuestData* quest) {
     if (!quest || OwnData().Level() >= quest->quest_limit_lv) return false;
     const std::string message = FilledText(FromLevelText, {{"{quest_name}", cText::GetText(quest->name_id)},

@@ -8,19 +8,19 @@ class PlayerCharacterInit;
 
 enum class ReturnMapServiceResult : int { Success = 0, DeadState = 1, NoGold = 2, MapChanging = 3 };
 
-/// Takes the own character back to the current map's town: for free once a waiting time has passed, else for gold.
+/// Takes the hero back to the town of the current map: free after a waiting time, otherwise for gold.
 class ReturnMapService {
 public:
     explicit ReturnMapService(Ref<PlayerCharacterInit> character) : character(character) {}
 
-    /// Checks, asks the player, and sends.
+    /// Checks the conditions, asks the player, and sends the request.
     ReturnMapServiceResult RequestReturnMap() const;
     bool IsFree() const;
-    int GetRemainTime() const; // whole seconds until it is
+    int GetRemainTime() const; // seconds until it is free
 
-    // The three steps on their own.
+    // These three steps can also be called separately.
     ReturnMapServiceResult Check() const;
-    void Ask(std::function<void()> onYes) const; // nothing on a map without a town
+    void Ask(std::function<void()> onYes) const; // does nothing if the map has no town
     void SendRequest() const;
 
 private:

@@ -24,7 +24,7 @@ void WayOut::NeedsNoConsent() { *refusedIn = Here(); }
 bool WayOut::LeadsOnFromRefusal() {
     const auto here = Here();
     if (!here || std::exchange(*refusedIn, here) != here) return false;
-    OwnChannel() = {}; // or the new connection's replies would be parked
+    OwnChannel() = {}; // otherwise replies on the new connection would be held back
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
     GameSceneManager::Instance()->LoadScene(
         GameScene::Field, [] { NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT); });

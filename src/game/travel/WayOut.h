@@ -3,18 +3,18 @@
 
 #include <functional>
 
-/// The way out of a dungeon, the arena, a house, a wedding or a field with a time limit.
+/// Leaving a dungeon, the arena, a house, a wedding or a field with a time limit.
 namespace WayOut {
 
-/// Asks first. The question goes with the place that it is about.
+/// Asks the player first. The question is closed if the hero leaves the place by other means.
 void Ask(int text, std::function<void()> leave, UIPriorType priorType = UIPriorType::normal);
 
-// The server may refuse to let the player out. The first refusal changes nothing, so that he can try again; another
-// leads out all the same.
+// The server may refuse to let the player leave. After the first refusal, the player stays and can try again; after the
+// second, the player leaves anyway.
 
-/// Call it with each refusal. True: the player is on the way back to the field, over a new connection.
+/// Call after each refusal. Returns true if the player is now returning to the field over a new connection.
 bool LeadsOnFromRefusal();
-/// The room can't be shown: even the first refusal leads out.
+/// Call if the room can't be shown: then even the first refusal makes the player leave.
 void NeedsNoConsent();
 
 } // namespace WayOut

@@ -1,4 +1,4 @@
-// The end of the main tutorial: the story begins, and there is a box to open.
+// The end of the main tutorial: the story begins, and the player can open a reward box.
 #include "game/Window.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/effects/EffectManager.h"
@@ -29,7 +29,7 @@ static void AskForName() { OrvaneUIManager::OpenUIControl(UIControlType::NameCha
 void MainTutorial::ContinueStory() {
     if (CustomConfig::ContentsActivationSetting()->HideNameInTutorial()) {
         hero->OnFinishTutorialReward = [] {
-            OwnData().SetName(OwnData().Name()); // it shows from now on
+            OwnData().SetName(OwnData().Name()); // makes the name visible
             AskForName();
         };
     } else if (Project::ContainProjectType(ProjectType::Halden_Japan)) {
@@ -58,7 +58,7 @@ void MainTutorial::OnTutorialCompleteReward() {
                 GiftData(E_GIFT_TYPE::PET_TICKET, BasisType::TUTORIAL_FINISH_PET_TICKET->GetInt(), 1),
                 cText::GetText(GiftByMailText), greet);
     }
-    manager.OnCloseLevelUpNotice(); // what opened meanwhile is told now
+    manager.OnCloseLevelUpNotice(); // announces what has been unlocked in the meantime
     if (const auto tracker = BattleFieldUI::Instance()->questUI)
         tracker->AssertShowArrowEffect(tracker->QueryIndexOfMainQuest());
     UIInputManager::Instance()->SetJobSkillIcons();
@@ -72,7 +72,7 @@ void MainTutorial::OpenRewardBox() {
                                             true);
         else if (after) after();
     });
-    const Unasked unasked; // the story's first fight may be on
+    const Unasked unasked; // the first fight of the story may have started
     OrvaneUIManager::OpenUIControl(
         UIControlType::GAME_POPUP_TUTORIAL_COMPLETION_POPUP,
         std::make_shared<GamePopupTutorialCompletionPopup>(

@@ -20,7 +20,7 @@
 #include "ground/data/tables/maps/cMap.h"
 #include "user/character/OwnData.h"
 
-// Every frame, and later.
+// Frame updates and delayed events.
 
 int FieldGuidance::AddFrameUpdate(Action update) {
     OnFrameUpdate.emplace_back(++lastNumber, std::move(update));
@@ -90,7 +90,7 @@ float FieldGuidance::GetMonsterSpawnPos(int monster_Key) const {
     return found == tutoMonsterPos.end() ? 0 : found->second;
 }
 
-// Standing out.
+// Highlighting.
 
 void FieldGuidance::HighlightObjByRenderQueue(bool isOn, Ref<SceneObject> obj) {
     Overlay()->ActivateFieldBlackScr(isOn);

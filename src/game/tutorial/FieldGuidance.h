@@ -9,53 +9,53 @@
 class NpcControl;
 enum class eMAPEVENTType : int;
 
-/// A place in a map, in its pixels.
+/// A position on a map, in map pixels.
 struct TutorialPosition {
     int x = 0, y = 0;
     Vector2 GetVec2() const { return {static_cast<float>(x), static_cast<float>(y)}; }
     void NameFields(class Fields& f);
 };
 
-/// What tutorials need in the field beyond a single step: things that happen later or every frame, walks, and objects
-/// that stand out against the darkened field.
+/// Helps tutorials in the field: runs functions later or in every frame, makes the hero walk, and highlights objects in
+/// front of the darkened field.
 class FieldGuidance : public SingletonGameObject<FieldGuidance> {
 public:
     using Action = std::function<void()>;
 
-    // Every frame, until it is removed by its number.
+    // Called every frame, until removed with the returned number.
 
     int AddFrameUpdate(Action update);
     void RemoveFrameUpdate(int number);
-    void ClearFrameUpdate(); // the delayed ones too
+    void ClearFrameUpdate(); // also clears the delayed events
 
-    // Later. They queue up: each waits its seconds of game time after the one before has run.
+    // Delayed events are queued: each waits for the previous one, and then for its own delay in game time.
 
     void AddDelayEvent(float delayTime, Action delayEvent);
     void ClearDelayEvent() { delayEventQueue.clear(); }
 
-    // The own character walks by itself. `afterArrival` also runs if it gives up.
+    // Makes the hero walk. `afterArrival` is also called if the hero gives up.
 
     void MoveToAreaByAuto(TutorialPosition destination, Action afterArrival);
     void MoveToAreaByAuto(int tileX, int tileY, Action afterArrival);
-    int DestPostionX = 0, DestPostionY = 0; // the tile of the last walk that had a callback
+    int DestPostionX = 0, DestPostionY = 0; // destination tile of the last walk that had a callback
     void ForgetArrival() { AfterArrival = {}; }
 
-    // Where the prologue's monsters appear, by their keys; 0 for others.
+    // The x positions of the prologue's monsters by key; 0 if unknown.
 
     void AddTutorialMonster(int monsterID, float posX) { tutoMonsterPos[monsterID] = posX; }
     void RemoveTutorialMonster(int monsterID) { tutoMonsterPos.erase(monsterID); }
     void ClearMonsterPosDic() { tutoMonsterPos.clear(); }
     float GetMonsterSpawnPos(int monster_Key) const;
 
-    // Standing out.
+    // Highlighting.
 
     static constexpr int HighlightRenderQueue = 3001;
-    /// The object and the own character are drawn over the darkened field.
+    /// Draws the object and the hero in front of the darkened field.
     void HighlightObjByRenderQueue(bool isOn, Ref<SceneObject> obj);
     void RemoveAllFieldHighlightByRenderQueue();
-    void HighlightPlayer(bool isOn);      // alone
-    bool HighlightNPC(bool isOn, int no); // false if it isn't on this map
-    /// While the character stands at that NPC, a finger shows how to talk to it; below 0 ends that.
+    void HighlightPlayer(bool isOn);      // only the hero
+    bool HighlightNPC(bool isOn, int no); // false if the NPC isn't on this map
+    /// While the hero is at that NPC, a finger shows how to talk to them. A negative id stops this.
     void PreventVerticalInputExceptQuestNPC(int npcID);
     void ReleaseHighlightVPad();
     static void MoveVPadPosToShow(bool show, bool setPos);
@@ -76,7 +76,7 @@ private:
         Action action;
     };
     std::deque<DelayEvent> delayEventQueue;
-    float time = 0; // that the first of them has waited
+    float time = 0; // how long the first event has been waiting
     Action AfterArrival;
     std::map<int, float> tutoMonsterPos;
     struct Highlight {

@@ -4,7 +4,7 @@
 #include "user/character/CharacterStats.h"
 #include "user/character/UserCharacterData.h"
 
-/// Each of 1 to `count` is beaten by the one before it, and the first by the last.
+/// Kinds 1 to `count` form a circle: each is weak to the previous one, and 1 is weak to the last.
 static int BeatenBy(int kind, int count, int otherwise) {
     return kind == 1 ? count : kind > 1 && kind <= count ? kind - 1 : otherwise;
 }

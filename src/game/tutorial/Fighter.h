@@ -7,7 +7,7 @@ class UserCharacterData;
 struct ItemGameData;
 struct MonsterGameData;
 
-/// What one side brings into a fight that the client works out itself.
+/// One side's values in a fight that the client calculates itself.
 struct GameScene_Tutorial::Fighter {
     Fighter() = default;
     Fighter(const UserCharacterData& character, const CharacterStats& stats);
@@ -17,6 +17,6 @@ struct GameScene_Tutorial::Fighter {
     int life = 0, level = 0, accuracy = 0, dodge = 0, attack = 0, magicDef = 0, defense = 0;
     int critChance = 0, critMultiplier = 0;
     const ItemGameData* weapon = nullptr;
-    int weakness_attr = 5, weakness_type = -1; // the attribute and the kind of pet that hurt it more; these are none
-    bool isImmune = false;                     // to magic
+    int weakness_attr = 5, weakness_type = -1; // the attribute and kind of pet it is weak to; by default none
+    bool isImmune = false;                     // immune to magic
 };

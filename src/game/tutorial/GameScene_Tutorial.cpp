@@ -135,7 +135,7 @@ void GameScene_Tutorial::WearGear() const {
     }
 }
 
-/// What a dreamer doesn't need.
+/// Shows or hides widgets that aren't needed in the prologue.
 void GameScene_Tutorial::ShowStatus(bool isOn) const {
     const auto display = BattleFieldUI::Instance();
     if (!display) return;
@@ -153,7 +153,7 @@ void GameScene_Tutorial::ShowStatus(bool isOn) const {
 void GameScene_Tutorial::AfterTutorialMapLoad() {
     GameSettingsManager::Instance()->OnCompletedMapChange.Remove(this, &GameScene_Tutorial::AfterTutorialMapLoad);
     ShowStatus(false);
-    BattleFieldUI::Instance()->HideBattleFieldContainer(); // until the first lesson
+    BattleFieldUI::Instance()->HideBattleFieldContainer(); // hidden until the first lesson
     NPCManager::Instance()->ClearData();
     PortalManager::Instance()->Clear();
 
@@ -163,7 +163,7 @@ void GameScene_Tutorial::AfterTutorialMapLoad() {
     CharacterManager::Instance()->AddMyStat();
     CharacterManager::Instance()->CalculateStat();
     Skills().InitEquipSkill();
-    OwnCharacter()->playerAttack->SetChargeSkill(nullptr); // no server answers it: a held button strikes on and on
+    OwnCharacter()->playerAttack->SetChargeSkill(nullptr); // charging needs the server: a held button would never stop
     UIInputManager::Instance()->SetJobSkillIcons();
     const Vector3 start = cMap::MapToWorldCoord(playerPosition.GetVec2(), 0);
     OwnCharacter()->playerMovement->SetToPosition(start.x, start.y);
@@ -194,7 +194,7 @@ void GameScene_Tutorial::EndLessons() {
     ResetPlayerPetData();
 }
 
-/// Another server has others by the same numbers.
+/// Includes the account, as heroes on other servers may have the same cid.
 static std::string OverKey(int cid) { return Format("Prologue_Over_{0}_{1}", OwnAccount().UserPrefsID(), cid); }
 bool GameScene_Tutorial::IsOver(int cid) { return Preferences::Has(OverKey(cid)); }
 
@@ -221,7 +221,7 @@ void GameScene_Tutorial::ShutdownTutorial() {
     CoroutineManager::Instance()->AddCoroutine(this, WatchJoin());
 }
 
-/// Nothing is left here to stay for, should the server refuse.
+/// If the server refuses the join, there is nothing left to return to here, so the client restarts.
 Routine GameScene_Tutorial::WatchJoin() {
     while (OwnChannel().isWaitingResponse) co_yield nullptr;
     co_yield nullptr;
@@ -230,7 +230,7 @@ Routine GameScene_Tutorial::WatchJoin() {
 }
 
 void GameScene_Tutorial::OnDestroy() {
-    if (!hero) return; // nobody has dreamt
+    if (!hero) return; // the prologue wasn't played
     if (!isOver) EndLessons();
     ShowStatus(true);
     if (const auto network = NetworkManager::Instance())

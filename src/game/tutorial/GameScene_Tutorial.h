@@ -10,24 +10,24 @@ enum class JobBaseType : int;
 enum class PrologStep : int;
 struct DCharSimpleInfo;
 
-/// The prologue: a dream in which a new hero learns to walk, jump, fight and leave. It is played without the server;
-/// only its end sends something, the request to join the field. Its routine is in PrologueLessons.cpp.
+/// The prologue: a dream in which a new hero learns to walk, jump, fight and leave through a portal. It runs without
+/// the server; only its end sends the request to join the field. Its routine is in PrologueLessons.cpp.
 class GameScene_Tutorial : public GameScene_Base {
 public:
     struct Fighter;
-    static Ref<GameScene_Tutorial> Current() { return Scene::Find<GameScene_Tutorial>(); } // absent in other scenes
+    static Ref<GameScene_Tutorial> Current() { return Scene::Find<GameScene_Tutorial>(); } // null in other scenes
 
     using GameScene_Base::Init;
     void Init(const DCharSimpleInfo& character);
-    void ShutdownTutorial();     // from wherever it stands, into the field
-    static bool IsOver(int cid); // for that hero: he doesn't dream it twice
+    void ShutdownTutorial();     // ends the prologue at any point, and joins the field
+    static bool IsOver(int cid); // whether that hero has already played it
 
     // The fight (PrologueFight.cpp).
 
     float GetMonsterSpawnPos(int monster_Key) const override { return Guidance()->GetMonsterSpawnPos(monster_Key); }
-    bool MonsterDoDamage(int monID, int mobid, int skillID) override; // hurts, but never for long
+    bool MonsterDoDamage(int monID, int mobid, int skillID) override; // hurts the hero, but restores all HP afterwards
     bool OnMonsterDie() override { return isMonsterDead = true; }
-    int GetPlayerPet(int index) const; // 1 to 3
+    int GetPlayerPet(int index) const; // index 1 to 3
 
     void SendChargeDot(int, Vector3, int) override {}
     void SendChargeStart() override {}
@@ -41,7 +41,7 @@ public:
 
 private:
     struct playerPet {
-        JobBaseType PlayerJob{}; // ALL is for those without a row
+        JobBaseType PlayerJob{}; // ALL: used for jobs without a row
         int PetID1 = 0, PetID2 = 0, PetID3 = 0;
         void NameFields(Fields& f);
     };
@@ -56,10 +56,10 @@ private:
     void ShowStatus(bool isOn) const;
     void OfferToWakeUp();
     void AlertSkipTutorial();
-    void EndLessons(); // gives back all that they took or lent
+    void EndLessons(); // undoes all changes made by the lessons
     Routine WatchJoin();
 
-    // The lessons, in their order.
+    // The lessons, in order.
 
     Routine Lessons();
     Routine Move();
@@ -80,18 +80,18 @@ private:
     void ResetTutoSkillBuffSet() const;
     void ResetPlayerPetData();
 
-    // The map's, in its pixels, from left to right; set in the template.
+    // Positions in map pixels, from left to right. Set in the template.
     TutorialPosition playerPosition{80, 1440}, moveDestination{350, 1440}, jumpDestination{600, 1300},
         combatDestination{1635, 1440}, infrontOfMonster{2100, 1440}, monsterSpawnPosition{2200, 1440},
         skillDestination{1900, 1440}, portalPosition{2480, 1440};
     int TutorialSceneMapIndex = 0, TutorialSceneMapID = 0, MobArrange = 0, PlayerHP = 0;
     int InfinitTowerMonsterFloorSeq = 9999, GrindingValue = 20;
     Gear Male, Female;
-    std::vector<playerPet> PlayerPet; // of a job's rows the first counts
+    std::vector<playerPet> PlayerPet; // only the first row for each job is used
 
-    std::shared_ptr<void> talk; // what the steps of a talk share
+    std::shared_ptr<void> talk; // data shared by the steps of a talk
     ProcessExecuter pe{this};
-    std::shared_ptr<DCharSimpleInfo> hero; // who then joins the field
+    std::shared_ptr<DCharSimpleInfo> hero; // joins the field afterwards
     Ref<SceneObject> talkView;
     Ref<MonsterAI> monAI;
     std::vector<std::shared_ptr<UserPetData>> lessonPets;

@@ -9,14 +9,14 @@ class CustomTextMesh;
 class Kit2dSpriteFromTexture;
 class Kit2dUIItem;
 
-/// A picture from the server with captions, which explains a feature. It can be closed at any time.
+/// Explains a feature with a picture from the server and captions. It can be closed at any time.
 class GuideImagePanel : public Component {
 public:
     using Action = std::function<void()>;
 
-    /// In place of the last one; `OnAfterLoading` sets the captions once it shows.
+    /// Replaces the current picture. `OnAfterLoading` is called when the new one is visible, and sets the captions.
     void ShowImage(std::string fileName, Action OnAfterLoading);
-    /// `OnClick` runs when the player closes it.
+    /// `OnClick` is called when the player closes it.
     void ActiveImageContainer(bool show, Action OnClick);
     void SetText(int index, int text_id);
     void SetText(int index, int text_id, float x, float y, float size);

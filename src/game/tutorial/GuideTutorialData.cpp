@@ -10,7 +10,7 @@
 #include "user/character/OwnData.h"
 #include "user/house/AccountHouseInfo.h"
 
-// The flags of the guides remember it from the next map on.
+// Only needed until the next map: then it is saved in the guides' flags.
 static PerHero<std::set<const Deed*>> deedsDone;
 static PerHero<std::set<eGuideTutorial>> openedAlone;
 
@@ -50,7 +50,7 @@ const std::vector<GuideTutorialData>& GuideTutorialData::All() {
         {Dungeon, 10, 250090, 0, WasInDungeon},
         {PVP, 15, 250092, 0, HasDone<Deeds::PvpEntry>},
         {Guild, 16, 250093, 0, inGuild},
-        {Housing, BasisType::HOUSE_BUY_LEVEL_LIMIT->GetInt(), 250091, 144901182, hasHouse, false}, // and the market
+        {Housing, BasisType::HOUSE_BUY_LEVEL_LIMIT->GetInt(), 250091, 144901182, hasHouse, false}, // for the market too
         {DailyQuest},
         {ItemUpgrade, 0, 0, 0, HasDone<Deeds::ItemUpgrade>},
         {ItemGrinding, 0, 0, 0, HasDone<Deeds::ItemGrinding>},

@@ -1,17 +1,17 @@
 #pragma once
 #include "game/tutorial/GuideTutorials.h"
 
-/// What a guide depends on. Those without a level open with their window.
+/// The conditions for a guide tutorial. Those without a level start when the feature's window opens.
 struct GuideTutorialData {
     eGuideTutorial id;
-    int level = 0;                         // of the character, at which its feature opens
-    int notification_id = 0;               // the text that tells so
-    int quest_id = 0;                      // the main quest that starts it
-    bool (*TutoPassCondition)() = nullptr; // the player knows the feature already
+    int level = 0;                         // the hero's level that unlocks the feature
+    int notification_id = 0;               // text id of the notice about it
+    int quest_id = 0;                      // main quest that starts it
+    bool (*TutoPassCondition)() = nullptr; // whether the player already knows the feature
     bool CanSkipByOption = true;
 
-    static const std::vector<GuideTutorialData>& All(); // after the tables are read
-    /// The first with that value; null if there is none.
+    static const std::vector<GuideTutorialData>& All(); // call only after the tables are loaded
+    /// Returns the first entry with this value, or null.
     template <class T>
     static const GuideTutorialData* With(T GuideTutorialData::*field, std::type_identity_t<T> value) {
         const auto found = std::ranges::find(All(), value, field);
@@ -19,7 +19,7 @@ struct GuideTutorialData {
     }
     static const GuideTutorialData* Of(eGuideTutorial key) { return With(&GuideTutorialData::id, key); }
 
-    static void OnOpenedAlone(eGuideTutorial key); // its window, where no guide could come
+    static void OnOpenedAlone(eGuideTutorial key); // call if the feature's window opened where its guide couldn't start
 };
 
-int LevelOfHero(); // of the playing character; 1 without one
+int LevelOfHero(); // 1 if no hero is being played

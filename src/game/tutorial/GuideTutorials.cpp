@@ -1,4 +1,4 @@
-// Each guide shows a feature once to each character; the flags of those that are done lie on the device.
+// Guide tutorials: each introduces a feature once to each hero. Finished ones are stored on the device.
 #include "engine/Format.h"
 #include "engine/device/Preferences.h"
 #include "game/Window.h"
@@ -39,7 +39,7 @@ static const GuideTutorialData* GuideOfQuest(int quest) {
     return quest > 0 ? GuideTutorialData::With(&GuideTutorialData::quest_id, quest) : nullptr;
 }
 
-// At each join.
+// Called for each join.
 
 void GuideTutorials::GuideTutorialInit() {
     const Ref self(&manager);
@@ -83,7 +83,7 @@ void GuideTutorials::ForceGuideTutoSetting(int tuto, bool active) {
     GuideTutorialInit();
 }
 
-/// On each map: whoever knows a feature already is done with its guide.
+/// Called on each map: marks a guide as finished if the player already knows its feature.
 void GuideTutorials::CheckGuideTutoSkip() {
     for (const GuideTutorialData& each : GuideTutorialData::All())
         if (!IsDone(each.id) && each.TutoPassCondition && each.TutoPassCondition()) PlayGuideTutorial(&each, false);
@@ -100,7 +100,7 @@ void GuideTutorials::CheckForceGuideTutorial() {
     PlayGuideTutorial(guide, false);
 }
 
-// What starts one.
+// Starting a guide.
 
 static bool IsCanOpenTutorial() {
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
@@ -130,7 +130,8 @@ void GuideTutorials::OnGuideTutorial(Guide key, bool isForce) {
     if (!IsDone(key) && PlayingGuide() != key) GuideTutorialData::OnOpenedAlone(key);
 }
 
-/// A guide holds the player without having been asked for, so it begins where no monster and no rival can reach him.
+/// A guide starts without being asked for and blocks the controls, so it only starts where neither monsters nor duels
+/// can harm the hero.
 bool GuideTutorials::IsSafeHere() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     return map && map->eMapInfoType != MapInfoType::FIELD && !IsDuelCountedDown() && !PlayerForce::IsInDuel();
@@ -172,7 +173,7 @@ static void AnnounceContents(int above) {
 }
 
 void GuideTutorials::OnCloseLevelUpNotice() {
-    if (IsLogoutScene() || manager.isPlayingMainTutorial()) return; // its notices would wait for the lessons' words
+    if (IsLogoutScene() || manager.isPlayingMainTutorial()) return; // its notices would have to wait for the tutorial
     const int above = std::exchange(*toldLevel, LevelOfHero());
     if (Project::ContainProjectType(ProjectType::Halden_Japan)) return AnnounceContents(above);
     const auto notices = NotificationUI::OfField();
@@ -196,7 +197,7 @@ void GuideTutorials::OnLevelUp() {
     const int level = LevelOfHero();
     bool isNew = false;
     for (const GuideTutorialData& each : GuideTutorialData::All()) {
-        // What has just opened waits for its notice (OpenNewContents).
+        // Features unlocked by this level-up wait for their notice (OpenNewContents).
         if (each.level <= 0 || each.level > level || (each.level > toldLevel && !IsDone(each.id))) continue;
         OpenContents::SetDisableBattleFieldMenu(each.id);
         isNew |= !IsDone(each.id);
@@ -204,7 +205,7 @@ void GuideTutorials::OnLevelUp() {
     if (isNew) OnNewGuideTutorial();
 }
 
-// How one ends.
+// Ending a guide.
 
 void GuideTutorials::ClearEventButton() {
     const auto overlay = manager.OpenTutorialUI();

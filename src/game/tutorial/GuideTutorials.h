@@ -9,28 +9,28 @@ class GuideTutorialScript;
 class TutorialManager;
 struct GuideTutorialData;
 
-/// Which guides each character has seen, and when one begins. The flags lie on the device; what a guide does stands in
-/// scripts/guide. Use it through Tutorial().
+/// Which guide tutorials each hero has finished, and when a new one starts. Finished ones are stored on the device;
+/// their scripts are in scripts/guide. Use this class through Tutorial().
 class GuideTutorials : public Lessons {
 public:
-    Signal<> OnNewGuideTutorial; // one has become due
+    Signal<> OnNewGuideTutorial; // a new guide is available
 
-    Signal<const std::vector<ContentsInfo::Data>&> OnContentsOpen; // to the level that was just gained
+    Signal<const std::vector<ContentsInfo::Data>&> OnContentsOpen; // with what the hero's new level has unlocked
 
-    void OnGuideTutorial(eGuideTutorial key, bool isForce); // its window has opened
+    void OnGuideTutorial(eGuideTutorial key, bool isForce); // call when the feature's window has opened
     void OnCloseLevelUpNotice();
-    void LoadGuideTutorial(); // at each join, before anybody asks what this hero has seen
-    void GuideTutorialInit(); // as its play begins
+    void LoadGuideTutorial(); // call for each join, before IsDone() is used
+    void GuideTutorialInit(); // call when play begins
     void CheckGuideTutoSkip();
-    void FinishGuideTutorial(bool normality, bool clear); // normality: it was played to its end
+    void FinishGuideTutorial(bool normality, bool clear); // normality: played to the end
     void OnResetAppGuideSetting();
-    void ClearEventButton(); // what a step has put on the overlay
+    void ClearEventButton(); // removes what a step has shown in the tutorial's window
 
     void SetDontDieTutorial(bool value);
-    static bool IsIgnoreGuide(); // there are none in this edition
+    static bool IsIgnoreGuide(); // whether this edition has no guides
 
     bool IsDone(eGuideTutorial key) const { return (doneGuides >> static_cast<int>(key)) & 1; }
-    bool GetGuideTutoStepProcess(int tuto) const; // the same, for any number
+    bool GetGuideTutoStepProcess(int tuto) const; // the same, but accepts any number
     void ForceGuideTutoSetting(int tuto, bool active);
     GuideTutorialScript& GuideTutoStepContoller() const { return *guideScript; }
 
@@ -49,9 +49,9 @@ private:
     void OnLevelUp();
     void CheckForceGuideTutorial();
 
-    TutorialManager& manager; // of which this is a part; it owns the handlers
+    TutorialManager& manager; // the object this is part of; owns the event handlers
     std::unique_ptr<GuideTutorialScript> guideScript;
-    int waitsForSafety = 0;           // the number of the handler
-    PerHero<unsigned> doneGuides = 0; // a bit for each guide
-    PerHero<int> toldLevel;           // up to it the player has been told what opens
+    int waitsForSafety = 0;           // the handler's id
+    PerHero<unsigned> doneGuides = 0; // one bit for each guide
+    PerHero<int> toldLevel;           // the player was told about features up to this level
 };

@@ -1,4 +1,4 @@
-// The quests that lead through the lessons.
+// The quests of the main tutorial.
 #include "engine/Clock.h"
 #include "game/Window.h"
 #include "game/character/player/UIInputManager.h"
@@ -17,7 +17,7 @@
 
 static constexpr int OtherNpcText = 250078, PortalsOpenLaterText = 250079, TeleportText = 250080;
 
-/// A step that only ends the lesson before it has that one's quest.
+/// A step that only finishes the previous lesson uses the same quest.
 const QuestData* MainTutorial::QuestOfStep() {
     using enum eTutorialStep;
     const bool endsLesson =

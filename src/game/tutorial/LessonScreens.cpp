@@ -27,7 +27,7 @@ void LessonScreens::NameFields(Fields& f) {
 
 TutorialGameWorldUI& LessonScreens::Overlay() const { return *Object().GetInParents<TutorialGameWorldUI>(); }
 
-/// Each waits for the one before it.
+/// Each call waits for the previous one.
 static void Later(LessonScreens* owner, float seconds, std::function<void()> action) {
     FieldGuidance::Instance()->AddDelayEvent(seconds, Bound(owner, std::move(action)));
 }
@@ -82,7 +82,7 @@ void LessonScreens::ClearHideControlUICoroutine() {
         runner->RemoveCoroutine(this, std::exchange(checkTouchCoroutine, nullptr));
 }
 
-// Moving.
+// Walking.
 
 void LessonScreens::InitMoveTutorial() {
     SetTargetObject();
@@ -107,7 +107,7 @@ void LessonScreens::ShowMoveUI() {
 void LessonScreens::OnMoveTouch(bool isTouching) {
     const bool on = !isTouching;
     TutorialGameWorldUI& overlay = Overlay();
-    FieldGuidance::Instance()->ClearDelayEvent(); // who plays already needs no introduction
+    FieldGuidance::Instance()->ClearDelayEvent(); // a player who is already moving needs no introduction
     overlay.ActivateFingerAnimation(on, true);
     if (on) overlay.MoveVPadPosToShow(true, true);
     RaisePad(overlay, on);

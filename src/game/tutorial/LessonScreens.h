@@ -7,13 +7,13 @@
 class Kit2dUIItem;
 class TutorialGameWorldUI;
 
-/// The prologue's lessons as the overlay shows them. The scene calls them in turn and decides when a lesson is done.
-/// While the player holds the controls, the move and jump lessons take their dark and their pointers away.
+/// The screens of the prologue's lessons. GameScene_Tutorial shows them in order and decides when a lesson is finished.
+/// In the move and jump lessons, darkness and pointers disappear while the player is using the controls.
 class LessonScreens : public Component {
 public:
     using Action = std::function<void()>;
 
-    Vector3 target; // where the lesson leads, in the world; set it before the Init... calls
+    Vector3 target; // the lesson's destination, in world units; set before the Init... calls
 
     void InitMoveTutorial();
     void ShowMoveUI();
@@ -27,7 +27,7 @@ public:
     void ShowNormalAttackUI();
     void HideNormalAttackUI();
 
-    /// Calls them one after the other, with the buttons that they are about.
+    /// Calls the skill actions one after another, while highlighting their buttons.
     void ShowSkillUI(Action skill_1, Action skill_2, Action skill_3, Action AfterWork);
     void HideSkillUI();
 
@@ -36,12 +36,12 @@ public:
     bool OffersSkip() const;
 
     Ref<SceneObject> InitPortalUI() { return MakeFakePortal(); }
-    Ref<SceneObject> MakeFakePortal(); // at the target
+    Ref<SceneObject> MakeFakePortal(); // created at the target
     void ShowHowToUsePortal();
     void HideHowToUsePortal();
     void HidePortalUI();
 
-    void ShutdownTutorial(); // what may be left of any lesson
+    void ShutdownTutorial(); // removes everything left over from the lessons
     void UnsetTargetObect();
 
     void NameFields(Fields& f) override;

@@ -67,7 +67,7 @@ void Execute(CheckHitData& data) {
 static void Land(int key, const AttackerPacketData& attacker, int damage) {
     const Ref<MonsterAI> monster = MonsterSpawnManager::Instance()->GetMonsterAI(key);
     if (!monster || monster->AiStateType() == eAiStateType::DEAD) return;
-    if (monster->StopUpdate) return; // it has its great moment
+    if (monster->StopUpdate) return; // ignore hits during its big scene
     const bool kills = damage >= monster->monsterHealth->HP();
     const VictimPacketData victim(key, damage, Faction::Monster,
                                   kills ? eDamageCondition::Dead : eDamageCondition::None);
@@ -82,12 +82,12 @@ void PlayerDoDamage(const CheckHitData& data) {
     own.playerHealth->SetFP(own.playerHealth->MaxFP());
     const Fighter fighter(*own.userCharacterData, own.playerStats->RealStat());
 
-    std::vector<std::pair<int, int>> damages; // by the monsters' keys
+    std::vector<std::pair<int, int>> damages; // with monster keys
     for (int key : data.monsterArray)
         if (const Ref<MonsterAI> monster = MonsterSpawnManager::Instance()->GetMonsterAI(key))
             damages.emplace_back(key, CalculateDamage(fighter, Fighter(*monster->monsterDatas.monsterData()),
                                                       static_cast<int>(data.attackType), data.baseId));
-    // As in the field, they wait until the blow is seen to land. The check is gone by then.
+    // As in the field, the damage waits until the hit is visible. `data` doesn't exist any more by then.
     const auto land = [damages, attacker = AttackerOf(*own.userCharacterData, data)](const DamagePacketData&) {
         for (const auto& [key, damage] : damages) Land(key, attacker, damage);
     };

@@ -37,9 +37,9 @@ MainTutorial::MainTutorial(TutorialManager& manager)
       boxRequest(std::make_unique<RequestGuard>()) {}
 MainTutorial::~MainTutorial() = default;
 
-// The step.
+// The current step.
 
-/// How far a step is from the first, in the order that the quests give.
+/// The number of steps before this one, in the order given by the quests.
 static int PlaceOf(int step) {
     using enum eTutorialStep;
     const auto rows = QuestDataManager::Instance()->GetQuestDataList_ByQuestType({eQuestType::TUTORIAL});
@@ -48,7 +48,7 @@ static int PlaceOf(int step) {
         const int lesson = (*row)->quest_title_count;
         if (lesson == step) return place;
         const eTutorialStep taught{lesson};
-        if (taught == ItemEnchant || taught == PetDraw || taught == PetEnchant) // with a step for the way back
+        if (taught == ItemEnchant || taught == PetDraw || taught == PetEnchant) // these have an extra step to go back
             if (++place; lesson + 1 == step) return place;
         row = std::ranges::find(rows, (*row)->next_quest_id, &QuestData::quest_id);
     }
@@ -67,9 +67,9 @@ void MainTutorial::SetTutorialStep(int value) {
 
 bool MainTutorial::IsPlayingStepController() const { return mainScript->IsPlaying(); }
 
-// The way through the steps.
+// Running the steps.
 
-/// Its words and its darkness would lie over the loading picture.
+/// Waits for the map, as the tutorial's messages and darkness would cover the loading screen.
 static Routine PlayOnceTheMapStands() {
     while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr;
     const auto tutorial = Tutorial();
@@ -124,7 +124,7 @@ void MainTutorial::OnResetAppTutoSetting() {
     manager.CloseTutorialUI();
 }
 
-/// A step that can't be saved must not leave the player under the mask.
+/// If a step can't be saved, restarts it, so that the mask doesn't block the player forever.
 static Routine StartOver(int failed) {
     co_yield CoroutineManager::Wait(RestartDelay);
     if (Tutorial()->isFieldSceneTutorial() && Tutorial()->tutorialStep() == failed) Tutorial()->InitInGameTutorial();
@@ -154,7 +154,7 @@ void MainTutorial::RequestTutorialStep(int finished, Action AfterWork, Action on
                      });
 }
 
-/// What a step brings. Only the keys of its kind are there; gold and experience come with any.
+/// Adds a step's reward. The record only has the keys for its kind; gold and experience can always be included.
 void MainTutorial::GetDropItem(const GSObject& drop) {
     const RecordReader read("gift of the tutorial", drop);
     UserCharacterData& own = OwnData();
@@ -162,7 +162,7 @@ void MainTutorial::GetDropItem(const GSObject& drop) {
     case E_GIFT_TYPE::ITEM:
         if (const Record record = read.Or<Record>("5", {})) {
             const auto item = std::make_shared<UserItemData>(record);
-            own.CharItemInfo.GainItem(item); // marked as new
+            own.CharItemInfo.GainItem(item); // also marks it as new
             if (item->IsEquipped()) own.CharItemInfo.EquipItem(item);
         }
         break;

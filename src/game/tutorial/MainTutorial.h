@@ -17,41 +17,41 @@ struct MAPEVENT;
 struct QuestData;
 struct TutorialReward;
 
-/// The lessons of the first hour: their step, which the server keeps, and the quests that lead through them. What each
-/// lesson does stands in scripts/main. Use it through Tutorial().
+/// The main tutorial: its current step, which the server stores, and its quests. The scripts of its steps are in
+/// scripts/main. Use this class through Tutorial().
 class MainTutorial : public Lessons {
 public:
     using Quest = std::shared_ptr<DCharQuest>;
     using Action = std::function<void()>;
 
-    void SetTutorialStep(int value); // also shows it on the progress bar
+    void SetTutorialStep(int value); // also updates the progress bar
     eTutorialStep etutorialStep() const { return eTutorialStep{*step}; }
     bool IsPlayingStepController() const;
     MainTutorialScript& MainTutoStepController() const { return *mainScript; }
 
-    void InitInGameTutorial(); // starts the saved step, unless it plays
+    void InitInGameTutorial(); // starts the saved step, unless it is already running
     void OnResetAppTutoSetting();
-    void ReleaseTutorial(); // clears the overlay
-    /// Tells the server that a step is finished; the reply names the next one and what it gives. If that fails the
-    /// script stops, and the saved step starts over a little later.
+    void ReleaseTutorial(); // clears the tutorial's window
+    /// Tells the server that a step is finished. The reply contains the next step and a reward. If the request fails,
+    /// the script stops, and the saved step restarts after a moment.
     void RequestTutorialStep(int finished, Action AfterWork, Action onFailed = {});
-    PerAccount<int> tutoPetID = 0; // the pet of the lessons, once it was drawn
+    PerAccount<int> tutoPetID = 0; // the pet drawn in the tutorial
     void Tracking();
     void ShowNPCTalk(PrologStep talk, Action afterTalk);
     void StopAuto();
     void OnTutorialCompleteReward(); // CompletionReward.cpp
 
-    // Its quests (LessonQuests.cpp).
+    // Quests (LessonQuests.cpp).
 
-    Quest CurrQuest();      // that of the step, accepted if need be; null past the end
-    Quest FirstMainQuest(); // which the story begins with after the lessons
-    /// One of its quests is handed in; `startNextQuest` gets the one that follows.
+    Quest CurrQuest();      // the current step's quest, accepted if necessary; null after the last step
+    Quest FirstMainQuest(); // the story's first quest after the tutorial
+    /// Completes one of the tutorial's quests. `startNextQuest` receives the next quest.
     void CompleteTutorialQuest(const Quest& completeQuest, std::function<void(const Quest&)> startNextQuest,
                                Action onFailed);
     void SetCurrQuestComplete();
     void InitTutorialQuest(bool isForce);
-    bool IsPersonOfQuest(const MAPEVENT& mapEvent); // who takes the quest of the step
-    bool BlockEvent(const MAPEVENT& mapEvent);      // true, and the player is told, if the tutorial refuses it
+    bool IsPersonOfQuest(const MAPEVENT& mapEvent); // whether it is the NPC of the current step's quest
+    bool BlockEvent(const MAPEVENT& mapEvent); // if the tutorial forbids the event, tells the player and returns true
 
 protected:
     explicit MainTutorial(TutorialManager& manager);
@@ -60,16 +60,16 @@ protected:
 private:
     void OnResetTuto();
     Routine starting;
-    static void GetDropItem(const GSObject& drop); // puts a gift with the hero's goods
+    static void GetDropItem(const GSObject& drop); // adds a reward to the hero's goods
     const QuestData* QuestOfStep();
     void ContinueStory();
     void OpenRewardBox();
     void RequestBoxOpen(const std::function<void(const TutorialReward&)>& afterReceived);
 
-    TutorialManager& manager; // of which this is a part; it owns the handlers and routines
+    TutorialManager& manager; // the object this is part of; owns the event handlers and routines
     struct HeroState {
         Quest CashingQuest;
-        std::shared_ptr<GSObject> completeReward; // the last step's gift, shown at the end
+        std::shared_ptr<GSObject> completeReward; // the last step's reward, shown at the end
         Action OnFinishTutorialReward;
     };
     PerHero<HeroState> hero;

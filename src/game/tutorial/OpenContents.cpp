@@ -51,7 +51,7 @@ int OpenContents::GetOpenContentsLevel(eGuideTutorial key) {
     return guide ? guide->level : 0;
 }
 
-/// A feature with a button is as open as that looks.
+/// Whether the feature is unlocked, according to the colour of its button.
 static bool IsAbleBattleFieldMenuFunc(eGuideTutorial key) {
     const auto button = OpenContents::FindTutorialButton(key);
     return !button || !button->IconImage || button->IconImage->Color().r > 0.98f;
@@ -105,12 +105,12 @@ void OpenContents::SetDisableBattleFieldMenu(eGuideTutorial key) {
 }
 
 void OpenContents::ResetGuideTutorialExistEffect() {
-    const auto isDue = [](const GuideTutorialData& each) { // what only a quest begins can't be looked for
+    const auto isDue = [](const GuideTutorialData& each) { // ignores guides that only a quest can start
         return each.level > 0 && each.quest_id == 0 && !Tutorial()->IsDone(each.id) && each.level <= LevelOfHero();
     };
     const GuideTutorialData* due = nullptr;
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
-    const bool wouldWait = here && here->eMapInfoType == MapInfoType::FIELD; // amid monsters none begins
+    const bool wouldWait = here && here->eMapInfoType == MapInfoType::FIELD; // guides don't start among monsters
     if (!wouldWait && !Tutorial()->isPlayingTutorial() && !GuideTutorials::IsIgnoreGuide() &&
         UserGameSettings::TutoPlay())
         for (const GuideTutorialData& each : GuideTutorialData::All())

@@ -5,16 +5,17 @@ class TutorialButton;
 enum class eGuideTutorial : int;
 enum class TutorialTag : int;
 
-/// Features open with the character's level, the house with its guide. The menu's buttons show it, and are asked.
+/// Which features are unlocked. Most depend on the hero's level, houses on their guide tutorial. The colours of the
+/// menu buttons show the result, and are also used to check it.
 struct OpenContents {
-    /// If not, a popup may say so.
+    /// If it is locked and showPopup is set, tells the player.
     static bool GetOpenContents(eGuideTutorial key, bool showPopup);
     static int GetOpenContentsLevel(eGuideTutorial key);
-    static void SetDisableBattleFieldMenu(); // the menu's buttons show what is open
+    static void SetDisableBattleFieldMenu(); // updates the colours of all menu buttons
     static void SetDisableBattleFieldMenu(eGuideTutorial key);
-    /// The button of the newest open feature that the player hasn't looked into stands out.
+    /// Highlights the button of the latest unlocked feature whose guide hasn't been played.
     static void ResetGuideTutorialExistEffect();
     static void ClearBattleFieldMenuFX();
-    static Ref<TutorialButton> FindTutorialButton(TutorialTag tag); // of the field's display
+    static Ref<TutorialButton> FindTutorialButton(TutorialTag tag); // searches the field's display
     static Ref<TutorialButton> FindTutorialButton(eGuideTutorial key);
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-/// The talks of the prologue, in their order.
+/// The talks of the prologue, in order.
 enum class PrologStep : int {
     StartScreen, FindingBoss, BossConfront, AfterAttack, KillMonster, AfterUsingPortal, AfterMoveMap, Count,
 };

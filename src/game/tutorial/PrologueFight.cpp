@@ -1,4 +1,4 @@
-// The fight of the prologue, all of it on the device.
+// The prologue's fight, which the client calculates itself.
 #include "engine/Numbers.h"
 #include "game/character/combat/CommonUtilCombat.h"
 #include "game/character/combat/attacks/PlayerAttackData.h"
@@ -74,7 +74,7 @@ bool GameScene_Tutorial::MonsterDoDamage(int monID, int, int skillID) {
     return true;
 }
 
-// The pets that the hero has in the dream.
+// The hero's pets in the prologue.
 
 int GameScene_Tutorial::GetPlayerPet(int index) const {
     auto row = std::ranges::find(PlayerPet, FindOwnData()->Job(), &playerPet::PlayerJob);

@@ -1,4 +1,4 @@
-// The dream from the first word to the last. Each lesson shows its screen, waits for one thing, and hands over.
+// The prologue from beginning to end. Each lesson shows its screen and waits until the player has done one thing.
 #include "engine/Format.h"
 #include "engine/Rects.h"
 #include "engine/Template.h"
@@ -69,7 +69,7 @@ private:
 } // namespace
 
 Routine GameScene_Tutorial::Lessons() {
-    while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr; // behind the loading picture
+    while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr; // behind the loading screen
     co_yield ShowTalk(PrologStep::StartScreen);
     InAppTracker::BattleTutorial(Event::Talk1);
     const Called bright;
@@ -95,7 +95,7 @@ Routine GameScene_Tutorial::Lessons() {
     ShutdownTutorial();
 }
 
-// What they have in common.
+// Used by several lessons.
 
 void GameScene_Tutorial::OfferToWakeUp() {
     Screens().ShowBattleTutorialSkipButton(Bound(this, [this] { AlertSkipTutorial(); }));
@@ -110,10 +110,10 @@ Routine GameScene_Tutorial::ShowTalk(PrologStep step) {
     if (!talkView) co_return;
     talkView->SetLocalPosition({0, 0, -610});
     const bool couldWakeUp = Screens().OffersSkip();
-    Screens().HideBattleTutorialSkipButton(); // the talk has one of its own
+    Screens().HideBattleTutorialSkipButton(); // the talk has its own skip button
     const auto display = BattleFieldUI::Instance();
     const bool hadDisplay = display->containerInst->ActiveSelf();
-    display->HideBattleFieldContainer(); // a button's rim would show below the talk
+    display->HideBattleFieldContainer(); // the edge of a button would be visible below the talk
 
     UIInputManager::Instance()->vPad.ForceTouchEnd();
     SoundManager::ModifyBGMVolume(true);
@@ -133,7 +133,7 @@ Routine GameScene_Tutorial::ShowTalk(PrologStep step) {
     if (couldWakeUp) OfferToWakeUp();
 }
 
-/// Only how far right the hero is counts.
+/// Waits until the hero has gone far enough to the right; the height doesn't matter.
 Routine GameScene_Tutorial::Arrival(TutorialPosition place) {
     const float x = InWorld(place).x - 1;
     while (!OwnCharacter() || OwnCharacter()->playerMovement->PlayerPosition().x <= x) co_yield nullptr;
@@ -151,7 +151,7 @@ Routine GameScene_Tutorial::WalkTo(TutorialPosition place) {
             co_return;
         co_yield nullptr;
     }
-    OwnCharacter()->playerMovement->SetToPosition(InWorld(place).x, InWorld(place).y); // the story must go on
+    OwnCharacter()->playerMovement->SetToPosition(InWorld(place).x, InWorld(place).y); // can't get there: move the hero
 }
 
 Routine GameScene_Tutorial::Success() {
@@ -216,7 +216,7 @@ Routine GameScene_Tutorial::Attack() {
     LetSteer(true);
     co_yield WalkTo(infrontOfMonster);
     FaceMonster();
-    if (!monAI) isMonsterDead = true; // there is nobody to fight
+    if (!monAI) isMonsterDead = true; // there is no monster to fight
     if (isMonsterDead) co_return Overlay()->ActivateScreen(false);
 
     Screens().ShowNormalAttackUI();
@@ -231,7 +231,8 @@ Routine GameScene_Tutorial::Attack() {
     InAppTracker::BattleTutorial(Event::AttackExp);
 }
 
-/// The monster grows angry, and both are back in their places. Only a blow that was on its way may still win.
+/// The monster becomes angry, and both return to their places. Only an attack that has already started can still kill
+/// it.
 Routine GameScene_Tutorial::Break() {
     monAI->StopUpdate = true;
     LetSteer(false);
@@ -274,7 +275,7 @@ Routine GameScene_Tutorial::Skill() {
     ResetTutoSkillBuffSet();
     const int heard = OwnCharacter()->playerAttack->OnPlayerAttackStart.Add(
         this, [this, begin = std::function<void()>(attacked)](const auto&) {
-            if (monAI) monAI->StopUpdate = false; // or this very blow couldn't hurt it
+            if (monAI) monAI->StopUpdate = false; // or this attack couldn't hurt it
             begin();
         });
     co_yield attacked.Wait();
@@ -287,7 +288,7 @@ Routine GameScene_Tutorial::Skill() {
 
 Routine GameScene_Tutorial::Portal() {
     FieldGuidance::Instance()->ClearMonsterPosDic();
-    ShakeFor(1000); // the dream falls apart
+    ShakeFor(1000); // the dream is collapsing
     co_yield Pause(1);
     LetSteer(false);
     co_yield ShowTalk(PrologStep::KillMonster);

@@ -38,7 +38,7 @@ void TutorialCompletionPopup::OnClickBtn() {
     uiData->boxOpenAction(Bound(this, [this](const TutorialReward& received) { reward = received; }));
 }
 
-/// It grows dark around the box, until the curtain shows before which the gifts lie.
+/// Darkens the screen around the box, then shows the curtain that is the background for the reward.
 Routine TutorialCompletionPopup::TouchCapsulFadeInAnim() {
     for (float tick = 0; tick <= CapsulShakeDuration; tick += Clock::DeltaTime()) {
         blackScreen->SetColor({0, 0, 0, std::clamp(tick / CapsulShakeDuration, 0.f, 1.f)});

@@ -7,7 +7,7 @@ class GSArray;
 class Kit2dSprite;
 class Kit2dUIItem;
 
-/// What the box of the tutorial's end holds; without items it couldn't be opened.
+/// The contents of the reward box at the end of the tutorial. If `items` is null, the box couldn't be opened.
 struct TutorialReward {
     int gold = 0;
     std::shared_ptr<GSArray> items;
@@ -16,11 +16,11 @@ struct TutorialReward {
 struct GamePopupTutorialCompletionPopup : UICreateData {
     using Received = std::function<void(const TutorialReward&)>;
     GamePopupTutorialCompletionPopup(std::function<void(Received)> boxOpenAction, Received afterWork);
-    std::function<void(Received)> boxOpenAction; // asks for the reward
-    Received afterWork;                          // when the popup closes
+    std::function<void(Received)> boxOpenAction; // requests the reward
+    Received afterWork;                          // called when the popup closes
 };
 
-/// Congratulates, and opens the reward when it is touched. Only that closes it.
+/// Congratulates the player. Tapping the box opens the reward; there is no other way to close the popup.
 class TutorialCompletionPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -37,5 +37,5 @@ private:
     std::shared_ptr<GamePopupTutorialCompletionPopup> uiData;
     float CapsulShakeStrength = 2, CapsulShakeDuration = 1.2f;
     bool completeAnimation = false, btnCliecked = false;
-    std::optional<TutorialReward> reward; // after it has come
+    std::optional<TutorialReward> reward; // set when it arrives
 };

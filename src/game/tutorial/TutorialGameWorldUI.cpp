@@ -28,7 +28,7 @@ COMPONENT(TutorialGameWorldUI);
 using Curve = BattleDisplay::AnimCurveType;
 using enum BattleDisplay::eOrvaneCameraType;
 
-// Depths of the interface: the display, the windows, the dark, what is raised, then the talks and messages.
+// Depths, from back to front: the field's display, windows, the darkness, highlighted objects, talks and messages.
 static constexpr float DisplayDark = -60, WindowDark = -600, RaisedDepth = WindowDark - 11, MessageDepth = -680;
 static constexpr Vector2 HelpBoxPadding{5, 4};
 static constexpr float HelpBoxMargin = 1.5f, UprightHelpSize = 1.4f;
@@ -63,7 +63,7 @@ void TutorialGameWorldUI::Init(const OpenRequest& data, bool) {
         if (const auto turn = BattleFieldUI::Instance()->ScreenUI) turn->Button()->OnClick();
     });
     OnClose.RemoveOwner(this);
-    OnClose.Add(this, &TutorialGameWorldUI::ClearUI); // its end may come after the next one has begun
+    OnClose.Add(this, &TutorialGameWorldUI::ClearUI); // this one may be destroyed after the next one has started
     uiManager->OnAfterChangeUI.RemoveOwner(this);
     uiManager->OnAfterChangeUI.Add(this, [this] { LetMessagesThrough(); });
 }
@@ -103,7 +103,7 @@ void TutorialGameWorldUI::ClearUI() {
     if (imagePanel) imagePanel->ActiveImageContainer(false, {});
 }
 
-// The dark.
+// Darkness.
 
 static void Darken(const Ref<ScreenFilter>& screen, bool isOn, float alpha) {
     if (!screen) return;
@@ -153,7 +153,7 @@ void TutorialGameWorldUI::FadeInOutBlackMask(Action AfterWork, float duration) {
     ActivateBattleFieldBlackScr(true, 0);
 }
 
-// The mask.
+// Mask.
 
 static void LockController(bool locked) {
     if (const auto me = OwnCharacter(); me && me->playerInput) me->playerInput->IsControllerLocked = locked;
@@ -174,8 +174,8 @@ void TutorialGameWorldUI::ChangeAvtiveMask() { ActivateMask(_activeMask || Tutor
 
 bool TutorialGameWorldUI::IsMasking() const { return tutorialUIMask->ActiveSelf(); }
 
-/// Talks stand in front of the mask, and so does what no script expects but the player must answer. The panel of a new
-/// level may lie on top of them: it waits for the guide's end, so they can't wait for its own.
+/// Moves talks in front of the mask, and also messages that no script expects but the player must answer. Ignores a
+/// level-up card on top of them: it waits until the guide tutorial ends, so waiting for it would block both.
 void TutorialGameWorldUI::LetMessagesThrough() {
     if (!uiManager || !IsMasking()) return;
     const auto& windows = uiManager->ItemList(OrvaneUIManager::normal);
@@ -190,7 +190,7 @@ void TutorialGameWorldUI::LetMessagesThrough() {
     if (std::ranges::count(messages, (*top)->UIType)) (*top)->Object().SetLocalPosition({0, 0, MessageDepth});
 }
 
-// Raising.
+// Highlighting.
 
 bool TutorialGameWorldUI::IsController(const SceneObject& ui) {
     const auto controls = UIInputManager::Instance();
@@ -205,13 +205,13 @@ static void Raise(SceneObject& object, float z) {
     object.SetPosition({place.x, place.y, z});
 }
 
-/// Within its parent, which may have been raised before it.
+/// Restores z relative to the parent, which may itself have been moved forward earlier.
 static void PutBack(SceneObject& object, float z) {
     const Vector3 place = object.LocalPosition();
     object.SetLocalPosition({place.x, place.y, z});
 }
 
-/// A turned screen has a pad of its own.
+/// Landscape and portrait have separate pads.
 void TutorialGameWorldUI::KeepPadRaised() {
     const VPad& pad = UIInputManager::Instance()->vPad;
     const auto before = std::exchange(shownPad, {pad.PadSceneObject(), pad.PadTouchAreaSceneObject()});
@@ -223,7 +223,7 @@ void TutorialGameWorldUI::KeepPadRaised() {
     }
 }
 
-/// A list that is laid out anew puts its slots back.
+/// A list that is laid out again resets the z of its slots.
 void TutorialGameWorldUI::KeepRaised() {
     KeepPadRaised();
     for (const Raised& each : highlightObjZOrderList)
@@ -236,7 +236,7 @@ void TutorialGameWorldUI::HighlightGameUI(bool isOn, Ref<SceneObject> ui) {
     const auto raised = std::ranges::find(highlightObjZOrderList, ui, &Raised::object);
     if (isOn) {
         if (raised == highlightObjZOrderList.end()) highlightObjZOrderList.push_back({ui, ui->LocalPosition().z});
-        Raise(*ui, std::min(ui->Position().z, RaisedDepth)); // that of a talk is in front already
+        Raise(*ui, std::min(ui->Position().z, RaisedDepth)); // a talk's button is already in front
         if (!IsController(*ui)) LockController(true);
     } else if (raised != highlightObjZOrderList.end()) {
         PutBack(*ui, raised->z);
@@ -267,7 +267,7 @@ static Vector2 PointOf(Vector2 size, HudAnchor anchor) {
     return {size.x * (static_cast<float>(index % 3) - 1) / 2, size.y * (1 - static_cast<float>(index / 3)) / 2};
 }
 
-/// Draws the box as large as its text needs, and tells that size.
+/// Resizes the box to fit its text, and returns the new size.
 static Vector2 FitAbout(CustomTextMesh& text, SceneObject& box) {
     const float scale = box.WorldScale().x;
     const Vector2 size = text.DrawnBounds().Size().XY() / scale + HelpBoxPadding;
@@ -275,7 +275,7 @@ static Vector2 FitAbout(CustomTextMesh& text, SceneObject& box) {
     return size * scale;
 }
 
-/// The edge of the screen may have pushed the box onto what it is about: then it goes above or below that, else beside
+/// If the box was pushed from the screen's edge onto the area it explains, moves it above or below the area, or next to
 /// it.
 static Vector2 BesideIfCovering(Vector2 place, Vector2 box, Rect area, Rect room) {
     const Vector2 inner = SizeOf(area) - Vector2{1, 1}, middle = CenterOf(area);

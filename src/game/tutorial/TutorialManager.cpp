@@ -11,7 +11,7 @@
 
 COMPONENT(TutorialManager);
 
-/// One that is closed lives on until no reply is awaited any more.
+/// A closed window may still exist until its last replies have arrived.
 Ref<TutorialGameWorldUI> TutorialManager::OpenTutorialUI() const {
     return _tutorialUI && !_tutorialUI->isDestroyed() ? _tutorialUI : nullptr;
 }
@@ -44,9 +44,10 @@ static bool IsMessage(const OrvaneUIManager::Control& window) {
                       window->UIType == UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE);
 }
 
-/// A message stands in front of the lesson's mask: the key puts it aside, or says no to its question, as anywhere.
+/// True if there is a message in front of the tutorial's mask. Then the back key works as usual: it closes the message,
+/// or answers no.
 static bool IsToldOrAsked() {
-    const auto& ofSystem = OrvaneUIManager::Instance()->SystemUIItemList(); // the dream asks there whether to skip it
+    const auto& ofSystem = OrvaneUIManager::Instance()->SystemUIItemList(); // the question about skipping the prologue
     return IsMessage(OrvaneUIManager::GetTopUIControlByUIView()) || (!ofSystem.empty() && IsMessage(ofSystem.back()));
 }
 

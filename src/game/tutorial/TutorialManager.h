@@ -7,7 +7,8 @@
 class OrvaneUIControl;
 class TutorialGameWorldUI;
 
-/// Where the playing character stands in its tutorials. Each theme has a header of its own; here is what they share.
+/// The hero's progress in the tutorials. Most of it is in the headers of the base classes; this class has what they
+/// share.
 class TutorialManager : public SingletonGameObject<TutorialManager>,
                         public MainTutorial,
                         public GuideTutorials,
@@ -15,15 +16,16 @@ class TutorialManager : public SingletonGameObject<TutorialManager>,
 public:
     TutorialManager() : MainTutorial(*this), GuideTutorials(*this) {}
 
-    /// What all tutorials draw with; it opens on first use.
+    /// The window that all tutorials use. Opened on first use.
     Ref<TutorialGameWorldUI> TutorialUI();
-    /// The same if it is open: for whoever only takes something away.
+    /// The same, but null if it isn't open. Use this to hide things.
     Ref<TutorialGameWorldUI> OpenTutorialUI() const;
     void CloseTutorialUI();
 
-    /// Tells that it can't be left. The back key asks for it, also with windows open; but not on the title's scenes.
+    /// Tells the player that the tutorial can't be left. Called for the back key, even if windows are open, but not in
+    /// the title scenes.
     void AlertQuitTutorial();
-    std::string ToString() const; // the step that plays, for the log
+    std::string ToString() const; // the current step, for the log
 
 private:
     Ref<TutorialGameWorldUI> _tutorialUI;

@@ -1,4 +1,5 @@
-// The overlay's pointers and fake buttons. They stand on things that may be destroyed, so they only follow them.
+// Pointers and fake buttons of the tutorial's window. Their targets may be destroyed, so they follow them instead of
+// being their children.
 #include "engine/BoxCollider.h"
 #include "engine/Clock.h"
 #include "engine/Pixels.h"
@@ -31,7 +32,7 @@
 #include "user/character/OwnData.h"
 
 static constexpr float ArrowDistance = 5, EffectLift = -10, FakeButtonLift = -3;
-static constexpr int NoArrow = 8; // directions above it
+static constexpr int NoArrow = 8; // larger directions mean no arrow
 static constexpr float DragLength = 10, ForwardArrowPlace = 40, ForwardArrowSize = 1.7f;
 
 // Fake buttons.
@@ -89,7 +90,7 @@ void TutorialGameWorldUI::ClearFakeButton() {
 
 void TutorialGameWorldUI::OnLateFrame() { FollowTargets(); }
 
-/// The effect's frame is a slot's, and a button may be wider.
+/// The effect's frame has the size of a slot, but buttons may be wider.
 static void FitFrame(const SceneObject& effect, const SceneObject& button) {
     constexpr float slot = 62 / PixelsPerUnit;
     const auto box = button.Get<BoxCollider>();
@@ -119,11 +120,11 @@ void TutorialGameWorldUI::FollowTargets() {
     FollowTurnButton();
 }
 
-/// Who holds the phone upright may turn the screen in every lesson that shows the field.
+/// Lets the player rotate the screen in every lesson that shows the field.
 void TutorialGameWorldUI::FollowTurnButton() {
     const auto display = BattleFieldUI::Instance();
     const auto turn = display && display->ScreenUI ? display->ScreenUI->Button() : nullptr;
-    const bool asksForControl = ButtonForFake && IsController(*ButtonForFake); // each way of holding has its own
+    const bool asksForControl = ButtonForFake && IsController(*ButtonForFake); // each orientation has its own controls
     const bool isInReach = IsMasking() && turn && turn->Object().ActiveInScene() && !uiManager->IsActiveUIItem() &&
                            !asksForControl;
     turnTouch->Object().SetActive(isInReach);
@@ -133,7 +134,7 @@ void TutorialGameWorldUI::FollowTurnButton() {
     turnTouch->Object().SetPosition({CenterOf(area).x, CenterOf(area).y, turnTouch->Object().Position().z});
 }
 
-/// The display's darkness lies over the field too, so it leaves a hole around those who meet.
+/// The display's darkness also covers the field, so this leaves a hole for the hero and the NPC.
 void TutorialGameWorldUI::FollowNpc() {
     if (!battleFieldBlackScr) return;
     if (!raisedNpc || !raisedNpc->NpcBoxCol || !uiManager) {
@@ -154,7 +155,7 @@ void TutorialGameWorldUI::FollowNpc() {
     PointAside(npc);
 }
 
-/// Towards who stands outside of the screen, which is narrow when it is upright.
+/// Shows an arrow towards an NPC who is off screen, which is more likely in portrait.
 void TutorialGameWorldUI::PointAside(Rect npc) {
     const Rect screen = uiManager->uiCamera->ScreenExtents();
     const float middle = CenterOf(npc).x;
@@ -175,14 +176,14 @@ static std::vector<Rect> WordsIn(const Ref<OrvaneUIControl>& window) {
     return words;
 }
 
-/// Near the top, unless it would cover what it tells of, or more than elsewhere of the window's words and of what was
-/// last tapped there. In the dream it stands above the health of who is fought.
+/// Puts the message near the top, unless it would cover its subject there, or cover more of the window's texts and the
+/// last tapped area than elsewhere. In the prologue, it is above the monster's HP bar.
 void TutorialGameWorldUI::PlaceInfoMsg() {
     if (!infoMsg->ActiveSelf()) return;
     const float grown = infoMsg->GetInChildren<GrowsUpright>()->Scale();
     const Rect screen = uiManager->uiCamera->ScreenExtents();
     const bool upright = grown > 1;
-    float first = upright ? 9 : 16; // notices stand above it upright
+    float first = upright ? 9 : 16; // in portrait, notices are above it
     if (Tutorial()->isPrologTutorial()) first = upright ? 25 : screen.Top() - 7;
     const float heights[] = {first * grown, -4 * grown,  -18 * grown,          6 * grown,
                              -11 * grown,   -28 * grown, screen.y + 4 * grown, screen.Top() - 4 * grown};
@@ -248,7 +249,7 @@ Routine TutorialGameWorldUI::BlinkForwardArrow() {
     }
 }
 
-// The finger that drags the pad's lever.
+// The finger on the pad's lever.
 
 bool TutorialGameWorldUI::IsFingerShown() const { return moveFinger->Object().ActiveSelf(); }
 
@@ -318,7 +319,7 @@ void TutorialGameWorldUI::ClearMenuAndTouchEffect() {
     for (Effect* each : {&touchFX, &battleFieldMenuFX}) Destroy(std::exchange(*each, {}).object);
 }
 
-// The controls.
+// Controls.
 
 void TutorialGameWorldUI::MoveVPadPosToShow(bool show, bool setPos) { FieldGuidance::MoveVPadPosToShow(show, setPos); }
 

@@ -4,11 +4,11 @@
 
 class CustomTextMesh;
 
-/// How far the main tutorial has come, over the field.
+/// Shows the progress of the main tutorial over the field.
 class TutorialProgressBarUI : public Component, public IBFUI {
 public:
     void Init();
-    void ShowStep(int step, int count); // hidden at the last one
+    void ShowStep(int step, int count); // hidden after the last step
     void BeforeDestroy() override {}
     void NameFields(Fields& f) override;
 
@@ -16,7 +16,7 @@ private:
     void SetTotalProgressCount(int count);
     void SetCurProgress(int progress);
 
-    Ref<SceneObject> progressMask, gridTemplate; // the fill's edge, and a mark between two steps
+    Ref<SceneObject> progressMask, gridTemplate; // the edge of the filled part, and a mark between two steps
     Ref<CustomTextMesh> progressText;
     float progressBarWidth = 0;
     int progressCount = 0;

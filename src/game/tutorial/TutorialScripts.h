@@ -8,17 +8,17 @@ enum class PrologStep : int;
 enum class eGuideTutorial : int;
 enum class eTutorialStep : int;
 
-// The scripts stand in features/tutorial, as they know each window that they lead through.
+// The scripts themselves are in features/tutorial, because they use the windows that they explain.
 
-/// The lessons of the first hour.
+/// The scripts of the main tutorial.
 class MainTutorialScript : public TutorialStepController {
 public:
     virtual void Play(eTutorialStep step) = 0;
-    virtual void Play(PrologStep step, Action afterTalk) = 0; // that talk alone
-    bool canPortalMove = false;                               // the player may use portals and talk to anyone
+    virtual void Play(PrologStep step, Action afterTalk) = 0; // only plays this talk
+    bool canPortalMove = false;                               // whether the player can use portals and talk to anyone
 };
 
-/// Those that show a feature once.
+/// The scripts of the guide tutorials.
 class GuideTutorialScript : public TutorialStepController {
 public:
     virtual void Play(eGuideTutorial step) = 0;

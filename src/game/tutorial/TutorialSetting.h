@@ -3,17 +3,17 @@
 #include "engine/PerRun.h"
 #include "ground/core/config/CustomConfig.h"
 
-/// How the tutorial runs.
+/// Settings for the tutorials.
 class TutorialSetting : public DataAsset {
 public:
-    bool IsIgnoreGuide() const { return _isIgnoreGuide || *withoutGuides; } // none ever starts
+    bool IsIgnoreGuide() const { return _isIgnoreGuide || *withoutGuides; } // if true, guide tutorials never start
     bool IsTutorialAutoExcute() const { return _isTutorialAutoExcute; }
     float HPPercentForSkillDirecting() const {
         return _hpPercentForSkillDirecting;
-    } // the prologue's skills are due then
+    } // the HP at which the prologue introduces skills
     void NameFields(Fields& f) override;
 
-    /// For a run in which nobody is to be led: tests, and players who know the way.
+    /// Set this to skip all guide tutorials: for tests, and for players who know the game.
     inline static PerRun<bool> withoutGuides;
 
 private:

@@ -19,7 +19,7 @@ using enum TutoState;
 
 static TutoState Ready(bool holds) { return holds ? Success : ReTest; }
 
-// Playing.
+// Running.
 
 void TutorialStepController::Play() {
     Overlay()->ActivateScreen(true);
@@ -36,7 +36,7 @@ void TutorialStepController::NextStep() {
     step_number++;
     playedSteps++;
     time = 0;
-    // It may be over within this call, and others after it: then the last one that waits is the one to remember.
+    // The step may finish during this call, and start others. In that case, `routine` is already set to the newest one.
     const Routine started = routine = StepProgress(std::move(step));
     runner->AddCoroutine(Tutorial(), started);
     if (routine == started && started.Finished()) routine = nullptr;
@@ -146,9 +146,9 @@ void TutorialStepController::AddHelper(OfTopUI<Ref<CustomArea>> area, int langua
     Add(InTopUI(std::move(condition)), [this, area = std::move(area), language_id, parentAnchor, helpAnchor] {
         Overlay()->ClearFakeButton();
         const auto shown = area(TopUI());
-        if (!shown || !shown->Object().ActiveInScene()) return NextStep(); // as a button for what this thing can't do
+        if (!shown || !shown->Object().ActiveInScene()) return NextStep(); // such as a button that this item lacks
         const Rect room = RectAround(shown->bound().center.XY(), shown->bound().extents.XY() * 2);
-        const Rect place = Placed(room, shown->Object().Matrix()); // a window may have grown
+        const Rect place = Placed(room, shown->Object().Matrix()); // a window may be scaled
         Overlay()->SetHighlightHelp({CenterOf(place).x, CenterOf(place).y, 0}, SizeOf(place),
                                     LanguageDataManager::Instance()->GetLanguageByID(language_id, "TEXT_ERROR"),
                                     parentAnchor, helpAnchor);
@@ -162,7 +162,7 @@ void TutorialStepController::AddTalk(int commonTalkId, Condition condition) {
         request->Put("START_TALK_ID", commonTalkId);
         const auto talk = OrvaneUIManager::OpenUIControl(request, 0);
         if (talk && !talk->isDestroyed()) talk->OnClose.Add(this, ThisStepDone());
-        else NextStep(); // without the talk there is nothing to wait for
+        else NextStep(); // the talk didn't open
     });
 }
 
@@ -219,7 +219,7 @@ void TutorialStepController::AddManualEvent(OfTopUI<void> progress, std::functio
 
 void TutorialStepController::AddDelayMapLoading(const GameScene* scene) {
     const auto current = [] { return GameSceneManager::Instance()->CurScene(); };
-    const auto isThere = [=] { // and the loading picture has gone
+    const auto isThere = [=] { // and the loading screen has gone
         return (!scene || current() == scene) && !GameSettingsManager::Instance()->IsDuringMapProcess();
     };
     if (current() != scene)

@@ -11,7 +11,8 @@ enum class HudAnchor : int;
 struct GameScene;
 struct UIControlType;
 
-/// The verdict of a step's condition: give the tutorial up, ask again in the next frame, or run the step's action.
+/// The result of a step's condition. Error: abort the tutorial, ReTest: check again in the next frame, Success: run the
+/// step's action.
 enum class TutoState : int { Error = 0, ReTest = 1, Success = 2 };
 
 /*
@@ -29,10 +30,10 @@ Steps work in the top window of a stack, which their functions get; one that doe
 */
 class TutorialStepController : public Mortal {
 public:
-    using Window = Ref<OrvaneUIControl>; // absent while the stack is empty
+    using Window = Ref<OrvaneUIControl>; // null if the stack is empty
     using Action = std::function<void()>;
 
-    /// A function of the top window, or of nothing.
+    /// A function that takes either the top window or no parameter.
     template <class Result>
     struct OfTopUI : std::function<Result(const Window&)> {
         using Base = std::function<Result(const Window&)>;
@@ -60,61 +61,61 @@ public:
     using Condition = OfTopUI<bool>;
     using Target = OfTopUI<Ref<Kit2dUIItem>>;
 
-    // Steps. Without a condition they don't wait.
+    // Steps. A step without a condition starts immediately.
 
-    /// How the press of a button differs from the plainest one.
+    /// Options for a step in which the player must press a button.
     struct Press {
         Condition when = {};
-        OfTopUI<Ref<SceneObject>> at = {};   // where the touch effect sits, if not on the button's middle
-        const UIControlType* then = nullptr; // the window that it opens; it becomes the top one
-        int dir = 0;                         // of the arrow: 0 above, 1 below, 2 whichever is nearer the middle, 9 none
-        bool staysBright = false;            // its window, which has something to show
+        OfTopUI<Ref<SceneObject>> at = {};   // position of the touch effect, if not the button's centre
+        const UIControlType* then = nullptr; // the window that opens next; it becomes the top one
+        int dir = 0;                         // arrow: 0 above, 1 below, 2 towards the middle of the screen, 9 none
+        bool staysBright = false;            // doesn't darken the button's window
     };
-    /// The player must press it. Where there is no such button, OnNoTarget decides after a while.
+    /// The player must press this button. If the button doesn't exist, OnNoTarget is called after a while.
     void AddStep(Target target) { AddStep(std::move(target), Press()); }
     void AddStep(Target target, Press how);
-    /// The same, but the button itself isn't clicked: the next steps do its work.
+    /// The same, but without clicking the real button: the next steps do what it would do.
     void AddFakeStep(Target target) { AddFakeStep(std::move(target), Press()); }
     void AddFakeStep(Target target, Press how);
     void AddStep(OfTopUI<void> progress, Condition condition = {});
-    /// Frames an area and explains it, until the player touches the screen. Anchors: of the area, and of the text on
-    /// it.
+    /// Highlights an area with an explanation, until the player taps the screen. The anchors are those of the area, and
+    /// of the text placed there.
     void AddHelper(OfTopUI<Ref<CustomArea>> area, int language_id, HudAnchor parentAnchor, HudAnchor helpAnchor,
                    Condition condition = {});
-    void AddTalk(int commonTalkId, Condition condition = {}); // until it is closed
+    void AddTalk(int commonTalkId, Condition condition = {}); // waits until it is closed
     void AddDelay(Condition condition);
-    void AddDelay(const UIControlType* uiType, bool isOpen, bool activeTimeLimit = false); // an open one is the top one
-    void AddUI(const UIControlType* uiType); // it must be open, and is the top one from now on
-    void RemoveUI();                         // the one below is the top one again
+    void AddDelay(const UIControlType* uiType, bool isOpen, bool activeTimeLimit = false); // if open, it's the new top
+    void AddUI(const UIControlType* uiType); // makes a window that is already open the top one
+    void RemoveUI();                         // returns to the window below
     void AddErrorCheckStep(Condition checkSafe, Condition condition = {});
     void AddDelayMapLoading(const GameScene* scene);
-    /// These don't care whether the top window is still there. After a manual one, somebody must call NextStep.
+    /// These also run if the top window was closed. After AddManualEvent's function, other code must call NextStep.
     void AddEvent(Action progress, Condition condition = {});
     void AddManualEvent(OfTopUI<void> progress, std::function<TutoState()> condition = {});
     virtual void AddEndStep(bool clear) = 0;
     virtual ~TutorialStepController() = default;
 
-    // Playing.
+    // Running.
 
     void Play();
-    void NextStep(); // also leaves a step that still waits
+    void NextStep(); // also skips a step that is still waiting
     void Stop();
     bool IsPlaying() const { return isPlaying; }
     Window TopUI() const { return uiList.empty() ? nullptr : uiList.back(); }
     virtual std::string ToString() const = 0; // for the log
 
 protected:
-    static constexpr float Patience = 10; // seconds that steps with a time limit wait
+    static constexpr float Patience = 10; // seconds until steps with a time limit give up
     virtual void ResetData();
     virtual void ResetTutoUI();
-    /// A press has had nothing to point at for that long. The verdict of its step; Error ends the script.
+    /// Called if a step's button couldn't be found for that long. Returns the step's result; Error ends the script.
     virtual TutoState OnNoTarget();
     void SetTouchEffect(bool arrow, bool touch) {
         useArrowEffect = arrow;
         useTouchEffect = touch;
     }
-    bool useArrowEffect = false, useTouchEffect = false; // what fake buttons wear
-    /// Ends the step that is being played, if that still is the one.
+    bool useArrowEffect = false, useTouchEffect = false; // effects shown on fake buttons
+    /// Returns a callback that ends the current step, but does nothing if another step is running by then.
     Action ThisStepDone();
     int step_number = 0;
 
@@ -126,7 +127,7 @@ private:
     };
     void Add(Verdict condition, Action action) { eventList.push_back({std::move(condition), std::move(action)}); }
     void AddPress(Target target, Press how, bool clicks);
-    Verdict InTopUI(Condition condition); // with an error once the top window is gone
+    Verdict InTopUI(Condition condition); // gives an Error if the top window was closed
     bool IsNullUI() const;
     Routine StepProgress(Step step);
     void Fail();
@@ -135,6 +136,6 @@ private:
     std::vector<Window> uiList;
     std::deque<Step> eventList;
     Routine routine;
-    float time = 0;      // that the step has waited
-    int playedSteps = 0; // in all scripts
+    float time = 0;      // how long the current step has been waiting
+    int playedSteps = 0; // counts the steps of all scripts
 };

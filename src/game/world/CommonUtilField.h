@@ -3,12 +3,12 @@
 enum class MapInfoType : int;
 struct GameScene;
 
-/// Where the hero is.
+/// Functions that tell where the hero is.
 namespace CommonUtil {
 
-bool IsField();                              // not in a dungeon, the arena, a wedding or a field with a time limit
-bool CheckIsSameGameScene(MapInfoType kind); // whether maps of that kind play in the current scene
-/// Whether a portal to that kind of map is the way out of a house.
+bool IsField(); // true except in dungeons, the arena, weddings and fields with a time limit
+bool CheckIsSameGameScene(MapInfoType kind); // whether maps of this kind use the current scene
+/// Whether a portal to this kind of map is the exit of a house.
 bool CheckExitPortalGameScene(const GameScene* scene, MapInfoType exitKind);
 
 } // namespace CommonUtil

@@ -10,62 +10,63 @@ struct MapNodeLeap;
 struct UserHouseData;
 struct WorldMapData;
 
-/// The current map with its grid, and the way from one map to the next:
-///     world->SetMapData(map); ...place the own character...; world->ProcessStartGame();
+/// The current map with its grid, and changes from one map to another.
+///     world->SetMapData(map); ...place the hero...; world->ProcessStartGame();
 class GameSettingsManager : public SingletonGameObject<GameSettingsManager>, public MapGrid {
 public:
     using Task = std::function<void()>;
-    /// A map change calls its subscribers one a frame.
+    /// Events of a map change. Only one handler is called per frame.
     struct Phase : Signal<> {
         std::vector<Task> Tasks() const;
     };
-    Phase OnStartMapChange;                // the old stage still stands
-    Phase OnCompletedMapChange;            // stage, grid, own character, monsters and camera are in place
+    Phase OnStartMapChange;                // the old stage still exists
+    Phase OnCompletedMapChange;            // stage, grid, hero, monsters and camera are ready
     Phase OnProcessAfterMapChangeComplete; // follow-up work
-    Phase OnStartGame;                     // last, before play begins
-    Signal<> onATRChanged;                 // the house has a new size, and new grids
+    Phase OnStartGame;                     // raised last, before play begins
+    Signal<> onATRChanged;                 // the house has a new size and new grids
 
-    bool loaded = true; // the grid belongs to the current map
+    bool loaded = true; // whether the grid is that of the current map
     bool isDuringMapProcess = false;
     bool IsTimeLimitField = false;
     Ref<OrvaneOnline_StageBatcher> mapGen;
 
-    // Null where there is none.
+    // These are null if there is no such map.
     const MAPDATA* CurCurMapData() const { return curMapData; }
     const MAPDATA* PreMapData() const { return preMapData; }
-    const WorldMapData* GetPlayerGroupData() const; // the current map's on the world map
-    /// The record must outlive its use, as those of the tables do.
+    const WorldMapData* GetPlayerGroupData() const; // the current map's place on the world map
+    /// The record must stay valid while it is used, like those in the tables.
     const MAPDATA* SetMapData(const MAPDATA* mapData);
-    /// Makes the house's own record from that one.
+    /// Creates the house's own record, based on `mapData`.
     const MAPDATA* SetMapData(const MAPDATA* mapData, const UserHouseData& houseData);
     void ClearMapData() { preMapData = curMapData = nullptr; }
 
-    // The map change (game/field/MapChange.cpp). A new one ends the one that runs; a failed task is logged and skipped.
+    // Map changes (game/field/MapChange.cpp). A new one replaces the current one. If a task fails, that is logged, and
+    // the next one runs.
 
-    /// Builds the current map behind the loading screen, after `effectTask` has ended.
+    /// Builds the current map behind the loading screen, once `effectTask` has finished.
     void ProcessStartGame(Routine effectTask = nullptr);
     void ProcessStartGame(std::shared_ptr<UserHouseData> houseData, std::shared_ptr<HouseDecoration> deco);
     bool IsDuringMapProcess() const { return isDuringMapProcess; }
 
-    /// Tears the field down; the own character and the stage too if asked for.
+    /// Clears the field. With removeCharObj, also removes the hero and the stage.
     void DeleteGameWorld(bool removeCharObj);
-    void ClearMap(); // the stage goes in the next frame
+    void ClearMap(); // the stage is removed in the next frame
     void AdjustThemeToMapGenerator(int mapIndex);
-    /// Lets routes lead out of the house to where the player came from.
+    /// Makes routes out of the house lead back to the previous map.
     void SettingHousePrevMap(const MAPDATA* mapData, const MAPDATA* prevMapData);
 
-    // The grid, beyond what MapGrid offers.
+    // The grid: additions to MapGrid.
 
     void SettingMapATR(const MAPDATA& mapData);
     void SettingHouseMapATR(const UserHouseData& house);
     void OnHouseSizeChanaged(const UserHouseData& house);
-    void SetMapATRLineData(); // with the current map's teleports
+    void SetMapATRLineData(); // includes the current map's teleporters
 
     using OnRoute = std::function<void(bool found, const std::vector<MapATR>& route)>;
-    void FindATRLineData(int curATRLine, int findATRLine, OnRoute onResult); // in the next frame: give a Bound one
+    void FindATRLineData(int curATRLine, int findATRLine, OnRoute onResult); // next frame: pass a Bound callback
     void FindATRLineData_(int curATRLine, int findATRLine, const OnRoute& onResult) const;
     MapCell GetMapXYtoNodeLeap(const MapNodeLeap& leap) const;
-    /// EndOfMove on the current map; the start while one is being loaded.
+    /// EndOfMove on the current map. Returns startPos while a map is being loaded.
     static Vector2 CalculateFinalPos_Precise(Vector2 startPos, int facingDirection, int speedx, int speedy,
                                              int duration);
 

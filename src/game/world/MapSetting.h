@@ -4,7 +4,7 @@
 
 #include <vector>
 
-/// What single maps allow.
+/// Settings for individual maps.
 class IMapSetting {
 public:
     virtual const std::vector<int>& MapIndicesToIgnoreBGScaling() const = 0;
@@ -21,7 +21,7 @@ public:
     bool IsAutoMove(int mapIndex) const override;
     bool IsAutoAttack(int mapIndex) const override;
 
-    /// In place of a missing asset: every map allows everything.
+    /// Used if the asset is missing: allows everything on all maps.
     static Ref<IMapSetting> GetNull();
     void NameFields(Fields& f) override;
 

@@ -7,15 +7,16 @@
 
 struct MapNodeLeap;
 
-// What stands on the current map.
+// Portals, NPCs and other things on the current map.
 
-/// Runs all that this area of the world overlaps: portals, people, places to gather. Tells whether there was any.
+/// Runs the events of everything that overlaps this area (in world units): portals, NPCs, gathering points. Returns
+/// whether there was anything.
 bool ProcessMapEventDic(Rect hitbox); // game/travel
-/// Has the hero met by the person whom he was led to, and by nobody and nothing else that is there.
+/// Starts only this NPC's event, even if others are in the same place. Used when the hero was led to the NPC.
 void MeetPerson(int npcId);          // game/travel
-std::vector<Vector2> PortalPlaces(); // game/travel: in the world
-void RefreshPortals();               // game/travel: after progress in the portal quests
-/// The tile where the next goal of a way is now; (-1, -1) if it isn't there.
+std::vector<Vector2> PortalPlaces(); // game/travel: in world units
+void RefreshPortals();               // game/travel: call after progress in the portal quests
+/// The tile of a route's next target, or (-1, -1) if the target isn't on the map now.
 MapCell GetMapXY(const MapNodeLeap& leap); // game/travel
-/// How far from the left a person stands now, in the world.
+/// The current x position of an NPC, in world units.
 std::optional<float> PlaceOfPerson(int npcId); // game/travel

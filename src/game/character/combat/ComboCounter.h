@@ -7,7 +7,7 @@
 class CustomTextMesh;
 class Kit2dSprite;
 
-/// Shows how many hits the own character has dealt in a row. It changes no damage.
+/// Shows how many hits the hero has landed in a row. It doesn't affect damage.
 class ComboCounter : public SingletonGameObject<ComboCounter> {
 public:
     void AddCombo(int count);
@@ -28,7 +28,7 @@ private:
     void Animate();
 
     double lastHitTime = 0;
-    std::optional<double> appearTime, phraseTime; // game time at which each began, once a combo
+    std::optional<double> appearTime, phraseTime; // when each began in this combo, in game time
     double popTime = 0;                           // real time
 
     Ref<SceneObject> container, animStart, animEnd;

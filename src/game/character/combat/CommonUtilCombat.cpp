@@ -16,7 +16,7 @@ namespace CommonUtil {
 static bool IsCharacter(Faction faction) { return faction == Faction::Player || faction == Faction::OtherPlayer; }
 
 Vector3 GetBuffFXPosition(eBuffEffectPositionType type, const Rect& hitArea) {
-    const int place = static_cast<int>(type); // three rows of three, from the upper left
+    const int place = static_cast<int>(type); // a grid of three by three, from the top left
     if (place < 0 || place > 8) return {};
     return {static_cast<float>(place % 3 - 1) * hitArea.width / 2,
             static_cast<float>(2 - place / 3) * hitArea.height / 2, 0};

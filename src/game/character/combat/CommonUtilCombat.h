@@ -14,27 +14,27 @@ struct VictimPacketData;
 // How hits and buffs are shown.
 namespace CommonUtil {
 
-/// From the feet of the one who has it.
+/// Relative to the target's feet.
 Vector3 GetBuffFXPosition(eBuffEffectPositionType type, const Rect& hitArea);
 /// The buff whose effect a healing or taunting skill shows on its targets; null if it names none.
 const BuffGameData* GetShownBuff(int skillID);
 
-/// Where a damage number starts, a little astray. Zero without a victim.
+/// Where a damage number starts, with a small random offset. Zero without a victim.
 Vector3 GetDmgTxtStartPos(const Ref<SceneObject>& victim, float offset);
-/// Above the victim; on one that towers over the attacker, where the blow lands.
+/// Above the victim; if the victim is much taller than the attacker, at the height of the attacker.
 Vector3 GetDmgTxtStartPos(const Ref<SceneObject>& victim, const Rect& victimHitArea,
                           const AttackerPacketData& attacker);
 eDmgTxt_DmgType GetDmgTxtType(Faction victimFaction, int damage, bool critical, bool blocked);
 
 struct TransInfo {
-    Ref<SceneObject> object; // absent for one that isn't in the field
+    Ref<SceneObject> object; // null if it isn't in the field
     Rect hitArea;
 };
 TransInfo GetTransInfo(Faction faction, int id);
 
-/// One damage, shown as several hits.
+/// One damage amount, shown as several hits.
 struct TickSkillInfo {
-    int hitCount = 1;  // at least one, also of an unknown skill
+    int hitCount = 1;  // at least 1, even if the skill is unknown
     float hitTick = 0; // seconds between them
     int tickDamage = 0, lastTickDamage = 0;
     int DamageOf(int tick) const { return tick == hitCount - 1 ? lastTickDamage : tickDamage; }

@@ -58,13 +58,13 @@ int GetImgSpriteID(eDmgTxt_DmgType type, Faction attacker, Faction target) {
     return type == BLOCK ? 6 : -1;
 }
 
-/// How far above its start it reaches in the end.
+/// How far the number rises in total.
 float RiseOf(const DamageTextData::Controls& controls, bool hasMark) {
     const DamageTextData::ControlData& way = controls.positionControlData;
     return std::tan(way.animCurve.Evaluate(way.durationTime)) + (hasMark ? 2.5f : 0.5f) * MarkAboveNumber.y;
 }
 
-/// The bar with the target's life lies over the field, and would hide what rises to it: that begins lower.
+/// The bar with the target's health is drawn over the field and would hide rising numbers, so they start lower there.
 Vector3 BelowTargetBar(Vector3 start, float rise) {
     constexpr float halfNumber = 0.4f, scatter = 0.2f, most = 1;
     const auto bar = BattleFieldUI::Instance()->ObjectOf(HudWidget::MonsterHealth);
@@ -79,7 +79,7 @@ Vector3 BelowTargetBar(Vector3 start, float rise) {
     return start - Vector3{0, std::min(over + Random::Range(0.f, scatter), most), 0};
 }
 
-/// The seconds that a control has run, held at its end; nothing while it waits.
+/// How many seconds a control has run, at most its duration; empty while it waits to start.
 std::optional<float> Elapsed(const DamageTextData::ControlData& control, float t) {
     if (t <= control.waitTime) return std::nullopt;
     return std::min(t - control.waitTime, control.durationTime);
@@ -87,12 +87,12 @@ std::optional<float> Elapsed(const DamageTextData::ControlData& control, float t
 
 } // namespace
 
-/// One floating number, one mark, or both. It borrows its objects from the pools.
+/// One floating number, one mark, or both. The objects come from the pools.
 struct DmgTxtNode {
     Ref<CustomTextMesh> txtMesh;
     Ref<Kit2dSprite> txtSprite;
     Ref<DamageTextData> data;
-    const DamageTextData::Controls* controls; // in the data
+    const DamageTextData::Controls* controls; // points into data
     Vector3 fromPos;
     eDmgTxt_DirType dirType;
     Color fontStartColor;
@@ -166,7 +166,7 @@ void EffectManager::CreateDmgTxt(eDmgTxt_DmgType dmgType, Faction attackerFactio
     startPos = BelowTargetBar(startPos, RiseOf(controls, both));
     DmgTxtNode node{.data = dmgTxtData,
                     .controls = &controls,
-                    .fromPos = both ? startPos + MarkAboveNumber : startPos, // their motion starts from the mark
+                    .fromPos = both ? startPos + MarkAboveNumber : startPos, // both start at the mark's position
                     .dirType = eDmgTxt_DirType{onMonster ? Random::Range(1, 4) : 1},
                     .fontStartColor = onMonster ? Color{} : Color{0.5f, 0.5f, 0.5f, 1},
                     .fontColors = GetTxtColor(*dmgTxtData, dmgType, attackerFaction, targetFaction),
@@ -199,10 +199,10 @@ void EffectManager::CreateHealText(int targetCID, int amount) {
 
 void EffectManager::UpdateDmgTxt() {
     for (size_t i = 0; i < dmgTxtNodeList.size(); i++) {
-        const auto node = dmgTxtNodeList[i]; // its callback may add numbers, or remove them all
+        const auto node = dmgTxtNodeList[i]; // the callback may add numbers or remove them all
         node->curTime += Clock::UnscaledDeltaTime();
         if (node->curTime < 0) continue;
-        // Also where one long frame passed over its whole life: a tick's hit hangs on the callback.
+        // Also if one long frame skipped its whole lifetime: the hit of a tick depends on this callback.
         if (std::exchange(node->isWaitTime, false)) {
             node->SetActive(true);
             if (node->onStart) node->onStart();

@@ -29,8 +29,8 @@ Ref<SceneObject> SkillEffectEnv::GetBone(const EffectGroupData& row) const {
 void SkillEffectEnv::Place(EffectPlayer& player, const EffectGroupData& row, Vector3 attackArea,
                            bool offsetFlip) const {
     const bool bound = row.eCreate_type() == eEffectGroupCreateType::BIND_TO_CHAR;
-    player.SetEffectObjectRotation(Quaternion::Euler(0, bound ? -90 : 0, 0)); // models look along z, effects along x
-    // Not the player's parent: in the world that is the origin, however far the character is from it.
+    player.SetEffectObjectRotation(Quaternion::Euler(0, bound ? -90 : 0, 0)); // models face along z, effects along x
+    // Not the effect player's parent: for effects in world space that is the origin, far away from the character.
     const auto bone = GetTargetTransform(row.ePosition_type());
     Vector3 place, angles;
     EffectGroupDataManager::GetTransformData(row, modelRoot->Position(), (bone ? bone : modelRoot)->Position(),
@@ -80,7 +80,7 @@ void EffectShower::Show(bool loop) {
 }
 
 void EffectShower::Callback(Ref<SceneObject> effectTemplate, bool, float) {
-    if (!bone) return; // the model went meanwhile
+    if (!bone) return; // the model was removed while this loaded
     effectPlayer = EffectPlayer::CreateEffectPlayer(effectTemplate, bone);
     effectPlayer->Object().name = "Player_SkillEffect_" + effectGroup.resource_name;
     if (playState) Show(isLoop);

@@ -11,12 +11,12 @@ class EffectPlayer;
 struct AdditionalArrayData;
 struct SkillData;
 
-/// Where on a character its effects can hang.
+/// The points of a character that effects can be attached to.
 struct SkillEffectEnv {
     void SetValues(Ref<SceneObject> model, Ref<SceneObject> ui, Ref<ACharacterMovement> movement);
     Ref<SceneObject> GetTargetTransform(eEffectGroupPositionType type) const;
-    Ref<SceneObject> GetBone(const EffectGroupData& row) const; // absent if the model lacks it
-    /// Places the player of a row, below that bone, for the way the character faces now.
+    Ref<SceneObject> GetBone(const EffectGroupData& row) const; // null if the model lacks it
+    /// Positions the player of a row (a child of that bone) for the direction that the character faces now.
     void Place(EffectPlayer& player, const EffectGroupData& row, Vector3 attackArea, bool offsetFlip) const;
 
     std::map<eEffectGroupPositionType, Ref<SceneObject>> modelBoneDic;
@@ -24,7 +24,7 @@ struct SkillEffectEnv {
     Ref<SceneObject> modelRoot, uiRoot, worldEffectRoot;
 };
 
-/// One hit area of a skill: its own, which is number 0, or that of a later stage.
+/// One hit area of a skill: number 0 is the skill's own, the others are those of later stages.
 struct AttackAreaCaculator {
     int attackAreaNumber = 0;
     const SkillData* skillData = nullptr;
@@ -33,11 +33,11 @@ struct AttackAreaCaculator {
     Rect GetSkillAreaRect(const SkillEffectEnv& env) const;
 };
 
-/// Shows one row of an effect group on a character. It loads the effect at its first show, and takes it along when it
-/// goes.
+/// Shows one row of an effect group on a character. The effect is loaded when it is first shown, and destroyed with
+/// this object.
 class EffectShower final : public Mortal, public IEffectAsyncCallbackReciever {
 public:
-    /// The environment must outlast it.
+    /// `skillEffectEnv` must outlive this object.
     EffectShower(const EffectGroupData& effectGroup, const SkillEffectEnv& skillEffectEnv,
                  std::optional<AttackAreaCaculator> attackAreaCaculator, std::string overwriteResource);
     EffectShower(const EffectShower&) = delete;
@@ -57,7 +57,7 @@ private:
     const EffectGroupData& effectGroup;
     const SkillEffectEnv& skillEffectEnv;
     std::optional<AttackAreaCaculator> attackAreaCaculator;
-    std::string overwriteResource; // loaded in place of the row's own, unless empty
+    std::string overwriteResource; // if not empty, loaded instead of the row's own
     Ref<SceneObject> bone;
     Ref<EffectPlayer> effectPlayer;
     bool isLoop = false, playState = false;

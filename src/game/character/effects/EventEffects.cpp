@@ -32,7 +32,7 @@ void EffectManager::CreateTeleportEffect(int cid, const EffectType* effectType) 
     if (!effectType || !character) return;
     auto& players = effectPlayerPool[effectType];
     std::erase(players, nullptr);
-    // One whose template is still on its way has no end time yet, but is taken.
+    // Checks playState, not the end time: a player whose template is still loading has no end time, but is in use.
     const auto idle = std::ranges::find_if(players, [](const auto& each) { return !each->playState; });
     const auto player =
         idle != players.end() ? *idle : players.emplace_back(CreateEffectPlayer(effectType, worldEffectRoot, true));

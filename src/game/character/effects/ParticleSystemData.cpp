@@ -27,7 +27,7 @@ void ParticleSystemData::ActivateFromBegining(bool isOn) {
     if (!obj) return;
     for (const auto& each : psArr) {
         each->settings.emissionEnabled = isOn;
-        if (!isOn || !each->settings.looping) each->Stop(); // so that a quick second jump has its own puff
+        if (!isOn || !each->settings.looping) each->Stop(); // so that a quick second jump gets its own puff of dust
         if (isOn) each->Play();
     }
 }

@@ -4,18 +4,19 @@
 
 class ParticleSystem;
 
-/// A particle effect that may still be loading. It can be placed and switched at any time, and arrives so.
+/// A particle effect that may still be loading. Its position and state can be set at any time, and apply once it is
+/// loaded.
 class ParticleSystemData final : public Mortal, public IEffectAsyncCallbackReciever {
 public:
     explicit ParticleSystemData(Ref<SceneObject> effect = nullptr) { Init(effect); }
 
-    Ref<SceneObject> obj;  // it lives and goes with the root
-    Ref<SceneObject> root; // where it is put when it arrives
+    Ref<SceneObject> obj;  // destroyed with the root
+    Ref<SceneObject> root; // the parent it gets when it is loaded
 
     void Activate() { ActivateFromBegining(true); }
-    void Deactivate(); // the living particles live on
+    void Deactivate(); // existing particles live on
     void ActivateFromBegining(bool isOn);
-    void ApplyFacingDirection(int dir); // only 1 is right; not remembered
+    void ApplyFacingDirection(int dir); // 1 is right, all else left; not remembered
     void SetPosition(Vector3 position);
     void SetRotation(const Quaternion& rotation);
 

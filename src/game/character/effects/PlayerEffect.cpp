@@ -27,7 +27,7 @@
 COMPONENT(PlayerEffect);
 
 static constexpr float changeWeaponDuration = 0.2f;
-static constexpr const char* AddedLight = "_Flash"; // of a model's material
+static constexpr const char* AddedLight = "_Flash"; // a color of the model's materials
 static constexpr Color Black{0, 0, 0, 1}, White{1, 1, 1, 1};
 
 PlayerEffect::PlayerEffect() = default;
@@ -40,14 +40,14 @@ void PlayerEffect::NameFields(Fields& f) {
 
 void PlayerEffect::OnDestroy() {
     if (playerGroupEffect) playerGroupEffect->Clear();
-    // These lie in the world, not below the character.
+    // These are children of the world, not of the character.
     Destroy(firstJumpEffect.obj);
     Destroy(secondJumpEffect.obj);
     for (const auto& each : m_EffectList)
         if (each) each->StopEffect(true);
 }
 
-// Setting up.
+// Initialisation.
 
 void PlayerEffect::SetupEvents(const Ref<PlayerCharacterInit>& root) {
     playerInit = root;
@@ -115,7 +115,7 @@ void PlayerEffect::SetBasicAttack(const std::vector<Group>& attackCombo, const G
         playerGroupEffect->RegisterEffect(each.get(), each->skillData, each->skillExtraData);
 }
 
-// Events of its life.
+// Level-up, potions, death and revival.
 
 EffectPlayer& PlayerEffect::Kept(Ref<EffectPlayer>& player, const EffectType* type) {
     if (!player) player = EffectManager::Instance()->CreateEffect(type, false, false, playerInit->uiRoot);
@@ -140,7 +140,7 @@ void PlayerEffect::StopFeverEffect() {
     if (feverEffect) feverEffect->StopEffect();
 }
 
-// Moving.
+// Movement.
 
 void PlayerEffect::RefreshState() { OnChageState(playerInit->CharacterState().movementState); }
 
@@ -156,7 +156,7 @@ void PlayerEffect::ShowJump(ParticleSystemData& dust) {
     dust.Activate();
 }
 
-// Attacking.
+// Attacks.
 
 void PlayerEffect::OnAttackStart(const Attack& data) {
     currentAttackData = data;
@@ -207,7 +207,7 @@ void PlayerEffect::ClearEffect(int skillID) { playerGroupEffect->ClearEffect(ski
 // Social motions.
 
 void PlayerEffect::CreateSocialEmoticonEffect() {
-    if (m_SocialMotionSlotEffect) return; // it outlasts a model
+    if (m_SocialMotionSlotEffect) return; // it is kept when the model changes
     const auto original = BundlePatchManager::Instance()->ResourcesLoad<SocialMotionSlot>(
         AssetBundleGroupName::PublicUI, EffectType::EffectType_SocialEmoticon->Value);
     m_SocialMotionSlotEffect = Instantiate(original, playerInit->uiRoot);

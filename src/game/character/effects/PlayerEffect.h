@@ -18,19 +18,19 @@ struct PlayerAttackData;
 struct PlayerAttackGroup;
 struct SocialMotionPlayData;
 
-/// Turns what a player's character does into visual effects.
+/// Shows visual effects for what a player's character does.
 class PlayerEffect : public Component, public IFixedUpdate {
 public:
     using ParticleSystemData = ::ParticleSystemData;
     using Group = std::shared_ptr<PlayerAttackGroup>;
 
     ParticleSystemData walkEffect, firstJumpEffect, secondJumpEffect;
-    // Of each weapon; what a template hangs in them plays by itself.
+    // One of each per weapon. Unused: the effects inside a weapon's model play by themselves.
     ParticleSystemData primaryWeaponParticleEffect, primaryWeaponTrailEffect, primaryWeaponUniqueEffect,
         primaryWeaponGradeEffect;
     ParticleSystemData secondaryWeaponParticleEffect, secondaryWeaponTrailEffect, secondaryWeaponUniqueEffect,
         secondaryWeaponGradeEffect;
-    ParticleSystemData loggingEffect, miningEffect, herbEffect, diggingEffect, drillEffect; // gathering switches these
+    ParticleSystemData loggingEffect, miningEffect, herbEffect, diggingEffect, drillEffect; // switched by gathering
 
     void OnLevelUp();
     void OnDrinkPotion();
@@ -41,13 +41,13 @@ public:
     void ActivateWeaponTrail() { SwitchTrails(true); }
     void DeActivateWeaponTrail() { SwitchTrails(false); }
 
-    // Setting up, by the character's root.
+    // Initialisation, called by PlayerCharacterInit.
 
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
     void CreateSocialEmoticonEffect();
-    void SetResources(); // with each model
+    void SetResources(); // for each new model
     void InitAnimationEventListners(const Ref<AnimationHit>& animationHit);
-    void InitOnce(); // with the first
+    void InitOnce(); // for the first model only
     void SetBasicAttack(const std::vector<Group>& attackCombo, const Group& jumpAttack);
     void RefreshState();
 
@@ -88,9 +88,9 @@ private:
     void SwitchTrails(bool on);
 
     Ref<PlayerCharacterInit> playerInit;
-    std::shared_ptr<CharacterAssemblyData> cad; // none until the first model is built
+    std::shared_ptr<CharacterAssemblyData> cad; // null until the first model is built
     std::unique_ptr<PlayerGroupEffect> playerGroupEffect;
-    std::vector<Group> basicAttacks; // whose effects are registered
+    std::vector<Group> basicAttacks; // those with registered effects
     Attack currentAttackData;
 
     Ref<EffectPlayer> characterToggleEffect, levelUpEffect, feverEffect, potionEffect, foodEffect, deathEffect,
@@ -99,8 +99,8 @@ private:
     std::vector<Ref<EffectPlayer>> m_EffectList; // of the social motion
     std::vector<Ref<Component>> primaryWeaponTrail, secondaryWeaponTrail;
 
-    // Weapons that a clip hides or shows light up or calm down first.
+    // The materials of weapons that an animation hides or shows: they glow first, or stop glowing.
     std::vector<std::shared_ptr<Material>> changeMats;
-    bool toggle = false; // they show at the end
+    bool toggle = false; // whether the weapons are visible at the end
     float deltaTime = 0;
 };

@@ -10,7 +10,7 @@ struct SkillExtraData;
 /// All effects of one skill on one character.
 class SkillShower {
 public:
-    /// A costume weapon may bring effects of its own for the basic attacks.
+    /// A costume weapon may have its own effects for the basic attacks.
     SkillShower(const PlayerAttackGroup* attackGroup, const SkillData& skillData, const SkillExtraData* skillExtraData,
                 const SkillEffectEnv& env, int costumeWeaponID);
 
@@ -21,21 +21,21 @@ public:
 
 private:
     const SkillData& skillData;
-    std::list<EffectShower> effectShowers, chargeEffectShowers; // the second while a charge is held
+    std::list<EffectShower> effectShowers, chargeEffectShowers; // the latter while charging
 };
 
-/// The skill effects of one character. One skill is selected while its attack runs; without one nothing shows.
+/// The skill effects of one character. One skill is selected while its attack runs; if none is, nothing is shown.
 class PlayerGroupEffect {
 public:
     explicit PlayerGroupEffect(Ref<PlayerCharacterInit> owner) : ownerCharacter(owner) { SetValues(); }
 
     const SkillEffectEnv& Env() const { return skillEffectEnv; }
-    void SetValues(); // for a new model; what was made for the old one goes
+    void SetValues(); // for a new model; destroys the effects made for the old one
 
     void RegisterEffect(const PlayerAttackGroup* attackGroup, const SkillData* skillData,
                         const SkillExtraData* extraData);
     void DeregisterEffect(const SkillData* skillData);
-    void ClearEffect(int skillID); // destroys what it shows
+    void ClearEffect(int skillID); // destroys the shown effects
     void Clear();
 
     void SetEffect(const PlayerAttackGroup* attackGroup, const SkillData* skillData, const SkillExtraData* extraData);
@@ -43,7 +43,7 @@ public:
     void ShowDoHitEffect(int attackAreaNumber);
     void ShowChargeLoopEffect();
     void StopEffect(bool destroy);
-    void ResetEffect() { currentSelectedShower = nullptr; } // its effects play on
+    void ResetEffect() { currentSelectedShower = nullptr; } // running effects play on
 
 private:
     Ref<PlayerCharacterInit> ownerCharacter;

@@ -36,6 +36,6 @@ void TouchEffect::OnTouchEvent(float x, float y) {
     effect->SetLocalPosition({world.x - c.x, world.y + c.y, c.z - 701});
     effect->SetLocalRotation({});
     effect->SetLocalScale({1, 1, 1});
-    effect->SetActive(false); // an effect plays from its start when it is switched on
+    effect->SetActive(false); // enabling an effect plays it from the start
     effect->SetActive(true);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/core/Singleton.h"
 
-/// Sparks where a touch begins, while a window is open.
+/// Shows sparks where the player taps, while a window is open.
 class TouchEffect : public SingletonGameObject<TouchEffect> {
 public:
     void OnWake() override;
@@ -9,6 +9,6 @@ public:
 private:
     void OnTouchEvent(float x, float y);
     void Cleanup();
-    Ref<SceneObject> touch_list[4]; // taken in turns
+    Ref<SceneObject> touch_list[4]; // used in turn
     size_t touch_cnt = 0;
 };

@@ -10,7 +10,7 @@
 #include "user/character/UserCharacterData.h"
 #include "user/items/UserItemData.h"
 
-/// The marked points of a weapon's model, each named by the condition of its effect.
+/// The points of a weapon's model that effects are attached to. Each is named after the condition for its effect.
 static std::vector<SceneObject*> GetWeaponEffectRootList(Ref<SceneObject> wpnPrefab) {
     const auto model = wpnPrefab ? wpnPrefab->Child(0) : nullptr;
     const auto holder = model ? model->Find("WpnEffect") : nullptr;

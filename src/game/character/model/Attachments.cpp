@@ -20,7 +20,7 @@ static bool HasModel(const Build& build, const char* otherwise) {
     return false;
 }
 
-/// On the layer of what it hangs on, so that the same cameras show it.
+/// Puts the item on the same layer as its parent, so that the same cameras show it.
 static Ref<SceneObject> Attach(Template item, const Ref<SceneObject>& model, const char* bone, bool mirrored = false) {
     const auto made = CustomUtils::CreateChildObjectAtName(item, model, bone, {}, {}, {mirrored ? -1.f : 1.f, 1, 1});
     if (made) made->SetLayerOfTree(model->layer);
@@ -110,7 +110,7 @@ Routine CharacterGenerator::AddWeaponAsync(Build build, WeaponType type, int pri
     return AttachWeapons(std::move(build), type, primaryID, secondaryID, costumeID, true);
 }
 
-// The weapons of previews.
+// Weapons for previews.
 
 bool CharacterGenerator::LoadWeaponPrefab(bool isDualWeapon, bool canWieldSecondary, int firstID, int secondID,
                                           int costumeID, bool forceSecondaryWeapon, Template& right, Template& left) {
@@ -153,7 +153,7 @@ void CharacterGenerator::CreateWeapon(const Ref<SceneObject>& model, WeaponType 
     secondaryWeapon = Attach(left, model, dual ? leftHandParentName : shieldParentName, dual);
 }
 
-// What is held for a moment.
+// Temporary items in the hands.
 
 static Template LoadFake(std::string_view name) {
     return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicPlayerWeapon, name);

@@ -7,10 +7,10 @@ namespace {
 
 using Parts = std::vector<std::shared_ptr<ModelMesh>>;
 
-/// Figures of the same parts share one mesh, so that one call draws them.
+/// Characters with the same parts share one mesh, so that they can be drawn in a single call.
 std::shared_ptr<ModelMesh> Merged(const Parts& parts) {
     struct Body {
-        Parts parts; // kept, so that no other part comes to stand where one of them was
+        Parts parts; // keeps them alive, so that their addresses (the keys below) stay unique
         ModelMesh mesh;
     };
     static PerRun<std::map<std::vector<const void*>, std::weak_ptr<Body>>> known;
@@ -26,11 +26,11 @@ std::shared_ptr<ModelMesh> Merged(const Parts& parts) {
     return {body, &body->mesh};
 }
 
-/// Gathers skinned parts into one mesh on the skeleton of a model. It reads the parts' templates as they are.
+/// Combines skinned parts into one mesh that uses the skeleton of a model. Doesn't change the parts' templates.
 class BodyMerge {
 public:
     struct Slice {
-        size_t first = 0, count = 0; // of the materials
+        size_t first = 0, count = 0; // range in the list of materials
         ColorSaverData dyeRange;
     };
 
@@ -52,7 +52,8 @@ public:
             const size_t before = materials.size(), bonesBefore = bones.size();
             std::ranges::copy(each->SharedMaterials(), std::back_inserter(materials));
             materials.resize(before + each->mesh->subMeshes.size());
-            // A bone that the skeleton lacks keeps its place, or all after it would move the wrong vertices.
+            // A bone missing in the skeleton still needs an entry, or all following bones would move the wrong
+            // vertices.
             for (const auto& bone : each->bones) bones.push_back(bone ? skeleton[bone->name] : nullptr);
             bones.resize(bonesBefore + each->mesh->bindPoses.size());
         }

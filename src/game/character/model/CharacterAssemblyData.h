@@ -8,28 +8,28 @@ class Animation;
 class AnimationHit;
 class MaterialUnloader;
 
-/// Names every piece of a built field model, so that one piece can be changed alone.
+/// References to all parts of a character's model in the field, so that each can be changed separately.
 struct CharacterAssemblyData {
     Ref<SceneObject> characterModel;
     Ref<MaterialUnloader> materialUnloader;
     Ref<Animation> characterAnimation;
     Ref<AnimationHit> characterAnimationEvent;
-    Ref<SkinnedMeshRenderer> characterSkinnedMeshRenderer; // upper and lower body, hair and an ordinary cape
+    Ref<SkinnedMeshRenderer> characterSkinnedMeshRenderer; // draws upper and lower body, hair and normal capes
 
-    Materials characterMaterials; // all that are the model's own; the lists below are parts of it
+    Materials characterMaterials; // all materials owned by the model; the lists below are subsets
     Materials upperBodyMaterials, lowerBodyMaterials, hairMaterials, helmetMaterials, capeMaterials, weaponMaterials;
     ColorSaverData upperBodyColorSaverData, lowerBodyColorSaverData, hairColorSaverData, helmetColorSaver,
         capeColorSaverData, weaponColorSaverData;
 
     Ref<SceneObject> head, helmet, primaryWeapon, secondaryWeapon;
-    Ref<SceneObject> cape; // a wing or a back effect
+    Ref<SceneObject> cape; // only a wing or a back effect
     Ref<ModelRenderer> headRenderer, helmetRenderer, primaryWeaponRenderer, secondaryWeaponRenderer;
 
     std::shared_ptr<Material> headMaterial;
     std::shared_ptr<Texture> face;
     FaceTextures facialExpressions;
 
-    // What the hands hold for a moment in place of the weapons.
+    // Temporary items that replace the weapons in the hands.
     Ref<SceneObject> fakePrimaryWeapon, fakeSecondaryWeapon, fakeSupportObject;
     Ref<ModelRenderer> fakePrimaryWeaponRenderer, fakeSecondaryWeaponRenderer;
 
@@ -44,7 +44,7 @@ struct CharacterAssemblyData {
         return fakeSecondaryWeaponRenderer ? fakeSecondaryWeaponRenderer : secondaryWeaponRenderer;
     }
 
-    /// Makes the renderer's materials its own, and lists them for the part and for the model.
+    /// Gives the renderer its own copies of its materials, and adds them to the lists of the part and the model.
     void TakeMaterials(const Ref<ModelRenderer>& renderer, Materials& part) {
         if (!renderer) return;
         for (const auto& each : renderer->OwnMaterials()) {

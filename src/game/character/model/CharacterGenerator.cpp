@@ -52,7 +52,7 @@ static void AddBackEffect(CharacterAssemblyData& build, Ref<SceneObject> effect)
     build.cape->Add<ParticleScaler>();
 }
 
-// It leaves the record without a model if a template is missing, or if the scene ended during a wait.
+// If a template is missing, or the scene ends while waiting, build->characterModel stays null.
 Routine CharacterGenerator::Assemble(Build build, const UserCharacterData* dat, bool background) {
     using Load = PartLoad<SceneObject>;
     const Load head = background ? Load(GetHeadPrefabRequest()) : GetHeadPrefab();
@@ -67,7 +67,7 @@ Routine CharacterGenerator::Assemble(Build build, const UserCharacterData* dat, 
     const auto model = build->characterModel = CombineBody(build, upper.Asset(), lower.Asset(), hair.Asset(),
                                                            capeKind == CapeKind::Ordinary ? cape.Asset() : nullptr);
     if (!model) co_return;
-    model->SetLocalScale({}); // unseen until it is whole
+    model->SetLocalScale({}); // invisible until it is complete
     build->characterAnimation = GetOrAdd<Animation>(*model);
     build->characterAnimation->animatePhysics = build->characterAnimation->alwaysAnimate = true;
     build->characterAnimationEvent = GetOrAdd<AnimationHit>(*model);
@@ -107,7 +107,7 @@ Build CharacterGenerator::CreateCharacterAndBuildData(const UserCharacterData& d
 void CharacterGenerator::CreateCharacterAsync(std::shared_ptr<const UserCharacterData> dat, Ref<SceneObject> parent,
                                               Vector3 localPos, std::function<void(Build)> callback) {
     CancelCreateCharacter(dat->CID);
-    // A record of its own for each try: the end of an old model can't take the new one's materials along.
+    // Each attempt gets a new object: otherwise, destroying an old model would also destroy the new one's materials.
     CharacterBuildProcessItem item{dat, std::make_shared<CharacterAssemblyData>()};
     item.process = CharacterBuildProcess(item, parent, localPos, std::move(callback));
     characterProcessDictionary[dat->CID] = item;

@@ -14,29 +14,29 @@ class UserCharacterData;
 struct AnimationClip;
 struct GlobalMobData;
 
-/// Builds the models of characters in the field from their data, changes their pieces, and hands out their clips.
+/// Builds the models of characters in the field, changes their parts, and provides their animation clips.
 class CharacterGenerator : public SingletonGameObject<CharacterGenerator> {
 public:
     using Build = std::shared_ptr<CharacterAssemblyData>;
     using Template = Ref<SceneObject>;
     using BodyPartType = JobBaseData::BodyPartType;
 
-    // Whole models (CharacterGenerator.cpp). They face the viewer, and have no clips yet.
+    // Complete models (CharacterGenerator.cpp). They face the viewer, and have no clips yet.
 
-    /// None if the head, the upper or the lower body has no template.
+    /// Returns null if the template for the head, upper body or lower body is missing.
     static Build CreateCharacterAndBuildData(const UserCharacterData& dat, Ref<SceneObject> parent, Vector3 localPos);
     Build CreateCharacter(const UserCharacterData& dat, Ref<SceneObject> parent, Vector3 localPos) {
         return CreateCharacterAndBuildData(dat, parent, localPos);
     }
-    /// Over the next frames, in place of an unfinished build of the same character. One that fails is logged and
-    /// doesn't call back.
+    /// Builds the model over the next frames, and cancels an unfinished build of the same character. If it fails, that
+    /// is logged, and `callback` isn't called.
     void CreateCharacterAsync(std::shared_ptr<const UserCharacterData> dat, Ref<SceneObject> parent, Vector3 localPos,
                               std::function<void(Build)> callback);
     void CancelCreateCharacter(int cid);
     bool IsBuilding(int cid) const { return characterProcessDictionary.contains(cid); }
 
-    /// A model for a window (preview/UICharacterBuildData.h): it faces the viewer, idles, and is `uiCharScale` units
-    /// tall and about as deep. It is released with its root.
+    /// Builds a model for a window (preview/UICharacterBuildData.h). It faces the viewer and plays the idle clip; it is
+    /// `uiCharScale` units tall and about as deep. Destroying its root also releases the model.
     static std::shared_ptr<UICharacterBuildData> CreateUICharacter(std::shared_ptr<UserCharacterData> dat,
                                                                    Ref<SceneObject> parent, Vector3 localPos,
                                                                    float uiCharScale, float outline = 0);
@@ -44,7 +44,7 @@ public:
     enum class CapeKind { Ordinary, Wing, BackEffect };
     static CapeKind KindOfCape(int capeID);
 
-    // The templates of the parts (PartTemplates.cpp). An id of 0 stands for the job's own.
+    // Templates of the parts (PartTemplates.cpp). Id 0 means the job's default part.
 
     static Template GetHeadPrefab();
     static Template GetUpperBodyPrefab(const UserCharacterData& dat);
@@ -59,16 +59,16 @@ public:
     static LoadRequest GetLowerBodyPrefabRequest(const UserCharacterData& dat);
     static LoadRequest GetHairPrefabRequest(const UserCharacterData& dat);
     static LoadRequest GetCapePrefabRequest(const UserCharacterData& dat);
-    /// The record of a part or a dye; null for 0, and for -1, which says "none at all".
+    /// The record of a part or dye. Null for 0, and for -1, which means no part at all.
     static const GlobalMobData* RecordOf(int id);
 
-    // The body (BodyMerge.cpp): a copy of the upper body that draws all the parts as one mesh.
+    // The body (BodyMerge.cpp): a copy of the upper body that draws all parts as one mesh.
 
     static Ref<SceneObject> CombineBody(const Build& characterData, Template upperBodyPrefab, Template lowerBodyPrefab,
                                         Template hairPrefab, Template capePrefab);
     static Ref<SceneObject> CombineBody(Template upperBodyPrefab, Template lowerBodyPrefab, Template hairPrefab);
 
-    // What hangs on bones (Attachments.cpp). Each replaces what was there.
+    // Items attached to bones (Attachments.cpp). Each function replaces the previous item.
 
     static void AddHelmet(const Build& buildData, int helmetID, JobBaseType job, GenderType gender,
                           Ref<SceneObject> target = nullptr);
@@ -83,7 +83,7 @@ public:
     static bool IsDualWield(WeaponType type);
     static bool CanWieldSecondary(WeaponType type);
 
-    /// For previews: all that the weapon needs, or nothing.
+    /// For previews. If any template that the weapon needs is missing, attaches nothing.
     static void CreateWeapon(const Ref<SceneObject>& model, WeaponType primaryWeaponType, int primaryWeaponID,
                              int secondaryWeaponID, int costumeWeaponID, bool isUIPreviewMode,
                              ItemBaseType weaponCostumeType, Ref<SceneObject>& primaryWeapon,
@@ -95,13 +95,13 @@ public:
 
     static const Shader* BasicOutlineShader();
     static const Shader* ColorizeAlpha2Shader();
-    /// Dyes those that have one of these two shaders; without a record it takes the dye out.
+    /// Dyes the materials that use one of these two shaders. If colorInfo is null, removes the dye.
     static void SetMaterialColor(const GlobalMobData* colorInfo, const Materials& targets,
                                  const ColorSaverData& colorSaverData);
     static void SetHairColor(const UserCharacterData& dat, const Build& buildData, bool isUI = false);
-    static void SetCostumeColor(const UserCharacterData& dat, const Build& buildData); // all five
+    static void SetCostumeColor(const UserCharacterData& dat, const Build& buildData); // all five pieces
 
-    /// Piece, the character's costume and colour, the model's materials and dye range. Each row gives
+    /// For each piece: the character's costume and colour, and the model's materials and dye range. Each row declares
     /// Set<Piece>CostumeColor and SetAppear<Piece>CostumeColor.
 #define DYED_PIECES(ROW)                                                                           \
     ROW(Helmet, Costume_Helmet, HelmetColor, helmetMaterials, helmetColorSaver)                    \
@@ -118,17 +118,17 @@ public:
     // Faces (Faces.cpp).
 
     static void SetFace(const Build& buildData, int faceID);
-    static std::shared_ptr<Texture> GetDefaultTexture(size_t slot); // by FaceType
+    static std::shared_ptr<Texture> GetDefaultTexture(size_t slot); // slot: a FaceType
 
-    // Clips (Clips.cpp).
+    // Animation clips (Clips.cpp).
 
     static constexpr char DoHitEvent[] = "DoHit", CheckHitEvent[] = "CheckHit", CheckAndDoHitEvent[] = "CheckAndDoHit";
-    /// Loaded once for all characters; null if there is none.
+    /// Loads the clip once for all characters. Returns null if there is none.
     std::shared_ptr<AnimationClip> GetAnimationClip(const std::string& clipName, std::string_view subBundleName = {});
-    /// Checks and hits go in pairs: the last ones without a partner do both.
+    /// Pairs the clip's CheckHit and DoHit events. The last ones without a partner are changed to do both.
     static void SetAnimationEvents(AnimationClip* clip);
 
-    /// Forgets what came from the bundles.
+    /// Releases everything loaded from the bundles.
     void OnResetGame();
     void OnWake() override;
 
@@ -145,6 +145,6 @@ private:
     static Routine LoadFacialTexturesAsync(Build build, int faceID);
     static void ForgetDefaultTextures();
 
-    std::map<int, CharacterBuildProcessItem> characterProcessDictionary; // the unfinished ones, by character
+    std::map<int, CharacterBuildProcessItem> characterProcessDictionary; // unfinished builds, by cid
     std::map<std::string, std::shared_ptr<AnimationClip>> animationClipDictionary;
 };

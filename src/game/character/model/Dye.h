@@ -6,14 +6,14 @@
 class Material;
 struct GlobalMobData;
 
-/// The two colours of a dye's record.
+/// The two colours in a dye's record.
 struct Dye {
     Color diffuse, shadow;
 
-    /// Colour ids are a costume's colour code plus this; the code 0 is no dye.
+    /// A colour id is a costume's colour code plus this number. Code 0 means no dye.
     static constexpr int NoCostumeDye = 28500;
-    /// None without a record, and, with an error, for a text that isn't like "255,0,0/0,0,255".
+    /// Empty if `record` is null. If its text doesn't look like "255,0,0/0,0,255", also logs an error.
     static std::optional<Dye> Of(const GlobalMobData* record);
-    /// Writes what the shaders of dyed or of plain materials read; choosing the shader is the caller's.
+    /// Sets the values that the shaders for dyed and normal materials use. The caller must set the shader itself.
     static void Write(Material& material, const std::optional<Dye>& dye, const ColorSaverData& range, float outline);
 };

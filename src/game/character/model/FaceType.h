@@ -4,10 +4,10 @@
 
 class Texture;
 
-/// A character's expressions; a larger one goes before a smaller one.
+/// Facial expressions. Higher values take priority.
 enum class FaceType : int {
     Normal = 0,
-    Social = 1, // whichever a social motion asks for
+    Social = 1, // any expression requested by a social motion
     Damage = 2,
     Action = 3,
     Debuff_1 = 4, // stunned
@@ -16,16 +16,16 @@ enum class FaceType : int {
     Smile = 7,
 };
 
-/// A picture for each FaceType.
+/// One texture for each FaceType.
 using FaceTextures = std::array<std::shared_ptr<Texture>, 8>;
 
-/// What a face's name is followed by in the name of each picture; the first two are the face itself.
+/// The suffix of each expression's texture name. The first two use the face itself.
 inline constexpr const char* FaceSuffixes[] = {"",          "",          "_4_Damage", "_3_Action",
                                                "_1_Debuff", "_2_Debuff", "_5_Death",  "_6_Smile"};
-/// And in that of the same picture for where the figure is large, if there is one.
+/// An additional suffix for large versions, used where characters are shown large. They may be missing.
 inline constexpr const char* LargeFaceSuffix = "_Large";
 
-/// The signals of an AnimationHit that force a face, with their handlers.
+/// The signals of AnimationHit that force an expression, with their handlers.
 #define SOCIAL_FACES(ROW)                       \
     ROW(Motion0, OnSocialstd, Normal)           \
     ROW(Motion1, OnSocial_1_debuff, Debuff_1)   \

@@ -38,7 +38,7 @@ void CharacterGenerator::SetFace(const Build& build, int faceID) {
     }
 }
 
-// The head itself gets its face from whoever shows the expressions.
+// Doesn't set the head's own texture: ChangeFace does that.
 Routine CharacterGenerator::LoadFacialTexturesAsync(Build build, int faceID) {
     const auto request = [](const std::string& name) {
         return PartLoad<Texture>(true, AssetBundleGroupName::PublicPlayerFace, name);

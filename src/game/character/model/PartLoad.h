@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/bundles/BundlePatchManager.h"
 
-/// One asset of a model, loaded at once or in the background, so that one routine builds either way.
+/// An asset for a model, loaded either immediately or in the background, so that the same routine works for both.
 ///     const PartLoad<SceneObject> hair(background, AssetBundleGroupName::PublicPlayerHair, name);
 ///     co_yield hair;
 template <class T>
@@ -24,7 +24,7 @@ private:
     Resources::Handle<T> loaded;
 };
 
-/// Runs a routine that waits for nothing to its end.
+/// Runs a routine that never has to wait.
 inline void RunAtOnce(const Routine& routine) {
     while (routine.Step()) {}
 }

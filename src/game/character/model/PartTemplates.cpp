@@ -18,7 +18,7 @@ const GlobalMobData* CharacterGenerator::RecordOf(int id) {
     return id > 0 ? GlobalMobDataManager::Instance()->GetMobDataByNo(id) : nullptr;
 }
 
-// At once.
+// Loading immediately.
 
 Template CharacterGenerator::LoadItemByGlobalMob(Part type, int id) {
     const GlobalMobData* record = RecordOf(id);
@@ -53,7 +53,7 @@ Template CharacterGenerator::GetCapePrefab(const UserCharacterData& dat) {
     return LoadItemByGlobalMob(Part::Cape, dat.Costume_CapeID());
 }
 
-// In the background.
+// Loading in the background.
 
 static LoadRequest Request(Part type, std::string_view name) {
     return BundlePatchManager::Instance()->ResourcesLoadAsyncReq<SceneObject>(GroupOf(type), name);
@@ -64,7 +64,7 @@ static LoadRequest Request(Part type, int id) {
     return record ? Request(type, record->Sequence) : LoadRequest();
 }
 
-/// The costume, else the job's own, else the last resort.
+/// Requests the costume or, if there is none, the job's default part, or else `lastResort`.
 static LoadRequest RequestBody(Part type, const UserCharacterData& dat, int costumeID, const char* lastResort) {
     if (LoadRequest costume = Request(type, costumeID)) return costume;
     const JobBaseData* base = JobBaseDataManager::Instance()->GetJobBaseData(dat.Job(), dat.Gender);

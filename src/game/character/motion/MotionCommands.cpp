@@ -25,7 +25,7 @@ void MotionCommands::Send_DUO_SNS_MOTION(int16_t motionId, int casterCid) {
 void MotionCommands::WithOwnedMotions(std::function<void()> then) {
     if (!SocialMotionDataManager::Instance()->m_bNeedToUpdate) return then();
     Protocol::REQUEST_SNS_MOTION_LIST->Send([then](bool isSuccess, const Record&, const ResultCode*) {
-        if (isSuccess) then(); // the list has been taken over
+        if (isSuccess) then(); // the handler below has stored the list
     });
 }
 
@@ -42,7 +42,7 @@ static void PlaySocialMotion(const std::shared_ptr<SocialMotionPlayData>& play) 
     else if (!motion.m_NowPlayData || !motion.m_NowPlayData->IsDuoMain()) motion.ChangeSocialMotion(play);
 }
 
-/// The motion item whose serial number comes with the own character's motion.
+/// Uses up the motion item. Its serial number comes with the hero's motion.
 static void UseUpItem(int64_t serial) {
     const auto own = FindOwnData();
     if (const auto item = own ? own->CharItemInfo.GetUserItemByTempKey(serial) : nullptr)
@@ -58,13 +58,13 @@ FIELD_PUSH(REQUEST_SNS_MOTION, OnRequest_SNS_MOTION) {
                                                     character->characterState->facingDirection, {}, false));
 }
 
-// The one who joins is put beside the other, on the side where it stands.
+// The partner who joins is placed next to the caster, on the side they come from.
 FIELD_PUSH(REQUEST_DUO_SNS_MOTION, OnRequest_DUO_SNS_MOTION) {
     const int id = push->GetShort("1"), casterCid = push->GetInt("2"), partnerCid = push->GetInt("3");
     const auto caster = InField(casterCid), partner = InField(partnerCid);
     if (!caster || !partner || caster == partner) return;
     const auto joined = caster->playerSocialMotion->m_NowPlayData;
-    if (joined && joined->IsDuoMain() && joined->m_nPlayPartnerCid != partnerCid) return; // a third came too late
+    if (joined && joined->IsDuoMain() && joined->m_nPlayPartnerCid != partnerCid) return; // too late as the third
     const int side = caster->characterState->nextX > partner->characterState->nextX ? -1 : 1;
     const float apart = static_cast<float>(side * Constants::D_SOCIALMOTION_INTERACTION_RANGE) * MapGrid::tileWidth;
     const Vector3 beside = caster->Object().Position() + Vector3{apart, 0, 0};

@@ -2,12 +2,13 @@
 #include <cstdint>
 #include <functional>
 
-/// Social motions go through the server, so that all on the map see the same.
+/// Social motions go through the server, so that everybody on the map sees the same.
 namespace MotionCommands {
 
 void Send_SNS_MOTION(int16_t motionId);
 void Send_DUO_SNS_MOTION(int16_t motionId, int casterCid);
-/// Runs it once the client knows which motions the player has: now, or after the server's answer. If that fails, never.
+/// Runs `then` once the client knows which motions the player owns: now, or after the server's answer. Never if that
+/// request fails.
 void WithOwnedMotions(std::function<void()> then);
 
 } // namespace MotionCommands

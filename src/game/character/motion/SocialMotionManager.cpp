@@ -40,7 +40,7 @@ void SocialMotionManager::UseStencilShaders(Ref<SceneObject> effect) {
             }
 }
 
-// When.
+// When motions are possible.
 
 bool SocialMotionManager::IsPlaceForMotions() {
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
@@ -122,7 +122,7 @@ std::vector<int> SocialMotionManager::GetSocialList(SOCIAL_MOTION_LIST_TYPE type
         return list;
     }
     const std::vector<int> before = saved->LoadSocialSlotIdList(), all = Motions().g_AllMotionIdList();
-    // With a motion that he has no more, the order is lost.
+    // If the saved list has a motion that the player no longer owns, its order is lost.
     const bool isOld = std::ranges::any_of(before, [&](int id) { return !Has(all, id); });
     std::vector<int> list = isOld ? all : before;
     for (const int id : all)

@@ -6,9 +6,9 @@
 class PlayerSocialMotion;
 class SocialmotionAnimation;
 
-/// A social motion as one of its participants plays it. A cid of -1 is nobody.
+/// A social motion, as played by one of its participants. A cid of -1 means nobody.
 struct SocialMotionPlayData {
-    /// Without m_Data for an id that the table lacks.
+    /// m_Data is null if the table has no such id.
     static std::shared_ptr<SocialMotionPlayData> Make(int nSocialMotionId, int nCasterCid, int nTargetCid,
                                                       int nPlayTargetCid, E_SOCIAL_MOTION_PLAY_TYPE ePlayType,
                                                       int nDirection, Vector3 vPlayPos, bool bChange);
@@ -16,14 +16,14 @@ struct SocialMotionPlayData {
     const SocialMotionData* m_Data = nullptr;
     Ref<SocialmotionAnimation> m_SocialMotionAnimation;
     int m_nCatserCid = -1, m_nTargetCid = -1,
-        m_nPlayTargetCid = -1; // who started it, who joined, and which one this is
+        m_nPlayTargetCid = -1; // who started it, who joined, who plays this one
     E_SOCIAL_MOTION_PLAY_TYPE m_ePlayType = E_SOCIAL_MOTION_PLAY_TYPE::MAIN;
     int m_nDirection = 1;
-    Vector3 m_vPlayPos{};   // in the world; zero: where the character stands
-    bool m_bChange = false; // it replaces what plays
+    Vector3 m_vPlayPos{};   // in the world; zero: the character's position
+    bool m_bChange = false; // replaces the running motion
     bool m_bLoop = false;
-    int m_nPlayerCid = -1;      // the own character
-    int m_nPlayPartnerCid = -1; // the other of the two, once they play together
+    int m_nPlayerCid = -1;      // the hero
+    int m_nPlayPartnerCid = -1; // the other player, once both play together
     Ref<PlayerSocialMotion> PartnerSocialMotion{};
 
     bool m_bIsCasterPlay() const { return m_nCatserCid == m_nPlayTargetCid; }
@@ -32,7 +32,7 @@ struct SocialMotionPlayData {
     bool IsDuo() const { return m_Data->m_eInteractionType() == E_SOCIAL_MOTION_INTERACTION_TYPE::DUO; }
     bool IsDuoMain() const { return IsDuo() && m_ePlayType == E_SOCIAL_MOTION_PLAY_TYPE::MAIN; }
 
-    // The object that plays its clips.
+    // Creates the object that plays the animations.
     static void Init_SocialMotionAnimation(const std::shared_ptr<SocialMotionPlayData>& play);
     void Destroy();
 };

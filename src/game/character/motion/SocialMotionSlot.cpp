@@ -38,7 +38,7 @@ void SocialMotionSlot::NameFields(Fields& f) {
 void SocialMotionSlot::OnWake() {
     m_btnIcon->OnDown.Add(this, [this] { downAt = Clock::RealTime(); });
     m_btnIcon->OnClick.Add(this, [this] {
-        if (const auto click = m_ClickEvent) click(); // it may give the slot another
+        if (const auto click = m_ClickEvent) click(); // copied, since the handler may replace m_ClickEvent
     });
 }
 
@@ -74,7 +74,7 @@ std::string SocialMotionSlot::m_strState() const {
     return "";
 }
 
-// How it looks.
+// Appearance.
 
 const char* SocialMotionSlot::Background() const {
     constexpr const char *white = "c_window_99", *yellow = "c_window_100", *pink = "scene_window_119",

@@ -8,14 +8,15 @@ class Kit2dUIItem;
 struct SocialMotionData;
 enum class E_SOCIAL_MOTION_KIND : int;
 
-/// LOCK: he doesn't have it, or its kind isn't open. BANED: it is for the other gender.
+/// LOCK: the player doesn't own it, or its kind isn't unlocked. BANED: it is for the other gender.
 enum class E_SOCIALSLOT_STATE : int { OPEN = 0, EMPTY = 1, LOCK = 2, BANED = 3 };
-/// In windows, and as the bubble over a head: while it plays, or while it waits for a partner.
+/// Slots in windows, and bubbles over a character's head: FIELD_MAIN while it plays, FIELD_WAIT while waiting for a
+/// partner.
 enum class E_SOCIALSLOT_TYPE : int {
     QUICK_SLOT = 0, INVENTORY_SLOT = 1, FIELD_MAIN = 2, EDIT_SLOT = 3, FIELD_WAIT = 4,
 };
 
-/// The picture of a social motion, in a window or over a head.
+/// The icon of a social motion, in a window or over a character's head.
 class SocialMotionSlot : public Component {
 public:
     void Init(const SocialMotionData* data, E_SOCIALSLOT_STATE state, E_SOCIALSLOT_TYPE type,
@@ -25,13 +26,13 @@ public:
     E_SOCIALSLOT_TYPE m_eType{};
     int slotPage = 0;
     bool m_bEquip = false, m_bSelected = false;
-    E_SOCIAL_MOTION_KIND m_eAcceptType{}; // NONE: every kind
+    E_SOCIAL_MOTION_KIND m_eAcceptType{}; // NONE accepts all kinds
 
     void SetState(E_SOCIALSLOT_STATE state);
-    void CheckBaned();                               // for the playing character
-    void SetOwnerCid(int cid) { m_nOwnerCid = cid; } // of a bubble
-    std::string m_strState() const;                  // in words
-    bool bHoldOn() const;                            // the finger has rested on it before it was lifted
+    void CheckBaned();                               // checks the hero's gender
+    void SetOwnerCid(int cid) { m_nOwnerCid = cid; } // for a bubble
+    std::string m_strState() const;                  // as text to show
+    bool bHoldOn() const;                            // whether the last press was a long one
 
     void PlaySpriteAnimation(float secondsAFrame);
     void StopSpriteAnimation();
@@ -47,7 +48,7 @@ private:
 
     std::function<void()> m_ClickEvent;
     int m_nOwnerCid = -1, shownFrame = 0;
-    float m_fSpriteAniSpeed = 0; // 0: the icon stands still
+    float m_fSpriteAniSpeed = 0; // 0 if not animated
     double downAt = 0;
 
     Ref<Kit2dUIItem> m_btnIcon;

@@ -5,7 +5,7 @@
 
 class SkillTreePageList;
 
-/// All that the server tells of another player's character.
+/// Everything that the server sends about another player's character.
 struct CharDetailData {
     static constexpr int accBoardSize = 4;
 
@@ -17,6 +17,6 @@ struct CharDetailData {
     uint8_t m_nHouseOption = 0;
 
     SkillLevels m_nSkillLevelInfoList{};
-    std::shared_ptr<SkillTreePageList> m_CurrSkillTreePageList; // a tree of its own
+    std::shared_ptr<SkillTreePageList> m_CurrSkillTreePageList; // its own skill tree
     void ApplySkillLevelInfo(const GSObject& obj);
 };

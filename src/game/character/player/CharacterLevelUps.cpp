@@ -1,4 +1,4 @@
-// The server decides on levels; the client follows, and shows it.
+// Level-ups. The server decides on them; the client applies and shows them.
 #include "engine/PerRun.h"
 #include "game/character/effects/PlayerEffect.h"
 #include "game/character/player/LevelUp.h"
@@ -61,11 +61,11 @@ void CharacterManager::PlayerMineCharacterLevelUp(int16_t newLV, int newEXP) {
     if (!own) return;
     const auto root = PlayerCharacter();
     AccountDataManager::Instance()->characterLevelInfo[own->CID] =
-        newLV; // first: who listens asks for the account's highest
+        newLV; // first: event handlers ask for the account's highest level
     if (newLV == own->Level()) {
         Debugs::LogError("Prev level and next level is same. Ignoring..");
     } else if (!root || !myStats) {
-        own->SetLevel(newLV); // nothing to show yet; its object will be made at this level
+        own->SetLevel(newLV); // nothing to show yet: its object will be created with this level
     } else {
         const LevelUp::Figures before = FiguresOf(myStats->RealStat());
         own->SetLevel(newLV);
@@ -78,7 +78,7 @@ void CharacterManager::PlayerMineCharacterLevelUp(int16_t newLV, int newEXP) {
         AppsFlyerPlugin::LevelUp(newLV);
         InAppTracker::LevelUp(newLV);
     }
-    own->SetEXP(newEXP); // last: who listens needs the bounds of the new level
+    own->SetEXP(newEXP); // last: event handlers need the XP limits of the new level
 }
 
 void CharacterManager::OtherPlayerCharacterLevelUp(int cid, int newHP, int16_t newLv) {

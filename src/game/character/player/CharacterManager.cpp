@@ -43,14 +43,14 @@ CharacterManager::PlayerInfo::PlayerInfo(Data data, Ref<SceneObject> object)
 void CharacterManager::OnStart() {
     const auto world = GameSettingsManager::Instance();
     world->OnStartMapChange.Add(this, [this] {
-        if (MyCharacterInfo()) SetActiveMyCharacter(false); // before the first map it has no object
+        if (MyCharacterInfo()) SetActiveMyCharacter(false); // it doesn't exist before the first map
     });
     world->OnStartGame.Add(this, &CharacterManager::HandleOnStartGame);
     AccountDataManager::Instance()->OnGainBeautyScore.Add(this, [this] { CalculateStat(); });
     SaveDataManager::Instance()->OnLoadMonsterData.Add(this, [this](int) { UpdateMonsterBookStat(); });
 }
 
-// The own character.
+// The hero.
 
 void CharacterManager::SelectCharacterData(const DCharSimpleInfo& charSpInfo, const DCharInfo& charInfo) {
     EndHero();
@@ -58,8 +58,8 @@ void CharacterManager::SelectCharacterData(const DCharSimpleInfo& charSpInfo, co
     SetCurrentUserCharacterData(own);
     own->SetPlayerData(charInfo);
     own->SetFaction(Faction::Player);
-    InducingObject::RefreshAll(); // it has news of its own
-    own->OnLevelUp.Add(this, &InducingObject::RefreshAll); // some of them may have waited for it
+    InducingObject::RefreshAll();                          // each hero has its own badges
+    own->OnLevelUp.Add(this, &InducingObject::RefreshAll); // some badges depend on the level
     OnUpdateCurrUCD();
 }
 
@@ -79,7 +79,7 @@ bool CharacterManager::SetMyCharacterPosition(int curMapIndex, int curMapX, int 
 }
 
 void CharacterManager::CreateMyCharacter() {
-    if (!FindOwnData()) return; // nobody is playing: the map is only shown
+    if (!FindOwnData()) return; // there is no hero: only the map is shown
     if (!PlayerCharacterTrans()) {
         CreatePlayerGameObject(MyCid(), true, false);
         if (const auto root = PlayerCharacter()) FollowWithCameras(*root);
@@ -101,7 +101,7 @@ void CharacterManager::SetActiveMyCharacter(bool isActive) {
     else Debugs::LogErrorFormat("Cannot find player mine character. {0}", MyCid());
 }
 
-// Data.
+// Character data.
 
 Data CharacterManager::AddCharacterData(const DCharSimpleInfo& charSpInfo) {
     const auto data = std::make_shared<UserCharacterData>(charSpInfo);
@@ -146,7 +146,7 @@ void CharacterManager::CreatePlayerGameObject(int cid, bool isMine, bool asyncOp
     const Constants::GameLayers* layer = LayerOf(isMine);
     const Vector3 roughly{static_cast<float>(data->MapX / 100), static_cast<float>(-data->MapY / 100), layer->Zoffset};
     const auto object = Instantiate(isMine ? Constants::GetPlayerPrefab() : Constants::GetOtherPlayerPrefab(), roughly);
-    object->KeepAcrossScenes(); // only the registry removes it
+    object->KeepAcrossScenes(); // only CharacterManager destroys it
     object->layer = Layers::ByName(layer->LayerName);
     const PlayerInfo info(data, object);
     playerDictionary.insert_or_assign(cid, info);

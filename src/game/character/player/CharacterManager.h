@@ -12,7 +12,7 @@ class PlayerMulti;
 struct CharDetailData;
 struct PayType;
 
-/// How services reach the characters without naming their manager.
+/// Lets services use the characters without depending on CharacterManager.
 class IUserInfoService {
 public:
     virtual std::shared_ptr<UserCharacterData> GetCurrentUserCharacterData() const = 0;
@@ -23,8 +23,8 @@ protected:
     ~IUserInfoService() = default;
 };
 
-/// The characters that the client knows, by their ids: the data of each, and the objects of those in the field.
-/// What isn't there is null or absent.
+/// All characters known to the client, by id: their data, and the objects of those in the field. Getters return null if
+/// there is none.
 class CharacterManager : public SingletonGameObject<CharacterManager>, public IUserInfoService, public UserCodes {
 public:
     using Data = std::shared_ptr<UserCharacterData>;
@@ -32,39 +32,39 @@ public:
     /// A character's object.
     struct PlayerInfo {
         PlayerInfo(Data data, Ref<SceneObject> object);
-        Data userCharacterData; // as it was when the object was made
+        Data userCharacterData; // at the time the object was created
         Ref<PlayerMulti> playerMulti;
         Ref<PlayerCharacterInit> playerGameData;
         Ref<SceneObject> playerTransform;
     };
 
-    Signal<> OnUpdateCurrUCD;                         // another character plays, or a reconnect has refreshed him
-    Signal<int, const PlayerInfo&> OnCreateCharEvent; // any character has its object, still hidden
-    Signal<> OnCreatePlayerCharacter;                 // after that, for the own one
-    Signal<int> OnRemoveCharEvent;                    // its object still stands
+    Signal<> OnUpdateCurrUCD;                         // the hero has changed, or a reconnect has updated it
+    Signal<int, const PlayerInfo&> OnCreateCharEvent; // the object of any character was created, still hidden
+    Signal<> OnCreatePlayerCharacter;                 // raised after that for the hero
+    Signal<int> OnRemoveCharEvent;                    // raised before its object is destroyed
 
-    Signal<> OnLevelUp, OnJobLevelUp; // of the own character
+    Signal<> OnLevelUp, OnJobLevelUp; // of the hero
 
-    // The own character.
+    // The hero.
 
     Data CurrentUserCharacterData() const { return FindOwnData(); }
     Data GetCurrentUserCharacterData() const override { return FindOwnData(); }
     void SelectCharacterData(const DCharSimpleInfo& charSpInfo, const DCharInfo& charInfo);
-    /// Registers data that is filled already, as the playing character's. It raises nothing.
+    /// Registers filled data as the hero's. Raises no events.
     void SetCurrentUserCharacterData(Data character);
-    /// Where it is to stand when it is shown next; false without a playing character.
+    /// Sets where the hero appears next. Returns false if there is no hero.
     bool SetMyCharacterPosition(int curMapIndex, int curMapX, int curMapY, int curMapID, int mapLink);
 
-    const PlayerInfo* MyCharacterInfo() const { return Find(MyCid()); } // use it at once
+    const PlayerInfo* MyCharacterInfo() const { return Find(MyCid()); } // don't keep the pointer
     Ref<PlayerCharacterInit> PlayerCharacter() const { return GetPlayerCharacterInit(MyCid()); }
     Ref<SceneObject> PlayerCharacterTrans() const { return GetPlayerTransform(MyCid()); }
     Ref<PlayerMulti> PlayerCharacterMulti() const { return GetPlayerMulti(MyCid()); }
 
-    /// Makes its object if there is none, then shows and places it. Where that fails the app restarts.
+    /// Creates the hero's object if necessary, then shows and places it. If that fails, the app restarts.
     void CreateMyCharacter();
     void SetActiveMyCharacter(bool isActive);
 
-    // Data. Adding replaces what the id had.
+    // Character data. Adding replaces existing data with the same id.
 
     Data AddCharacterData(const DCharSimpleInfo& charSpInfo);
     Data AddCharacterData(int roomIndex, const DCharMultiInfo& charSpInfo, float x, float y);
@@ -72,19 +72,20 @@ public:
     Data GetUserCharacterData(int cid) const override;
     int CurUserCount() const { return static_cast<int>(userCharDataDic.size()); }
     std::vector<Data> GetAllUserCharacterDatas() const;
-    std::vector<Data> GetNearbyUserCharacterDatas() const; // those of other accounts
+    std::vector<Data> GetNearbyUserCharacterDatas() const; // excludes the player's own account
 
     // Objects.
 
-    /// Hidden, for a character that has data. Another player's model may be built over the next frames.
+    /// Creates a hidden object for a character that has data. If asynchronous, another player's model is built during
+    /// the next frames.
     void CreatePlayerGameObject(int cid, bool isMine, bool asyncOperation);
-    /// Showing also places it, if a map is ready.
+    /// Showing a character also places it, if a map is ready.
     void SetActiveCharacter(int cid, bool isActive);
-    void SetActiveAllCharacter(bool isActive); // all but the own one
+    void SetActiveAllCharacter(bool isActive); // all except the hero
     void SetCanControlAllCharacter(bool value);
     void HandleOnStartGame();
-    void RemoveCharGameObject(int cid);                    // its data stays
-    void RemoveAllCharGameObjects(bool removeCurrentUser); // with their data
+    void RemoveCharGameObject(int cid);                    // keeps its data
+    void RemoveAllCharGameObjects(bool removeCurrentUser); // also removes their data
 
     std::vector<int> GetPlayerKeyList() const;
     Data GetPlayerCharacterData(int cid) const;
@@ -92,7 +93,7 @@ public:
     Ref<SceneObject> GetPlayerTransform(int cid) const;
     Ref<PlayerMulti> GetPlayerMulti(int cid) const;
 
-    // Stats (stats/). After a change a feature calls one of these; without the own object they do nothing.
+    // Stats (stats/). Features call one of these after a change. They do nothing if the hero has no object.
 
     class ACharacterStats;
     class MyCharacterStats;
@@ -101,7 +102,7 @@ public:
     std::shared_ptr<ACharacterStats> AddMyStat();
     std::shared_ptr<ACharacterStats> AddStat(const Data& ucd);
     static std::shared_ptr<OtherCharacterStats> CalculateStat(std::shared_ptr<const CharDetailData> cdd);
-    // 0 for one who isn't in the field.
+    // 0 if the character isn't in the field.
     int GetMaxHP(int cid) const;
     int GetMaxMP(int cid) const;
     int GetMaxFP(int cid) const;
@@ -120,15 +121,16 @@ public:
 
     // Levels (CharacterLevelUps.cpp).
 
-    // The experience at which the own level and the next begin.
+    // The experience at which the hero's level and the next one begin.
     int GetMyCurrentLevelEXP() const;
     int GetMyNextLevelEXP() const;
-    void CharacterLevelUp(int cid, int16_t newLV, int newEXP, int newHP); // an HP of 0 changes none
-    static void ApplyCharacterLevelExp(UserCharacterData& character);     // shows a level-up, and stores nothing
+    void CharacterLevelUp(int cid, int16_t newLV, int newEXP, int newHP); // an HP of 0 changes nothing
+    static void ApplyCharacterLevelExp(UserCharacterData& character);     // shows a level-up without storing anything
     void PlayerCharacterJobLevelUp();
-    void SetOtherPlayerCharacterHP(int cid, int newHP); // its maximum
+    void SetOtherPlayerCharacterHP(int cid, int newHP); // sets the maximum HP
 
-    // Any character's profile, from the server (CharacterProfiles.cpp). An unknown name calls neither callback.
+    // Requests any character's profile from the server (CharacterProfiles.cpp). If the name is unknown, neither
+    // callback is called.
 
     using OnProfile = std::function<void(std::shared_ptr<CharDetailData>)>;
     static void GetCharacterInfo(int uid, int cid, OnProfile afterWork, std::function<void()> afterFail = {});
@@ -139,10 +141,10 @@ public:
     // Names (CharacterNames.cpp).
 
     bool IsAvailableFreeNameChange() const;
-    /// Asks the player before the last free one is spent, or checks the balance; then asks the server.
+    /// Asks the player before using the last free change, or checks the balance. Then sends the request.
     void RequestChangeCharName(const std::string& newName);
     void RequestChangeCharName(const std::string& newName, const PayType* payType, int payCost);
-    void ChangeName(int targetCid, const std::string& newName); // of one in the field
+    void ChangeName(int targetCid, const std::string& newName); // of a character in the field
 
     void OnStart() override;
 
@@ -161,5 +163,5 @@ private:
     std::map<int, std::shared_ptr<ACharacterStats>> playerStatList;
 };
 
-/// The figure of the character that is being played; absent without one.
+/// The hero's root component; null if there is no hero.
 inline Ref<PlayerCharacterInit> OwnCharacter() { return CharacterManager::Instance()->PlayerCharacter(); }

@@ -1,4 +1,4 @@
-// Changes of name.
+// Name changes.
 #include "game/character/player/CharacterManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -20,7 +20,7 @@
 
 using ClientTextExtensions::GetText;
 
-/// Some editions guide a new player to a first change of name.
+/// Some editions guide new players to their first name change.
 static bool EndsGuideStep(const UserCharacterData& own) {
     if (Project::currentType() == ProjectType::Halden_Japan)
         return AccountDataManager::Instance()->TotalNameChangeCount == 0;

@@ -1,4 +1,4 @@
-// Asking the server about any character.
+// Requests characters' profiles from the server.
 #include "game/character/player/CharDetailData.h"
 #include "game/character/player/CharacterManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"

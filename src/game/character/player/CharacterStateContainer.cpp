@@ -4,7 +4,7 @@
 #include "game/world/GameSettingsManager.h"
 
 bool CharacterStateContainer::CanAttack() const {
-    const bool gathers = faction == Faction::Player && IsHeroGathering(); // nobody else is held by what the hero does
+    const bool gathers = faction == Faction::Player && IsHeroGathering(); // gathering only stops the hero
     return attackCounter == 0 && !gathers;
 }
 

@@ -13,30 +13,32 @@ class MonsterAI;
 class PlayerCharacterInit;
 enum class eNPCEventType : int;
 
-/// Holds the plate over a character's head. It needs an object of its own in the character, which may be switched off.
+/// Holds the name plate above a character's head. It must be on its own child object of the character, which may be
+/// inactive.
 class CharacterUI : public Component {
 public:
-    Ref<SceneObject> uiholder, pvpUIHolder; // above the normal plate, and above the arena's
+    Ref<SceneObject> uiholder, pvpUIHolder; // parents of the normal plate, and of the arena's
     Ref<FieldPlayerUI> playerFieldUI;
     Ref<FieldNpcUI> npcFieldUI;
     Ref<FieldMonsterUI> monsterFieldUI;
     Ref<SceneObject> pvpPlayerUI;
     Faction characterFaction = Faction::None;
 
-    // Each makes its plate once, beside that plate's class. Called again, the last two draw it anew.
+    // Each creates its plate once; the code is next to that plate's class. Calling one of the last two again updates
+    // the plate.
     Ref<SceneObject> Init(const Ref<PlayerCharacterInit>& playerInit);
     void Init(const Ref<MonsterAI>& monAI);
-    /// Without a forced sprite the icon is the type's; an empty name shows none.
+    /// `spriteNameToForce` replaces the icon of `npcType`; an empty string hides the icon.
     void Init(const std::string& npcNameString, eNPCEventType npcType, Faction faction,
               const std::optional<std::string>& spriteNameToForce = {});
 
     void SetState(bool state); // shows or hides the normal plate
-    /// Shows the arena's plate in its place, and gives it; absent without one.
+    /// Shows the arena's plate instead and returns it; null if there is none.
     Ref<SceneObject> TogglePVPUI();
     void TurnOffPVPUI();
     void HandleOnStartGame();
 
-    // Of all characters but the own one. What SetState has hidden stays so.
+    // For all characters except the hero. Plates hidden by SetState stay hidden.
     static void ToggleMonsterUI(bool visible) { Toggle(Faction::Monster, visible); }
     static void ToggleNPCUI(bool visible) { Toggle(Faction::NPC, visible); }
     static void ToggleOtherPlayerUI(bool visible) { Toggle(Faction::OtherPlayer, visible); }
@@ -61,8 +63,8 @@ public:
 
 private:
     static void Toggle(Faction faction, bool visible);
-    /// The first one over its head; absent without a template.
+    /// Creates the character's plate; null if the template is missing.
     Ref<SceneObject> MakePlate(const char* name, Faction faction);
-    /// A character that is made hidden gets its plate before this wakes.
+    /// Creates the holder if necessary: a character that is created hidden gets its plate before OnWake.
     Ref<SceneObject> Holder(Ref<SceneObject>& holder);
 };

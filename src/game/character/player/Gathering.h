@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Vector.h"
 
-// What heroes have to know of gathering, which stands above them.
+// What characters need to know about gathering; implemented in the higher layer game/gathering.
 
-bool IsHeroGathering();                           // game/gathering: the own one
-bool IsGathering(int cid);                        // game/gathering: anybody who is in the field
-bool IsAtGatheringPoint(Rect body, bool fishing); // game/gathering: or at the water, to fish
+bool IsHeroGathering();                           // for the hero
+bool IsGathering(int cid);                        // for any character in the field
+bool IsAtGatheringPoint(Rect body, bool fishing); // or near water, if fishing

@@ -1,6 +1,7 @@
 #pragma once
 
-// What a character's root steps, in the order of its lists. CanUpdate is asked when the lists are made, not each time.
+// The components that PlayerCharacterInit updates, in the order of its lists. CanUpdate is only called when the lists
+// are built.
 
 class IFixedUpdate {
 public:

@@ -4,7 +4,7 @@
 class NewsWorth;
 enum class JobBaseType : int;
 
-/// A gain of the own level, which may pass several at once.
+/// A level-up of the hero, possibly by several levels at once.
 struct LevelUp {
     struct Figures {
         int attack, defence, battlePower;
@@ -13,9 +13,9 @@ struct LevelUp {
     int16_t from, to;
     Figures before, after;
 
-    /// How long its window may wait: not long in the first lessons, which speak for minutes.
+    /// How long its window may wait: only a short time in the main tutorial, whose dialogs take minutes.
     static NewsWorth Worth();
-    static bool IsDue(); // the window is to come, or open: a lesson lets it have its moment
+    static bool IsDue(); // the window is open or will open soon; tutorials wait for it
 };
-/// The window LEVELUP_POPUP, or what it shows already.
+/// Opens LEVELUP_POPUP, or updates it if it is already open.
 void ShowLevelUp(const LevelUp& gain); // game/menu

@@ -1,6 +1,6 @@
 #pragma once
 
-// Pets keep their owner's pace.
+// Pets move at their owner's speed.
 
 void SetForwardSpeedOfPets(float speed, bool isPlayer, int cid);   // game/pets
 void SetAnimationSpeedOfPets(float speed, bool isPlayer, int cid); // game/pets

@@ -121,7 +121,7 @@ void PlayerCharacterInit::CreateCharacter(bool asyncOperation) {
 }
 
 void PlayerCharacterInit::CharacterCallBack(std::shared_ptr<CharacterAssemblyData> cad) {
-    if (!cad) return; // the generator has told what is missing
+    if (!cad) return; // the generator has logged what is missing
     charAssemblyData = cad;
     cad->characterModel->SetLocalRotation({});
     playerFace->SetResources();
@@ -138,7 +138,7 @@ void PlayerCharacterInit::CharacterCallBack(std::shared_ptr<CharacterAssemblyDat
     SetAnimations();
     playerMovement->AutoSetState();
     CustomUtils::SetLayerRecursively("3DObjects", &Object());
-    CustomUtils::SetLayerRecursively("NOT_IN_CLOSE_UPS", fieldPlayerUIGO); // windows lay their own things there
+    CustomUtils::SetLayerRecursively("NOT_IN_CLOSE_UPS", fieldPlayerUIGO); // close-ups in windows have their own UI
     if (IsPlayer()) SetupCamera();
     RefreshState();
     OnResumeCharacter();
@@ -155,7 +155,7 @@ void PlayerCharacterInit::InitAnimationEventListners() {
     playerEffect->InitAnimationEventListners(target);
 }
 
-// What comes with the first model and outlasts it.
+// Created with the first model, and kept when the model changes.
 void PlayerCharacterInit::CreateCompanions() {
     playerEffect->InitOnce();
     fieldPlayerUIGO = charUIManager->Init(this);
@@ -174,7 +174,7 @@ void PlayerCharacterInit::CreateCostumeEffect() {
     costumeEffect = EffectManager::Instance()->CreateUIEffect(name, uiRoot, false);
 }
 
-// Stepping the components.
+// Updating the components.
 
 void PlayerCharacterInit::BuildUpdateLists() {
     fixedUpdates.clear();
@@ -191,7 +191,7 @@ void PlayerCharacterInit::BuildUpdateLists() {
     if (playerEffect->CanUpdate()) fixedUpdates.push_back(playerEffect);
 }
 
-// By index: a step may rebuild the model, and the lists with it.
+// Uses an index, since a step may rebuild the model and with it these lists.
 void PlayerCharacterInit::OnFixedStep() {
     for (size_t i = 0; i < fixedUpdates.size(); i++) fixedUpdates[i]->OnFixedUpdate();
 }
@@ -252,7 +252,7 @@ bool PlayerCharacterInit::ShakesCamera() const {
 float PlayerCharacterInit::curCameraOffsetY() const { return ShakesCamera() ? 0.3f : 1; }
 
 std::optional<float> CameraHeightOverHero() {
-    const auto characters = CharacterManager::Instance(); // gone at the run's end
+    const auto characters = CharacterManager::Instance(); // null during shutdown
     const auto own = characters ? characters->PlayerCharacter() : nullptr;
     return own ? std::optional(own->curCameraOffsetY()) : std::nullopt;
 }

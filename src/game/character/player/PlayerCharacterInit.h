@@ -28,16 +28,17 @@ struct PlayerAttackGroup;
 struct SkillData;
 struct SocialMotionData;
 
-/// The root of a player's character in the field, the own or another's. It hands itself to its components, builds the
-/// model and keeps it in step with the character's data. CharacterManager makes it from a template.
+/// The root component of a player's character in the field: the hero or another player. It initialises the other
+/// components, builds the model and updates it when the character's data changes. CharacterManager creates it from a
+/// template.
 class PlayerCharacterInit : public Component {
 public:
     std::shared_ptr<UserCharacterData> userCharacterData;
     const std::shared_ptr<CharacterStateContainer> characterState = std::make_shared<CharacterStateContainer>();
-    std::shared_ptr<CharacterAssemblyData> charAssemblyData;        // none until the first model is built
-    std::shared_ptr<CharacterManager::ACharacterStats> playerStats; // none until Init has returned
+    std::shared_ptr<CharacterAssemblyData> charAssemblyData;        // null until the first model is built
+    std::shared_ptr<CharacterManager::ACharacterStats> playerStats; // null until Init has returned
     bool m_bIsPartyMember = false;
-    bool m_bAlreadyCharacterCallBackCalled = false; // a model has been built
+    bool m_bAlreadyCharacterCallBackCalled = false; // whether a model has been built
     Signal<> OnResumeCharacter;                     // after each build
 
     Ref<PlayerBaseMovement> playerMovement;
@@ -52,65 +53,65 @@ public:
     Ref<PlayerSound> playerSound;
     Ref<PlayerSocialMotion> playerSocialMotion;
     Ref<CharacterUI> charUIManager;
-    Ref<SceneObject> modelRoot, uiRoot; // the first turns with the model; the second holds shadow and effects
-    // Only on the own character.
+    Ref<SceneObject> modelRoot, uiRoot; // modelRoot turns with the model; uiRoot has shadow and effects
+    // Only for the hero.
     Ref<UnitInputManager> playerInput;
     Ref<PlayerHPPotion> hpPotion;
     Ref<AutoPlay> playerAI;
-    // Only on others.
+    // Only for other players.
     Ref<MultiPlayerMovement> multiPlayerMovement;
 
     CharacterStateContainer& CharacterState() const { return *characterState; }
     const std::shared_ptr<UserCharacterData>& CurrentCharacterData() const { return userCharacterData; }
-    Ref<SceneObject> CurrentModel() const; // absent while one is being built
+    Ref<SceneObject> CurrentModel() const; // null while one is being built
     bool IsPlayer() const { return characterState->faction == Faction::Player; }
     bool IsProposable() const;
 
-    /// The own character's model is always built at once.
+    /// The hero's model is always built synchronously.
     void Init(std::shared_ptr<UserCharacterData> ucd, bool asyncOperation);
     void SetupStats(std::shared_ptr<CharacterManager::ACharacterStats> stats) { playerStats = std::move(stats); }
     void SetCharActive(bool isActiveVisible); // model, shadow and name plate
     void HandleOnStartGame();
     void RefreshState();
 
-    // Speeds, in world units a second.
+    // Speeds, in world units per second.
 
     void SetMoveForwardSpeed(float baseForwardSpeed, bool withPets);
     void SetAnimationSpeed(float aniSpeed, bool withPets);
     void SetManualForwardSpeed(bool withPets);
     void SetAutoForwardSpeed(bool withPets);
-    /// The one or the other, by whether auto play runs.
+    /// Uses one of the two, depending on whether auto play is on.
     void SetCurrentForwardSpeed(bool withPets);
 
-    // The camera, which shakes with the arm in battle if the player wants it to.
+    // The camera. If the player allows it, it shakes with the hero's arm in battle.
 
-    Ref<SceneObject> cameraFollowTrans(); // also gives the camera its offset
+    Ref<SceneObject> cameraFollowTrans(); // also sets the camera's offset
     float curCameraOffsetY() const;
     void ReCalculateCam();
 
-    // Following the data (PlayerCharacterLook.cpp).
+    // Applying changes of the data (PlayerCharacterLook.cpp).
 
     void ChangeEvent(CharacterChangeEventType type);
     static int ConvertEventTypeToChannel(CharacterChangeEventType type);
     void ChangeWeapon();
-    void ChangeCostume(); // builds the model anew
+    void ChangeCostume(); // rebuilds the model
     void ChangeCostumeHelmet();
     void ChangeFace();
     void ChangePet();
     void ChangeJobSkill() { SetJobSkillAttack(); }
     void JobChange();
-    /// For an attack that is shown with another weapon than the worn one.
+    /// For attacks that are shown with another weapon than the equipped one.
     void RequestFakeWeapons(WeaponType weaponType, int CustomWeaponId);
     void RemoveFakeWeapons();
 
-    // What it can attack with (PlayerCharacterAttacks.cpp). An attack without its records is null.
+    // The available attacks (PlayerCharacterAttacks.cpp). An attack whose data is missing is null.
 
     using Attack = std::shared_ptr<PlayerAttackGroup>;
     Attack jumpAttack;
     std::vector<Attack> basicCombos;
-    std::vector<Attack> jobSkills, petSkills; // three slots each, of the own character
+    std::vector<Attack> jobSkills, petSkills; // three slots each, only for the hero
 
-    void SetPlayerAttack(); // all of these
+    void SetPlayerAttack(); // sets all of these
     void SetBasicAttack();
     void SetJobChargeSkill();
     void SetJobSkillAttack();
@@ -121,7 +122,7 @@ public:
     static std::vector<Attack> GetAttackGroupList(eAttackProtocolType type,
                                                   const std::vector<const SkillData*>& skills);
 
-    // Giving the model its clips (PlayerCharacterClips.cpp). One that it has stays as it is.
+    // Adding animations to the model (PlayerCharacterClips.cpp). Existing ones aren't replaced.
 
     void SetAnimation(const std::string& clipName, std::string_view subBundleName, AnimationLayers layer,
                       WrapMode wrapMode);

@@ -19,7 +19,8 @@ using enum CharacterChangeEventType;
 
 void DyeHair(const UserCharacterData& data, const Generator::Build& build) { Generator::SetHairColor(data, build); }
 
-/// Changes that have one remedy. A row's place is their channel: of those in one batch only the first is heard.
+/// Changes that are handled in the same way. The index of a row is its channel: if several changes of a channel come in
+/// one batch, only the first is reported.
 struct Channel {
     std::vector<CharacterChangeEventType> changes;
     void (Root::*rebuild)() = nullptr;
@@ -73,7 +74,7 @@ void PlayerCharacterInit::AddUserCharacterDataEvents() {
     playerSound->AddUserCharacterDataEvents(data);
 }
 
-// Only for binding other data: at the root's end its handlers end by themselves.
+// Only needed to bind other data: when this object is destroyed, its handlers are removed automatically.
 void PlayerCharacterInit::RemoveUserCharacterDataEvents() {
     UserCharacterData& data = *userCharacterData;
     std::vector<SignalCore*> events{&data.OnChangeEquipment, &data.ConvertEventTypeToChannel, &data.OnJobAdvance,
@@ -97,7 +98,7 @@ void PlayerCharacterInit::ChangeEvent(CharacterChangeEventType type) {
     const Channel& remedy = channels[channel];
     if (remedy.rebuild) (this->*remedy.rebuild)();
     else if (CurrentModel()) remedy.dye(*userCharacterData, charAssemblyData);
-    // A build that is under way may be past that piece already.
+    // A build in progress may already have passed that part, so it starts again.
     if (!CurrentModel() && remedy.rebuild != &Root::ChangeCostume) ChangeCostume();
 }
 

@@ -4,18 +4,19 @@
 
 class PlayerCharacterInit;
 
-/// The server fills a character's gauge (`fv` of its health) and starts the fever, during which the gauge drains.
+/// The server fills a character's fever gauge (`fv` of its health) and starts the fever, during which the gauge
+/// empties.
 class PlayerFever : public Component {
 public:
     Signal<> OnStartFever, OnEndFever;
-    Signal<> OnChangeFvGauge; // the shown one
+    Signal<> OnChangeFvGauge; // the displayed value
 
     void SetupEvents(const Ref<PlayerCharacterInit>& root) { playerInit = root; }
     void TurnOnFeverMode(bool on);
-    void SetFeverGauge(int value); // not during a fever
+    void SetFeverGauge(int value); // ignored during a fever
     bool IsFeverMode() const { return isFeverMode; }
 
-    /// What the gauge shows: it rises smoothly to the true value.
+    /// The displayed value, which rises smoothly to the real one.
     int DisPlayFvGauge() const { return static_cast<int>(displayedFeverGauge); }
     void SetDisPlayFvGauge(int value) { Show(static_cast<float>(value)); }
 

@@ -7,8 +7,8 @@ namespace PlayerForce {
 void AddEnemy(int targetCid);
 void RemoveEnemy(int targetCid);
 bool isEnemy(int targetCid);
-Signal<>& OnUpdateEnemy(); // at every addition and removal, also one that changes nothing
-bool IsInDuel();           // game/duel: the own character, from the first blow on
+Signal<>& OnUpdateEnemy(); // after each call of Add… or Remove…, even if nothing changed
+bool IsInDuel();           // game/duel: the hero, from the first hit on
 
 void AddAlly(int targetCid);
 void RemoveAlly(int targetCid);

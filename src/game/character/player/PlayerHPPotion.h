@@ -6,22 +6,22 @@ class PlayerCharacterInit;
 class UserCharacterData;
 struct GameScene;
 
-/// The own character's HP potions: a small stock that refills with time. The server decides on each use.
+/// The hero's HP potions: a small stock that refills over time. The server decides on each use.
 class PlayerHPPotion : public Component {
 public:
     static constexpr int FullStock = 5;
-    static constexpr float RechargePeriod = 1800; // seconds for a potion
+    static constexpr float RechargePeriod = 1800; // seconds per potion
 
     static Ref<PlayerHPPotion> OfPlayer();
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
     void SetData();
 
-    /// Asks for a drink if one is possible. Who has tapped is told if there is none left; auto play's own tries say
-    /// nothing, as that would hold up the news.
+    /// Requests a potion if possible. If none is left, the player is only told after tapping the button (`byHand`): the
+    /// messages from auto play would delay other notices.
     void UseHPPotion(bool byHand = false);
-    void OnNoneLeft(); // the server refuses, as it knows of none
-    bool IsUseless() const; // no stock, no allowance, or no HP missing
-    // The server's answer: it drank, or (false) it didn't and may try again at once.
+    void OnNoneLeft();      // the server refused, as none is left
+    bool IsUseless() const; // no stock, not allowed, or full HP
+    // The server's answer: the hero drank a potion; or it didn't (SetIsCoolTime(false)), and can try again at once.
     void SetPlayerConsumeHpItem(int remaindHp, int remaindSec, uint8_t useHpCount, int curHP, int addHP);
     void SetIsCoolTime(bool value);
     bool IsRequesting() const { return isRequesting; }
@@ -35,11 +35,11 @@ public:
     float LeftCoolTime() const { return leftCoolTime; }
     bool IsCoolTime() const { return leftCoolTime > 0; }
 
-    // The uses that the scene still allows.
+    // How many potions the scene still allows.
     int UseablePotionCount() const { return usablePotionCount; }
     void SetUseablePotionCount(int count) { usablePotionCount = count; }
-    void SetPotionLimit();     // from the scene; within a dungeon the count runs on
-    static void ResetPotion(); // there too
+    void SetPotionLimit();     // as set by the scene; continues from dungeon to dungeon
+    static void ResetPotion(); // restarts it even there
 
     void OnFrame() override;
 
@@ -53,7 +53,7 @@ private:
     float leftCoolTime = 0, potionRequestingTime = 0;
     bool isRequesting = false;
     int usablePotionCount = 0, potionLimit = 0;
-    bool isByHand = false; // the last request
-    const GameScene* preScene = nullptr; // whose limit that is,
-    UsablePotionCountUI allowance;       // and where it shows it
+    bool isByHand = false;               // of the last request
+    const GameScene* preScene = nullptr; // the scene that set the limit,
+    UsablePotionCountUI allowance;       // and the place where it is shown
 };

@@ -31,7 +31,7 @@ void PlayerSocialMotion::SetupEvents(const Ref<PlayerCharacterInit>& root) {
     InField().OnOtherPlayerExit.Add(this, &PlayerSocialMotion::OnExitFieldMap);
 }
 
-// Starting.
+// Starting motions.
 
 bool PlayerSocialMotion::CanPlaySocialMotion() const {
     const CharacterStateContainer& state = *m_Player->characterState;
@@ -52,7 +52,7 @@ void PlayerSocialMotion::PlaySocialMotion(const SocialMotionData* data, bool bFo
 
 void PlayerSocialMotion::PlaySocialMotion(Play record) {
     if (!record->m_Data || !CanPlaySocialMotion()) return;
-    DropRecord(); // a scripted motion may have cut the last one short
+    DropRecord(); // a scripted motion may have interrupted the last one
     SocialMotionPlayData::Init_SocialMotionAnimation(record);
     m_bIsFinished = m_bIsLoopCheck = false;
     m_Player->playerAnimation->isPlayingMotion = true;
@@ -70,7 +70,7 @@ void PlayerSocialMotion::ChangeSocialMotion(Play record) {
     PlaySocialMotion(std::move(record));
 }
 
-// Ending.
+// Ending motions.
 
 void PlayerSocialMotion::SetupStopEvents() {
     stopEvents = std::make_unique<Handlers>();
@@ -107,7 +107,7 @@ void PlayerSocialMotion::End(const Signal<const Play&>& event) {
     const Play play = m_NowPlayData;
     if (play && play->m_SocialMotionAnimation && play->m_SocialMotionAnimation->m_bKeep &&
         m_Player->characterState->movementState == MovementStates::None)
-        m_Player->characterState->movementState = MovementStates::Idle; // or it would be held for good
+        m_Player->characterState->movementState = MovementStates::Idle; // or it could never move again
     for (const auto& part : {m_Player->modelRoot, m_Player->uiRoot}) part->SetLocalPosition({});
     m_Player->playerMovement->SetRotation();
     m_OnHideSocialMotionEffect(play);
@@ -139,7 +139,7 @@ void PlayerSocialMotion::CheckFinishSocialMotion() {
     }
 }
 
-// Both start again together, and the one who joined renews it with the server.
+// Both restart together, and the player who joined sends the motion to the server again.
 void PlayerSocialMotion::CheckPartnerLoop() {
     const Play play = m_NowPlayData;
     const auto partner = play->PartnerSocialMotion;
@@ -151,7 +151,7 @@ void PlayerSocialMotion::CheckPartnerLoop() {
     if (play->m_bIsTargetClient()) MotionCommands::Send_DUO_SNS_MOTION(IdOf(*play->m_Data), play->m_nCatserCid);
 }
 
-// Joining.
+// Joining motions.
 
 bool PlayerSocialMotion::CheckCanPlayDuo(const PlayerCharacterInit& target, const PlayerCharacterInit& own) {
     return CommonUtil::CheckNearTarget(target, own, Reach, Reach) && target.playerAnimation->isPlayingMotion;

@@ -21,7 +21,7 @@ COMPONENT(PlayerSound);
 
 static constexpr int Jobs = 12, BaseJobs = 4;
 static constexpr int VoicesOfAJob = 4;    // attack, hit, skill, combo
-static constexpr int SkillVoices = 80000; // plus the job, women after men; three pet skills, then the job's
+static constexpr int SkillVoices = 80000; // plus the job, female after male; three pet skills, then the job's skills
 static constexpr int JobSkillIndex = 3;
 
 static int IndexOf(JobBaseType job) { return static_cast<int>(job) - 1; }
@@ -45,7 +45,7 @@ void PlayerSound::SetupEvents(const Ref<PlayerCharacterInit>& root) {
     root->playerSocialMotion->m_OnPlaySocialMotion.Add(this, &PlayerSound::HandleOnPlaySocialMotion);
 }
 
-// All under one key: each replaces the last, and one stop serves all.
+// All use the same key, so each sound replaces the previous one, and one Stop is enough.
 void PlayerSound::AddMovementEvents() {
     PlayerBaseMovement& m = *playerInit->playerMovement;
     for (Signal<>* event : {&m.OnEnterIdle, &m.OnExitIdle, &m.OnExitMove, &m.OnExitClimb, &m.OnClimbIdle})
@@ -134,7 +134,7 @@ void PlayerSound::OnLateFrame() {
     PublishVoiceKey();
 }
 
-// Other players' voices are dropped with the map.
+// Other players' voices are unloaded with the map.
 PlayerSound::Cache PlayerSound::VoiceCache() const { return playerInit->IsPlayer() ? Cache::Global : Cache::Map; }
 
 void PlayerSound::Sound(Condition condition, const char* key, std::optional<int> clip, Cache cache) {

@@ -8,18 +8,18 @@ class UserCharacterData;
 struct PlayerAttackData;
 struct SocialMotionPlayData;
 
-/// The steps, blows and voice of a player's character: it follows the events of the character's components.
+/// The sounds of a player's character: steps, attacks and voice. They follow the events of its other components.
 class PlayerSound : public ACharacterSound {
 public:
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
-    void SetData();                             // the voice, and the weapon's swing
-    void SetSFX(const UserCharacterData& data); // the swing alone
+    void SetData();                             // voice and weapon sounds
+    void SetSFX(const UserCharacterData& data); // weapon sounds only
     void AddUserCharacterDataEvents(UserCharacterData& data);
     void RemoveUserCharacterDataEvents(UserCharacterData& data);
     void HandleOnPlayerHit(bool isCritical);
 
-    int m_nPetVoiceKey = 0; // which of its pets may speak, from 0
-    void PublishVoiceKey(); // draws it anew, as happens every ten seconds
+    int m_nPetVoiceKey = 0; // the index of the pet that may speak
+    void PublishVoiceKey(); // picks another one; called every ten seconds
 
     void OnLateFrame() override;
 
@@ -29,7 +29,7 @@ private:
     void AddMovementEvents();
     void HandleOnPlayerAttack(const std::shared_ptr<PlayerAttackData>& attack);
     void HandleOnPlaySocialMotion(const std::shared_ptr<SocialMotionPlayData>& play);
-    /// Without a clip's index the condition chooses.
+    /// If `clip` is empty, the condition chooses the clip.
     void Sound(Condition condition, const char* key, std::optional<int> clip = {}, Cache cache = Cache::Global);
     void Voice(Condition condition);
     void Voice(int conditionGroup, int index);

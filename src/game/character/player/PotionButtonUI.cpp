@@ -28,11 +28,11 @@ void PotionButtonUI::NameFields(Fields& f) {
 }
 
 void PotionButtonUI::Init() {
-    HPPotion = PlayerHPPotion::OfPlayer(); // the display may be built anew around a character
+    HPPotion = PlayerHPPotion::OfPlayer(); // the HUD may be rebuilt while the hero exists
     RefreshPotionButtonMask();
     RefreshPotionRecharge(0);
     StartAutoPotionAnim();
-    const auto skills = SkillTreeManager::Instance(); // some let more be drunk at once
+    const auto skills = SkillTreeManager::Instance(); // some allow more potions at once
     for (Signal<>* event : {&CharacterManager::Instance()->OnCreatePlayerCharacter, &skills->OnActivateSkill,
                             &skills->OnChangeSkillEnchantPoint, &skills->OnInit})
         event->Add(this, [this] { SetUseCount(); });

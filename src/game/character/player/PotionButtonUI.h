@@ -5,20 +5,20 @@ class CustomTextMesh;
 class Kit2dRadialFillSprite;
 class PlayerHPPotion;
 
-/// The button that drinks an HP potion. It shows the stock, the cool time and the wait for the next potion as the
-/// character's potions tell it to, and changes none of them.
+/// The button that drinks an HP potion. It shows the stock, the cooldown and the time until the next potion, as told by
+/// PlayerHPPotion.
 class PotionButtonUI : public InSlot<&BFUIPlacement::PlacementReference::potion> {
 public:
-    Ref<PlayerHPPotion> HPPotion; // without them it does nothing
+    Ref<PlayerHPPotion> HPPotion; // if null, the button does nothing
 
     void Init();
-    void RefreshPotionButtonMask();       // stock and cool time
-    void UpdatePotionMask();              // whether it is darkened
-    void RefreshPotionRecharge(int left); // 0 shows no wait
-    // How many are drunk at once: as the player has set it, or so many.
+    void RefreshPotionButtonMask();       // stock and cooldown
+    void UpdatePotionMask();              // whether the button is darkened
+    void RefreshPotionRecharge(int left); // 0 hides the time
+    // How many potions are drunk at once: the player's setting, or `count`.
     void SetUseCount();
     void SetUseCount(int count);
-    // The ring that turns while potions are drunk by themselves: by the option, or as told.
+    // The ring that rotates while potions are used automatically: according to the option, or to `value`.
     void StartAutoPotionAnim();
     void SetAutoPotionAnim(bool value) { PotionAnimation->SetActive(value); }
 
@@ -30,6 +30,6 @@ private:
     Ref<CustomTextMesh> PotionCountTMash, PotionRemainTimeTMash, potionUseCountTMash;
     Ref<Kit2dRadialFillSprite> PotionButtonMask, potionRemainTimeSprite;
     Ref<SceneObject> PotionAnimation;
-    Color autoRechargedNotifyColor; // of the stock while it refills
+    Color autoRechargedNotifyColor; // for the stock while it refills
     int preRefreshHPPotionCount = -1, shownSeconds = -1;
 };

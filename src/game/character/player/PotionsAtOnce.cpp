@@ -14,7 +14,7 @@ struct PotionChoice {
     int most;
 };
 
-/// None where potions are drunk one at a time.
+/// Empty if only one potion can be drunk at a time.
 std::optional<PotionChoice> PotionChoiceOfPlayer() {
     if (BasisType::POTION_USE_TYPE->GetInt() == 0) return {};
     const auto character = FindOwnData();

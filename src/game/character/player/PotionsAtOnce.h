@@ -3,7 +3,7 @@
 
 namespace UserGameSettings {
 
-/// How many potions the playing character drinks at once; 1 without one.
+/// How many potions the hero drinks at once; 1 if there is no hero.
 int GetUsePotionCount();
 void SetUsePotionCount(int value);
 std::string GetUsePotionCountAtOnceKey(int characterID);

@@ -32,14 +32,14 @@ void UIInputManager::OnWake() {
         button.Init(i, i >= PetSkills, [](int, SkillButtonViewLayer::Event) {
             OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SKILLTREE_EQUIP);
         });
-        // The other way round: who has found the skills needs no hint.
+        // The other way round: a player who uses skills doesn't need the hint.
         button.OnDown.Add(this, StopAttack);
         button.OnUp.Add(this, StartAttack);
         i++;
     }
 }
 
-// With the first views: before them there is nothing to let go of or to guide.
+// Called with the first views: before, there is nothing to release or to give hints for.
 void UIInputManager::Subscribe() {
     if (std::exchange(isSubscribed, true)) return;
     GameSceneManager::Instance()->OnStartSceneChange.Add(this, [this](const GameScene*) { vPad.ButtonRelease(); });
@@ -117,14 +117,14 @@ void UIInputManager::BeforePlacementDestroy() {
 }
 
 void UIInputManager::ResetLayer() {
-    vPad.ButtonRelease(); // or the character would walk on
+    vPad.ButtonRelease(); // or the hero would keep walking
     vPad.ResetLayer();
     attackButton.ResetLayer();
     jumpButton.ResetLayer();
     for (auto& button : skillButton) button.ResetLayer();
 }
 
-// The own character.
+// The hero.
 
 void UIInputManager::BindCharacterEvent() {
     guide.autoCondition = guide.attackButtonCondition = true;

@@ -10,11 +10,11 @@
 class ControllerView;
 struct PlayerAttackGroup;
 
-/// The hub of the field's controls: it keeps pad and buttons, and binds them to the view of the screen mode. What
-/// they make the character do is UnitInputManager's.
+/// The hub of the field's controls: it owns the pad and the buttons, and connects them to the view for the current
+/// screen mode. UnitInputManager decides what they make the hero do.
 class UIInputManager : public IBFUIUsingPlacement {
 public:
-    static Ref<UIInputManager> Instance(); // absent only when the app ends
+    static Ref<UIInputManager> Instance(); // null only during shutdown
 
     static constexpr int PetSkills = 3, Skills = 6; // the pets' buttons come first, then the job's
 
@@ -24,16 +24,16 @@ public:
     std::array<SkillButtonViewLayer, Skills> skillButton;
     ButtonControllerHandler* GetUIItemHandler(BattlefieldButtonTag tag); // null for an unknown tag
 
-    /// Whether the controls count as shown. It hides nothing; the tutorial reads it.
+    /// Whether the controls count as visible. Only the tutorial reads this; it doesn't hide anything.
     struct DummyClass1 {
         bool activeSelf = true;
         void SetActive(bool value) { activeSelf = value; }
     } input;
 
     bool isEnabled = true;
-    /// Lets go of the pad, then takes the player's input or not.
+    /// Releases the pad, then enables or disables the player's input.
     void SetInput(bool on);
-    void SetActiveControllerExceptVPad(bool value); // the job's skills stay too
+    void SetActiveControllerExceptVPad(bool value); // and except the job's skills
     void SetAttackButtonImgPosToOrigin() { attackButton.ResetButtonPos(); }
     void BlockAttackButton(bool) {}
     void BlockJumpButton(bool) {}
@@ -41,14 +41,14 @@ public:
     // The skill buttons (UIInputManagerSkills.cpp).
 
     void SetPetSkillIcons(std::span<const std::shared_ptr<PlayerAttackGroup>> petSkills);
-    void SetPetIconEffect(); // marks the pets that go with the worn weapon
+    void SetPetIconEffect(); // marks pets that match the equipped weapon
     void SetJobSkillIcons();
     void ResetSkillButton();
     void UpdateSkillButtonCooltime(int index, float timeLeft, bool canUse);
-    /// Points at the pet that follows on from the one just used.
+    /// Highlights the pet that continues the combo of the one just used.
     void ShowComboSkillEffect(int num);
     void DisableComboAnim();
-    void SwapSkillRoot(); // in the main tutorial the two groups change places
+    void SwapSkillRoot(); // the main tutorial swaps the two groups
 
     void LoadView(BFUIPlacement& placement) override;
     void SyncToScreenMode(BFUIPlacement& placement) override;

@@ -44,7 +44,7 @@ void UIInputManager::ResetSkillButton() {
     }
 }
 
-// Whole seconds, and tenths in the last one.
+// Shows whole seconds, and tenths in the last second.
 void UIInputManager::UpdateSkillButtonCooltime(int index, float timeLeft, bool canUse) {
     SkillButtonViewLayer& button = skillButton.at(static_cast<size_t>(index));
     button.SetActiveMask(!canUse);

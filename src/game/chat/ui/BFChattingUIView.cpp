@@ -21,7 +21,7 @@ void BFChattingUIView::Clear() {
     invitation->SetActive(true);
 }
 
-/// A line that is a little too long gets smaller; a longer one is cut.
+/// Shrinks a line that is slightly too long; a longer one is cut off.
 static void Fit(CustomTextMesh& line, const CustomTextMesh& normal) {
     constexpr float smallest = 0.8f, endless = 1e5f;
     line.SetSize(normal.Size());

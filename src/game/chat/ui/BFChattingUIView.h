@@ -18,8 +18,8 @@ public:
 
 private:
     Ref<CustomTextMesh> lineTemplate;
-    Ref<SceneObject> invitation; // while nobody has said anything
+    Ref<SceneObject> invitation; // shown until someone has said something
     int maxTemplateCount = 3;
     float lineHeight = 2.5f;
-    std::deque<Ref<CustomTextMesh>> templateInstList; // the oldest first
+    std::deque<Ref<CustomTextMesh>> templateInstList; // oldest first
 };

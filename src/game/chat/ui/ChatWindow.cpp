@@ -1,4 +1,4 @@
-// What both windows of the chat do.
+// What the two chat windows share.
 #include "engine/Pixels.h"
 #include "engine/Template.h"
 #include "engine/Text.h"
@@ -91,7 +91,7 @@ void ChatWindow::SetScreen(const OpenRequest&) {
     });
     scrollArea->AddSlotTemplate(lineSlot);
     measuringLine = Instantiate(m_ChattingTemplate, &Object());
-    measuringLine->Object().SetLocalScale({0, 0, 1}); // nobody sees it
+    measuringLine->Object().SetLocalScale({0, 0, 1}); // invisible
 
     m_btnSend->Init(this, &ChatWindow::OnClickSend);
     m_InputText->OnConfirm.Add(this, &ChatWindow::OnReturn);
@@ -180,7 +180,7 @@ Ref<ChattingTemplate> ChatWindow::MakeStripLine(const Ref<SceneObject>& place) {
 
 void ChatWindow::ShowInStrip(ChattingTemplate& view, const ChatLine& line) {
     constexpr float halfButton = 16 / PixelsPerUnit,
-                    uprightShare = 0.65f; // there the list's letters are larger than a strip
+                    uprightShare = 0.65f; // in portrait, the list's font is too large for a strip
     const SceneObject& place = *view.Object().Parent();
     const float room = (m_btnExtend_System->Object().Position().x - place.Position().x) / place.WorldScale().x;
     const float share = Form() == E_CHAT_INIT_TYPE::PORTRAIT_POPUP ? uprightShare : 1;
@@ -276,22 +276,23 @@ void ChatWindow::OnClickSend() {
     }
     const E_CHAT_TYPE type = TapTypeToChatType(m_eCurrTapType);
     const bool isCounted = type == E_CHAT_TYPE::CHANNEL || type == E_CHAT_TYPE::LOCAL;
-    if (isCounted && Chat().g_bPanalty()) return; // the text waits in the input
+    if (isCounted && Chat().g_bPanalty()) return; // the text stays in the input field
     if (type == E_CHAT_TYPE::WHISPER && !Chat().whisperTargetInfo.IsValid()) return ChatNotice::Popup(NoTargetText);
-    clear(); // a refused whisper comes back
+    clear(); // if a whisper is refused, its text comes back
     if (type != E_CHAT_TYPE::CHANNEL || PassesRepeatGuard(text)) Chat().SendChatMessage(text, type);
 }
 
-/// What nobody heard can be whispered to somebody else, unless the next line has been begun.
+/// Puts a refused whisper back into the input field, so it can be sent to someone else, unless the player is already
+/// typing.
 void ChatWindow::TakeBack(const std::string& whisper) {
     if (m_eCurrTapType != Tab::WHISPER || !m_InputText->Text().empty()) return;
     const bool isWriting = m_InputText->IsFocus();
-    m_InputText->SetFocus(false); // or its keyboard would write what it holds
+    m_InputText->SetFocus(false); // or the keyboard would write its old text back
     m_InputText->SetText(whisper);
     m_InputText->SetFocus(isWriting);
 }
 
-/// It sends, and the next line can be typed at once. On an empty line it leaves the input.
+/// Sends the text and keeps the focus, ready for the next line. On an empty line, leaves the input field.
 void ChatWindow::OnReturn() {
     const bool goesOn = !m_InputText->Text().empty();
     if (!m_btnSend->IsBlocked()) OnClickSend();
@@ -333,7 +334,7 @@ void ChatWindow::OnClickWhisperTarget() {
                                                 take, 0, LongestTarget));
 }
 
-// What can be done with a sender. All of it acts on the line whose answer has come.
+// The menu for a sender. All its entries act on the message whose sender's profile came last.
 
 void ChatWindow::AskForSender(const ChatLine& line, Vector3 at) {
     m_CharInfoPopup->SetActive(false);
@@ -347,7 +348,7 @@ void ChatWindow::ShowSender(const ChatLine& line, const std::string& name, Vecto
     m_SelectedChat = line;
     levName->SetText(ChatText::ShownName(name));
     m_CharInfoPopup->SetActive(true);
-    if (Form() == E_CHAT_INIT_TYPE::POPUP) { // beside the line, towards the middle of the screen
+    if (Form() == E_CHAT_INIT_TYPE::POPUP) { // next to the message, towards the middle of the screen
         const Vector2 size = m_CharInfoPopup->Get<Kit2dSprite>()->Dimensions() / PixelsPerUnit;
         const float y = at.y > 0 ? at.y - size.y / 2 : at.y + size.y / 2;
         m_CharInfoPopup->SetPosition({at.x + size.x, y, m_CharInfoPopup->Position().z});

@@ -7,7 +7,7 @@ class CommonButton;
 class CustomTextMesh;
 class NumberPadUI;
 
-/// Asks for the number of a chat channel. Its opener decides what becomes of it, and closes it.
+/// Asks for the number of a chat channel. The code that opens it handles the number and closes it.
 class ChattingChannelUI : public OrvaneUIPopup {
 public:
     static constexpr int LastChannel = 500;
@@ -25,7 +25,7 @@ private:
     int curChannel = 0;
 };
 
-/// That of an upright screen, in front of the chat.
+/// The version for a portrait screen, in front of the chat.
 class PortraitChattingChannelUI : public ChattingChannelUI {
 public:
     void SetScreen(const OpenRequest& data) override;

@@ -19,7 +19,7 @@ using Tab = E_CHAT_TAP_TYPE;
 static constexpr size_t DropLines = 3;
 static constexpr float D_CHAT_LINE_SPACE = 2.9f;
 
-static PerRun<int> lastTabIndex; // it opens on the tab on which it was closed
+static PerRun<int> lastTabIndex; // it reopens on the tab that was last used
 
 void ChattingPopupUI::NameFields(Fields& f) {
     ChatWindow::NameFields(f);
@@ -36,7 +36,7 @@ void ChattingPopupUI::SetScreen(const OpenRequest& data) {
         maxCharacterLength = m_InputText->maxCharacterLength;
         marks = std::make_unique<Handlers>();
         Chat().g_OnShowNewIcon.Add(marks.get(), [this](Tab tab) {
-            if (m_eCurrTapType != Tab::NORMAL) Chat().g_bNewIconList[0] = true; // it lists all kinds
+            if (m_eCurrTapType != Tab::NORMAL) Chat().g_bNewIconList[0] = true; // the first tab lists all kinds
             if (tab == m_eCurrTapType) Chat().HideNewIcon(tab);
             RepaintMarks();
         });
@@ -60,7 +60,7 @@ void ChattingPopupUI::OnDestroy() {
 bool ChattingPopupUI::MaySelect(Tab tab) {
     if (tab == Tab::GUILD && !GuildManager::Instance()->g_ClientHasGuild()) ChatNotice::Small(ChatNotice::NoGuild);
     if (tab == Tab::PARTY && !PartyManager::Instance()->g_bClientIsOnParty()) ChatNotice::Small(ChatNotice::NoParty);
-    return true; // older lines can still be read
+    return true; // even so, older messages can be read
 }
 
 void ChattingPopupUI::OnTabShown() {
@@ -80,7 +80,7 @@ ChatLists::Lines ChattingPopupUI::ExtendedLines() const {
                                                                                       : E_CHAT_TYPE::SYSTEM);
 }
 
-// The strips: the pinned notice, and the latest drops, the newest at the bottom.
+// The strips: the pinned notice, and the latest drops, with the newest at the bottom.
 
 void ChattingPopupUI::ShowNotice(const ChatLine& line) {
     if (line->m_Data.m_eChatType == E_CHAT_TYPE::SYSTEM) {

@@ -79,14 +79,14 @@ void ChattingTemplate::KeepToOneLine() { m_TextChat->SetTextWrapMode(TextWrapMod
 
 float ChattingTemplate::Height() const { return m_TextChat->g_TextMesh->GetColliderHeight(); }
 
-// A line has at most two kinds of buttons: a name or an address is a bare touch area, all else has a sprite.
+// A line has at most two kinds of buttons: a name or a web address is a bare touch area, any other has a sprite.
 void ChattingTemplate::Wire(CommonButton& button) {
     const bool isName =
         button.m_eInitType == E_COMMON_BUTTON_DATA_TYPE::COLLIDER && m_ChatData && !m_ChatData->IsNotice();
     button.Init(this, isName ? &ChattingTemplate::OnClickSender : &ChattingTemplate::OnClickLink);
 }
 
-// What a touch does.
+// Handling a tap.
 
 static const GameScene* Scene() { return GameSceneManager::Instance()->CurScene(); }
 

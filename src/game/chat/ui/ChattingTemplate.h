@@ -7,23 +7,23 @@
 class CommonTextLayout;
 class Kit2dSprite;
 
-/// "Isa:" before what she says, in the colour of her line; a received whisper comes "From.Isa:". Nothing for a notice.
-/// Marked, the name of another player is a button.
+/// The sender in front of a message, such as "Isa:", or "From.Isa:" for a received whisper. Empty for a notice. With
+/// `isMarked`, another player's name becomes a button.
 std::string SenderPart(const ChatData& line, bool isMarked);
 
-/// Into the room of a dungeon that was promoted in a line.
+/// Joins the room of a dungeon that was advertised in a chat message.
 inline constinit FromAbove<void(const DungeonPromoteData& promotion)> JoinPromotedDungeon;
 
-/// A line in a window of the chat. Names, what was dropped, web addresses and promotions can be touched.
+/// A message in a chat window. Names, dropped items, web addresses and advertised parties can be tapped.
 class ChattingTemplate : public TextButtonOwner {
 public:
     using OnClickEvent = std::function<void(const ChatLine&, Ref<SceneObject>)>;
 
-    /// The width is in world units; `fontScale` counts on top of the style's size.
+    /// `width` is in world units; `fontScale` multiplies the style's font size.
     void Init(const ChatLine& line, float width, float fontScale, E_CHAT_INIT_TYPE form,
               OnClickEvent onClickSender = {});
     void Reset();
-    void KeepToOneLine(); // what is too long is cut
+    void KeepToOneLine(); // cuts off text that is too long
     float Height() const;
     void Wire(CommonButton& button) override;
     void NameFields(Fields& f) override;

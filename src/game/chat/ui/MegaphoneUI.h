@@ -5,7 +5,7 @@ class CommonButton;
 class CustomInputText;
 class UserItemData;
 
-/// Asks what the megaphone under "MEGAPHONE_ITEM" is to call out.
+/// Asks for the message to send with a megaphone, the item passed as "MEGAPHONE_ITEM".
 class MegaphoneUI : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

@@ -80,11 +80,11 @@ void PortraitChattingPopupUI::PlaceBelowGame() {
     layout->SetDimmension((right - left) / scale, (top - bottom) / scale);
 }
 
-// The style's letters are for an unscaled window.
+// Undoes the window's scale, as the style's font sizes are for an unscaled window.
 float PortraitChattingPopupUI::FontScale() const { return 1 / layout->Object().LocalScale().x; }
 
 void PortraitChattingPopupUI::OnStart() {
-    PlaceBelowGame(); // by now the window itself has its place
+    PlaceBelowGame(); // the window itself is in place by now
     OrvaneUIManager::Instance()->uiCamera->OnScreenExtentsChange.Add(this, [this](auto&&...) {
         if (ScreenWrapper::CurScreenMode() == ScreenWrapper::ScreenMode::PortraitFolded) PlaceBelowGame();
     });
@@ -117,7 +117,7 @@ void PortraitChattingPopupUI::OnDestroy() {
     ChatWindow::OnDestroy();
 }
 
-// Tabs, and what the first one sends.
+// Tabs, and the kind of message that the first one sends.
 
 bool PortraitChattingPopupUI::MaySelect(Tab tab) {
     const int refusal = tab == Tab::PARTY && !PartyManager::Instance()->g_bClientIsOnParty() ? ChatNotice::NoParty

@@ -3,13 +3,13 @@
 
 class Animator;
 
-/// Holds the animator of its object back until some time after its effect began.
+/// Starts the object's animator some time after the effect itself.
 class DelayedAnimator : public Component {
 public:
     float delayTime = 0; // seconds at speed 1
 
     Ref<Animator> CachedAnimator() const;
-    /// `delay` is how many seconds ago the play was meant to begin.
+    /// `delay` is how many seconds ago it should have started.
     void Play(float speed, float delay);
     float GetLength() const;
     Routine DelayedAnimatorProc(float time, float playSpeed, bool isRealTime);

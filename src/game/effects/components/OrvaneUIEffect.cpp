@@ -8,7 +8,7 @@
 
 COMPONENT(OrvaneUIEffect);
 
-static void Call(const OrvaneUIEffect::Action action) { // a copy: it may replace itself
+static void Call(const OrvaneUIEffect::Action action) { // by value, as the action may replace itself
     if (action) action();
 }
 
@@ -58,7 +58,7 @@ void OrvaneUIEffect::SetLifeTime() {
 
 Routine OrvaneUIEffect::Live() {
     co_yield CoroutineManager::Wait(lifeTime);
-    Destroy(&Object()); // at the end of the frame
+    Destroy(&Object()); // takes effect at the end of the frame
     Call(OnLiftTimeAction);
 }
 

@@ -4,32 +4,32 @@
 
 #include <functional>
 
-/// Gives an effect of a window a lifetime, a path, a pulse and fades. Each runs only if its switch is on. The waits
-/// are real seconds, the motions game time.
+/// Gives an effect in a window a lifetime, a movement, a scale animation and fades. Each must be switched on. Delays
+/// are in real time, animations in game time.
 class OrvaneUIEffect : public Component {
 public:
     using Action = std::function<void()>;
     bool isAutoPlay = false;
-    void Play(); // all of them
+    void Play(); // starts all that are switched on
 
     bool isLifeTime = false;
     float lifeTime = 0;
-    Action OnLiftTimeAction; // before the object is destroyed
+    Action OnLiftTimeAction; // called before the object is destroyed
     void SetLifeTime();
 
     bool curAnim = false;
     float curAnimActiveTime = 1;
     Vector3 curAnimStartPos, curAnimDestPos;
-    AnimationCurve curAnimX, curAnimY, curAnimZ; // the part of the way
+    AnimationCurve curAnimX, curAnimY, curAnimZ; // progress along the path
     Action OnCurAnimAction;
     void SetCurveAnimation();
 
-    bool scaleAnim = false, isScaleAnimLoop = false; // a loop swings out and back
+    bool scaleAnim = false, isScaleAnimLoop = false; // a loop goes out and back
     float scaleAnimActiveTime = 1, scaleSpeed = 1;
-    AnimationCurve scaleAnimX, scaleAnimY, scaleAnimZ; // times the speed, added to the scale
+    AnimationCurve scaleAnimX, scaleAnimY, scaleAnimZ; // multiplied by scaleSpeed and added to the scale
     void SetScaleAnimation();
 
-    bool fadeIn = false, fadeOut = false; // the second ends with the lifetime
+    bool fadeIn = false, fadeOut = false; // fadeOut ends with the lifetime
     float fadeInActiveTime = 0, fadeOutActiveTime = 0;
     Action OnFadeInAction, OnFadeOutAction;
     void SetFadeIn();
@@ -45,5 +45,5 @@ private:
     Routine Travel();
     Routine Pulse();
     Routine Fade(bool in);
-    float fadeCurrentTime = 0; // of both fades
+    float fadeCurrentTime = 0; // used by both fades
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
-/// Of a word over somebody's head: while he is at the screen's edge, it stands further in.
+/// For a text above a character's head: moves it inwards while the character is at the edge of the screen.
 class StaysOnScreen : public Component {
 public:
     void OnLateFrame() override;

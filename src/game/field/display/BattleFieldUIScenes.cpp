@@ -1,4 +1,4 @@
-// Which widgets each scene shows.
+// The widgets that each scene shows.
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/chat/ChattingUI.h"
@@ -21,8 +21,8 @@
 
 namespace {
 
-// The columns: Login (with data check and lobby), Tutorial, Field, Multi dungeon, loCal dungeon, Pvp, House, Wedding,
-// and any other. 1 on, 0 off, - as it is, a: on unless a map event plays.
+// Columns: Login (also data check and lobby), Tutorial, Field, Multi dungeon, loCal dungeon, Pvp, House, Wedding, and
+// all others. 1: on, 0: off, -: unchanged, a: on unless a map event is playing.
 struct SceneColumn {
     enum Of : int { L, T, F, M, C, P, H, W, Other };
 };
@@ -53,7 +53,7 @@ constexpr SceneRow sceneRows[] = {
     {HudWidget::MultiDungeon,     "00011000-"},
     {HudWidget::Dungeon,          "000a100a-"},
     {HudWidget::Housing,          "00000010-"},
-    {HudWidget::GuideAlarm,       "00-00000-"}, // in the field the guide achievements decide
+    {HudWidget::GuideAlarm,       "00-00000-"}, // in the field, the guide achievements decide
     {HudWidget::SideMenu,         "00110010-"},
     {HudWidget::Auto,             "00111010-"},
     {HudWidget::Timer,            "00000000-"},
@@ -68,7 +68,7 @@ constexpr SceneRow sceneRows[] = {
     {HudWidget::Goods,            "001000000"},
     {HudWidget::MenuToggle,       "001000000"},
     {HudWidget::LimitPackage,     "001000000"},
-    {HudWidget::ExtraDownload,    "001000000"}, // of voices: the story is told there
+    {HudWidget::ExtraDownload,    "001000000"}, // for voices, which are only used there
 };
 // clang-format on
 
@@ -109,7 +109,7 @@ void BattleFieldUI::UpdateSceneDependentUIs(const GameScene* sceneType) {
         if (states[column] != '-') Switch(widget, IsOn(states[column]));
     if (ScreenUI && ScreenUI->Object().ActiveSelf()) ScreenUI->HoldAsChosen();
 
-    if (column == SceneColumn::H) { // the door is below
+    if (column == SceneColumn::H) { // the house's door is below them
         if (m_PartySidebar) m_PartySidebar->StandBesideTab(true);
         if (questUI) questUI->LeaveRoomBelow(true);
     }

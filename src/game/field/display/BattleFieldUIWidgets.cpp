@@ -1,4 +1,4 @@
-// What the field's display is made of. The features' widgets have their rows beside their classes.
+// The widgets of the field's display. Those of features have their rows next to their classes.
 #include "game/character/combat/buffs/BuffIconUIManager.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/UIInputManager.h"
@@ -97,7 +97,7 @@ bool ShortBar() {
     return setting && setting->UseShortMonsterHPBar;
 }
 bool LongBar() { return !ShortBar(); }
-// Where the settings give the menu's window no entries, the upper menu has the corner.
+// Whether the menu's window has any entries. If not, the upper menu is shown in that corner.
 bool MenuWindow() {
     const auto menu = CustomConfig::BFMenuUIData();
     return menu && !(menu->upperItems.empty() && menu->lowerItems.empty());

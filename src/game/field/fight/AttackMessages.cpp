@@ -1,4 +1,4 @@
-// What the own character tells the server of its attacks. The outcome comes back as a push to the whole room.
+// Sends the hero's attacks to the server. It pushes the results to all players in the room.
 #include "game/character/combat/buffs/PlayerBuff.h"
 #include "game/character/combat/hits/CheckHitData.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -8,7 +8,7 @@
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "user/character/OwnData.h"
 
-// Beside the pets' slots 0 to 2.
+// Skill indices: 0 to 2 are the pets' slots.
 constexpr int jobSkillIndex = 3, chargeSkillIndex = 4;
 
 static Record Hit(eAttackProtocolType type, int baseId, std::vector<int> monsters, std::shared_ptr<ByteArray> from) {
@@ -76,7 +76,7 @@ void AttackMessages::RequestAuraSkill_On(int nSkill_Id) {
     OwnBuffs().IsAuraRequesting = Protocol::REQUEST_AURA_SKILL->Send(Keys({{"1", nSkill_Id}}));
 }
 
-// Success comes as a push of its own, which ends the wait too.
+// On success, a separate push arrives, which also resets this flag.
 FIELD_RESULT(REQUEST_AURA_SKILL, OnRequestAuraSkill) {
     if (!isSuccess && OwnCharacter()) OwnBuffs().IsAuraRequesting = false;
 }

@@ -34,7 +34,7 @@ using namespace Fighters;
 
 namespace {
 
-/// What the index of a skill in a result stands for.
+/// The meaning of a result's skill index.
 struct SkillUse {
     explicit SkillUse(int skillIndex) {
         if (skillIndex >= 0 && skillIndex <= 2) {
@@ -96,7 +96,7 @@ WeaponType WeaponOf(const Ref<PlayerCharacterInit>& attacker, int petID) {
                                             : pet->m_eWeaponType();
 }
 
-// What rides on an attack's result.
+// Other data in an attack's result.
 
 void SpawnMonster(const GSObject& push) {
     const bool isPvp = GameSceneManager::Instance()->CurScene() == GameScene::PVP;
@@ -131,7 +131,7 @@ void ShowRaidRanking(const GSArray& ranking) {
     }
 }
 
-/// It tells the whole life that one has then: landing late, it would undo a blow taken meanwhile.
+/// A heal contains the player's new HP, so applying it late would undo damage taken in the meantime.
 bool IsHeal(int skillID) {
     const SkillData* skill = SkillDataManager::Instance()->GetData_SkillData(skillID);
     return skill && skill->IsTypeOrSkill({SkillType::HEAL, SkillType::PARTYHEAL, SkillType::AREAHEAL});
@@ -153,7 +153,7 @@ FIELD_RESULT(REQUEST_ATTACK_FIELD_MONSTER, OnRequest_AttackFieldMonster) {
     const auto scene = GameScene_Base::Current();
     if (scene && scene->IsStageOver()) return;
 
-    constexpr char extras[] = "the result of an attack"; // a fault in one must not cost the damage, and the deaths
+    constexpr char extras[] = "the result of an attack"; // an error in these must not prevent damage and deaths
     const auto attacker = Character(cid);
     const bool isOwn = attacker && IsOwnCharacter(cid);
     if (isOwn) attacker->playerAttack->hitSuccessed = list->Size() > 0;
@@ -221,7 +221,7 @@ void FightResults::ProcessAuraOff(const AuraPacketData& aura) {
     if (const auto bearer = Character(aura.m_nUserCid)) bearer->playerBuff->AuraOff(aura.m_nSkill_Id);
 }
 
-// What a join tells.
+// Data from the reply to a join.
 
 void FightResults::OnReceiveAuraPacketData(const Record& reply) {
     std::shared_ptr<AuraPacketData> aura;

@@ -19,7 +19,7 @@
 
 namespace {
 
-/// One entry of a list, read as far as its head.
+/// An entry of a damage list, with its first byte already read.
 struct DamageData {
     explicit DamageData(const ByteArray& entry) : Bytes(entry.Bytes), DataType(Bytes.ReadByte()) {}
     ByteArray Bytes;
@@ -124,7 +124,7 @@ void RestoreMana(ByteArray& bytes) {
     if (character) character->playerHealth->SetEnergy(energy);
 }
 
-/// True for a hit that did damage, even to one who isn't here.
+/// Returns true for a hit that did damage, even if the target isn't here.
 bool DamagePacketProcess(DamageData& entry, const AttackerPacketData& attacker, float delayedTime) {
     const bool isAimed = entry.IsAtMonster() || entry.IsAtPlayer();
     switch (entry.Type()) {
@@ -158,7 +158,7 @@ void FightResults::OnPlayerMonsterDamage(const DamagePacketData& result) {
     if (!result.dmgArr) return;
     const AttackerPacketData& attacker = result.attackerPacketData;
     std::vector<GSDataWrapper> entries(result.dmgArr->begin(), result.dmgArr->end());
-    std::ranges::stable_partition(entries, std::not_fn(IsBuff)); // else a hit would end the sleep that it brings
+    std::ranges::stable_partition(entries, std::not_fn(IsBuff)); // buffs last, or a hit would end the sleep it causes
     int hits = 0;
     for (const GSDataWrapper& each : entries)
         Apart("the result of an attack", [&] {

@@ -4,7 +4,7 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "user/character/OwnData.h"
 
-/// Those whom the messages of a fight name. One who isn't in the field is absent.
+/// Finds the characters and monsters named in fight messages. Null if they aren't in the field.
 namespace Fighters {
 
 inline Ref<PlayerCharacterInit> Character(int cid) { return CharacterManager::Instance()->GetPlayerCharacterInit(cid); }

@@ -42,7 +42,7 @@ static void Dye(UserCharacterData& wearer, const UserItemData& costume) {
 #undef ROW
 }
 
-// The reply to an own use comes here too, and is its sender's to read.
+// This push also contains the reply to the player's own request, which the sender handles.
 FIELD_PUSH(REQUEST_USE_ITEM, UserItemUseEventHandler) {
     constexpr int dye = 33, randomDye = 34, buffItem = 38;
     const RecordReader read("use of an item", *push);
@@ -53,7 +53,7 @@ FIELD_PUSH(REQUEST_USE_ITEM, UserItemUseEventHandler) {
     if (kind != buffItem) return Dye(*user->CurrentCharacterData(), UserItemData(push->GetGSObject("2")));
 
     ByteArray buffs(push->GetGSArray("6")->GetByteArray(0)->Bytes);
-    buffs.ReadByte(); // these two say whose they are
+    buffs.ReadByte(); // skip the owner, which is the same player
     buffs.ReadInt();
     const int buffID = buffs.ReadShort();
     AddBuff(*user, buffID, buffs.ReadLong());
@@ -95,7 +95,7 @@ FIELD_PUSH(RESULT_CONSUME_HP_ITEM, OnResult_OtherPlayer_ConsumeHPItem) {
     drinker->playerEffect->OnDrinkPotion();
 }
 
-// Revival.
+// Reviving.
 
 void ReviveCharacter(const PlayerCharacterInit& character, std::optional<int> hp) {
     if (hp) character.playerHealth->Rebirth(*hp);

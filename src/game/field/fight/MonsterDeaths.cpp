@@ -25,9 +25,9 @@
 
 namespace {
 
-/// A pet's card waits as long as it must: few are found, and who doesn't hear of one doesn't look for it.
+/// A notice about a new pet never expires: pets are rare, and without it the player wouldn't look for it.
 void Notify(const NotificationType* type, int id) {
-    constexpr float seconds = 5, itemsWorth = 20; // later the badge on the bag tells it
+    constexpr float seconds = 5, itemsWorth = 20; // after that, the badge on the bag is enough
     NotificationInfo info{type, id, seconds};
     if (type == NotificationType::ITEM) info.worth = itemsWorth;
     if (const auto notifications = NotificationUI::OfField()) notifications->AddNotification(std::move(info));
@@ -74,10 +74,10 @@ void AdvanceQuests(MultiGameManager& hub, UserCharacterData& own, const GSObject
 void GrantOrPark(MultiGameManager& hub, const Record& record) {
     const int key = record->GetInt("0");
     const auto monster = Fighters::Monster(key);
-    // All on the map see a field boss die. One without a ranking counts for those whom he pays.
+    // All players on the map see a field boss die. If it has no ranking, the kill counts for those who get a reward.
     if (monster && monster->monsterDatas.monsterAIType() == MonsterAIType::FIELD_SPAWN_BOSS)
         AchieveDataManager::Instance()->FieldBossKillCheck();
-    const bool bringsLevel = record->ContainsKey("lv2"); // a total, which later gains must not come before
+    const bool bringsLevel = record->ContainsKey("lv2"); // a total, so it must be applied before later rewards
     if (!monster || monster->AiStateType() == eAiStateType::DEAD || bringsLevel)
         return hub.Process_MonsterDeathInfo(record);
     hub.Process_MonsterDeathInfo(key);
@@ -95,7 +95,7 @@ FIELD_PUSH(MONSTER_DEATH_INFO, OnResult_MONSTER_DEATH_INFO) {
         Apart("the reward for a monster", [&] { GrantOrPark(hub, each.GetGSObject()); });
 }
 
-// It runs amid a monster's death or a change of map, which a bad record must not cut short.
+// Called during a monster's death or a map change, so a malformed record must not throw.
 void FightResults::Process_MonsterDeathInfo(const Record& record) try {
     constexpr Vector3 outOfSight{-500, 0, 0};
     const auto own = FindOwnData();
@@ -119,7 +119,7 @@ void FightResults::Process_MonsterDeathInfo(const Record& record) try {
 }
 
 void FightResults::Process_MonsterDeathInfo(int monsterKey) {
-    if (!MultiGameManager::Instance()) return; // the app ends
+    if (!MultiGameManager::Instance()) return; // at shutdown
     if (const auto parked = monsterDeathPacketList->extract(monsterKey)) Process_MonsterDeathInfo(parked.mapped());
 }
 

@@ -1,4 +1,4 @@
-// What clients tell each other of the monsters that they run, and what the server says of those that it runs.
+// Messages between clients about the monsters that they control, and the server's messages about its own.
 #include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -53,7 +53,7 @@ void MonsterRelays::Send_Cast_Monster_Skill(int monsterKey, bool aggroIsPlayerMi
         Protocol::REQUEST_CAST_MONSTER_SKILL->Send(About(monsterKey, skill.id));
 }
 
-// Monsters that clients run.
+// Monsters controlled by clients.
 
 static void TakeDamageList(int monsterKey, int skillID, const std::shared_ptr<GSArray>& list, float delayedTime) {
     const AttackerPacketData attacker{
@@ -80,7 +80,7 @@ FIELD_PUSH(REQUEST_CAST_MONSTER_SKILL, OnRequest_Cast_Monster_Skill) {
     if (monAI) monAI->SetNewAggro(eAiStateType::CASTING, cid, push->GetInt("2"));
 }
 
-// Monsters that the server runs.
+// Monsters controlled by the server.
 
 static void Spawn(int monsterKey, ByteArray& record) {
     if (CurrentScene() != GameScene::Field && CurrentScene() != GameScene::PVP) return;
@@ -89,7 +89,7 @@ static void Spawn(int monsterKey, ByteArray& record) {
     const auto [x, y, wait, monsterID, row, passive1, passive2, hp, scale] = values;
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     const MOBARRANGE* place = MobArrangeManager::Instance()->GetData_MOBARRANGE(row);
-    if (map && place && place->MapIndex() != map->MapIndex) return; // the player has just come from there
+    if (map && place && place->MapIndex() != map->MapIndex) return; // the monster is on the previous map
     MonsterSpawnManager::Instance()->StartSpawn(
         static_cast<float>(x) * 0.01f, static_cast<float>(y) * 0.01f, row, monsterID, monsterKey,
         {hp, hp, static_cast<float>(wait) * 0.001f, NetMonsterData::ScaleOf(monsterID, scale), passive1, passive2},

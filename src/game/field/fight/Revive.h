@@ -3,5 +3,5 @@
 
 class PlayerCharacterInit;
 
-/// Back on its feet, if there are any HP, and safe for a moment.
+/// Revives the character if `hp` has a value, and adds a short protective buff.
 void ReviveCharacter(const PlayerCharacterInit& character, std::optional<int> hp);

@@ -1,18 +1,19 @@
 #pragma once
 #include "engine/Component.h"
 
-/// Its object stands in the middle of what the screen shows of the field: above an upright phone's open chat.
+/// Keeps its object in the middle of the visible field. On a portrait screen with an open chat, that is above the chat.
 class MiddleOfField : public Component {
 public:
     void OnLateFrame() override;
 };
 
-/// Holds boxes that stand lower while a goal's button shows, which they would lie on. Upright there is room for both.
+/// The parent of boxes that move down while the quest's continue button is visible, so as not to cover it. A portrait
+/// screen has room for both.
 class BelowGoalsButton : public Component {
 public:
     void NameFields(Fields& f) override;
     void OnLateFrame() override;
 
 private:
-    float reach = 0; // of the highest box, above this object
+    float reach = 0; // height of the topmost box above this object
 };

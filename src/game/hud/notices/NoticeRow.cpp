@@ -41,10 +41,10 @@ void ClearOfNotices::OnEnable() {
 void ClearOfNotices::OnDisable() { std::erase(*shownCards, this); }
 Rect ClearOfNotices::Place() const { return Placed(RoomOf(Object()), Object().Matrix()); }
 
-// In pixels from the edge.
+// Distances from the edge, in pixels.
 static constexpr float BelowDisplay = 150, BelowUprightDisplay = 576, AboveLowerEdge = 14, AboveUprightEdge = 32;
 
-/// The field's chat stands there, the line to write in, and what is said in a talk.
+/// False if the lower edge shows the chat, a text input or a talk.
 static bool IsLowerEdgeFree() {
     const auto isNotice = [](const auto& each) {
         return each.UIType == UIControlType::COMMON_POPUP_INFOR_POPUP || each.UIType == UIControlType::LEVELUP_POPUP;
@@ -56,9 +56,9 @@ static bool IsLowerEdgeFree() {
     return IsReading(isNotice) && std::ranges::none_of(standThere, isOpen);
 }
 
-/// Down to where a line crosses nothing that must be read.
+/// Moves a line down until it doesn't cover any ClearOfNotices.
 static float BelowCards(float y) {
-    constexpr float reach = 24 / PixelsPerUnit; // of the line and the gap beside it
+    constexpr float reach = 24 / PixelsPerUnit; // half the line's height plus the gap
     std::vector<Rect> cards;
     for (const ClearOfNotices* each : *shownCards) cards.push_back(each->Place());
     std::ranges::sort(cards, std::greater(), &Rect::Top);
@@ -71,7 +71,7 @@ void NoticeRow::OnLateFrame() {
     const auto camera = Kit2dCamera::OfUI();
     if (!camera) return;
     const Rect screen = camera->ScreenSafeAreaExtents();
-    const bool upright = camera->ShowsPortrait(); // all is larger there
+    const bool upright = camera->ShowsPortrait(); // everything is larger in portrait
     const float fromTop = (upright ? BelowUprightDisplay * camera->TabletShare() : BelowDisplay) / PixelsPerUnit;
     const float fromEdge = (upright ? AboveUprightEdge : AboveLowerEdge) / PixelsPerUnit;
     const Vector3 eye = camera->Object().Position(), now = Object().Position();

@@ -2,21 +2,22 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
-/// The row of the lines that can't wait: below the field's own display, and over a window at the screen's lower edge,
-/// where neither titles nor buttons stand.
+/// Positions the notices that can't wait: below the field's display or, while a window is open, at the lower edge of
+/// the screen, where windows have neither titles nor buttons.
 class NoticeRow : public Component {
 public:
     void OnLateFrame() override;
 };
 
-/// Must be read, or touched, where notices would cross it: a new level's card, a goal's button, a boss's name. While it
-/// shows, the row goes below it, and news wait. A button may stand until it is touched, so they wait for it only until
-/// it was seen.
+/// Marks an object that notices mustn't cover because the player has to read or tap it: a level-up card, the quest's
+/// continue button, a boss's name. While it is visible, NoticeRow moves below it and news wait. They wait for a button
+/// only until the player has had time to see it, as it may stay until it is tapped.
 class ClearOfNotices : public Component {
 public:
     static bool HoldNews();
-    static std::optional<Rect> Button(); // the one that shows
-    /// How far to the right of its place a card must begin to stand beside the button. Upright there is room for both.
+    static std::optional<Rect> Button(); // the visible one
+    /// How far a card that starts at `left` must move to the right to clear the button. A portrait screen has room for
+    /// both.
     static float PastButton(float left);
     void NameFields(Fields& f) override;
     void OnEnable() override;
@@ -25,5 +26,5 @@ public:
 
 private:
     bool isButton = false;
-    double since = 0; // when it came
+    double since = 0; // when it appeared
 };

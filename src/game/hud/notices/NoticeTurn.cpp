@@ -12,7 +12,7 @@
 #include <vector>
 
 static std::vector<const NoticeTurn*>& TurnsOf(NoticeTurn::Kind kind) {
-    static PerRun<std::vector<const NoticeTurn*>> news, answers; // in the order in which they are due
+    static PerRun<std::vector<const NoticeTurn*>> news, answers; // in the order in which they will be shown
     return kind == NoticeTurn::Answer ? *answers : *news;
 }
 
@@ -31,7 +31,7 @@ NoticeTurn::NoticeTurn(Kind kind) : kind(kind) {
 
 NoticeTurn::~NoticeTurn() { std::erase(TurnsOf(kind), this); }
 
-/// It has to be read before it is answered, so nothing lies on it.
+/// Nothing may cover a price that the player is asked to confirm.
 static bool IsPriceAsked() {
     return bool(OrvaneUIManager::FindTopUIControlByUIView(UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE));
 }

@@ -6,9 +6,9 @@
 
 struct UIControlType;
 
-/// Decides when a notice shows, so that none lies on another, on a title, a button, a question or a talk. A notice has
-/// a turn of its own and asks it in every frame; while the turn hasn't come, it hides and its time stands still. How
-/// long it may wait is its NewsWorth.
+/// Decides when a notice may be shown, so that notices don't cover each other, titles, buttons, questions or talks.
+/// Each notice owns a turn and checks it in every frame; until HasCome() returns true, it hides and its time doesn't
+/// run. NewsWorth limits how long it may wait.
 ///     const NoticeTurn turn(NoticeTurn::News);
 ///     for (float shown = 0; shown < seconds; shown += turn.HasCome() ? Clock::DeltaTime() : 0) {
 ///         box->SetActive(turn.HasCome());
@@ -18,10 +18,10 @@ class NoticeTurn {
 public:
     NAMED_MEMBER_ENUM(
         Kind, int,
-        News, // can wait: it comes after the others that do, while nothing is read, no lesson speaks and the map stands
-        FirstNews, // tells where he is: it goes ahead of the others
-        Question,  // another player's, who won't wait long: it goes ahead of all news
-        Answer, // says at once what came of a touch, the newest first; it stands where windows leave room (NoticeRow)
+        News,      // can wait: shown last, when no window is open, no tutorial is talking and the map is loaded
+        FirstNews, // says where the hero is: shown before other news
+        Question,  // a question from another player, who won't wait long: before all news
+        Answer,    // the immediate result of a tap: newest first, and where windows leave room (NoticeRow)
     )
     using enum Kind;
     const Kind kind;
@@ -32,17 +32,17 @@ public:
     bool HasCome() const;
 };
 
-/// From the request for another map until its loading page has gone.
+/// True from the request for another map until the loading screen has gone.
 bool IsOnTheWay();
 
-bool IsLessonSpeaking();  // game/tutorial: it shows a message or a help text
-bool IsDuelCountedDown(); // game/duel: the own one
+bool IsLessonSpeaking();  // game/tutorial: a message or help text is visible
+bool IsDuelCountedDown(); // game/duel: the countdown to the player's own duel is running
 
-/// No lesson speaks, no duel counts down, and the map stands.
+/// True if no tutorial is talking, no duel is about to start, and the map is loaded.
 bool IsFieldQuiet();
 
-/// Shows a window that is news, as soon as its turn comes or one of its type is open.
+/// Calls `show` to open a window with news, as soon as its turn comes or a window of that type is already open.
 Routine ShowInTurn(const UIControlType* type, std::function<void()> show, NewsWorth worth = {});
 
-/// Shows a line that answers a touch for so long, and hides it.
+/// Shows a line for some seconds, as the result of a tap, and hides it again.
 Routine ShowAnswer(Ref<SceneObject> line, float realSeconds);

@@ -4,7 +4,7 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
-// One that fails must not leave the box stuck.
+// An exception here must not block the box.
 static void RunAfterWork(const NotificationInfo& info) {
     try {
         if (info.afterWork) info.afterWork();
@@ -29,7 +29,7 @@ void NotificationBase::QuitShowingCoroutine() {
     quits++;
     auto dropped = std::exchange(alarmQue, {});
     if (auto current = std::exchange(curMainlyShowingAlarm, {})) dropped.push_front(std::move(*current));
-    StopShowing(); // before the after-work, which may hand it the next one
+    StopShowing(); // before afterWork, which may add the next notice
     for (const NotificationInfo& each : dropped) RunAfterWork(each);
 }
 
@@ -68,7 +68,7 @@ bool NotificationBase::IsTold(float shown, float seconds, bool isHidden) const {
     return shown >= seconds || !worth.IsTrue() || (isHidden && (shown >= NewsWorth::ReadIn || !worth.IsWorthTelling()));
 }
 
-/// Tells how much time that adds.
+/// Returns the time for which it was visible.
 float NotificationBase::ShowInTurn(const NoticeTurn& turn) {
     alarmBoxGO->SetActive(turn.HasCome());
     return turn.HasCome() ? Clock::DeltaTime() : 0;

@@ -8,36 +8,37 @@
 
 class CustomTextMesh;
 
-/// A box that shows what it is handed, one after another, as long as that is worth telling. It owns the queue, the
-/// turns, the quitting and the after-work; a kind of box is how it looks.
+/// A box that shows queued notices one after another, and drops those that have expired. This class manages the queue,
+/// the turns, quitting and the afterWork callbacks; derived classes only define how the box looks.
 class NotificationBase : public Component {
 public:
     virtual void Init() {}
-    /// Below a hidden parent it is dropped, without its after-work.
+    /// If the parent is hidden, the notice is dropped without calling its afterWork.
     void AddNotification(NotificationInfo info);
-    /// Hides it at once. The after-work of all that it showed and held is run.
+    /// Hides the box immediately. Calls afterWork for the current notice and all that were waiting.
     void QuitShowingCoroutine();
-    bool FindAlarmWithID(int id) const; // among those that wait
+    bool FindAlarmWithID(int id) const; // searches only waiting notices
 
     void NameFields(Fields& f) override;
 
 protected:
-    /// Shows each for its time. It runs only while there is something to show, and ends with Finish.
+    /// Shows the notices one by one. Runs only while there are any, and ends by calling Finish.
     virtual Routine alarmCoroutine();
     virtual void OnAlarmBoxActivate() {}
     virtual void SetDetailDisplay(NotificationInfo& info) = 0;
-    virtual bool ShowPage(int page) { return page == 0; } // false once there is no more to show
+    virtual bool ShowPage(int page) { return page == 0; } // false if there are no more pages
     virtual float PageSeconds() const { return curMainlyShowingAlarm->showTime; }
-    virtual void Move(float share) {} // of the page's time, in each frame
-    virtual void StopShowing() {}     // the last step of each, and of quitting
+    virtual void Move(float share) {} // called in each frame; share is the elapsed part of the page's time
+    virtual void StopShowing() {}     // called at the end of each notice, and on quitting
 
     NotificationInfo& TakeNext();
-    /// Runs the current one's after-work. False if that has quit the box: the routine must end at once.
+    /// Calls the current notice's afterWork. Returns false if that has quit the box: the routine must then end
+    /// immediately.
     [[nodiscard]] bool EndCurrent();
-    /// Ends those that are no longer worth telling. False as above.
+    /// Drops expired notices. Returns false in the same case as EndCurrent.
     [[nodiscard]] bool DropStale();
     virtual bool IsNextStale() const { return !alarmQue.front().worth.IsWorthTelling(); }
-    /// Whether the current one needs no more time, having shown for so many seconds of its own.
+    /// Whether the current notice is finished, after having been visible for `shown` seconds.
     bool IsTold(float shown, float seconds, bool isHidden) const;
     void Finish() { showingCoroutine.reset(); }
 

@@ -30,7 +30,7 @@
 
 COMPONENT(Notification_Bottom);
 
-static constexpr float ScrollGap = 5; // between a name and its copy
+static constexpr float ScrollGap = 5; // between a name and its copy, when scrolling
 
 static float XOf(const Ref<SceneObject>& object) { return object->LocalPosition().x; }
 static void SetX(const Ref<SceneObject>& object, float x) { MoveLocally(*object, {x, object->LocalPosition().y}); }
@@ -38,7 +38,7 @@ static void SetWorldY(SceneObject& object, float y) {
     object.SetPosition({object.Position().x, y, object.Position().z});
 }
 
-// Which items it tells of.
+// Which items are shown.
 
 bool Notification_Bottom::CheckEquipable(const ItemGameData& item, const UserCharacterData& wearer) {
     return CommonUtil::CanEquip_CheckJob(item.m_eJobBaseType) &&
@@ -129,13 +129,13 @@ void Notification_Bottom::ShowName(const std::string& name, bool withVariation) 
 }
 
 void Notification_Bottom::ShowEquipmentItemInfo(const ItemSpec& spec) {
-    // The blanks leave room for the arrow.
+    // The spaces leave room for the arrow.
     variationTMesh->SetText(Format("{0} {1}({2}    )", spec.optionName, spec.itemOptionValue, spec.increasement));
     const float end = XOf(&variationTMesh->Object()) + variationTMesh->GetTextWidth() + 0.3f;
     SetX(&variationArrowSprite->Object(), end - 3.5f + variationArrowSprite->GetBounds().extents.x);
 }
 
-// The holders stand beside the text area, under one parent.
+// The two containers and the text area have the same parent.
 void Notification_Bottom::CheckTextSizeAndProcess(const NotificationInfo& info) {
     const auto runner = CoroutineManager::Instance();
     runner->RemoveCoroutine(this, std::exchange(scrolling, {}));
@@ -170,7 +170,7 @@ void Notification_Bottom::OpenInventory() {
     alarmQue.erase(elsewhere.begin(), elsewhere.end());
     if (opensPets) Window_Pet_Inventory::Open(0);
     else Window_Item_Inventory::Open(true, 0);
-    QuitShowingCoroutine(); // he sees them all there
+    QuitShowingCoroutine(); // the player sees all of them in that window
     for (NotificationInfo& each : untold) AddNotification(std::move(each));
 }
 

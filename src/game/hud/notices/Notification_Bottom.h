@@ -8,16 +8,16 @@ class Kit2dUIItem;
 class UserCharacterData;
 struct ItemGameData;
 
-/// Tells of a new pet, or of an item that is better than the worn one, and offers to open the bag.
+/// Announces a new pet, or an item that is better than the worn one, and offers to open the bag.
 class Notification_Bottom : public NotificationBase {
 public:
     struct ItemSpec {
-        std::string optionName; // of the stat that is compared
+        std::string optionName; // the stat that is compared
         int increasement = 0, itemOptionValue = 0;
     };
     static bool CheckEquipable(const ItemGameData& item, const UserCharacterData& wearer);
     static ItemSpec GetItemSpec(const ItemGameData& item, const UserCharacterData& wearer);
-    /// What an item that isn't forced must pass.
+    /// Whether to announce an item. Forced notices skip this check.
     static bool IsWorthTelling(const ItemGameData& item, const UserCharacterData& wearer);
 
     void Init() override;
@@ -43,7 +43,7 @@ private:
     Ref<Kit2dSprite> variationArrowSprite;
     Ref<SceneObject> slotPos, variationGO, topOrgPosition, middleOrgPosition, orgTextContainer, copyTextContainer;
     Ref<BoxCollider> textAreaBox;
-    float scrollSpeed = 0.05f; // a frame
-    float uprightLift = 0;     // upright, it stands where the other news do: above the hero, the chat and the pad
+    float scrollSpeed = 0.05f; // per frame
+    float uprightLift = 0;     // in portrait, moves it up to the other news: above the hero, the chat and the pad
     Routine scrolling;
 };

@@ -13,7 +13,7 @@
 COMPONENT(Notification_Middle);
 
 static constexpr int QuestTitle = 260168, QuestLine = 262658, RaidTitle = 260171, RaidLine = 263011;
-static constexpr float Reach = 130; // to either side
+static constexpr float Reach = 130; // how far it slides to each side
 
 float Notification_Middle::GetAssertZPosition(float origin) {
     const int windows = OrvaneUIManager::Instance()->CountActiveUIItem();

@@ -2,7 +2,7 @@
 #include "engine/SceneObject.h"
 #include "game/hud/notices/NotificationBase.h"
 
-/// A title and a line that slide across the screen, in front of the open windows.
+/// A title and a line that slide across the screen, in front of open windows.
 class Notification_Middle : public NotificationBase {
 public:
     static float GetAssertZPosition(float origin);

@@ -23,10 +23,10 @@ void Notification_Middle2::Forget() {
 
 void Notification_Middle2::ReleaseSlots() {
     for (const auto& slot : std::exchange(notiSlots, {}))
-        if (slot) SlotPoolManager::Instance()->RemoveInstance(slot); // the pools may have been made anew
+        if (slot) SlotPoolManager::Instance()->RemoveInstance(slot); // harmless if the pools were recreated
 }
 
-/// What has come meanwhile shares its pages.
+/// Also shows rewards that arrived in the meantime.
 bool Notification_Middle2::ShowPage(int) {
     constexpr float aboveNames = -2.2f;
     ReleaseSlots();
@@ -47,10 +47,11 @@ bool Notification_Middle2::ShowPage(int) {
     return count > 0;
 }
 
-/// Who draws again and again, or empties a full mailbox, isn't shown all of it long after.
+/// Shortens the pages of a player who draws repeatedly or empties a full mailbox, so that they don't go on long
+/// afterwards.
 float Notification_Middle2::PageSeconds() const {
     constexpr float hurried = 1;
-    constexpr int pagesInPeace = 2; // after this one
+    constexpr int pagesInPeace = 2; // how many more pages may follow at normal speed
     const float seconds = curMainlyShowingAlarm->showTime;
     const bool isLong = std::ssize(curMainlyShowingAlarm->gains) > pagesInPeace * size || !alarmQue.empty();
     return skip ? 0 : kind != NoticeTurn::News && isLong ? std::min(seconds, hurried) : seconds;

@@ -5,12 +5,12 @@
 class CommonSlot;
 class Kit2dUIItem;
 
-/// A title over pages of gained things. A tap turns the page.
+/// A title over pages of rewards. A tap turns the page.
 class Notification_Middle2 : public NotificationBase {
 public:
     void Init() override;
     void PutItem(const GiftData& gift) { put.push_back(gift); }
-    std::vector<GiftData> TakePut() { return std::exchange(put, {}); } // for the notification that shows them
+    std::vector<GiftData> TakePut() { return std::exchange(put, {}); } // called by the notice that shows them
     void Forget();
     void ReleaseSlots();
     void NameFields(Fields& f) override;
@@ -24,8 +24,8 @@ private:
     Ref<CustomTextMesh> title;
     Ref<Kit2dUIItem> button;
     std::vector<GiftData> put;
-    std::vector<Ref<CommonSlot>> notiSlots; // of the page
+    std::vector<Ref<CommonSlot>> notiSlots; // those on the current page
     bool skip = false;
-    int size = 8, uprightSize = 6; // slots a page
-    float spacing = 8.2f; // half the way from one to the next
+    int size = 8, uprightSize = 6; // slots per page
+    float spacing = 8.2f;          // half the distance between two slots
 };

@@ -10,7 +10,7 @@ bool Notification_Upper::IsNextDue() const {
     return !alarmQue.empty() && (!nowShowingShower || kind == NoticeTurn::Answer);
 }
 
-/// Much may have come while a window was open. The chat keeps it all.
+/// Many messages may have arrived while a window was open. Older ones are dropped, as the chat has them all.
 bool Notification_Upper::IsNextStale() const {
     constexpr size_t fresh = 3;
     return (kind == NoticeTurn::News && alarmQue.size() > fresh) || NotificationBase::IsNextStale();

@@ -4,7 +4,7 @@
 
 class SmallNotiShower;
 
-/// Messages of one line, which fade upwards. A new answer doesn't wait: it sends the last one on its way.
+/// One-line messages that fade out upwards. A new answer to a tap doesn't wait: it makes the previous one fade.
 class Notification_Upper : public NotificationBase {
 public:
     void Init() override { showerList = {shower}; }

@@ -49,7 +49,7 @@ void PaperLine::Init(float fWidth_Pixel, const std::string& strLeftValue, const 
 void PaperLine::Init(float fWidth_Pixel, const std::string& strLeftValue, int nDamage, int nPlusDamage, float fSpace) {
     using GameObjectUtils::ColorForm;
     std::string value = Format("{0:n0}", nDamage);
-    // The blanks leave room for the arrow.
+    // The spaces leave room for the arrow.
     if (nPlusDamage > 0) value += " " + ColorForm(Format("(+{0:n0}      )", nPlusDamage), HexColor::DarkGreen);
     if (nPlusDamage < 0) value += " " + ColorForm(Format("({0:n0}      )", nPlusDamage), HexColor::Red);
     Init(fWidth_Pixel, strLeftValue, value, fSpace);

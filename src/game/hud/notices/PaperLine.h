@@ -6,12 +6,12 @@ class CommonTextLayout;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
 
-/// A line with a value, and its change with an arrow.
+/// A line with a value, its change, and an arrow.
 class PaperLine : public Component {
 public:
-    void InitPos(); // first
+    void InitPos(); // call this first
     void InitByBattlePower(int nDamage, int nPlusDamage);
-    /// A name on the left and a value on the right, `fSpace` in from the ends of that width.
+    /// A name on the left and a value on the right, each `fSpace` away from the end of the line.
     void Init(float fWidth_Pixel, const std::string& strLeftValue, const std::string& strRightValue, float fSpace);
     void Init(float fWidth_Pixel, const std::string& strLeftValue, int nDamage, int nPlusDamage, float fSpace);
     float GetWIdth() const;
@@ -24,7 +24,7 @@ private:
 
     Ref<CommonTextLayout> m_textLeftValue, m_textRightValue;
     Ref<Kit2dSprite> m_spriteArrow;
-    Ref<Kit2dSlicedSprite> m_spriteBackGround; // may be absent
+    Ref<Kit2dSlicedSprite> m_spriteBackGround; // may be null
     Vector3 m_vStartPosRightValue, m_vStartPosArrow;
     float m_fPaperWidth = 0;
 };

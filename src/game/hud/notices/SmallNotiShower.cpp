@@ -43,7 +43,7 @@ void SmallNotiShower::ChangeLayout() {
     MoveLocally(iconObject, {(text + icon + 2) * -0.5f, iconObject.LocalPosition().y});
 
     const float screen = OrvaneUIManager::Instance()->uiCamera->GameScreenExtents().width;
-    const float roomOnTheLeft = upright ? screen / 2 : 28; // on a lying screen the quests and the party stand there
+    const float roomOnTheLeft = upright ? screen / 2 : 28; // in landscape, quests and party are there
     const float width = text + 2 * (icon + 1);
     const float scale = std::min(upright ? maxScale : 1, (screen / 2 + roomOnTheLeft - 10) / width);
     Object().SetLocalScale({scale, scale, 1});

@@ -5,12 +5,12 @@ class CustomTextMesh;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
 
-/// One line of an upper box: an icon and a text on a bubble that fits them.
+/// A line in an upper box: an icon and a text on a bubble of matching size.
 class SmallNotiShower : public Component {
 public:
     enum class State : int { Showing = 0, Hiding = 1, Hide = 2 };
     State state = State::Hide;
-    float elapsedTime = 0; // in this state
+    float elapsedTime = 0; // since the last change of state
 
     void Show(const std::string& contentsToShow);
     void UpdateProcess(float dt) { elapsedTime += dt; }
@@ -29,6 +29,6 @@ private:
 
     Ref<Kit2dSprite> alarmIcon;
     Ref<CustomTextMesh> alarmTMesh;
-    Ref<Kit2dSlicedSprite> background; // may be absent
+    Ref<Kit2dSlicedSprite> background; // may be null
     float maxScale = 2;
 };

@@ -21,7 +21,7 @@ void WindowAnswers::OnWake() {
 }
 
 void WindowAnswers::OnDisable() {
-    if (!SlotPoolManager::Instance()) return; // the game ends
+    if (!SlotPoolManager::Instance()) return; // at shutdown
     lines->QuitShowingCoroutine();
     gains->QuitShowingCoroutine();
     gains->Forget();

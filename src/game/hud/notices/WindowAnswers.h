@@ -7,22 +7,22 @@
 class Notification_Middle2;
 class NotificationBase;
 
-/// What a window's own button has brought is its answer: it is told over that window, at once. What comes by itself is
-/// news and waits until no window is open (NotificationUI::ShowItemNotification).
+/// Shows what the player got by pressing a button in a window: immediately, over that window. Rewards that come by
+/// themselves are news, and wait until no window is open (NotificationUI::ShowItemNotification).
 ///     notices->PutItem(item);
 ///     WindowAnswers::ShowItems(title, 3);
 class WindowAnswers : public Component {
 public:
-    static constexpr float Depth = -689; // in front of all windows but the system's
+    static constexpr float Depth = -689; // in front of all windows except system windows
 
-    // Without an open window these are notices of the field.
-    static void ShowItems(const std::string& title, float seconds); // all that has been put
+    // If no window is open, these show normal notices over the field.
+    static void ShowItems(const std::string& title, float seconds); // all that were added with PutItem
     static void ShowItems(const std::string& title, float seconds, std::function<void()> afterWork);
     static void ShowItems(const GiftData& gift, const std::string& title, float seconds);
     static void Say(const std::string& title, const std::string& line, float seconds);
 
     void OnWake() override;
-    void OnDisable() override; // the next character isn't shown this one's
+    void OnDisable() override; // so that the next hero doesn't see this one's rewards
     void NameFields(Fields& f) override;
 
 private:

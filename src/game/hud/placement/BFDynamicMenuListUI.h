@@ -3,10 +3,10 @@
 
 class IRectTransform;
 
-/// A column that shortcuts join while they have something to offer. Each is an AlignRectTransform.
+/// A column of shortcuts, which appear while they have something to offer. Each needs an AlignRectTransform.
 class BFDynamicMenuListUI : public InSlot<&BFUIPlacement::PlacementReference::bfDynamicMenuList> {
 public:
-    /// For a child that came, went or changed its size; nothing while there is no list.
+    /// Call after a child was added, removed or resized. Does nothing if there is no list.
     static void Refresh();
     void RefreshUI();
     void AddChild(Ref<SceneObject> child, float z);

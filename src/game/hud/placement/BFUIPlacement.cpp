@@ -53,7 +53,7 @@ void BFUIPlacement::SyncToScreenMode() {
     const Kit2dCamera& camera = *OrvaneUIManager::Instance()->uiCamera;
     const Rect extents = camera.MainUIExtents();
     layout.Object().SetLocalPosition({CenterOf(extents).x, CenterOf(extents).y, 0});
-    constexpr float enlarged = 1.7f; // upright, all would else be too small for a thumb
+    constexpr float enlarged = 1.7f; // in portrait, buttons would be too small to tap
     const float scale = upright ? enlarged * camera.TabletShare() : 1;
     layout.Object().SetLocalScale({scale, scale, 1});
     layout.SetDimmension(extents.width / scale, extents.height / scale);

@@ -3,17 +3,18 @@
 
 class RootRectTransform;
 
-/// The places of the widgets that move when the screen turns: a layout tree for each way up, with a slot a widget.
+/// The positions of the widgets that move when the screen is rotated: two layout trees, one for landscape and one for
+/// portrait, with a slot for each widget.
 class BFUIPlacement : public Component {
 public:
     enum class LayoutType : int { Landscape = 0, Portrait = 1 };
-    /// A folded upright screen has the landscape one.
+    /// Landscape also for a portrait screen whose game part has shrunk to make room for the chat.
     static LayoutType GetProperLayoutType();
 
-    /// Each is the child of its name in a layout tree.
+    /// Each member is the child with the same name in the layout tree.
     struct PlacementReference {
         using Slot = Ref<SceneObject>;
-        Slot chatting, controller, expBar, feverBar, playerStatus; // nodes of the tree, which have a size
+        Slot chatting, controller, expBar, feverBar, playerStatus; // these slots also have a size
         Slot returnMap, eventButton, webViewButton, screenModeSwitch, autoButton, potion, bfMenuToggle,
             bfDynamicMenuList, monsterHealthUI, bannerUI, pushBarUI, contentsNotiUI, monsterBookUI, guideAhieveShortCut,
             upperBar, goods, buffIcons, timer;
@@ -22,7 +23,7 @@ public:
         return layout == LayoutType::Portrait ? portrait : landscape;
     }
 
-    /// Switches the tree of the screen mode on, and fits it to the screen.
+    /// Shows the tree for the current screen mode, and fits it to the screen.
     void SyncToScreenMode();
 
     void NameFields(Fields& f) override;
@@ -32,18 +33,18 @@ private:
     PlacementReference landscape, portrait;
 };
 
-/// A widget that lives in a slot of the placement.
+/// A widget in a slot of BFUIPlacement.
 class IBFUIUsingPlacement : public Component {
 public:
     using Slots = BFUIPlacement::PlacementReference;
 
-    virtual bool RequireDestroy() const { return false; } // else it goes with its slot
-    virtual void LoadView(BFUIPlacement& placement) = 0;  // once, when the display is built
+    virtual bool RequireDestroy() const { return false; } // if false, it is destroyed with its slot
+    virtual void LoadView(BFUIPlacement& placement) = 0;  // called once, when the display is built
     virtual void SyncToScreenMode(BFUIPlacement& placement) = 0;
     virtual void BeforePlacementDestroy() {}
 };
 
-/// One that does no more than stand in its slot, whichever way the screen is turned:
+/// A widget that simply stays in its slot, in both orientations:
 ///     class PotionButtonUI : public InSlot<&BFUIPlacement::PlacementReference::potion>
 template <Ref<SceneObject> BFUIPlacement::PlacementReference::*place>
 class InSlot : public IBFUIUsingPlacement {

@@ -2,11 +2,11 @@
 #include "engine/Component.h"
 #include "ground/ui/framework/layout/RectPos.h"
 
-/// Keeps its object at one of the nine anchor points of the field's display, whatever the screen does.
+/// Keeps its object at one of the nine anchor points of the field's display, even if the screen changes.
 class MovePosToAnchor : public Component {
 public:
     RectPos anchor = RectPos::TopLeft;
-    bool saveZPos = true; // else its depth is the offset's
+    bool saveZPos = true; // if false, offset.z is the depth
     Vector3 offset;
 
     void UpdatePos();

@@ -3,12 +3,12 @@
 
 class Kit2dUIItem;
 
-/// The button that turns the screen upright and back.
+/// The button that switches between landscape and portrait.
 class ScreenUI : public InSlot<&BFUIPlacement::PlacementReference::screenModeSwitch> {
 public:
     void Init();
     const Ref<Kit2dUIItem>& Button() const { return button; }
-    /// Upright again, if a house or another place that is seen lying only has turned it since the player chose that.
+    /// Returns to portrait if the player chose that, after a place that only allows landscape, such as a house.
     void HoldAsChosen();
     void BeforePlacementDestroy() override;
     void NameFields(Fields& f) override;

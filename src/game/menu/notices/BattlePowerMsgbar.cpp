@@ -43,7 +43,7 @@ void BattlePowerMsgbar::BeforeDestroy() {
 void BattlePowerMsgbar::BindCharacterDependency() {
     const auto power = OwnPower();
     if (!power) return;
-    Hide(); // what shows is another character's
+    Hide(); // it may show another hero's value
     power->OnChangeBattlePower.RemoveOwner(this);
     power->OnChangeBattlePower.Add(this, &BattlePowerMsgbar::UpdateBattlePower);
     curSavedBP = power->m_nFinalBattlePower();
@@ -51,7 +51,7 @@ void BattlePowerMsgbar::BindCharacterDependency() {
 }
 
 void BattlePowerMsgbar::UpdateBattlePower(const CharacterBattlePower& battlePower, bool bShow) {
-    if (!bShow) { // a new level's card tells it
+    if (!bShow) { // the level-up card shows it
         curSavedBP += battlePower.m_nLastVar;
         if (m_nLastVar == 0) m_Fader->InitAs(PointAt(curSavedBP));
         else if (battlePower.m_nLastVar != 0) RollTo(curSavedBP + m_nLastVar);
@@ -70,16 +70,16 @@ void BattlePowerMsgbar::ChangeBattlePower() {
     CoroutineManager::Instance()->AddCoroutine(this, ShowBattlePower());
 }
 
-/// Of what was improved; the bar comes after it.
+/// Whether the result of an upgrade is on the screen; the bar waits for it.
 static bool IsResultShowing() {
     return OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_COMMONRESULT) ||
            OrvaneUIManager::FindUIControlByUIView(UIControlType::UIEFFECT_POPUP_UPGRADE);
 }
 
 Routine BattlePowerMsgbar::ShowBattlePower() {
-    co_yield nullptr; // what caused the change opens its result in this frame
+    co_yield nullptr; // the result's window opens in this frame
     while (IsResultShowing()) co_yield CoroutineManager::Wait(0.1f);
-    const auto power = OwnPower(); // as it is now: a new level may have come meanwhile
+    const auto power = OwnPower(); // the current value, as the hero may have levelled up since
     m_nLastVar = power ? power->m_nFinalBattlePower() - curSavedBP : 0;
     if (m_nLastVar == 0) co_return;
     Object().SetActive(true);

@@ -6,15 +6,15 @@ class CharacterBattlePower;
 class MyUIBlendingModel;
 class PaperLine;
 
-/// Shows for two seconds how the own battle power has changed, once no result or upgrade is on the screen.
+/// Shows for two seconds how the hero's battle power has changed, after any result or upgrade window has closed.
 class BattlePowerMsgbar : public Component, public IBFUI {
 public:
     void Init();
-    /// While it is locked changes are held back; the last UnLock shows their sum.
+    /// Changes are held back while it is locked; the last UnLock shows their sum.
     void Lock() { lockCnt++; }
     void UnLock();
     bool IsLocked() const { return lockCnt > 0; }
-    void Show(float fTime); // the line as it is
+    void Show(float fTime); // shows the line unchanged
     void Hide();
 
     void BeforeDestroy() override;
@@ -30,6 +30,6 @@ private:
 
     Ref<PaperLine> m_Line;
     Ref<MyUIBlendingModel> m_Fader;
-    int m_nLastVar = 0, curSavedBP = 0; // the change while it shows, and the value before it
+    int m_nLastVar = 0, curSavedBP = 0; // the change being shown, and the value before it
     int lockCnt = 0, heldChange = 0;
 };

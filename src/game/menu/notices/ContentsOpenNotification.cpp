@@ -54,7 +54,7 @@ void ContentsOpenNotification::Init() {
 
 void ContentsOpenNotification::FollowCharacter() {
     const int now = OwnData().CID;
-    if (std::exchange(cid, now) != now) Clear(); // another's; one who only joins again still has to read them
+    if (std::exchange(cid, now) != now) Clear(); // on a rejoin with the same hero, keep what hasn't been read
 }
 
 void ContentsOpenNotification::Reserve(const std::vector<ContentsInfo::Data>& contents) {

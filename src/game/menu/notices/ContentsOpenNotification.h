@@ -6,7 +6,7 @@
 
 class CustomTextMesh;
 
-/// Tells of contents that the character's level has opened, one after the other, and offers to go there.
+/// Announces features that the hero's new level has unlocked, one after another, and offers to go there.
 class ContentsOpenNotification : public InSlot<&BFUIPlacement::PlacementReference::contentsNotiUI> {
 public:
     void Reserve(const std::vector<ContentsInfo::Data>& contents);
@@ -24,6 +24,6 @@ private:
 
     Ref<SceneObject> root;
     Ref<CustomTextMesh> descText;
-    std::deque<ContentsInfo::Data> queue; // the first shows
-    int cid = 0;                          // whose they are
+    std::deque<ContentsInfo::Data> queue; // the first one is visible
+    int cid = 0;                          // the hero they belong to
 };

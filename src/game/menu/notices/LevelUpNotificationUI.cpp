@@ -79,7 +79,7 @@ void LevelUpNotificationUIView::Show(int newLevel, const std::vector<StatChangeD
 void LevelUpNotificationUIView::Refresh(int newLevel, const std::vector<StatChangeData>& lines) {
     waited = 0;
     worth = LevelUp::Worth();
-    isRead = playerTouchTheScreen = false; // what it says now is new
+    isRead = playerTouchTheScreen = false; // the new text hasn't been read yet
     level->SetText(std::to_string(newLevel));
     for (size_t i = 0; i < statShower.size(); i++) {
         statShower[i]->Object().SetActive(i < lines.size());
@@ -94,7 +94,8 @@ void LevelUpNotificationUIView::SetLayout(int changedStatCount) {
     background->SetDimensions({background->Dimensions().x, background_size - RowPixels * unused});
 }
 
-// At once if no guide plays. Whatever the view did for the guides until now ends.
+// Calls `action` now or, if a guide tutorial is playing, when it ends. Replaces an earlier action that is still
+// waiting.
 void LevelUpNotificationUIView::AfterGuide(std::function<void()> action) {
     Lessons::OnStartGuideTutorial->RemoveOwner(this);
     Lessons::OnFinishGuideTutorial->RemoveOwner(this);
@@ -117,7 +118,8 @@ float LevelUpNotificationUIView::ShowIfFree() {
     return isFree ? Clock::DeltaTime() : 0;
 }
 
-/// Hidden, it doesn't come back once it was seen, or is no news any more.
+/// True if the card was hidden after the player had time to read it, or after it became outdated: then it doesn't come
+/// back.
 bool LevelUpNotificationUIView::IsPast() const {
     return !Object().ActiveSelf() && (waited >= NewsWorth::ReadIn || !worth.IsWorthTelling());
 }
@@ -126,21 +128,21 @@ float LevelUpNotificationUIView::GetAssertZPosition(float originValue) {
     return originValue - 100 * static_cast<float>(OrvaneUIManager::Instance()->CountActiveUIItem());
 }
 
-/// A goal's button stands beside the quests, where the card would lie on it.
+/// The quest's continue button is next to the quests, where the card would cover it.
 float LevelUpNotificationUIView::RightOfButton(float x) const {
-    constexpr float medal = 28 / PixelsPerUnit; // how far it stands out
+    constexpr float medal = 28 / PixelsPerUnit; // how far it sticks out
     const float left = background->Object().Get<ClearOfNotices>()->Place().x + x - Object().LocalPosition().x;
     return x + ClearOfNotices::PastButton(left - medal);
 }
 
 Routine LevelUpNotificationUIView::Slide() {
     const Vector3 origin = Object().LocalPosition();
-    const auto place = [&](float share) { // of the way up
+    const auto place = [&](float share) { // 1: at the top, 0: at its place
         Object().SetLocalPosition({RightOfButton(origin.x), StartHeight * share, GetAssertZPosition(origin.z)});
     };
     place(1);
     co_yield CoroutineManager::Wait(DelaySeconds);
-    for (float in = 0; !isRead;) { // the next level may bring it back on its way out
+    for (float in = 0; !isRead;) { // another level-up may bring it back while it is leaving
         while (in < MoveSeconds && !IsPast()) {
             in += ShowIfFree();
             place(1 - appearContainerMove.Evaluate(in / MoveSeconds));
@@ -154,7 +156,7 @@ Routine LevelUpNotificationUIView::Slide() {
         }
         uiIsWaitingTouch = false;
         isRead = true;
-        for (; isRead && in > 0 && Object().ActiveSelf(); in -= ShowIfFree()) { // the touch may have opened a window
+        for (; isRead && in > 0 && Object().ActiveSelf(); in -= ShowIfFree()) { // the tap may have opened a window
             place(disappearContainerMove.Evaluate(1 - in / MoveSeconds));
             co_yield nullptr;
         }
@@ -168,7 +170,7 @@ void LevelUpNotificationUIView::OnFrame() {
     bright->SetLocalRotation(bright->LocalRotation() * Quaternion::Euler(0, 0, 1.5f));
 }
 
-// Guides that the new level has opened start now.
+// Starts the tutorials that the new level has unlocked.
 void LevelUpNotificationUIView::OnDestroy() {
     if (const auto tutorials = TutorialManager::Instance()) tutorials->OnCloseLevelUpNotice();
 }

@@ -8,9 +8,9 @@ class Kit2dSlicedSprite;
 class Kit2dSprite;
 enum class JobBaseType : int;
 
-enum class StatChangeType : int { Stat = 0, Point = 1 }; // old and new; a gain with an icon
+enum class StatChangeType : int { Stat = 0, Point = 1 }; // Stat: old and new value; Point: a gain, with an icon
 
-/// A line of the level-up notice. A gain has its number in prevValue.
+/// A line of the level-up card. For a gain, prevValue is the amount.
 struct StatChangeData {
     StatChangeType type;
     std::string name;
@@ -18,7 +18,7 @@ struct StatChangeData {
     std::string iconName;
 };
 
-/// The row that shows one.
+/// Shows one StatChangeData.
 class StatShower : public Component {
 public:
     void SetStatWithName(const StatChangeData& line);
@@ -30,7 +30,8 @@ private:
     Ref<SceneObject> arrowObject;
 };
 
-/// Slides in from the top, waits for a touch and slides out. Guide tutorials and windows that open meanwhile go first.
+/// Slides in from the top, waits for a tap and slides out. Makes way for tutorials and windows that open in the
+/// meantime.
 class LevelUpNotificationUIView : public Component {
 public:
     std::function<void()> onUIAnimationFinished;
@@ -48,7 +49,7 @@ private:
     void SetLayout(int changedStatCount);
     void AfterGuide(std::function<void()> action);
     void PlayAnimation();
-    float ShowIfFree(); // tells how much time that adds
+    float ShowIfFree(); // returns how long it was visible
     bool IsPast() const;
     float RightOfButton(float x) const;
     Routine Slide();
@@ -63,12 +64,12 @@ private:
     bool uiIsWaitingTouch = false, playerTouchTheScreen = false, isRead = false;
 };
 
-/// The window LEVELUP_POPUP: the new level and what it has brought.
+/// The window LEVELUP_POPUP: shows the new level and its benefits.
 class LevelUpNotificationUI : public OrvaneUIControl {
 public:
     void Show(JobBaseType jobType, int16_t newLevel, int prevDamage, int newDamage, int prevDef, int newDef, int prevBP,
               int newBP, int skillPoint, int skillUpPoint);
-    /// For a notice that is open: its animation goes on, and the new level has all the time of the first.
+    /// Call if the card is already open: its animation continues, but the time to read it starts again.
     void Refresh(JobBaseType jobType, int16_t newLevel, int prevDamage, int newDamage, int prevDef, int newDef,
                  int prevBP, int newBP, int skillPoint, int skillUpPoint);
 

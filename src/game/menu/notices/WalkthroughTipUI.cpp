@@ -2,7 +2,7 @@
 #include "user/requests/Window_Item_Inventory.h"
 #include "user/requests/Window_Pet_Inventory.h"
 
-/// Four ways to grow stronger, after a revival.
+/// Suggests four ways to become stronger, after the hero was revived.
 class WalkthroughTipUI : public OrvaneUIPopup {
 public:
     void NameFields(Fields& f) override {

@@ -15,12 +15,12 @@ struct PushBarUIBroadSlotData {
     GenderType Gender{};
 };
 
-/// What the push bar shows and what waits for it. It has three places, one below the other. A notice slides into the
-/// top one from the right; broadcasts rise from below and never sink. One slide runs at a time.
+/// The contents of the push bar, and what is waiting. There are three places, one above the other. A notice slides into
+/// the top one from the right; broadcasts move up from below and never down. Only one slide runs at a time.
 class PushBarLanes {
 public:
     static constexpr int Places = 3;
-    /// In slots: x to the right of the bar, y below its top place.
+    /// In slots: x is to the right of the bar, y is below its top place.
     struct Slide {
         Vector2 from, to;
     };
@@ -41,19 +41,19 @@ public:
     std::deque<PushBarUINotiSlotData> gameNotiDeque;
     std::deque<PushBarUIBroadSlotData> broadcastingDeque;
     std::optional<Notice> notice;
-    std::vector<Broadcast> broadcasts; // oldest first; at most one more than there are places
+    std::vector<Broadcast> broadcasts; // oldest first; at most Places + 1
 
-    /// Queues, merges or drops it, as its kind has it.
+    /// Queues, merges or drops the order, depending on its kind.
     void AddOrder(const OrderType_PushBar& order);
-    PushBarUINotiSlotData* Showing(); // from the start of its entry to that of its exit; else null
-    void SkipNotification();          // it leaves as soon as nothing slides
-    void EndQuestions();              // nobody can answer them any more; of those that didn't show yet it tells so
+    PushBarUINotiSlotData* Showing(); // null unless a notice is visible; not while it slides out
+    void SkipNotification();          // removes it as soon as nothing is sliding
+    void EndQuestions();              // they can't be answered any more; those not yet shown become a note that says so
 
     bool HasNotices() const { return notice || !gameNotiDeque.empty(); }
-    bool HasQuestion() const;  // another player's, that shows or waits
-    bool IsAnswerable() const; // a tap in its first moment was meant for what it has slid over
-    /// True if a slide has begun or ended: then there is something else to show. While it isn't the notices' turn, none
-    /// comes, and the one that is there doesn't grow older.
+    bool HasQuestion() const;  // whether another player's question is visible or waiting
+    bool IsAnswerable() const; // false for a moment, as the tap may have been meant for what it covered
+    /// Returns true if a slide has started or ended, so that the bar must be redrawn. If isNoticesTurn is false, no new
+    /// notice appears, and the current one doesn't age.
     bool Update(float seconds, bool isNoticesTurn = true);
     bool IsSliding() const { return sliding; }
     Vector2 PlaceOf(const Slide& slide) const;

@@ -1,4 +1,4 @@
-// What each kind of notice says, and where it leads.
+// The text of each kind of notice, and what it opens.
 #include "game/menu/pushbar/PushBarOrders.h"
 
 #include "game/events/AchieveDataManager.h"
@@ -35,7 +35,7 @@ std::string PlainText(int) {
 }
 template <int id> std::string Says(int) { return White(cText::GetText(id)); }
 std::string Nothing(int) { return ""; }
-/// What follows the quote tells what to do for it.
+/// Only the name: the text after the quote says how to get it.
 std::string AchievementName(int id) {
     const std::string text = cText::GetText(id);
     return White(text.substr(0, text.find('"')));
@@ -56,7 +56,7 @@ std::string TitleName(int id) {
 }
 
 bool Always(int) { return true; }
-/// Its reward is still to be claimed.
+/// Whether its reward can still be claimed.
 bool IsAchievementOpen(int nameId) {
     return std::ranges::any_of(AchieveDataManager::Instance()->UserAchievementList(), [nameId](const auto& each) {
         return each->data->name_id == nameId && each->canRecieve();
@@ -88,7 +88,7 @@ constexpr Kind kinds[] = {
     {PET,                260330, RoomLeft,      "scene_icon_9",   Menu<MenuItemType::PetInven>},
     {ACHIEVEMENT,        260331, AchievementName, "scene_icon_11", Menu<MenuItemType::Achievement>, 2,
                          NewsWorth::Forever, IsAchievementOpen},
-    {QUEST,              260332, QuestName,     "scene_icon_14",  Quests, 2, 15}, // the next quest is on by then
+    {QUEST,              260332, QuestName,     "scene_icon_14",  Quests, 2, 15}, // later, the next quest has started
     {JOBLVUP,            260997, Says<260998>,  "scene_icon_15",  Menu<MenuItemType::CharStat>, 5},
     {CALLNAME,           260999, TitleName,     "scene_icon_11",  [] { Window_Character_Info::Open(2, false); }},
     {PARTY,              262835, Nothing,       "",               nullptr, 10, 60}, // then the server drops it
@@ -116,8 +116,8 @@ PushBarUINotiSlotData::PushBarUINotiSlotData(const OrderType_PushBar& order)
     Description = kind.describe(Index);
     Icon = kind.icon;
     Life = kind.life;
-    // What the lessons hold back for longer would cover his first free fight. Only invitations last until the server
-    // drops them.
+    // Notices that a tutorial holds back expire sooner, or they would cover the hero's first free fight. Invitations
+    // last until the server drops them.
     const bool isNews = OrderType != PARTY && Lessons::isPlayingMainTutorial();
     const float freshFor = isNews ? std::min(kind.freshFor, 20.f) : kind.freshFor;
     worth = {freshFor, [&kind, index = Index] { return kind.isTrue(index); }};

@@ -4,17 +4,17 @@
 
 #include <string>
 
-/// An order put into words.
+/// The text of an order, as shown on the push bar.
 struct PushBarUINotiSlotData {
     explicit PushBarUINotiSlotData(const OrderType_PushBar& order);
-    void Open() const; // what a tap on it leads to
-    void Lapse();      // a question that nobody saw in time: what is left to tell of it
+    void Open() const; // called when it is tapped
+    void Lapse();      // turns a question that wasn't seen in time into a note about it
 
     E_PUSHBAR_ORDER_TYPE OrderType;
     int Index;
     std::shared_ptr<PartyInviteMember> InviteInfo;
-    bool UseBasicView = true; // else the title is a question, with two buttons
+    bool UseBasicView = true; // if false, Title is a question with two buttons
     std::string Title, Description, Icon;
     float Life = 2;
-    NewsWorth worth; // of a question: who asks waits no longer
+    NewsWorth worth; // for a question: how long the other player waits
 };

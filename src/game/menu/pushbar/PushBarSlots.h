@@ -8,7 +8,7 @@ class Kit2dUIItem;
 struct PushBarUIBroadSlotData;
 struct PushBarUINotiSlotData;
 
-/// A notice on the push bar: title, line and icon, or a question.
+/// A notice on the push bar: title, text and icon, or a question.
 class PushBarGameNotiTemplate : public Component {
 public:
     Ref<Kit2dUIItem> bgButton, buttonView_NoButton, buttonView_YesButton;
@@ -23,7 +23,7 @@ private:
     Ref<Kit2dSprite> basicView_NotiSprite;
 };
 
-/// A megaphone's message on the push bar.
+/// A megaphone message on the push bar.
 class PushBarBroadcastingTemplate : public Component {
 public:
     void Init(const PushBarUIBroadSlotData& data);

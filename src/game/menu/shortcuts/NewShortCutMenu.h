@@ -4,7 +4,7 @@
 class Kit2dSprite;
 class Kit2dUIItem;
 
-/// Quests, items, pets and mail, folded away behind one button.
+/// Shortcuts for quests, items, pets and mail, hidden behind one button.
 class NewShortCutMenu : public Component {
 public:
     Ref<Kit2dUIItem> button;

@@ -5,13 +5,13 @@
 
 class Kit2dUIItem;
 
-/// A strip of rewards and community pages that slides out from behind an arrow. Its buttons are named after their type.
+/// A strip with rewards and community pages that opens from behind an arrow. The buttons are named after their type.
 class ShortCutMenuListUI : public Component, public IBFUI {
 public:
     NAMED_MEMBER_ENUM(ButtonType, int, Attendance, ConnectReward, RestReward, Bingo, Event, EventBorad, Achievement,
                       DailyBonus, )
 
-    // Before its start they say how it starts.
+    // Called before OnStart, these set the initial state.
     void OpenMidShortCut() { Show(true); }
     void CloseMidShortCut() { Show(false); }
     bool isShortMenuEx() const { return isOpen; }
@@ -26,8 +26,8 @@ private:
 
     Ref<Kit2dUIItem> menuShortCutButton;
     Ref<SceneObject> menuShortCutButtonArrow, menuShortCutMenu;
-    Ref<SceneObject> hiddenMapName; // the strip lies over it
-    float space = 0;                // from one shortcut to the next
+    Ref<SceneObject> hiddenMapName; // the strip would cover it
+    float space = 0;                // distance between two shortcuts
     int activeCount = 0;
     bool isOpen = false;
 };

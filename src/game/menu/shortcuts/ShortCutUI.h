@@ -6,24 +6,24 @@
 
 class Kit2dUIItem;
 
-/// Makes an object of the field's display a "new" mark that a ShortCutUI switches.
+/// Marks an object in the field's display as a "new" badge that ShortCutUI shows and hides.
 class ShortCutUINewIcon : public Component {
 public:
     Ref<SceneObject> newIcon;
-    E_SHORTCUT_ORDER_TYPE orderType{}, parentOrderType{}; // the parent counts it as a child
+    E_SHORTCUT_ORDER_TYPE orderType{}, parentOrderType{}; // the parent also counts this badge
     void NameFields(Fields& f) override;
 };
 
-/// A row of four buttons (daily quests, items, pets, mail) that marks what is new and which bag is full.
+/// A row of four buttons (daily quests, items, pets, mail) with badges for what is new, and marks for full bags.
 class ShortCutUI : public Component, public IBFUI {
 public:
-    void Init(); // after the display's container stands
+    void Init(); // call after the display's container is created
     void AddOrder(E_SHORTCUT_ORDER_TYPE kind) { Refresh(true, kind); }
     void OnMenuOpen(E_SHORTCUT_ORDER_TYPE kind) { Refresh(false, kind); }
-    void Refresh(bool isNew, E_SHORTCUT_ORDER_TYPE kind); // a full bag is never new
+    void Refresh(bool isNew, E_SHORTCUT_ORDER_TYPE kind); // a full bag never shows the "new" badge
     void RefreshInvenFullDisPlay();
     void UpdateShow(bool show) { Object().SetActive(show); }
-    NewIcon& GetNewIcon(E_SHORTCUT_ORDER_TYPE kind); // an empty one, if there was none
+    NewIcon& GetNewIcon(E_SHORTCUT_ORDER_TYPE kind); // creates an empty one if missing
 
     void BeforeDestroy() override;
     void NameFields(Fields& f) override;

@@ -5,19 +5,19 @@
 class MonsterAI;
 class PlayerCharacterInit;
 
-/// Whom a monster fights.
+/// The player that a monster is fighting.
 struct AggroInfo {
     Ref<PlayerCharacterInit> playerInit;
 
     bool isExist() const { return static_cast<bool>(playerInit); }
-    int cid() const; // 0 without one
+    int cid() const; // 0 if none
     bool isPlayerMine() const;
     bool IsPartyMember() const;
-    bool isLocked() const { return isExist() && !isPlayerMine() && !IsPartyMember(); } // a stranger
+    bool isLocked() const { return isExist() && !isPlayerMine() && !IsPartyMember(); } // by a player outside the party
 
-    /// 0 changes nothing; one who isn't on the map leaves it without a target.
+    /// Ignores 0. If the player isn't on the map, the monster has no target afterwards.
     void AddAggro(MonsterAI& monAI, int cid);
-    void AddAggro(MonsterAI& monAI); // the own character
+    void AddAggro(MonsterAI& monAI); // targets the hero
     void RemoveAggro(MonsterAI& monAI);
     static bool IsExistInAggroList(const MonsterAI& monAI);
 };

@@ -52,7 +52,7 @@ void Steer(MonsterAI& monAI, const TargetDistance& to, float moveSpeed, float an
     monAI.SetInput(to.horzDir(), to.vertDir(), moveSpeed, animSpeed);
 }
 
-/// Just made or respawned: it goes to its place, and can't be hit.
+/// After spawning or respawning: it walks to its place, and can't be hit.
 class AiState_WaitTime : public AiState_Base {
 public:
     AiState_WaitTime(MonsterAI& monAI, float seconds)
@@ -64,7 +64,7 @@ public:
     void FixedUpdate() override { Steer(monAI, monAI.syncDis, syncMoveSpeed, syncAnimSpeed); }
 };
 
-/// It heals, and goes home.
+/// It heals and walks back home.
 class AiState_GiveUp : public AiState_WaitTime {
 public:
     explicit AiState_GiveUp(MonsterAI& monAI) : AiState_WaitTime(monAI, MonsterAI::GIVE_UP_TIME) {}
@@ -78,7 +78,7 @@ public:
     void FixedUpdate() override { Steer(monAI, monAI.syncDis, monAI.monsterMovement->MBaseSpeed, 1); }
 };
 
-/// One step of its pattern, on the lookout for the own character.
+/// It does one step of its pattern, while watching out for the hero.
 class AiState_Patrol : public AiState_Base {
 public:
     explicit AiState_Patrol(MonsterAI& monAI)
@@ -132,14 +132,14 @@ public:
     }
     void Update() override {
         if (!StateTimer() || monAI.IsServerControlled()) return;
-        if (monAI.aggro.isExist() && !monAI.aggro.isPlayerMine()) return; // their client decides
+        if (monAI.aggro.isExist() && !monAI.aggro.isPlayerMine()) return; // the target's client decides
         if (!monAI.aggro.isExist() || !CheckAggroCondition()) OnTimeOut();
         else if (CheckAttackCondition()) monAI.SetAiStateType(monAI.curAtkData().needCasting() ? CASTING : ATTACK);
     }
     void FixedUpdate() override {
         if (monAI.IsServerControlled() && !IsTimeOut())
             return Steer(monAI, monAI.syncDis, syncMoveSpeed, syncAnimSpeed);
-        if (monAI.monsterDatas.flies() && IsTimeOut()) { // it swoops
+        if (monAI.monsterDatas.flies() && IsTimeOut()) { // flying monsters swoop down
             monAI.MeasureAggroDistance();
             return Steer(monAI, monAI.aggroDis, 2 * syncMoveSpeed, syncAnimSpeed);
         }
@@ -154,7 +154,7 @@ private:
         syncAnimSpeed = 1;
     }
 
-    /// It loses one who stands far away on other ground.
+    /// False if the target is too far away and on different ground.
     bool CheckAggroCondition() const {
         const PlayerCharacterInit& target = *monAI.aggro.playerInit;
         if (target.CharacterState().isDying) return false;
@@ -173,7 +173,7 @@ private:
         }
     }
 
-    /// Chooses the first attack that can be used.
+    /// Selects the first attack that can be used now.
     bool CheckAttackCondition() {
         const CharacterStateContainer& state = monAI.CharacterState();
         if (state.attackCounter != 0) return false;
@@ -189,7 +189,7 @@ private:
     }
 };
 
-/// What casting and attacking share. Without a length they end in the next frame.
+/// The base of casting and attacking. With a length of 0, they end in the next frame.
 class AiState_Striking : public AiState_Base {
 protected:
     AiState_Striking(MonsterAI& monAI, float moveSpeed, float seconds, eAiStateType next)
@@ -246,7 +246,7 @@ public:
 
     void Start() override {
         Strike(eStartType::OnAttack);
-        if (atkData.dat->isSkill) { // a normal attack waits for its clip's blow
+        if (atkData.dat->isSkill) { // a normal attack is reported when its clip reaches the hit
             if (monAI.aggro.isPlayerMine()) monAI.monsterAttack->broadCast_Attack(monAI, atkData.dat->id);
             monAI.monsterEffect->OnSkill();
         }
@@ -269,7 +269,7 @@ public:
         monAI.charUIManager->SetState(false);
         monAI.prefabDatas.modelGO->SetLocalScale({1, 1, 1});
         const auto atEnd = [&monAI = monAI, self = std::weak_ptr(monAI.aiState)] {
-            if (!self.expired()) monAI.monsterAnimation->onDeadAnimEnd.Execute(monAI); // else it is back already
+            if (!self.expired()) monAI.monsterAnimation->onDeadAnimEnd.Execute(monAI); // unless it already respawned
         };
         monAI.monsterAnimation->PlayMonsterDeadAnimation(
             atEnd, monAI.monsterDatas.monsterAIType() == MonsterAIType::FIELD_RAID_BOSS);
@@ -285,7 +285,7 @@ public:
     }
 };
 
-/// Gone, until the time that it is given is over or the server calls it back.
+/// Invisible until its respawn time is over or the server respawns it.
 class AiState_Respawning : public AiState_Base {
 public:
     explicit AiState_Respawning(MonsterAI& monAI) : AiState_Base(monAI, 0, 0, WAIT_TIME) {}

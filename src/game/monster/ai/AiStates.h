@@ -6,10 +6,11 @@ class MonsterAI;
 
 enum class eAiStateType : int { NONE, INIT, WAIT_TIME, GIVE_UP, PATROL, CHASE, CASTING, ATTACK, DEAD, RESPAWNING };
 
-/// One stay of a monster in a state. It runs on real time, and may replace itself from any of its calls.
+/// The base of a monster's states. An object is created each time a state is entered. Runs on real time, and may
+/// replace itself in any of these functions.
 class AiState_Base {
 public:
-    /// Under SERVER control the time is that of the server's record, and nothing follows it.
+    /// Under SERVER control, uses the time of the server's record instead, and ignores nextState.
     AiState_Base(MonsterAI& monAI, float moveSpeed, float stateTime, eAiStateType nextState);
     virtual ~AiState_Base() = default;
 
@@ -18,14 +19,14 @@ public:
     virtual void FixedUpdate() {}
     virtual void End() {}
 
-    float TotalStateTime() const { return totalStateTime; } // 0: no end
+    float TotalStateTime() const { return totalStateTime; } // 0: no limit
     void SetTotalStateTime(float seconds) { totalStateTime = curStateTime = seconds; }
     bool IsTimeOut() const { return curStateTime < 0; }
 
 protected:
-    virtual void OnTimeOut(); // each frame from then on
-    bool StateTimer();        // false once another state has taken over
-    void CalcSyncSpeed();     // so as to reach the sync point in the state's time
+    virtual void OnTimeOut(); // called in each frame after the time is over
+    bool StateTimer();        // false if another state has replaced this one
+    void CalcSyncSpeed();     // so that it arrives at the sync point on time
 
     MonsterAI& monAI;
     eAiStateType nextState;

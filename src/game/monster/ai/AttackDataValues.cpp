@@ -15,7 +15,7 @@
 
 using GamePhysics2DUtility::CreateMonSkillRect;
 
-static constexpr float dashFactor = 8; // of the chase speed
+static constexpr float dashFactor = 8; // times the chase speed
 
 AttackDataValues::AttackDataValues(MonsterAI& owner, const MonsterSkillGameData& record)
     : dat(&record), recentAtkTime(Clock::RealTime()), monAI(&owner) {

@@ -12,28 +12,28 @@ enum class eStartType : int;
 struct EffectGroupData;
 struct MonsterSkillGameData;
 
-/// One of a monster's five attacks: when it was used, where it lands this time, and its effects.
+/// One of a monster's five attacks: when it was last used, the area it hits this time, and its effects.
 class AttackDataValues {
 public:
     AttackDataValues() = default;
-    AttackDataValues(MonsterAI& monAI, const MonsterSkillGameData& record); // it starts cooling
+    AttackDataValues(MonsterAI& monAI, const MonsterSkillGameData& record); // starts on cooldown
 
     const MonsterSkillGameData* dat = nullptr;
     double recentAtkTime = 0; // real time
-    Rect curAtkArea;          // in the world; mirrored ones have a negative width
+    Rect curAtkArea;          // in world units; negative width if mirrored
     HORIZONTALINPUT curAtkDir = HORIZONTALINPUT::RIGHT;
     float curAtkMoveSpeed = 0;
 
     bool needCasting() const;
     bool isCoolTime() const;
     bool isSatisfied_hpRequirement() const;
-    bool isInAtkRange(); // also aims it
+    bool isInAtkRange(); // also sets its area
 
     Rect CreateCastingArea() const;
     Rect CreateAttackArea(Rect castingArea) const;
-    /// Aims it as the server says, in hundredths.
+    /// Sets the area from the server's values, in hundredths.
     void CreateRectArea(int left, int top, int right, int bottom, Vector2 rectPos, HORIZONTALINPUT serverDir);
-    void Aim(HORIZONTALINPUT direction); // with the speed of its kind
+    void Aim(HORIZONTALINPUT direction); // also sets the speed for this type of attack
 
     void PlaySkillEffect(eStartType startType) const;
     void StopSkillEffect(bool destroy) const;
@@ -44,6 +44,6 @@ private:
     Ref<EffectPlayer> CreateEffect(const EffectGroupData& row) const;
 
     Ref<MonsterAI> monAI;
-    std::vector<Ref<EffectPlayer>> effectPlayerList; // one for each of the record's rows; absent without an anchor
+    std::vector<Ref<EffectPlayer>> effectPlayerList; // one for each row of the record; null without an anchor
     int atkAreaEffectID = -1;
 };

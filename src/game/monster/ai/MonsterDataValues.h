@@ -8,15 +8,15 @@
 
 class MonsterAI;
 
-/// What the tables and its spawn say of one monster.
+/// One monster's data from the tables and its spawn.
 struct MonsterDataValues {
     std::shared_ptr<MonsterSpawn> monsterSpawnData;
     MonsterTargetType ai_MonsterTargetType{};
-    const MonsterAIGameData* monsterAIData = nullptr; // the behaviour in use
+    const MonsterAIGameData* monsterAIData = nullptr; // the current behaviour
 
     void SetSpawnData(std::shared_ptr<MonsterSpawn> spawn) { monsterSpawnData = std::move(spawn); }
     void SetAIData(const MonsterAI& monAI);
-    const BuffGameData* GetPassiveID(int num) const; // the first for 0, else the second; null without one
+    const BuffGameData* GetPassiveID(int num) const; // num 0: the first, otherwise the second; null if it has none
 
     const MonsterGameData* monsterData() const { return monsterSpawnData->monsterData; }
     int monsterID() const { return monsterData()->monsterID; }
@@ -29,20 +29,20 @@ struct MonsterDataValues {
 
     MonsterAIType monsterAIType() const { return monsterSpawnData->monsterAIType; }
     bool isEpic() const { return monsterSpawnData->spawnType == SpawnType::AI_EPIC_BOSS; }
-    /// One of a field's own, which belongs to whoever fights it.
+    /// Whether it is a normal monster of the field, which belongs to the player who fights it.
     bool isFieldNormal() const {
         return monsterAIType() == MonsterAIType::FIELD_NORMAL || monsterAIType() == MonsterAIType::FIELD_NORMAL_HYBRID;
     }
     float waitTime() const { return monsterSpawnData->netMonsterData.waitTime; }
     float modelScale() const { return monsterSpawnData->netMonsterData.modelScale; }
     int maxHP() const { return monsterSpawnData->netMonsterData.maxHP; }
-    int curHP() const { return monsterSpawnData->netMonsterData.curHP; } // at its creation
+    int curHP() const { return monsterSpawnData->netMonsterData.curHP; } // when it was created
     int respawnTime() const { return monsterSpawnData->mobArrange->RespawnTime; }
     int layer() const { return monsterSpawnData->mobArrange->DynamicType; }
     Rect spawnArea() const { return monsterSpawnData->spawnArea; }
     int spawnATR() const { return monsterSpawnData->spawnATRLine; }
 
-    float searchRadius() const { return monsterAIData->searchRadius; } // squared, as the next
+    float searchRadius() const { return monsterAIData->searchRadius; } // squared, like the next one
     float normalAttackRange() const { return monsterAIData->attackRadius; }
     float aiMoveSpeed() const { return monsterAIData->moveSpeed; }
     float aiChaseSpeed() const { return monsterAIData->chaseSpeed; }

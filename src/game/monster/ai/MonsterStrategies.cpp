@@ -1,4 +1,4 @@
-// What a monster does differently by its kind.
+// What depends on a monster's type (MonsterCreateDataValues).
 #include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hub/GameScene_Base.h"

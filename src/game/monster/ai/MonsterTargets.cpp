@@ -1,4 +1,4 @@
-// A monster's target and distances, and the server's records of what it does.
+// A monster's target and distances, and the server's records of its actions.
 #include "engine/Numbers.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/monster/MonsterAI.h"
@@ -27,7 +27,7 @@ void MonsterAI::SetNewAggro(eAiStateType targetState, int aggroCID, int skillID)
     if (character && character->CharacterState().isDying) return aggro.RemoveAggro(*this);
 
     aggro.AddAggro(*this, aggroCID);
-    if (character && !character->IsPlayer()) { // their client has chosen the attack
+    if (character && !character->IsPlayer()) { // that player's client has chosen the attack
         curSkillNum = GetSkillNum(skillID);
         curAtkData().Aim(aggroDis.horzDir());
     }
@@ -51,7 +51,7 @@ Vector2 MonsterAI::GetFixedPosition(float posX, float posY) const {
 
 namespace {
 
-/// The body of a record, read whole before anything follows it.
+/// The content of a record. It is read completely before anything is changed.
 struct ServerRecord {
     Vector2 position;
     int milliseconds = 0;
@@ -117,7 +117,7 @@ int MonsterAI::RecvMonsterSendData(ServerAI_State cur, ServerAI_State prev, Byte
         if (!attack.dat->isSkill) attack.curAtkDir = monsterDatas.flies() ? aggroDis.horzDir() : record.direction;
         SetAiStateType(eAiStateType::ATTACK);
         break;
-    case DEAD: SetAiStateType(eAiStateType::GIVE_UP); break; // only a hit kills
+    case DEAD: SetAiStateType(eAiStateType::GIVE_UP); break; // it only dies from a hit
     default: break;
     }
     return attack.dat->id;

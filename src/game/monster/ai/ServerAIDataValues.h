@@ -7,18 +7,18 @@
 
 enum class ServerAI_State : int { NONE, SPAWN_WAIT, MOVE, IDLE, CASTING, ATTACK, CHASE, STUN, DEAD };
 
-/// What the server last said that a monster does.
+/// A monster's current action, as last reported by the server.
 struct ServerAIDataValues {
     ServerAI_State cur_ServerAIState = ServerAI_State::NONE, prev_ServerAIState = ServerAI_State::NONE;
     float stateTotalTime = 0;
-    Vector2 currentPos, nextPos; // in the world: where it was, and where it is to be when the time is over
+    Vector2 currentPos, nextPos; // in world units: the position at the time, and the one to reach by the end
 
     void Init(Vector2 startPos) {
         cur_ServerAIState = ServerAI_State::SPAWN_WAIT;
         SetStateTime(0.1f);
         currentPos = nextPos = startPos;
     }
-    /// A frame longer, so that the next record comes first.
+    /// Adds one frame, so that the next record arrives before the time is over.
     void SetStateTime(float seconds) {
         stateTotalTime = seconds + std::numeric_limits<float>::min() + Clock::DeltaTime();
     }

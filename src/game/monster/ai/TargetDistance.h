@@ -3,12 +3,12 @@
 #include "engine/Vector.h"
 #include "ground/net/wire/MovementPacket.h"
 
-/// From a monster to a point of the world, as it was when last measured.
+/// The distance from a monster to a point, as last measured.
 struct TargetDistance {
-    static constexpr float MIN_DISTANCE = 0.1f; // nearer than this there is no direction
+    static constexpr float MIN_DISTANCE = 0.1f; // anything nearer counts as no direction
 
     bool isNull = true;
-    float SqrD = 99999; // height counts twice
+    float SqrD = 99999; // squared; vertical distance counts double
     float dX = 0, adX = 0, dY = 0, adY = 0;
     Vector2 myPos, targetPos;
 

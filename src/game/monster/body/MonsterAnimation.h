@@ -6,31 +6,31 @@ class MonsterAnimation;
 
 enum class MonsterAnimationNames : int { WALK, IDLE, ATTACK, DIE, DAMAGE, SKILL1, SKILL2, SKILL3, SKILL4, FDIE };
 
-/// What a hit shows.
+/// How a monster reacts to a hit.
 struct I_PlayHitAnim {
     void (*Execute)(MonsterAnimation& monsterAnimation, bool isDead, bool isCasting);
 };
 extern const I_PlayHitAnim PlayHitAnim_DEFAULT, PlayHitAnim_NONE;
 
-/// What follows the death clip: the model is hidden, and the monster respawns, is cleared or is destroyed.
+/// What happens after the death clip: the model is hidden, and the monster is respawned, cleared or destroyed.
 struct I_OnDeadAnimEnd {
     void (*Execute)(MonsterAI& monAI);
 };
 extern const I_OnDeadAnimEnd OnDeadAnimEnd_DEFAULT, OnDeadAnimEnd_DESTROY, OnDeadAnimEnd_LOCAL_DESTROY;
 
-/// The clips of a monster.
+/// Plays a monster's animation clips.
 class MonsterAnimation : public RoleAnimation {
 public:
     using enum MonsterAnimationNames;
-    // Chosen by its AI.
+    // Set by its AI.
     I_PlayHitAnim playHitAnim = PlayHitAnim_DEFAULT;
     I_OnDeadAnimEnd onDeadAnimEnd = OnDeadAnimEnd_DEFAULT;
 
     using RoleAnimation::Init;
     void Init(Ref<Animation> animation, Clips animationClips);
 
-    std::string GetAttackAnimationString(int skillID) const; // skills 1 to 4 have clips of their own
-    void PlayAttackAnimation(int skillID);                   // one that runs goes on
+    std::string GetAttackAnimationString(int skillID) const; // skills 1 to 4 have their own clips
+    void PlayAttackAnimation(int skillID);                   // doesn't restart a clip that is already playing
     void PlayIdleAnimation(float speed) override { PlayRole(IDLE, speed); }
     void PlayRunAnimation() override { PlayRole(WALK); }
     void PlayMonsterRunAnimation(float speed) { PlayRole(WALK, speed); }

@@ -6,13 +6,13 @@
 class MonsterAI;
 class MonsterHealth;
 
-/// Reports a monster's blows, and holds their results until the blow is seen.
+/// Reports a monster's attacks, and holds back their results until the hit is visible.
 class MonsterAttack : public Component {
 public:
     std::shared_ptr<AttackDamageManager> attackDamageManager;
 
     void SetupAttackDamageManager(MonsterHealth& health, AttackDamageManager::JudgementType judgementType);
-    void broadCast_Attack(MonsterAI& monAI, int skillID); // 0 is the normal attack
+    void broadCast_Attack(MonsterAI& monAI, int skillID); // 0: the normal attack
 
     void OnFrame() override;
     void OnQuit() override { attackDamageManager = nullptr; }

@@ -5,10 +5,10 @@
 class MonsterAI;
 class MonsterHealth;
 
-/// The buffs on a monster, which keeps their list itself.
+/// A monster's buffs. Unlike a player's, their list is stored here.
 class MonsterBuff : public ACharacterBuff {
 public:
-    void Init(MonsterAI& monAI); // also after a respawn: it starts without any
+    void Init(MonsterAI& monAI); // call again after a respawn, which removes all buffs
     void AddBuff(const Buff& buff);
     void AddBuffEffect(const Buff& buff) override;
     void OnBuffTimeEnd(int buffGroup) override { Drop(buffGroup, false); }

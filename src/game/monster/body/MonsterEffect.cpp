@@ -32,7 +32,7 @@ void MonsterEffect::Init(MonsterAI& owner) {
     OnSpawn();
 }
 
-// Coming and going.
+// Spawning and dying.
 
 void MonsterEffect::OnSpawn() {
     if (InScene(GameScene::Wedding)) return;
@@ -57,7 +57,7 @@ Routine MonsterEffect::ControlMonsterScale(float targetScale, float durationTime
         if (!model || monAI->CharacterState().isDying) co_return;
     }
     model->SetLocalScale(Vector3{1, 1, 1} * targetScale);
-    if (monAI->prefabDatas.modelRoot->ActiveSelf()) monAI->charUIManager->Init(monAI); // its plate moves up
+    if (monAI->prefabDatas.modelRoot->ActiveSelf()) monAI->charUIManager->Init(monAI); // moves its name plate up
 }
 
 void MonsterEffect::ShowBossPointers() const {
@@ -116,7 +116,7 @@ void MonsterEffect::ChangeColor() {
     const bool rests = state == eAiStateType::WAIT_TIME || state == eAiStateType::GIVE_UP;
     const bool isTaken = kind == eI_ChangeColor::LOCK && monAI->aggro.isLocked();
     const bool grey = kind != eI_ChangeColor::NONE && (rests || isTaken);
-    if (state == eAiStateType::RESPAWNING && colorChangeOnHitRoutine) // else a boss would come back white
+    if (state == eAiStateType::RESPAWNING && colorChangeOnHitRoutine) // or a boss would respawn white
         StopRoutine(std::exchange(colorChangeOnHitRoutine, {}));
     ChangeMonsterColor(grey ? Tint::OnLocked : Tint::Default);
 }
@@ -139,7 +139,7 @@ void MonsterEffect::StartColorChangeOnHit(float seconds, float strength) {
 
 Routine MonsterEffect::Brighten(float seconds, float strength) {
     for (float elapsed = 0; elapsed < seconds; elapsed += Clock::DeltaTime()) {
-        for (const auto& [material, colors] : skins) { // a see-through skin adds black
+        for (const auto& [material, colors] : skins) { // transparent materials have black in the table
             const Color now = material->GetColor("_Color"), add = colors->mainColor_OnHit;
             material->SetColor("_Color",
                                {now.r + add.r * strength, now.g + add.g * strength, now.b + add.b * strength, now.a});
@@ -150,7 +150,7 @@ Routine MonsterEffect::Brighten(float seconds, float strength) {
     ChangeColor();
 }
 
-// Warning floors.
+// Warning areas on the floor.
 
 void MonsterEffect::AreaFloor::SetScale(float scale) {
     for (ParticleHandle& particles : ps) particles.SetSize(scale);

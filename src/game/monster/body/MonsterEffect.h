@@ -10,29 +10,29 @@ class MonsterAI;
 struct AttackerPacketData;
 struct VictimPacketData;
 
-/// How a monster shows its coming and going, its state and its hits, and where its skills will land.
+/// Shows a monster's spawning and death, its state, hits on it, and the areas that its skills will hit.
 class MonsterEffect : public Component {
 public:
     static constexpr float colorChangeOnHitDuration = 0.3f, colorChangeOnDeadDuration = 10;
 
     void Init(MonsterAI& owner);
     void OnSpawn();
-    void PlaySpawnCameraEffect(); // a dungeon's boss stands still for its entrance
+    void PlaySpawnCameraEffect(); // a dungeon boss stands still during its entrance
     void OnSkill() const;
     void OnDead(const AttackerPacketData& attacker, const VictimPacketData& victim);
 
     // Tints.
 
-    void ChangeColor(); // grey while it can't be fought
+    void ChangeColor(); // grey while it can't be attacked
     void ChangeMonsterColor(Constants::MonsterShaderColorType type);
-    void StartColorChangeOnHit(float seconds, float strength); // it brightens with every frame
+    void StartColorChangeOnHit(float seconds, float strength); // gets brighter with each frame
 
-    // Warning floors.
+    // Warning areas on the floor.
 
-    int Init_SkillEffectArea(std::string_view effectName); // the floor's number, or -1
+    int Init_SkillEffectArea(std::string_view effectName); // the area's number, or -1
     void Activate_AreaFloor(int id, float width, Vector2 position);
     void HideAreaFloors();
-    void ClearAllEffect(); // gives them back to their pools
+    void ClearAllEffect(); // returns them to their pools
 
 private:
     struct Skin {
@@ -52,7 +52,7 @@ private:
     Routine Brighten(float seconds, float strength);
 
     Ref<MonsterAI> monAI;
-    std::vector<Skin> skins; // up to the first with another shader
+    std::vector<Skin> skins; // those before the first material with a different shader
     std::array<AreaFloor, 4> skillArea;
     Routine colorChangeOnHitRoutine;
 };

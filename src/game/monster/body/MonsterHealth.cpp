@@ -19,7 +19,7 @@ void MonsterHealth::Init(MonsterAI& monster) {
     characterName = monster.monsterDatas.monsterName();
     SetMonsterHitBox();
 
-    const float scale = monster.monsterDatas.modelScale(); // the model hasn't got it yet
+    const float scale = monster.monsterDatas.modelScale(); // not yet applied to the model
     const Rect box = HitAreaWorldCoord();
     actualWidth = scale * box.width;
     actualHeight = scale * box.height;

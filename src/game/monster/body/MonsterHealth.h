@@ -4,7 +4,7 @@
 
 class MonsterAI;
 
-/// A monster's life, hit box and size. Its id is the monster's key. Pets have one too.
+/// A monster's HP, hit box and size. Its id is the monster's key. Also used for pets.
 class MonsterHealth : public ACharacterHealth {
 public:
     Ref<MonsterAI> monAI;
@@ -14,8 +14,8 @@ public:
     void Init(std::shared_ptr<CharacterStateContainer> petState) { CharacterState = std::move(petState); }
     void SetMonsterHitBox();
 
-    bool isLockedMonster() const; // it fights a stranger
+    bool isLockedMonster() const; // a player outside the party is fighting it
     bool CanHit() const override;
-    void Hit(const AttackerPacketData&, const VictimPacketData&) override {} // its AI takes the hits
+    void Hit(const AttackerPacketData&, const VictimPacketData&) override {} // MonsterAI handles hits
     void RemoveDebufF(int sleepBuffGroupID) override;
 };

@@ -16,7 +16,7 @@ COMPONENT(MonsterPrefabData);
 
 using enum MovementStates;
 
-// Setting up and placing.
+// Initialisation and position.
 
 void MonsterMovement::InitMonster(MonsterAI& monAI) {
     const MonsterDataValues& data = monAI.monsterDatas;
@@ -42,7 +42,7 @@ void MonsterMovement::InitMonster(MonsterAI& monAI) {
 
 Vector3 MonsterMovement::CreateSpawnPos(MonsterAI& monAI) const {
     const float left = MSpawnArea.x, right = MSpawnArea.Right();
-    float x = Object().Position().x; // where the server has put it
+    float x = Object().Position().x; // the server's position
     if (monAI.createDatas.broadCastType == eI_BroadCastType::TUTORIAL) {
         const auto scene = GameScene_Base::Current();
         x = std::max(left, std::min(scene ? scene->GetMonsterSpawnPos(monAI.monsterKey()) : 0, right));
@@ -62,7 +62,7 @@ void MonsterMovement::SetToPosition(float x, float y) {
 
 void MonsterMovement::SetToPatternPosition() {
     const Vector2 point = nPatternDatas.NextPos();
-    SetToPosition(point.x, point.y + 0.1f); // just above the ground, which the next step finds
+    SetToPosition(point.x, point.y + 0.1f); // slightly above the ground, so that the next step lands on it
 }
 
 void MonsterMovement::TrimNextPositionByPatrolBoundaries() {
@@ -114,7 +114,7 @@ bool MonsterMovement::TurnBack(int) {
 
 // The fixed step.
 
-/// Unlike a player it moves while it attacks: that is how it dashes.
+/// Unlike players, monsters can move while attacking. Dash attacks need that.
 void MonsterMovement::ProcessInput() {
     const bool isFree = canControl && CharacterState->CanMove();
     horizontalInput = isFree ? rawHInput : HORIZONTALINPUT::NONE;
@@ -191,14 +191,14 @@ void MonsterMovement::AirborneProcess_FLY() {
 }
 
 void MonsterMovement::NoneTile() {
-    if (const TILEATR below = TileAt(nextX, nextY + 1); below != TILEATR::None) { // down a slope
+    if (const TILEATR below = TileAt(nextX, nextY + 1); below != TILEATR::None) { // walking down a slope
         nextY++;
         nextTile = below;
         SetNextPosition();
     } else if (!Flies()) TransitToAirborne();
 }
 
-// Changes of state.
+// State changes.
 
 void MonsterMovement::ChangeState(MovementStates nextState, TILEATR) {
     const MovementStates state = CharacterState->movementState;

@@ -6,7 +6,7 @@
 
 class MonsterAI;
 
-/// On a model that is to turn further towards the viewer than others, or less.
+/// For models that must turn more or less towards the viewer than others.
 class MonsterPrefabData : public Component {
 public:
     float RotateAngle = 0;
@@ -14,31 +14,31 @@ public:
     void NameFields(Fields& f) override { f("rotateAngle", RotateAngle); }
 };
 
-/// Walks or flies a monster where its AI steers it. One that walks stays in its area.
+/// Moves a monster where its AI steers it, on foot or flying. Walking monsters stay in their area.
 class MonsterMovement : public ACharacterMovement {
 public:
     static constexpr float ANIM_MIN_SPEED = 0.001f, ANIM_MAX_SPEED = 1.5f;
 
     MonsterMoveType moveType = MonsterMoveType::GROUND;
-    Rect MSpawnArea; // in the world, as the next
+    Rect MSpawnArea; // in world units, like the next one
     Vector3 MSpawnPos;
     float MBaseSpeed = 0, MChaseSpeed = 0;
     PatternDataValues nPatternDatas;
 
     void InitMonster(MonsterAI& monAI);
 
-    /// With speed 0 it only turns.
+    /// With moveSpeed 0 it only turns.
     void SetInput(HORIZONTALINPUT h, VERTICALINPUT v, float moveSpeed);
     using ACharacterMovement::SetInput;
     void LookAtTarget(int dir);
-    /// Gives the speed that takes it to a point of the world in that time, at most twice its own.
+    /// Calculates the speed to reach a point in that time, at most twice its normal speed.
     void GetSyncSpeed(Vector2 target, float stateTime, float moveSpeed, float& syncMoveSpeed, float& syncAnimSpeed);
 
     void SetToPosition(float x, float y) override;
     void SetToPatternPosition();
     bool isOnLeftBoundary() const { return Object().Position().x <= MSpawnArea.x; }
     bool isOnRightBoundary() const { return Object().Position().x >= MSpawnArea.Right(); }
-    bool TurnBack(int desiredDir) override; // at a wall or an edge
+    bool TurnBack(int desiredDir) override; // at walls and edges
 
     void ChangeState(MovementStates nextState, TILEATR nextTile) override;
     void SpecialState(MovementOverrideType type, float duration, float speedx, float speedy, float delay,
@@ -68,10 +68,10 @@ private:
     void Face(int direction);
     void GoAhead();
 
-    void OnSetRotation() override {} // the model follows the way that it really goes
+    void OnSetRotation() override {} // turns in RotationProcess instead, following its actual movement
     void RotationProcess() override;
 
-    float towardsViewer = 0; // the z of the model's forward direction
+    float towardsViewer = 0; // z component of the model's forward direction
     float prevX = 0;
     Vector3 prevForward;
     int prevDir = 0;

@@ -9,7 +9,7 @@ class ModelPrefabConfig;
 class MonsterAI;
 enum class eEffectGroupPositionType : int;
 
-/// A monster's model and its anchors.
+/// A monster's model, and the objects to which effects and UI are attached.
 struct MonsterPrefabValues {
     Ref<SceneObject> modelRoot, uiRoot, effectRoot, sfxRoot;
     Ref<SceneObject> modelGO;
@@ -17,11 +17,11 @@ struct MonsterPrefabValues {
     Ref<ModelPrefabConfig> modelConfig;
 
     void Init(Ref<SceneObject> modelTemplate);
-    /// Shows or hides it, in place of any change that still waits.
+    /// Shows or hides the monster after waitTime. Cancels any earlier change that is still waiting.
     void SetCharActive(MonsterAI& monAI, bool value, float waitTime);
     void DoCharActive(MonsterAI& monAI, bool value) const;
     void ClearRoutine(MonsterAI& monAI);
-    Ref<SceneObject> GetEffectRoot(eEffectGroupPositionType type) const; // absent if the model has none
+    Ref<SceneObject> GetEffectRoot(eEffectGroupPositionType type) const; // null if the model has none
 
 private:
     Routine charActiveRoutine;

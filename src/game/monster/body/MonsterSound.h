@@ -6,7 +6,7 @@ class MonsterAI;
 enum class BossSounds : int;
 struct SoundConditionData;
 
-/// A monster's cries, and the blows that it takes.
+/// A monster's voice, and the sounds of hits on it.
 class MonsterSound : public ACharacterSound {
 public:
     void Init(MonsterAI& monster);
@@ -15,13 +15,13 @@ public:
     void PlayHit(bool isPlayerMine, bool isCritical, bool bDead, bool bCasting);
     void PlaySkillCast(int nSkillId);
 
-    // A boss brings its own music.
+    // Bosses have their own music.
     static void PlayBossAppear(BossSounds kind);
     static void PlayBossDeath(BossSounds kind);
     static void StopBossMusic(BossSounds kind);
 
 private:
-    enum Clip { Attack, Hurt, Death }; // of its sound set
+    enum Clip { Attack, Hurt, Death }; // in its sound set
 
     void Cry(Clip clip);
 

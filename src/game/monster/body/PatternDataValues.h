@@ -7,29 +7,30 @@
 
 struct MonsterAIGameData;
 
-/// A rest or a walk, in hundredths of the world and milliseconds.
+/// One step of a patrol: resting or walking. In hundredths of a world unit, and milliseconds.
 struct MonsterPatternData {
-    int old_x = 0, x = 0, y = 0; // from where, to where
-    int dir = 0;                 // 0 for a rest
+    int old_x = 0, x = 0, y = 0; // old_x: start, x and y: end
+    int dir = 0;                 // 0: resting
     int time = 0;
-    int64_t old_acc_time = 0, acc_time = 0; // its start and end in the loop
+    int64_t old_acc_time = 0, acc_time = 0; // start and end time in the loop
 };
 
-/// A monster's patrol: a loop that is drawn from the shared random table and played by the room's clock, so that all
-/// in the room see the same without a message.
+/// A monster's patrol: a loop generated from the shared random table and played by the room's clock, so that all
+/// clients see the same without sending messages.
 class PatternDataValues {
 public:
-    explicit PatternDataValues(Vector2 spawnPos = {}) : spawnPos(spawnPos) {} // it stays there
-    /// Moves `seed` on past its draws, unless it finds no way back to its start and so isn't ready.
+    explicit PatternDataValues(Vector2 spawnPos = {}) : spawnPos(spawnPos) {} // stays at spawnPos
+    /// Advances `seed` past the random numbers that it uses. If it finds no way back to its start, `seed` doesn't
+    /// change and isReady is false.
     PatternDataValues(int& seed, const MonsterAIGameData& ai, Vector2 spawnPos, Rect area, int layer);
 
     bool isReady = false;
     std::vector<MonsterPatternData> patternList;
     float minStateTime = 1; // seconds
 
-    void SetCurPatternCount(); // to the step of this moment
-    float StateTime() const;   // the seconds that were left of it
-    Vector2 NextPos() const;   // where it ends, in the world
+    void SetCurPatternCount(); // moves on to the current step
+    float StateTime() const;   // seconds that were left when it was selected
+    Vector2 NextPos() const;   // the step's end, in world units
 
 private:
     void Append(int dir, int x, int time);

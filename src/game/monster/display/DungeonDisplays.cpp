@@ -56,7 +56,7 @@ Routine BattleDisplay::CloseUp(Ref<MonsterAI> boss) {
 }
 
 void BattleDisplay::StartDungeonBossDeathDisplay(int attackerID, int victimID, float durationTime) {
-    // One who isn't there is taken to be where the next in the row is.
+    // If one of them is missing, uses the position of the next one in this order.
     const auto placeOf = [](const auto& fighter, Vector3 otherwise) {
         return fighter ? fighter->Object().Position() : otherwise;
     };

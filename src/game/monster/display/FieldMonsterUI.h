@@ -9,16 +9,16 @@ class Kit2dSprite;
 class MyUIProgressBar;
 struct MonsterGameData;
 
-/// The plate over a monster: name, element, life, and a bar while it casts.
+/// The plate above a monster: name, element, HP, and a bar while it casts.
 class FieldMonsterUI : public Component {
 public:
     Ref<CustomTextMesh> nameText;
     Ref<SceneObject> nameRoot;
     Ref<Kit2dSprite> monsterAttribute;
     Ref<Kit2dSlicedSprite> monsterNameBack;
-    Ref<MyUIProgressBar> hpBar, bossCasting; // either may be absent
+    Ref<MyUIProgressBar> hpBar, bossCasting; // both may be null
 
-    void Init(const MonsterGameData* monsterData, Ref<ACharacterHealth> healthManager); // also again
+    void Init(const MonsterGameData* monsterData, Ref<ACharacterHealth> healthManager); // can be called again
     void UpdateHP();
     void StartCasting(float castingTime);
     void StopCasting();

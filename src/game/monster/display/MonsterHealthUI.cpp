@@ -78,7 +78,7 @@ MonsterHealthUI::Bar& MonsterHealthUI::CurrentBar() {
     return currBarType == PLAYER ? player : currBarType == NORMAL_MONSTER ? monster : boss;
 }
 
-// False if the bar in use doesn't give way. That of a boss who has fallen does.
+// Returns false if the current bar must stay. The bar of a dead boss may be replaced.
 bool MonsterHealthUI::TurnOnHpBar(eHPBarType type, Ref<ACharacterHealth> health, const std::string& name) {
     using enum eHPBarType;
     const bool isBossAlive = currBarType == DUNGEON_BOSS && lifePer_Hp > 0;
@@ -118,7 +118,7 @@ void MonsterHealthUI::OnFixedStep() {
         if (monsterGageBarShowRemainTime <= 0) return TurnOffHPBar(0);
     }
     const bool isBossGone =
-        !targetHealth || targetHealth->HP() <= 0; // one of the field lies there until it comes again
+        !targetHealth || targetHealth->HP() <= 0; // a field boss stays at 0 HP until it has respawned
     if (currBarType == DUNGEON_BOSS && isBossGone) TurnOffHPBar(FallenBossSeconds);
     const int hp = targetHealth ? targetHealth->HP() : 0, maxHp = targetHealth ? targetHealth->MaxHP() : 0;
     if (hp != lifePer_Hp || maxHp != lifePer_MaxHp) DrawLife(hp, maxHp);
@@ -151,7 +151,7 @@ void MonsterHealthUI::HideBars() {
     for (const Bar* bar : {&boss, &monster, &player}) bar->root->SetActive(false);
 }
 
-// A bar that was waiting to go when the display hid doesn't come back.
+// If the display was hidden while a bar was about to close, closes the bar now.
 void MonsterHealthUI::OnEnable() {
     if (!isRunningTurnOffCoroutine) return;
     CoroutineManager::Instance()->RemoveAllCoroutines(this);

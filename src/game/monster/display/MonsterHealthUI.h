@@ -9,14 +9,15 @@ class MonsterAI;
 
 enum class eHPBarType : int { NONE = 0, RAID_BOSS = 1, DUNGEON_BOSS = 2, NORMAL_MONSTER = 3, PLAYER = 4 };
 
-/// The life of what the own character fights. A dungeon boss's bar gives way to none, a raid boss's only to another's,
-/// and that of one in a field goes when he gives up. The others go when nothing was hit for a while.
+/// The HP bar of the hero's current opponent. A dungeon boss's bar is never replaced, a raid boss's only by another
+/// raid boss's, and that of a field boss is removed when the boss gives up. Other bars disappear some time after the
+/// last hit.
 class MonsterHealthUI : public InSlot<&BFUIPlacement::PlacementReference::monsterHealthUI> {
 public:
     void HandleOnMonsterHit(bool isPlayerMine, Ref<MonsterAI> monAI);
     void TurnOnHpBarMonster(eHPBarType type, Ref<MonsterAI> monster);
     void TurnOnHpBarPlayer(eHPBarType type, Ref<ACharacterHealth> health);
-    void TurnOffHPBar(float second); // 0: at once
+    void TurnOffHPBar(float second); // 0: immediately
     void OnBossGiveUp(Ref<ACharacterHealth> boss);
     void ActivatePassiveText(bool activate);
     eHPBarType BarType() const { return currBarType; }
@@ -29,13 +30,13 @@ public:
     void OnFixedStep() override;
 
 private:
-    /// The parts of one of the three layouts.
+    /// The parts of a bar. There are three layouts.
     struct Bar {
         Ref<SceneObject> root;
         Ref<CustomUIProgressBar> gauge;
         Ref<CustomTextMesh> name, lifePer;
-        Ref<Kit2dSprite> icon;                         // the element, or the job
-        std::vector<Ref<CustomTextMesh>> passiveTexts; // each in an object that shows with it
+        Ref<Kit2dSprite> icon;                         // element of a monster, or job of a player
+        std::vector<Ref<CustomTextMesh>> passiveTexts; // each in a parent object that is shown with it
         void NameFields(Fields& f);
     };
     Bar& CurrentBar();
@@ -48,12 +49,12 @@ private:
 
     Bar boss, monster, player;
     Ref<SceneObject> rankingBtn;
-    std::vector<Ref<SceneObject>> ropes; // only in the landscape layout
+    std::vector<Ref<SceneObject>> ropes; // only in landscape
     float monsterGaugeBarShowTime = 5, monsterGageBarShowRemainTime = 0;
 
     eHPBarType currBarType = eHPBarType::NONE;
     Ref<ACharacterHealth> targetHealth;
-    int lifePer_Hp = 0, lifePer_MaxHp = 0; // as last drawn
-    bool isSetHP = false;                  // it follows its target
+    int lifePer_Hp = 0, lifePer_MaxHp = 0; // last displayed values
+    bool isSetHP = false;                  // true while it follows its target's HP
     bool isRunningTurnOffCoroutine = false;
 };

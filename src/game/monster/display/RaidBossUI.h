@@ -7,33 +7,34 @@ class GSArray;
 class Kit2dUIItem;
 class MonsterAI;
 
-/// A player's row in a raid's ranking.
+/// A player's row in the ranking of a raid.
 struct DescendingOrderDamage {
     int userCid = 0;
-    int userDmg = 0; // -1: not known
+    int userDmg = 0; // -1: unknown
     std::string userName;
-    int userRank = 0; // only the server gives one
+    int userRank = 0; // only set by the server
     bool isPlayerMine = false;
 };
 
 class RankSlot : public Component {
 public:
     Ref<CustomTextMesh> rank, rankName, rankPoint;
-    Ref<SceneObject> border; // marks the own row
+    Ref<SceneObject> border; // marks the player's own row
 
-    void Show(int place, const DescendingOrderDamage* row); // null empties it
+    void Show(int place, const DescendingOrderDamage* row); // null clears the row
     void NameFields(Fields& f) override;
 };
 
-/// Who has hurt a raid boss most: counted from the hits that are seen, until the server's ranking ends the raid.
+/// Ranking of damage to a raid boss: counted from visible hits, until the server's ranking arrives at the end of the
+/// raid.
 class RaidBossUI : public IBFUIUsingPlacement {
 public:
-    void Init(); // by the display that builds it
+    void Init(); // called by the display that creates it
     void RaidStart(Ref<MonsterAI> boss);
     void RaidStop();
     void RaidResume();
     void Clear();
-    void ActivateMainUI(bool on); // with the boss's bar
+    void ActivateMainUI(bool on); // shown together with the boss's HP bar
     void StartToShowIfThereIsRaidBoss();
 
     void OnBossHit(int cid, Ref<MonsterAI> monAI, int dmg);
@@ -41,7 +42,7 @@ public:
     void OnReceiveServerRankData(const GSArray& ranking);
     void AddRankData(int cid, int dmg, int rank);
     void RemoveRankData(int cid);
-    DescendingOrderDamage GetRankDataByCID(int cid) const; // all 0 without a row
+    DescendingOrderDamage GetRankDataByCID(int cid) const; // all 0 if there is no row
     void RefreshUI();
     void ClearRankingList();
 

@@ -52,7 +52,7 @@ Routine SpinObject(Ref<SceneObject> object, Vector3 angles, Vector3 speeds, floa
 Routine RotateObject(Ref<SceneObject> object, Vector3 targetEulerAngles, float durationTime) {
     const auto [x, y, z] = targetEulerAngles;
     const Quaternion start = object->LocalRotation(), way = start.Inverse() * Quaternion::Euler(x, y, z);
-    // The short way round, about the one axis that leads there.
+    // Rotates the shorter way, around a single axis.
     const float side = way.w < 0 ? -1 : 1, half = std::acos(std::min(std::abs(way.w), 1.f));
     const float size = std::sin(half);
     for (float t = 0; t < durationTime && object; t += Clock::UnscaledDeltaTime()) {

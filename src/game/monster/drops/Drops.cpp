@@ -17,7 +17,7 @@ constexpr float IconScale = 0.03f, TokenSeconds = 1.2f;
 
 Vector3 AtDepth(Vector3 place) { return {place.x, place.y, DropDepth}; }
 
-/// The drop pops up, shows itself, flies to the target and shrinks away.
+/// The drop pops up, stays for a moment, flies to the target and shrinks away.
 Routine DropItemEffect(Ref<SceneObject> target, Vector3 fromPos, Vector3 toPos, Ref<SceneObject> dropPrefab,
                        bool useSpinEffect) {
     const auto effects = EffectManager::Instance();
@@ -53,7 +53,7 @@ Routine DropTokenEffect(Ref<TokenDropEffect> label, Vector3 pos) {
     EffectManager::Instance()->PushEffectPool(TOKEN_DROP, &label->Object());
 }
 
-/// The variants are a plain item, a fine one, a plain pet and a fine one.
+/// Variants: normal item, high-grade item, normal pet, high-grade pet.
 void StartDrop(EffectManager& effects, Ref<SceneObject> target, Vector3 from, Vector3 to, int variant) {
     const auto object = effects.PopEffectPool(ITEM_DROP);
     if (!object) return;

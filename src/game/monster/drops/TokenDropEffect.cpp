@@ -44,7 +44,7 @@ void TokenDropEffect::StartMoving(float time, Vector3 pos) {
     moveTime = time;
     from = {pos.x, pos.y, TokenDepth};
     Object().SetActive(true);
-    Place(); // else the others would dodge where it last was
+    Place(); // or other labels would avoid its old place
 }
 
 void TokenDropEffect::OnFrame() {

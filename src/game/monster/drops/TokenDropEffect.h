@@ -4,13 +4,13 @@
 
 class CustomTextMesh;
 
-/// The gold and experience of one kill, floating up. Labels that overlap push each other aside.
+/// The gold and experience from one kill, floating upwards. Overlapping labels push each other aside.
 class TokenDropEffect : public Component {
 public:
     void SetEllyAndExp(int elly, int exp);
     void SetExp(int exp);
-    void StartMoving(float time, Vector3 pos); // it hides itself at the end
-    /// How far the boxes of two labels overlap from side to side; 0 if they are apart.
+    void StartMoving(float time, Vector3 pos); // hides itself at the end
+    /// The horizontal overlap of two labels, or 0 if they are apart.
     static float GetPenerationX(const TokenDropEffect& a, const TokenDropEffect& b);
 
     void NameFields(Fields& f) override;

@@ -36,7 +36,7 @@ void NewCommonTalkUI::NameFields(Fields& f) {
 
 void NewCommonTalkUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIWindow::Init(data, bInitLocalPos);
-    pe.StopProcess(); // an open window is used again
+    pe.StopProcess(); // the window may already be open
     if (sharedObj.TalkingUI) {
         sharedObj.TalkingUI->Close();
         DestroyNow(&sharedObj.TalkingUI->Object());
@@ -64,7 +64,7 @@ void NewCommonTalkUI::MakeView() {
     sharedObj.TalkingUI->Init();
 }
 
-// Windows on top of this one switch it off, which ends the queue's routine.
+// Windows on top of this one disable it, which stops the queue's routine.
 void NewCommonTalkUI::OnEnable() {
     if (!isDestroyed()) pe.Resume();
 }
@@ -86,8 +86,7 @@ static bool OffersNightmareQuests(const NpcData& npc, NightmareType season) {
     return season != NightmareType::NotInProgress && std::ranges::count(npc.GetEventTypeArr(), offer);
 }
 
-/// Of those that end at this NPC, one that can be handed in goes first. Those that the hero is too low for stay out of
-/// it.
+/// A quest that ends at this NPC, preferably one that can be completed now. Ignores quests that need a higher level.
 static std::shared_ptr<DCharQuest> QuestFor(int npcNo) {
     const auto character = FindOwnData();
     if (!character) return nullptr;
@@ -123,7 +122,7 @@ void NewCommonTalkUI::CloseProc() {
     if (nmQuestDescUI) nmQuestDescUI->CloseIfNotDestoried();
 }
 
-// What is shown in place of the talk.
+// Panels shown instead of the talk.
 
 Ref<CommonTalkQuestUI> NewCommonTalkUI::GetQuestUI() {
     StartListenNMServiceEvent();

@@ -11,24 +11,24 @@ class NightmareQuestListUI;
 class NpcControl;
 struct NpcData;
 
-/// The talk with an NPC: a queue of steps (steps/TalkSteps.h), the last of which closes it. Its request has "NPC_ID",
-/// an int, and "NIGHTMARE_SERVICE", an INightmareQuestService*; or "START_TALK_ID", an int or a vector of them, to play
-/// only those talks.
+/// The window for talking to an NPC: a queue of steps (steps/TalkSteps.h), the last of which closes it. The request
+/// contains "NPC_ID", an int, and "NIGHTMARE_SERVICE", an INightmareQuestService*. To play only certain talks, it
+/// contains "START_TALK_ID", an int or a vector of them.
 class NewCommonTalkUI : public OrvaneUIWindow {
 public:
-    /// What the steps of one conversation work on.
+    /// Data shared by the steps of a conversation.
     struct SharedObject {
         Ref<NewCommonTalkUI> ui;
         Ref<ITalkUI> TalkingUI;
         const NpcData* NPCData = nullptr;
         Ref<NpcControl> NPCControl;
-        INightmareQuestService* NMQuestService = nullptr; // only if the NPC has quests in this season
-        bool isProcessiListeningBackBtnEvent = false;     // a step answers the nightmare windows' back button
+        INightmareQuestService* NMQuestService = nullptr; // only set if the NPC has quests this season
+        bool isProcessiListeningBackBtnEvent = false;     // a step handles the back button of the nightmare windows
     };
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
 
-    // Each is made when first asked for, and hidden between its steps.
+    // Created on first use, and hidden between the steps that need them.
     Ref<CommonTalkQuestUI> GetQuestUI();
     Ref<NightmareQuestListUI> GetNMQuestListUI();
     Ref<NightmareQuestDescUI> GetNMQuestDescUI();

@@ -70,7 +70,7 @@ void NpcFunctions::ShowHousingRanking() { OrvaneUIManager::YesPopup(HouseRanking
 
 int NpcFunctions::HealPrice(int level, int hp, int maxHp) {
     if (level < PaidHealLevel || hp >= maxHp) return 0;
-    return static_cast<int>(std::ceil(static_cast<float>(maxHp - hp) * 0.1f)); // in doubles 30 would cost 4
+    return static_cast<int>(std::ceil(static_cast<float>(maxHp - hp) * 0.1f)); // as a double, 30 would cost 4, not 3
 }
 
 int NpcFunctions::HealPrice() { return HealPrice(OwnData().Level(), OwnHealth().HP(), OwnHealth().MaxHP()); }
@@ -83,7 +83,7 @@ void NpcFunctions::OfferHeal(Action afterNoNeed) {
 }
 
 void NpcFunctions::RequestHealTown(int price, int hp, int maxHp) {
-    static PerRun<RequestGuard> guard; // one is paid for at a time; the push below heals
+    static PerRun<RequestGuard> guard; // pay only once at a time; the push below does the healing
     guard->Ask(Protocol::REQUEST_HEAL_TOWN, Keys({{"1", price}, {"2", hp}, {"3", maxHp}}), {});
 }
 

@@ -4,25 +4,26 @@
 enum class eNPCEventType : int;
 struct NpcQuestData;
 
-/// What an NPC does for the playing character, in whichever window they talk.
+/// What NPCs do for the hero. Used by both talk windows.
 namespace NpcFunctions {
 
 using Action = std::function<void()>;
 using Quest = std::shared_ptr<DCharQuest>;
 
-int CaptionOf(eNPCEventType type); // the text of its button; 0 if it has none
+int CaptionOf(eNPCEventType type); // text id of its button, or 0 if there is none
 bool IsCraft(eNPCEventType type);
-/// A shop, the storage or the workshop. False for a function without a window.
+/// Opens a shop, the storage or the workshop. Returns false if the function has no window.
 bool OpenWindow(eNPCEventType type, int npcNo);
-void ShowHousingRanking(); // only says that there is none
+void ShowHousingRanking(); // only tells the player that there is none
 
 // Healing.
 
 int HealPrice(int level, int hp, int maxHp);
-int HealPrice(); // as the character is now
-/// Asks, and on yes sends the request; or says that there is no need, and then calls `afterNoNeed`; or offers gold.
+int HealPrice(); // for the hero's current HP
+/// Asks the player and sends the request. If no healing is needed, says so and calls afterNoNeed. If there isn't enough
+/// gold, offers some.
 void OfferHeal(Action afterNoNeed = {});
-void RequestHealTown(int price, int hp, int maxHp); // the hub's OnTownHeal tells of its success
+void RequestHealTown(int price, int hp, int maxHp); // raises InField().OnTownHeal on success
 
 // Job advance.
 
@@ -32,10 +33,11 @@ void OpenJobAdvance(int npcNo);
 
 // Quests.
 
-/// For the quest panel: those to hand in, those running and those offered, each by their ids.
+/// The quests for the quest panel: those that can be completed, those in progress and those offered, each sorted by id.
 std::shared_ptr<CommonPopup_NpcTalk_Quest_List> QuestListOf(NpcQuestData& quests, TalkQuestEventHandler handler);
 bool CanGiveUp(const DCharQuest& quest);
-/// Asks for the reward, or hands a quest of the tutorial to that. Check the bag first, and bind the callbacks.
+/// Requests the reward; for a tutorial quest, the tutorial does that. The caller must check for room in the bag and
+/// bind the callbacks.
 void HandIn(const Quest& quest, std::function<void(const Quest&)> onNext, Action onEnd, Action onFailed);
 
 } // namespace NpcFunctions

@@ -8,20 +8,21 @@
 class Kit2dSprite;
 struct TagInfo;
 
-/// What the tags of a line do to the screen and the field. Whoever shows a talk has one.
+/// Applies the tags in a line of talk to the screen and the field. Each window that shows talks has one.
 class TalkEffects {
 public:
-    /// `background` has its present colour whenever no mask is in force.
+    /// Without a mask, `background` keeps the colour it has now.
     void Init(Ref<SceneObject> view, Ref<Kit2dSprite> background, Ref<Kit2dSprite> colorMask);
 
-    /// `talker` is what <shakeNpc> shakes, if anything. State tags are the masks and the removal of an NPC.
+    /// `talker` is the object that <shakeNpc> shakes, or null. State tags are the masks and the removal of an NPC.
     void PlayTag(const TagInfo& tag, Ref<SceneObject> talker, bool playStateTagOnly);
-    void OffFadeEffect(); // and a flash
-    /// 0 covers what is behind the talk, 1 also its portraits, 2 its box too.
+    void OffFadeEffect(); // also stops a flash
+    /// 0 covers everything behind the talk, 1 also the portraits, 2 also the text box.
     void SetColorMask(int maskArrIndex, const std::string& maskColor);
     static void RemoveNPC(int npcNo);
 
-    /// Four digits, red to alpha, in sixteenths; clear if they don't read. Nothing for "-1" and "", which end a mask.
+    /// Reads four hex digits, from red to alpha. Malformed text gives a transparent colour. "-1" and "", which remove a
+    /// mask, give no value.
     static std::optional<Color> MaskColor(const std::string& maskColor);
 
 private:

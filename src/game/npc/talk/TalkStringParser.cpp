@@ -42,7 +42,7 @@ static float NumberIn(std::string_view text) {
     return TryParse(text, value) ? value : 0;
 }
 
-/// Keeps the name's place until the tags are gone, for a name is no markup.
+/// Placeholder for the player's name, inserted after parsing, as a name must not be treated as markup.
 static constexpr const char* NameMark = "\x01";
 
 int TagInfo::Whole(float value) { return std::fabs(value) < 2e9f ? static_cast<int>(value) : 0; }
@@ -118,7 +118,7 @@ std::string TalkStringParser::ParseTag2(std::string text, const CommonTalkTag& t
     if (tag.tagType == RemainTime) inserted = TimeLeftOf(TagInfo::Whole(info.value));
     else if (tag.tagType == PlayerName) inserted = NameMark;
     else tagList.push_back(std::move(info));
-    if (inserted && !inserted->empty()) from = start + inserted->size(); // it isn't searched again
+    if (inserted && !inserted->empty()) from = start + inserted->size(); // don't search the inserted text
     return inserted ? text.replace(start, end + 1 - start, *inserted) : "";
 }
 
@@ -140,7 +140,7 @@ std::vector<std::string> TalkStringParser::GetSpanningText(const std::string& te
             continue;
         }
         do at++;
-        while (at < text.size() && (text[at] & 0xc0) == 0x80); // the rest of a character
+        while (at < text.size() && (text[at] & 0xc0) == 0x80); // the rest of a UTF-8 character
         prefixes.push_back(text.substr(0, at));
     }
     return prefixes;

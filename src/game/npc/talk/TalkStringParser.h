@@ -6,7 +6,7 @@
 
 struct NpcTalkData;
 
-/// A kind of markup in a line of talk: "<fadeFX=1.5,t=1>".
+/// A markup tag in a line of talk, such as "<fadeFX=1.5,t=1>".
 struct CommonTalkTag {
     enum class TagType : int {
         PlayerName, FontSize, FontType, FrontMask, MidMask, BackMask, FadeFX, FlashFX, ShakeNPC, ShakeScreen, Img,
@@ -14,36 +14,37 @@ struct CommonTalkTag {
     };
     TagType tagType;
     std::string_view Value, start_tag, end_tag = ">";
-    static const std::span<const CommonTalkTag> talkTagArr; // in the order in which they are looked for
+    static const std::span<const CommonTalkTag> talkTagArr; // in search order
 };
 
 struct TagInfo {
     const CommonTalkTag* tag = nullptr;
-    float value = 0; // 0 if strValue is no number
+    float value = 0; // 0 if strValue isn't a number
     std::string strValue;
-    int filter = -1; // the timing slot
+    int filter = -1; // the "t" value: when to play the tag
 
-    static int Whole(float value); // cut off; 0 for what no int holds
+    static int Whole(float value); // truncates; 0 if it doesn't fit into an int
 };
 
-/// Takes a line of talk apart: its text, its tags, and who enters and leaves.
+/// Splits a line of talk into its text, its tags, and the talkers who enter and leave.
 class TalkStringParser {
 public:
     std::vector<int> InitialTalkerIDList, ExitTalkerIDList;
     float ExitAnimationInterval = 0;
 
     void Parse(const NpcTalkData& talkData);
-    void Parse(std::string text, const std::string& tags); // a malformed tag empties the text it stands in
-    void Clear();                                          // all but the text
+    void Parse(std::string text, const std::string& tags); // a malformed tag clears the text that contains it
+    void Clear();                                          // clears everything except the text
     static std::string GetTalk(const NpcTalkData& talkData);
 
     const std::string& GetTalkText() const { return talkStr; }
     std::vector<TagInfo> GetTalkTags() const { return tagList; }
     std::vector<int> GetExitTalkerIDs() const { return ExitTalkerIDList; }
-    /// The text as it is typed, a character at a time. A colour code never shows in part.
+    /// The steps of typing the text, each one character longer. Colour codes are never split.
     std::vector<std::string> GetSpanningText() const { return GetSpanningText(talkStr); }
     static std::vector<std::string> GetSpanningText(const std::string& text);
-    /// How long a quest still runs, in words. Empty if it is over or unknown; nothing if its end is no date.
+    /// The remaining time of a quest, as text. Empty text if it is over or unknown; no value if its end isn't a valid
+    /// date.
     static std::optional<std::string> TimeLeftOf(int questID);
 
 private:

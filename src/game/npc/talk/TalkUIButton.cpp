@@ -50,7 +50,7 @@ void TalkUIButton::SetPadding(Vector2 padding) {
     }
 }
 
-// The quest mark fades in and out once a second.
+// Fades the quest mark in and out once a second.
 void TalkUIButton::OnFrame() {
     if (!questIconGO || !questIconGO->ActiveSelf()) return;
     blinkTime = std::fmod(blinkTime + Clock::DeltaTime(), 1.f);

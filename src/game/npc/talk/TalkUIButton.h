@@ -9,13 +9,13 @@ class Kit2dUIItem;
 
 enum class TalkUIButtonStyle : int { Yes = 0, No = 1, Token = 2, QuestMake = 3 };
 
-/// An answer below a line of talk.
+/// An answer button below a talk.
 class TalkUIButton : public Component {
 public:
     int ID = 0;
 
     void Init(int id, std::function<void(int)> onClick);
-    /// A Token shows a price: the key of a gift type, and an amount.
+    /// With style Token it shows a price: data1 is the gift type's key, data2 the amount.
     void SetStyle(const std::string& label, TalkUIButtonStyle style, int data1, int data2);
     void SetPadding(Vector2 padding);
 

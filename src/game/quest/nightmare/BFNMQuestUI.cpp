@@ -23,7 +23,7 @@ static constexpr int TitleText = 269422, ExpiredTitleText = 269423;
 
 static AccountNightmareInfo& Season() { return AccountDataManager::Instance()->NightmareInfo; }
 
-// A quest.
+// A quest in the tracker.
 
 void BFNMQuestUISlot::NameFields(Fields& f) {
     f("selectedBack", selectedBack);
@@ -70,7 +70,7 @@ void BFNMQuestUISlot::SetData(const NMQuestProgressingInfo& progress) {
 
 // The tracker.
 
-/// The hero goes to where the quest goes on.
+/// Sends the hero to where the quest continues.
 static bool StartQuestAuto(const NMQuestProgressingInfo& quest) {
     const auto player = OwnCharacter();
     const QuestData* row = QuestDataManager::Instance()->GetQuestData_ByQuestID(quest.questID);
@@ -109,7 +109,7 @@ void BFNMQuestUI::OnChange(const INightmareQuestService::Change& change) {
     slot->Object().SetActive(change.event != Remove);
     if (change.event != Remove) slot->SetData(change.quest);
     else if (slot == nowPlayingAutoQuest) return StopAuto();
-    if (const Slot played = nowPlayingAutoQuest; change.hasNewState && played) { // on to what comes next
+    if (const Slot played = nowPlayingAutoQuest; change.hasNewState && played) { // continue with its next condition
         StopAuto();
         if (StartQuestAuto(played->QuestProgInfo())) Select(played);
     }

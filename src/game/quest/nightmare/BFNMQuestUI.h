@@ -7,12 +7,12 @@
 
 class CustomTextMesh;
 
-/// One nightmare quest in the tracker.
+/// A nightmare quest in the tracker.
 class BFNMQuestUISlot : public Component {
 public:
     void Init(std::function<void()> onClick);
     void SetData(const NMQuestProgressingInfo& quest);
-    void Select(bool on); // auto play is at work on it
+    void Select(bool on); // whether auto play is working on this quest
     const NMQuestProgressingInfo& QuestProgInfo() const { return quest; }
     void NameFields(Fields& f) override;
 
@@ -21,11 +21,11 @@ private:
     NMQuestProgressingInfo quest;
     std::function<void()> onClick;
     Ref<SceneObject> selectedBack, clearMark, autoNotiEffect, effectPos;
-    Ref<CustomTextMesh> nameText, goToText;              // the second of a finished one
+    Ref<CustomTextMesh> nameText, goToText;              // goToText is shown if the quest is finished
     std::vector<Ref<CustomTextMesh>> conditions, counts; // two of each
 };
 
-/// The tracker of the nightmare maps: both quests of the account. A touch on one sets auto play to work on it.
+/// The quest tracker on nightmare maps: shows the account's two nightmare quests. Tapping one starts auto play for it.
 class BFNMQuestUI : public Component, public IBFUI {
 public:
     void Init();
@@ -43,13 +43,13 @@ private:
     void OnClick(Slot slot);
     void Select(Slot slot);
     void OnAutoCancel() { Select(nullptr); }
-    void StopAuto(); // with the character's auto play
+    void StopAuto(); // also stops the hero's auto play
     void OnGatheringStart();
     void OnGatheringCanceled();
 
-    std::vector<Slot> slotList; // by place
+    std::vector<Slot> slotList; // by quest position
     Slot nowPlayingAutoQuest;
     GatheringHandOver<BFNMQuestUISlot> gathering;
     OwnAutoPlay autoPlay;
-    std::unique_ptr<Handlers> ofDisplay; // subscriptions end with it
+    std::unique_ptr<Handlers> ofDisplay; // owns the event handlers
 };

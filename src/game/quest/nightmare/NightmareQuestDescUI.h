@@ -5,7 +5,7 @@
 class CustomTextMesh;
 class NightmareQuestView;
 
-/// One nightmare quest, to be taken or handed in. The talk window fills it, and answers its events.
+/// Shows a nightmare quest to accept or complete. The talk window fills it and handles its events.
 class NightmareQuestDescUI : public OrvaneUIPopup {
 public:
     enum class Event : int { OnClickBackBtn = 0, OnClickOk = 1, OnClickCancel = 2 };

@@ -7,7 +7,7 @@ class CustomTextMesh;
 class NightmareQuestView;
 class RemainTimeText;
 
-/// A line of the list.
+/// An entry in the list.
 class NightmareQuestListUISlot : public Component {
 public:
     void Init(const INightmareQuestService::Offer& quest, std::function<void()> onClick);
@@ -21,7 +21,7 @@ private:
     Ref<SceneObject> selectionMask;
 };
 
-/// The nightmare quests of an NPC. The talk window fills it, and answers its events; it changes nothing by itself.
+/// Lists an NPC's nightmare quests. The talk window fills it and handles its events; this class changes no quests.
 class NightmareQuestListUI : public OrvaneUIPopup {
 public:
     using Offer = INightmareQuestService::Offer;

@@ -7,8 +7,7 @@ class GiftSlots;
 class QuestConditionShower;
 class RemainTimeText;
 
-/// A nightmare quest: what it asks for, what it gives, and how long it can be done. A window leaves out what it has no
-/// room for.
+/// A nightmare quest: its conditions, rewards and remaining time. A window can leave out parts that don't fit.
 class NightmareQuestView : public Component {
 public:
     void Show(const NPCNMQuestData& quest, DateTime nextPeriodTime);

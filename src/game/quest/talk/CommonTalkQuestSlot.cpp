@@ -58,7 +58,7 @@ void CommonTalkQuestSlot::LayOut(bool isRelay, bool isMask) {
     mask->Object().SetActive(isMask);
 }
 
-/// 0 for the types that share the label of side quests.
+/// The label for a quest type; 0 if it uses the label of side quests.
 static int LabelOf(eQuestType type) {
     switch (type) {
     case eQuestType::MAIN: return 262873;

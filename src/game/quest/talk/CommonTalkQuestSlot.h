@@ -8,10 +8,10 @@
 class CustomTextMesh;
 class Kit2dSlicedSprite;
 
-/// A row of the talk's quest list: a quest, or the header of a chain.
+/// A row in the quest list of a talk: a quest, or the header of a chain.
 class CommonTalkQuestSlot : public Component, public ISlot {
 public:
-    /// A masked row ignores touches.
+    /// Masked rows can't be tapped.
     void Init(const TalkQuestList::Row& row, std::function<void(Ref<CommonTalkQuestSlot>)> onClick);
     void SetSelect(bool isSelect);
     const QuestData* questData() const;

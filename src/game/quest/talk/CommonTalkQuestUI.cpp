@@ -74,7 +74,7 @@ void CommonTalkQuestUI::OnDestroy() {
 }
 
 void CommonTalkQuestUI::Send(EventType event, const std::any& data) {
-    if (const auto handler = uiEventHandler) handler(event, data); // a copy: it may give the panel another
+    if (const auto handler = uiEventHandler) handler(event, data); // a copy, as the handler may replace it
 }
 
 // The list.
@@ -120,7 +120,7 @@ void CommonTalkQuestUI::OnChapter(Ref<CommonTalkQuestSlot> row) {
     ShowList();
 }
 
-/// The text of why it can't be taken now; 0 if it can.
+/// Returns the text id of the reason why the quest can't be accepted now, or 0 if it can.
 static int RefusalOf(const QuestData& row) {
     const CharacterQuestInfo& info = OwnQuests();
     if (row.eQuestType() == eQuestType::DAILY) {
@@ -151,7 +151,7 @@ void CommonTalkQuestUI::OnProgressButton() {
 }
 
 void CommonTalkQuestUI::GoOnWith(const Quest& quest, EventType how) {
-    HideUI(); // first: the handler may show it anew
+    HideUI(); // comes first, as the handler may show it again
     Send(how, quest);
 }
 

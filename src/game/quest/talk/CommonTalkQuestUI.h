@@ -8,17 +8,17 @@ class CommonTalkQuestSlot;
 class CommonTalkQuestUIView;
 class ResultViewer;
 
-/// The quest panel of a talk: an NPC's quests as a list with a detail, or one quest to accept or to hand in. What the
-/// player does goes to the request's handler.
+/// The quest panel of a talk: either an NPC's quests as a list with details, or a single quest to accept or complete.
+/// The player's actions are passed to the request's handler.
 class CommonTalkQuestUI : public OrvaneUIBase {
 public:
     using EventType = TalkQuestUIEvent;
     using Quest = std::shared_ptr<DCharQuest>;
 
-    /// A new one at the origin of `parent`. Nothing shows before Init, and HideUI hides it again. `upright`
-    /// stacks its panes, for a window that has the whole of an upright screen.
+    /// Creates a panel at the origin of `parent`. Init shows it, and HideUI hides it again. With `upright`, its panes
+    /// are one above the other, for a window that fills a portrait screen.
     static Ref<CommonTalkQuestUI> Create(Ref<SceneObject> parent, bool upright = false);
-    /// With a CommonPopup_NpcTalk_Quest_List if `isDataList`, else with a CommonPopup_NpcTalk_Quest_Result.
+    /// Expects a CommonPopup_NpcTalk_Quest_List if `isDataList`, otherwise a CommonPopup_NpcTalk_Quest_Result.
     void Init(const OpenRequest& createData, bool isDataList) override;
 
     void NameFields(Fields& f) override;
@@ -39,7 +39,7 @@ private:
     void Refuse(const std::string& text);
 
     // The two panes (CommonTalkQuestUIPanes.cpp)
-    void GetDetail(const QuestData* row); // shows it; null hides the pane
+    void GetDetail(const QuestData* row); // shows the details; null hides the pane
     void ShowResult(const DCharQuest& quest, bool isAccept);
     void SetResultButtons(const DCharQuest& quest, bool isAccept);
     void ShowRewards(const ResultViewer& pane, const QuestData& row, bool touchable);
@@ -49,7 +49,7 @@ private:
     Ref<CommonTalkQuestUIView> uiView;
     TalkQuestList quests;
     std::vector<Ref<CommonTalkQuestSlot>> questSlotList;
-    std::set<int> chapterList; // the daily groups that are open
+    std::set<int> chapterList; // ids of the expanded daily groups
     std::vector<Ref<CommonSlot>> rewardSlots;
     Ref<CommonTalkQuestSlot> selectData;
     TalkQuestEventHandler uiEventHandler;

@@ -60,7 +60,7 @@ void CommonTalkQuestUI::GetDetail(const QuestData* row) {
 void CommonTalkQuestUI::ShowResult(const DCharQuest& quest, bool isAccept) {
     ResultViewer& pane = *uiView->resultViewer;
     const QuestData& row = *quest.Data;
-    const bool playsItself = isAccept && row.quest_id == BasisType::QUEST_START_ID->GetInt(); // after the lessons
+    const bool playsItself = isAccept && row.quest_id == BasisType::QUEST_START_ID->GetInt(); // after the tutorial
     pane.autoQuestPanel->SetActive(!playsItself && !Lessons::isPlayingTutorial());
     pane.autoQuestToggleButton->SetToggleState(UserGameSettings::IsProcessQuestAuto());
     pane.autoQuestToggleButton->OnToggle.RemoveOwner(this);
@@ -71,7 +71,7 @@ void CommonTalkQuestUI::ShowResult(const DCharQuest& quest, bool isAccept) {
 
     pane.ShowHeader(row);
     pane.ShowConditions(row, &quest, ConditionTexts(row, quest), {664, 56});
-    // The chain's first step has counted already, unless the day has changed since.
+    // The first quest of a chain has already been counted, unless a new day has started since.
     const int count = std::max(0, TimesToday(row) - (row.relay_seq >= 2));
     const bool byLevel = row.quest_limit_lv >= 2, byDay = TalkQuestList::CountsByDay(row);
     const int line = byLevel && byDay ? LevelAndCountText : byLevel ? TakenFromLevelText : byDay ? TodayText : 0;

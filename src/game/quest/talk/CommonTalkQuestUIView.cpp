@@ -67,7 +67,7 @@ void ResultViewer::OnWake() {
 
 void ResultViewer::ShowHeader(const QuestData& row) {
     headerTMesh->SetText(cText::GetText(row.name_id));
-    constexpr double year = 365; // an end beyond that is none to hurry for
+    constexpr double year = 365; // a later end isn't shown, as there is no hurry
     DateTime end;
     DateTime::TryParse(row.end_date, end);
     const bool endsSoon = row.eQuestType() == eQuestType::EVENT && (end - ServerTime()).TotalDays() < year;

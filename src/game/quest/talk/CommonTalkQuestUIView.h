@@ -13,7 +13,8 @@ class Kit2dUIScrollableArea;
 class Kit2dUIToggleButton;
 struct QuestData;
 
-/// A pane about one quest: the detail beside the list, or the result view. Only that has the optional parts.
+/// A pane with one quest: either the details next to the list, or the result view. Only the result view has the
+/// optional parts.
 class ResultViewer : public Component {
 public:
     Ref<CustomTextMesh> headerTMesh, remainTMesh, clearTMesh, descTMesh;
@@ -27,11 +28,11 @@ public:
     Ref<Kit2dUIToggleButton> autoQuestToggleButton;
 
     void ShowHeader(const QuestData& row);
-    /// A row for each condition and one for the NPC, black as far as the `held` quest has come.
+    /// Shows a row for each condition, and one for the NPC. Rows that the `held` quest has reached are black.
     void ShowConditions(const QuestData& row, const DCharQuest* held, const std::array<std::string, 2>& texts,
                         Vector2 rowSize);
     void ShowDescription(const QuestData& row);
-    void ShowCancelButton(bool on); // without it, the other stands in the middle
+    void ShowCancelButton(bool on); // if hidden, the other button is centred
 
     void NameFields(Fields& f) override;
     void OnWake() override;
@@ -49,6 +50,6 @@ public:
     Ref<Kit2dUIItem> progressButton, closeButton;
     Ref<CommonTalkQuestSlot> questSlotTemplate;
 
-    void ShowList(bool on); // or else the result view
+    void ShowList(bool on); // false: shows the result view
     void NameFields(Fields& f) override;
 };

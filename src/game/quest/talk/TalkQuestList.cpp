@@ -12,7 +12,7 @@ static std::vector<const QuestData*> ChainOf(const QuestData& row) {
 
 static TalkQuestList::Quest Untaken(const QuestData* row) {
     const auto quest = std::make_shared<DCharQuest>(row, eQuestState::NONE);
-    quest->StateType = eQuestState::NONE; // one without conditions is made fulfilled
+    quest->StateType = eQuestState::NONE; // the constructor marks a quest without conditions as fulfilled
     return quest;
 }
 
@@ -40,7 +40,7 @@ std::vector<TalkQuestList::Row> TalkQuestList::Rows(const std::set<int>& openCha
     for (const QuestData* row : acceptaleQuestDataList) quests.push_back(Untaken(row));
 
     std::vector<Row> rows;
-    std::set<std::pair<int, int>> begun; // chains, by type and group
+    std::set<std::pair<int, int>> begun; // chains that have a header already, by type and group
     for (const Quest& quest : quests) {
         const QuestData& row = *quest->Data;
         if (ChainOf(row).size() < 2) {

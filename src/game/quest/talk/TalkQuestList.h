@@ -7,21 +7,22 @@ class CharacterQuestInfo;
 class DCharQuest;
 struct QuestData;
 
-/// The quests that the panel of a talk lists.
+/// The quests listed in the quest panel of a talk.
 struct TalkQuestList {
     using Quest = std::shared_ptr<DCharQuest>;
-    std::vector<Quest> questDataList; // the held ones
+    std::vector<Quest> questDataList; // accepted quests
     std::vector<const QuestData*> acceptaleQuestDataList;
 
-    /// Puts the rest of its chain behind each held quest, and drops offers that are spent, ended or of such a chain.
+    /// Adds the rest of its chain after each accepted quest. Removes offers that are used up, over, or part of such a
+    /// chain.
     void Prepare(const CharacterQuestInfo& info);
 
     enum class RowKind { Plain, Header, Relay, MaskedRelay };
     struct Row {
-        Quest quest; // of an offer: one without a state
+        Quest quest; // for an offer, a quest without a state
         RowKind kind;
     };
-    /// A chain has a header, and its quests below that if its group is among the open ones.
+    /// A chain has a header, followed by its quests if its group is expanded.
     std::vector<Row> Rows(const std::set<int>& openChapters) const;
 
     Quest Held(int questID) const;

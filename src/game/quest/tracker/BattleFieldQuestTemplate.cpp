@@ -20,8 +20,8 @@ COMPONENT(BattleFieldQuestTemplate);
 using enum E_QUEST_TEMPLATE_STYLE;
 
 static constexpr float TitleHeight = 4.13333f, LineHeight = 2.93333f, LevelLimitHeight = 8.11666f;
-static constexpr float HighlightUnit = 7.6f;      // the height that the highlight was drawn for
-static constexpr Vector2 AutoEffectSize{247, 55}; // and the pixels of the auto play's effect
+static constexpr float HighlightUnit = 7.6f;      // the height for which the highlight was designed
+static constexpr Vector2 AutoEffectSize{247, 55}; // the auto play effect's original size in pixels
 
 void BattleFieldQuestTemplate::Init(std::shared_ptr<DCharQuest> quest, const QuestTrackerSetting& newSetting,
                                     std::function<void(int)> onClick) {
@@ -42,7 +42,7 @@ void BattleFieldQuestTemplate::Init(std::shared_ptr<DCharQuest> quest, const Que
 
 int BattleFieldQuestTemplate::QuestID() const { return m_Data->Data->quest_id; }
 
-// The lines.
+// Texts.
 
 void BattleFieldQuestTemplate::SetCondition() {
     m_eStyle = m_Data->m_bCanStart() ? NORMAL : LEVEL_LIMITATION;
@@ -64,7 +64,7 @@ bool BattleFieldQuestTemplate::Refresh() {
 void BattleFieldQuestTemplate::UpdateCondition() {
     SetConditionCount(1);
     SetConditionCount(2);
-    constexpr Color now{1, 1, 1, 1}, later{0.62f, 0.62f, 0.62f, 1}; // the second counts only after the first
+    constexpr Color now{1, 1, 1, 1}, later{0.62f, 0.62f, 0.62f, 1}; // the second counts only once the first is met
     for (const auto& text : {condition.at(1), conditionCount.at(1)})
         text->SetColor(m_Data->isCompleteQuestCount_01() ? now : later);
     if (!m_Data->CheckAllConditionClear()) return;
@@ -80,7 +80,7 @@ void BattleFieldQuestTemplate::SetConditionCount(int number) {
     text.SetText(Format("({0}/{1})", count, asked.count));
 }
 
-// The size.
+// Size.
 
 void BattleFieldQuestTemplate::UpdateDimension() {
     completeIcon->SetActive(m_eStyle == NORMAL && m_Data->CheckAllConditionClear());
@@ -141,7 +141,7 @@ void BattleFieldQuestTemplate::SetContinuingRequiredFlag(bool value) {
     continueRequiredMark->SetActive(value && !(m_Data->isCompleteQuestCount_01() && m_Data->isCompleteQuestCount_02()));
 }
 
-// The guide.
+// Arrow and highlight.
 
 void BattleFieldQuestTemplate::SelectArrowIcon(QuestHLType type) {
     const auto& [x, y, range, speed] = setting.ArrowOf(type);

@@ -16,10 +16,10 @@ class Kit2dSprite;
 
 enum class E_QUEST_TEMPLATE_STYLE : int { NORMAL = 0, LEVEL_LIMITATION = 1 };
 
-/// One quest in the tracker. It hangs from its upper edge, and is as high as its lines need.
+/// A quest in the tracker. Its position is its upper edge, and its height depends on the number of lines.
 class BattleFieldQuestTemplate : public Component, public ISlot {
 public:
-    /// `onClick` gets the quest's id.
+    /// `onClick` receives the quest's id.
     void Init(std::shared_ptr<DCharQuest> quest, const QuestTrackerSetting& setting, std::function<void(int)> onClick);
 
     std::shared_ptr<DCharQuest> m_Data;
@@ -27,18 +27,19 @@ public:
     E_QUEST_TEMPLATE_STYLE m_eStyle = E_QUEST_TEMPLATE_STYLE::NORMAL;
     float curHeight = 0;
     Ref<CommonButton> m_btnMain;
-    Ref<CommonTextLayout> m_textBlind; // tells of the level that the quest needs
+    Ref<CommonTextLayout> m_textBlind; // says which level the quest needs
     Ref<SceneObject> continueButtonStartPos;
 
-    void SetCondition(); // tests the level anew
-    bool Refresh();      // true if its height has changed
+    void SetCondition(); // also checks the hero's level again
+    bool Refresh();      // returns true if its height has changed
 
     bool IsThisAutoPlayingQuest() const { return isThisAutoPlayingQuest; }
     void SetAutoView(bool active);
-    /// The guide: an arrow, and a highlight that blinks.
+    /// Shows or hides an arrow and a blinking highlight.
     void SetActivationOfArrowEffect(bool on, QuestHLType type = QuestHLType::Normal);
 
-    /// Whether a condition was reached since the last call, while auto play was at work on it. That sets the flag.
+    /// Returns true if a condition was met since the last call, while auto play was working on it. If so, also sets the
+    /// flag continuingRequired.
     bool CheckIfContinuingAutoRequired();
     bool isContinuingRequired() const { return continuingRequired; }
     void SetContinuingRequiredFlag(bool value);
@@ -48,7 +49,7 @@ public:
 private:
     struct HighlightingParticle {
         Ref<SceneObject> root, square, particleLight;
-        Vector3 squareParticleScale, particleLightScale; // as they are for a slot of the unit's height
+        Vector3 squareParticleScale, particleLightScale; // the scales for a slot of the standard height
         void Init();
         void Show(bool on) const;
         void SetSize(float height) const;
@@ -65,7 +66,7 @@ private:
 
     Ref<CustomTextMesh> title;
     std::vector<Ref<CustomTextMesh>> condition, conditionCount; // two of each
-    std::vector<Ref<Kit2dSlicedSprite>> bg;                     // during auto play, and else
+    std::vector<Ref<Kit2dSlicedSprite>> bg;                     // during auto play, and otherwise
     std::vector<Ref<SceneObject>> m_trStyle;
     Ref<SceneObject> completeIcon, arrow, continueRequiredMark, autoQuestEffect;
     Ref<BoxCollider> coll;

@@ -1,4 +1,4 @@
-// The tracker's list and its guide. What a touch does is in BattleFieldQuestUIAuto.cpp.
+// The tracker's list and its guide arrows. Taps are handled in BattleFieldQuestUIAuto.cpp.
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 
 #include "engine/Pixels.h"
@@ -32,7 +32,7 @@ using Slot = BattleFieldQuestUI::Slot;
 static constexpr float SlotGap = 0.3f;
 
 static bool IsMain(const DCharQuest& quest) { return quest.Data->eQuestType() == eQuestType::MAIN; }
-/// The story's last quest only marks its end.
+/// The last main quest is only a marker for the end of the story.
 static bool HasSlot(const DCharQuest& quest) { return !IsMain(quest) || quest.Data->next_quest_id != 0; }
 
 void BattleFieldQuestUI::Init() {
@@ -150,7 +150,7 @@ void BattleFieldQuestUI::RearrangeSlots() {
         area.AddScrollItem(&slot->Object(), Axes::YAxis, slot->curHeight, SlotGap);
         SlotPoolManager::UpdateUIItem(slot->m_btnMain->m_btnButton);
     }
-    // No higher than its slots, or it would keep touches from the field below them.
+    // Not higher than its slots, or it would block taps on the field below them.
     const float most = leavesRoomBelow ? uiView->shortHeight : uiView->maxHeight;
     const float height = std::clamp(area.ContentLength(), SlotGap, most);
     area.SetSize({area.Size().x, height});
@@ -180,8 +180,8 @@ void BattleFieldQuestUI::RefreshSlot(const Quest& quest) {
     if (!gathering.IsFor(slot) || slot != nowPlayingAutoQuest) return;
     gathering.End();
     const bool isDone = quest->isCompleteQuestCount_01() && quest->isCompleteQuestCount_02();
-    if (!reached) StartAuto(slot);                                                     // on to the next gathering point
-    else if (!isDone || !CheckAutoProcessQuest(quest->Data->eQuestType())) StopAuto(); // else it goes on once fulfilled
+    if (!reached) StartAuto(slot);                                                     // go to the next gathering point
+    else if (!isDone || !CheckAutoProcessQuest(quest->Data->eQuestType())) StopAuto(); // otherwise wait until fulfilled
 }
 
 static int CountOf(const DCharQuest& quest, int counter) {
@@ -196,7 +196,7 @@ void BattleFieldQuestUI::OnQuestConditionChanged(const Quest& quest, int counter
                CountOf(*quest, counter) == count;
     };
     const Slot slot = GetBattleFieldQuestSlot(quest->Data->quest_id);
-    const bool isLocked = slot && slot->m_eStyle == E_QUEST_TEMPLATE_STYLE::LEVEL_LIMITATION; // it counts in silence
+    const bool isLocked = slot && slot->m_eStyle == E_QUEST_TEMPLATE_STYLE::LEVEL_LIMITATION; // no notice if locked
     if (const auto box = isLocked ? nullptr : NotificationUI::OfField())
         box->ShowQuestCounter(quest->QuestName, count, quest->Data->GetCondition(counter).count, isStillSo);
     RefreshSlot(quest);
@@ -208,7 +208,7 @@ void BattleFieldQuestUI::OnQuestFulfilled(const Quest& quest) {
     RunQuestClickProcessIfAutoQuest(quest, false);
 }
 
-// The guide.
+// Guide arrows.
 
 void BattleFieldQuestUI::SetScenarioGuide() {
     const int index = QueryIndexOfMainQuest();

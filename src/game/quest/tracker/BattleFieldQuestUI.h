@@ -14,22 +14,23 @@ class Kit2dUIItem;
 class Kit2dUIScrollableArea;
 class MyUIToggle;
 
-/// The parts of the tracker.
+/// The tracker's objects, as set in its template.
 class BattleFieldQuestUIView : public Component {
 public:
     Ref<Kit2dUIScrollableArea> scrollbar;
     Ref<BattleFieldQuestTemplate> questTemplate;
     Ref<Kit2dUIItem> questContinueButton;
-    std::vector<Ref<SceneObject>> notificationTypeRoot; // while a second condition is left, and else
+    std::vector<Ref<SceneObject>> notificationTypeRoot; // if a second condition is left, and otherwise
     Ref<MyUIToggle> continueButtonToggle;
     Ref<SceneObject> continueButtonRoot;
     Ref<CustomTextMesh> clearNotificationText;
-    float maxHeight = 20; // of the list; a longer one scrolls
-    float shortHeight = 13; // where it leaves room below
+    float maxHeight = 20;   // of the list; if it is longer, it scrolls
+    float shortHeight = 13; // used if there must be room below
     void NameFields(Fields& f) override;
 };
 
-/// The held quests at the side of the field, highest id first. A touch on one sets auto play to work on it.
+/// The quest tracker at the side of the field: the accepted quests, highest id first. Tapping one starts auto play for
+/// it.
 class BattleFieldQuestUI : public Component, public IBFUI {
 public:
     using Setting = QuestTrackerSetting;
@@ -43,27 +44,27 @@ public:
     void BeforeDestroy() override;
     void SetAcitveView(bool on);
 
-    // The list. What isn't there is absent.
+    // The list. The getters return null if there is no such slot.
 
     void InitQuestList();
-    void LeaveRoomBelow(bool leave); // for the pad below an open minimap, or the door of a house
+    void LeaveRoomBelow(bool leave); // for the pad below an open minimap, or a house's door
     Slot GetBattleFieldQuestSlot(int questID) const;
     Slot GetBattleFieldQuestSlotByIdx(int index) const;
     Slot GetBattleFieldQuestLevelLimitSlot() const;
-    int QueryIndexOfMainQuest() const; // or -1
+    int QueryIndexOfMainQuest() const; // -1 if there is none
 
-    // The guide: one slot has an arrow until auto play starts.
+    // Guide arrows. One slot has an arrow until auto play starts.
 
-    void SetScenarioGuide(); // the finger, at the story's first quests
+    void SetScenarioGuide(); // shows a pointing finger for the first main quests
     void AssertShowArrowEffect(int index, QuestHLType type = QuestHLType::Normal);
 
     // Auto play.
 
-    int nowPlayingAutoQuestID() const; // or 0
+    int nowPlayingAutoQuestID() const; // 0 if there is none
     void QuestClickProcess(int questID);
-    bool CheckAutoProcessQuest(eQuestType type) const; // whether such a quest's slot presses itself
+    bool CheckAutoProcessQuest(eQuestType type) const; // whether auto play starts by itself for such quests
 
-    // The button that carries on when a condition is reached.
+    // The button to continue when a condition is met.
 
     void ShowContinueButton(const Quest& quest);
     void HideContinueButton();
@@ -90,8 +91,8 @@ private:
     void OnAutoPlayedSlotTouched();
     void Mark(Slot slot);
     void StartAuto(Slot slot);
-    void StopAuto();            // takes the mark away
-    static void StopAutoMode(); // ends the character's auto play, which calls that
+    void StopAuto();            // unmarks the slot
+    static void StopAutoMode(); // ends the hero's auto play, which then calls StopAuto
     void UpdateAutoPlayingState(const Quest& quest);
 
     bool IsGathering() const { return gathering.IsFor(nowPlayingAutoQuest); }
@@ -106,5 +107,5 @@ private:
     GatheringHandOver<BattleFieldQuestTemplate> gathering;
 
     OwnAutoPlay autoPlay;
-    std::unique_ptr<Handlers> ofDisplay, ofCharacter; // subscriptions end with these
+    std::unique_ptr<Handlers> ofDisplay, ofCharacter; // own the event handlers
 };

@@ -1,4 +1,4 @@
-// What a touch on the tracker does, and how it follows auto play.
+// Handles taps on the tracker, and keeps it in sync with auto play.
 #include "engine/SeenTime.h"
 #include "game/character/player/AutoPlay.h"
 #include "game/character/player/CharacterStateContainer.h"
@@ -46,7 +46,7 @@ void RecommendDungeon(const MAPDATA& map) {
     OrvaneUIManager::OpenUIControl(request);
 }
 
-/// The number of the first condition that still asks for something to be made, or 0.
+/// The number of the first open condition that requires crafting an item, or 0.
 int OpenCraftCondition(const DCharQuest& quest) {
     if (quest.completeType01() == eQuestCompleteType::MAKE && !quest.isCompleteQuestCount_01()) return 1;
     return quest.completeType02() == eQuestCompleteType::MAKE && !quest.isCompleteQuestCount_02() ? 2 : 0;
@@ -60,7 +60,7 @@ void OfferRecipe(int questCompleteID) {
     OrvaneUIManager::OpenUIControl(request);
 }
 
-/// False where the quest needs a window instead of auto play, which is then opened.
+/// If the quest needs a window instead of auto play, opens that window and returns false.
 bool CanBePlayed(const BattleFieldQuestTemplate& slot) {
     if (slot.m_eStyle == E_QUEST_TEMPLATE_STYLE::LEVEL_LIMITATION) {
         OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FIELD_RECOMMENDATION);
@@ -72,7 +72,7 @@ bool CanBePlayed(const BattleFieldQuestTemplate& slot) {
     const bool isDone = quest.StateType == eQuestState::FULFILL_CONDITION;
     if (!map) OrvaneUIManager::DebugBreakPopup("Cannot find quest progress map index.");
     else if (map->eMapInfoType == MapInfoType::DUNGEON && !isDone) RecommendDungeon(*map);
-    else if (map->eMapInfoType == MapInfoType::HOUSE && !isDone) OpenMenuItem(MenuItemType::MyRoom); // or to its seller
+    else if (map->eMapInfoType == MapInfoType::HOUSE && !isDone) OpenMenuItem(MenuItemType::MyRoom); // or to a seller
     else if (const int number = OpenCraftCondition(quest)) OfferRecipe(quest.Data->GetCondition(number).target);
     else return true;
     return false;
@@ -101,7 +101,7 @@ int BattleFieldQuestUI::nowPlayingAutoQuestID() const {
 
 void BattleFieldQuestUI::QuestClickProcess(int questID) {
     const Slot slot = GetBattleFieldQuestSlot(questID);
-    if (!slot || DoubleTap::IsSecondHalf()) return; // the first half has just sent him off, or stopped him
+    if (!slot || DoubleTap::IsSecondHalf()) return; // the first tap has already started or stopped auto play
     if (InScene(GameScene::MultiDungeon) && continueButtonQuest) ContinueAutoPlaying();
     if (!InScene(GameScene::Field) && !InScene(GameScene::House)) return;
     const auto player = OwnCharacter();
@@ -133,7 +133,7 @@ void BattleFieldQuestUI::Mark(Slot slot) {
 
 void BattleFieldQuestUI::StartAuto(Slot slot) {
     if (const Slot guided = std::exchange(assertlyEffectingQuest, nullptr)) guided->SetActivationOfArrowEffect(false);
-    Mark(slot); // first: auto play that refuses to start takes the mark away again
+    Mark(slot); // comes first: if auto play can't start, it removes the mark again
     FindOwnData()->CharQuestInfo.StartAuto(slot->m_Data->PosType);
 }
 
@@ -158,7 +158,7 @@ void BattleFieldQuestUI::UpdateAutoPlayingState(const Quest& quest) {
     Mark(slot);
 }
 
-// Slots that press themselves.
+// Quests that start auto play by themselves.
 
 bool BattleFieldQuestUI::CheckAutoProcessQuest(eQuestType type) const {
     return UserGameSettings::IsProcessQuestAuto() &&
@@ -168,7 +168,7 @@ bool BattleFieldQuestUI::CheckAutoProcessQuest(eQuestType type) const {
 void BattleFieldQuestUI::RunQuestClickProcessIfAutoQuest(const Quest& quest, bool force) {
     const eQuestType type = quest->Data->eQuestType();
     if (!CheckAutoProcessQuest(type) || type == eQuestType::TUTORIAL) return;
-    if (Lessons::isPlayingGuideTutorial()) return; // it has begun with the quest, and leads on
+    if (Lessons::isPlayingGuideTutorial()) return; // the tutorial started with this quest, and guides the player
     const Slot slot = GetBattleFieldQuestSlot(quest->Data->quest_id);
     if (slot && (force || slot == nowPlayingAutoQuest)) slot->m_btnMain->m_btnButton->SimulateClick();
 }
@@ -215,12 +215,12 @@ void BattleFieldQuestUI::ShowContinueButton(const Quest& quest) {
 }
 
 Routine BattleFieldQuestUI::HideContinueButtonLater() {
-    // A quest's end often brings a level, whose card is read first: that time doesn't count.
+    // The time doesn't run while the player reads a level-up card, which often comes with the end of a quest.
     for (float seen = 0; seen < ContinueButtonSeconds; seen += IsReading() ? 0 : SeenSeconds())
         co_yield nullptr;
     HideContinueButton();
     const Slot main = GetBattleFieldQuestSlotByIdx(QueryIndexOfMainQuest());
-    if (main && main == nowPlayingAutoQuest && main->isContinuingRequired()) SetScenarioGuide(); // it waits for a touch
+    if (main && main == nowPlayingAutoQuest && main->isContinuingRequired()) SetScenarioGuide(); // waiting for a tap
 }
 
 void BattleFieldQuestUI::HideContinueButton() {

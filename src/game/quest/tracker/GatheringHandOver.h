@@ -3,7 +3,8 @@
 #include "engine/Ref.h"
 #include "ground/data/tables/maps/MapEventTypes.h"
 
-/// Auto play ends at a gathering point, but the gathering that begins there is still for the slot that led to it.
+/// Auto play ends when it arrives at a gathering point. This remembers which slot started it, so that the gathering
+/// that follows still belongs to that slot.
 template <class Slot>
 class GatheringHandOver {
 public:
@@ -12,9 +13,9 @@ public:
         slot = played;
         arrivedAt = Clock::RealTime();
     }
-    /// Whose gathering begins, if none is played already.
+    /// Returns the slot for which gathering starts, unless auto play is already working on one.
     Ref<Slot> Begin(Ref<Slot> played) {
-        constexpr float gap = 0.6f; // it begins half a second after the arrival
+        constexpr float gap = 0.6f; // gathering starts half a second after arrival
         if (played || Clock::RealTime() - arrivedAt >= gap) slot = nullptr;
         return slot;
     }

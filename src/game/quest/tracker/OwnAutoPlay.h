@@ -6,12 +6,12 @@
 
 enum class eMAPEVENTType : int;
 
-/// For a tracker that marks what auto play works on: hears of the own hero's, whoever that is at the time.
+/// Follows the auto play of the current hero, for trackers that mark the quest it is working on.
 class OwnAutoPlay {
 public:
-    void Follow(std::function<void(eMAPEVENTType)> onArrival, std::function<void()> onEnd); // also when the hero goes
+    void Follow(std::function<void(eMAPEVENTType)> onArrival, std::function<void()> onEnd); // onEnd: also on logout
     void Leave();
 
 private:
-    std::unique_ptr<Handlers> ofRun, ofHero; // subscriptions end with these
+    std::unique_ptr<Handlers> ofRun, ofHero; // own the event handlers
 };

@@ -7,19 +7,19 @@
 class Fields;
 enum class eQuestType : int;
 
-/// The arrows beside a slot of the tracker.
+/// The kinds of arrows next to a slot in the tracker.
 enum class QuestHLType : int {
-    Normal = 0,        // to be touched, or on the way to hand it in
-    UnFulfill = 1,     // auto play is at work on it
-    ScenarioGuide = 2, // the finger of the story's first quests
+    Normal = 0,        // the player should tap it, or auto play is on the way to complete it
+    UnFulfill = 1,     // auto play is working on it
+    ScenarioGuide = 2, // a pointing finger, for the first main quests
 };
 
 struct QuestTrackerSetting : UISetting<UISettingType::BFQuestUI> {
-    // A slot's highlight shows for a time, then pauses for longer each time.
+    // A slot's highlight is shown for a while, then pauses. The pauses get longer.
     float HLTime = 10, HLTimeInterval = 10, HLIntervalMultiplier = 2;
 
     struct AutoExecute {
-        std::vector<eQuestType> autoExcuteQuestTypes; // whose slots press themselves, if the player's option allows
+        std::vector<eQuestType> autoExcuteQuestTypes; // start auto play by themselves, if the player's setting is on
         bool isAutoExcuteMultiDungeonQuest = false;
         void NameFields(Fields& f);
     } QuestAutoExcute;

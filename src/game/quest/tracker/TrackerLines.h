@@ -3,11 +3,11 @@
 
 struct QuestData;
 
-/// What a tracker's slot says of a quest.
+/// The texts of a quest in the tracker.
 namespace TrackerLines {
 
-std::string Title(const QuestData& quest); // empty for a type that isn't tracked
+std::string Title(const QuestData& quest); // empty if the type isn't shown in the tracker
 std::string Condition(const QuestData& quest, int number);
-std::string GoTo(const QuestData& quest); // where it is handed in
+std::string GoTo(const QuestData& quest); // where to complete it
 
 } // namespace TrackerLines

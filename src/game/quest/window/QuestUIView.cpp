@@ -16,7 +16,7 @@ namespace Place = ReplacingValueType;
 static constexpr int StoryText = 262924, LevelText = 262925, EventsTodayText = 262926, DailiesTodayText = 262927;
 static constexpr Color Brown{0.247f, 0.207f, 0.117f}, Red{1, 0, 0}, Black{0, 0, 0}, Faded{0.568f, 0.549f, 0.505f};
 
-// A condition.
+// Condition.
 
 void QuestConditionShower::NameFields(Fields& f) {
     f("index", index);
@@ -33,7 +33,7 @@ void QuestConditionShower::Show(QuestConditionState state, const std::string& li
     clearMark->SetActive(state == QuestConditionState::Accomplished);
 }
 
-// The description.
+// Description.
 
 void QuestUIView::NameFields(Fields& f) {
     f("nameTMesh", nameTMesh);
@@ -109,5 +109,5 @@ static void ShowRewardInformation(Ref<CommonSlot> slot) {
 void QuestUIView::ShowRewards(const QuestData& quest) {
     rewards->Show(quest.GetRewards());
     for (const Ref<CommonSlot>& slot : rewards->Slots())
-        slot->Init(slot->m_Data_Gift, CommonSlot::OnSlot(ShowRewardInformation)); // their names are enough here
+        slot->Init(slot->m_Data_Gift, CommonSlot::OnSlot(ShowRewardInformation)); // a tap only shows their names
 }

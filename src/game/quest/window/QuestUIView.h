@@ -8,7 +8,7 @@ class GiftSlots;
 class Kit2dUIScrollableArea;
 class SingleQuestData;
 
-/// A line of the quest's conditions.
+/// A line in the list of the quest's conditions.
 class QuestConditionShower : public Component {
 public:
     void Show(QuestConditionState state, const std::string& line);
@@ -20,12 +20,12 @@ private:
     Ref<SceneObject> clearMark;
 };
 
-/// The quest window's description of one quest, with the buttons for what can be done about it.
+/// The details of a quest in the quest window, with buttons for what the player can do.
 class QuestUIView : public Component {
 public:
     Ref<CommonButton> autoButton, giveUpButton, talkButton, clearButton;
 
-    /// `isLocked`: it can't be taken now, too low the level or enough done for today.
+    /// `isLocked`: the quest can't be accepted now, because of the hero's level or the daily limit.
     void Show(const SingleQuestData& quest, const std::shared_ptr<DCharQuest>& progress, bool isLocked);
     void NameFields(Fields& f) override;
 

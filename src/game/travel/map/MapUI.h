@@ -12,7 +12,7 @@ class SpriteCollection;
 struct MAPDATA;
 class PartyMember;
 
-/// The plate with the map's name, which stands in for the minimap while that is closed.
+/// Shows the map's name, instead of the minimap while that is closed.
 class MapNameUI : public Component {
 public:
     Ref<Kit2dUIItem> curMap, worldMap;
@@ -20,11 +20,11 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// The minimap over the field. Positions given to it are those of the world.
+/// The minimap over the field. All positions are in world units.
 class MapUI : public Component {
 public:
-    static constexpr float Scale = 2.5f;          // its units to one of the world
-    static constexpr int _visiableCutLine = 2000; // a map of fewer pixels across has no window
+    static constexpr float Scale = 2.5f;          // minimap units per world unit
+    static constexpr int _visiableCutLine = 2000; // maps with fewer pixels have no minimap
 
     Ref<Kit2dUIItem> _touchButton;
     Ref<SceneObject> _dragArea, _playerMarkGO;
@@ -34,10 +34,10 @@ public:
     void SetActiveView(bool on) { _viewRoot->SetActive(on); }
     void SetMapData(const MAPDATA& map, const std::shared_ptr<SpriteCollection>& collection);
     void SetInvalid();
-    /// Brings it to the middle, as far as the map's edges allow.
+    /// Centres the minimap on this position, as far as the map's edges allow.
     void ShowPos(Vector2 position);
 
-    // Each replaces the marks of its kind.
+    // Each of these replaces all marks of its kind.
     void SetPlayerMark(Vector2 position);
     void SetNPCMark(const std::vector<Ref<NpcControl>>& npcs);
     void SetPortalMark(const std::vector<Ref<FieldPortalUI>>& portals);

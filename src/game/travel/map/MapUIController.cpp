@@ -34,7 +34,7 @@ static void SayThereIsNone() { TellInField(NoMinimapText); }
 void MapUIController::Init(Ref<MapNameUI> namePlate) {
     mapUI = Object().Get<MapUI>();
     mapNameUI = namePlate;
-    MapEventManager::Instance(); // from now on it follows the maps, whose portals and NPCs are marked here
+    MapEventManager::Instance(); // creates the manager, which follows map changes: its portals and NPCs are marked here
     Listen();
 }
 
@@ -50,7 +50,7 @@ void MapUIController::Listen() {
     on(PortalManager::Instance()->OnVisibleChanged, [this] { RefreshPortal(); });
     on(PortalManager::Instance()->OnCreateCompleted, [this] { RefreshPortal(); });
     AccountDataManager::Instance()->NightmareInfo.GetNMSeqChangeObservable().Subscribe(
-        this, [this] { areNpcMarksOld = true; }); // some NPCs come and go
+        this, [this] { areNpcMarksOld = true; }); // NPCs may have appeared or left
     on(CharacterManager::Instance()->OnCreateCharEvent, [this](int, const auto&) { BindCharEvent(); });
     const auto party = PartyManager::Instance();
     on(party->g_OnClientPartyMemberSetup, [this](const auto& member) { OnPartyMember(member, true); });
@@ -94,7 +94,7 @@ void MapUIController::SetActiveMapUI(bool value) {
 }
 
 void MapUIController::CloseMiniMap() {
-    if (std::exchange(isMapToggled, false) && isShown) SetActive(true); // elsewhere the column has another place
+    if (std::exchange(isMapToggled, false) && isShown) SetActive(true); // if hidden, the side menu stays where it is
 }
 
 void MapUIController::SetMap() {

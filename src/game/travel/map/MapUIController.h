@@ -8,17 +8,17 @@ class MapNameUI;
 class MapUI;
 class PartyMember;
 
-/// Shows the map's name or the minimap over the field, and keeps the minimap's marks true.
+/// Shows the map's name or the minimap over the field, and keeps the minimap's marks up to date.
 class MapUIController : public Component {
 public:
-    void Init(Ref<MapNameUI> namePlate); // on the minimap's object
+    void Init(Ref<MapNameUI> namePlate); // call on the minimap's object
 
-    void SetActive(bool value);      // whichever of the two is chosen
-    void SetActiveMapUI(bool value); // opens the minimap, or says that this map has none
+    void SetActive(bool value);      // shows or hides the name or the minimap, as chosen
+    void SetActiveMapUI(bool value); // opens the minimap, or tells the player that this map has none
     bool IsMapUIOpen() const { return isValid && isMapToggled; }
     void CloseMiniMap();
 
-    void OnLateFrame() override; // after all have moved
+    void OnLateFrame() override; // after everything has moved
 
 private:
     void Listen();
@@ -30,8 +30,8 @@ private:
 
     Ref<MapUI> mapUI;
     Ref<MapNameUI> mapNameUI;
-    std::vector<std::shared_ptr<PartyMember>> partyMemberList; // the others of the own field party
+    std::vector<std::shared_ptr<PartyMember>> partyMemberList; // the other members of the hero's field party
     std::unique_ptr<Handlers> listeningToQuests;
     bool isValid = false, isMapToggled = false, isShown = false;
-    bool areNpcMarksOld = false; // they wait for the frame's end: the NPCs hear of a quest too, and maybe later
+    bool areNpcMarksOld = false; // updated at the end of the frame, as NPCs may learn about a quest after this class
 };

@@ -5,14 +5,14 @@ class Kit2dClippedSprite;
 class SpriteCollection;
 struct MAPDATA;
 
-/// The small picture of one of a map's linked parts. It hangs from its upper left corner.
+/// A small picture of one part of a map. Its position is its upper left corner.
 class MapUITemplate : public Component {
 public:
-    static constexpr float Reduction = 16; // map pixels to one of the picture's
+    static constexpr float Reduction = 16; // map pixels per pixel of the picture
 
-    /// The size that one part shows in at a scale.
+    /// The size of one part at this scale.
     static Vector2 PieceSize(const MAPDATA& map, float scale);
-    /// Fills the holder with copies of this one, side by side or stacked, and gives the size of the whole.
+    /// Fills `holder` with copies of this picture, one for each part, side by side or stacked. Returns the total size.
     Vector2 LayOut(SceneObject& holder, const std::shared_ptr<SpriteCollection>& collection, const MAPDATA& map,
                    float scale);
 

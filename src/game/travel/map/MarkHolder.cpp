@@ -14,7 +14,7 @@ Ref<SceneObject> MarkHolder::Add(Vector2 place, const std::string& sprite) {
     const auto mark = Instantiate(markTemplate, &Object());
     mark->SetLocalPosition({place.x, place.y, 0});
     if (!sprite.empty()) mark->GetInChildren<Kit2dSprite>(true)->SetSprite(sprite);
-    mark->SetActive(true); // only now: a mark bobs about where it is switched on
+    mark->SetActive(true); // must come last: a mark bobs around the place where it is activated
     return mark;
 }
 

@@ -21,7 +21,7 @@
 
 COMPONENT(WorldMiniMap);
 
-static constexpr float PageScale = 1.8f, MarkScale = 1.5f; // the second: its units to one of the world
+static constexpr float PageScale = 1.8f, MarkScale = 1.5f; // MarkScale: map units per world unit
 static constexpr float ArrowInset = 2.5f;
 static constexpr Vector2 LargestWindow{40, 25};
 
@@ -75,7 +75,7 @@ void WorldMiniMap::Init(const MAPDATA* map) {
     ScrollTo({});
 }
 
-// All hangs from the window's upper left corner.
+// Positions everything relative to the window's upper left corner.
 void WorldMiniMap::LayOutWindow() {
     const auto [width, height] = curMapPixelSize;
     const Vector2 middle{width / 2, -height / 2};

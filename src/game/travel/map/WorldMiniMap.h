@@ -10,14 +10,15 @@ class MapUITemplate;
 class MarkHolder;
 struct MAPDATA;
 
-/// One map of the world map as a small picture. A large one is dragged under its window, or follows the player.
+/// A small picture of one map, shown in the world map. If it is larger than its window, the player can drag it, or it
+/// follows the hero.
 class WorldMiniMap : public Component {
 public:
     Ref<SceneObject> rootHolder, dragArea, playerMarkGO, playerArrow, upArrow, downArrow, leftArrow, rightArrow;
     Ref<MarkHolder> npcMarkHolder, portalMarkHolder;
-    bool isMapLocked = false; // it follows the player
+    bool isMapLocked = false; // if true, it follows the hero
 
-    void Init(const MAPDATA* map); // dungeons and arenas show nothing
+    void Init(const MAPDATA* map); // shows nothing for dungeons and arenas
     void HandleOnClickLockBtn();
     void HandleOnPortalVisibleChange(int mapEvent_No, bool isVisible);
 
@@ -41,7 +42,7 @@ private:
     Ref<Kit2dSprite> uiSprite_Bg;
 
     const MAPDATA* mapData = nullptr;
-    Vector2 curMapPixelSize, totalMapSize; // of the window, and of the picture
-    std::optional<Vector2> grip;           // from the finger to the picture's corner, while it is held
+    Vector2 curMapPixelSize, totalMapSize; // size of the window, and of the whole picture
+    std::optional<Vector2> grip;           // while dragging: offset from the finger to the picture's corner
     std::map<int, Ref<SceneObject>> portalMarkDic;
 };

@@ -6,7 +6,8 @@
 
 static int ColumnOf(float x, float W, int mapWidth) { return std::max(1, std::min(ToInt(x / W), mapWidth - 1)); }
 
-/// The first row from the area downwards that `counts`; the top row and the last are never searched.
+/// Returns the first row, searching downwards from the area, for which `counts` is true. Never checks the top row and
+/// the last one.
 static std::optional<int> FirstRow(float H, int mapHeight, Rect area, auto counts) {
     for (int row = std::max(1, ToInt(-area.y / H)); row < mapHeight - 1; row++)
         if (counts(row)) return row;

@@ -17,7 +17,7 @@ static void AddLadder(ATRGrid& grid, int top, int floor) {
         PutTile(grid, column, foot + 2, PushUp);
     }
     for (int y = top + 1; y <= foot; y++) PutTile(grid, x, y, Ladder);
-    if (floor > 1) PutTile(grid, x, foot + 2, Ladder); // the ladder below goes on
+    if (floor > 1) PutTile(grid, x, foot + 2, Ladder); // connects to the ladder below
 }
 
 static void AddWallEdge(ATRGrid& grid, int x, int base, int height) {
@@ -40,7 +40,7 @@ static void AddFloor(ATRGrid& grid, const UserHouseData& house, int floor) {
     }
     if (floor > 0) AddLadder(grid, bottom - 10, floor);
     if (width < 1) return;
-    if (hasVeranda) AddWallEdge(grid, width - 1, bottom - 16, isTop ? 21 : 26); // with a door under it
+    if (hasVeranda) AddWallEdge(grid, width - 1, bottom - 16, isTop ? 21 : 26); // leaves room for a door below it
     else if (width < house.HouseTileWidth()) AddWallEdge(grid, width - 1, bottom - 1, isTop ? 36 : 32);
 }
 

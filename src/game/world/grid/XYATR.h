@@ -2,9 +2,9 @@
 #include <cstdint>
 #include <vector>
 
-/// What a piece of furniture makes of a tile; y counts within its floor.
+/// The attribute that a piece of furniture gives to a tile. y is relative to the floor.
 struct XYATR {
     uint8_t atr;
     int x, y;
 };
-using MovementATRInfo = std::vector<std::vector<XYATR>>; // a list a floor
+using MovementATRInfo = std::vector<std::vector<XYATR>>; // one list per floor

@@ -1,4 +1,4 @@
-// The stage builder's work in a house.
+// The part of the stage batcher that builds houses.
 #include "engine/Resources.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/hub/GameScene_Base.h"
@@ -92,7 +92,7 @@ void OrvaneOnline_StageBatcher::RefreshHouseATR(const MovementATRInfo& movementA
     HouseGrid::Overlay(finalizedATR, houseATR, furnitureATR);
 }
 
-// In place: the current map shares these cells.
+// Changes the grid in place, because the current map uses the same object.
 void OrvaneOnline_StageBatcher::ApplyMovementATR(const MovementATRInfo& movementATRInfo) {
     furnitureATR = HouseGrid::OfFurniture(houseATR, movementATRInfo);
     HouseGrid::Overlay(finalizedATR, houseATR, furnitureATR);

@@ -23,7 +23,7 @@ namespace {
 constexpr int TileLayers = 3, ForeLayer = 2;
 constexpr float TileDepthStep = 0.0005f;
 
-/// The tower's first three tiles of layer 1 are the digits of its floor.
+/// In the tower, the first three tiles of layer 1 show the floor's number.
 void ShowTowerFloor(std::vector<StageFOM>& tiles) {
     const auto scene = GameScene_Base::Current();
     const int floor = scene ? scene->TowerFloor() : 0;
@@ -77,7 +77,7 @@ Routine OrvaneOnline_StageBatcher::asyncCreateStageMap(MAPDATA mapData, Progress
         }
     co_yield report();
 
-    Resources::ReleaseUnused(); // the pictures that only the last stage had
+    Resources::ReleaseUnused(); // pictures that only the previous stage used
     onCreateStageMapLoadComplete();
     camera->tkCamera->SetZoomFactor(1);
 }

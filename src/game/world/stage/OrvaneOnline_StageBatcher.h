@@ -19,40 +19,40 @@ struct StageBGI;
 struct StageFOM;
 struct UserHouseData;
 
-/// Makes a map visible: its pictures and tiles. There is one, GameSettingsManager's `mapGen`.
+/// Builds the visible map from pictures and tiles. The only instance is GameSettingsManager's `mapGen`.
 class OrvaneOnline_StageBatcher : public Component {
 public:
     using Progress = std::function<void(float)>;
-    static constexpr int FieldSteps = 5, HouseSteps = 3; // how often a build calls its progress
+    static constexpr int FieldSteps = 5, HouseSteps = 3; // how often each build calls its progress callback
 
-    Color OverlayColor; // new sprites take it
-    bool isIOS = true;  // a picture's texture may have another size than its row says
+    Color OverlayColor; // applied to new sprites
+    bool isIOS = true;  // if true, a texture's size may differ from the size in its row
     Signal<> onCreateStageMapDataLoadComplete, onCreateStageMapLoadComplete;
 
-    /// Builds the stage in place of the last one, over several frames. What is missing is logged and left out.
+    /// Builds the stage over several frames, replacing the previous one. Missing parts are logged and left out.
     Routine asyncCreateStageMap(MAPDATA mapData, Progress progress = {});
-    void CreateStageMap(const MAPDATA& mapData); // starts that
+    void CreateStageMap(const MAPDATA& mapData); // starts the routine above
     void CreateStageMap(const MapInfoData& mapInfoData);
-    /// Removes the stage in the next frame, unless a new one has been begun by then.
+    /// Removes the stage in the next frame, unless a new one has been started by then.
     Routine asyncDeleteStageMap();
 
     void SetOverlayColor(Color color);
-    void SetColorFilter(Color filter); // on top of the overlay colour
+    void SetColorFilter(Color filter); // applied in addition to the overlay colour
     void RestoreColorFilterToOverlayColor() { changeSpriteColor(OverlayColor); }
 
     Ref<StageMapCamera> GetStageMapCamera() const;
-    /// Background, foreground, fore tiles, back tiles, animated tiles; absent while they aren't made.
+    /// Background, foreground, fore tiles, back tiles, animated tiles. Null for those that haven't been created.
     std::vector<Ref<SceneObject>> GetAllTileContainers() const;
 
-    // The house (HouseStage.cpp).
+    // Houses (HouseStage.cpp).
     Routine CreateHouseMap(std::shared_ptr<UserHouseData> house, std::shared_ptr<HouseDecoration> deco,
                            Progress progress);
-    ATRGrid houseATR, furnitureATR, finalizedATR; // the last is the second laid over the first
+    ATRGrid houseATR, furnitureATR, finalizedATR; // finalizedATR: furnitureATR on top of houseATR
     void ApplyMovementATR(const MovementATRInfo& movementATRInfo);
-    // An id without a record changes nothing.
+    // These do nothing if there is no record with that id.
     void ChangeHouseSkin(int houseSkinID);
     void ChangeBackgroundTheme(int bgID);
-    // Once the house's record has its new size. They make new grids.
+    // Call these after the size in the house's record has changed. They create new grids.
     void ExpandFloor(const MovementATRInfo& movementATRInfo);
     void ExpandFloorWidth(int targetFloor, const MovementATRInfo& movementATRInfo);
     void ContractFloorWidth(int targetFloor, const MovementATRInfo& movementATRInfo);
@@ -71,7 +71,7 @@ private:
 
     Ref<SceneObject> backgroundContainer, foregroundContainer, foreTileContainer, backTileContainer, aniTileContainer;
     std::vector<Ref<Kit2dSprite>> sprites;
-    std::shared_ptr<const StageTileSet> tileSet; // of the last map: the next one often has the same
+    std::shared_ptr<const StageTileSet> tileSet; // kept because the next map often has the same one
     int buildCount = 0;
     std::shared_ptr<UserHouseData> userHouseData;
     std::shared_ptr<HouseDrawingManager> houseDrawingManager;

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/core/Singleton.h"
 
-/// A camera with depth, which the field doesn't use: it switches itself off.
+/// A perspective camera that the field doesn't use, so it switches itself off.
 class PerspectiveCamera : public SingletonGameObject<PerspectiveCamera> {
 public:
     Ref<SceneObject> targetCharacter;

@@ -41,7 +41,7 @@ void VibratingEffect::NameFields(Fields& f) {
 }
 
 void VibratingEffect::StartEffect() {
-    if (!std::exchange(shaking, true)) origin = Object().LocalPosition(); // else it stands displaced
+    if (!std::exchange(shaking, true)) origin = Object().LocalPosition(); // if already shaking, it isn't at its origin
     StopAllRoutines();
     StartRoutine(Shake());
 }

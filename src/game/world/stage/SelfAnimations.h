@@ -4,9 +4,9 @@
 
 #include <functional>
 
-// Small components with which a template animates its own object. They go by game time unless they say otherwise.
+// Small components that animate their own object. They use game time unless noted.
 
-/// Scrolls the texture of its renderer. That takes the shader "Scrolling" and a texture of its own.
+/// Scrolls the texture of its renderer. Needs the shader "Scrolling" and a separate texture.
 class UVAnimation : public Component {
 public:
     Vector2 uvOffset, uvAnimationRate{0.3f, 0.3f};
@@ -14,7 +14,7 @@ public:
     void OnFrame() override;
 };
 
-/// Shakes when it is told to, in real time.
+/// Shakes the object when StartEffect is called. Uses real time.
 class VibratingEffect : public Component {
 public:
     float radius = 0, effectTime = 0;
@@ -22,9 +22,9 @@ public:
     std::function<void()> onFinished;
 
     void StartEffect();
-    void StopEffect(); // where it is
+    void StopEffect(); // stays at its current position
     void NameFields(Fields& f) override;
-    void OnEnable() override { // a window that covered it has ended the routine
+    void OnEnable() override { // restarts the routine, which stopped if a window covered the object
         if (shaking) StartEffect();
     }
 
@@ -34,7 +34,7 @@ private:
     bool shaking = false;
 };
 
-/// Plays its object's clip once whenever it is enabled, then hides or destroys the object.
+/// Plays the object's clip once each time it is enabled, then hides or destroys the object.
 class AnimationEndBehavior : public Component {
 public:
     bool isDestroy = false;
@@ -45,7 +45,7 @@ private:
     Routine PlayOnce();
 };
 
-/// Takes its sprite's colour from one to another, over and over.
+/// Changes its sprite's colour from one to another, repeatedly.
 class SimpleFadeColor : public Component {
 public:
     Color from, to;
@@ -58,7 +58,7 @@ private:
     double time = 0;
 };
 
-/// Writes a colour, whenever it has been changed, to the materials of its renderer.
+/// Copies a colour to its renderer's materials whenever the colour changes.
 class AniMeshRendererColor : public Component {
 public:
     Color NewColor;
@@ -72,18 +72,18 @@ private:
     std::vector<std::shared_ptr<class Material>> materials;
 };
 
-/// Turns about its own z axis.
+/// Rotates around its own z axis.
 class LandEffect : public Component {
 public:
-    float m_fSpeed = 1; // degrees a second
+    float m_fSpeed = 1; // degrees per second
     void NameFields(Fields& f) override;
     void OnFrame() override;
 };
 
-/// Turns about any axes.
+/// Rotates around any axes.
 class ParticleRot : public Component {
 public:
-    Vector3 rotationValue; // degrees a second
+    Vector3 rotationValue; // degrees per second
     bool worldSpace = false;
     void NameFields(Fields& f) override;
     void OnFrame() override;
@@ -96,7 +96,7 @@ public:
     bool IsTransformBillBoard = false;
     bool XRotationLock = true, IsZRotAble = false;
     float YRotation = 180;
-    Ref<SceneObject> targetCameraTransform; // the field's camera if not said
+    Ref<SceneObject> targetCameraTransform; // default: the field's camera
     void NameFields(Fields& f) override;
     void OnLateFrame() override;
 };

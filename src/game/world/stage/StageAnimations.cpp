@@ -45,7 +45,7 @@ void BGSync::OnLateFrame() {
     const bool upright = ScreenWrapper::CurScreenMode() == ScreenWrapper::ScreenMode::Portrait;
     const float scale = stageMapCam->tkCamera->ScreenExtents().height / (baseScreenExtentY * (upright ? 1.1f : 1));
     const Vector3 shift = stageMapCam->Object().Position() * (1 - scale);
-    const Vector3 place{shift.x, shift.y, Object().LocalPosition().z}; // a foreground stays in front
+    const Vector3 place{shift.x, shift.y, Object().LocalPosition().z}; // keeps z, so that a foreground stays in front
     if (place == Object().LocalPosition() && scale == Object().LocalScale().x) return;
     Object().SetLocalScale({scale, scale, 1});
     Object().SetLocalPosition(place);

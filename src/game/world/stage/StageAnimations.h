@@ -4,11 +4,12 @@
 class Kit2dTiledSprite;
 class StageMapCamera;
 
-/// Moves a picture as the camera moves: against it by positive factors, with it by negative ones.
+/// Moves a picture together with the camera, for a parallax effect: positive factors move it in the opposite direction,
+/// negative ones in the same.
 class BGAnimationPerspective : public Component {
 public:
     Vector3 moveDX;
-    /// With the camera's place for which the picture is laid out.
+    /// `basePosition` is the camera position for which the picture was placed.
     void Init(Ref<StageMapCamera> camera, Vector3 basePosition);
     void OnFixedStep() override;
 
@@ -17,14 +18,15 @@ private:
     Vector3 preCameraPosition;
 };
 
-/// Scrolls by one tile again and again.
+/// Scrolls by one tile, repeatedly.
 class BGMoveAnimation : public Component {
 public:
-    /// Seconds a tile; positive ones go left and up, 0 stands.
+    /// Seconds per tile. Positive: left and up, 0: no movement.
     void SetConfig(float flowDX, float flowDY, Bounds tile);
 };
 
-/// Scales pictures about the camera, so that they fill a screen that shows more than they were laid out for.
+/// Scales pictures, relative to the camera, to fill screens that show more of the map than the pictures were designed
+/// for.
 class BGSync : public Component {
 public:
     void Init(float screenExtentY, Ref<StageMapCamera> camera);
@@ -35,7 +37,7 @@ private:
     Ref<StageMapCamera> stageMapCam;
 };
 
-/// Turns its object for ever: twice in 100 times `speedRotate` seconds.
+/// Rotates its object endlessly: two turns in 100 times `speedRotate` seconds.
 class RotateAnimation : public Component {
 public:
     float speedRotate = 100, speedScale = 0.5f;
@@ -47,11 +49,11 @@ public:
     void OnStart() override;
 };
 
-/// Slides sideways by the sprite's width, and starts over.
+/// Moves sideways by the sprite's width, then starts again.
 class TiledSpriteMovingAnimation : public Component {
 public:
     Ref<Kit2dTiledSprite> tiledSprite;
-    float xVel = 0; // world units a second
+    float xVel = 0; // world units per second
     void NameFields(Fields& f) override;
     void OnStart() override;
     void OnFrame() override;

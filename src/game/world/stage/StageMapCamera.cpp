@@ -25,13 +25,13 @@ Ref<StageMapCamera> StageMapCamera::Main() {
     object->SetLocalPosition({0, 0, -10});
     object->Add<AudioListener>();
     const auto camera = object->Add<Camera>();
-    camera->clear = CameraClear::Stencil; // a map's sky covers the screen
+    camera->clear = CameraClear::Stencil; // the map's sky covers the whole screen
     camera->layerMask = ~(1 << Layers::ByName("UI"));
     camera->nearClip = -100;
-    camera->order = -1; // behind a scene's own
+    camera->order = -1; // draws before a scene's own camera
     object->Add<BlurEffect>()->SetEnabled(false);
     const auto fitted = object->Add<Kit2dCamera>();
-    fitted->cameraSettings.orthographicPixelsPerMeter = 80; // six people high
+    fitted->cameraSettings.orthographicPixelsPerMeter = 80; // the screen is six characters high
     fitted->UpdateCameraMatrix();
     return *main = object->Add<StageMapCamera>();
 }
@@ -56,7 +56,7 @@ void StageMapCamera::StopCameraWork() {
 void StageMapCamera::TakeStage(Ref<OrvaneOnline_StageBatcher> batcher) {
     curBatcher = batcher;
     tkCamera->SetZoomFactor(1);
-    followOffset = {0, 1, 0}; // a battle ends with its map
+    followOffset = {0, 1, 0}; // resets a change made by a battle
     tkCamera->UpdateCameraMatrix();
 }
 
@@ -75,7 +75,7 @@ void StageMapCamera::SetHouseMapBatcher(Ref<OrvaneOnline_StageBatcher> batcher, 
 }
 
 Vector2 StageMapCamera::RangeOf(const MAPDATA& mapData) {
-    // Linked maps of any other size keep the camera in the first.
+    // Linked maps of any other size keep the camera in the first part.
     const auto length = [](int size, int count) { return (size == 3200 ? size * count : size) * cMap::BaseTexelSize; };
     return {length(mapData.Map_Width_Size, mapData.Map_Width_Count()),
             length(mapData.Map_Height_Size, mapData.Map_Height_Count())};
@@ -103,12 +103,12 @@ void StageMapCamera::SetBounds(Vector2 topLeft, Vector2 across, float zoom) {
 }
 
 void StageMapCamera::SetCameraPosition(bool smooth) {
-    if (isCameraWorkEnabled && !workTarget) StopCameraWork(); // its scene has gone, maybe with the connection
+    if (isCameraWorkEnabled && !workTarget) StopCameraWork(); // its scene was destroyed, perhaps by a reconnect
     const auto target = isCameraWorkEnabled ? workTarget : followCharacter;
     if (MapSizeVec2.Length() < Tolerance || !target) return;
     const Vector3 now = Object().Position();
     const Vector3 wanted = target->Position() + (isCameraWorkEnabled ? workOffset : followOffset);
-    // On a map smaller than the view the right and the lower bound win.
+    // If the map is smaller than the view, the right and lower bounds take priority.
     const Vector3 next{std::min(std::max(wanted.x, MinSizeVec2.x), MapSizeVec2.x),
                        std::max(std::min(wanted.y, MinSizeVec2.y), MapSizeVec2.y), now.z};
     if ((next - now).Length() < Tolerance) return;

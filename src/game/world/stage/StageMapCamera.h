@@ -9,37 +9,38 @@ class OrvaneOnline_StageBatcher;
 struct MAPDATA;
 struct UserHouseData;
 
-/// How far above the own hero's feet the camera looks; nothing without his figure.
+/// The height above the hero's feet at which the camera looks. No value if the hero's character doesn't exist.
 std::optional<float> CameraHeightOverHero(); // game/character
 
-/// Moves the main camera after the own character, or for a while after something else, inside the map's bounds.
+/// Makes the main camera follow the hero, or temporarily something else, without leaving the map.
 class StageMapCamera : public Component {
 public:
-    /// That of the main camera, which shows all but the windows. It is made on first use and stays for the run.
+    /// The main camera's component. That camera shows everything except windows. Created on first use, and never
+    /// destroyed.
     static Ref<StageMapCamera> Main();
-    /// The size of what a camera may show of that map, in world units.
+    /// The size of the area that a camera can show on this map, in world units.
     static Vector2 RangeOf(const MAPDATA& mapData);
 
     Ref<Kit2dCamera> tkCamera;
-    Signal<> onReachedToDest; // once for each StartCameraWork or SetOnArrivalEvent
+    Signal<> onReachedToDest; // raised once for each StartCameraWork or SetOnArrivalEvent
     float smoothMoveSpeed = 5;
     bool enableSmoothMove = true;
 
-    // While camera work runs these are only kept for later.
+    // During camera work, these are only stored for later.
     Vector3 FollowOffset() const { return followOffset; }
     void SetFollowOffset(Vector3 value) { followOffset = value; }
     Ref<SceneObject> FollowCharacter() const { return followCharacter; }
     void SetFollowCharacter(Ref<SceneObject> value) { followCharacter = value; }
 
     void StartCameraWork(Ref<SceneObject> target, Vector3 offset);
-    void StopCameraWork(); // also drops the handlers of onReachedToDest
+    void StopCameraWork(); // also removes the handlers of onReachedToDest
     void SetOnArrivalEvent() { needArrivalEvent = true; }
 
     void SetStageMapBatcher(Ref<OrvaneOnline_StageBatcher> batcher, const MAPDATA& mapData, Vector3 cameraBasePos);
     void SetHouseMapBatcher(Ref<OrvaneOnline_StageBatcher> batcher, const UserHouseData& userHouse,
                             Vector3 cameraBasePos);
     void ApplyUserHouseBound(const UserHouseData& userHouse);
-    /// One move towards the target: a part of the way, or all of it.
+    /// Moves the camera towards its target: with `smooth` part of the way, otherwise directly.
     void SetCameraPosition(bool smooth);
     Vector2 GetMapSizeVec2() const { return MapSizeVec2; }
 
@@ -53,7 +54,7 @@ private:
     void Recalc();
 
     Ref<OrvaneOnline_StageBatcher> curBatcher;
-    Vector2 MinSizeVec2, MapSizeVec2; // its place at the top left and at the bottom right; 0 until they are known
+    Vector2 MinSizeVec2, MapSizeVec2; // camera positions at the map's top left and bottom right; 0 if unknown
     Ref<SceneObject> followCharacter, workTarget;
     Vector3 followOffset, workOffset;
     bool needArrivalEvent = false, isCameraWorkEnabled = false;

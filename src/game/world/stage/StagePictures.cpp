@@ -14,8 +14,8 @@
 namespace {
 
 constexpr float Pixel = cMap::BaseTexelSize, DepthStep = 0.0001f;
-constexpr Vector2 AuthoredView{12.8f, 8}; // on any screen pictures travel as far as on this one
-constexpr int MostCopies = 4096;          // whatever a row says
+constexpr Vector2 AuthoredView{12.8f, 8}; // pictures move as far as on a screen that shows this area
+constexpr int MostCopies = 4096;          // a limit, in case a row is wrong
 
 bool IsBehind(const StageBGI& row) { return row.iTempValue >= 10 && row.iTempValue <= 19; }
 Vector2 Times(Vector2 a, Vector2 b) { return {a.x * b.x, a.y * b.y}; }
@@ -27,7 +27,7 @@ Ref<SceneObject> ChildOf(Ref<SceneObject> parent, const std::string& name) {
     return object;
 }
 
-/// How many tiles of that length cover a span; at least one.
+/// The number of tiles of this length that cover a span, at least one.
 int TilesFor(float span, float tile) { return std::clamp(RoundUpToInt(span / std::abs(tile)), 1, MostCopies); }
 
 } // namespace
@@ -39,7 +39,7 @@ StagePictures::StagePictures(Layout given) : layout(given), travel(layout.mapSiz
 }
 
 Vector2 StagePictures::Parallax(const StageBGI& row) const { return Times(speedMultiplier, {row.fDX, row.fDY}); }
-/// How far the picture moves against the camera over all of the camera's travel.
+/// How far the picture moves relative to the camera, when the camera crosses the whole map.
 Vector2 StagePictures::Drift(const StageBGI& row) const { return Times(travel, Parallax(row)); }
 
 Vector2 StagePictures::Resize(const Picture& picture, const StageBGI& row) const {
@@ -70,7 +70,7 @@ StagePictures::Picture StagePictures::Load(const std::string& name, eBGSpriteTyp
         picture = SpriteCollection::FromTexture(texture, 1 / Pixel, SpriteAnchor::UpperLeft);
         picture->name = name;
         if (kind == eBGSpriteType::Opaque) picture->material->shader = Shader::Find("Solid");
-        if (alpha) { // else the picture's own transparency counts
+        if (alpha) { // otherwise uses the picture's own transparency
             picture->material->shader = Shader::Find("Unlit/BlendVertexETC1");
             picture->material->SetTexture("_AlphaMap", alpha);
         }
@@ -101,7 +101,7 @@ Ref<SceneObject> StagePictures::Place(const std::string& name, const StageBGI& r
 Ref<Kit2dSprite> StagePictures::CreateBGObject(const Picture& picture, const StageBGI& row, Ref<SceneObject> parent) {
     const auto sprite = Place(picture->name, row, parent)->Add<Kit2dSprite>();
     sprite->SetSprite(picture, 0);
-    // A pixel more hides the seams between neighbours.
+    // One extra pixel hides the seams between neighbouring pictures.
     const auto grown = [](float size, float scale) {
         return (scale < 0 ? -1 : 1) * (std::trunc(std::abs(size * scale)) + 1) / size;
     };
@@ -124,7 +124,7 @@ Ref<Kit2dSprite> StagePictures::CreateBGTiledObject(const Picture& picture, cons
     int across = 1, down = 1;
     if (row.fRotateStepX != 0) {
         across = TilesFor(std::max(layout.view.x, layout.mapSize.x + Drift(row).x) - at.x, tile.x);
-        if (row.fScaleX < 0) at.x -= across * tile.x; // mirrored, it covers the same span
+        if (row.fScaleX < 0) at.x -= across * tile.x; // a mirrored picture extends in the other direction
     }
     if (row.fRotateStepY != 0)
         down = TilesFor(layout.mapSize.y - (Drift(row).y + at.y + tile.y) + std::abs(tile.y), tile.y);
@@ -134,7 +134,7 @@ Ref<Kit2dSprite> StagePictures::CreateBGTiledObject(const Picture& picture, cons
     sprite->SetSprite(picture, 0);
     sprite->SetAnchor(SpriteAnchor::UpperLeft);
     sprite->SetScale({scale.x, scale.y, 1});
-    // What scrolls needs a spare tile to slide in.
+    // A scrolling picture needs one extra tile that moves in.
     sprite->SetDimensions(Times(SizeOf(*picture), Vector2(across + (row.fFlowDX != 0), down + (row.fFlowDY != 0))));
     return sprite;
 }

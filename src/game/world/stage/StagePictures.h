@@ -10,23 +10,23 @@ enum class eBGSpriteType : int;
 struct HouseBGData;
 struct StageBGI;
 
-/// Makes the pictures of one stage, behind and before its tiles, a row after the other.
+/// Creates the pictures of a stage behind and in front of its tiles, row by row.
 class StagePictures {
 public:
     struct Layout {
         Ref<SceneObject> background, foreground;
         Ref<StageMapCamera> camera;
         Vector2 mapSize, view; // in world units
-        Vector2 basePosition;  // the camera's place for which the rows are laid out
-        bool resized = false;  // textures may have another size than their rows say
+        Vector2 basePosition;  // the camera position for which the rows were designed
+        bool resized = false;  // if true, a texture's size may differ from the size in its row
     };
     explicit StagePictures(Layout layout);
 
-    /// The sprites of a row; none if its picture isn't there.
+    /// Creates the sprites of a row. Empty if the picture is missing.
     std::vector<Ref<Kit2dSprite>> Add(const StageBGI& row);
-    /// A layer behind a house, wide enough for the widest; absent if its picture isn't there.
+    /// Creates a layer behind a house, wide enough for the widest house. Null if the picture is missing.
     Ref<Kit2dSprite> Add(const HouseBGData& row);
-    /// Whether the row repeats without gaps.
+    /// Whether the row's picture repeats without gaps.
     static bool CanTile(const StageBGI& row);
 
 private:

@@ -8,13 +8,13 @@
 class Kit2dSprite;
 class SpriteCollection;
 
-/// What the tiles of a stage look like: its palettes and their sprites.
+/// The palettes and sprites for the tiles of a stage.
 class StageTileSet {
 public:
-    /// What is missing is logged, and its tiles make nothing.
+    /// If a part is missing, logs it; its tiles won't be created.
     explicit StageTileSet(int stageResourceID);
 
-    /// The row's sprite in its size, under the parent for its kind; absent if there is none for it.
+    /// Creates the row's sprite in the right size, under the parent for its kind. Null if it has no sprite.
     Ref<Kit2dSprite> Make(const StageFOM& row, Ref<SceneObject> stillParent, Ref<SceneObject> movingParent) const;
 
 private:
@@ -24,7 +24,7 @@ private:
     std::shared_ptr<SpriteCollection> opaque, transparent, gray, animations;
 };
 
-/// What `read` gives; nothing if its table can't be read, which is logged.
+/// Returns the result of `read`. If the table can't be read, logs that and returns an empty result.
 template <class Read>
 auto ReadOrLog(Read read) -> decltype(read()) {
     try {

@@ -24,8 +24,8 @@
 
 using enum eAttackProtocolType;
 
-constexpr float reserveDelay = 0.3f;  // an attack takes no input for so long
-constexpr float shortestCast = 0.01f; // anything less is none
+constexpr float reserveDelay = 0.3f;  // input is ignored for this long after an attack starts
+constexpr float shortestCast = 0.01f; // less counts as no casting time
 
 Ref<ACharacterAttack> ACharacterAttack::OfPlayer() {
     const auto own = OwnCharacter();
@@ -96,7 +96,7 @@ void ACharacterAttack::NormalAttack() {
     if (!jumpAttackData) return;
     const bool inCombo = currentAttack && currentAttack->attackGroup->IsComboStep();
     if (currentAttack && !AttackFinished()) {
-        if (!inCombo || SkillAt(reservedAttackIndex)) return; // a skill that waits goes first
+        if (!inCombo || SkillAt(reservedAttackIndex)) return; // a queued skill goes first
         if (!canConnectAttack()) {
             if (CanReserveInput() && !reservedAttack()) ReserveAttack(attackComboCounter + SkillSlots);
         } else if (IsComboReserved()) {
@@ -149,7 +149,7 @@ void ACharacterAttack::UseReserveAttack() {
     if (ValidMovementState() && !AttackCharging()) Attack(reservedAttack(), true);
 }
 
-// Starting.
+// Starting attacks.
 
 void ACharacterAttack::Begin(const Slot& data) {
     currentAttack = data;
@@ -188,7 +188,7 @@ void ACharacterAttack::Attack(Slot data, bool isReserve) {
     attackComboCounter = (attackComboCounter + 1) % std::max<int>(std::ssize(attackComboData), 1);
 }
 
-// Announces its cast, or strikes at once.
+// Sends the start of the cast, or checks for hits at once.
 void ACharacterAttack::OpenSkill(const PlayerAttackGroup& group) {
     BattleDisplay::Instance()->HandlePlayerSkillStart(group.skillDuration);
     const eAttackProtocolType type = group.protocolType;
@@ -208,7 +208,7 @@ void ACharacterAttack::OpenSkill(const PlayerAttackGroup& group) {
 }
 
 void ACharacterAttack::Attack(int skillID, int attackDirection, eAttackProtocolType eAttackType, int nSkillIndex) {
-    // Each hit of a skill is announced.
+    // The server announces each hit of a skill, but the attack is shown only once.
     if (currentAttack && currentAttack->Skill().skill_id == skillID && !currentAttack->CanUse()) return;
     const Group group = PlayerCharacterInit::GetAttackGroup(eAttackType, skillID);
     if (!group) return;
@@ -228,7 +228,7 @@ void ACharacterAttack::Attack(int skillID, int attackDirection, eAttackProtocolT
     ClearChargeEffect();
 }
 
-// Running and ending.
+// Running and ending attacks.
 
 void ACharacterAttack::AttackProcess() {
     if (currentAttack && (AttackFinished() || !CharacterState->CanAttack())) {
@@ -267,7 +267,7 @@ void ACharacterAttack::ServerCancelSkill(int64_t timeLeft, int newMana) {
 }
 
 void ACharacterAttack::HandleOnPlayerDeath() {
-    // Neither a waiting attack nor the button's release may strike for the dead.
+    // After death, neither a queued attack nor the release of the button may start an attack.
     ClearReservedAttack();
     isYieldingNormalAttack = false;
     if (AttackCharging() && chargeSkill) chargeSkill->CancelChargeSkill();
@@ -275,7 +275,7 @@ void ACharacterAttack::HandleOnPlayerDeath() {
     attackDamageManager->PlayAllAttackDamage();
 }
 
-// The timelines' events.
+// Events of the timelines.
 
 bool ACharacterAttack::IsRunning(const AttackHit& hit) const {
     return currentAttack && currentAttack->Skill().skill_id == hit.skill_id;
@@ -329,6 +329,6 @@ void ACharacterAttack::OnCheckHit(AttackHit& hit) {
         check.hitBoxList = CreateRectFromSkillData(check.skillData, at, AttackDirection(), extraWidth);
     }
     OnAttackCheckHit(hitRectCount);
-    attackDamageManager->OnCheckHit(hit.skill_id, number); // first: the prologue has the result at once
+    attackDamageManager->OnCheckHit(hit.skill_id, number); // before ApplyDamage: the prologue has the result at once
     if (const auto scene = GameScene_Base::Current()) scene->ApplyDamage(check);
 }

@@ -15,45 +15,46 @@ enum class eAttackProtocolType : int;
 struct AttackEnchant;
 struct PlayerAttackData;
 
-/// A player's attacks and skills: when one may start, follow on or wait its turn, and when it looks for targets.
-/// Attacks go by game time, cool times by real time. What can't be done now is refused without a word.
+/// A player's attacks and skills: decides when one can start, follow another or must wait, and when to check for hits.
+/// Attacks use game time, cooldowns real time. Requests that aren't possible now are ignored silently.
 class ACharacterAttack : public Component {
 public:
     using Group = std::shared_ptr<PlayerAttackGroup>;
     using Groups = std::vector<Group>;
     using Slot = std::shared_ptr<PlayerAttackData>; // null while empty
 
-    static Ref<ACharacterAttack> OfPlayer(); // absent without the own character
+    static Ref<ACharacterAttack> OfPlayer(); // null if there is no hero
 
     std::shared_ptr<CharacterStateContainer> CharacterState;
     std::shared_ptr<AttackDamageManager> attackDamageManager;
 
-    Signal<const Slot&> OnPlayerAttackStart, OnPlayerAttackContinue; // afresh; following another
+    Signal<const Slot&> OnPlayerAttackStart, OnPlayerAttackContinue; // first attack; one that follows another
     Signal<const Slot&> OnReserveSkill, OnCancelAttack;
-    Signal<> OnPlayerAttackEnd;     // and none follows
-    Signal<> PreAttackSetDirection; // before the own character's
+    Signal<> OnPlayerAttackEnd;     // and no other follows
+    Signal<> PreAttackSetDirection; // before each attack of the hero
     Signal<HORIZONTALINPUT> PreAttackMultiSetDirection;
-    Signal<int> OnAttackCheckHit; // with the stage that comes next
+    Signal<int> OnAttackCheckHit; // with the index of the next stage
 
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
     void InitAttackEventHandle();
     void OnFrame() override { OnUpdate(); }
 
-    // Input. Skills are numbered 0 to 2 for the pets' and 3 to 5 for the job's, unless a name says which.
+    // Input. Skills 0 to 2 are the pets', 3 to 5 the job's, unless a name says which.
 
     bool attackInput = false;      // the attack button is held
     void RequestUseNormalAttack(); // for auto play
-    /// True: it has started, or will follow the running attack. For a job's, ask CanUseJobSkill first.
+    /// Returns whether the skill has started or will follow the running attack. For a job skill, check CanUseJobSkill
+    /// first.
     bool ClickSkill(int nIndex) { return nIndex < PetSlots ? ClickPetSkill(nIndex) : ClickJobSkill(nIndex - PetSlots); }
     bool ClickPetSkill(int index);
     bool ClickJobSkill(int nIndex);
-    void ReserveAttack(int index); // from 6 on: the steps of the combo
+    void ReserveAttack(int index); // 6 and above: steps of the combo
     void ClearReservedAttack() { reservedAttackIndex = -1; }
 
     // The running attack.
 
     int attackComboCounter = 0; // the next step
-    int hitRectCount = 0;       // the stage of a skill that has stages
+    int hitRectCount = 0;       // the current stage, if the skill has stages
     bool hitSuccessed = false;  // the server has confirmed the last hit
 
     const Slot& CurrentAttack() const { return currentAttack; }
@@ -66,15 +67,16 @@ public:
 
     /// Shows another player's attack. It hits nothing: the damage comes from the server.
     void Attack(int skillID, int attackDirection, eAttackProtocolType eAttackType, int nSkillIndex);
-    /// The server refused the running skill. Milliseconds of -1 keep its cool time; energy of -1 refunds its cost.
+    /// The server refused the running skill. `timeLeft` is its cooldown in milliseconds, or -1 to keep it; if `newMana`
+    /// is -1, the cost is refunded.
     void ServerCancelSkill(int64_t timeLeft, int newMana);
 
-    // Holding the button (ACharacterAttackCharge.cpp).
+    // Charge skills, used by holding the attack button (ACharacterAttackCharge.cpp).
 
     std::shared_ptr<AChargeSkillProcess> chargeSkill; // null if the job has none for this weapon
     Signal<const Ref<AChargeSkillProcess>&> OnStartCharge, OnChangeChargeTier, OnStopCharge, OnChargeDot;
 
-    void SetChargeSkill(std::shared_ptr<AChargeSkillProcess> charge); // the cool time runs on
+    void SetChargeSkill(std::shared_ptr<AChargeSkillProcess> charge); // keeps the running cooldown
     bool AttackCharging() const { return CharacterState->isCharging; }
     bool CanCharge() const;
     int GetChargeCooltime() const;
@@ -82,12 +84,12 @@ public:
     void StartCharge(bool success);
     void StopCharge(bool success);
 
-    // The slots (ACharacterAttackSlots.cpp). All is false or 0 for an empty one or a wrong number.
+    // The slots (ACharacterAttackSlots.cpp). An empty slot or a wrong index gives false, 0 or null.
 
     static constexpr int PetSlots = 3, SkillSlots = 6;
     void SetBasicAttack(const Groups& attackCombo, const Group& jumpAttack);
     void SetAttackEnchant(const AttackEnchant* row) { attackEnchant = row; }
-    // A cool time stays with its place.
+    // A cooldown belongs to the slot, and stays when the skill changes.
     void SetPetSkills(const Groups& skills) { SetSkills(0, skills); }
     void SetJobSkills(const Groups& skills) { SetSkills(PetSlots, skills); }
 
@@ -99,7 +101,7 @@ public:
     bool HasSameSkillSeries(int nSkillSeries) const;
     bool IsTypeOrSkill(int nIndex, const std::vector<SkillType>& list) const;
 
-    // Pressing asks for the cool time and the weapon; using also for energy and gold.
+    // CanPress… checks the cooldown and a job skill's weapon; CanUse… also checks energy and gold.
     bool CanPressPetSkill(int index) const { return CanPress(petSkillData(index)); }
     bool CanPressJobSkill(int nIndex) const;
     bool CanUsePetSkill(int index) const { return CanPressPetSkill(index) && CanPay(*petSkillData(index)); }
@@ -109,7 +111,7 @@ public:
     }
     bool IsSameWeaponType(const PlayerAttackData& skill) const;
 
-    // The real time from which it can be used again.
+    // The real time at which the skill is ready again.
     double GetPetSkillCoolTime(int index) const;
     double GetJobSkillCoolTime(int nIndex) const;
     bool IsJobSkillCoolTime(int nIndex) const;
@@ -119,7 +121,7 @@ public:
     static int RemainTimeToMillisecond(double nextUsableTime);
 
     // For auto play.
-    int GetAutoPriority() const;                     // how many skills it has
+    int GetAutoPriority() const;                     // the number of skills
     float GetBasicAttackAreaWidth() const;           // squared
     float GetSkillAttackAreaWidth(int nIndex) const; // in world units
 
@@ -177,7 +179,7 @@ private:
     bool canConnectSkill = false;
     int reservedAttackIndex = -1;
 
-    bool jumpAttacked = false;           // since it left the ground
-    bool isYieldingNormalAttack = false; // the press may yet become a charge
+    bool jumpAttacked = false;           // since leaving the ground
+    bool isYieldingNormalAttack = false; // this press may still become a charge
     float attackPressTime = 0;
 };

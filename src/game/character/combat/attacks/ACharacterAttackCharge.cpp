@@ -1,4 +1,4 @@
-// Holding the attack button.
+// Charge skills, used by holding the attack button.
 #include "engine/Clock.h"
 #include "game/character/combat/attacks/ACharacterAttack.h"
 #include "game/character/combat/attacks/AChargeSkillProcess.h"
@@ -22,7 +22,7 @@ void ACharacterAttack::SetChargeSkill(std::shared_ptr<AChargeSkillProcess> charg
 bool ACharacterAttack::CanCharge() const { return chargeSkill && chargeSkill->coolTimeEnd < Clock::Time(); }
 int ACharacterAttack::GetChargeCooltime() const { return chargeSkill ? chargeSkill->ChargeCoolTime() : 0; }
 
-// True: the button belongs to the charge in this frame.
+// Returns whether the button is used for charging in this frame.
 bool ACharacterAttack::ProcessChargeInput() {
     attackPressTime = attackInput ? attackPressTime + Clock::DeltaTime() : 0;
     if (!chargeSkill) return false;
@@ -50,7 +50,7 @@ bool ACharacterAttack::ProcessChargeInput() {
     return true;
 }
 
-// The running attack ends first, or its end would forget the charge's glow, which then stays.
+// Ends the running attack first. Otherwise its end would forget the charge's glow, which would then never disappear.
 void ACharacterAttack::BeginCharging() {
     if (DropAttack()) OnPlayerAttackEnd();
     CharacterState->isCharging = true;
@@ -60,14 +60,14 @@ void ACharacterAttack::StartCharge(bool success) {
     if (!chargeSkill) return;
     if (!playerInit->IsPlayer()) BeginCharging();
     if (AttackCharging()) return chargeSkill->StartCharge(success);
-    chargeSkill->serverResponse = success; // let go before the answer: others saw it begin, so they hear of its end
+    chargeSkill->serverResponse = success; // released before the answer: others saw the start, so send the end
     chargeSkill->CancelChargeSkill();
 }
 
 void ACharacterAttack::StopCharge(bool success) {
     CharacterState->isCharging = false;
     if (!chargeSkill) return;
-    chargeSkill->CancelChargeSkill(); // of another player too, or the glow would stay
+    chargeSkill->CancelChargeSkill(); // for other players too, or the glow would stay
     chargeSkill->StopCharge(success);
 }
 
@@ -78,7 +78,7 @@ void ACharacterAttack::ChargeEnd() {
 
 void ACharacterAttack::ChargeAttack(const Slot& chargeAttackData) {
     ChargeEnd();
-    // Another player's client announces its attack itself.
+    // Other players' clients send this attack themselves.
     if (playerInit->IsPlayer() && !CharacterState->isDying) Attack(chargeAttackData, !AttackFinished());
 }
 

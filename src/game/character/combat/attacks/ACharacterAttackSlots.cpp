@@ -1,4 +1,4 @@
-// What a character can attack with, what that costs, and when it is ready again.
+// The slots for attacks and skills: what is in them, what it costs, and when it is ready again.
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "game/character/combat/attacks/ACharacterAttack.h"

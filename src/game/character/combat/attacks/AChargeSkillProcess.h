@@ -11,7 +11,7 @@ struct PlayerAttackData;
 struct SkillData;
 struct SkillExtraData;
 
-/// Whose charge skill it is, and its tiers: at least one, the lowest first.
+/// The owner of a charge skill, and the skill's tiers: at least one, the lowest first.
 struct ChargeSkillSetup {
     int cid;
     JobBaseType job;
@@ -30,17 +30,17 @@ struct ChargeSkillDataBind {
     const SkillData* baseSkillReference;
     const SkillExtraData* baseSkillExtraDataReference = nullptr;
     float maxChargeTime = 0;
-    // An entry a tier.
+    // One entry per tier.
     std::vector<const SkillData*> skillBindReferenceList;
     std::vector<std::string> loopIdleAnimationNameList, loopRunAnimationNameList, attackAnimationNameList;
-    std::vector<float> chargeStage; // when it is reached
+    std::vector<float> chargeStage; // when each tier is reached
 
     int GetChargeStage(float time) const;
     float GetChargeTierProgress(float time) const; // 0 to 1, towards the next tier
 };
 
-/// A skill that works while the attack button is held. A charge counts once the server has accepted it. Only the own
-/// character's sends anything; another player's follows the server's relays. Times are game time.
+/// A skill that works while the attack button is held. A charge is valid once the server has accepted it. Only the
+/// hero's sends messages; other players' charges follow what the server passes on. Times are game time.
 class AChargeSkillProcess : public Mortal {
 public:
     explicit AChargeSkillProcess(const ChargeSkillSetup& setup);
@@ -49,31 +49,31 @@ public:
     int cid;
     bool isPlayer;
     ChargeSkillDataBind chargeInfo;
-    bool isChannelingType = false; // its gauge drains
+    bool isChannelingType = false; // the gauge empties instead of filling
     int currentTier = 0;
     double startTime = 0, endTime = 0, coolTimeEnd = -1;
     bool serverResponse = false, sentEnd = false;
 
     Signal<> OnChargeStart, OnChangeChargeTier, OnChargeDot;
-    Signal<> OnChannelingEnd;                                        // it has ended
-    Signal<const std::shared_ptr<PlayerAttackData>&> OnChargeAttack; // it releases this; null if the tier has none
+    Signal<> OnChannelingEnd;                                        // the charge has ended
+    Signal<const std::shared_ptr<PlayerAttackData>&> OnChargeAttack; // attack to release; null if the tier has none
 
     void SetChargeCondition(std::function<bool()> condition) { chargeCondition = std::move(condition); }
     bool CanStartChargeSkill() const { return !chargeCondition || chargeCondition(); }
     void StartChargeSkill();
     virtual void UpdateChargeSkill() = 0;
-    virtual void FinishChargeSkill() = 0; // the button is let go
+    virtual void FinishChargeSkill() = 0; // the button was released
     void CancelChargeSkill();
     // The server's answers.
     void StartCharge(bool success);
     void StopCharge(bool success) { OnServerChargeEnd(success); }
 
-    // An effect that outlasts the charge, until an attack removes it.
+    // An effect that stays after the charge until an attack removes it.
     int cleanupEffectID = 0;
-    bool ForcedClearEffect = false; // any attack
+    bool ForcedClearEffect = false; // any attack removes it
     std::function<bool()> clearEffectCondition;
     void SetForcedCleanUpEffect();
-    bool ClearsEffect() const; // the attack that is starting does
+    bool ClearsEffect() const; // whether the attack that is starting removes it
 
     const SkillData* baseChargeData() const { return chargeInfo.baseSkillReference; }
     const SkillExtraData* baseChargeExtraData() const { return chargeInfo.baseSkillExtraDataReference; }
@@ -89,7 +89,7 @@ public:
     static Vector2 GetAttackMoveEndPos(Vector2 startPos, const SkillData& skill, int attackDirection);
 
 protected:
-    virtual void StartTimes(); // at the press, and again when the server accepts
+    virtual void StartTimes(); // called at the press, and again when the server accepts
     virtual void OnServerChargeEnd(bool success) {}
     bool IsRunning() const { return serverResponse && !sentEnd; }
     void SendStop();

@@ -49,7 +49,7 @@ void ChargeChannelingSkillProcess::UpdateChargeSkill() {
 }
 
 void ChargeChannelingSkillProcess::OnServerChargeEnd(bool success) {
-    // Once for a charge, however often its end is pushed.
+    // Only once per charge, even if the server sends its end several times.
     const bool accepted = std::exchange(serverResponse, false);
     if (success && accepted && chargeAttack && ChargeEnd()) OnChargeAttack(chargeAttack);
 }

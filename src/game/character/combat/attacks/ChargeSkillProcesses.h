@@ -2,7 +2,7 @@
 #include "game/character/combat/attacks/AChargeSkillProcess.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
 
-/// Grows for as long as it is held, and releases the attack of the tier that it has reached.
+/// Charges while the button is held. Releasing the button starts the attack of the tier reached.
 class ChargeAttackSkillProcess : public AChargeSkillProcess {
 public:
     ChargeAttackSkillProcess(const ChargeSkillSetup& setup, const PlayerBaseAttack::Groups& tiers);
@@ -14,7 +14,7 @@ private:
     std::vector<PlayerBaseAttack::Slot> chargeAttacks;
 };
 
-/// Lasts its time. Held to the end, it releases its attack, if it has one, when the server confirms that.
+/// Runs for a fixed time. If the button is held to the end, its attack (if any) starts when the server confirms that.
 class ChargeChannelingSkillProcess : public AChargeSkillProcess {
 public:
     ChargeChannelingSkillProcess(const ChargeSkillSetup& setup, const PlayerBaseAttack::Group& release);
@@ -26,7 +26,7 @@ private:
     PlayerBaseAttack::Slot chargeAttack;
 };
 
-/// Lasts its time, and strikes every two seconds meanwhile.
+/// Runs for a fixed time, and hits every two seconds.
 class ChargeDotSkillProcess : public AChargeSkillProcess {
 public:
     using AChargeSkillProcess::AChargeSkillProcess;

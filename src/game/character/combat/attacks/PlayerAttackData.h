@@ -18,15 +18,15 @@ struct PlayerAttackGroup {
 
     eAttackProtocolType protocolType;
     const SkillData* skillData;                     // never null
-    const SkillExtraData* skillExtraData = nullptr; // its stages, if it has any
-    const GlobalMobData* mobData = nullptr;         // its motion
+    const SkillExtraData* skillExtraData = nullptr; // its stages; null if it has none
+    const GlobalMobData* mobData = nullptr;         // its animation
     std::shared_ptr<AnimationClip> animationClip;
     const PetGameData* petData = nullptr;
     std::shared_ptr<UserPetData> userPetData;
 
-    int index;              // what the server knows it by: the slot of a pet's or job's skill, else its id
+    int index;              // identifies it to the server: the slot of a pet or job skill, else its id
     int normalAttackID = 0; // of a basic attack: 0 in the air, else the step of the combo
-    int baseSkillId = 0;    // of a job's skill: as it was learned, without what enhances it
+    int baseSkillId = 0;    // of a job skill: the id as learned, without enhancements
     float skillDuration, skillCastingTime;
     int cooldownTime;
     int skillCost = 0, EllyCost = 0; // energy, gold
@@ -36,13 +36,13 @@ struct PlayerAttackGroup {
     bool IsComboStep() const { return !IsSkill() && normalAttackID > 0; }
 };
 
-/// A slot that holds one.
+/// An attack or skill in a slot, with its cooldown.
 struct PlayerAttackData {
     explicit PlayerAttackData(std::shared_ptr<PlayerAttackGroup> group, int step = 0);
 
     std::shared_ptr<PlayerAttackGroup> attackGroup; // never null
-    int totalAttackCounter;                         // the hit checks of one use
-    int normalAttackCounter;                        // a basic attack's step, from 1; 0 of a skill
+    int totalAttackCounter;                         // the number of hit checks per use
+    int normalAttackCounter;                        // the step of a basic attack, from 1; 0 for a skill
     double nextUsableTime = 0;                      // real time
 
     const SkillData& Skill() const { return *attackGroup->skillData; }

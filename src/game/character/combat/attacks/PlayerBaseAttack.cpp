@@ -13,7 +13,7 @@ void PlayerBaseAttack::InitCoolTime() {
 
 void MultiPlayerAttack::OnUpdate() {
     if (AttackCharging() && chargeSkill) {
-        chargeSkill->sentEnd = true; // its own client ends it
+        chargeSkill->sentEnd = true; // the other player's client ends it
         chargeSkill->UpdateChargeSkill();
     }
     CharacterState->isAttacking = !AttackFinished();

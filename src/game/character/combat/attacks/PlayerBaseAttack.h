@@ -4,15 +4,15 @@
 /// The attacks of a character in the field.
 class PlayerBaseAttack : public ACharacterAttack {
 public:
-    /// Takes over the cool times that the server sent with the character.
+    /// Applies the cooldowns that the server sent with the character.
     void InitCoolTime();
     void SetData() { InitCoolTime(); }
 };
 
-/// The own character's, which follow the buttons.
+/// The hero's attacks, controlled by the buttons.
 class PlayerAttack : public PlayerBaseAttack {};
 
-/// Another player's, which are only shown.
+/// Another player's attacks, which are only shown.
 class MultiPlayerAttack : public PlayerBaseAttack {
 protected:
     void OnUpdate() override;

@@ -38,7 +38,7 @@ int ACharacterBuff::GetBuffPositionGroup(OptionType optionType) {
     }
 }
 
-// Coming and going.
+// Adding and removing.
 
 void ACharacterBuff::ShowBuff(const Buff& buff) {
     ApplyStatusEffect(*buff, healthManager);
@@ -133,7 +133,7 @@ void ACharacterBuff::RemoveDebuffIcon(const Buff& buff) {
     SetDebuffIconPositions();
 }
 
-// Side by side below the anchor, with the middle of the row at it.
+// In a row below the anchor, centred on it.
 void ACharacterBuff::SetDebuffIconPositions() {
     constexpr size_t mostIcons = 5;
     std::erase_if(debuffIconList, [](const auto& each) { return !each.second; });

@@ -9,8 +9,8 @@ enum class OptionType : int;
 struct BuffGameData;
 struct BuffTimeData;
 
-/// The buffs on a player or monster, at most one of a group: it ends them when their time is up, applies their status
-/// effects, and shows their effects and the icons of debuffs. The server hears of none of this.
+/// The buffs on a player or monster, at most one per group: ends them in time, applies their status effects, and shows
+/// their effects and the icons of debuffs. Sends nothing to the server.
 class ACharacterBuff : public Component {
 public:
     using Buff = std::shared_ptr<BuffTimeData>;
@@ -20,15 +20,15 @@ public:
 
     const Buffs& BuffList() const { return *buffList; } // oldest first
     Buff FindBuff(int group) const;                     // null if there is none
-    /// The newest stun, sleep or root that still runs; null if there is none.
+    /// The newest stun, sleep or root that is still active; null if there is none.
     const BuffGameData* GetLastActiveStatusEffect(const BuffTimeData* exceptData) const;
-    static int GetBuffPositionGroup(OptionType optionType); // -1 for most
+    static int GetBuffPositionGroup(OptionType optionType); // -1 if the option has no group
 
-    /// Only shows the effect, until the time is up: a heal's or a taunt's.
+    /// Only shows the effect until the buff's time is over, for example for a heal or taunt.
     virtual void AddBuffEffect(const Buff& buff) { CreateBuffEffect(buff, usualScale); }
-    /// Takes the buff of that group away, letting its effect end in its own way.
+    /// Removes the buff of that group; its effect ends normally.
     virtual void OnBuffTimeEnd(int buffGroup) = 0;
-    /// Ends everything at once, without a signal. It belongs before a Reset of the health.
+    /// Ends everything at once, without sending signals. Call before resetting the health.
     virtual void Clear();
 
     void OnFrame() override { UpdateBuff(); }
@@ -39,12 +39,12 @@ protected:
 
     std::shared_ptr<Buffs> buffList = std::make_shared<Buffs>();
     Ref<ACharacterHealth> healthManager;
-    Ref<SceneObject> iconAnchor, effectAnchor, soundAnchor; // nothing is shown at an absent one
+    Ref<SceneObject> iconAnchor, effectAnchor, soundAnchor; // if null, nothing is shown there
 
-    // Both for a buff that is in the list, and neither changes the list. `force` cuts the effect short.
-    void AddBuff(int type, bool force); // ShowBuff, the sound and OnApplyBuff
+    // The buff must be in the list, which neither function changes. `force` skips the end of the effect.
+    void AddBuff(int type, bool force); // calls ShowBuff, plays the sound, sends OnApplyBuff
     void RemoveBuff(int type, bool force);
-    void ShowBuff(const Buff& buff); // its status effect, effect and icon
+    void ShowBuff(const Buff& buff); // status effect, visual effect and icon
     void CreateBuffEffect(const Buff& buff, float scale);
 
 private:

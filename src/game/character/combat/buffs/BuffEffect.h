@@ -4,14 +4,14 @@
 class EffectPlayer;
 struct BuffTimeData;
 
-/// Shows one buff on its bearer: an effect at its start, one while it lasts and one at its end, after which it
-/// destroys its object.
+/// Shows one buff on a character, with effects at its start, while it lasts and at its end. Then it destroys its
+/// object.
 class BuffEffect : public Component {
 public:
     std::shared_ptr<BuffTimeData> buffData;
 
     void SetEffect(std::shared_ptr<BuffTimeData> buff, float fScale);
-    void BuffEnd(bool forceEnd); // forced: without the last effect
+    void BuffEnd(bool forceEnd); // if forced, without the end effect
 
 private:
     Routine PlayEnd();

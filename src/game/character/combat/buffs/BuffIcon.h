@@ -6,16 +6,16 @@
 class Kit2dSprite;
 struct BuffTimeData;
 
-/// The small icon of a debuff over a character, whose buff component lays them out.
+/// The small icon of a debuff above a character. ACharacterBuff positions it.
 class BuffIcon : public Component {
 public:
     std::shared_ptr<BuffTimeData> buffTimeData;
 
     void Init(std::shared_ptr<BuffTimeData> debuff);
-    // 0 without a picture.
+    // 0 if there is no picture.
     float IconHalfWidth() const;
     float IconHalfHeight() const;
-    /// Below 0 for the earlier one.
+    /// Negative if this debuff was added earlier.
     int CompareTo(const BuffIcon& other) const;
     static int Compare(const BuffIcon& x, const BuffIcon& y) { return x.CompareTo(y); }
 

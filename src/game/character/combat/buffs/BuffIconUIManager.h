@@ -8,15 +8,15 @@ class Kit2dUIItem;
 class UserCharacterData;
 struct BuffTimeData;
 
-/// The row of the own character's buffs, oldest first; a tap tells a buff's name. It also keeps the bought buffs, and
-/// gives one back when what took its place has ended.
+/// The row of the hero's buffs, oldest first; tapping one shows its name. Also remembers bought buffs, to restore them
+/// when a buff that replaced them has ended.
 class BuffIconUIManager : public InSlot<&BFUIPlacement::PlacementReference::buffIcons>, public IBFUI {
 public:
-    /// At each set-up of the own character, which is given the bought buffs.
+    /// Call whenever the hero is initialised. Adds the bought buffs to the hero.
     void Init(const std::shared_ptr<UserCharacterData>& ucd);
     void InitDiaBuffList() { diaBuffList.clear(); }
-    void AddBuffList(const ByteArray& buffArr); // of a join: they wait for Init
-    void AddBuffList(const GSArray& buffArr);   // of a purchase: they count at once
+    void AddBuffList(const ByteArray& buffArr); // from the join reply: applied by Init
+    void AddBuffList(const GSArray& buffArr);   // from a purchase: applied at once
     void Repaint();
 
     void BeforeDestroy() override;
@@ -26,12 +26,12 @@ public:
 private:
     using Buff = std::shared_ptr<BuffTimeData>;
     void KeepBought(ByteArray& record);
-    Buff Held(int group) const; // by the character
-    void GiveBought();          // those that still run, but where another of the group lasts longer
+    Buff Held(int group) const; // the hero's buff of that group
+    void GiveBought();          // those still running, unless the hero's buff of that group lasts longer
     void ShowName(size_t slot);
 
     Ref<SceneObject> buffList;
-    std::vector<Ref<Kit2dUIItem>> buffIcon; // each with a sprite below it
+    std::vector<Ref<Kit2dUIItem>> buffIcon; // each has a sprite as child
     std::shared_ptr<UserCharacterData> userData;
-    std::vector<Buff> diaBuffList; // one of a group
+    std::vector<Buff> diaBuffList; // bought buffs, one per group
 };

@@ -5,12 +5,12 @@
 class GSObject;
 struct BuffGameData;
 
-enum class EventBuffType : int { EXP = 21027, ELLY = 21028, ITEM = 21029, PET = 21030 }; // the buffs' ids
+enum class EventBuffType : int { EXP = 21027, ELLY = 21028, ITEM = 21029, PET = 21030 }; // buff ids
 
-/// Shows the bonuses that an event gives to all, as buffs and in words. The server applies them.
+/// Shows the bonuses that an event gives to everybody, as buffs and as text. The server applies them.
 class EventBuffManager : public SingletonGameObject<EventBuffManager> {
 public:
-    /// Takes what the server tells of the event. Its buffs are granted, or renewed, when the next map has come.
+    /// Reads the server's message about the event. Its buffs are added or renewed after the next map change.
     void Init(const GSObject& told);
 
     int64_t startTime = 0, endTime = 0; // milliseconds since 1970 UTC
@@ -19,5 +19,5 @@ private:
     void EventBuffSystemMessage();
 
     int buffLeftTime = 0;                                    // milliseconds
-    PerHero<std::vector<const BuffGameData*>> eventBuffList; // still to be granted
+    PerHero<std::vector<const BuffGameData*>> eventBuffList; // not yet added
 };

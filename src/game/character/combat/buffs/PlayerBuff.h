@@ -5,16 +5,16 @@ class PlayerCharacterInit;
 class UserCharacterData;
 struct SkillData;
 
-/// The buffs on a player's character, and its aura. The list is that of the character's data: add and remove there.
+/// The buffs on a player's character, and its aura. The list belongs to UserCharacterData: add and remove buffs there.
 class PlayerBuff : public ACharacterBuff {
 public:
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
-    /// Binds to the character's data. With the same data again, what is shown stays.
+    /// Connects to the character's data. If the data is the same as before, the shown effects stay.
     void SetData();
 
     // An aura is a skill whose buffs last while it is switched on.
 
-    bool IsAuraRequesting = false; // the server has yet to answer a switch
+    bool IsAuraRequesting = false; // waiting for the server's answer to a switch
     bool HasAura() const { return currAura != nullptr; }
     bool HasSameAura(int skillGroup) const;
     void AuraOn(int nSkill_Id, bool bAddBuff);

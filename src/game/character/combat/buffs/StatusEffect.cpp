@@ -11,7 +11,7 @@ using enum E_STATUS_EFFECT_TYPE;
 
 struct StatusEffect::Kind {
     OptionType option;
-    unsigned baseOptions; // a bit for each
+    unsigned baseOptions; // bit flags
     E_HEALTH_STATUS baseHealthStatus = E_HEALTH_STATUS::None;
 };
 

@@ -14,7 +14,7 @@ auto AttackDamageManager::GetHit(int SkillId, int AttackCount) -> std::vector<At
         entries, [&](const AttackDamage& each) { return each.skillId == SkillId && each.attackCount == AttackCount; });
 }
 
-// Takes the entries out first: a result that lands may come back to this queue, or be the end of it.
+// Removes the entries first: applying a result may add to this queue, or destroy it.
 void AttackDamageManager::Execute(const std::function<bool(const AttackDamage&)>& isDue) {
     Results landing;
     std::vector<AttackDamage> staying;

@@ -4,16 +4,17 @@
 
 class ACharacterHealth;
 
-/// Holds the server's results of one character's or monster's attacks back until the blow is seen to land, two seconds
-/// at most. A blow is known by its skill and its number within the attack, from 1. Each result lands once.
+/// Holds back the server's results of one character's or monster's attacks until the animation shows the hit, for two
+/// seconds at most. A hit is identified by its skill and its number within the attack, from 1. Each result is applied
+/// once.
 class AttackDamageManager : public Mortal {
 public:
-    /// Whether results come by themselves, ahead of the blow, or in answer to a checked hit.
+    /// Whether results arrive unasked, before the hit is shown, or in answer to a hit check.
     enum class JudgementType : int { DamageFirst = 0, RequestFirst = 1 };
     using DelDoDamage = std::function<void(const DamagePacketData&)>;
     static constexpr float TimeToLive = 2;
 
-    /// The health has its faction by now.
+    /// The health must already know its faction.
     AttackDamageManager(const Ref<ACharacterHealth>& characterHealth, JudgementType judgementType);
     AttackDamageManager(const AttackDamageManager&) = delete;
 
@@ -22,11 +23,11 @@ public:
     void OnCheckAndDoHit(int SkillId, int AttackCount);
     void OnReceiveDamage(int SkillId, int AttackCount, DelDoDamage DoDamage, DamagePacketData packetData);
 
-    void Update(); // each frame
-    /// What is held lands now, and what is still expected as soon as it comes.
+    void Update(); // call each frame
+    /// Applies all results that are held back, and those still expected as soon as they arrive.
     void PlayAllAttackDamage();
     void ClearAllAttackDamage() { entries.clear(); }
-    void OnDestroy(); // lets all land; just destroying the queue drops it
+    void OnDestroy(); // applies all results; the destructor alone drops them
 
     const Faction faction;
 

@@ -7,27 +7,27 @@ struct AttackTimeData;
 struct AttackTimeDataGroup;
 struct PlayerAttackGroup;
 
-/// Something that is still to happen in an attack.
+/// A future event of an attack.
 struct AttackEventData {
     const AttackTimeData* timeData;
     double executeTime; // game time
     bool CanExecute() const;
 };
 
-/// The timeline of one use of an attack. It runs to its last event, even if another attack follows before that.
+/// The timeline of one use of an attack. It runs to its last event, even if another attack starts before that.
 struct AttackHit {
-    /// Starts at once. Without `events` it has none.
+    /// Starts at once. If `events` is null, the timeline is empty.
     AttackHit(const AttackTimeDataGroup* events, std::shared_ptr<PlayerAttackGroup> group, int step);
 
     std::shared_ptr<PlayerAttackGroup> attackGroup;
     int skill_id;
-    int normalAttackCounter; // a basic attack's step; 0 of a skill
+    int normalAttackCounter; // the step of a basic attack; 0 for a skill
     int suid;
-    std::string key; // tells this use from all others
+    std::string key; // unique for each use
 
     std::vector<AttackEventData> eventList;
     int attackCounter = 0, eventCounter = 0; // hit checks made, and events that asked for one
-    bool CanAttackConnect = false;           // the combo may go on,
+    bool CanAttackConnect = false;           // the combo can continue,
     double attackConnectTime = 0;            // from this game time
     Signal<const AttackHit&> OnDestroy;
 

@@ -54,7 +54,7 @@ static std::vector<int> Search(const CheckHitData& check, Faction faction, bool 
 
 void CheckHitData::PublishMonsterArray(bool isEmpty) {
     monsterArray = isEmpty ? std::vector<int>() : Search(*this, Faction::Monster, false);
-    if (!monsterArray.empty()) ACharacterAttack::OfPlayer()->hitSuccessed = false; // until the server agrees
+    if (!monsterArray.empty()) ACharacterAttack::OfPlayer()->hitSuccessed = false; // until the server confirms it
 }
 
 void CheckHitData::PublishPlayerArray(E_PVP_LEVEL ePvPLevel) {

@@ -9,34 +9,35 @@ enum class eAttackProtocolType : int;
 struct AttackHit;
 struct SkillData;
 
-/// One hit check of the own character. The attack lays out the area, the scene's damage processor finds who stands in
-/// it, and all is over when that call returns.
+/// One hit check of the hero. The attack sets the area, and the scene's damage processor finds the targets in it. It is
+/// only valid during that call.
 struct CheckHitData {
     enum class E_PVP_LEVEL : int { Banned = 0, RestrictedPvP = 1, FreePvP = 2 };
 
-    /// The latest check of that use, as yet without an area.
+    /// The latest check of that use; the area is still empty.
     explicit CheckHitData(AttackHit& use);
 
     AttackHit& baseAttackHit;
     const SkillData& skillData;
     eAttackProtocolType attackType;
     int baseId, baseSkill_id; // the attack group's index and baseSkillId
-    int attackIndex;          // a basic attack's step, or the number of a skill's check
-    int monsterMaxCount;      // and as many players
-    bool forcedSend;          // also if it hits nobody
+    int attackIndex;          // the step of a basic attack, or the number of a skill's check
+    int monsterMaxCount;      // and the same number of players
+    bool forcedSend;          // even if nobody is hit
     int attackDirection = 1;
     std::vector<Rect> hitBoxList;
-    Vector2 endPos; // where the skill carries the character, if it does
+    Vector2 endPos; // where the skill moves the hero, if it does
 
-    bool isForcedHit() const; // it takes also those whom this use has hit before
+    bool isForcedHit() const; // also hits targets that this use has already hit
 
     Vector3 playerPosition;
     std::shared_ptr<ByteArray> startPosition, endPosition;
     std::vector<int> monsterArray, playerArray;
 
-    /// Publishes the positions, and the targets that the skill's target type calls for. True: it is to be sent.
+    /// Fills in the positions, and the targets that the skill's target type asks for. Returns whether to send the
+    /// check.
     bool Publish(bool hitsMonsters, E_PVP_LEVEL ePvPLevel);
-    void PublishAll(); // the positions
+    void PublishAll(); // only the positions
     void PublishMonsterArray(bool isEmpty);
     void PublishPlayerArray(E_PVP_LEVEL ePvPLevel);
 };

@@ -2,13 +2,13 @@
 #include "engine/net/GSObject.h"
 #include "ground/core/ValueSets.h"
 
-/// How a hit went, in bits.
+/// The outcome of a hit, as bit flags.
 enum class eDamageCondition : int {
     None = 0, Critical = 1, Dead = 2, Deaded = 4, Dodge = 8, Immune = 16, Dot = 32, Down = 64, DeadPvP = 128,
     Block = 256,
 };
 
-/// What a damage entry is aimed at or does.
+/// The target or the effect of a damage entry.
 enum class AttackPacketType : uint8_t {
     Damage = 0, Monster = 1, Player = 2, Buff = 16, ASP = 32, Fever = 48, Heal = 64, Shield = 96, Aggro = 112,
     RestoreMana = 128,
@@ -16,9 +16,9 @@ enum class AttackPacketType : uint8_t {
 
 struct VictimPacketData;
 
-/// Who hit, and with what.
+/// The attacker, and the attack used.
 struct AttackerPacketData {
-    int id = 0; // a character, or a monster's key in the field
+    int id = 0; // a character's id, or a monster's key in the field
     int petID = 0;
     int skillID = 0;
     bool isSKill = false;
@@ -37,7 +37,7 @@ struct AttackerPacketData {
     bool HaveDisadvantageTo(const VictimPacketData&) const { return false; }
 };
 
-/// Who was hit, and how it went.
+/// The victim, and the outcome of the hit.
 struct VictimPacketData {
     int id = 0;
     int damageAmount = 0;
@@ -52,14 +52,14 @@ struct VictimPacketData {
     void SetDamageCondition(); // sets the flags from damageCondition
 };
 
-/// A damage message that waits to be shown.
+/// A damage message that is waiting to be shown.
 struct DamagePacketData {
     std::shared_ptr<GSArray> dmgArr;
     AttackerPacketData attackerPacketData;
     float delayedTime = 0;
 };
 
-/// An aura that was switched, with its damage.
+/// An aura that was switched on or off, with its damage.
 struct AuraPacketData {
     bool m_IsAuraOn = false;
     int m_nUserCid = 0;

@@ -16,5 +16,5 @@ public:
     void RemoveHit(const AttackHit& use);
 
 private:
-    std::map<std::string, int> counts; // by the use's key
+    std::map<std::string, int> counts; // by AttackHit::key
 };

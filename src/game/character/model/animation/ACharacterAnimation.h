@@ -8,8 +8,8 @@
 class AnimationHit;
 struct CharacterStateContainer;
 
-/// Plays the clips of a field character's model, and calls back when they have ended. Without the model or the clip,
-/// nothing happens and a question gives false or 0.
+/// Plays the clips of a character's model in the field, with callbacks at their end. If the model or the clip is
+/// missing, nothing happens, and functions return false or 0.
 class ACharacterAnimation : public Component {
 public:
     using Action = std::function<void()>;
@@ -18,14 +18,14 @@ public:
     static constexpr char animEvent_EffectStart[] = "EffectStart";
 
     Ref<Animation> anim;
-    std::shared_ptr<CharacterStateContainer> CharacterState; // of players only
-    bool isPlayingMotion = false;                            // a social or enchant motion
+    std::shared_ptr<CharacterStateContainer> CharacterState; // only for players
+    bool isPlayingMotion = false;                            // a social motion, or one after upgrading
     std::string runString = "Run", walkString = "Walk", idleString = "Idle", idleString2 = "Idle", battleIdleString;
     std::string attackString = "Attack", deathString = "Die", hitString = "Damage", castingString = "Casting";
     std::string jumpUpString = "Run", jumpDownString = "Run";
-    const std::string& BasicAnimationString() const { return basicAnimationString; } // the last one cross-faded to
+    const std::string& BasicAnimationString() const { return basicAnimationString; } // the clip of the last cross-fade
 
-    /// Once the model stands; until then the component is off.
+    /// Call when the model is ready. Until then, the component is disabled.
     virtual void Init(Ref<Animation> animation);
     virtual void SetAnimations() = 0;
     virtual void InitAnimationEventListners(const Ref<AnimationHit>& target) {}
@@ -34,12 +34,12 @@ public:
     float PlaySpeed() const { return playSpeed; }
     void SetPlaySpeed(float speed) { playSpeed = std::max(0.001f, speed); }
     float GetTranslatedAnimationSpeed(float targetSpeed) const { return 1 / playSpeed * targetSpeed; }
-    void ForceAnimationSpeed(float speed); // of the last attack
+    void ForceAnimationSpeed(float speed); // changes the last attack's speed
     void SetAnimationClipSpeed(const std::string& animationName, float speed);
 
-    // Setting clips up.
+    // Setting up clips.
     bool SetAnimation(std::string_view animationString, AnimationLayers layer, WrapMode wrapMode);
-    /// Whether the clip had the event; `eventTime` is a fraction of its length.
+    /// Returns whether the clip already had the event. `eventTime` is a fraction of its length.
     bool CheckAnimationEvent(std::string_view animationName, std::string_view eventName, bool addEventIfNull,
                              float eventTime);
     static bool CheckAnimationEvent(const AnimationState& state, std::string_view eventName, bool addEventIfNull,
@@ -47,22 +47,22 @@ public:
     void CheckAttackAnimationEvent(std::string_view animationName, bool addEventIfNull);
     static void RemoveAnimationEvent(std::string_view animationName, std::string_view eventName, Ref<Animation> player);
 
-    /// `invokeAtEnd` is due after the clip's length at speed 1, or after 0.1 s if there is no clip. Asking again for
-    /// the basic clip that runs changes nothing and doesn't call back.
+    /// Calls `invokeAtEnd` after the clip's length at speed 1, or after 0.1 s if the clip is missing. If this basic
+    /// clip is already playing, does nothing and doesn't call it.
     void PlayAnimation(const std::string& animationString, Action invokeAtEnd = {}, float speed = 1,
                        bool useCrossfade = true, float crossfadeTime = 0.1f, std::string strInvokeAtEndKey = {});
     void BlendAnimation(std::string_view animationString);
-    void StopAnimation(std::string_view animationString); // its callback stays
+    void StopAnimation(std::string_view animationString); // doesn't remove its callback
     void StopAllAnimations();
     void SetTime(std::string_view strClipName, float fTime);
-    void RemoveAnimationExtraEvent(std::string_view strCustumKey); // the first pending callback with the key
+    void RemoveAnimationExtraEvent(std::string_view strCustumKey); // removes the first waiting callback with this key
     virtual Routine WaitForAnimationEnd(std::string animationString, Action invokeMethod);
 
     bool IsPlayingAnimation(std::string_view animationString) const;
     float GetAnimationLength(std::string_view animationString) const;
-    float GetAnimationPlayTime(std::string_view animationString) const; // at its present speed
+    float GetAnimationPlayTime(std::string_view animationString) const; // at its current speed
 
-    // Each kind of character has its own clips for these, or none.
+    // Each kind of character overrides these with its own clips, if it has any.
     virtual void PlayRunAnimation() { PlayAnimation(runString); }
     virtual void PlayIdleAnimation(float speed) {}
     virtual void PlayBattleIdleAnimation(float speed) {}
@@ -81,7 +81,7 @@ public:
     void OnFixedStep() final;
 
 protected:
-    virtual void OnFixedUpdate() {} // after the callbacks that were due
+    virtual void OnFixedUpdate() {} // called after the callbacks that were due
     Ref<AnimationState> State(std::string_view name) const { return anim ? anim->State(name) : nullptr; }
 
 private:
@@ -93,5 +93,5 @@ private:
     float playSpeed = 1;
     std::unordered_map<std::string, float> animationClipSpeedDic;
     std::string basicAnimationString, currentAnimationString;
-    std::vector<AnimationExtraEvent> animationEndInvokeList; // by due time
+    std::vector<AnimationExtraEvent> animationEndInvokeList; // sorted by time
 };

@@ -2,7 +2,7 @@
 #include "engine/Signal.h"
 #include "engine/models/Animation.h"
 
-/// A clip's event, and the signal that it fires.
+/// Events in clips, and the signals that they raise.
 #define ANIMATION_EVENTS(ROW)                \
     ROW(DoHit, OnDoHit)                      \
     ROW(AttackContinue, OnAttackContinue)    \
@@ -24,7 +24,7 @@
     ROW(social_5_death, OnSocialDeath)       \
     ROW(social_6_smile, OnSocialSmile)
 
-/// Hands on the moments that are marked in a model's clips. It sits beside the model's Animation.
+/// Raises signals for the events in a model's clips. Must be on the same object as the model's Animation.
 class AnimationHit : public Component, public AnimationEventReceiver {
 public:
     using EventTrigger = Signal<>;

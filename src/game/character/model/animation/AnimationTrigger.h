@@ -5,7 +5,7 @@
 
 class Animation;
 
-/// Keeps one clip of its own object playing.
+/// Keeps playing one of its object's clips.
 class AnimationTrigger : public Component {
 public:
     int playIndex = 0;

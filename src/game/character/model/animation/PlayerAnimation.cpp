@@ -19,7 +19,7 @@
 
 namespace Clips = Constants::CommonAnimation;
 
-static constexpr float longIdleWait = 15; // seconds, and up to as many more by chance
+static constexpr float longIdleWait = 15; // seconds, plus up to the same time at random
 static constexpr char motionKey[] = "PlayMotion";
 
 COMPONENT(PlayerAnimation);
@@ -27,7 +27,7 @@ COMPONENT(PlayerAnimation);
 Ref<PlayerSocialMotion> PlayerAnimation::m_PlayerSocialMotion() const { return playerInit->playerSocialMotion; }
 Ref<PlayerBaseMovement> PlayerAnimation::m_PlayerMovement() const { return playerInit->playerMovement; }
 
-// Setting up.
+// Initialisation.
 
 void PlayerAnimation::SetupEvents(const Ref<PlayerCharacterInit>& root) {
     playerInit = root;
@@ -143,7 +143,7 @@ void PlayerAnimation::ShowWeapons(bool isShowed) {
         if (weapon) weapon->SetActive(isShowed);
 }
 
-// Standing and moving.
+// Idle and movement clips.
 
 void PlayerAnimation::RunBasicAnimations() { RunBasicAnimations(CharacterState->movementState); }
 
@@ -189,7 +189,7 @@ void PlayerAnimation::PlayStunAnimation(bool play, float) { PlayOrStop(Clips::st
 void PlayerAnimation::PlaySleepAnimation(bool play, float) { PlayOrStop(Clips::sleepString, play); }
 void PlayerAnimation::PlayOrStop(const char* clip, bool play) { play ? PlayAnimation(clip) : StopAnimation(clip); }
 
-// Who stands still for long does something else now and then.
+// Plays a second idle clip now and then if the character doesn't move for a long time.
 void PlayerAnimation::OnFixedUpdate() {
     if (!CharacterState) return;
     const CharacterStateContainer& state = *CharacterState;
@@ -210,7 +210,7 @@ void PlayerAnimation::OnFixedUpdate() {
 
 void PlayerAnimation::PlayMotion(const std::string& strAnimation, bool bHidingWeapon, int nDirection,
                                  Action InvokeAction) {
-    RemoveAnimationExtraEvent(motionKey); // an earlier motion's end is not this one's
+    RemoveAnimationExtraEvent(motionKey); // removes the callback of an earlier motion
     isPlayingMotion = true;
     m_PlayerMovement()->ShowMotionByDirection(nDirection);
     if (bHidingWeapon) ShowWeapons(false);
@@ -240,7 +240,7 @@ void PlayerAnimation::FinishMotion() {
 
 void PlayerAnimation::StopMotion() {
     EndMotion();
-    ClearStopEnchantAnimation(); // or they would cut a later motion short
+    ClearStopEnchantAnimation(); // or the handlers would interrupt a later motion
     StopAnimation(m_strAnimation);
 }
 
@@ -250,7 +250,7 @@ void PlayerAnimation::EnchantResultAnimation(bool isSuccess, bool hidingWeapon, 
     if (isPlayingMotion) StopMotion();
     SetAnimation(clip, AnimationLayers::ExtraAnimationLayer, WrapMode::Once);
     PlayMotion(clip, hidingWeapon, 0, [this, afterAni = std::move(afterAni)] {
-        ClearStopEnchantAnimation(); // first, as the action may start the next one
+        ClearStopEnchantAnimation(); // comes first, as the action may start another motion
         if (afterAni) afterAni();
     });
     CharacterGenerator::RemoveFakeItems(playerInit->charAssemblyData);

@@ -7,21 +7,21 @@ class PlayerCharacterInit;
 class PlayerSocialMotion;
 enum class MovementStates : int;
 
-/// The clips of a player's character, the own or another's: it follows the events of the character's components.
+/// Plays the clips of a player's character, following the events of its other components.
 class PlayerAnimation : public ACharacterAnimation {
 public:
-    /// Once, when the root has its components.
+    /// Call once, when the root has all its components.
     void SetupEvents(const Ref<PlayerCharacterInit>& playerInit);
-    /// Name the clips anew for the character's job, weapon and gender.
+    /// Selects the clips for the character's job, weapon and gender.
     void SetAnimations() override { SetAnimationByGender(); }
     void SetBasicAnimations() { SetAnimationByGender(); }
     void SetMovementSpeed(float aniSpeed);
-    /// A clip that the model has already stays as it is.
+    /// Does nothing if the model already has the clip.
     void AddAnimation(const std::shared_ptr<AnimationClip>& clip, AnimationLayers layer, WrapMode wrapMode);
     std::shared_ptr<AnimationClip> TryGetClip(std::string_view strClipName) const;
     void ShowWeapons(bool isShowed);
 
-    /// Plays what goes with the way the character moves now.
+    /// Plays the clip for this state of movement.
     void RunBasicAnimations(MovementStates state);
     void PlayIdleAnimation(float speed) override;
     void PlayDamageAnimation() override;
@@ -29,12 +29,13 @@ public:
     void PlayStunAnimation(bool play, float speed) override;
     void PlaySleepAnimation(bool play, float speed) override;
 
-    // Scripted motions. The action runs only if the motion ends by itself.
+    // Scripted motions. The callback is only called if the motion isn't interrupted.
     void PlayMotion(const std::string& strAnimation, bool bHidingWeapon, int nDirection, Action InvokeAction);
     void StopMotion();
     void FinishMotion();
     void NextStep();
-    /// Type 0 is a pet's, all others a weapon's. Moving, a hit, a battle or a party's map move cut it short.
+    /// Plays the motion after upgrading: type 0 is for a pet, all others for a weapon. It is interrupted by moving, a
+    /// hit, a battle, or the party changing maps.
     void EnchantResultAnimation(bool isSuccess, bool hidingWeapon, uint8_t type, Action afterAni);
 
     Ref<PlayerSocialMotion> m_PlayerSocialMotion() const;

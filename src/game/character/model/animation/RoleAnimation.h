@@ -1,13 +1,14 @@
 #pragma once
 #include "game/character/model/animation/ACharacterAnimation.h"
 
-/// What pets and monsters share: their template lists its clips, and a clip's place in the list says what it is for.
+/// The base class for pets and monsters. Their templates have a list of clips, and the position in the list defines
+/// what a clip is used for.
 class RoleAnimation : public ACharacterAnimation {
 public:
     using Clips = std::vector<std::shared_ptr<AnimationClip>>;
     Clips setAnimations;
 
-    /// Empty where the list has no clip.
+    /// Empty if the list has no clip for this role.
     template <class Role>
     std::string GetAnimationString(Role role) const {
         const auto index = static_cast<size_t>(role);

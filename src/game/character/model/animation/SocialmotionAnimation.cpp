@@ -40,7 +40,7 @@ void SocialmotionAnimation::CreateAnimationList() {
         addSide(data.m_strAnimationClip_Target_1(), data.m_bRotateClip_1_Target(), data.m_strAnimationClip_Target_2());
 }
 
-// The participant that it plays for is the character that it plays on.
+// Adds a clip for the character that plays this motion.
 void SocialmotionAnimation::AddAnimation(const std::string& name) {
     if (name == "0") return;
     if (!m_PlayerAnimation->TryGetClip(name)) m_Player->SetSocialMotion(*m_PlayData->m_Data);
@@ -97,7 +97,7 @@ void SocialmotionAnimation::PlayCurrClip() {
 
 void SocialmotionAnimation::PlayCurrAnimation(const SocialMotionAnimClip& step) {
     RemoveEndCallback();
-    if (!m_PlayerAnimation->TryGetClip(step.m_strName)) m_Player->SetSocialMotion(*m_PlayData->m_Data); // a new model
+    if (!m_PlayerAnimation->TryGetClip(step.m_strName)) m_Player->SetSocialMotion(*m_PlayData->m_Data); // model rebuilt
     const bool fades = IsDuoMain() && m_PlayData->m_Data->m_eLoopType() == E_SOCIAL_MOTION_LOOP_TYPE::ONCE;
     m_PlayerAnimation->PlayAnimation(step.m_strName, Bound(this, [this] { NextStep(); }), 1, fades, 0.2f,
                                      step.m_strName);
@@ -110,7 +110,7 @@ void SocialmotionAnimation::RemoveEndCallback() {
         m_PlayerAnimation->RemoveAnimationExtraEvent(step->m_strName);
 }
 
-// A step ends with its callback or by this clock, whichever is first.
+// A step ends when its clip calls back or when its time is over, whichever comes first.
 void SocialmotionAnimation::OnFrame() {
     if (!m_bPlaying) return;
     m_fTimer += Clock::DeltaTime();

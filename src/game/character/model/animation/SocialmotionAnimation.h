@@ -12,26 +12,26 @@ struct SocialMotionPlayData;
 
 enum class E_SOCIALMOTION_ANIMCLIP_TYPE : int { ANIMATION = 0, ROTATION = 1 };
 
-/// A step of a social motion: a clip, or a turn of the model.
+/// A step of a social motion: a clip, or a rotation of the model.
 struct SocialMotionAnimClip {
     E_SOCIALMOTION_ANIMCLIP_TYPE m_eType;
     std::string m_strName;
     int m_nAngle = 0;
-    float m_fStartTime = 0, m_fEndTime = 0; // seconds from the motion's start
+    float m_fStartTime = 0, m_fEndTime = 0; // seconds since the start of the motion
 };
 
-/// Plays one social motion on one character, step by step. It keeps a clock of its own, so that a character who was
-/// paused goes on where the motion stands by then.
+/// Plays a social motion on one character, step by step. Has its own clock, so that a character who was paused
+/// continues at the right place.
 class SocialmotionAnimation : public Component {
 public:
     Signal<> m_OnPlay, m_OnFinish, m_OnStop;
-    bool m_bKeep = false; // a motion for two holds the character still for a moment
+    bool m_bKeep = false; // in a motion for two, the character has to wait for a moment
 
     void Init(std::shared_ptr<SocialMotionPlayData> PlayData) { m_PlayData = std::move(PlayData); }
     void Play(const Ref<PlayerCharacterInit>& Player);
-    void Play(); // again, on the same character
+    void Play(); // restarts on the same character
     void Stop();
-    void Destroy(); // with its object
+    void Destroy(); // also destroys its object
     void Reset();
     void OnResumeCharacter();
 

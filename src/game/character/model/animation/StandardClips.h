@@ -5,7 +5,7 @@
 
 #include <array>
 
-/// The clips that every character has, whatever its weapon; all are in the bundle of the standard ones.
+/// Clips that all characters use, regardless of their weapon. They are in the bundle with the standard clips.
 struct StandardClip {
     const char* name;
     AnimationLayers layer;

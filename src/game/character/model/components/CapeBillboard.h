@@ -2,10 +2,10 @@
 #include "engine/AnimationCurve.h"
 #include "engine/SceneObject.h"
 
-/// Keeps its object behind its parent, swaying if the template says so.
+/// Keeps its object behind its parent, and lets it sway if the template says so.
 class CapeBillboard : public Component {
 public:
-    /// The sway along one axis.
+    /// Swaying along one axis.
     struct MovingEffect {
         bool useDirection = false;
         AnimationCurve curve;
@@ -16,8 +16,8 @@ public:
         void NameFields(Fields& f);
     };
 
-    bool projectToBackPlane = false; // its depth stays the same however the parent turns
-    bool billboard = false;          // it always faces the camera
+    bool projectToBackPlane = false; // keeps its depth when the parent rotates
+    bool billboard = false;          // always faces the camera
     float rotationRadius = 1, backPlaneDistance = 1;
     MovingEffect xPos, yPos, zPos;
     Quaternion targetQuaternion = Quaternion::Euler(0, 180, 0);

@@ -4,8 +4,8 @@
 
 class Material;
 
-/// Cycles the colour of its first child through twelve tints. Until it is first disabled two routines run, so it goes
-/// twice as fast.
+/// Cycles the colour of its first child through twelve tints. At first, two routines run and the colours change twice
+/// as fast, until the object is disabled for the first time.
 class ChangeColor : public Component {
 public:
     Routine ChangeColorRoutine();

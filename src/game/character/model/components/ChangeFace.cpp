@@ -59,7 +59,7 @@ void ChangeFace::InitAnimationEventListners(const Ref<AnimationHit>& target) {
 #undef ROW
 }
 
-// From the build each time: a new face replaces its pictures.
+// Reads the textures from the model's data each time, as a new face replaces them.
 void ChangeFace::SetPicture(FaceType type) {
     faceMat->SetMainTexture(playerInit->charAssemblyData->facialExpressions[static_cast<size_t>(type)]);
 }
@@ -100,6 +100,6 @@ void ChangeFace::Blink() {
         if (now > returnFaceTime) AdjustFacialExpression();
     } else if (currentFaceType == FaceType::Normal && now > nextBlinkTime) {
         nextBlinkTime = now + blinkDuration + Random::Range(3.f, 5.f);
-        SetTimedFacialExpression(FaceType::Death, blinkDuration); // its eyes are shut
+        SetTimedFacialExpression(FaceType::Death, blinkDuration); // this expression has closed eyes
     }
 }

@@ -7,24 +7,25 @@ class AnimationHit;
 class Material;
 class PlayerCharacterInit;
 
-/// The face of a player's character in the field: it blinks, and shows hits, death, status effects and what social
-/// motions ask for. Until it has a model's face nothing here does anything.
+/// The facial expressions of a player's character in the field: blinking, hits, death, status effects and social
+/// motions. Does nothing until the model has a face.
 class ChangeFace : public Component, public IFixedUpdate {
 public:
     static constexpr float blinkDuration = 0.18f;
 
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
-    void SetResources(); // of the model that was just built
+    void SetResources(); // call after the model was built
     void InitAnimationEventListners(const Ref<AnimationHit>& target);
 
     void ResetExpression() { Show(FaceType::Normal, FaceType::Normal); }
-    /// Replaces only a lower face.
+    /// Replaces only expressions with lower priority.
     void SetFacialExpression(FaceType type);
-    /// Replaces no higher one; after that many seconds of game time the character's state chooses.
+    /// Replaces expressions with the same or lower priority. After `duration` seconds of game time, shows the one for
+    /// the character's state.
     void SetTimedFacialExpression(FaceType type, float duration);
-    /// Replaces any face, and counts as Social.
+    /// Always replaces the current expression. The new one has the priority of Social.
     void ForceSetExpression(FaceType type) { Show(FaceType::Social, type); }
-    /// Chooses by the character's state.
+    /// Shows the expression for the character's state.
     void AdjustFacialExpression();
     void OnAttackStart() { AdjustFacialExpression(); }
     void OnAttackEnd() { AdjustFacialExpression(); }
@@ -34,7 +35,7 @@ public:
 
 private:
     void Blink();
-    void Show(FaceType rank, FaceType picture); // untimed
+    void Show(FaceType rank, FaceType picture); // without a time limit
     void SetPicture(FaceType type);
 
     Ref<PlayerCharacterInit> playerInit;

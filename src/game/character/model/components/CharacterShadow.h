@@ -4,10 +4,10 @@
 class PlayerCharacterInit;
 enum class MovementStates : int;
 
-/// Shows its first child, a shadow on the ground, while its character stands or walks.
+/// Shows its first child, a shadow on the ground, while its character is standing or walking.
 class CharacterShadow : public Component {
 public:
-    /// Gives the shadow's object.
+    /// Returns the shadow's object.
     Ref<SceneObject> InitPlayer(const Ref<PlayerCharacterInit>& character);
     void InitNPC() { shadowEffect = Object().Child(0); }
 

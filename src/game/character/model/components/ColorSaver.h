@@ -2,7 +2,7 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
-/// The lightest and the darkest colour of what a dye replaces.
+/// The lightest and darkest colours that a dye replaces.
 struct ColorSaverData {
     Color maxColor, minColor;
     static const ColorSaverData Null;
@@ -10,12 +10,12 @@ struct ColorSaverData {
 };
 inline constexpr ColorSaverData ColorSaverData::Null{};
 
-/// Tells the dye range of the renderer beside it.
+/// Stores the dye range for the renderer on the same object.
 class ColorSaver : public Component {
 public:
     Color maxColor, minColor;
     ColorSaverData AsData() const { return {maxColor, minColor}; }
-    /// Of the first one at or below the object; Null if there is none.
+    /// Returns the range of the first ColorSaver in the object and its children, or Null if there is none.
     static ColorSaverData Of(const Ref<SceneObject>& object, bool includeInactive = false);
 
     void NameFields(Fields& f) override;

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/character/model/CharacterAssemblyData.h"
 
-/// Lets go of a field model's own materials: of one part when it is replaced, of all with the model.
+/// Releases the materials owned by a model in the field: those of one part when it is replaced, and all when the model
+/// is destroyed.
 class MaterialUnloader : public Component {
 public:
     enum class PartsType : int { Upper = 0, Lower = 1, Cape = 2, Helmet = 3, Hair = 4, Weapon = 5 };

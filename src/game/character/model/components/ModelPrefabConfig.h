@@ -8,11 +8,11 @@ class BoxCollider;
 class SkinnedMeshRenderer;
 struct AnimationClip;
 
-/// What the set-up of a monster or pet needs of its model. A list that the template leaves empty is filled, when the
-/// model wakes, with what the model has.
+/// The parts of a monster's or pet's model that its setup needs. Lists that are empty in the template are filled from
+/// the model when it wakes.
 class ModelPrefabConfig : public Component {
 public:
-    std::vector<std::shared_ptr<AnimationClip>> animationClips; // in the order of their roles
+    std::vector<std::shared_ptr<AnimationClip>> animationClips; // in the order of the enum for their roles
     std::vector<Ref<BoxCollider>> boxColliders;
     std::vector<Ref<SkinnedMeshRenderer>> skinnedMeshRenderers;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
-/// On a bone that no clip moves: turns a figure that stands in profile a little to the viewer, so that its face shows.
+/// For a bone that no clip moves: turns a character seen from the side slightly towards the viewer, to show the face.
 class ThreeQuarterView : public Component {
 public:
     float degrees = 35;

@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/SceneObject.h"
 
-/// An artist's settings for searching weapon templates. A template may carry them; the game never reads them.
+/// Settings that artists use to search weapon templates. The game never reads them.
 class WeaponPrefabFinder : public Component {
 public:
     std::string weaponName;
     std::vector<Ref<SceneObject>> weaponList;
     Ref<SceneObject> weapon;
     bool allCheck = false, allClear = false;
-    std::vector<unsigned char> weaponType; // on or off
+    std::vector<unsigned char> weaponType; // flags
     bool dagger = false, knuckle = false, onehandsword = false, club = false, spear = false, twohandsword = false,
          doubleblades = false, staff = false, guitar = false, bow = false, crossbow = false, gun = false,
          shield = false, orbs = false;

@@ -12,7 +12,7 @@
 
 using Model = UICharacterBuildData;
 
-/// The wrap mode counts only for a clip that the player didn't have yet.
+/// wrapMode is only used if the clip has to be added.
 static Ref<AnimationState> StateOf(Animation& player, const std::string& name, std::optional<WrapMode> wrapMode) {
     if (const auto known = player.State(name)) return known;
     const auto clip =
@@ -153,10 +153,10 @@ void Model::ClearSocialMotionEffect() {
     ResetExpression();
 }
 
-// Faces.
+// Expressions.
 
 void Model::InitAnimationEventListners() {
-    const auto events = upperBodyPart->AnimationHit; // new with every upper body
+    const auto events = upperBodyPart->AnimationHit; // replaced with the upper body
     if (!events) return;
 #define ROW(handler, signal, face) events->signal.Add(this, [this] { ForceSetExpression(FaceType::face); });
     SOCIAL_FACES(ROW)

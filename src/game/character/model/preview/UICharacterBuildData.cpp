@@ -23,7 +23,8 @@ std::shared_ptr<Model> Generator::CreateUICharacter(std::shared_ptr<UserCharacte
                                                     Vector3 localPos, float uiCharScale, float) {
     const auto model = std::make_shared<Model>(std::move(dat), uiCharScale);
     const auto root = SceneObject::Create("UICharacter");
-    // A component that never woke isn't told of its end, so it is added before the root goes below a hidden parent.
+    // Added before the root gets a parent: if the parent is hidden, the component wouldn't wake, and components that
+    // never woke aren't notified when they are destroyed.
     root->Add<DestoryEventDispatcher>()->onDestory = [model] { model->OnDestroy(); };
     root->Add<FigureOfParts>();
     root->SetParent(parent);
@@ -77,15 +78,15 @@ std::vector<Model::BodyPartInfo*> Model::BodyParts() {
     return filled;
 }
 
-// Building.
+// Building parts.
 
-/// On that bone of the upper body, or without one below the root.
+/// Attaches the part to a bone of the upper body or, if `bone` is null, to the root.
 bool Model::BuildPart(Slot& slot, PartType type, Ref<SceneObject> original, const char* bone, int colorID) {
     RemoveParts(slot);
     if (!original || (bone && !upperBodyPart)) return false;
     const auto part = bone ? CustomUtils::CreateChildObjectAtName(original, upperBodyPart->Part, bone)
                            : CustomUtils::CreateChildObject(original, characterModel);
-    if (!bone && !part->Get<Animation>()) part->Add<Animation>(); // it has a skeleton of its own
+    if (!bone && !part->Get<Animation>()) part->Add<Animation>(); // the part has its own skeleton
     slot = BodyPartInfo::GetPartsInfo(part, type);
     ChangeColorOfParts(slot, colorID);
     ToggleStencilling(slot->undyeableMaterialList);
@@ -123,7 +124,7 @@ void Model::SetUpperBody() {
         return;
     AddIdle(upperBodyPart);
     InitAnimationEventListners();
-    m_EffectTransDic.clear(); // those bones went with the old body
+    m_EffectTransDic.clear(); // the bones were destroyed with the old body
     for (const Hanging& each : hanging)
         if (each.slot && each.bone)
             CustomUtils::SetChildTransform(each.slot->Part, upperBodyPart->Part, each.bone, {}, {}, {each.side, 1, 1});
@@ -158,7 +159,7 @@ void Model::MakeHead() {
     if (!original || !upperBodyPart) return;
     const auto head = CustomUtils::CreateChildObjectAtName(original, upperBodyPart->Part, headParentName);
     headPart = BodyPartInfo::GetPartsInfo(head, PartType::Head);
-    ChangeColorOfParts(headPart, 0); // for its rim
+    ChangeColorOfParts(headPart, 0); // sets its outline
     CustomUtils::SetLayerRecursively("UI", head);
 }
 
@@ -174,7 +175,7 @@ void Model::SetFace() {
     ShowFace(*headPart->materialList[0], faces[0]);
 }
 
-/// Its large picture, if it has one.
+/// Uses the large version of the face if there is one.
 void Model::ShowFace(Material& material, const std::shared_ptr<Texture>& face) {
     const auto large = face ? BundlePatchManager::Instance()->TryLoadResources<Texture>(
                                   AssetBundleGroupName::PublicPlayerFace, face->name + LargeFaceSuffix)
@@ -216,7 +217,7 @@ void Model::OnDestroy() {
     faceMat = nullptr;
 }
 
-// Size and weapons.
+// Size and visible weapons.
 
 void Model::SetScaleOfParticles(BodyPartInfo& part) {
     for (ParticleHandle& handle : part.particleHandleList) handle.SetSize(characterModel->WorldScale().x);
@@ -241,11 +242,11 @@ void Model::SetHideWeapenForSocial(bool hide) {
     ShowWeapon(!hide && activeWeaponSetting);
 }
 
-// Following the character.
+// Following changes of the character.
 
 namespace {
 
-/// What a change of the look means for the model: a part is built anew, or dyed.
+/// How the model reacts to a change of appearance: it rebuilds a part, or dyes it.
 struct Reaction {
     std::vector<CharacterChangeEventType> changes;
     void (Model::*rebuild)() = nullptr;
@@ -256,7 +257,7 @@ struct Reaction {
 using enum CharacterChangeEventType;
 using Dat = UserCharacterData;
 
-/// A row's place is its channel.
+/// The index of a row is its channel.
 const Reaction reactions[] = {
     {{FirstWeapon, FirstWeaponGrind, SecondWeapon, SecondWeaponGrind, CostumeWeapon, ACostumeWeapon},
      &Model::SetWeapon},
@@ -311,7 +312,7 @@ void Model::ChangeEvent(CharacterChangeEventType type) {
     const auto player = upperBodyPart ? upperBodyPart->AnimationComp : nullptr;
     const float time = player ? player->State(IdleAnimationKey)->time : 0;
     (this->*row.rebuild)();
-    // The new part idles in step with those that stayed.
+    // Plays the new part's idle clip in sync with the other parts.
     if (row.rebuild != &Model::SetWeapon && row.rebuild != &Model::SetFace)
         PlayAnimation(IdleAnimationKey, time, WrapMode::Loop);
 }

@@ -12,10 +12,10 @@ enum class eEffectGroupPositionType : int;
 struct EffectGroupData;
 struct SocialMotionData;
 
-/// A character shown inside a window. Unlike one in the field it keeps its parts apart, so that each can be replaced,
-/// dyed or stencilled alone.
+/// A character's model inside a window. Unlike in the field, its parts stay separate, so that each can be replaced,
+/// dyed or stencilled.
 ///     model = CharacterGenerator::CreateUICharacter(character, anchor, {}, 30);
-///     model->AddChangeEvent(); // from now on it follows the character's look
+///     model->AddChangeEvent(); // follows changes of the character's appearance from now on
 class UICharacterBuildData : public Mortal {
 public:
     static constexpr char stencilShaderPrefix[] = "Orvane/Stencil/", stencilProp[] = "_Stencil";
@@ -40,13 +40,13 @@ public:
     /// Throws if there is no idle clip.
     UICharacterBuildData(std::shared_ptr<UserCharacterData> dat, float uiCharScale);
 
-    Ref<SceneObject> characterModel; // the root; whoever shows the model destroys it
+    Ref<SceneObject> characterModel; // the root; must be destroyed by the code that shows the model
     std::shared_ptr<UserCharacterData> m_UCD;
     float charUIScale;
     Slot upperBodyPart, lowerBodyPart, hairPart, headPart, helmetPart, capePart, primaryWeaponPart, secondaryWeaponPart;
     FaceTextures faces;
 
-    // Parts (UICharacterBuildData.cpp). Each setter builds its part anew from the character.
+    // Parts (UICharacterBuildData.cpp). Each setter rebuilds its part from the character's data.
 
     void SetUpperBody();
     void SetLowerBody();
@@ -59,7 +59,7 @@ public:
 
     void ShowWeapon(bool show);
     bool hideWeapenForSocial() const { return isHideBySocial; }
-    void SetHideWeapenForSocial(bool hide); // afterwards they are as they were
+    void SetHideWeapenForSocial(bool hide); // false restores the previous state
     void ResizeCharacterModel(float size) { ResizeCharacterModel(size, size, size); }
     void ResizeCharacterModel(float x, float y, float z);
 
@@ -70,28 +70,28 @@ public:
 
     void OnDestroy();
 
-    // Dyes and the stencil (PreviewDyes.cpp).
+    // Dyes and stencil (PreviewDyes.cpp).
 
     void ChangeColorOfParts(const Slot& part, int colorID);
-    /// From now on all but the weapons is drawn only where a stencil mask has written StencilValue.
+    /// If true, everything except the weapons is only drawn where a stencil mask has written StencilValue.
     void SetUseStencil(bool value);
 
-    // Motions and faces (PreviewMotions.cpp). All clips share a layer, so a new one always ends the last.
+    // Motions and expressions (PreviewMotions.cpp). All clips share one layer, so a new one replaces the current one.
 
     void PlayAnimation(const std::string& name, float time, WrapMode wrapMode);
-    /// The clip's length, at least 0.1; 0 if there is no such clip.
+    /// Returns the clip's length, but at least 0.1, or 0 if the clip doesn't exist.
     float CrossFade(const std::string& name, float fadeLength, bool loop);
     bool IsPlayingAnim() const;
 
-    // Without a motion these go back to idling.
+    // If `motion` is null, these return to the idle clip.
     void PlaySocialAnimation(const SocialMotionData* motion, float time, WrapMode wrapMode, bool stencil);
     void PlaySocialAnimationCrossFade(const SocialMotionData* motion, float fadeLength, bool loop, bool stencil);
-    // With a loop time of 0 or more the effects start over that often.
+    // If loopTime is 0 or more, the effects restart at that interval.
     void PlaySocialMotionEffect(const SocialMotionData* motion, bool stencil, float loopTime);
     void PlaySocialMotionEffect(int effectGroupID, bool stencil, float loopTime);
     void ClearSocialMotionEffect();
 
-    bool CanUpdate() const { return faceMat != nullptr; } // from the first social motion on
+    bool CanUpdate() const { return faceMat != nullptr; } // true after the first social motion
     void ResetExpression() { ForceSetExpression(FaceType::Normal); }
     void ForceSetExpression(FaceType type);
 

@@ -38,7 +38,7 @@ void AutoButtonUI::Init() {
     });
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, &AutoButtonUI::SetAutoBtnText);
     autoButton->OnClick.Add(this, &AutoButtonUI::HandleAutoClickEvent);
-    StartToListenAutoSystemEvent(); // the display may be built anew around a character
+    StartToListenAutoSystemEvent(); // the HUD may be rebuilt while the hero exists
     SetAutoBtnText();
 }
 

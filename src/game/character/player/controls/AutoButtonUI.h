@@ -5,13 +5,13 @@
 class CustomTextMesh;
 class Kit2dUIItem;
 
-/// The button that starts and stops auto play. Others ask here whether that is on, and stop it here before they take
-/// the character over. Only auto play's own events switch it.
+/// The button that starts and stops auto play. Other code checks here whether it is on, and stops it here before
+/// controlling the hero itself. Only events of auto play change that state.
 class AutoButtonUI : public InSlot<&BFUIPlacement::PlacementReference::autoButton> {
 public:
     Ref<Kit2dUIItem> autoButton;
     Signal<bool> OnChangeAutoMove;
-    Signal<> OnPlayerRequestStopAuto; // at each StopAutoMode, even if nothing runs
+    Signal<> OnPlayerRequestStopAuto; // raised by each StopAutoMode, even if auto play is off
 
     bool IsAutoMode() const { return _isAutoMode; }
     AUTO_TYPE AutoType() const { return autoType; }
@@ -37,5 +37,5 @@ private:
     bool _isAutoMode = false;
 };
 
-/// The same as its StopAutoMode; where the field has no button, nothing plays by itself.
+/// Calls AutoButtonUI::StopAutoMode. If there is no button, auto play can't be running.
 void StopAutoPlay();

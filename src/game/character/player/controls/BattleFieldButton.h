@@ -6,13 +6,13 @@
 
 NAMED_ENUM(BattlefieldButtonTag, int, JumpBtn = 0, AttackBtn = 1, SkillBtn1 = 2, SkillBtn2 = 3, SkillBtn3 = 4)
 
-/// Draws attention to a button of the controls.
+/// Highlights a button of the controls.
 class BattleFieldButton : public HighlightedView {
 public:
     BattlefieldButtonTag btnTag{};
 
     void ShowHighlightEffect(bool isOn) { isOn ? StartHighlightButtonEffect() : ClearHighlightButtonEffect(); }
-    // These two need all three effects.
+    // These two do nothing unless all three effects exist.
     void StartHighlightButtonEffect();
     void ClearHighlightButtonEffect();
     void ClearStartHighlightEffect();

@@ -2,16 +2,16 @@
 #include "engine/Signal.h"
 #include "game/character/player/controls/ButtonViews.h"
 
-/// A button of the controls as the game knows it. It outlives its views: it keeps what they are to show, tells each
-/// new one, and passes on the touches of the one that is bound. All works without a view too.
+/// The logic of a button of the controls, which outlives its views. It stores what to show, passes that to each new
+/// view, and forwards the touches of the current one. It also works without a view.
 class ButtonControllerHandler : public Mortal, public HighlightState {
 public:
-    Signal<> OnDown, OnUp, OnRelease; // as a Kit2dUIItem's
+    Signal<> OnDown, OnUp, OnRelease; // like those of Kit2dUIItem
 
     bool IsActive() const { return isActive; }
     void SetActiveButton(bool value);
     bool IsPressed() const;
-    bool IsLifted() const; // the finger that pressed it is up, though that isn't told yet
+    bool IsLifted() const; // the finger has been lifted, but OnUp wasn't raised yet
     Ref<SceneObject> RootObject() const;
     Ref<BoxCollider> GetTouchBox() const { return bound ? bound->GetTouchBox() : nullptr; }
 
@@ -23,11 +23,11 @@ private:
     bool isActive = true;
 };
 
-/// What the handlers of all kinds do alike.
+/// Base of the handlers below.
 template <class View>
 class ButtonViewLayer : public ButtonControllerHandler {
 protected:
-    /// False if that leaves none.
+    /// Returns whether there is a view now.
     bool Bind(Ref<View> view) {
         BindObj(curView = view);
         return bool(view);
@@ -36,7 +36,7 @@ protected:
         Bind(nullptr);
         SetActiveButton(true);
     }
-    /// Only a change reaches the view.
+    /// Tells the view only if the value changes.
     template <class T>
     void Store(T& kept, T value, void (View::*show)(T)) {
         if (std::exchange(kept, value) != value && curView) (*curView.*show)(value);
@@ -74,7 +74,7 @@ public:
     enum class Event : int { OnClickPlus = 0 };
 
     void Init(int index, bool withPlus, std::function<void(int, Event)> handler);
-    void ResetLayer(); // the skill must be set again
+    void ResetLayer(); // call SetSkill again afterwards
     void BindView(Ref<SkillButtonView> view);
     void OnClickPlus();
 

@@ -11,13 +11,13 @@ class Kit2dUIItem;
 class TweensScale;
 struct SkillData;
 
-// The buttons on the screen. They show what their handlers tell them (ButtonHandlers.h), and decide nothing.
+// The visible buttons. Their handlers (ButtonHandlers.h) tell them what to show.
 
 class ButtonView : public HighlightedView {
 public:
     Ref<Kit2dUIItem> GetUIItem() const { return uiItem; }
     Ref<BoxCollider> GetTouchBox() const;
-    /// Its handler lets go of it.
+    /// Called when the handler releases this view.
     virtual void OnRelease() { TurnOffHighlighting(); }
 
     void NameFields(Fields& f) override;
@@ -41,7 +41,7 @@ private:
     void OnFullHighlight() override;
     void ShowImageAt(Vector3 position);
 
-    Ref<Kit2dSprite> attackButtonImg; // under the finger, or pulsing as a guide
+    Ref<Kit2dSprite> attackButtonImg; // shown under the finger, or pulsing as a hint
     Ref<SceneObject> controlGuidePos;
     float controlGuideAnimTime = 1, elapsedTime = 0;
     bool doGuideAnimation = false;
@@ -60,7 +60,7 @@ class SkillButtonView : public ButtonView {
 public:
     void Init();
     void OnBind(std::function<void()> onPlus) { onClickPlus = std::move(onPlus); }
-    void TogglePlus(); // without it, an empty button isn't there at all
+    void TogglePlus(); // an empty button without a plus is hidden
 
     void SetSkill(const SkillData* skillData, bool showPlus);
     void SetCouplingEffect(bool on);
@@ -72,7 +72,7 @@ public:
 
 private:
     Ref<Kit2dSprite> iconSprite;
-    Ref<Kit2dUIItem> plusButton; // a pet's button has none
+    Ref<Kit2dUIItem> plusButton; // null for a pet's button
     Ref<SceneObject> couplingEffectRoot, comboEffectSprite, mask;
     Ref<TweensScale> comboEffectTweenScale;
     Ref<CustomTextMesh> coolTimeText;

@@ -50,7 +50,7 @@ void ControlGuide::UpdateUICondition() {
 
 bool ControlGuide::Hint::Step(bool conditions, float idleTime, bool showing) {
     const bool wasArmed = std::exchange(armed, conditions);
-    if (!armed) return showing && !wasArmed; // what another switched on stays
+    if (!armed) return showing && !wasArmed; // a hint that something else started stays
     timer = (wasArmed ? timer : 0) + Clock::DeltaTime();
     return showing || timer > idleTime;
 }
@@ -63,12 +63,12 @@ void ControlGuide::Update(VPad& pad, AttackButtonViewLayer& attackButton) {
     const bool gathers = IsHeroGathering();
     const bool isFree = autoCondition && uiCondition && !own->playerSocialMotion->m_NowPlayData && !gathers;
     const bool fishing = leverAnimType == LeverAnimType::Fishing;
-    if (gathers) leverETCCondition = false; // the player has found out how
+    if (gathers) leverETCCondition = false; // the player knows how it works now
     const Vector2 at = own->playerMovement->PlayerPosition();
     const Rect body = RectAround({at.x, -at.y}, SizeOf(own->playerHealth->HitArea()));
     const bool atPoint = IsAtGatheringPoint(body, fishing);
     const bool toWalk = !fishing && attackLevelCondition;
-    const bool fights = own->characterState->isBattleMode; // who stands his ground knows how to walk
+    const bool fights = own->characterState->isBattleMode; // a player who fights knows how to walk
 
     const bool leverIdle =
         isFree && !fights && leverMapCondition && leverETCCondition && (atPoint || toWalk) && !pad.IsTouching();

@@ -4,14 +4,14 @@
 class AttackButtonViewLayer;
 class VPad;
 
-/// Hints for new players: a control that has been left alone for a while shows how it is used.
+/// Hints for new players: a control that hasn't been used for a while shows how it works.
 class ControlGuide {
 public:
     enum class LeverAnimType : int { Moving = 0, Fishing = 1 };
 
-    // A hint is armed while all its conditions hold. These are told from outside.
-    bool autoCondition = false;         // the own character isn't on auto play
-    bool attackButtonCondition = false; // the attack button is left alone
+    // A hint can only appear while all its conditions are true. These two are set from outside.
+    bool autoCondition = false;         // auto play is off
+    bool attackButtonCondition = false; // the attack button isn't pressed
 
     void ReadSettings();
     void OnMapChanged();
@@ -22,7 +22,7 @@ private:
     struct Hint {
         bool armed = false;
         float timer = 0;
-        /// Whether it is to show, now that another frame has passed.
+        /// Call each frame. Returns whether to show the hint.
         bool Step(bool conditions, float idleTime, bool showing);
     };
 

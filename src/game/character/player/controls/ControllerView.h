@@ -8,7 +8,7 @@ class JumpButtonView;
 class SkillButtonView;
 class VPadView;
 
-/// Pad and buttons, laid out for one way of holding the phone.
+/// The pad and the buttons, in the layout for either portrait or landscape.
 class ControllerView : public Component {
 public:
     Ref<VPadView> VPad;

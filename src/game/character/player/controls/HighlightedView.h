@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
-/// A control that can draw the eye: a flash first, then an effect that lasts.
+/// A control that can be highlighted: first with a flash, then with a lasting effect.
 class HighlightedView : public Component {
 public:
     void ShowHighlightEffect();
@@ -14,7 +14,7 @@ protected:
     virtual void OnFullHighlight() {}
 
     Ref<SceneObject> StartHighlightEffect, MaintainHighlightEffect, MaintainHighlightEffectJpn;
-    float effectDelay = 0.5f; // from the first to the lasting one
+    float effectDelay = 0.5f; // seconds between the two
 
 private:
     Routine EffectCoroutine();
@@ -23,7 +23,7 @@ private:
     Routine fullEffectCoroutine;
 };
 
-/// The wish for a highlight, which outlives the views that show it.
+/// Whether a control is highlighted. This outlives the views that show it.
 class HighlightState {
 public:
     void ShowHighlightEffect(bool isOn) { Set(isOn, &HighlightedView::ShowHighlightEffect); }
@@ -31,7 +31,7 @@ public:
     void TurnOffHighlighting() { ShowHighlightEffect(false); }
 
 protected:
-    /// A new view shows the lasting effect at once; none forgets the old one.
+    /// A new view shows the lasting effect at once. Null just forgets the old view.
     void ShowHighlightOn(Ref<HighlightedView> view);
 
     bool showHighlighting = false;

@@ -1,7 +1,7 @@
 #include "engine/Clock.h"
 #include "engine/SceneObject.h"
 
-/// Shown on a button while that works by itself.
+/// A rotating ring, shown on a button while its function runs automatically.
 class TurningRing : public Component {
 public:
     void OnFrame() override {

@@ -32,8 +32,8 @@ COMPONENT(UnitInputManager);
 static constexpr int SkillNotUsableText = 261886, TooLittleEnergyText = 917204;
 static constexpr int PetSkills = UIInputManager::PetSkills;
 // In seconds.
-static constexpr float TapPatience = 0.5f;  // after the running attack or jump
-static constexpr float JumpPatience = 1.3f; // the longest skill's
+static constexpr float TapPatience = 0.5f;  // how long a tap is kept after the running attack or jump
+static constexpr float JumpPatience = 1.3f; // as long as the longest skill
 
 void UnitInputManager::SetupEvents(const Ref<PlayerCharacterInit>& builder) {
     playerInit = builder;
@@ -82,14 +82,14 @@ void UnitInputManager::OnFrame() {
     if (JumpWaits()) EndWaitingJump(playerInit->CharacterState().movementState == MovementStates::Air);
     if (!CanAcceptInput()) return;
     const UIInputManager& controls = *UIInputManager::Instance();
-    if (controls.attackButton.IsLifted()) OnReleaseAttack(); // or he would strike on
+    if (controls.attackButton.IsLifted()) OnReleaseAttack(); // else the hero would keep attacking
     if (controls.jumpButton.IsLifted()) OnReleaseJump();
     UseTappedSkills();
     UseTappedAttack();
     EnterPlaces();
 }
 
-// Moving.
+// Movement.
 
 void UnitInputManager::OnHorizontalInput(HORIZONTALINPUT input) {
     if (!CanAcceptInput()) return;
@@ -98,7 +98,8 @@ void UnitInputManager::OnHorizontalInput(HORIZONTALINPUT input) {
     if (input != HORIZONTALINPUT::NONE && playerInit->CharacterState().isAttacking) pushedInBlow = input;
 }
 
-// Hammered blows leave no gap in which a short push could turn the hero: the next one goes that way.
+// If the player taps attack repeatedly, a short push between two attacks could go unnoticed. So the next attack turns
+// the hero in that direction.
 void UnitInputManager::TurnToPush() {
     const HORIZONTALINPUT pushed = std::exchange(pushedInBlow, HORIZONTALINPUT::NONE);
     if (horizontalInput == HORIZONTALINPUT::NONE) playerInit->playerMovement->AttackForceSetDir(pushed);
@@ -116,20 +117,20 @@ void UnitInputManager::OnPressJump() {
     playerInit->playerMovement->JumpKeyInput(true, true);
     const CharacterStateContainer& state = playerInit->CharacterState();
     if (!state.isAttacking || state.movementState == MovementStates::Air) return;
-    // Nobody jumps out of a blow, and hammered blows leave no gap: the jump goes before the next one.
+    // The hero can't jump during an attack, and repeated taps leave no gap. So the jump goes before the next attack.
     jumpWaitsUntil = Clock::Time() + JumpPatience;
     PlayerBaseAttack& attack = *playerInit->playerAttack;
     attack.attackInput = false;
     if (!SkillIsReserved()) attack.ClearReservedAttack();
 }
 
-// Also while input is off: else the character would hop on by itself.
+// Also while input is off, or the hero would keep jumping.
 void UnitInputManager::OnReleaseJump() {
     if (!JumpWaits()) playerInit->playerMovement->JumpKeyInput(false, true);
 }
 
 void UnitInputManager::EndWaitingJump(bool jumped) {
-    if (SkillIsReserved()) jumpWaitsUntil = Clock::Time() + JumpPatience; // it was tapped before the jump
+    if (SkillIsReserved()) jumpWaitsUntil = Clock::Time() + JumpPatience; // the skill was tapped before the jump
     if (!jumped && Clock::Time() < jumpWaitsUntil && CanAcceptInput()) return;
     jumpWaitsUntil = -1;
     const UIInputManager& controls = *UIInputManager::Instance();
@@ -137,19 +138,19 @@ void UnitInputManager::EndWaitingJump(bool jumped) {
     playerInit->playerAttack->attackInput = controls.attackButton.IsPressed() && CanAcceptInput();
 }
 
-// Standing still with the pad up uses what is there: a portal, a place to gather. Whoever walks on from a portal with
-// the pad a little upwards doesn't want to go back.
+// Pushing the pad up while standing still uses what is there, such as a portal or a gathering point. While walking it
+// doesn't: a player who leaves a portal with the pad slightly up doesn't want to go back.
 void UnitInputManager::EnterPlaces() {
     if (verticalInput != VERTICALINPUT::UP || horizontalInput != HORIZONTALINPUT::NONE) return;
     const CharacterStateContainer& state = playerInit->CharacterState();
     if (state.movementState != MovementStates::Idle || state.isAttacking) return;
     const bool isBelowLadder = GameSettingsManager::Instance()->TileAt(state.currentX, state.currentY - 1).IsClimb();
-    if (isBelowLadder) return; // his next step climbs it
+    if (isBelowLadder) return; // the next step climbs it
     const Vector2 at = playerInit->playerMovement->PlayerPosition();
     ProcessMapEventDic(RectAround({at.x, -at.y}, SizeOf(playerInit->playerHealth->HitArea())));
 }
 
-// Fighting.
+// Attacks and skills.
 
 void UnitInputManager::OnPressAttack() {
     if (!CanAcceptInput()) return;
@@ -165,7 +166,7 @@ bool UnitInputManager::SkillGoesFirst() const {
     return !taps.empty() || isSkill(attack.CurrentAttack()) || isSkill(attack.reservedAttack());
 }
 
-// "Attack", tapped once during a skill or just before he lands, is meant once: the blow comes afterwards.
+// If attack is tapped once during a skill or just before landing, one attack follows afterwards.
 void UnitInputManager::UseTappedAttack() {
     PlayerBaseAttack& attack = *playerInit->playerAttack;
     if (attack.AttackCharging()) blowWaitsUntil = -1;
@@ -195,10 +196,10 @@ void UnitInputManager::OnClickSkill(int index) {
     if (!attack.CanUseSkill(index)) {
         const double readyAt =
             index < PetSkills ? attack.GetPetSkillCoolTime(index) : attack.GetJobSkillCoolTime(index - PetSkills);
-        const bool showsSeconds = readyAt > Clock::UnscaledTime(); // on its button
+        const bool showsSeconds = readyAt > Clock::UnscaledTime(); // the button shows the remaining seconds
         if (!showsSeconds) TellInField(WhyNotUsable(*playerInit, index));
     } else if (autoButton && autoButton->IsAutoMode()) {
-        if (!DoubleTap::IsSecondHalf()) playerInit->playerAI->EnqueueSkillInput(index); // it would be taken back
+        if (!DoubleTap::IsSecondHalf()) playerInit->playerAI->EnqueueSkillInput(index); // twice would cancel it
     } else {
         std::erase_if(taps, [=](const Tap& tap) { return tap.skill == index; });
         taps.push_back({index, Clock::Time() + TapPatience});
@@ -206,9 +207,9 @@ void UnitInputManager::OnClickSkill(int index) {
     }
 }
 
-// A tap that comes too early for the running attack, or with another, isn't lost: it waits its turn.
+// Taps during the running attack, or several at once, aren't lost: they are queued.
 void UnitInputManager::UseTappedSkills() {
-    if (JumpWaits()) return; // it was tapped before them
+    if (JumpWaits()) return; // the jump was tapped first
     PlayerBaseAttack& attack = *playerInit->playerAttack;
     const bool isBusy = !attack.AttackFinished() || attack.AttackCharging() ||
                         playerInit->CharacterState().movementState == MovementStates::Air;

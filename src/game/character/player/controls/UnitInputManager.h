@@ -6,15 +6,15 @@ class PlayerCharacterInit;
 enum class HORIZONTALINPUT : int;
 enum class VERTICALINPUT : int;
 
-/// Turns the field's controls into what the own character does.
+/// Controls the hero with the pad and the buttons of the field.
 class UnitInputManager : public Component {
 public:
-    bool IsControllerLocked = false; // the tutorial's note; it blocks nothing
+    bool IsControllerLocked = false; // only set by the tutorial; blocks nothing
     bool ignorePlayerTouch = false;
 
     void SetupEvents(const Ref<PlayerCharacterInit>& builder);
     bool CanAcceptInput() const;
-    /// Lets go of everything.
+    /// Releases all inputs.
     void RefreshInputs();
 
     void NameFields(Fields& f) override;
@@ -43,12 +43,12 @@ private:
     Ref<PlayerCharacterInit> playerInit;
     Ref<Kit2dUIItem> modelItem;
     HORIZONTALINPUT horizontalInput{};
-    HORIZONTALINPUT pushedInBlow{}; // the push may be over before the blow is
+    HORIZONTALINPUT pushedInBlow{}; // the direction pushed during an attack
     VERTICALINPUT verticalInput{};
     double jumpWaitsUntil = -1, blowWaitsUntil = -1; // game time
     struct Tap {
         int skill;
         double until; // game time
     };
-    std::vector<Tap> taps; // of skills that can't follow the running attack yet, oldest first
+    std::vector<Tap> taps; // on skills that can't start yet, oldest first
 };

@@ -7,16 +7,16 @@ class VPadView;
 enum class HORIZONTALINPUT : int;
 enum class VERTICALINPUT : int;
 
-/// The pad as the game knows it, whichever view shows it: its wanted state, and the directions it is pushed in.
+/// The logic of the pad, independent of its view: its state, and the directions it is pushed in.
 class VPad : public Mortal, public HighlightState {
 public:
     Signal<HORIZONTALINPUT> OnChangeHorizontalInput;
     Signal<VERTICALINPUT> OnChangeVerticalInput;
 
     void BindView(Ref<VPadView> view);
-    void ResetLayer(); // unbinds, and raises nothing
+    void ResetLayer(); // unbinds the view without raising signals
 
-    /// End the touch, and report no direction.
+    /// Both end the touch and report that no direction is pushed.
     void ButtonRelease();
     void ForceTouchEnd() { ButtonRelease(); }
     void SetActiveVPad(bool enabled);

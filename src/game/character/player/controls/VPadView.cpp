@@ -105,12 +105,12 @@ void VPadView::ShowArrow(bool on, Vector2 direction) {
 }
 
 void VPadView::OnFrame() {
-    if (isTouching && uiItem->IsLifted()) StopTouchInternal(); // or he would run on
+    if (isTouching && uiItem->IsLifted()) StopTouchInternal(); // else the hero would keep running
     if (isTouching) UpdateLever();
     else if (doLeverAnim) Swing();
 }
 
-// The guide.
+// The hint.
 
 void VPadView::SetActiveLeverAnimation(bool on, HORIZONTALINPUT hor, VERTICALINPUT ver, const std::string& handleIcon) {
     doLeverAnim = on;
@@ -119,7 +119,7 @@ void VPadView::SetActiveLeverAnimation(bool on, HORIZONTALINPUT hor, VERTICALINP
     handleSprite->SetSprite(on ? handleIcon : HandleIcon);
     leverFinger->Object().SetActive(on);
     if (isTouching) return;
-    StopTouch(); // else the knob would stay where the swing left it
+    StopTouch(); // else the knob would stay where the hint moved it
     if (!on && curMode == Mode::Static) lever->SetLocalPosition({});
 }
 

@@ -10,10 +10,10 @@ class Kit2dUIItem;
 enum class HORIZONTALINPUT : int;
 enum class VERTICALINPUT : int;
 
-/// The stick on the screen: it follows the finger and reports each change of direction.
+/// The visible pad. Its knob follows the finger, and each change of direction is reported.
 class VPadView : public HighlightedView {
 public:
-    /// The base stays in its place, or shows where the finger comes down.
+    /// Static: the base stays in place. Dynamic: the base appears where the finger touches the screen.
     enum class Mode : int { Static = 0, Dynamic = 1 };
     static constexpr const char* HandleIcon = "scene_icon_41";
 
@@ -28,10 +28,10 @@ public:
     Ref<SceneObject> PadTouchAreaSceneObject() const;
     void ForceHandlePos(Vector3 position);
     void ForceShowLever();
-    /// The guide: the knob swings in a direction by itself.
+    /// Shows a hint: the knob moves in a direction by itself.
     void SetActiveLeverAnimation(bool on, HORIZONTALINPUT hor, VERTICALINPUT ver, const std::string& handleIcon);
 
-    /// Clockwise from straight up, from 0 to below 360.
+    /// In degrees clockwise from straight up, from 0 to below 360.
     static float FindDegree(float x, float y);
 
     void NameFields(Fields& f) override;

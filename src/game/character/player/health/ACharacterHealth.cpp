@@ -47,7 +47,7 @@ void ACharacterHealth::SetFaction(Faction value) {
     if (ActiveAndEnabled()) Enlist(*this);
 }
 
-// Life and energy.
+// Health and energy.
 
 void ACharacterHealth::StoreHP(int64_t value) {
     hp = static_cast<int>(std::max<int64_t>(0, std::min<int64_t>(value, maxHP)));
@@ -62,7 +62,7 @@ void ACharacterHealth::LandHeldDamage() {
 void ACharacterHealth::SetHP(int value) {
     const bool wasDying = CharacterState->isDying;
     if (_faction != Faction::Monster || !wasDying) LandHeldDamage();
-    if (CharacterState->isDying == wasDying) StoreHP(value); // else one of those blows has felled it
+    if (CharacterState->isDying == wasDying) StoreHP(value); // else the results applied have killed or revived it
 }
 
 void ACharacterHealth::SetMaxHP(int value) {

@@ -17,15 +17,16 @@ struct VictimPacketData;
 
 enum class BattleStates : int { None = 0, Attacking = 2, Knocked = 4, Invincible = 8 };
 
-/// The condition of a player or monster: life and energy, battle mode, what hinders it, and where it can be hit.
+/// The condition of a player or monster: health and energy, battle mode, status effects, and the area where it can be
+/// hit.
 class ACharacterHealth : public Component {
 public:
     std::shared_ptr<CharacterStateContainer> CharacterState;
-    int id = 0; // a character's, or a monster's key in the field
+    int id = 0; // a character's id, or a monster's key in the field
     std::string characterName;
-    BattleStates battleState = BattleStates::None; // of monsters
+    BattleStates battleState = BattleStates::None; // for monsters
     Ref<ACharacterBuff> charBuffManager;
-    // Of players.
+    // For players.
     std::shared_ptr<UserCharacterData> UCD;
     GenderType gender{};
     JobBaseType job{};
@@ -41,12 +42,12 @@ public:
     void SetFaction(Faction value);
     bool isPlayingSocialMotion() const { return false; }
 
-    // Life, mana, fury and fever. None goes above its maximum.
+    // Health, mana, fury and fever. None exceeds its maximum.
 
     int HP() const { return hp; }
     int MaxHP() const { return maxHP; }
     float HpPercent() const { return Share(hp, maxHP); } // 0 to 1
-    /// Damage that still waits to be shown lands first: the server's figure has counted it.
+    /// First applies the damage that is held back: the server's value already includes it.
     virtual void SetHP(int value);
     virtual void SetHP_Max() { SetHP(maxHP); }
     virtual void SetHP_Charge(int value) { StoreHP(int64_t{hp} + value); }
@@ -67,39 +68,40 @@ public:
 
     int fv = 0, maxFv = 0;
 
-    // Being hit (the search: HitSearch.cpp).
+    // Hits (the search for targets is in HitSearch.cpp).
 
     HitCounter hitCounter;
     Ref<BoxCollider> hitArea;
-    Rect HitArea() const; // from the model's root
+    Rect HitArea() const; // relative to the model's root
     Rect HitAreaWorldCoord() const;
     virtual bool CanHit() const { return !CharacterState->isDying; }
     virtual void Hit(const AttackerPacketData& attacker, const VictimPacketData& victim) = 0;
     virtual void PlayDeath(std::function<void()> invokeAtEndOfAnimation);
     virtual void RemoveDebufF(int sleepBuffGroupID) = 0;
-    void ApplyKnockBack(bool isHuman, int skillID, int hitDirection) {} // hits push nobody back
+    void ApplyKnockBack(bool isHuman, int skillID, int hitDirection) {} // knock-back is disabled
 
-    /// At most `count` of those in the areas, the nearest and weakest first; each is counted as hit. Of other players
-    /// it takes only enemies (`checkEnemy`), else all but allies (`checkAlly`). The next search overwrites the result.
+    /// Returns at most `count` targets in the areas, the nearest and weakest first, and counts each as hit.
+    /// `checkEnemy` limits other players to enemies; `checkAlly` excludes allies. The next search overwrites the
+    /// result.
     static const std::vector<Ref<ACharacterHealth>>& GetSortedHits(const CheckHitData& baseCheckHitData,
                                                                    Vector3 basePos, int count, Faction targetFactions,
                                                                    const std::vector<Rect>& areaList, bool checkEnemy,
                                                                    bool checkAlly);
-    static Ref<ACharacterHealth> Find(Faction faction, int id); // among the enabled ones
+    static Ref<ACharacterHealth> Find(Faction faction, int id); // only finds enabled ones
 
-    // Battle mode, which ends some seconds after the last attack or hit.
+    // Battle mode. It ends a few seconds after the last attack or hit.
 
     float BattleExitTimer = 5;
     void StartBattleTimer(float extraTimer);
     void ResetBattleTimer() { battleEndTime = 0; }
 
-    // What buffs and status effects do to it.
+    // Buffs and status effects.
 
     HealthStatusCounter healthStatusCounter;
-    std::vector<std::shared_ptr<Material>> matList; // what a status tints
+    std::vector<std::shared_ptr<Material>> matList; // the materials that a status tints
     void AddStatus(E_HEALTH_STATUS status);
     void RemoveStatus(E_HEALTH_STATUS status);
-    void ClearStatus(); // only the tint
+    void ClearStatus(); // only removes the tint
 
     void AddMovementBuff(const BuffGameData* buff);
     void RemoveMovementBuff(const BuffGameData* buff);
@@ -117,9 +119,9 @@ public:
     int& AttackCounter() const { return CharacterState->attackCounter; }
     int& SkillCounter() const { return CharacterState->skillCounter; }
     float& ExtraMovementSpeed() const { return CharacterState->extraSpeed; }
-    void Reset(); // all of these but the shield
+    void Reset(); // resets all of these except the shield
 
-    // A tap on another player opens the popup of what can be done with them.
+    // Tapping another player opens a popup with possible actions.
 
     bool ignorePlayerTouch = false;
     void TouchEventRegister(SceneObject& modelRoot);
@@ -138,7 +140,7 @@ protected:
         void Set(int newValue, const Signal<>& changed);
         void SetMax(int newMax, const Signal<>& changed);
     };
-    virtual void OnUpdate() {} // each frame
+    virtual void OnUpdate() {} // called each frame
 
     Ref<PlayerCharacterInit> playerInit;
     int hp = 0, maxHP = 0;

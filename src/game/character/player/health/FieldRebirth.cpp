@@ -1,4 +1,4 @@
-// The revival window's panel for the field, and the wedding hall.
+// The revival window's panel for the field and the wedding hall.
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -52,7 +52,7 @@ public:
     }
 
 private:
-    /// No way leads to town from there, but one gets up by oneself.
+    /// There is no way to a town from there, but the hero revives without help.
     static bool InHall() { return CurScene() == GameScene::Wedding; }
     static bool IsTimed() { return GameSettingsManager::Instance()->IsTimeLimitField; }
     static bool IsFree() {
@@ -88,7 +88,7 @@ private:
         else Confirm(UseItemQuestion, 1, PayType::REVIVE_ITEM, [this, item = items.front()] { Use(item); });
     }
 
-    // The revival itself comes as a push, which closes the window: the item is used up whichever arrives first.
+    // The revival comes as a separate message, which closes this window. The item is used up, whichever arrives first.
     void Use(const std::shared_ptr<UserItemData>& item) {
         if (std::exchange(isOnceRebirthReqSent, true)) return;
         const auto used = [item](const Record&) { FindOwnData()->CharItemInfo.UseConsumableItem(item, 1); };
@@ -121,7 +121,7 @@ private:
         if (Request(command, choice, 0, OnRevived, stay)) Await(room);
     }
 
-    /// The command has no reply by its kind, so nothing else would notice a server that keeps silent.
+    /// The protocol expects no reply to this command, so without this check a silent server would go unnoticed.
     static void Await(const Protocol* answer) { NetworkManager::Instance()->AddResponseCheck(answer, true); }
 
     static void OnRevived(const GSObject& reply) {
@@ -131,12 +131,13 @@ private:
         CoroutineManager::Instance()->AddGlobalCoroutine(ShowTipAfterTheFight(OwnData().CID));
     }
 
-    /// Who felled him may still stand there, and he couldn't defend himself behind a window. So amid monsters it waits
-    /// until he has fought once more and rested, with no other window open; where he goes on to another map, it is late.
+    /// The monsters that killed the hero may still be near, and a window would keep the player from fighting. So
+    /// outside of safe zones, waits until the hero has fought again and rested, with no other window open. Gives up if
+    /// the hero leaves the map.
     static Routine ShowTipAfterTheFight(int cid) {
         while (IsOnTheWay()) co_yield nullptr;
         const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
-        const auto isLate = [=] { // another hero plays, or this one has gone on
+        const auto isLate = [=] { // the hero or the map has changed
             return !FindOwnData() || OwnData().CID != cid || GameSettingsManager::Instance()->CurCurMapData() != here;
         };
         const bool isSafe = here && here->eMapInfoType != MapInfoType::FIELD;
@@ -147,7 +148,7 @@ private:
             if (isLate()) co_return;
             const auto hero = OwnCharacter();
             const bool lies = !hero || hero->characterState->isDying;
-            if (lies && hasRisen) co_return; // the next revival brings its own
+            if (lies && hasRisen) co_return; // dead again: the next revival shows the tip
             hasRisen |= !lies;
             const bool fights = lies || hero->characterState->isBattleMode;
             hasFought |= hasRisen && fights;

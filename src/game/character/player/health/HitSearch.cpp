@@ -13,7 +13,7 @@ constexpr Faction factions[] = {Faction::Player, Faction::Monster, Faction::Othe
 
 PerRun<std::map<Faction, Healths>> enlisted; // in the order in which they were enabled
 
-/// Kept from search to search, so that none allocates.
+/// Reused by each search, to avoid allocations.
 struct Scratch {
     struct Found {
         float key;

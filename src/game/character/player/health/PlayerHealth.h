@@ -4,32 +4,32 @@
 
 class CharacterStats;
 
-/// How a player's character takes hits, dies and revives, and spends and regains its job's energy.
+/// How a player's character is hit, dies and revives, and how it uses and regains its job's energy.
 class PlayerHealth : public ACharacterHealth {
 public:
-    Signal<> OnPvPDeath; // a hit lost it the duel; it lives on with 1 HP
+    Signal<> OnPvPDeath; // lost a duel; the character stays alive with 1 HP
     EnergyPoolType energyType = EnergyPoolType::Mana;
     const ::JobType* JobType() const { return jobType; }
 
-    void SetData(); // from the character's data
+    void SetData(); // reads the character's data
 
-    /// The server says who dies, but for the tutorial and local dungeons.
+    /// The server decides who dies, except in the tutorial and in local dungeons.
     void Hit(const AttackerPacketData& attacker, const VictimPacketData& victim) override;
     void RemoveDebufF(int sleepBuffGroupID) override;
-    /// Dies; once the own character lies on the ground it is offered revival.
+    /// Starts dying. When the hero has fallen, opens the revival window.
     void StartPlayDeath(int hitDirection = 0);
     void PlayDeath(std::function<void()> invokeAtEndOfAnimation) override;
     void Rebirth(int hp);
-    /// Revives it too, if need be. An HP of -1 is all.
+    /// Also revives the character if necessary. A `resetHP` of -1 means full HP.
     void ResetStatus(int resetHP, int resetEnergy, int resetFV);
 
-    // Energy: mana comes back with time, fury with hits given and taken.
+    // Energy: mana regenerates over time, fury by hitting and being hit.
     int GetCurrentEnergy() const { return UsesFury() ? FP() : MP(); }
     void SetEnergy(int amount);
     void RefundEnergy(int restore) { SetEnergy(GetCurrentEnergy() + restore); }
-    void UseEnergy(int amount); // less what the stats take off
+    void UseEnergy(int amount); // minus the reduction from the stats
     void ResetEnergyRegeneration();
-    void GetFuryPointByAttack(int hitCounts); // adds it
+    void GetFuryPointByAttack(int hitCounts); // adds fury
     void GetFuryPointByGettingHit();
 
 protected:
@@ -46,7 +46,7 @@ private:
 
     const ::JobType* jobType = nullptr;
     bool regenMana = false;
-    float manaRegenTimer = 10; // seconds from one gain to the next
-    double lastRegenTime = 0;  // unscaled; of fury: when a hit last gave some
+    float manaRegenTimer = 10; // seconds between two gains
+    double lastRegenTime = 0;  // unscaled time; for fury, of the last gain from being hit
     Routine falling;
 };

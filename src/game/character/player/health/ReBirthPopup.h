@@ -4,12 +4,12 @@
 class CustomTextMesh;
 class RebirthPanel;
 
-/// Offers the ways back to life that the scene of the death has. Nothing but a choice, or the wait's end, closes it.
+/// Offers the ways to revive in the scene where the hero died. Only a choice or the end of the countdown closes it.
 class ReBirthPopup : public OrvaneUIPopup {
 public:
     const struct GameScene* deathScene = nullptr;
 
-    static void Open(const GameScene* deathScene); // but not over the results of a match that has ended meanwhile
+    static void Open(const GameScene* deathScene); // does nothing if the results of an ended match are shown
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     bool OnClickBackBtn() override { return false; }
     void NameFields(Fields& f) override;

@@ -9,11 +9,11 @@ class UserItemData;
 struct PayType;
 struct Protocol;
 
-/// What the panels of the revival window share: a wait with a default at its end, a question before each choice, and
-/// one request. The field's is beside this; those of the dungeons and the arena are theirs.
+/// Base of the revival window's panels: a countdown with a default action at its end, a question before each choice,
+/// and a single request. FieldRebirth.cpp is next to this; the panels of dungeons and the arena are in their folders.
 class RebirthPanel : public Component {
 public:
-    static std::vector<std::shared_ptr<UserItemData>> RevivalItems(); // the playing character's stacks
+    static std::vector<std::shared_ptr<UserItemData>> RevivalItems(); // the hero's stacks
 
     void Init(Ref<ReBirthPopup> root);
     void NameFields(Fields& f) override;
@@ -24,25 +24,25 @@ protected:
     static constexpr int RevivingInText = 262935, ReviveHereQuestion = 260399, ReturnToTownQuestion = 260398;
     static constexpr float UsualWait = 60;
 
-    virtual float Show() = 0; // gives the seconds to wait
+    virtual float Show() = 0; // returns the seconds to count down
     virtual float FrameTime() const;
     virtual std::string WaitText(int seconds) const = 0;
     virtual void OnTimeUp() = 0;
 
-    // The message closes with the window.
+    // These messages close together with the window.
     void Tell(int textId);
     void Confirm(int textId, Action yes);
     void Confirm(int textId, int price, const PayType* payType, Action yes);
-    void ConfirmDia(int textId, int price, Action yes); // or says that they don't suffice
-    static bool CanPay(int dia);                        // says so if not
+    void ConfirmDia(int textId, int price, Action yes); // or says that there aren't enough
+    static bool CanPay(int dia);                        // if not, shows a message
 
     static std::string WithSeconds(int textId, int seconds);
     static std::shared_ptr<GSObject> Choice(auto value) {
         return std::make_shared<GSObject>(std::vector<GSObject::Entry>{{"1", value}});
     }
 
-    /// Sends, takes the diamonds in advance and closes the window, unless a request was sent before. A refusal gives
-    /// them back, and opens the window anew for one who is still dead. False: nothing was sent.
+    /// Unless a request was sent before, sends it, deducts the diamonds in advance and closes the window. If the server
+    /// refuses, returns the diamonds and reopens the window if the hero is still dead. Returns whether it was sent.
     bool Request(const Protocol* command, std::shared_ptr<GSObject> payload, int dia,
                  std::function<void(const GSObject& reply)> onSuccess = {}, Action onRefusal = {});
 

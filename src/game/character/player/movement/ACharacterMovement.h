@@ -9,11 +9,11 @@
 class PlayerCharacterInit;
 struct PlayerAttackData;
 
-/// In world units a second.
+/// In world units per second.
 struct MovementValues {
     float baseForwardSpeed = 3, jumpForwardSpeed = 3;
     float maxFallSpeed = 6;
-    float baseHeight = 6; // upwards, at the start of a jump
+    float baseHeight = 6; // upward speed at the start of a jump
     float verticalClimbSpeed = 3, horizontalClimbSpeed = 2;
     void NameFields(Fields& f);
 };
@@ -22,31 +22,31 @@ struct MapBoundary {
     float xMin = 0, xMax = 0, yMin = 0, yMax = 0;
 };
 
-/// What players, pets and monsters share of moving over the tile grid; each kind adds its own state machine.
-/// Positions are in world units with y downwards; directions are -1, 0 or 1 (right, up).
+/// Movement over the tile grid, shared by players, pets and monsters; each kind adds its own state machine. Positions
+/// are in world units, with y pointing down. Directions are -1, 0 or 1 (1 is right or up).
 class ACharacterMovement : public Component, public IFixedUpdate, public IUpdate {
 public:
     std::shared_ptr<CharacterStateContainer> CharacterState;
     MovementValues movementValues;
     OverrideValues overrideValues;
-    bool canControl = true;     // without it no input counts
-    bool isMapLoadInit = false; // it has been placed on a map
+    bool canControl = true;     // if false, input is ignored
+    bool isMapLoadInit = false; // has been placed on a map
 
-    // Events. Entering and leaving are raised also where the state stays the same; OnChangeState isn't.
+    // Events. OnEnter… and OnExit… are also raised if the state stays the same; OnChangeState isn't.
 
     Signal<> OnEnterIdle, OnEnterMove, OnEnterAirborne, OnExitIdle, OnExitMove, OnExitAirborne, OnExitClimb;
     Signal<MovementStates> OnChangeState;
     Signal<> OnFirstJump, OnSecondJump, OnFallDown;
     Signal<> OnChangeFacingDirection, OnChangeMovingDirection, OnChangeVClimbingDirection, OnChangeHClimbingDirection;
-    Signal<> OnClimbIdle, OnClimbVert, OnClimbHori; // a climber stops, or moves again
+    Signal<> OnClimbIdle, OnClimbVert, OnClimbHori; // stopped or resumed climbing
     Signal<> OnHorizontalClimbMove, OnHorizontalClimbIdle;
     Signal<> OnVerticalClimbMoveUp, OnVerticalClimbMoveDown, OnVerticalClimbIdle;
     Signal<> OnMovementBlocked; // by a wall, a ceiling or the map's edge
-    Signal<> OnLandMapBottom;   // it fell out of the map, and comes back at the top
+    Signal<> OnLandMapBottom;   // fell out of the map, and reappears at the top
     Signal<> OnSetToPositionCalled;
     Signal<> OnUpdated; // after every step
 
-    // Input, which the next fixed step reads. Of a key that is let go before it, the step still sees the press.
+    // Input, read by the next fixed step. A key that is pressed and released before that step still counts as pressed.
 
     HORIZONTALINPUT rawHInput = HORIZONTALINPUT::NONE;
     VERTICALINPUT rawVInput = VERTICALINPUT::NONE;
@@ -56,15 +56,15 @@ public:
     virtual void JumpKeyInput(bool input, bool isUserInput = true) { Give(rawJumpInput, pressed.jump, input); }
     virtual void SetInput(HORIZONTALINPUT horizontal, VERTICALINPUT vertical, bool jump, bool isUserInput = true);
 
-    // What counted of it in the last step.
+    // The input used by the last step.
     HORIZONTALINPUT HorizontalInput() const { return horizontalInput; }
     VERTICALINPUT VerticalInput() const { return verticalInput; }
     bool JumpInput() const { return jumpInput; }
-    bool IsValidState() const; // it can be steered
+    bool IsValidState() const; // whether it can be controlled
     bool IsMovementActive() const { return !hKeyBlock.on && !vKeyBlock.on && !jumpKeyBlock.on && IsValidState(); }
     bool DirectJumpInput() const { return IsValidState() && (rawJumpInput || pressed.jump) && !jumpKeyBlock.on; }
 
-    // Where it is, and how it moves.
+    // Position and movement.
 
     Vector2 PlayerPosition() const { return CharacterState->playerPosition; }
     virtual int CurrentX() const { return CharacterState->currentX; }
@@ -77,11 +77,11 @@ public:
     virtual bool isVisible() const { return Object().ActiveSelf(); }
 
     float CurrentMovingSpeed() const { return movingSpeed; }
-    float CurrentFallingSpeed() const { return fallingSpeed; } // below 0 while it rises
+    float CurrentFallingSpeed() const { return fallingSpeed; } // negative while rising
     void SetCurrentFallingSpeed(float speed) { fallingSpeed = speed; }
     int CurrentMovingDirection() const { return CharacterState->movingDirection; }
     int CurrentFacingDirection() const { return CharacterState->facingDirection; }
-    void SetCurrentFacingDirection(int direction) { CharacterState->facingDirection = direction; } // without turning
+    void SetCurrentFacingDirection(int direction) { CharacterState->facingDirection = direction; } // no model turn
     int CurrentClimbingVDirection() const { return CharacterState->climbingVDirection; }
     void SetCurrentClimbingVDirection(int direction) { CharacterState->climbingVDirection = direction; }
     int CurrentClimbingHDirection() const { return climbingHDirection; }
@@ -97,23 +97,23 @@ public:
     virtual float GetMaxHorizontalSpeed() const { return GetTotalMoveSpeed(movementValues.baseForwardSpeed); }
     float MaxForwardSpeed() const { return GetMaxHorizontalSpeed(); }
     float JumpPower() const { return movementValues.baseHeight; }
-    /// Where a jump from there would stop rising.
+    /// Where a jump from `position` would reach its highest point.
     Vector2 SimulateJumpFallStartPostion(Vector2 position, HORIZONTALINPUT input) const;
 
-    // Setting up and placing.
+    // Initialisation and placement.
 
-    virtual void Init(const Ref<PlayerCharacterInit>& playerInit); // of a player; pets and monsters give only a state
+    virtual void Init(const Ref<PlayerCharacterInit>& playerInit); // for players; others use SetStateContainer
     void SetStateContainer(std::shared_ptr<CharacterStateContainer> state) { CharacterState = std::move(state); }
-    /// Puts it on the loaded map, at a position of the scene. One outside the map becomes (10, -6).
+    /// Places it on the loaded map, at a scene position. If that is outside the map, uses (10, -6) instead.
     virtual void Init(Vector3 position);
-    virtual void StartMoving(Vector3 position);   // the same, with the model that it has
-    virtual void SetToPosition(float x, float y); // y of either sign
+    virtual void StartMoving(Vector3 position);   // the same, but keeps the current model
+    virtual void SetToPosition(float x, float y); // ignores the signs
     void CalculateCurrentTile();
 
     // The state machine.
 
     virtual void ChangeState(MovementStates nextState, TILEATR nextTile) = 0;
-    virtual void AutoSetState() = 0; // from the tile that it is on
+    virtual void AutoSetState() = 0; // according to the current tile
     /// Starts a skill's move (OverrideValues::InvokeOverride).
     virtual void SpecialState(MovementOverrideType type, float duration, float speedx, float speedy, float delay,
                               int direction) = 0;
@@ -125,9 +125,9 @@ public:
     void AttackForceSetDir(HORIZONTALINPUT input);
     void AttackStart(const std::shared_ptr<PlayerAttackData>& attackData);
 
-    // Turning the model (ACharacterMovementTurning.cpp); -z is towards the viewer.
+    // Turning the model (ACharacterMovementTurning.cpp). -z points to the viewer.
 
-    void SetRotation() { OnSetRotation(); } // as suits its state
+    void SetRotation() { OnSetRotation(); } // according to its state
     void SetRotation(float x, float y, float z, bool smooth);
     void ShowMotionByDirection(int nDirection);
     void ShowMotionByAngle(int nDirection, int nAngle);
@@ -142,7 +142,7 @@ public:
 protected:
     static constexpr float W = MapGrid::tileWidth, H = MapGrid::tileHeight;
 
-    /// A key that was held through a change of state counts again only once it has been let go.
+    /// Ignores a key that was held during a change of state, until it is released.
     struct KeyBlock {
         bool on = false;
         int counter = 0;
@@ -153,20 +153,20 @@ protected:
     virtual void UpdateFunction() = 0;
     virtual void CalculateNextPosition() = 0;
     virtual void CalculateSpeed() = 0;
-    virtual void NoneTile() = 0; // there is no ground at the next position
+    virtual void NoneTile() = 0; // called if there is no ground at the next position
     virtual void MapBottom();
     virtual void OnSetRotation();
     virtual void RotationProcess();
 
-    void FilterInput(); // from the raw inputs to those that count
-    TILEATR TileAt(int column, int row) const { return TILEATR{mapATRData(column, row)}; } // empty outside the map
+    void FilterInput(); // turns the raw inputs into the effective ones
+    TILEATR TileAt(int column, int row) const { return TILEATR{mapATRData(column, row)}; } // None outside the map
     static int ColumnOf(float x);
     static int RowOf(float y);
     void CalculateNextTile();
-    void SetNextPosition();                       // onto the surface of the next tile
-    void TrimNextPosition();                      // into the map
-    bool KeepOutOfWall(TILEATR tile, int column); // false if it is no wall
-    void KeepBelowCeiling();                      // of the next row
+    void SetNextPosition();                       // puts it on the surface of the next tile
+    void TrimNextPosition();                      // keeps it inside the map
+    bool KeepOutOfWall(TILEATR tile, int column); // returns false if the tile isn't a wall
+    void KeepBelowCeiling();                      // the ceiling of the next row
     void ApplyNextPosition(bool final);
     void AccelerateFall();
     Vector3 ModelForward() const;
@@ -177,13 +177,13 @@ protected:
     int mapWidth = 0, mapHeight = 0;
     MapBoundary mapBound;
 
-    Vector2 nextPosition; // what the step is working out
+    Vector2 nextPosition; // the result of the current step
     int nextX = 0, nextY = 0;
     TILEATR nextTile = TILEATR::None;
     float zPosition = 0, movingSpeed = 0, fallingSpeed = 0;
     int climbingHDirection = 0;
     bool firstJump = false, secondJump = false, jumping = false;
-    bool forcedSetToPosition = false; // the running step is not to move it
+    bool forcedSetToPosition = false; // the current step must not move it
 
     HORIZONTALINPUT horizontalInput = HORIZONTALINPUT::NONE;
     VERTICALINPUT verticalInput = VERTICALINPUT::NONE;

@@ -6,7 +6,7 @@
 
 class ByteArray;
 
-/// Compact records of a character's doings. No message of the field carries them: that is MovementPacket.
+/// Compact records of a character's actions. The field's messages don't use them, but MovementPacket.
 struct N_BaseMultiData {
     virtual ~N_BaseMultiData() = default;
     virtual void Read(ByteArray& bytes);
@@ -19,7 +19,7 @@ protected:
         bool reads;
         const Codec& operator()(uint8_t& value) const;
         const Codec& operator()(float& value) const;
-        const Codec& Hundredths(float& value) const; // as a whole number
+        const Codec& Hundredths(float& value) const; // stored as an integer
     };
     virtual void Fields(const Codec&) {}
 };
@@ -49,7 +49,7 @@ struct N_JumpMultiData_1 : N_JumpMultiData_0 {
 struct BaseMultiData : N_BaseMultiData {
     uint8_t seq = 0;
     virtual bool hasFinalPos() const { return false; }
-    virtual Vector2 GetFinalPos() const; // zero, and logged, where there is none
+    virtual Vector2 GetFinalPos() const; // if there is none, logs an error and returns zero
 };
 
 struct HorMultiData : BaseMultiData {
@@ -82,7 +82,7 @@ struct AttackMultiData : BaseMultiData {
     int16_t PetID = 0, SkillID = 0;
     float startPosX = 0, startPosY = 0;
     void Fields(const Codec& c) override { c(startPosX)(startPosY); }
-    void Read(ByteArray& bytes) override; // too few bytes are logged, and change nothing
+    void Read(ByteArray& bytes) override; // if bytes are missing, logs an error and changes nothing
     bool hasFinalPos() const override { return true; }
     Vector2 GetFinalPos() const override { return {startPosX, startPosY}; }
     std::string ToString() const;

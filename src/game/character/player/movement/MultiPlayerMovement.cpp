@@ -36,13 +36,13 @@ void MultiPlayerMovement::Init(Vector3 position) {
     movementList.clear();
 }
 
-/// What is under way goes on, so that a walker walks and a climber holds the rope; what waits behind it is forgotten.
+/// Keeps the current record and the next, so that the character goes on walking or climbing. Drops all later records.
 void MultiPlayerMovement::AutoSetState() {
     PlayerBaseMovement::AutoSetState();
     if (movementList.size() > 2) movementList.erase(movementList.begin() + 2, movementList.end());
 }
 
-// The list.
+// The list of records.
 
 void MultiPlayerMovement::Admit(MovementPacket record) {
     if (record.packetType == Kind::Blocked) record.packetType = Kind::HorizontalMove;
@@ -65,7 +65,7 @@ void MultiPlayerMovement::Flush(size_t first, size_t count) {
     if (!movementList.empty()) packetTransitPos = PositionOf(movementList[movementList.size() > 1 ? 1 : 0]);
 }
 
-// A step.
+// Steps.
 
 void MultiPlayerMovement::UpdateFunction() {
     if (!isMapLoadInit) return;
@@ -84,7 +84,7 @@ void MultiPlayerMovement::CalculateNextPosition() {
 
 void MultiPlayerMovement::DeadReckoning() {
     if (movementList.empty()) return;
-    const MovementPacket current = movementList[0]; // copies: the list changes under them
+    const MovementPacket current = movementList[0]; // copied, since the list may change below
     if (IsDirectProceed(current.packetType)) return DirectPacket(true);
     if (movementList.size() == 1) return FollowAlone(current);
     const MovementPacket next = movementList[1];
@@ -95,7 +95,7 @@ void MultiPlayerMovement::DeadReckoning() {
     counter++;
 }
 
-/// A move goes on until the next record comes.
+/// A movement continues until the next record arrives.
 void MultiPlayerMovement::FollowAlone(const MovementPacket& current) {
     if (IsMove(current.packetType)) {
         const bool climbs = current.packetType == Kind::ClimbVerticalMove;
@@ -139,7 +139,7 @@ void MultiPlayerMovement::Land(const MovementPacket& next) {
     FlushCurrentPacket();
 }
 
-/// A jump, a turn or an attack waits for no check point.
+/// Jumps, turns and attacks start without waiting for the check point.
 void MultiPlayerMovement::DirectPacket(bool isCurrent) {
     const size_t place = isCurrent ? 0 : 1;
     const MovementPacket record = movementList[place];
@@ -151,7 +151,7 @@ void MultiPlayerMovement::DirectPacket(bool isCurrent) {
                 turns++;
         return Flush(place, turns);
     }
-    Flush(0, place + 1); // first: an attack that fails is not tried again
+    Flush(0, place + 1); // first, so that a failed attack isn't repeated
     SnapTo(PositionOf(record));
     rawHInput = record.hInput;
     if (record.packetType == Kind::Attack) return playerInit->multiManager->OnArriveAttackPos(record);
@@ -179,7 +179,7 @@ void MultiPlayerMovement::SetIdleStates(const MovementPacket& record) {
     FlushCurrentPacket();
 }
 
-/// Who jumps can move, whatever was last heard of them.
+/// A character that jumps can move, whatever its last known state was.
 void MultiPlayerMovement::ForceInput() {
     CharacterState->moveCounter = 0;
     CharacterState->isAttacking = CharacterState->isDying = false;

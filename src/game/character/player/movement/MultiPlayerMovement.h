@@ -3,13 +3,13 @@
 
 #include <vector>
 
-/// How another player moves here: by the same rules as the own character, steered by the inputs of that player's
-/// records. Each record's position is a check point; the character is put there if it strays or takes too long.
+/// Moves another player's character by the same rules as the hero, using the inputs in that player's records. The
+/// position in each record is a check point: if the character strays or takes too long, it is moved there.
 class MultiPlayerMovement : public PlayerBaseMovement {
 public:
     bool autoBreakOnException = false; // logs every record that is too far away
-    float positionErrorMaxTime = 1;    // seconds of travel that one may be away
-    int tolerance = 25;                // steps that the way to a check point may take
+    float positionErrorMaxTime = 1;    // the farthest a record may be, in seconds of travel
+    int tolerance = 25;                // the most steps allowed to reach a check point
 
     void Admit(MovementPacket record);
     size_t Waiting() const { return movementList.size(); }

@@ -1,21 +1,22 @@
 #pragma once
 #include "engine/Signal.h"
 
-enum class MovementOverrideType : int { Constant = 0, Acceleration = 1 }; // the second slows down evenly to a stop
+enum class MovementOverrideType : int { Constant = 0, Acceleration = 1 }; // Acceleration slows down evenly to a stop
 
-/// The move of a skill: a sideways speed for a time, and one push up or down, in place of the character's own.
+/// The movement during a skill, which replaces the normal one: a horizontal speed for some time, and one push up or
+/// down.
 class OverrideValues {
 public:
-    bool toggle = false; // one is under way
+    bool toggle = false; // whether it is active
     Signal<bool> KnockbackStateChange;
 
-    /// Times and speeds are in hundredths, `speedX` of an acceleration in tenths. Without a duration it only ends what
-    /// runs.
+    /// Times and speeds are in hundredths; for Acceleration, `speedX` is in tenths. A duration of 0 only ends the
+    /// active movement.
     void InvokeOverride(MovementOverrideType type, float duration, float speedX, float speedY, float delay,
                         int facingDirection);
     void EndOverride();
-    float GetSpeedX(); // ends it once its time is over
-    float GetSpeedY(); // only the first answer after the delay isn't 0
+    float GetSpeedX(); // also ends the movement when its time is over
+    float GetSpeedY(); // non-zero only once, after the delay
 
 private:
     MovementOverrideType type = MovementOverrideType::Constant;

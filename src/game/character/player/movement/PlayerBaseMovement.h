@@ -1,19 +1,19 @@
 #pragma once
 #include "game/character/player/movement/ACharacterMovement.h"
 
-/// How players' characters stand, run, jump, fall and climb. The own one is steered by input, others by the inputs that
-/// their packets tell.
+/// How players' characters stand, run, jump, fall and climb. The hero is controlled by the player's input, other
+/// characters by the inputs in their packets.
 class PlayerBaseMovement : public ACharacterMovement {
 public:
     MovementStates nowMovementState() const { return CharacterState->movementState; }
-    /// The tile counts only for a climb: it says what is climbed.
+    /// `tile` is only used for Climb: it is what the character climbs on.
     void ChangeState(MovementStates nextState, TILEATR tile = TILEATR::None) override;
     void AutoSetState() override;
-    /// A move that runs is not replaced.
+    /// Does nothing if a skill is already moving the character.
     void SpecialState(MovementOverrideType type, float duration, float speedx, float speedy, float delay,
                       int direction) override;
     void EndBattleMotion() override {}
-    /// The step that runs, or the next one, leaves it there.
+    /// Also keeps the current step, or the next one, from moving it away again.
     void ForcedSetToPosition(float x, float y);
     void ResetJump();
 
@@ -33,7 +33,7 @@ protected:
     void ClimbProcess(TILEATR tile);
 
 private:
-    static constexpr float startOfFall = 0.099999994f; // the speed at which a fall begins
+    static constexpr float startOfFall = 0.099999994f; // the initial speed of a fall
 
     int Sideways() const { return static_cast<int>(horizontalInput); }
     int Upwards() const { return static_cast<int>(verticalInput); }
@@ -53,11 +53,11 @@ private:
     void FollowHorizontalInput();
     void ReachGround(TILEATR tile);
 
-    bool isBlocked = false;                  // by a wall, as the run began
+    bool isBlocked = false;                  // by a wall, when it started to run
     bool isSkillProcess = false;             // a skill moves it in this step
-    int ladderYield = 0, ladderMaxYield = 3; // steps that a climber stays one on the ground
-    int randYield = 0, randMaxYield = 3;     // steps that a runner looks for a rope before it stops
+    int ladderYield = 0, ladderMaxYield = 3; // steps to keep climbing after reaching the ground
+    int randYield = 0, randMaxYield = 3;     // steps to look for a rope before a runner stops
 };
 
-/// That of the own character.
+/// The hero's movement.
 class PlayerMovement : public PlayerBaseMovement {};

@@ -19,7 +19,7 @@ void PlayerBaseMovement::TransitToClimb(TILEATR tile) {
     state.movementState = Climb;
     state.climbingVDirection = climbingHDirection = 0;
     jumpKeyBlock.on = true;
-    state.isHorizontalRope = tile == TILEATR::HorizontalRope; // a ladder may pass through ground
+    state.isHorizontalRope = tile == TILEATR::HorizontalRope; // `tile` can also be ground that a ladder goes through
     state.isClimbIdle = (state.isHorizontalRope ? Sideways() : Upwards()) == 0;
     if (state.isHorizontalRope) {
         if (state.isClimbIdle) {
@@ -68,7 +68,7 @@ void PlayerBaseMovement::ClimbProcess(TILEATR tile) {
     }
 }
 
-// With down held it drops; else it jumps off.
+// If down is pressed, the climber drops; otherwise it jumps off.
 void PlayerBaseMovement::LetGo() {
     vKeyBlock.on = true;
     if (Upwards() < 0) {
@@ -110,7 +110,8 @@ void PlayerBaseMovement::FollowHorizontalInput() {
     }
 }
 
-// The climber is in a tile of ground: it climbs on through it if the rope does, else it stands there.
+// The climber has reached a ground tile. If the rope continues through it, it keeps climbing; otherwise it stands
+// there.
 void PlayerBaseMovement::ReachGround(TILEATR tile) {
     const float surface = tile == TILEATR::LowLand   ? static_cast<float>(CurrentY() + 1) * H - 0.0001f
                           : tile == TILEATR::MidLand ? static_cast<float>(nextY) * H + H * 0.5f

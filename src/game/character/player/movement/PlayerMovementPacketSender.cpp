@@ -6,8 +6,8 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 
-// On the way to another map the server has him there already, and would take a place on the old one for one on the new.
-// So the step waits, and is told if he stays after all.
+// During a map change, the server already has the hero on the new map, and would misread a position on the old one. So
+// packets are held back, and only sent if the hero stays after all.
 
 void PlayerMovementPacketSender::SendMovementPacket(bool isImmediately) {
     const bool leavesNow = isImmediately && !IsOnTheWay();

@@ -4,18 +4,18 @@
 
 class ACharacterMovement;
 
-/// Sends the own character's steps: one for each step of the movement at most, unless one can't wait.
+/// Sends the hero's movement: at most one packet per movement step, apart from urgent ones.
 class PlayerMovementPacketSender {
 public:
     void Init(Ref<ACharacterMovement> movement) { playerMovement = movement; }
 
-    /// All sends share this: one that has waited tells the latest event, from where the character is by then.
+    /// Shared by all sends. A delayed packet therefore has the latest event, and the position at the time of sending.
     MovementPacket sendPacket;
-    bool isBlocked = false; // it has told of a wall, and of nothing else since
+    bool isBlocked = false; // the last packet reported a wall
 
-    /// At once it takes the place of all that wait.
+    /// If sent immediately, it replaces all waiting packets.
     void SendMovementPacket(bool isImmediately);
-    void SendAll(); // at the end of a step
+    void SendAll(); // call at the end of a step
 
 private:
     void ProceedSend();

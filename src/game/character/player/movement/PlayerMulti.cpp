@@ -9,7 +9,7 @@ COMPONENT(PlayerMulti);
 
 using Kind = MovementPacketType;
 
-/// What walking, climbing and being blocked tell, whichever way the character looks: their input says it.
+/// Sent for walking, climbing and being blocked, where the input already gives the direction.
 static constexpr int AnyFacing = 1;
 
 void PlayerMulti::SetupEvents(const Ref<PlayerCharacterInit>& root) {
@@ -134,7 +134,7 @@ void PlayerMulti::SendCurrentStateMovementPacket() {
 
 void PlayerMulti::OnReceivePacket(ByteArray& bytes, float) {
     const MovementPacket record(bytes);
-    if (record.packetType < Kind::Attack) InputPacket(record); // attacks have messages of their own
+    if (record.packetType < Kind::Attack) InputPacket(record); // attacks have their own messages
 }
 
 void PlayerMulti::OnReceiveAttackPacket(int skillID, float posx, float posy, bool isFacingRight,

@@ -6,13 +6,13 @@ class MultiPlayerMovement;
 class PlayerBaseAttack;
 class PlayerCharacterInit;
 
-/// A character's link to the others in the room. The own one tells each change in how it moves; another player's takes
-/// such records and hands them to its MultiPlayerMovement.
+/// Synchronises a character with the other players in the room. The hero's instance sends each change of movement;
+/// another player's instance receives them and passes them on to MultiPlayerMovement.
 class PlayerMulti : public Component {
 public:
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
 
-    // The own character.
+    // For the hero.
 
     void SendIdlePacket(bool isImmediately = false);
     void SendMovePacket(bool isImmediately = false);
@@ -22,18 +22,18 @@ public:
     void SendClimbIdlePacket(bool isImmediately = false);
     void SendClimbVPacket(bool isImmediately = false);
     void SendClimbHPacket(bool isImmediately = false);
-    void SendChangeFacingDirectionPacket(bool isImmediately = false); // only in the air
+    void SendChangeFacingDirectionPacket(bool isImmediately = false); // only sent in the air
     void ForceSendDirectionPacket(bool isImmediately = false);
     void SendMovementBlockedPacket(bool isImmediately = false);
     void SendMapBottom(bool isImmediately = false);
-    /// After an attack, during which nothing is sent.
+    /// Call after an attack, since nothing is sent during it.
     void SendCurrentStateMovementPacket();
     HORIZONTALINPUT GetHorizontalInput() const;
 
-    // Another player's.
+    // For other players.
 
     void OnReceivePacket(ByteArray& bytes, float serverTime);
-    /// The position is in hundredths, y upwards. The attack takes its turn among the steps.
+    /// The position is in hundredths, with y pointing up. The attack is queued with the movement records.
     void OnReceiveAttackPacket(int skillID, float posx, float posy, bool isFacingRight, eAttackProtocolType attackType,
                                int skillIndex);
     void OnReceiveEchoPacket(float time);

@@ -7,10 +7,10 @@
 class SkillTreePageList;
 struct HouseOptionData;
 
-/// Works out a character's stats: a record for each source, their sum, and from that the final record.
+/// Calculates a character's stats: one record per source, their sum, and from that the final record.
 class CharacterManager::ACharacterStats {
 public:
-    /// PassiveSkill stays empty; Final is the sum.
+    /// PassiveSkill stays empty; Final is the sum of the others.
     enum class StatType : int {
         Base, Item, Pet, Buff, MonsterBook, PassiveSkill, Account, PrefixName, SkillTree, GuildSkill, HouseOption,
         Health, MarryRing, CostumeBook, Final,
@@ -18,10 +18,10 @@ public:
 
     virtual ~ACharacterStats() = default;
 
-    /// The same object for good, so its battle power can be listened to.
+    /// Always the same object, so you can listen to changes of its battle power.
     CharacterStats& RealStat() { return realStat; }
     const CharacterStats& RealStat() const { return realStat; }
-    int LastBattlePower() const { return lastBattlePower; } // the attack of the last final calculation
+    int LastBattlePower() const { return lastBattlePower; } // the attack value of the last final calculation
     Signal<> OnFinalize;
 
     virtual int GetMaxHP() const = 0;
@@ -32,7 +32,7 @@ public:
         Replace(StatType::Buff);
         CalculateFinalStat(false);
     }
-    /// How many of the playing character's pets belong to the set.
+    /// How many of the hero's pets belong to this set.
     static int CalculateSetPetCount(int setID);
 
 protected:
@@ -46,12 +46,12 @@ protected:
     }
 
     void ReCalculateAll();
-    /// Takes a source out of the sum, works it out anew and puts it back. The final record doesn't follow yet.
+    /// Recalculates one source and updates the sum, but not the final record.
     void Replace(StatType source);
     virtual void CalculateFinalStat(bool bShowBattlePowerMsg);
     void ApplyBattlePower(int nBattlePower) { realStat.m_BattlePower.Finish(nBattlePower, false); }
 
-    // What the own character and others take from different places.
+    // The hero and other players get these from different places.
     virtual Pets equipedPetList() const = 0;
     virtual void CalculateMonsterBook() = 0;
     virtual void CalculateAccountBoardStat() = 0;
@@ -60,14 +60,14 @@ protected:
     virtual void CalculateHouseOptionStat() = 0;
     virtual void ApplyPlusSkillLevel() = 0;
 
-    // Each fills its own record anew, and touches no other (StatSources.cpp).
+    // Each recalculates its own record only (StatSources.cpp).
     void CalculateAccountBoardStat(std::span<const int> accBoardArr);
     void CalculateSkillTreeStat(const SkillTreePageList* TargetPageList);
     void CalculateGuildSkillStat(std::span<const GuildSkillData* const> guildSkills);
     void CaculateHouseOptionStat(const HouseOptionData* Data);
 
     const Data ucd;
-    const CharStatusData *currentLevelData = nullptr, *nextLevelData = nullptr; // the same at the last level
+    const CharStatusData *currentLevelData = nullptr, *nextLevelData = nullptr; // both the same at the last level
 
 private:
     void Calculate(StatType source);

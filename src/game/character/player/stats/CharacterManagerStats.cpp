@@ -13,7 +13,7 @@ using StatKind = Stats::StatType;
 std::shared_ptr<Stats> CharacterManager::AddMyStat() {
     myStats = std::make_shared<MyCharacterStats>(FindOwnData(), PlayerCharacter()->playerHealth);
     playerStatList[MyCid()] = myStats;
-    PlayerCharacter()->SetupStats(myStats); // the calculation sets its skills up, which may ask for them
+    PlayerCharacter()->SetupStats(myStats); // first: the calculation initialises its skills, which may use the stats
     myStats->CalculateStats();
     return myStats;
 }
@@ -42,10 +42,10 @@ int CharacterManager::GetMaxFP(int cid) const { return StatsOf(cid) ? StatsOf(ci
 int CharacterManager::GetMyCurrentLevelEXP() const { return myStats ? myStats->GetCurrentLevelUpEXP() : 0; }
 int CharacterManager::GetMyNextLevelEXP() const { return myStats ? myStats->GetNextLevelUpEXP() : 0; }
 
-// Passive skills and pets depend on the weapon. One message tells of all three.
+// Passive skills and pets depend on the weapon. The last update shows one message for all three.
 void CharacterManager::UpdateItemStat() {
     using enum StatKind;
-    FightResults::AddUpdateStat_ByTimeLimitOption(); // other options may end next
+    FightResults::AddUpdateStat_ByTimeLimitOption(); // the option that ends next may have changed
     if (!myStats) return;
     myStats->UpdateStat(Item, false);
     myStats->UpdateStat(SkillTree, false);

@@ -3,7 +3,7 @@
 
 class PlayerHealth;
 
-/// The playing character's stats. Every final calculation also reaches its data, its health and its skills.
+/// The hero's stats. Each final calculation also updates the hero's data, health and skills.
 class CharacterManager::MyCharacterStats final : public ACharacterStats {
 public:
     MyCharacterStats(Data ucd, Ref<PlayerHealth> playerHealth);
@@ -11,15 +11,15 @@ public:
     int GetMaxHP() const override { return RealStat().hp; }
     int GetMaxMP() const override { return RealStat().mp; }
     int GetMaxFP() const override { return RealStat().fp; }
-    // The experience at which its level and the next begin.
+    // The experience at which the current level and the next one begin.
     int GetCurrentLevelUpEXP() const;
     int GetNextLevelUpEXP() const;
     const CharacterStats& GetMonsterBookStat() { return Record(StatType::MonsterBook); }
 
     void CalculateStats() override { ReCalculateAll(); }
-    /// One source has changed; the player is told of a change in battle power.
+    /// Call when one source has changed. Shows the player a change in battle power.
     void UpdateStat(StatType type, bool bFinalize = true);
-    void UpdateBaseStat() { // the level-up window tells it
+    void UpdateBaseStat() { // without a message, as the level-up window shows it
         Replace(StatType::Base);
         CalculateFinalStat(false);
     }
@@ -37,6 +37,5 @@ private:
     Ref<PlayerHealth> playerHealth;
 };
 
-/// The sum of all stats of the character that is being played. Without one this throws AbsentError, which ends the
-/// handler that asked.
+/// The sum of all stats of the hero. If there is no hero, throws AbsentError, which ends the calling event handler.
 CharacterStats& OwnStats();

@@ -10,7 +10,7 @@ Other::OtherCharacterStats(std::shared_ptr<const CharDetailData> profile)
 
 void Other::CalculateStats() {
     if (!cdd) return SetOtherPlayerBaseStat();
-    ReCalculateAll(); // a profile's data has no buffs
+    ReCalculateAll(); // buffs are empty in a profile's data
     ApplyBattlePower(cdd->m_nBattlePower);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/character/player/stats/ACharacterStats.h"
 
-/// Another player's stats. In the field only the maximum HP is known; a profile gives all but the house and the buffs.
+/// Another player's stats. In the field, only the maximum HP is known; a profile has everything except house and buffs.
 class CharacterManager::OtherCharacterStats final : public ACharacterStats {
 public:
     explicit OtherCharacterStats(Data ucd) : ACharacterStats(std::move(ucd)) {}
@@ -11,10 +11,10 @@ public:
     int GetMaxMP() const override { return ucd ? ucd->MaxMP : 0; }
     int GetMaxFP() const override { return ucd ? ucd->MaxFP : 0; }
 
-    /// A profile ends with the server's battle power.
+    /// For a profile, the battle power is the one sent by the server.
     void CalculateStats() override;
     void SetOtherPlayerBaseStat() { Emptied(StatType::Base).hp = GetMaxHP(); }
-    // These change the maximum HP of its data.
+    // These change the maximum HP in the character's data.
     void ApplyOtherPlayerBuff(const BuffTimeData& buff);
     void RemoveOtherPlayerBuff(const BuffTimeData& buff);
 
@@ -27,5 +27,5 @@ private:
     void CalculateHouseOptionStat() override { Emptied(StatType::HouseOption); }
     void ApplyPlusSkillLevel() override {}
 
-    std::shared_ptr<const CharDetailData> cdd; // none in the field
+    std::shared_ptr<const CharDetailData> cdd; // null in the field
 };

@@ -1,4 +1,4 @@
-// What each source gives a character.
+// What each source adds to a character's stats.
 #include "game/character/player/stats/ACharacterStats.h"
 #include "game/skills/SkillTreePageList.h"
 #include "ground/data/tables/constants/Limits.h"
@@ -28,7 +28,7 @@ using Rated = E_POWER_VALUE_TYPE;
 
 namespace {
 
-/// An id without a row gives nothing.
+/// Does nothing if the table has no such id.
 void ApplyOption(CharacterStats& record, int optionId, Source source, int roll = 0) {
     if (optionId <= 0) return;
     const OptionGameData& option = *BuffDataManager::Instance()->GetOptionData(optionId);
@@ -43,7 +43,7 @@ int AddPower(CharacterStats& record, Rated type, auto value, Source source) {
     return record.m_BattlePower.Add(type, static_cast<float>(value), source);
 }
 
-/// Pieces by set. Three of them give the bonuses for two and for one as well.
+/// `equipsetDic` is the number of pieces per set. Three pieces also give the bonuses for two and for one.
 void ApplySets(CharacterStats& record, const std::map<int, int>& equipsetDic, Source source) {
     for (const auto [set, pieces] : equipsetDic)
         for (int count = pieces; count > 0; count--)
@@ -87,7 +87,7 @@ void ApplySocket(const UserItemData& item, CharacterStats& record) {
                                                     item.PuzzleEnchantInfos[i].Accumulation);
 }
 
-/// Gives the battle power that it added.
+/// Returns the battle power added.
 int ApplyPetSkill(const UserPetData& pet, const PetGameData& kind, CharacterStats& record) {
     const int id = pet.m_nSkillId ? pet.m_nSkillId : kind.m_nSkill_Id;
     const SkillData* skill = id ? SkillDataManager::Instance()->GetData_SkillData(id) : nullptr;
@@ -127,7 +127,7 @@ bool CheckActiveAccountBoard(std::span<const int> accBoardArr, const AccountBora
 
 } // namespace
 
-// A level without a row keeps the figures of the one before.
+// If the table has no row for the level, the values of the previous level stay.
 void Stats::SetBaseStat() {
     const auto levels = CharDataManager::Instance();
     const CharStatusData* row = levels->GetCharStatusData(ucd->Job(), ucd->Level());
@@ -140,7 +140,7 @@ void Stats::SetBaseStat() {
 void Stats::CalculateEquipStat() {
     CharacterStats& record = Emptied(StatType::Item);
     std::map<int, int> equipsetDic;
-    std::bitset<32> taken; // the first item in a position counts
+    std::bitset<32> taken; // only the first item in a position counts
     for (const auto& item : ucd->CharItemInfo.UserItemList()) {
         if (!item->IsEquipable() || !item->IsEquipped() || taken[item->m_nItemPos() % 32]) continue;
         taken.set(item->m_nItemPos() % 32);

@@ -8,13 +8,13 @@ class Kit2dSprite;
 class Kit2dUIItem;
 class Kit2dUITweenItem;
 
-/// A button of the old talk window.
+/// A button in the old talk window.
 class CommonTalkButton : public Component {
 public:
     Ref<Kit2dSprite> background;
     Ref<CustomTextMesh> tMesh;
     Ref<Kit2dUIItem> uiItem;
-    Ref<Kit2dUITweenItem> m_Tween; // may be absent
+    Ref<Kit2dUITweenItem> m_Tween; // may be null
     Ref<BoxCollider> coll;
     int id = 0;
 
@@ -23,7 +23,7 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// One with a price.
+/// A button with a price.
 class CommonTalkeGoodsButton : public CommonTalkButton {
 public:
     Ref<Kit2dSprite> priceIcon;

@@ -1,4 +1,4 @@
-// The lines of the old talk window. What an NPC offers after them is in CommonTalkUIFunctions.cpp.
+// Lines in the old talk window. What the NPC offers afterwards is in CommonTalkUIFunctions.cpp.
 #include "game/npc/talk/old/CommonTalkUI.h"
 
 #include "engine/sprites/Kit2dSprite.h"
@@ -31,7 +31,7 @@ static std::string GetTalk(const NpcTalkData& line) { return line.Message_id ? T
 
 void CommonTalkUI::Init(const OpenRequest& data, bool) {
     uiData = {data, &RequestAs<CommonPopup_NpcTalk>(data)};
-    if (uiView) DropTalk(); // an open window is used again
+    if (uiView) DropTalk(); // the window may already be open
     OrvaneUIWindow::Init(data, true);
     BattleDisplay::Instance()->mainCam.ActivateBlurFX(true);
     UIInputManager::Instance()->vPad.ForceTouchEnd();
@@ -71,7 +71,7 @@ void CommonTalkUI::InitObservable() { InField().OnTownHeal.Add(this, Closing());
 
 void CommonTalkUI::Close() {
     CoroutineManager::Instance()->RemoveAllCoroutines(this);
-    effects.OffFadeEffect(); // the back key may come in the middle of one
+    effects.OffFadeEffect(); // the back key may interrupt a fade
     BattleDisplay::Instance()->mainCam.ActivateBlurFX(false);
     OrvaneUIWindow::Close();
 }
@@ -91,7 +91,7 @@ void CommonTalkUI::ResetZPosition() {
     viewObject->SetPosition({viewObject->Position().x, viewObject->Position().y, TutorialDepth});
 }
 
-// What is played.
+// Choosing what to play.
 
 NpcTalk CommonTalkUI::ChainFrom(int id) { return id ? NPCDataManager::Instance()->GetTalkChain(id) : NpcTalk(); }
 
@@ -124,11 +124,11 @@ void CommonTalkUI::PlayQuest(const Quest& quest, bool isAccept) {
 void CommonTalkUI::Play(NpcTalk lines, bool isTalkAnim) {
     talkDataList = std::move(lines);
     lineIndex = 0;
-    if (talkDataList.empty()) uiView->SetNext(); // nothing to read, but a way on
+    if (talkDataList.empty()) uiView->SetNext(); // nothing to read, but the player must be able to go on
     else Show(isTalkAnim);
 }
 
-// A line.
+// Showing a line.
 
 void CommonTalkUI::Show(bool isTalkAnim) {
     const NpcTalkData& line = *talkDataList[lineIndex];
@@ -174,7 +174,7 @@ std::string CommonTalkUI::SetTag(const std::string& talk) {
 
 void CommonTalkUI::PlayTag(TagInfo tag) {
     using Type = CommonTalkTag::TagType;
-    if (tag.filter >= 0) { // here a timing slot only spoils the value
+    if (tag.filter >= 0) { // this window doesn't support timing: such a value is invalid
         tag.value = 0;
         tag.strValue += ",t=";
     }
@@ -209,7 +209,7 @@ void CommonTalkUI::StopTalkAnim() {
     OnNPCEvent();
 }
 
-// Going on.
+// Next and skip.
 
 void CommonTalkUI::OnNext() {
     if (isTyping) return StopTalkAnim();

@@ -11,7 +11,8 @@ class CommonTalkButton;
 class CommonTalkQuestUI;
 class CommonTalkUIView;
 
-/// The old talk window, of guides and scenarios. It has one view, and a line's tags act at once.
+/// The old talk window, used by guide tutorials and scenarios. It has only one view, and applies all tags of a line
+/// immediately.
 ///     OrvaneUIManager::OpenUIControl(std::make_shared<CommonPopup_NpcTalk>(talkID, afterwards, false));
 class CommonTalkUI : public OrvaneUIWindow {
 public:
@@ -31,19 +32,19 @@ private:
     void StartTalk();
     void StartBaseTalk();
     void StartQuestTalk();
-    void PlayQuest(const Quest& quest, bool isAccept); // its own lines, then the panel
-    static NpcTalk ChainFrom(int id);                  // empty without its first line
+    void PlayQuest(const Quest& quest, bool isAccept); // the quest's own lines, then the quest panel
+    static NpcTalk ChainFrom(int id);                  // empty if the first line doesn't exist
     void Play(NpcTalk lines, bool isTalkAnim = true);
-    /// Also where the table leads on from it, to a missing line or back to an earlier one.
+    /// Also true if the table continues with a missing line or goes back to an earlier one.
     bool IsLastLine() const { return lineIndex + 1 >= talkDataList.size(); }
     void Show(bool isTalkAnim);
     void ShowCutIn(const NpcTalkData& talkData);
     void ScenarioMode();
     void ResetZPosition();
     void DropTalk();
-    void CloseAfter(Action last); // unless that has started another talk in it
+    void CloseAfter(Action last); // doesn't close if `last` started another talk in this window
 
-    std::string SetTag(const std::string& talk); // plays the tags, and gives the text without them
+    std::string SetTag(const std::string& talk); // plays the tags and returns the text without them
     void PlayTag(TagInfo tag);
     bool IsPlayTagable() const { return !isSkip && !IsLastLine(); }
 
@@ -53,14 +54,15 @@ private:
 
     void OnNext();
     void OnSkip();
-    void OnNPCEvent(); // a line is complete
+    void OnNPCEvent(); // called when a line is complete
 
     // Buttons, functions and quests (CommonTalkUIFunctions.cpp).
 
-    /// Buttons of one label are one, which stays as it was first made. Gives the row's new width.
+    /// Adds a button and returns the row's new width. If there is already one with this label, that one is shown,
+    /// unchanged.
     float GetWidthFromCreatorButton(int id, int labelId, float width, Action onClick, std::optional<int> price = {});
     void ShowFunctionButtons();
-    void OnFunction(int id); // by its place among the NPC's
+    void OnFunction(int id); // index in the NPC's functions
     void SetEvtTalkShow(int id, Action afterWork);
     void OnJobAdvance();
     void OnTalk();
@@ -74,7 +76,7 @@ private:
     void OnReceive();
     void OnComplete();
     void OnGiveUp();
-    Action Closing(); // for callbacks, which may come after it has closed
+    Action Closing(); // a callback for Close, safe to call after it has closed
 
     std::shared_ptr<CommonPopup_NpcTalk> uiData;
     const NpcDatas* npcDatas = nullptr;
@@ -85,13 +87,13 @@ private:
 
     NpcTalk talkDataList;
     size_t lineIndex = 0;
-    std::string talked; // the whole of the line that is being typed
+    std::string talked; // the complete text of the line being typed
     Routine talkAnim;
     bool isTyping = false;
-    Action OnAfterWork; // what the next button does after the last line, instead of closing
+    Action OnAfterWork; // called by the next button after the last line, instead of closing
     int cutInDir = -1;
     enum class Scenario { Off, Asked, Shown } isScenario = Scenario::Off;
     bool isSkip = false;
-    bool isCloseTypeTalk = false; // no functions are offered after it
+    bool isCloseTypeTalk = false; // the NPC's functions aren't offered afterwards
     double completeLockedUntil = 0;
 };

@@ -1,4 +1,4 @@
-// What an NPC offers in the old talk window: its functions, its own talk and its quests.
+// What an NPC offers in the old talk window: functions, talk and quests.
 #include "engine/Clock.h"
 #include "game/npc/NpcControl.h"
 #include "game/npc/talk/ITalkUI.h"
@@ -96,7 +96,7 @@ void CommonTalkUI::OpenQuestUI() {
 }
 
 void CommonTalkUI::OpenQuestUIList() {
-    if (!uiData->npcControl) return Close(); // a map change took it
+    if (!uiData->npcControl) return Close(); // removed by a map change
     OpenQuestUI();
     questUI->Init(NpcFunctions::QuestListOf(*uiData->npcControl->QuestData, QuestUIEventHandler()), true);
 }
@@ -143,7 +143,7 @@ void CommonTalkUI::OnComplete() {
         questUI->HideUI();
         OnProgress(next);
     };
-    NpcFunctions::HandIn(questData, Bound(this, goOn), Closing(), {}); // after a refusal the panel is still there
+    NpcFunctions::HandIn(questData, Bound(this, goOn), Closing(), {}); // after a refusal, the panel is still open
 }
 
 void CommonTalkUI::OnGiveUp() {

@@ -7,7 +7,7 @@
 class Kit2dSpriteFromTexture;
 enum class SpriteAnchor : int;
 
-/// What the old talk window shows: two portraits, a box with a name and a line, a picture, and a row of buttons.
+/// The content of the old talk window: two portraits, a box with name and text, a picture, and a row of buttons.
 class CommonTalkUIView : public Component {
 public:
     using Button = Ref<CommonTalkButton>;
@@ -16,13 +16,13 @@ public:
     struct ImageHolder {
         Ref<Kit2dSpriteFromTexture> texture;
         Ref<Kit2dSprite> sprite;
-        bool Load(int cutInImage, SpriteAnchor anchor) const; // false if there is no such picture
+        bool Load(int cutInImage, SpriteAnchor anchor) const; // false if the picture doesn't exist
         void FadeTo(Color color) const;
-        void SetColor(Color color) const; // at once
+        void SetColor(Color color) const; // without fading
         void NameFields(Fields& f);
     };
     struct CutInView : ImageHolder {
-        bool isActivated = false; // a picture was asked for
+        bool isActivated = false; // a picture has been requested
     };
 
     Ref<Kit2dSprite> background, colorMask, talkArea;
@@ -32,32 +32,32 @@ public:
     Ref<CustomTextMesh> nameTMesh, talkTMesh;
     ImageHolder imageHolder;
     Ref<SceneObject> questHolder, buttonHolder;
-    std::vector<Button> ButtonList; // in the order of their making, also the hidden ones
+    std::vector<Button> ButtonList; // in order of creation, including hidden ones
 
     // Buttons.
 
     void SetSkip(bool enable);
-    void SetNext();  // a touch anywhere presses it
-    void SetClose(); // the same button, which now takes only its own touches
+    void SetNext();  // tapping anywhere presses it
+    void SetClose(); // the same button, but only taps on it count
     Button CreateButton(int id, const std::string& background, const std::string& tMesh, OnClick onClick);
     Button CreateGoodsButton(int id, int price, const std::string& background, const std::string& tMesh,
                              OnClick onClick);
-    /// Puts it into the row, which grows to the left and is `width` wide so far. Gives the new width.
+    /// Adds the button to the row, which grows to the left. `width` is the row's current width; returns the new one.
     float ButtonAlign(Button button, float width) const;
 
-    // Pictures. A missing one empties its place.
+    // Pictures. If one is missing, its place stays empty.
 
     bool SetCutInTexture(int cutInImage, int dir);
-    bool SetUserCharCuInTexture(int cutInImage, int dir); // 10000 to 10003 are the expressions
-    void Highlight(int dir);                              // and the other portrait turns grey
-    void ShowCutIn_QuestView(int cutInImage);             // alone, beside the quest panel
-    void SetImage(int image);                             // -1 takes it away
+    bool SetUserCharCuInTexture(int cutInImage, int dir); // 10000 to 10003: expressions
+    void Highlight(int dir);                              // greys out the other portrait
+    void ShowCutIn_QuestView(int cutInImage);             // a single portrait next to the quest panel
+    void SetImage(int image);                             // -1 removes it
 
-    // Presentations.
+    // Modes.
 
-    void SetScenarioMode(bool isOn); // the line alone, centred
-    void SetQuestMode(bool isOn);    // all makes way for the quest panel
-    void SetGuideTutorialMode();     // the portraits stand before the box, the texts beside them
+    void SetScenarioMode(bool isOn); // shows only the text, centred
+    void SetQuestMode(bool isOn);    // hides everything for the quest panel
+    void SetGuideTutorialMode();     // portraits in front of the box, with the text next to them
 
     void NameFields(Fields& f) override;
     void OnWake() override;

@@ -22,7 +22,7 @@ using Answer = INightmareQuestService::Answer;
 
 const QuestData* RowOf(int questID) { return QuestDataManager::Instance()->GetQuestData_ByQuestID(questID); }
 
-/// A step that shows one of the nightmare windows in place of the talk, and answers its back button.
+/// A step that shows one of the nightmare windows instead of the talk, and handles its back button.
 template <class Window>
 class OnWindow : public Base {
 protected:
@@ -31,7 +31,7 @@ protected:
     INightmareQuestService& Service() const { return *sharedObj.NMQuestService; }
     int NpcNo() const { return sharedObj.NPCData->No; }
 
-    /// Without a window the step ends.
+    /// If the window is null, ends the step.
     bool Take(Ref<Window> shown, auto hear) {
         window = shown;
         if (!window) {

@@ -13,7 +13,7 @@ namespace {
 
 using enum TalkQuestUIEvent;
 
-/// A step that shows the quest panel in place of the talk.
+/// A step that shows the quest panel instead of the talk.
 class OnPanel : public Base {
 protected:
     explicit OnPanel(Shared& shared, Quest questData = nullptr) : Base(shared), questData(std::move(questData)) {}
@@ -66,7 +66,7 @@ struct QuestAccepting : OnPanel {
             QuestCommands::SendQuestGiveUpReq(questData, Stopper());
         else if (event == ReqClose || (event == GiveUp && questData->StateType != eQuestState::NONE)) Stop();
     }
-    // A listener may start another talk in this window, and the step is gone then.
+    // Static, because an event handler may start another talk in this window, which destroys this step.
     static void Begin(Quest quest, const std::function<void()>& stop) {
         FindOwnData()->CharQuestInfo.OnAcceptQuestForClient(quest);
         stop();
@@ -83,11 +83,11 @@ struct QuestCompleting : OnPanel {
         ignoreCloseReq = true;
         panel->HideUI();
         const bool ofTutorial = questData->Data->eQuestType() == eQuestType::TUTORIAL;
-        const auto toMenu = WhileRunning([this] { Stop(MenuAgain(sharedObj)); }); // also of who has to sell first
+        const auto toMenu = WhileRunning([this] { Stop(MenuAgain(sharedObj)); }); // also if the bag is full
         if (!ofTutorial && !CustomUtils::CheckInventoryCanReceiveReward(questData->Data, toMenu)) return;
         NpcFunctions::HandIn(questData, WhileRunning([this](const Quest& next) { Offer(next); }), toMenu, Stopper());
     }
-    bool ignoreCloseReq = false; // the reward is on its way
+    bool ignoreCloseReq = false; // the reward has been requested
 };
 
 } // namespace

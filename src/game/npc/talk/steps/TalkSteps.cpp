@@ -30,7 +30,7 @@ namespace {
 using enum TalkUIEvent;
 using Style = TalkUIButtonStyle;
 
-/// A step that puts buttons on the view, and listens to it.
+/// A step that adds buttons to the view and handles its events.
 class OnView : public Base {
 protected:
     using Base::Base;
@@ -106,7 +106,7 @@ private:
 
     int talkID, baseTapVoice;
     bool waitAtLast;
-    size_t linesLeft = 0; // after the one that shows
+    size_t linesLeft = 0; // lines after the current one
 };
 
 class Menu : public OnView {
@@ -168,7 +168,7 @@ private:
         else if (event != OnTouchBG) Stop();
     }
 
-    std::map<int, Processes> choices; // by button
+    std::map<int, Processes> choices; // by button id
 };
 
 class Function : public Base {

@@ -5,19 +5,21 @@
 class DCharQuest;
 enum class eNPCEventType : int;
 
-/// The steps of the talk window. One that names no next steps leaves the queue to CloseUI.
+/// The steps of the talk window. A step that doesn't add further steps is followed by CloseUI.
 namespace TalkSteps {
 
 using Shared = NewCommonTalkUI::SharedObject;
 using Step = std::shared_ptr<Process>;
 using Quest = std::shared_ptr<DCharQuest>;
 
-/// The talk that fits the quest which ends here, else the greeting; then the hand-in or the buttons.
+/// The talk for a quest that ends here, or the greeting if there is none. Then the quest is completed, or the buttons
+/// are shown.
 Processes StartTalk(Shared& shared, const Quest& quest, const std::optional<NMQuestProgressingInfo>& nightmare);
-/// The lines from that one on; nothing of a chain that breaks or never ends. With `waitAtLast` the last needs a touch.
+/// Plays the chain of lines that starts with talkID, or nothing if the chain is broken or endless. With `waitAtLast`,
+/// waits for a tap after the last line.
 Step ShowTalk(Shared& shared, int talkID, bool waitAtLast, int baseTapVoice = 0);
 Step ShowNPCButton(Shared& shared);
-Processes MenuAgain(Shared& shared); // the greeting and the buttons
+Processes MenuAgain(Shared& shared); // the greeting and buttons again
 Step DoNPCEvent(Shared& shared, eNPCEventType npcEventType);
 Step CloseUI(Shared& shared);
 
@@ -31,17 +33,17 @@ Step ShowNMQuestList(Shared& shared);
 Step ShowNMQuestAcceptUI(Shared& shared, INightmareQuestService::Offer quest, bool isProgressingQuest);
 Step ShowNMQuestCompeleteUI(Shared& shared, const NMQuestProgressingInfo& progress);
 
-/// What they have in common. The window outlives its steps.
+/// The base of all steps. The window outlives its steps.
 class Base : public Process, public Mortal {
 public:
     explicit Base(Shared& sharedObj) : sharedObj(sharedObj) {}
     void StopTask() override { Stop(); }
 
 protected:
-    /// Ends it, unless it has ended.
+    /// Ends the step, if it is still running.
     void Stop(Processes next = {});
     virtual void OnStop([[maybe_unused]] bool goesOn) {}
-    /// A callback that does nothing once the step has ended.
+    /// Wraps a callback so that it does nothing after the step has ended.
     auto WhileRunning(auto function) {
         return Bound(this, [this, function](const auto&... args) {
             if (IsRunning()) function(args...);

@@ -17,7 +17,7 @@ using enum TalkUINpcCutIn::State;
 constexpr float AnimationTime = 0.3f;
 constexpr int ThePlayer = 0, Nobody = -1;
 
-/// With a line it also takes that one's picture.
+/// Sets the portrait's state and, if there is a line, its picture.
 void SetLook(const CutIn& cutIn, TalkUINpcCutIn::State state, const Line& line = {}, float time = 0) {
     if (line) cutIn->SetCutIn(*line);
     cutIn->SetState(state, time);
@@ -34,7 +34,7 @@ Step MoveCutIn(CutIn cutIn, float to, float time) {
 Step Together(Processes steps) { return std::make_shared<ParallelProcess>(std::move(steps)); }
 Step Skip() { return TimedProcess::Of({}); }
 
-/// Adds an exit to those before it, an interval after the last.
+/// Adds an exit that starts one interval after the previous one.
 void AddExit(Processes& exits, CutIn cutIn, float interval) {
     const float delay = exits.empty() ? 0 : static_cast<float>(exits.size()) * interval;
     const auto exit =
@@ -60,7 +60,7 @@ public:
         for (const int id : talkerIDs) {
             Place& place = PlaceOf(id);
             if (!place.line) continue;
-            if (IsLit(place)) curHighlightedTalker = Nobody; // or its next line would be spoken unseen
+            if (IsLit(place)) curHighlightedTalker = Nobody; // or its next line would be spoken by a hidden portrait
             place.line.reset();
             AddExit(exits, place.cutIn, interval);
         }
@@ -88,7 +88,7 @@ public:
 private:
     struct Place {
         CutIn cutIn;
-        Line line; // that it shows; none while it is empty
+        Line line; // the displayed line; empty if there is no talker here
     };
     Place& PlaceOf(int talkerID) { return talkerID == ThePlayer ? player : npc; }
     bool IsLit(const Place& place) const { return place.line->TalkerID == curHighlightedTalker; }
@@ -137,7 +137,7 @@ public:
         if (isNew) entry = stageInfo.insert(stageInfo.end(), {FreeCutIn(), 0, {}});
         else if (!wasThere) entry = std::ranges::min_element(stageInfo, {}, &StageCutInInfo::enterOrder);
         const StageCutInInfo speaker = *entry = {entry->cutIn, enterOrder++, talkData};
-        if (stageInfo.size() == 3) { // the speaker takes the middle
+        if (stageInfo.size() == 3) { // the speaker moves to the middle
             stageInfo.erase(entry);
             stageInfo.insert(stageInfo.begin() + 1, speaker);
         }
@@ -161,7 +161,7 @@ public:
 private:
     struct StageCutInInfo {
         CutIn cutIn;
-        int enterOrder; // when it last entered or spoke
+        int enterOrder; // when the talker last entered or spoke
         NpcTalkData talkData;
         int TalkerID() const { return talkData.TalkerID; }
     };
@@ -180,7 +180,7 @@ private:
         return (static_cast<float>(i) - static_cast<float>(stageInfo.size() - 1) / 2) * nPCInterval;
     }
 
-    /// All slide to their places, but a newcomer appears at its own.
+    /// All portraits slide to their new places, but a new one appears directly at its place.
     Step Rearrange(bool speakerIsNew) const {
         Processes steps;
         for (size_t i = 0; i < stageInfo.size(); i++) {
@@ -194,7 +194,7 @@ private:
     }
 
     std::vector<CutIn> cutIns;
-    Stage stageInfo; // from the left
+    Stage stageInfo; // from left to right
     int enterOrder = 0, highlightedTalker = Nobody;
 };
 

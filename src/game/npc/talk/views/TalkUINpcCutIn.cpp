@@ -33,7 +33,7 @@ void TalkUINpcCutIn::Init() {
     SetState(State::Hide, 0);
 }
 
-// The picture.
+// Picture.
 
 int TalkUINpcCutIn::GetuserCutInID(int cutIn) {
     const auto character = FindOwnData();
@@ -70,7 +70,7 @@ void TalkUINpcCutIn::SetAnchor(RectPos posAnchor, SpriteAnchor spriteAnchor) {
     if (rtSetPosition->CurAnchor() != posAnchor) rtSetPosition->SetSetting(posAnchor, 0, 0);
 }
 
-// Look and place.
+// State and position.
 
 void TalkUINpcCutIn::Span::Begin(float time) {
     start = Clock::RealTime();
@@ -96,7 +96,7 @@ void TalkUINpcCutIn::SetLocalPos(float x, float time) {
     moveAnim.Begin(time);
 }
 
-// Each frame blends from the last, which eases the change.
+// Each frame blends from the current look, not from the initial one, which makes the change smoother.
 void TalkUINpcCutIn::OnFrame() {
     if (stateAnim.IsRunning()) BlendLook(stateAnim.Advance());
     if (moveAnim.IsRunning()) SetPos(std::lerp(CutXPos(), destinationPos, moveAnim.Advance()));

@@ -8,7 +8,7 @@ struct NpcTalkData;
 struct RTSetPosition;
 enum class SpriteAnchor : int;
 
-/// The portrait of a talker: lit while it speaks, grey while it listens. It moves by the real clock.
+/// The portrait of a talker: bright while speaking, grey while listening. Animated in real time.
 class TalkUINpcCutIn : public Component {
 public:
     enum class State : int { Highlighted = 0, Show = 1, Hide = 2 };
@@ -16,10 +16,10 @@ public:
     float CurScaleFactor = 1;
 
     void Init();
-    /// A missing picture leaves the last one.
+    /// If the picture is missing, keeps the previous one.
     void SetCutIn(const NpcTalkData& talkData);
     void SetCutInTexture(int cutInImage);
-    /// The playing character's picture; 10000 to 10003 name its expressions.
+    /// The picture of the hero; 10000 to 10003 are expressions.
     static int GetuserCutInID(int cutIn);
 
     void SetState(State state, float time);
@@ -34,12 +34,12 @@ public:
     void OnFrame() override;
 
 private:
-    /// What is under way, in real seconds.
+    /// The time of an animation, in real seconds.
     struct Span {
         double start = 0, finish = 0;
         void Begin(float time);
         bool IsRunning() const { return finish > start; }
-        float Advance(); // how far it is; at 1 it ends
+        float Advance(); // progress from 0 to 1; ends at 1
     };
     void BlendLook(float t);
     void SetScale(float val);

@@ -41,7 +41,7 @@ void TalkView::NameFields(Fields& f) {
     f.Optional("downArrow", downArrow);
 }
 
-// Setting up.
+// Initialisation.
 
 void TalkView::Init() {
     if (std::exchange(doOnceFlag, true)) return;
@@ -68,11 +68,11 @@ void TalkView::BindTouches() {
     };
     if (downExtraSoundBtn) {
         downExtraSoundBtn->Object().SetActive(lacksVoices());
-        Follow(this, lacksVoices, [this] { downExtraSoundBtn->Object().SetActive(false); }); // they have come
+        Follow(this, lacksVoices, [this] { downExtraSoundBtn->Object().SetActive(false); }); // downloaded
     }
     if (!talkScroll) return;
     talkScroll->ignoreForcedTouchRelease = true;
-    // The text takes its own touches. One that doesn't scroll it is a touch like any other.
+    // The text area handles its own touches. A tap that doesn't scroll counts as a tap on the background.
     talkScroll->backgroundUIItem->OnDown.Add(this, [this] { scrollAtPress = talkScroll->Value(); });
     talkScroll->backgroundUIItem->OnClick.Add(this, [this] {
         if (IsTalking || std::fabs(talkScroll->Value() - scrollAtPress) < 0.1f) SendTalkUIEvent(TalkUIEvent::OnTouchBG);
@@ -81,7 +81,7 @@ void TalkView::BindTouches() {
 
 void TalkView::BuildStage(float Setting::*charSize, RectPos left, RectPos centre, RectPos right) {
     const Setting setting = GetUISetting() ? *GetUISetting() : Setting();
-    talkText->textArea = talkText->textArea * (talkText->Size() / setting.*charSize); // it wraps where it did
+    talkText->textArea = talkText->textArea * (talkText->Size() / setting.*charSize); // keeps the line breaks
     talkText->SetSize(setting.*charSize);
 
     const bool onSide = setting.showTalkerOnSide;
@@ -100,14 +100,14 @@ void TalkView::BuildStage(float Setting::*charSize, RectPos left, RectPos centre
     cutInAnimation = onSide ? ICutInAnimation::Side(cutIns[0], cutIns[1]) : ICutInAnimation::Staged(cutIns);
 }
 
-// Being switched off has ended the line's routine.
+// Disabling this component stopped the routine that plays the line.
 void TalkView::OnEnable() {
     pe.Resume();
 }
 
 void TalkView::Close() {
     StopScenarioVoice();
-    effects.OffFadeEffect(); // nothing else would end a long one
+    effects.OffFadeEffect(); // a long one would go on otherwise
 }
 
 // Lines.
@@ -126,10 +126,10 @@ void TalkView::SetConversation(std::vector<NpcTalkData> lines, int voice) {
     talkParser.Parse(talkDataList[0]);
     cutInAnimation->SetInitialTalkers(InitialTalkers());
     nameText->SetText(NameOf(talkDataList[0]));
-    talkParser.Clear(); // the first line has no exits to play
+    talkParser.Clear(); // the first line must not play its exits yet
 }
 
-/// The first line of each. A talker who is named but never speaks has no picture, and is passed over.
+/// The first line of each talker. Talkers who never speak have no picture, and are left out.
 std::vector<NpcTalkData> TalkView::InitialTalkers() const {
     std::vector<int> ids = talkParser.InitialTalkerIDList;
     if (ids.empty())
@@ -148,11 +148,11 @@ bool TalkView::MoveNext() {
     pe.StopProcess();
     StopScenarioVoice();
     const NpcTalkData line = talkDataList[nextTalkIndex++];
-    const std::vector<int> exits = talkParser.ExitTalkerIDList; // of the line before
+    const std::vector<int> exits = talkParser.ExitTalkerIDList; // from the previous line
     const float exitInterval = talkParser.ExitAnimationInterval;
     talkParser.Parse(line);
 
-    // Making a step changes the stage's book; a braced list makes them in their order.
+    // Creating a step updates the stage's state, so the order matters: a braced list is evaluated from left to right.
     const int talker = line.TalkerID;
     if (!cutInAnimation) pe.AddProcess({SetUIState(true), TagStep(talker, {}), TextStep(line), SetUIState(false)});
     else
@@ -169,7 +169,8 @@ std::shared_ptr<Process> TalkView::SetUIState(bool isTalking) {
     return TimedProcess::Of(set, set);
 }
 
-/// The line's tags of one timing slot, or all of them. A timed fade or flash holds the line until it is at its height.
+/// Plays the line's tags of one timing slot, or all of them. A fade or flash with timing delays the line until it is at
+/// its strongest.
 std::shared_ptr<Process> TalkView::TagStep(int talkerID, std::optional<int> slot) {
     using Type = CommonTalkTag::TagType;
     std::vector<TagInfo> tags = talkParser.GetTalkTags();
@@ -205,7 +206,7 @@ void TalkView::Skip() {
     StopScenarioVoice();
     while (nextTalkIndex < talkDataList.size()) {
         const NpcTalkData& line = talkDataList[nextTalkIndex++];
-        if (cutInAnimation) { // only for the book
+        if (cutInAnimation) { // only to update the stage's state
             cutInAnimation->ExitTalker(talkParser.ExitTalkerIDList, 0);
             cutInAnimation->EnterTalker(line);
         }
@@ -213,10 +214,10 @@ void TalkView::Skip() {
         for (const TagInfo& each : talkParser.GetTalkTags()) effects.PlayTag(each, nullptr, true);
     }
     if (cutInAnimation) cutInAnimation->ApplyCurStage();
-    TextStep(talkDataList.back())->OnExecutorStop(); // shows all of it
+    TextStep(talkDataList.back())->OnExecutorStop(); // shows the complete line
 }
 
-// The arrows show where more of the text is.
+// The arrows show where there is more text.
 void TalkView::OnFrame() {
     if (!upArrow || !downArrow || !talkScroll) return;
     const bool scrolls = talkScroll->ContentLength() > talkScroll->VisibleAreaLength();
@@ -227,7 +228,7 @@ void TalkView::OnFrame() {
     fade(*downArrow, scrolls && talkScroll->Value() != 1);
 }
 
-// Voice.
+// Voices.
 
 void TalkView::PlayScenarioVoice(const NpcTalkData& talkData) const {
     using Sound = SoundManager;
@@ -270,7 +271,7 @@ void TalkView::SetActiveButton(int buttonID, bool value) {
     ExpandButtonColliderIfNeed();
 }
 
-// A lone button is easier to hit.
+// A single button gets a larger touch area.
 void TalkView::ExpandButtonColliderIfNeed() {
     const auto shows = [](const Ref<TalkUIButton>& button) { return button->Object().ActiveSelf(); };
     const bool alone = std::ranges::count_if(buttonList, shows) == 1;

@@ -8,7 +8,8 @@
 
 class Kit2dUIScrollableArea;
 
-/// The one way to play a talk. A template leaves out what its view hasn't: portraits, a scroll area, a second row.
+/// Plays talks. All talk views use this class; a template leaves out the parts it doesn't need: portraits, a scroll
+/// area, or a second row of buttons.
 class TalkView : public ITalkUI {
 public:
     void Init() override;
@@ -28,7 +29,7 @@ public:
     void OnFrame() override;
 
 protected:
-    /// Takes the talk setting, and makes the portraits: they stand on that edge of their parent.
+    /// Applies the talk settings, and creates the portraits at the given edges of their parent.
     void BuildStage(float Setting::*charSize, RectPos left, RectPos centre, RectPos right);
     virtual void InitForm() {}
 
@@ -48,14 +49,14 @@ private:
     Ref<Kit2dUIScrollableArea> talkScroll;
     Ref<Kit2dUIItem> skipButton, touchButton, downExtraSoundBtn;
     Ref<TalkUIButton> buttonTemplate;
-    std::vector<Ref<SceneObject>> buttonLayouts; // rows: three buttons in each, the rest in the last
+    std::vector<Ref<SceneObject>> buttonLayouts; // three buttons per row; the last row takes the rest
     Ref<TalkUINpcCutIn> cutInTemplate;
     float textAnimationTime = 0.02f;
 
     ProcessExecuter pe{this};
-    TalkStringParser talkParser; // between lines it holds the last one
+    TalkStringParser talkParser; // the current line, or the last one between lines
     TalkEffects effects;
-    std::unique_ptr<ICutInAnimation> cutInAnimation; // none without portraits
+    std::unique_ptr<ICutInAnimation> cutInAnimation; // null if there are no portraits
     std::vector<Ref<TalkUIButton>> buttonList;
     std::vector<NpcTalkData> talkDataList;
     size_t nextTalkIndex = 0;
@@ -76,5 +77,5 @@ class PortraitTalkUI : public TalkView {
     }
 };
 
-/// The plainest: all tags play before the text, and it tells only of its skip and answer buttons.
+/// The simplest view: plays all tags before the text, and only raises events for its skip and answer buttons.
 class MinigameTalkUI : public TalkView {};

@@ -3,7 +3,7 @@
 
 #include <functional>
 
-/// A step of a line: it begins something and waits so long. If the line is cut short first, it settles that at once.
+/// A step of a line: calls `begin`, then waits. If the line is interrupted, calls `settle`.
 class TimedProcess : public Process {
 public:
     using Action = std::function<void()>;

@@ -7,14 +7,15 @@
 class CustomTextMesh;
 class Kit2dUIScrollableArea;
 
-/// The step that types a line, and scrolls along with it unless the player holds the text. Cut short, it shows all.
+/// The step that types a line. The text scrolls along, unless the player is holding it. If interrupted, shows the whole
+/// line.
 class Typewriter : public Process {
 public:
     Ref<CustomTextMesh> nameText, talkText;
-    Ref<Kit2dUIScrollableArea> scroll; // may be absent
+    Ref<Kit2dUIScrollableArea> scroll; // may be null
     std::string talkerName;
     std::vector<std::string> spanningText;
-    float textAnimationTime = 0.02f; // a character
+    float textAnimationTime = 0.02f; // seconds per character
     std::function<void()> onStart;
 
     void StartTask() override;
