@@ -3,13 +3,13 @@
 #include "ground/net/Protocol.h"
 
 /*
-A feature hears what the server pushes with one function in a file of its own. The hub hands them all to their commands
-when it is made.
+Handles a message that the server pushes, with one function in a feature's own file. The hub registers all handlers for
+their commands when it is created.
 
     FIELD_PUSH(RESULT_EXIT_FIELDMAP, OnResult_ExitFieldMap) { hub.RemoveExitUser(push->GetInt("1")); }
 
-FIELD_PUSH hears successes only, FIELD_RESULT failures too (`isSuccess`, `code`). What a handler throws is logged and
-ends there, so read the whole push before changing anything. A second command for the same handler:
+FIELD_PUSH is only called for successes, FIELD_RESULT also for failures (`isSuccess`, `code`). Exceptions from a handler
+are logged and not passed on, so read the whole push before changing anything. To use a handler for a second command:
 
     static const FieldPush again(Protocol::REQUEST_DUNGEON_REVIVAL_PLAYER, OnResult_RevivalPlayer);
 */

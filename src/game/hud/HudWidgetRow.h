@@ -6,11 +6,11 @@
 #include <optional>
 
 /*
-What builds a widget of the field's display. A feature's stands beside its class:
+Builds one widget of the HUD. A feature defines its row next to the widget's class:
 
     static const HudWidgetRow duel{HudWidget::Duel, "PVPDuelUI", HudWidgetRow::KeepLoose<PVPDuelUI>};
 
-They are built in the order of HudWidget.
+The widgets are built in the order of HudWidget.
 */
 struct HudWidgetRow {
     enum class Top { Container, Root }; // widgets in Root stay visible when the display is hidden

@@ -16,8 +16,8 @@ struct UIControlType;
 enum class TutoState : int { Error = 0, ReTest = 1, Success = 2 };
 
 /*
-A tutorial's script: steps that wait for their condition, one after the other, and then do something. A script reads
-like a table:
+A tutorial's script: a list of steps, run one after the other. Each waits for its condition, then runs its action. A
+script reads like a table:
 
     Stop();
     AddDelay(UIControlType::COMMON_TALK_UI2, false);                            // until it is closed
@@ -26,7 +26,8 @@ like a table:
     AddEndStep(true);
     Play();
 
-Steps work in the top window of a stack, which their functions get; one that doesn't need it may leave it out.
+Steps use the top window of a stack, which is passed to their functions. A function that doesn't need it may omit the
+parameter.
 */
 class TutorialStepController : public Mortal {
 public:
