@@ -55,7 +55,7 @@ bool WaitsForPlayer() {
 
 /// Gives time to the programs that the game is waiting for.
 void Rest() {
-    if (!Engine::Rest(0.01)) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    if (!Engine::WaitForTasks(0.01)) std::this_thread::sleep_for(std::chrono::milliseconds(10));
 }
 constexpr int mostFrames = 6000; // at least a minute, and longer on a busy machine
 

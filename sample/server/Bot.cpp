@@ -5,7 +5,7 @@
 #include "engine/Log.h"
 #include "ground/core/ValueSets.h"
 #include "ground/core/util/AesEncrypter.h"
-#include "sample/files/Patience.h"
+#include "sample/files/PollTimeout.h"
 
 /// A guest is identified only by the device id, and players know the bots' names, so the names alone aren't safe.
 static std::string DeviceOf(const std::string& name) {
@@ -63,11 +63,11 @@ Bot::Payload Bot::Ask(const Protocol* command, const Payload& payload) {
 }
 
 void Bot::Until(const std::string& what, const std::function<bool()>& done) {
-    Patience patience(20);
+    PollTimeout timeout(20);
     for (; !done(); client.ProcessEvents()) {
         const bool isCutOff = !client.IsConnected() && !client.IsUnderWay();
-        if (isCutOff || patience.IsOver()) throw TimeOutError("the bot waited in vain for " + what);
-        patience.Nap();
+        if (isCutOff || timeout.IsOver()) throw TimeOutError("the bot waited in vain for " + what);
+        timeout.Nap();
     }
 }
 

@@ -26,7 +26,7 @@ struct Versions {
 };
 
 struct Catalog {
-    using OfThisRun = void;
+    using NotSaved = void;
     std::map<uint8_t, Sizes> tables;                    // by type; English ones for texts
     std::map<std::pair<uint8_t, uint8_t>, Sizes> texts; // by type and language
 };

@@ -2,7 +2,7 @@
 
 /// The server's settings for the clients' edition: `world.Of<Edition>()`.
 struct Edition {
-    using OfThisRun = void;
+    using NotSaved = void;
     int number = 0;                   // 0: any
     bool hasFlatPrices = false;       // 1 to 4
     bool marketTakesDiamonds = false; // 5 to 8; other markets take blue ones

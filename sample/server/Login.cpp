@@ -2,7 +2,7 @@
 #include "engine/Crypto.h"
 #include "engine/Text.h"
 #include "ground/core/util/AesEncrypter.h"
-#include "sample/server/Toss.h"
+#include "sample/server/LoginRedirect.h"
 #include "sample/server/User.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/account/OtherLogins.h"
@@ -116,7 +116,7 @@ Account& Enter(User& user, const GSObject& login) {
 std::shared_ptr<GSObject> ServerInfo(World& world, const Account& account) {
     auto info = std::make_shared<GSObject>();
     info->PutGSObject("1", world.nextServer.ToGSObject());
-    info->PutByte("2", std::exchange(world.Of<Toss>().isDue, false) || world.nextServer.isAuthServer);
+    info->PutByte("2", std::exchange(world.Of<LoginRedirect>().isDue, false) || world.nextServer.isAuthServer);
     info->PutInt("3", account.sessionKey);
     info->PutString("4", account.id);
     info->PutString("5", account.password);

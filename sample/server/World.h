@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Ref.h"
 #include "ground/net/ResultCode.h"
-#include "sample/server/Lasting.h"
+#include "sample/server/Persistence.h"
 #include "sample/server/Request.h"
 
 #include <deque>
@@ -34,18 +34,18 @@ protected:
     std::map<std::type_index, std::shared_ptr<void>> kept;
 };
 
-/// Saved between runs, except for types with OfThisRun (Lasting.h).
-class LastingMemory : public Memory {
+/// Saved between runs, except for types with NotSaved (Persistence.h).
+class PersistentMemory : public Memory {
 public:
     template <class T>
     T& Of() {
-        if constexpr (!Lasting::isOfThisRun<T>) static_cast<void>(&Lasting::isNoted<T>);
+        if constexpr (!Persistence::isNotSaved<T>) static_cast<void>(&Persistence::isNoted<T>);
         return Memory::Of<T>();
     }
 
 private:
-    friend Json Lasting::Write(const LastingMemory& memory);
-    friend void Lasting::Read(LastingMemory& memory, const Json& json, World& world);
+    friend Json Persistence::Write(const PersistentMemory& memory);
+    friend void Persistence::Read(PersistentMemory& memory, const Json& json, World& world);
 };
 
 struct Account {
@@ -53,7 +53,7 @@ struct Account {
     std::string password;    // empty: a simulated player's, which nobody else can use
     int sessionKey = 0;      // issued by the authentication server, checked by the game server
     bool isSentOver = false; // switching channels
-    LastingMemory memory;
+    PersistentMemory memory;
     template <class T> T& Of() { return memory.Of<T>(); }
     template <class T> const T* Kept() const { return memory.Kept<T>(); }
 };
@@ -72,7 +72,7 @@ struct NextServer {
 
 /// The random seed of the world and its rooms. The same for tests and screenshots; ./play picks a new one.
 struct Luck {
-    using OfThisRun = void;
+    using NotSaved = void;
     unsigned seed = std::mt19937::default_seed;
 };
 
@@ -80,7 +80,7 @@ struct Luck {
 using Answer = std::function<void(User& user, const Request& request, GSObject& reply)>;
 
 /// Everything that the server knows. Only the server's thread accesses it; other threads use Server::Do.
-struct World : LastingMemory {
+struct World : PersistentMemory {
     std::map<std::string, Account> accounts;
     std::list<User> users; // all connections
     std::map<const Protocol*, Answer> answers;

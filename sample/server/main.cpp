@@ -6,14 +6,14 @@
 #include "sample/server/Bot.h"
 #include "sample/server/Downloads.h"
 #include "sample/server/Edition.h"
+#include "sample/server/LoginRedirect.h"
 #include "sample/server/Opening.h"
 #include "sample/server/Server.h"
-#include "sample/server/Toss.h"
 #include "sample/server/World.h"
 #include "sample/server/WorldFolder.h"
-#include "sample/server/field/Strollers.h"
+#include "sample/server/field/TownBots.h"
 #include "sample/server/field/Veteran.h"
-#include "sample/server/pvp/Gladiators.h"
+#include "sample/server/pvp/ArenaBots.h"
 #include "sample/server/shop/HotPackages.h"
 #include "sample/server/shop/Packages.h"
 #include "sample/server/shop/Payments.h"
@@ -132,7 +132,7 @@ int main(int count, char** arguments) try {
     const bool isVeteran = isAsked("--veteran") || isAsked("--tool"); // tools need everything at hand
     const bool isLed = !isVeteran && !isAsked("--no-tutorial");
     if (isVeteran) server.Do([](World& world) { world.Of<VeteransOnly>().on = true; });
-    if (forMinigame) server.Do([](World& world) { world.Of<Toss>().isDue = true; });
+    if (forMinigame) server.Do([](World& world) { world.Of<LoginRedirect>().isDue = true; });
     int port = 0;
     server.Do([&](World& world) { port = world.Of<DataKeys>().port; });
     Files files({port, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
@@ -160,26 +160,26 @@ int main(int count, char** arguments) try {
     }
 
     TrustedAuthority::SetFile(identity.certificate);
-    std::optional<Strollers> strollers;
-    std::optional<Gladiators> gladiators;
+    std::optional<TownBots> townBots;
+    std::optional<ArenaBots> gladiators;
     auto keptAt = std::chrono::steady_clock::now();
     const int code = WaitFor(clients, held, [&] {
         if (const auto now = std::chrono::steady_clock::now(); now - keptAt > std::chrono::seconds(10)) {
             keptAt = now;
             folder.Keep(server);
         }
-        if (strollers) {
-            strollers->Step();
+        if (townBots) {
+            townBots->Step();
             return gladiators->Step();
         }
         bool hasGuests = false;
         server.Do([&](World& world) { hasGuests = !world.users.empty(); });
         if (hasGuests && !forMinigame) { // a bot can't follow the redirection
-            strollers.emplace(server);
+            townBots.emplace(server);
             gladiators.emplace(server);
         }
     });
-    strollers.reset();
+    townBots.reset();
     gladiators.reset();
     folder.Keep(server);
     return code;

@@ -18,8 +18,8 @@ Engine::Settings settings;
 PerRun<bool> paused, quitAsked;
 std::mutex postLock;
 std::vector<std::function<void()>> posted, running;
-std::condition_variable stirred;  // notified when a function is posted or a background task ends
-int errands = 0, errandsDone = 0; // guarded by postLock
+std::condition_variable postedOrDone; // notified when a function is posted or a background task ends
+int tasks = 0, tasksDone = 0;         // guarded by postLock
 
 void RunPosted() {
     {
@@ -112,24 +112,24 @@ Signal<>& Engine::OnEnding() { return *ending; }
 void Engine::Post(std::function<void()> function) {
     std::lock_guard guard(postLock);
     if (playing) posted.push_back(std::move(function));
-    stirred.notify_all();
+    postedOrDone.notify_all();
 }
 
-Engine::Errand::Errand() {
+Engine::BackgroundTask::BackgroundTask() {
     std::lock_guard guard(postLock);
-    errands++;
+    tasks++;
 }
-Engine::Errand::~Errand() {
+Engine::BackgroundTask::~BackgroundTask() {
     std::lock_guard guard(postLock);
-    errands--;
-    errandsDone++;
-    stirred.notify_all();
+    tasks--;
+    tasksDone++;
+    postedOrDone.notify_all();
 }
-bool Engine::Rest(double mostSeconds) {
+bool Engine::WaitForTasks(double mostSeconds) {
     std::unique_lock guard(postLock);
-    if (errands == 0) return false;
-    stirred.wait_for(guard, std::chrono::duration<double>(mostSeconds),
-                     [before = errandsDone] { return errandsDone != before || !posted.empty(); });
+    if (tasks == 0) return false;
+    postedOrDone.wait_for(guard, std::chrono::duration<double>(mostSeconds),
+                          [before = tasksDone] { return tasksDone != before || !posted.empty(); });
     return true;
 }
 

@@ -41,12 +41,12 @@ public:
     static bool IsMainThread();
 
     /// A background task: create one where another thread starts to work for this run, and destroy it at the end.
-    struct Errand {
-        Errand();
-        ~Errand();
-        Errand(const Errand&) = delete;
+    struct BackgroundTask {
+        BackgroundTask();
+        ~BackgroundTask();
+        BackgroundTask(const BackgroundTask&) = delete;
     };
     /// For callers that run frames only to wait for background tasks: sleeps until a task ends or a function is posted,
     /// at most `mostSeconds`. Returns false at once if no task is running.
-    static bool Rest(double mostSeconds);
+    static bool WaitForTasks(double mostSeconds);
 };

@@ -69,7 +69,7 @@ void Workers::Run(std::function<void()> job) {
     std::lock_guard guard(jobsLock);
     if (*closed || !Engine::IsPlaying()) return;
     if (!std::exchange(*started, true)) Engine::OnEnding().Add(nullptr, Stop);
-    jobs.push_back([job = std::move(job), errand = std::make_shared<Engine::Errand>()] { job(); });
+    jobs.push_back([job = std::move(job), task = std::make_shared<Engine::BackgroundTask>()] { job(); });
     if (jobs.size() > idle && threads.size() < most) threads.emplace_back(Work);
     wake.notify_one();
 }

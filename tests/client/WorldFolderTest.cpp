@@ -83,7 +83,7 @@ TEST_F(WorldFolderTest, WhatCannotBeWrittenIsToldAndTheLastGoodStateStays) {
 }
 
 /// Uses the real client.
-struct LastingGameTest : WorldFolderTest {
+struct PersistentGameTest : WorldFolderTest {
     int Tap(const std::string& taps, const std::string& then = "") {
         return Play("cp \"$WORLD/world.json\" \"$OWN/before\"; client \"$@\" --taps '" + taps + "'" + then,
                     "--no-tutorial --language EN --frames 1");
@@ -93,7 +93,7 @@ struct LastingGameTest : WorldFolderTest {
 };
 
 // The terms are already accepted, and there is nothing to download.
-TEST_F(LastingGameTest, TheHeroIsInTownTomorrow) {
+TEST_F(PersistentGameTest, TheHeroIsInTownTomorrow) {
     ASSERT_EQ(Tap(signIn + ",Next,inputTxt=Rowan,Next,Start,..."), 0) << output;
     EXPECT_EQ(Tap(back, "; kill -KILL $PPID"), 128 + SIGKILL) << output;
     EXPECT_EQ(Tap(back), 0) << output;
@@ -101,7 +101,7 @@ TEST_F(LastingGameTest, TheHeroIsInTownTomorrow) {
 }
 
 // The phone has saved its login, but the server was killed before it could save the account.
-TEST_F(LastingGameTest, AGuestOfTheLastSecondsIsLetInAgain) {
+TEST_F(PersistentGameTest, AGuestOfTheLastSecondsIsLetInAgain) {
     ASSERT_EQ(Tap(signIn), 0) << output;
     fs::copy_file(folder + "/before", world, fs::copy_options::overwrite_existing);
     EXPECT_EQ(Tap("Touch to start,selectBtn"), 0) << output;

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Numbers.h"
 #include "engine/Workers.h"
+#include "tests/support/ConnectionState.h"
 #include "tests/support/OnlineTest.h"
-#include "tests/support/Talk.h"
 
 /// An online world in which the same seed always gives the same run, however busy the machine is: client and server
 /// take turns, and each finishes all its work before the other continues.
@@ -29,7 +29,7 @@ private:
 
     /// Also waits until the server knows of each new and each closed connection.
     bool IsSettled(const World& world) const override {
-        const size_t own = Talk::Own(eSocketType::AUTH).isOpen + Talk::Own().isOpen;
+        const size_t own = ConnectionState::Own(eSocketType::AUTH).isOpen + ConnectionState::Own().isOpen;
         return Online::IsSettled(world) && world.users.size() == own + bots;
     }
 };

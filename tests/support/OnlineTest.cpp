@@ -3,7 +3,7 @@
 #include "engine/Json.h"
 #include "engine/Numbers.h"
 #include "sample/server/Edition.h"
-#include "tests/support/Talk.h"
+#include "tests/support/ConnectionState.h"
 #include "tests/support/ground/GivenDate.h"
 #include "tests/support/ground/GivenEdition.h"
 #include "tests/support/ground/Player.h"
@@ -75,7 +75,7 @@ void OnlineTest::Settle() {
 }
 
 bool OnlineTest::IsSettled(const World& world) const {
-    return Talk::Own(eSocketType::AUTH).IsWhole(world) && Talk::Own().IsWhole(world);
+    return ConnectionState::Own(eSocketType::AUTH).IsWhole(world) && ConnectionState::Own().IsWhole(world);
 }
 
 bool OnlineTest::Until(const std::function<bool()>& done) {

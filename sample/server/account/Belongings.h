@@ -55,7 +55,7 @@ struct OwnedCharacter {
     long long madeAt = 0;
     std::optional<long long> deletableAt;
     std::list<OwnedItem> items;
-    LastingMemory memory;
+    PersistentMemory memory;
     template <class T> T& Of() { return memory.Of<T>(); }
     template <class T> const T* Kept() const { return memory.Kept<T>(); }
 

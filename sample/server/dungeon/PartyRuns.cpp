@@ -24,7 +24,7 @@
 namespace {
 
 struct Runs {
-    using OfThisRun = void;
+    using NotSaved = void;
     int opened = 0;
     std::map<int, std::shared_ptr<PartyRun>> open;
 };

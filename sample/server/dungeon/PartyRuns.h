@@ -88,6 +88,6 @@ private:
 
 /// What a character has done in the current run.
 struct RunDeeds {
-    using OfThisRun = void;
+    using NotSaved = void;
     int damage = 0, kills = 0;
 };

@@ -10,7 +10,7 @@ struct PartyTickets {
     int& For(DungeonData::Type type) { return type == DungeonData::Type::EventMultiDungeon ? event : party; }
     static bool AreAskedFor(const DungeonData& dungeon);
     bool Allow(const DungeonData& dungeon) { return !AreAskedFor(dungeon) || For(dungeon.DungeonType()) > 0; }
-    LASTS(party, event, day)
+    SAVED_FIELDS(party, event, day)
 
 private:
     long long day = -1;
@@ -21,7 +21,7 @@ struct PartyExtras {
     int bonuses = 0, resets = 0, eventResets = 0;
 
     static PartyExtras& Of(User& user);
-    LASTS(bonuses, resets, eventResets, day)
+    SAVED_FIELDS(bonuses, resets, eventResets, day)
 
 private:
     long long day = -1;

@@ -12,12 +12,12 @@
 namespace {
 
 struct Codes {
-    using OfThisRun = void;
+    using NotSaved = void;
     int last = 0;
 };
 
 struct Run {
-    using OfThisRun = void;
+    using NotSaved = void;
     const InfiniteTowerData* stage = nullptr;
     int code = 0;
     long long startedAt = 0;

@@ -17,7 +17,7 @@ public:
     std::shared_ptr<ByteArray> Record(); // for the account's data; this also reports the groups
     /// Reports the groups of the periods that have started since the last call.
     void TellOfNewGroups(GSObject& message);
-    LASTS(periods, lasting)
+    SAVED_FIELDS(periods, lasting)
 
 private:
     static constexpr int Claimed = -1;
@@ -27,10 +27,10 @@ private:
         int group = 0;
         std::map<int, int> reached; // by position
     };
-    struct Lasting {
+    struct Persistence {
         int step = 1, reached = 0;
     };
     void Begin(const World& world);
     std::array<Period, std::size(AchieveRecord::Periods)> periods;
-    std::map<int, Lasting> lasting; // by content type
+    std::map<int, Persistence> lasting; // by content type
 };

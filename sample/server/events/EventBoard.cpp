@@ -83,7 +83,7 @@ struct EventRound {
 
 std::vector<Record>& EventCalendar::Of(World& world) {
     struct Calendar {
-        using OfThisRun = void;
+        using NotSaved = void;
         int round = 0;
         std::vector<Record> events;
     };

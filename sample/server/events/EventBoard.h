@@ -12,7 +12,7 @@ struct EventCalendar {
 
 /// Kept in the world: the address of the pictures that need a full URL; empty if they aren't served.
 struct EventPictures {
-    using OfThisRun = void;
+    using NotSaved = void;
     std::string address;
 };
 

@@ -2,6 +2,6 @@
 
 /// Kept in the world: whether towns show banners. Off in tests, unless they are about banners.
 struct Banners {
-    using OfThisRun = void;
+    using NotSaved = void;
     bool on = false;
 };

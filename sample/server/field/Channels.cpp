@@ -4,7 +4,7 @@
 
 namespace {
 struct Way {
-    using OfThisRun = void;
+    using NotSaved = void;
     int next = 1;
 };
 struct Place {

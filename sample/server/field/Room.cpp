@@ -10,7 +10,7 @@
 namespace {
 
 struct Rooms {
-    using OfThisRun = void;
+    using NotSaved = void;
     int opened = 0;
     std::map<std::pair<int, int>, std::shared_ptr<Room>> ofMaps; // by map and channel
 };

@@ -22,6 +22,6 @@ Hero SecondVeteran(); // for a second client, within sight of the first hero
 
 /// Kept in the world: whether accounts without a character get such a hero.
 struct VeteransOnly {
-    using OfThisRun = void;
+    using NotSaved = void;
     bool on = false;
 };

@@ -24,6 +24,6 @@ struct Odds {
 
 /// Kept in the world, for tests: the results of the next draws, regardless of the odds.
 struct FixedDraws {
-    using OfThisRun = void;
+    using NotSaved = void;
     std::deque<GiftData> next;
 };

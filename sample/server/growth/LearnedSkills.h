@@ -19,7 +19,7 @@ struct LearnedSkills {
     bool AreMoreThanAtFirst() const;                 // whether there is anything to forget
     void Learn(int rowId);                           // without checks or cost
     void Forget(uint8_t job);                        // all but the job's first skills; also clears the slots
-    LASTS(learned, slots, enchantPoints, grantedPoints, grantedUpTo)
+    SAVED_FIELDS(learned, slots, enchantPoints, grantedPoints, grantedUpTo)
 
 private:
     int grantedUpTo = 0; // a level

@@ -15,7 +15,7 @@ struct Writing {
     Writing(const char* words) : words(words) {}
     Writing(int textId) : textId(textId) {}
     std::string For(User& reader) const { return textId ? TextFor(reader, textId) : words; }
-    LASTS(words, textId)
+    SAVED_FIELDS(words, textId)
 
 private:
     std::string words;

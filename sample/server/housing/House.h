@@ -66,8 +66,8 @@ struct House {
     static Account* VisitedBy(User& user); // the owner of the house that the user is in; null elsewhere
     int DecoPoints();
     int Option(); // earned with deco points; 0 without a house
-    LASTS(map, grade, skin, background, skins, backgrounds, widths, furniture, pets, upgrade, extraSlots, likes,
-          highestDeco, room, likesGiven, likesWeek)
+    SAVED_FIELDS(map, grade, skin, background, skins, backgrounds, widths, furniture, pets, upgrade, extraSlots, likes,
+                 highestDeco, room, likesGiven, likesWeek)
 
 private:
     uint8_t likesGiven = 0;

@@ -5,7 +5,7 @@
 
 /// Kept in the world: fixes the random results, for tests.
 struct Forging {
-    using OfThisRun = void;
+    using NotSaved = void;
     /// Replaces the random number: from 0, which always succeeds, to 9999.
     std::optional<int> outcome;
 };

@@ -79,7 +79,7 @@ void BuyFromAPlayer(World& world) {
 
 void BuyNowAndThen(World& world) {
     struct Buying {
-        using OfThisRun = void;
+        using NotSaved = void;
         bool hasBegun = false;
     };
     if (!std::exchange(world.Of<Buying>().hasBegun, true))

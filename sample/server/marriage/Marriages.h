@@ -42,7 +42,7 @@ struct Marriages {
     /// Makes the clients of both request their marriage's data again.
     static void TellOfChange(World& world, const Couple& couple, const User* except = nullptr);
     void Await(World& world, const Couple& couple); // schedules the end of the engagement
-    LASTS(couples, nextProposal, untold, lastId)
+    SAVED_FIELDS(couples, nextProposal, untold, lastId)
 
 private:
     void Expire(World& world, int id);

@@ -13,7 +13,7 @@ using enum WeddingStep;
 namespace {
 
 struct Halls {
-    using OfThisRun = void;
+    using NotSaved = void;
     std::map<int, std::shared_ptr<WeddingHall>> open; // by marriage id
 };
 

@@ -4,7 +4,7 @@
 /// The world's duels: `Duels::In(world)`. Characters are identified by cid. A challenge ends when it is answered, or
 /// when one of the two leaves.
 struct Duels {
-    using OfThisRun = void;
+    using NotSaved = void;
     static constexpr long long Countdown = 3000; // milliseconds
 
     struct Challenge {

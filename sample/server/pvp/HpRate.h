@@ -3,7 +3,7 @@
 
 /// Fighters in a match have several times their HP, so that players don't kill each other at once.
 struct HpRate {
-    using OfThisRun = void;
+    using NotSaved = void;
     int thousandths = 1000;
 };
 inline int FullHp(const OwnedCharacter& character) {

@@ -17,7 +17,7 @@ static constexpr long long Allowance = 2000; // a client's clock can be this muc
 
 /// The current match of each type that players can join.
 struct OpenMatches {
-    using OfThisRun = void;
+    using NotSaved = void;
     std::map<BrawlType, std::weak_ptr<Room>> of;
 };
 

@@ -12,7 +12,7 @@ struct DailyMissions {
     static DailyMissions& Of(User& user);
     /// Adds one, up to the mission's goal. Returns the count, or Claimed, for the client.
     int Count(DailyMissionType type);
-    LASTS(counts, day)
+    SAVED_FIELDS(counts, day)
 
 private:
     long long day = 0;

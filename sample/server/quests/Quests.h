@@ -33,7 +33,7 @@ struct QuestLog {
         int dailies = 0, events = 0; // completed today
     };
     Day& Today(const World& world);
-    LASTS(held, day)
+    SAVED_FIELDS(held, day)
 
 private:
     Day day;

@@ -12,7 +12,7 @@ struct OwnedPackages {
     uint8_t lastDay = 0;
 
     static OwnedPackages& Of(User& user); // up to date for today
-    LASTS(questPurchases, levelPurchases, hasGoodsToday, days, lastDay, day)
+    SAVED_FIELDS(questPurchases, levelPurchases, hasGoodsToday, days, lastDay, day)
 
 private:
     long long day = 0;
@@ -36,7 +36,7 @@ struct LimitedOffers {
 };
 /// Kept in the world: whether new heroes get an offer. ./play turns it on in editions that sell for real money.
 struct NewcomersOffer {
-    using OfThisRun = void;
+    using NotSaved = void;
     bool on = false;
 };
 void OfferToNewcomer(User& user, int level);

@@ -23,7 +23,7 @@ struct Payments {
 
 /// Kept in the world: the key with which the app store signs receipts.
 struct StoreKey {
-    using OfThisRun = void;
+    using NotSaved = void;
     std::vector<uint8_t> key;
 };
 

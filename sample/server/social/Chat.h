@@ -9,7 +9,7 @@ struct ChatPlace {
 
 /// A notice for every client that joins, can contain a web address. Empty: none.
 struct PinnedNotice {
-    using OfThisRun = void;
+    using NotSaved = void;
     std::string text;
     int textId = 0; // used instead, in each player's language
     int version = 1;

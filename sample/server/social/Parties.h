@@ -26,7 +26,7 @@ struct ServerParty {
 };
 
 struct Parties : Mortal {
-    using OfThisRun = void;
+    using NotSaved = void;
     std::map<int, ServerParty> open; // by id
     int lastId = 0;
     bool watches = false;

@@ -16,6 +16,6 @@ struct FirstSteps {
 
 /// Whether new accounts start with the tutorial.
 struct TutorialForAll {
-    using OfThisRun = void;
+    using NotSaved = void;
     bool on = false;
 };

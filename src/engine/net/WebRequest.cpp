@@ -15,7 +15,7 @@ struct WebRequest::Transfer : std::enable_shared_from_this<Transfer> {
     size_t limit = 0;
     curl_slist* sentHeaders = nullptr;
     bool sent = false;
-    std::unique_ptr<Engine::Errand> errand; // until done
+    std::unique_ptr<Engine::BackgroundTask> task; // until done
     std::atomic<bool> unwanted = false, done = false;
     std::atomic<float> progress = -1;
 
@@ -119,7 +119,7 @@ void WebRequest::Transfer::Close(CURLcode result) {
         error = headers.empty() ? std::to_string(status) : headers[0].substr(reason);
     } else progress = 1;
     done = true;
-    errand = nullptr;
+    task = nullptr;
 }
 
 /// All transfers of a run, on their own thread.
@@ -135,7 +135,7 @@ public:
             thread = std::thread([this] { Work(); });
             Engine::OnEnding().Add(nullptr, [this] { Stop(); });
         }
-        transfer->errand = std::make_unique<Engine::Errand>();
+        transfer->task = std::make_unique<Engine::BackgroundTask>();
         std::lock_guard guard(lock);
         added.push_back(std::move(transfer));
         curl_multi_wakeup(multi);

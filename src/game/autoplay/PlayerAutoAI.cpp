@@ -212,6 +212,6 @@ void PlayerAutoAI::TellOfNoPotions() {
     AddNotice(std::move(news));
 }
 
-ANSWER(WalkForQuest, [](std::shared_ptr<MapNodeLeap> way) {
+IMPLEMENT_HOOK(WalkForQuest, [](std::shared_ptr<MapNodeLeap> way) {
     if (const auto player = OwnCharacter()) player->playerAI->StartAutoMove(std::move(way), AUTO_TYPE::QUEST);
 });

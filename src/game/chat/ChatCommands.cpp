@@ -7,7 +7,7 @@
 #include "game/hub/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
-#include "ground/core/Apart.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -107,7 +107,7 @@ static constexpr float DeedWorth = 60;
 
 static void Notify(NewsWorth worth, std::function<void(NotificationUI&)> show) {
     const auto tell = [=] {
-        if (const auto notices = NotificationUI::OfField()) Apart("a notice", [&] { show(*notices); });
+        if (const auto notices = NotificationUI::OfField()) CatchAndLog("a notice", [&] { show(*notices); });
     };
     CoroutineManager::Instance()->AddGlobalCoroutine(NotificationUI::CoWaitingForNotification(tell, worth));
 }

@@ -37,4 +37,4 @@ void DungeonEntries::UpdateDungeonInducing() {
     if (own.Level() >= *EventMultiDungeonLevelLimit) entries += own.EventMultiDungeonTicket();
     InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::DUNGEON, entries >= 1);
 }
-ANSWER(UpdateDungeonInducing, DungeonEntries::UpdateDungeonInducing);
+IMPLEMENT_HOOK(UpdateDungeonInducing, DungeonEntries::UpdateDungeonInducing);

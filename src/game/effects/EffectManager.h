@@ -2,7 +2,7 @@
 #include "game/effects/EffectPoolTable.h"
 #include "game/effects/EffectType.h"
 #include "game/effects/eDmgTxt_DmgType.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/core/Singleton.h"
 #include "ground/core/ValueSets.h"
 #include "user/requests/ShowsOfDraws.h"
@@ -111,9 +111,8 @@ public:
     /// Opening animations for draws and boxes (features/gacha/show/ShowsOfDraws.cpp). The callback is called when the
     /// animation is over, or immediately if its window can't be opened.
     static constexpr const auto &CreateItemGachaUI = ::CreateItemGachaUI, &CreatePetGachaUI = ::CreatePetGachaUI;
-    static inline constinit FromAbove<void(int exp, int gold, std::shared_ptr<GSArray> data,
-                                           std::function<void()> afterWork, eGachaType type, int customIcon,
-                                           bool forceSkip)>
+    static inline constinit Hook<void(int exp, int gold, std::shared_ptr<GSArray> data, std::function<void()> afterWork,
+                                      eGachaType type, int customIcon, bool forceSkip)>
         CreateTreasureUI;
 
     // For the effect players only.

@@ -37,6 +37,6 @@ void EffectManager::ClearUIEffect() {
     ClearPools();
 }
 
-ANSWER(CreateSlotEffect, [](const std::string& name, Ref<SceneObject> parent) {
+IMPLEMENT_HOOK(CreateSlotEffect, [](const std::string& name, Ref<SceneObject> parent) {
     return EffectManager::Instance()->CreateUIEffect(name, parent, true);
 });

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/core/Occasion.h"
+#include "ground/core/GlobalEvent.h"
 #include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/events/AchieveDatas.h"
@@ -62,7 +62,7 @@ public:
     void NameChangeCheck(int currentChangeCount);
     void MakeItemCheck(int tab);                          // tab of the crafting window
     void GatheringCheck() {}                              // not counted by any achievement
-    static inline constinit Occasion<const Deed&> OnDeed; // raised by these functions
+    static inline constinit GlobalEvent<const Deed&> OnDeed; // raised by these functions
 
 private:
     void Count(const Deed& deed, int count = 1);

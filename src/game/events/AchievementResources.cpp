@@ -44,4 +44,4 @@ void AchievementResources::Init(SocialNetworkInfo& social) {
     social.onOpenAchievementsUI.Add(&social, tellCounts);
 }
 
-ANSWER(TellOfProgress, AchievementResources::Init);
+IMPLEMENT_HOOK(TellOfProgress, AchievementResources::Init);

@@ -1,7 +1,7 @@
 #include "game/events/LoginGifts.h"
 
 #include "game/events/EventData.h"
-#include "ground/core/Apart.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
@@ -15,7 +15,8 @@ void LoginGifts::RequestLoginBonusEventInfo(std::function<void(bool)> renderDail
     asking.Free().Ask(Protocol::REQUEST_LOGIN_EVENT_INFO, Keys({}), {},
                       [this, render = std::move(renderDailyBonus)](const RequestGuard::Answer& answer) {
                           loginBonusEvent = nullptr;
-                          Apart("the login bonus", [&] { TakeLoginBonus(answer.reply ? answer.reply : Keys({})); });
+                          CatchAndLog("the login bonus",
+                                      [&] { TakeLoginBonus(answer.reply ? answer.reply : Keys({})); });
                           render(loginBonusEvent != nullptr);
                       });
 }
@@ -29,8 +30,8 @@ void LoginGifts::TakeLoginBonus(const Record& reply) {
 void LoginGifts::RequestAllocationEventInfo(std::function<void()> renderAllocationEvent) {
     asking.Free().Ask(Protocol::REQUEST_LOGIN_EVENT_INFO, Keys({}), {},
                       [this, render = std::move(renderAllocationEvent)](const RequestGuard::Answer& answer) {
-                          Apart("the allocation event",
-                                [&] { TakeAllocation(answer.reply ? answer.reply : Keys({})); });
+                          CatchAndLog("the allocation event",
+                                      [&] { TakeAllocation(answer.reply ? answer.reply : Keys({})); });
                           render();
                       });
 }

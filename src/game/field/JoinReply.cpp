@@ -24,7 +24,7 @@
 #include "game/travel/MapEventManager.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/Apart.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/Resubscribe.h"
 #include "ground/core/time/ServerTime.h"
@@ -291,7 +291,7 @@ void Nightmare(const Join& j) {
 }
 
 void Features(const Join&) {
-    for (const auto step : OnJoin.Steps()) Apart("joining", step);
+    for (const auto step : OnJoin.Steps()) CatchAndLog("joining", step);
 }
 
 void Announce(const Join& j) {
@@ -378,13 +378,13 @@ void EntryWindows(const Join& j) {
 }
 
 void FeaturesFirst(const Join&) {
-    for (const auto step : OnFirstJoin.Steps()) Apart("joining", step);
+    for (const auto step : OnFirstJoin.Steps()) CatchAndLog("joining", step);
 }
 
 constexpr void (*FirstSteps[])(const Join&) = {HotPackages, EntryWindows, FeaturesFirst};
 
 void Take(std::span<void (*const)(const Join&)> steps, const Join& join) {
-    for (const auto step : steps) Apart("joining", [&] { step(join); });
+    for (const auto step : steps) CatchAndLog("joining", [&] { step(join); });
 }
 
 std::optional<DCharInfo> ReadCharacter(const GSObject& reply) try {

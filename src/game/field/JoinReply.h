@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/Occasion.h"
+#include "ground/core/GlobalEvent.h"
 
 #include <memory>
 
@@ -10,7 +10,7 @@ struct DCharSimpleInfo;
 
 /// Events for features, raised when the hero's data has been loaded: at every join, or only at the first one, from the
 /// lobby.
-inline constinit Occasion<> OnJoin, OnFirstJoin;
+inline constinit GlobalEvent<> OnJoin, OnFirstJoin;
 
 /// Reads the reply to a join, the server's largest message, with all data of the hero. Loads the field, and passes the
 /// data to each feature. If a feature's part can't be read, that is logged and skipped.

@@ -20,7 +20,7 @@
 #include "game/travel/CommonUtilScene.h"
 #include "game/travel/PortalManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/Apart.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/data/tables/constants/GameLayers.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -29,7 +29,7 @@
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
-#include "ground/net/Quietly.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/CreateData.h"
@@ -88,7 +88,7 @@ void MultiGameManager::Request_Move_FieldMap(const MAPEVENT& mapEvent) {
         }
         requestMapData = {}; // if the reply is malformed, this empty value leads to a reconnect
         requestMapData = {reply->GetInt("3"), 0, ToInt(reply->GetFloat("1")), ToInt(reply->GetFloat("2"))};
-        Apart("a move's quests", [&] {
+        CatchAndLog("a move's quests", [&] {
             SettlePortalQuests({"move", *reply});
             if (reply->ContainsKey("4"))
                 QuestCommands::NewFieldOpenMissionProcess(reply->GetInt("4"), requestMapData.mapIndex);
@@ -137,27 +137,27 @@ static constexpr char Contents[] = "a map's contents";
 
 static void Populate(MultiGameManager& hub, const Record& push) {
     const auto with = [&](const char* key, const std::function<void(const GSArray&)>& take) {
-        if (push->ContainsKey(key)) Apart(Contents, [&] { take(*push->GetGSArray(key)); });
+        if (push->ContainsKey(key)) CatchAndLog(Contents, [&] { take(*push->GetGSArray(key)); });
     };
     MonsterSpawnManager::Instance()->ForgetMonsterSyncData();
     with("3", [](const GSArray& monsters) {
         MonsterSpawnManager::Instance()->SetMonsterSyncData(monsters, eMonsterSyncDataType::Field);
     });
     if (push->ContainsKey("7"))
-        Apart(Contents, [&] { ContentsAlarm::ApplyAlarms(ServerAlarmType::All, push->GetInt("7")); });
+        CatchAndLog(Contents, [&] { ContentsAlarm::ApplyAlarms(ServerAlarmType::All, push->GetInt("7")); });
     with("q", [&](const GSArray& quests) { OwnData().CharQuestInfo.ProcessCharQuestInfoPacket(quests); });
-    Apart(Contents, [&] { SettlePortalQuests({"room", *push}); });
-    Apart(Contents, [&] { QuestCommands::BeginToldPortalQuest(*push); });
+    CatchAndLog(Contents, [&] { SettlePortalQuests({"room", *push}); });
+    CatchAndLog(Contents, [&] { QuestCommands::BeginToldPortalQuest(*push); });
     with("nq", [](const GSArray& quests) {
         AccountDataManager::Instance()->NightmareInfo.ProcessCharQuestInfoPacket(quests);
     });
-    Apart(Contents, [&] { CommonUtil::ProcessAllCharacterInfo(push); });
-    Apart(Contents, [&] { SetHotTime(RecordReader("room", *push).Get<int>("h")); });
+    CatchAndLog(Contents, [&] { CommonUtil::ProcessAllCharacterInfo(push); });
+    CatchAndLog(Contents, [&] { SetHotTime(RecordReader("room", *push).Get<int>("h")); });
     with("c", [](const GSArray& resources) {
         GatheringManager::Instance()->ClearAll();
         GatheringManager::Instance()->SetMapGathering(resources);
     });
-    Apart(Contents, [&] { SetTimeLimit(hub, *push); });
+    CatchAndLog(Contents, [&] { SetTimeLimit(hub, *push); });
 }
 
 FIELD_RESULT(RESULT_FIELDMAP_ALL_CHARINFO, OnResult_FieldMap_AllCharInfo) {
@@ -168,7 +168,8 @@ FIELD_RESULT(RESULT_FIELDMAP_ALL_CHARINFO, OnResult_FieldMap_AllCharInfo) {
     }
     if (!FindOwnData()) return; // no hero has joined
     hub.ClearMonsterDeathInfo();
-    if (push->ContainsKey("eb")) Apart(Contents, [&] { EventBuffManager::Instance()->Init(*push->GetGSObject("eb")); });
+    if (push->ContainsKey("eb"))
+        CatchAndLog(Contents, [&] { EventBuffManager::Instance()->Init(*push->GetGSObject("eb")); });
 
     const auto party = PartyManager::Instance();
     const bool withParty = push->ContainsKey("9");
@@ -239,7 +240,7 @@ static void ClaimFirstVisit(MultiGameManager& hub, int mapIndex) {
             AccountDataManager::GainGoods(goods);
     };
     static PerRun<RequestGuard> guard;
-    const Quietly asked;
+    const NonBlockingRequests nonBlocking;
     guard->Ask(Protocol::REQUEST_FIRST_VISIT_MAP_REWARD, Keys({{"1", mapIndex}}), Bound(&hub, rewarded));
 }
 

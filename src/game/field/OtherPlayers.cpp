@@ -11,7 +11,7 @@
 #include "game/party/PartyManager.h"
 #include "game/pets/PetManager.h"
 #include "game/quest/QuestCommands.h"
-#include "ground/core/Apart.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/net/wire/RecordReader.h"
@@ -90,8 +90,8 @@ OtherCharacter OtherPlayers::ProcessCharInfoPacket(const Record& record, bool as
 void OtherPlayers::ProcessCharInfoPackets(const GSArray& records, bool asyncOperation, float delayedTime,
                                           const OnCharDataLoad& onLoad) {
     for (const GSDataWrapper& each : records)
-        Apart("another player",
-              [&] { ProcessCharInfoPacket(each.GetGSObject(), asyncOperation, delayedTime, onLoad); });
+        CatchAndLog("another player",
+                    [&] { ProcessCharInfoPacket(each.GetGSObject(), asyncOperation, delayedTime, onLoad); });
 }
 
 FIELD_PUSH(RESULT_ENTER_FIELDMAP, OnResult_EnterFieldMap) {
@@ -113,7 +113,8 @@ FIELD_PUSH(RESULT_EXIT_FIELDMAP, OnResult_ExitFieldMap) {
     if (push->GetInt("2") != hub.channelInfo.roomID)
         return Debugs::LogError(Format("ERROR; Recieved previous exit packet. {0}", cid));
     if (push->ContainsKey("l"))
-        Apart("a player's exit", [&] { MonsterSpawnManager::Instance()->SetMonsterAggro(*push->GetGSArray("l")); });
+        CatchAndLog("a player's exit",
+                    [&] { MonsterSpawnManager::Instance()->SetMonsterAggro(*push->GetGSArray("l")); });
     hub.RemoveExitUser(cid);
 }
 
@@ -147,7 +148,7 @@ void OtherPlayers::ProcessCharLevelUpPacket(const Record& obj, int addExp, int c
     if (const auto place = characters->PlayerCharacterTrans(); place && showTokenDrop)
         EffectManager::Instance()->StartTokenDropEffect(eTokenDropType::Exp, addExp, 0, place->Position());
 }
-ANSWER(GainExperience, [](const Record& reply, int exp) {
+IMPLEMENT_HOOK(GainExperience, [](const Record& reply, int exp) {
     OtherPlayers::ProcessCharLevelUpPacket(reply, exp, OwnData().CID, false, exp != 0);
 });
 

@@ -5,7 +5,7 @@
 #include "game/hub/MultiGameManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/time/ServerTime.h"
-#include "ground/net/Quietly.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "user/account/AccountDataManager.h"
 #include "user/badges/InducingObject.h"
 #include "user/character/OwnData.h"
@@ -26,7 +26,7 @@ Routine MultiGameManager::DayResetTimer() {
     while (true) {
         co_yield CoroutineManager::Wait(static_cast<float>(std::max(end - Clock::RealTime(), 0.0)));
         {
-            const Quietly asked; // the player didn't ask for this, and may be fighting
+            const NonBlockingRequests nonBlocking; // the player didn't ask for this, and may be fighting
             DayResetAction()();
         }
         for (IResetter& each : reseterList) each.SetNeedReset(true);

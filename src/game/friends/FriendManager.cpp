@@ -4,7 +4,7 @@
 #include "engine/PerRun.h"
 #include "game/friends/NearbyMsgManager.h"
 #include "game/hub/FieldPush.h"
-#include "ground/net/Quietly.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -161,7 +161,7 @@ static void ListsHaveChanged(int by) {
 }
 
 FIELD_PUSH(RESULT_FRIEND_PROC_RESPONSE, OnResult_RESULT_FRIEND_PROC_RESPONSE) {
-    const Quietly asked;
+    const NonBlockingRequests nonBlocking;
     const int cid = push->GetInt("1");
     NearbyMsgManager::Instance()->AddFriendCidList(cid);
     FriendManager::Instance()->Befriended(cid);
@@ -174,7 +174,7 @@ FIELD_PUSH(RESULT_FRIEND_PROC_RESPONSE, OnResult_RESULT_FRIEND_PROC_RESPONSE) {
 }
 
 FIELD_PUSH(FRIEND_REQUEST_DELETE_RESPONSE, OnResult_FRIEND_REQUEST_DELETE_RESPONSE) {
-    const Quietly asked;
+    const NonBlockingRequests nonBlocking;
     const int cid = push->GetInt("1");
     NearbyMsgManager::Instance()->RemoveFriendCidList(cid);
     FriendManager::Instance()->m_AllFriendList.RemoveFriend(cid);

@@ -6,8 +6,8 @@
 #include "game/hub/FieldPush.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/PurchaseTexts.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "ground/net/Protocol.h"
-#include "ground/net/Quietly.h"
 #include "ground/net/wire/ReadRows.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
@@ -133,7 +133,7 @@ static void BeRemoved() {
 
 FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
     enum Kind : uint8_t { Admitted = 0, Removed = 1, Changed = 2 };
-    const Quietly asked; // sent every few minutes, when members donate or buy
+    const NonBlockingRequests nonBlocking; // sent every few minutes, when members donate or buy
     switch (push->GetByte("1")) {
     case Admitted: return BeAdmitted();
     case Removed: return BeRemoved();

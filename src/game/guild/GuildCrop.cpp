@@ -3,8 +3,8 @@
 #include "game/Window.h"
 #include "game/guild/GuildManager.h"
 #include "game/hud/PushBarOrder.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "ground/net/Protocol.h"
-#include "ground/net/Quietly.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "user/badges/InducingObject.h"
 #include "user/badges/Notices.h"
@@ -39,7 +39,7 @@ void GuildCrop::CountCropDown(int64_t seconds) {
     const int64_t before = std::exchange(left, std::max<int64_t>(left - seconds, 0));
     const bool isRipe = left == 0 && cropInfo->State() == CropState::Growing;
     if (before / 60 != left / 60 || left == 0) OnRefreshCrop(CropInfo()); // the displayed minutes change
-    const Quietly asked;                                                  // this can happen at any moment
+    const NonBlockingRequests nonBlocking;                                // this can happen at any moment
     if (isRipe) RequestCropInfo();
 }
 
@@ -48,7 +48,7 @@ void GuildCrop::RequestCropInfo() { Protocol::REQUEST_GUILD_CROPS_INFO->Send(); 
 void GuildCrop::OnOthersWork(uint8_t kind) {
     enum Kind : uint8_t { SEED_PLANTED = 10, DUNGEON_OPEN = 11 };
     static constexpr int plantedText = 263552;
-    const Quietly asked;
+    const NonBlockingRequests nonBlocking;
     if (kind == SEED_PLANTED) TellInField(plantedText);
     if (kind == DUNGEON_OPEN) GuildManager::PushNotice(E_PUSHBAR_ORDER_TYPE::GUILD_HARVEST);
     if (kind == SEED_PLANTED || kind == DUNGEON_OPEN) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::GUILD);

@@ -9,8 +9,8 @@
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/time/ServerTime.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "ground/net/Protocol.h"
-#include "ground/net/Quietly.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
@@ -23,7 +23,7 @@
 TABLE_MANAGER(GuildManager);
 PURSE(GUILD_COIN, GuildManager::Instance, GuildCoin);
 
-ANSWER(FindGuildProduct, [](int id) { return GuildManager::Instance()->GetGuildShopData(id); });
+IMPLEMENT_HOOK(FindGuildProduct, [](int id) { return GuildManager::Instance()->GetGuildShopData(id); });
 
 using enum E_SHORTCUT_ORDER_TYPE;
 
@@ -125,7 +125,7 @@ void GuildManager::GuildDayReset() { CoroutineManager::Instance()->AddCoroutine(
 Routine GuildManager::StartDay() {
     co_yield CoroutineManager::Wait(2);
     if (!myGuild) co_return;
-    const Quietly asked; // the hero may be fighting
+    const NonBlockingRequests nonBlocking; // the hero may be fighting
     myGuild->GuildChar.DonateRewardStep = 0;
     m_requestAttendTime.LetThrough();
     GuildCommands::Guild_RequestGuildAttendInfo();

@@ -42,7 +42,7 @@ static bool IsRefusal(const GSObject& message) {
     return code && code->GetByte() != ResultCode::SUCCESS->Key;
 }
 
-ANSWER(IsNewsOfOthers, [](const Protocol* command, const GSObject& message) {
+IMPLEMENT_HOOK(IsNewsOfOthers, [](const Protocol* command, const GSObject& message) {
     if (IsRefusal(message)) return false;
     const auto valueIn = [&](std::span<const Key> keys) {
         const auto row = std::ranges::find(keys, command, &Key::first);

@@ -22,7 +22,7 @@ using ClientTextExtensions::GetText;
 
 static constexpr int VoicesReadyText = 264060;
 
-ANSWER(TellOfDeferredBundles, [](DeferredBundles now) {
+IMPLEMENT_HOOK(TellOfDeferredBundles, [](DeferredBundles now) {
     if (now == DeferredBundles::AreHere) return WarnInField(VoicesReadyText);
     if (now == DeferredBundles::AreWanted) return InAppTracker::DownloadVoiceFromLogin();
     if (const auto widget = BattleFieldUI::Instance()->ExtraDownloadUI) widget->CancelUpdate();

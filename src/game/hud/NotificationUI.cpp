@@ -62,13 +62,13 @@ Ref<NotificationUI> NotificationUI::OfField() {
     return display ? display->notificationUI : nullptr;
 }
 
-ANSWER(ShowSmallNotice, [](const std::string& text) {
+IMPLEMENT_HOOK(ShowSmallNotice, [](const std::string& text) {
     if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(text);
 });
-ANSWER(AddNotice, [](NotificationInfo notice) {
+IMPLEMENT_HOOK(AddNotice, [](NotificationInfo notice) {
     if (const auto notices = NotificationUI::OfField()) notices->AddNotification(std::move(notice));
 });
-ANSWER(PutGain, [](const std::shared_ptr<IOrvaneGoods>& owned) {
+IMPLEMENT_HOOK(PutGain, [](const std::shared_ptr<IOrvaneGoods>& owned) {
     if (const auto notices = NotificationUI::OfField()) notices->PutItem(owned);
 });
 

@@ -245,7 +245,7 @@ static std::map<E_SHORTCUT_ORDER_TYPE, eGuideTutorial> GatesOfBadges() {
     return gates;
 }
 
-ANSWER(IsStillClosed, [](E_SHORTCUT_ORDER_TYPE badge) {
+IMPLEMENT_HOOK(IsStillClosed, [](E_SHORTCUT_ORDER_TYPE badge) {
     static const auto gates = GatesOfBadges();
     const auto gate = gates.find(badge);
     return gate != gates.end() && LevelOfHero() < OpenContents::GetOpenContentsLevel(gate->second);

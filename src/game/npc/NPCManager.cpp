@@ -128,4 +128,4 @@ void NPCManager::StartMapEvent(const MAPEVENT& npcEvent) {
 void NPCManager::SetVisibleNPC(int npcId) {
     if (const auto npc = GetNpcControl(npcId)) npc->SetVisible();
 }
-ANSWER(ShowQuestNpc, [](int npcId) { NPCManager::Instance()->SetVisibleNPC(npcId); });
+IMPLEMENT_HOOK(ShowQuestNpc, [](int npcId) { NPCManager::Instance()->SetVisibleNPC(npcId); });

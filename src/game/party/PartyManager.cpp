@@ -10,7 +10,7 @@
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/tables/constants/SocialValues.h"
 #include "ground/net/NetworkManager.h"
-#include "ground/net/Quietly.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/sound/SoundManager.h"
@@ -243,7 +243,7 @@ void PartyManager::Request_ChangePartyName(const PartyPtr& party, const std::str
 void PartyManager::AdvanceLooking(float seconds) {
     if (looksIn < 0 || g_bMapChanging || (looksIn -= seconds) >= 0) return;
     looksIn = -1;
-    const Quietly asked;
+    const NonBlockingRequests nonBlocking;
     Request_UpdatePartyMapInfo(g_ClientParty);
 }
 

@@ -3,7 +3,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/hub/FieldPush.h"
 #include "game/pets/PetManager.h"
-#include "ground/core/Apart.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/net/wire/RecordReader.h"
 #include "user/account/AccountDataManager.h"
 #include "user/character/OwnData.h"
@@ -71,7 +71,7 @@ void PetCommands::GetUserPetInvenList(std::function<void()> onDone) {
     Protocol::REQUEST_USER_PET_INVEN_LIST->Send([onDone](bool isSuccess, const Record& reply, const ResultCode*) {
         const auto own = FindOwnData();
         if (!isSuccess || !own) return;
-        Apart("the list of pets", [&] { TakeList(Read(*reply), own->CID); });
+        CatchAndLog("the list of pets", [&] { TakeList(Read(*reply), own->CID); });
         if (onDone) onDone();
     });
 }

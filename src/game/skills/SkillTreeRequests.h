@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/Occasion.h"
+#include "ground/core/GlobalEvent.h"
 
 #include <memory>
 
@@ -7,7 +7,7 @@ struct SkillTreeNode;
 
 bool IsJobSkillCooling(int slot); // game/character: whether the hero's skill in that slot (from 0) is on cooldown
 /// The player put a skill into a slot (from 0), or removed one.
-inline constinit Occasion<int /*slot*/, bool /*isFilled*/> OnChooseSkill;
+inline constinit GlobalEvent<int /*slot*/, bool /*isFilled*/> OnChooseSkill;
 
 /// The player's requests for the skill tree. Each is sent only if the rules allow it; the tree changes when the reply
 /// arrives. Part of the SkillTreeManager.

@@ -51,7 +51,7 @@ static bool IsToldOrAsked() {
     return IsMessage(OrvaneUIManager::GetTopUIControlByUIView()) || (!ofSystem.empty() && IsMessage(ofSystem.back()));
 }
 
-ANSWER(TutorialAnswersBackKey, [](bool isAnyWindowOpen) {
+IMPLEMENT_HOOK(TutorialAnswersBackKey, [](bool isAnyWindowOpen) {
     const GameScene* here = CurScene();
     const bool isOnTitle = here == GameScene::Login || here == GameScene::DataCheck;
     if (isOnTitle || (here == GameScene::Lobby && isAnyWindowOpen) || !Tutorial()->isPlayingTutorial()) return false;

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/tutorial/TutorialStepController.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 
 #include <memory>
 
@@ -24,5 +24,5 @@ public:
     virtual void Play(eGuideTutorial step) = 0;
 };
 
-inline constinit FromAbove<std::unique_ptr<MainTutorialScript>()> MakeMainTutorialScript;
-inline constinit FromAbove<std::unique_ptr<GuideTutorialScript>()> MakeGuideTutorialScript;
+inline constinit Hook<std::unique_ptr<MainTutorialScript>()> MakeMainTutorialScript;
+inline constinit Hook<std::unique_ptr<GuideTutorialScript>()> MakeGuideTutorialScript;

@@ -23,19 +23,19 @@
 
 static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;
 
-ANSWER(CurrentMapState, [] {
+IMPLEMENT_HOOK(CurrentMapState, [] {
     const auto world = GameSettingsManager::Instance();
     if (!world->loaded) return MapState::Building;
     if (OwnChannel().isWaitingMapLoad) return MapState::Awaited;
     return world->IsDuringMapProcess() ? MapState::Starting : MapState::Stands;
 });
 
-ANSWER(CurrentMapIndex, [] {
+IMPLEMENT_HOOK(CurrentMapIndex, [] {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     return map ? map->MapIndex : 0;
 });
 
-ANSWER(MapAnswersBackKey, [] {
+IMPLEMENT_HOOK(MapAnswersBackKey, [] {
     const bool loads = GameSettingsManager::Instance()->IsDuringMapProcess();
     if (loads) WarnInField(RefusalTexts::PleaseWait);
     return loads;

@@ -5,7 +5,7 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-ANSWER(SourceOfBundles, [] {
+IMPLEMENT_HOOK(SourceOfBundles, [] {
     const OrvaneServerInfo& server = NetworkManager::Instance()->orvaneServerInfo;
     const bool isPackaged = server.assetBundleMode == E_AssetBundleType::StreamingAsset;
     return BundleSource{isPackaged ? "file:///" + AppFolders::Packaged() + "/" : server.assetDownURL,
@@ -13,12 +13,12 @@ ANSWER(SourceOfBundles, [] {
 });
 
 using Tap = std::function<void()>;
-ANSWER(AskAboutBundles, [](const std::string& message, Tap yes, Tap no) {
+IMPLEMENT_HOOK(AskAboutBundles, [](const std::string& message, Tap yes, Tap no) {
     const std::string ok = cText::GetText(ButtonTexts::Ok), cancel = cText::GetText(ButtonTexts::Cancel);
     if (no) OrvaneUIManager::YesNoPopup(message, yes, no, ok, cancel, UIPriorType::system);
     else OrvaneUIManager::YesPopup(message, yes, UIPriorType::system);
 });
 
-ANSWER(RestartForBundles, [](const std::string& message) {
+IMPLEMENT_HOOK(RestartForBundles, [](const std::string& message) {
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT, message);
 });

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 
 /// The state of the next map, which decides what the connection does with replies and restarts.
 enum class MapState : int {
@@ -8,4 +8,4 @@ enum class MapState : int {
     Building, // the stage is being built: nothing may interrupt that
     Starting, // built; messages that came meanwhile are handled before play begins
 };
-inline constinit FromAbove<MapState()> CurrentMapState;
+inline constinit Hook<MapState()> CurrentMapState;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Ref.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 
 #include <memory>
 
@@ -22,4 +22,4 @@ protected:
 };
 
 /// Null for a state that has nothing to do.
-inline constinit FromAbove<std::shared_ptr<NetworkBaseState>(const NetworkStateType& type)> MakeNetworkState;
+inline constinit Hook<std::shared_ptr<NetworkBaseState>(const NetworkStateType& type)> MakeNetworkState;

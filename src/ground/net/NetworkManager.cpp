@@ -32,11 +32,11 @@ static constexpr int AwayTooLongText = 260524;
 DEFINE_ENUM(NetworkStateType, NETWORK_STATES)
 COMPONENT(NetworkManager);
 
-ANSWER(ServerLatency, [] { return NetworkManager::Instance()->GetLatencyOfCurrentNode(); });
-ANSWER(GameVersion, [] { // Instance() would start a client that isn't running yet
+IMPLEMENT_HOOK(ServerLatency, [] { return NetworkManager::Instance()->GetLatencyOfCurrentNode(); });
+IMPLEMENT_HOOK(GameVersion, [] { // Instance() would start a client that isn't running yet
     return Scene::Find<NetworkManager>() ? NetworkManager::OrvaneGameVersion() : std::string();
 });
-ANSWER(IsReconnecting, [] {
+IMPLEMENT_HOOK(IsReconnecting, [] {
     return *NetworkManager::NETWORK_CONNECT_TYPE == eNetworkConnectType::RECONNECT ||
            NetworkManager::Instance()->isReconnnecting;
 });

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/device/Device.h"
 #include "engine/net/GSObject.h"
-#include "ground/core/Occasion.h"
+#include "ground/core/GlobalEvent.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/net/NetworkStateType.h"
 #include "ground/net/OrvaneServerInfo.h"
@@ -19,7 +19,7 @@ struct PriorityQueueingType;
 struct Protocol;
 
 /// Raised when the client starts, so that the game can add its event handlers.
-inline constinit Occasion<NetworkManager&> OnClientStart;
+inline constinit GlobalEvent<NetworkManager&> OnClientStart;
 
 enum class eGamePlayMode : int { SINGLE = 0, MULTI = 1 };
 enum class E_PING_PONG_STATE : int { NONE = 0, WAIT_PONG = 1, RESPONSED_PONG = 2 };

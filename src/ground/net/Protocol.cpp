@@ -5,7 +5,7 @@
 #include "ground/net/ClientResultCode.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/NewsOfOthers.h"
-#include "ground/net/Quietly.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 DEFINE_ENUM(Protocol, PROTOCOLS)
@@ -55,9 +55,9 @@ bool Protocol::Send(const std::shared_ptr<GSObject>& payload, OnGSEvent callback
     const int before = *resets;
     if (!manager->SendProtocol(this)) return false;
     if (callback && *resets == before) {
-        if (Quietly::IsOn()) // nobody is waiting for requests that the reply leads to, either
+        if (NonBlockingRequests::IsOn()) // nobody is waiting for requests that the reply leads to, either
             callback = [answered = std::move(callback)](auto&&... reply) {
-                const Quietly asked;
+                const NonBlockingRequests nonBlocking;
                 answered(reply...);
             };
         State().eventQueue.push_back(std::move(callback));
@@ -157,7 +157,7 @@ void Protocol::Reset() {
 }
 Signal<>& Protocol::onReset() { return *forgotten; }
 
-ANSWER(IsReplyAwaited, [] { return Protocol::ResponseProtocolCount() > 0; });
+IMPLEMENT_HOOK(IsReplyAwaited, [] { return Protocol::ResponseProtocolCount() > 0; });
 
 int Protocol::ResponseProtocolCount() { return *responseProtocolCount; }
 void Protocol::SetResponseProtocolCount(int count) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 
 #include <functional>
 #include <string>
@@ -10,10 +10,10 @@ class SocketInfo;
 // Parts of the sign-in that the phone and external providers do.
 
 /// Signs the player out of all providers. With `forget`, the next sign-in asks for a login again.
-inline constinit FromAbove<void(bool forget)> SignOutOfProviders;
+inline constinit Hook<void(bool forget)> SignOutOfProviders;
 /// Signs in without a dialog at the providers linked to the account, then calls onDone. -1: at those used last time.
-inline constinit FromAbove<void(int linked, std::function<void()> onDone)> RestoreProviders;
+inline constinit Hook<void(int linked, std::function<void()> onDone)> RestoreProviders;
 /// Adds the player's data from the providers to a login request.
-inline constinit FromAbove<void(SocketInfo& socket, GSObject& request)> SignWithProviders;
+inline constinit Hook<void(SocketInfo& socket, GSObject& request)> SignWithProviders;
 
-inline constinit FromAbove<std::string()> PushToken; // empty until there is one
+inline constinit Hook<std::string()> PushToken; // empty until there is one

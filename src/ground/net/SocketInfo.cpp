@@ -6,8 +6,8 @@
 #include "ground/core/util/AesEncrypter.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "ground/net/Protocol.h"
-#include "ground/net/Quietly.h"
 #include "ground/net/SDKManager.h"
 #include "ground/net/ServerPopupRequests.h"
 #include "ground/net/SignInServices.h"
@@ -136,7 +136,7 @@ bool SocketInfo::StopAwaitingGameServerInfo() {
 void SocketInfo::Send(const Protocol* protocol) {
     if (const auto payload = protocol->DequeuePayload()) serverClient.Send(protocol->Key, payload);
     if (protocol->type == Protocol::ReqRes || protocol->type == Protocol::ReqRes_N)
-        Net()->AddResponseCheck(protocol, protocol->type == Protocol::ReqRes && !Quietly::IsOn());
+        Net()->AddResponseCheck(protocol, protocol->type == Protocol::ReqRes && !NonBlockingRequests::IsOn());
     protocol->CountRequest();
 }
 

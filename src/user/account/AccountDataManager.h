@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/Occasion.h"
+#include "ground/core/GlobalEvent.h"
 #include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
@@ -16,7 +16,7 @@ enum class E_GIFT_TYPE : int;
 enum class CharacterSlotState : int { EMPTY = 0, PLAYABLE = 1, LOCKED = 2, DELETABLE = 3 };
 
 /// The server has sent a new list of the account's characters. Windows use OnChangedCharList instead.
-inline constinit Occasion<> OnCharacterList;
+inline constinit GlobalEvent<> OnCharacterList;
 
 /// The signed-in account. Its plain values are in AccountState.
 class AccountDataManager : public OrvaneDataMono<AccountDataManager, eDataManagerType::AccountDataManager>,
@@ -150,7 +150,7 @@ public:
 
     // Hot time and limited packages (AccountOffers.cpp).
 
-    static inline constinit Occasion<> OnStartHotTime; // not called if it only gets longer
+    static inline constinit GlobalEvent<> OnStartHotTime; // not called if it only gets longer
     Signal<> OnUpdateHotTime;
     bool IsFreeHotTime() const { return freeHotTime == 1; }
     void SetIsFreeHotTime(bool isFree) { freeHotTime = isFree; }

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/net/RequestGuards.h"
 
 #include <array>
@@ -18,7 +18,7 @@ enum class E_LIMIT_TYPE : uint8_t { CASH_ITEM = 0, GUILD = 1, BILLING = 2, MAKE 
 enum class DAY_TYPE : uint8_t { NONE = 0, DAY = 1, WEEK = 2, MONTH = 3, NIGHTMARE_SEASON = 4 };
 
 /// Returns a row of the guild shop.
-inline constinit FromAbove<const GuildShopData*(int prodId)> FindGuildProduct;
+inline constinit Hook<const GuildShopData*(int prodId)> FindGuildProduct;
 
 /// How often the account has bought or crafted each limited product. The list is requested when it is first needed.
 class AccountLimitInfo : public Mortal {

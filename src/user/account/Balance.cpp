@@ -47,7 +47,7 @@ int64_t AmountOf(const Balance& balance) {
 
 } // namespace
 
-ANSWER(IsTooDear, [](const PayType* currency, int price) { return !Covers(currency, price); });
+IMPLEMENT_HOOK(IsTooExpensive, [](const PayType* currency, int price) { return !Covers(currency, price); });
 
 bool Covers(const PayType* currency, int price) {
     if (currency->Key == ePayType::ELLY && !FindOwnData()) return price <= 0;

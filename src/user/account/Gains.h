@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/net/GSObject.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 
 class IOrvaneGoods;
 
@@ -19,4 +19,4 @@ struct GainKeys {
 std::vector<std::shared_ptr<IOrvaneGoods>> TakeGains(const Record& reply, const GainKeys& keys);
 
 /// Gives the hero experience, or the new level if `reply` contains one.
-inline constinit FromAbove<void(const Record& reply, int exp)> GainExperience;
+inline constinit Hook<void(const Record& reply, int exp)> GainExperience;

@@ -2,7 +2,7 @@
 
 #include "engine/PerRun.h"
 #include "ground/net/NetworkManager.h"
-#include "ground/net/Quietly.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "user/badges/InducingObject.h"
 
 #include <map>
@@ -57,7 +57,7 @@ bool IsAnyOn(int bits) {
 
 void ApplyAlarm(const AlarmContentsType* type, bool on) {
     if (!type) return;
-    const Quietly asked; // the player hasn't asked for this, so keep their input enabled
+    const NonBlockingRequests nonBlocking; // the player hasn't asked for this, so keep their input enabled
     ContextOf(type).isOn = on;
     ContextOf(type).listeners(on);
     MarkMail(type->Key);

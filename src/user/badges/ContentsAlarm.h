@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Signal.h"
 #include "ground/core/EnumBaseType.h"
-#include "ground/core/Occasion.h"
+#include "ground/core/GlobalEvent.h"
 
 /// Whether the server keeps an alarm for the account or the character. All is only used as a filter.
 enum class ServerAlarmType : int { User = 0, Character = 1, All = 2 };
@@ -28,7 +28,7 @@ struct AlarmContentsType : EnumBaseType<AlarmContentsType, ServerAlarmContentsTy
 };
 
 /// Called whenever an alarm is switched on or off; for handlers that stay for the whole run.
-inline constinit Occasion<const AlarmContentsType&, bool> OnContentsAlarm;
+inline constinit GlobalEvent<const AlarmContentsType&, bool> OnContentsAlarm;
 
 /// Which features have news, according to the server. It tells us with a map's content, in a chat message, and with the
 /// lists of mail and friends. Mail, friend requests and guild news update their badges automatically.

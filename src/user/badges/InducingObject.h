@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Component.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/core/NamedEnum.h"
 
 #include <vector>
@@ -12,7 +12,7 @@ NAMED_ENUM(E_SHORTCUT_ORDER_TYPE, int,
 )
 
 /// Whether the feature of a badge is still locked for the hero. An active badge only appears once it is unlocked.
-inline constinit FromAbove<bool(E_SHORTCUT_ORDER_TYPE)> IsStillClosed;
+inline constinit Hook<bool(E_SHORTCUT_ORDER_TYPE)> IsStillClosed;
 
 /// The badge that marks a button when there is something new. Its object is visible while one of its types is active.
 ///     "Badge": {"Kit2dSprite": {"sprite": "dot_red"}, "InducingObject": {"inducingType": "MAIL"}}

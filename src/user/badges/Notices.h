@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "user/badges/NotificationInfo.h"
 
 #include <memory>
@@ -18,8 +18,8 @@ void WarnInField(int textId);
 
 // Hooks for these (implemented in game/hud/NotificationUI.cpp) and for gains (game/hud/notices/WindowAnswers.cpp).
 
-inline constinit FromAbove<void(const std::string& text)> ShowSmallNotice;
-inline constinit FromAbove<void(NotificationInfo notice)> AddNotice;
-inline constinit FromAbove<void(const std::shared_ptr<IOrvaneGoods>& owned)> PutGain; // shown by the next ShowGains
-inline constinit FromAbove<void(const std::string& title, float seconds)> ShowGains;
-inline constinit FromAbove<void(const GiftData& gift, const std::string& title, float seconds)> ShowGain;
+inline constinit Hook<void(const std::string& text)> ShowSmallNotice;
+inline constinit Hook<void(NotificationInfo notice)> AddNotice;
+inline constinit Hook<void(const std::shared_ptr<IOrvaneGoods>& owned)> PutGain; // shown by the next ShowGains
+inline constinit Hook<void(const std::string& title, float seconds)> ShowGains;
+inline constinit Hook<void(const GiftData& gift, const std::string& title, float seconds)> ShowGain;

@@ -1,14 +1,14 @@
 #pragma once
-#include "ground/core/Occasion.h"
+#include "ground/core/GlobalEvent.h"
 
 /// Actions of the hero that are counted by achievements, the guide or events.
 namespace CountedDeeds {
 
-inline constinit Occasion<int /*itemId*/> OnNewItem;
-inline constinit Occasion<> OnNewPet;
-inline constinit Occasion<int /*amount*/> OnGoldGain;
-inline constinit Occasion<> OnPotionUse;
-inline constinit Occasion<int /*count*/> OnNameChange; // how many name changes the account has made
-inline constinit Occasion<> OnGuidedNameChange;        // the guide had asked for it
+inline constinit GlobalEvent<int /*itemId*/> OnNewItem;
+inline constinit GlobalEvent<> OnNewPet;
+inline constinit GlobalEvent<int /*amount*/> OnGoldGain;
+inline constinit GlobalEvent<> OnPotionUse;
+inline constinit GlobalEvent<int /*count*/> OnNameChange; // how many name changes the account has made
+inline constinit GlobalEvent<> OnGuidedNameChange;        // the guide had asked for it
 
 } // namespace CountedDeeds

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/core/ValueSets.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/dungeons/eLocalGameType.h"
@@ -22,7 +22,7 @@ struct DCharMultiInfo;
 struct DCharSimpleInfo;
 struct ItemGameData;
 
-inline constinit FromAbove<void()> UpdateDungeonInducing; // updates the badge after a change of tickets
+inline constinit Hook<void()> UpdateDungeonInducing; // updates the badge after a change of tickets
 
 /// A character as last reported by the server: the hero (CharacterManager::CurrentUserCharacterData), another player's
 /// character, or a copy on which a window tries out looks. Only handlers of replies should change it; other code reacts

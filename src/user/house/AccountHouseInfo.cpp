@@ -1,6 +1,6 @@
 #include "user/house/AccountHouseInfo.h"
 
-#include "ground/core/Apart.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/Protocol.h"
@@ -59,5 +59,6 @@ void AccountHouseInfo::Read(const GSObject& reply) {
     const auto pieces = RecordReader("the furniture", reply).Or<std::shared_ptr<GSArray>>("1", {});
     furnitureInvenDataList = std::make_shared<FurnitureInven>();
     for (size_t i = 0; pieces && i < pieces->Size(); i++)
-        Apart("a piece of furniture", [&] { furnitureInvenDataList->push_back(ReadPiece(*pieces->GetByteArray(i))); });
+        CatchAndLog("a piece of furniture",
+                    [&] { furnitureInvenDataList->push_back(ReadPiece(*pieces->GetByteArray(i))); });
 }

@@ -1,6 +1,6 @@
 #include "user/items/ItemConsumer.h"
 
-#include "ground/core/Apart.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/RefusalTexts.h"
@@ -119,7 +119,7 @@ void ItemConsumer::ReceieveEvent(bool isSuccess, const Reply& reply, const Resul
         OrvaneUIManager::YesPopup(RefusalTexts::DungeonClosed);
     }
     // The item has been used up on the server, even if the reply can't be read.
-    Apart("the use of an item", [&] { OnReceieve(isSuccess, reply, code); });
+    CatchAndLog("the use of an item", [&] { OnReceieve(isSuccess, reply, code); });
     OnComplete(isSuccess);
     OnConsume(isSuccess, code);
     Context.Clear();

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/core/Occasion.h"
+#include "ground/core/GlobalEvent.h"
 
 #include <map>
 
@@ -17,7 +17,7 @@ public:
     Pets UserPetList;                     // includes pets that are busy in the house
     std::map<int, Pets> UserEquipPetList; // by character id
     Signal<const Pet&> OnAddNewPet;
-    static inline constinit Occasion<> OnChangeEquipped; // a pet was equipped or removed
+    static inline constinit GlobalEvent<> OnChangeEquipped; // a pet was equipped or removed
     Signal<> OnRemoveNewPet, OnPetLevelUp, OnPetSkillLevelUp;
 
     int GetUserEquipPetCount() const;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Ref.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 
 #include <string>
 
@@ -32,7 +32,7 @@ const SkillData* GetSkillData(int skillId, int upgradeNo); // this many levels h
 
 /// Whether it is busy with an upgrade of the house or of furniture, or plays there.
 bool IsBusyInHouse(const UserPetData& pet);
-inline constinit FromAbove<bool(int slot)> IsPetSkillCooling; // for the hero's pets; slots start at 0
+inline constinit Hook<bool(int slot)> IsPetSkillCooling; // for the hero's pets; slots start at 0
 /// False, with a popup for the player, if the pet is equipped and its skill is still cooling down.
 bool AvailablePetChange(const UserPetData& pet);
 

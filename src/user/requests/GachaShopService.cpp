@@ -15,7 +15,7 @@ const UIControlType* GachaShopService::GetCurrentGachaShopUIType() {
     }
 }
 
-ANSWER(DrawShopOfEdition, GachaShopService::GetCurrentGachaShopUIType);
+IMPLEMENT_HOOK(DrawShopOfEdition, GachaShopService::GetCurrentGachaShopUIType);
 
 const CashShopData* GachaShopService::Sold(int product) {
     const CashShopData* row = CashShopDataManager::Instance()->GetCashShopData(product);

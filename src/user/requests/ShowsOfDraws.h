@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 
 #include <functional>
 #include <vector>
@@ -7,4 +7,4 @@
 /// Shows the results of a draw. The callback runs when the show is over, or at once if its window can't be opened.
 using ShowOfDraw = void(const std::vector<int>& ids, int additionalID, const std::vector<bool>& isTradables,
                         std::function<void()> afterWork);
-inline constinit FromAbove<ShowOfDraw> CreateItemGachaUI, CreatePetGachaUI;
+inline constinit Hook<ShowOfDraw> CreateItemGachaUI, CreatePetGachaUI;

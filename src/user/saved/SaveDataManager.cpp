@@ -5,9 +5,9 @@
 #include "ground/core/util/SaveFile.h"
 #include "ground/data/tables/cResource.h"
 #include "ground/net/AuthServerList.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "ground/net/OrvaneUserSDKInfo.h"
 #include "ground/net/Protocol.h"
-#include "ground/net/Quietly.h"
 #include "ground/net/SDKManager.h"
 #include "user/character/OwnData.h"
 #include "user/character/UserCharacterData.h"
@@ -141,7 +141,7 @@ void SaveDataManager::LoadPetBookData() {
 }
 
 void SaveDataManager::SendGetPetBookListReq() {
-    const Quietly asked; // the saved file is used until then
+    const NonBlockingRequests nonBlocking; // the saved file is used until then
     Protocol::REQUEST_PET_BOOK_LIST->Send(Bound(this, [this, owner = *loadUserId](bool ok, const auto& reply, auto) {
         if (!ok || owner != *loadUserId) return;
         petBookDic = BookOf<std::map<int16_t, uint8_t>>(*reply);
@@ -175,7 +175,7 @@ void SaveDataManager::AddPetBookDic(std::span<const int16_t> petIds, std::span<c
 void SaveDataManager::SendRegistPetBookListReq(std::vector<int16_t> petIds, std::function<void()> afterWork) {
     const auto request = std::make_shared<GSObject>();
     request->PutShortArray("1", std::move(petIds));
-    const Quietly asked; // the hero may be fighting
+    const NonBlockingRequests nonBlocking; // the hero may be fighting
     Protocol::REQUEST_REGISTER_PET_BOOK->Send(request, Bound(this, [this, afterWork](bool ok, const auto&, auto) {
         if (!ok) SendGetPetBookListReq(); // otherwise the book would contain pets that the server doesn't have
         else if (afterWork) afterWork();

@@ -23,7 +23,7 @@ struct PushState {
 PerRun<PushState> pushState;
 } // namespace
 
-ANSWER(PushToken, [] { return IsInitialized() ? pushToken() : std::string(); });
+IMPLEMENT_HOOK(PushToken, [] { return IsInitialized() ? pushToken() : std::string(); });
 
 static CloudMessagingType Cloud() { return NetworkManager::Instance()->orvaneServerInfo.cloudMessagingType; }
 static bool HasAlarms() {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/net/RequestGuard.h"
 #include "user/services/SocialNetworkConfiguration.h"
 
@@ -46,7 +46,7 @@ private:
 };
 
 /// Reports the player's progress to this provider from now on, as long as it exists.
-inline constinit FromAbove<void(SocialNetworkInfo& social)> TellOfProgress;
+inline constinit Hook<void(SocialNetworkInfo& social)> TellOfProgress;
 
 /// The credentials that each provider saves on the device. Everything except account names is in ProtectedStorage.
 namespace SavedCredentials {

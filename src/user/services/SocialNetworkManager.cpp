@@ -188,14 +188,14 @@ void SetAllPrefs(int newIdx, std::function<void(const std::vector<Restored>&)> o
 
 // Hooks for the connection.
 
-ANSWER(SignOutOfProviders, [](bool forget) {
+IMPLEMENT_HOOK(SignOutOfProviders, [](bool forget) {
     if (forget && Project::IsPublisherEdition()) PW::Logout();
     else Init(forget);
 });
-ANSWER(RestoreProviders, [](int linked, std::function<void()> onDone) {
+IMPLEMENT_HOOK(RestoreProviders, [](int linked, std::function<void()> onDone) {
     SetAllPrefs(linked == -1 ? userIdx() : linked, [onDone](const auto&) { onDone(); });
 });
-ANSWER(SignWithProviders, [](SocketInfo& socket, GSObject& request) {
+IMPLEMENT_HOOK(SignWithProviders, [](SocketInfo& socket, GSObject& request) {
     for (const Provider& each : GetSocialNetworks()) each->SignAuth(socket, request);
 });
 

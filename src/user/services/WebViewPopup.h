@@ -1,12 +1,12 @@
 #pragma once
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CustomTextMesh;
 class WebViewManager;
 
 /// Keeps the screen on: while this is on, the power-saving mode doesn't start.
-inline constinit FromAbove<void(bool on)> KeepScreenLit;
+inline constinit Hook<void(bool on)> KeepScreenLit;
 
 /// A web page with a title. The screen stays on, as players read it without touching the screen.
 class WebViewPopup : public OrvaneUIPopup {

@@ -18,7 +18,7 @@ COMPONENT(CommonSlot);
 Ref<CommonSlot> CommonSlotTemplate() {
     return BundlePatchManager::Instance()->ResourcesLoad<CommonSlot>(AssetBundleGroupName::PublicUI, "CommonSlotUI");
 }
-ANSWER(StockedSlot, []() -> Ref<Component> { return CommonSlotTemplate(); });
+IMPLEMENT_HOOK(StockedSlot, []() -> Ref<Component> { return CommonSlotTemplate(); });
 
 void CommonSlot::NameFields(Fields& f) {
     f("view", m_UIView);

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/ui/widgets/lists/ISlot.h"
 #include "user/slots/CommonSlotUIView.h"
@@ -25,7 +25,7 @@ enum class E_SOUL_EFFECT_OPTION : int { NONE, ACTIVE };
 Ref<CommonSlot> CommonSlotTemplate();
 
 /// Creates an effect by its name. It is returned to the SlotPoolManager later.
-inline constinit FromAbove<Ref<SceneObject>(const std::string& name, Ref<SceneObject> parent)> CreateSlotEffect;
+inline constinit Hook<Ref<SceneObject>(const std::string& name, Ref<SceneObject> parent)> CreateSlotEffect;
 
 /// The contents of a slot, as kept by popups that show results.
 struct CommonSlotData {

@@ -3,7 +3,7 @@
 #include "game/chat/ChattingUI.h"
 #include "game/guild/GuildManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "sample/server/field/Strollers.h"
+#include "sample/server/field/TownBots.h"
 #include "sample/server/guild/Guilds.h"
 #include "tests/support/FieldTest.h"
 
@@ -46,8 +46,8 @@ TEST_F(GuildNeighboursTest, MembersTalkAndInviteEachOther) {
     EXPECT_FALSE(Guild().TryUpdateOnlineList());
 }
 
-TEST_F(GuildNeighboursTest, AStrollersGuildTakesEverybodyAndTheOtherApplies) {
-    Strollers strollers(server);
+TEST_F(GuildNeighboursTest, ATownBotsGuildTakesEverybodyAndTheOtherApplies) {
+    TownBots townBots(server);
     Join({.level = 30, .gold = 200'000});
     Tap("Menu");
     Tap("People");
@@ -77,7 +77,7 @@ TEST_F(GuildNeighboursTest, AStrollersGuildTakesEverybodyAndTheOtherApplies) {
         ShowGuildOf(user.world, PlayedBy(user).cid);
     });
     for (int i = 0; i < 3; i++) {
-        strollers.Step();
+        townBots.Step();
         Wait(0.1);
     }
     OnServer([](::User& user) { EXPECT_EQ(Guilds::In(user.world).applications.size(), 1u); });

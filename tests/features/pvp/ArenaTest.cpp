@@ -24,8 +24,8 @@
 #include "sample/server/events/Titles.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/growth/AccountBoard.h"
+#include "sample/server/pvp/ArenaBots.h"
 #include "sample/server/pvp/ArenaSeason.h"
-#include "sample/server/pvp/Gladiators.h"
 #include "sample/server/pvp/Match.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/SameDeeds.h"
@@ -637,11 +637,11 @@ TEST_F(ArenaTest, ARefusedStartLeavesNothingBehind) {
     EXPECT_TRUE(Arena().EverHere(Own().CID));
 }
 
-TEST_F(ArenaTest, ThreeGladiatorsJoinWhoeverComes) {
+TEST_F(ArenaTest, ThreeArenaBotsJoinWhoeverComes) {
     const Hero hero = Veteran();
     Join(hero);
     Play(BrawlType::MeleePVP);
-    Gladiators gladiators(server);
+    ArenaBots gladiators(server);
     gladiators.Step();
     Enter();
     std::set<int> scores;
@@ -662,7 +662,7 @@ TEST_F(ArenaTest, ThreeGladiatorsJoinWhoeverComes) {
 TEST_F(ArenaTest, FriendsFightUnderTheColourOfTheirOutlines) {
     Join(Veteran());
     Play(BrawlType::TeamBrawl);
-    Gladiators gladiators(server);
+    ArenaBots gladiators(server);
     Gladiator isa(server, "Isa");
     Enter();
     gladiators.Step();
@@ -679,7 +679,7 @@ TEST_F(ArenaTest, FriendsFightUnderTheColourOfTheirOutlines) {
 TEST_F(ArenaTest, NobodyIsStruckFromBelowHisLedge) {
     Join(Veteran());
     Play(BrawlType::MeleePVP);
-    Gladiators gladiators(server);
+    ArenaBots gladiators(server);
     gladiators.Step();
     Enter();
     const Vector2 ground = PixelOf(Me());

@@ -16,7 +16,7 @@
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
-#include "sample/server/field/Strollers.h"
+#include "sample/server/field/TownBots.h"
 #include "sample/server/housing/House.h"
 #include "sample/server/pvp/Duels.h"
 #include "tests/support/FieldTest.h"
@@ -439,13 +439,13 @@ TEST_F(DuelTest, NobodyTalksWhileItIsCountedDownOrFought) {
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::COMMON_TALK_UI2));
 }
 
-TEST_F(DuelTest, AStrollerTakesTheChallengeAndFightsBack) {
-    Strollers strollers(server);
+TEST_F(DuelTest, ATownBotTakesTheChallengeAndFightsBack) {
+    TownBots townBots(server);
     TakePortal(5);
     Me().playerMovement->Init({7, -8, -1});
     const auto pass = [&](int tenths) {
         while (tenths--) {
-            strollers.Step();
+            townBots.Step();
             Wait(0.1);
         }
     };

@@ -5,8 +5,8 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Alarms.h"
-#include "sample/server/field/Strollers.h"
-#include "sample/server/pvp/Gladiators.h"
+#include "sample/server/field/TownBots.h"
+#include "sample/server/pvp/ArenaBots.h"
 #include "sample/server/social/FriendPoints.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/support/FieldTest.h"
@@ -531,11 +531,11 @@ TEST_F(FriendsTest, TheOthersEndOfAFriendshipIsHeardOf) {
     EXPECT_TRUE(Sees("You have no friends yet."));
 }
 
-TEST_F(FriendsTest, TheStrollersWantToBeFriendsWithEveryone) {
-    Strollers strollers(server);
+TEST_F(FriendsTest, TheTownBotsWantToBeFriendsWithEveryone) {
+    TownBots townBots(server);
     Join(Grown("Arin"));
     for (int i = 0; i < 3; i++) {
-        strollers.Step();
+        townBots.Step();
         Wait(0.1);
     }
     Open();
@@ -546,7 +546,7 @@ TEST_F(FriendsTest, TheStrollersWantToBeFriendsWithEveryone) {
 
 TEST_F(FriendsTest, WhoeverIsFoundAndAskedAnswersByTheNextDay) {
     {
-        Gladiators gladiators(server);
+        ArenaBots gladiators(server);
         Join(Grown("Arin"));
         Open();
         Tap("Find friends");

@@ -4,7 +4,7 @@
 #include "game/guild/GuildManager.h"
 #include "game/party/PartyInviteMemberDataManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "sample/server/field/Strollers.h"
+#include "sample/server/field/TownBots.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -117,8 +117,8 @@ TEST_F(PartyRecordsTest, TheListsHoldThoseWhoCanBeInvited) {
     EXPECT_FALSE(PartyInviteMemberDataManager::CheckInviteAble(PartyInviteMember(1, 903)));
 }
 
-TEST_F(PartyRecordsTest, TheStrollersJoinWhoeverInvitesThem) {
-    Strollers strollers(server);
+TEST_F(PartyRecordsTest, TheTownBotsJoinWhoeverInvitesThem) {
+    TownBots townBots(server);
     Join(Grown("Arin"));
     Wait(0.1);
     for (const auto& each : CharacterManager::Instance()->GetNearbyUserCharacterDatas()) {
@@ -126,7 +126,7 @@ TEST_F(PartyRecordsTest, TheStrollersJoinWhoeverInvitesThem) {
         Wait(0.1);
     }
     for (int tenth = 0; tenth < 5; tenth++) {
-        strollers.Step();
+        townBots.Step();
         Wait(0.1);
     }
     EXPECT_THAT(Names(), testing::UnorderedElementsAre("Arin", "Isa", "Corin"));

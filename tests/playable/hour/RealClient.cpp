@@ -93,11 +93,12 @@ void RealClient::Play(const std::function<void()>& deeds) {
 void RealClient::Step(double seconds) {
     const bool isLoading = GameSettingsManager::Instance()->IsDuringMapProcess();
     if (seconds > 0 && dice() % (isLoading ? longFrameOfLoadingOneIn : longFrameOneIn) == 0) seconds = longFrame;
-    if (IsDownloading()) seconds = Engine::Rest(0.01) ? 0 : std::min(seconds, 0.005);
+    if (IsDownloading()) seconds = Engine::WaitForTasks(0.01) ? 0 : std::min(seconds, 0.005);
     played += seconds;
     client->Frame(seconds);
     const auto isAtRest = [this] {
-        Tell(Turn{Clock::UtcMilliseconds(), Talk::Own(eSocketType::AUTH), Talk::Own(eSocketType::GAME)});
+        Tell(Turn{Clock::UtcMilliseconds(), ConnectionState::Own(eSocketType::AUTH),
+                  ConnectionState::Own(eSocketType::GAME)});
         return Told<bool>();
     };
     if (!Await([] { NetworkManager::Instance()->socketInfoDatas.UpdateFunction(); }, isAtRest))

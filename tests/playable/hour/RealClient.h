@@ -1,6 +1,6 @@
 #pragma once
 #include "sample/launch/Launch.h"
-#include "tests/support/Talk.h"
+#include "tests/support/ConnectionState.h"
 #include "tests/support/ground/Player.h"
 #include "tests/support/ground/Twin.h"
 
@@ -29,7 +29,7 @@ protected:
 private:
     struct Turn { // what the client sends after each frame
         long long date;
-        Talk auth, game;
+        ConnectionState auth, game;
         bool isOver = false;
     };
     struct Premises;

@@ -5,7 +5,7 @@
 #include "features/shop/package/PackageADUI.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "sample/server/account/Belongings.h"
-#include "tests/support/Talk.h"
+#include "tests/support/ConnectionState.h"
 #include "user/records/DCharSimpleInfo.h"
 
 namespace {
@@ -103,9 +103,9 @@ void TogetherTest::Rest() {
 }
 
 bool TogetherTest::BothAreAtRest() {
-    const Talk own = Talk::Own();
+    const ConnectionState own = ConnectionState::Own();
     if (!IsFirst()) return Tell(own), Told<bool>();
-    const Talk others = Told<Talk>();
+    const ConnectionState others = Told<ConnectionState>();
     bool rest = false;
     server.Do([&](World& world) { rest = own.IsWhole(world) && others.IsWhole(world); });
     return Tell(rest), rest;

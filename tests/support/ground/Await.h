@@ -1,18 +1,18 @@
 #pragma once
 #include "engine/Engine.h"
-#include "sample/files/Patience.h"
+#include "sample/files/PollTimeout.h"
 
 /// Calls `turn` repeatedly until `done` returns true, usually because another thread has finished; false after a
 /// timeout.
 template <class Turn, class Done>
 bool Await(Turn turn, Done done) {
     constexpr double rest = 0.001;
-    Patience patience(60);
+    PollTimeout timeout(60);
     while (!done()) {
-        if (patience.IsOver()) return false;
+        if (timeout.IsOver()) return false;
         turn();
-        if (Engine::Rest(rest)) patience.Spend(rest);
-        else patience.Nap();
+        if (Engine::WaitForTasks(rest)) timeout.Spend(rest);
+        else timeout.Nap();
     }
     return true;
 }

@@ -2,7 +2,7 @@
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/ProjectType.h"
 #include "ground/core/settings/UserGameSettings.h"
@@ -13,9 +13,9 @@
 #include <gmock/gmock.h>
 
 /// Turns off what the game starts automatically, such as guides.
-inline constinit FromAbove<void()> QuietTheGame;
+inline constinit Hook<void()> QuietTheGame;
 /// The notices that pass over the field. They are hidden in pictures, as they would be in some and not in others.
-inline constinit FromAbove<Ref<SceneObject>()> PassingNotices;
+inline constinit Hook<Ref<SceneObject>()> PassingNotices;
 
 /// A run in English with a stopped clock, with all bundles loaded and all tables read from the sample world
 /// (sample/data/README.md). OnlineTest adds the server.

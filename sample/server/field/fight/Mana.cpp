@@ -9,7 +9,7 @@ namespace {
 /// The scene for which the character already has mana. The client creates its model again, without mana, at each join
 /// and for each scene, and also for each new stage, house or match.
 struct Rested {
-    using OfThisRun = void;
+    using NotSaved = void;
     MapInfoType scene = MapInfoType::NONE;
 };
 

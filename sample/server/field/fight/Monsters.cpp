@@ -147,7 +147,7 @@ static Monster& Named(User& user, const Request& request) {
 
 /// Where a character returned after a lost connection or a server restart. Its player may not be ready yet.
 struct ComeBack {
-    using OfThisRun = void;
+    using NotSaved = void;
     bool isDue = false;
     std::optional<int> x;
 };

@@ -114,7 +114,7 @@ void PowerSavingManager::Unlock() {
     prevNotificationSeconds = CountDown;
 }
 
-ANSWER(KeepScreenLit, [](bool on) {
+IMPLEMENT_HOOK(KeepScreenLit, [](bool on) {
     if (const auto power = PowerSavingManager::Instance()) on ? power->Lock() : power->Unlock();
 });
 

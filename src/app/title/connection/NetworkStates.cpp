@@ -171,7 +171,7 @@ class NetworkState_InGame : public ServerState {
 
 } // namespace
 
-ANSWER(MakeNetworkState, [](const NetworkStateType& type) -> std::shared_ptr<NetworkBaseState> {
+IMPLEMENT_HOOK(MakeNetworkState, [](const NetworkStateType& type) -> std::shared_ptr<NetworkBaseState> {
     switch (type.eStateType()) {
     case eNetworkStateType::INTRO: return std::make_shared<NetworkState_Intro>();
     case eNetworkStateType::AUTH_SERVER: return std::make_shared<NetworkState_AuthServer>();

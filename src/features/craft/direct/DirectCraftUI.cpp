@@ -7,7 +7,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/texts/ImproveTexts.h"
-#include "ground/net/Quietly.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
@@ -292,7 +292,7 @@ void DirectCraftUI::OnFrame() {
     if (run->elapsedTime < craftTime) return;
     if (!curShowing || makeInfoPanel->CanCraft(1) != CanCraftResult::Success) return StopContinousCrafting();
     run->isSent = true;
-    const Quietly asked; // so that the player can still cancel
+    const NonBlockingRequests nonBlocking; // so that the player can still cancel
     RequestCraft([this](bool isMade) {
         if (!run) return;
         run->craftedCount += isMade;

@@ -18,8 +18,8 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
 #include "ground/net/AskAndTell.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "ground/net/Protocol.h"
-#include "ground/net/Quietly.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
@@ -282,7 +282,7 @@ void LocalGameCommands::RequestLocalGame_Resource(Action afterAction, bool force
 
 /// Doesn't block the player's input meanwhile: the player may be fighting.
 static void AskQuietly(eLocalGameType type, LocalGameCommands::Action afterAction = {}) {
-    const Quietly asked;
+    const NonBlockingRequests nonBlocking;
     LocalGameCommands::RequestLocalGame_Info(type, std::move(afterAction));
 }
 

@@ -174,7 +174,7 @@ void DungeonCommands::SendAcceptDungeonPromotion(int dungeonKey, int dungeonId, 
     AskForRoom(Protocol::REQUEST_DUNGEON_ENTER_PROMOTION, payload, OnPromotionRefused);
 }
 
-ANSWER(JoinPromotedDungeon, [](const DungeonPromoteData& promotion) {
+IMPLEMENT_HOOK(JoinPromotedDungeon, [](const DungeonPromoteData& promotion) {
     if (!OwnChannel().MayChoose()) return;
     const auto& server = promotion.changeServerInfo;
     DungeonCommands::SendAcceptDungeonPromotion(promotion.dungeonKey, promotion.dungeonData->dungeon_id,

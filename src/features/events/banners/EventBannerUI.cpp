@@ -15,8 +15,8 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "ground/net/Protocol.h"
-#include "ground/net/Quietly.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
@@ -166,7 +166,7 @@ void EventBannerUI::RequestEventBannerInfo() {
                 AddBanner() = ReadBanner(read);
         ShowBanner();
     };
-    const Quietly asked; // so that it doesn't block the player's input
+    const NonBlockingRequests nonBlocking; // so that it doesn't block the player's input
     Protocol::REQUEST_EVENT_BANNER_LIST->Send(Keys({{"1", hub->curEventClientVer}}), Bound(this, answered));
 }
 

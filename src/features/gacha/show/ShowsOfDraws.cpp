@@ -39,6 +39,6 @@ static void ShowTreasure(int exp, int gold, std::shared_ptr<GSArray> data, Actio
         window->Init_Treasure(exp, gold, data, customIcon, type, afterWork, forceSkip);
 }
 
-ANSWER(CreateItemGachaUI, ShowDraw<false>);
-ANSWER(CreatePetGachaUI, ShowDraw<true>);
-ANSWER(EffectManager::CreateTreasureUI, ShowTreasure);
+IMPLEMENT_HOOK(CreateItemGachaUI, ShowDraw<false>);
+IMPLEMENT_HOOK(CreatePetGachaUI, ShowDraw<true>);
+IMPLEMENT_HOOK(EffectManager::CreateTreasureUI, ShowTreasure);

@@ -99,7 +99,7 @@ static void Enter(int uid, int cid, const std::string& name) {
     *asked = {name, cid};
     if (!Protocol::REQUEST_ENTER_HOUSE->Send(Keys({{"1", uid}, {"2", false}}))) channel.OnResponse(false);
 }
-ANSWER(HouseCommands::EnterHouse, Enter);
+IMPLEMENT_HOOK(HouseCommands::EnterHouse, Enter);
 
 // Leaving.
 

@@ -2,7 +2,7 @@
 
 #include "features/market/MarketCurrency.h"
 #include "game/Window.h"
-#include "ground/core/Apart.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -64,9 +64,9 @@ void ExchangeUIModel::Load(ExchangePages<Query, Row>& pages, const Query& query,
         typename ExchangePages<Query, Row>::Page got{.seq = page};
         if (answer) {
             const RecordReader reply("a page of the market", *answer.reply);
-            Apart("a page of the market", [&] { got.hasNextPage = reply.Get<bool>(search.hasNext); });
+            CatchAndLog("a page of the market", [&] { got.hasNextPage = reply.Get<bool>(search.hasNext); });
             for (const auto& record : reply.Objects("1"))
-                Apart("an entry of the market", [&] { got.rows.push_back(search.read(*record)); });
+                CatchAndLog("an entry of the market", [&] { got.rows.push_back(search.read(*record)); });
         }
         if (answer || answer.outcome == RequestGuard::Outcome::Refused) search.show(pages.Keep(std::move(got)));
         else search.show(got); // not cached, so the next attempt sends a new request
@@ -141,7 +141,7 @@ void ExchangeUIModel::RequestBookmarkList(const std::vector<int>& groupIDList) {
         std::vector<GroupData> marked;
         if (answer)
             for (const auto& record : RecordReader("the bookmarks", *answer.reply).Objects("1"))
-                Apart("a bookmark", [&] {
+                CatchAndLog("a bookmark", [&] {
                     marked.push_back(ReadGroup(*record));
                     marked.back().isBookMarked = true;
                 });

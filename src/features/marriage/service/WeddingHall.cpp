@@ -14,7 +14,7 @@
 #include "game/travel/CommonUtilScene.h"
 #include "game/travel/WayOut.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/Apart.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -156,7 +156,7 @@ static void BeginWedding(MultiGameManager& hub, const Record& push) try {
         code / 100, code % 100, [code] { Debugs::LogError(Format("맵 정보를 찾을 수 없습니다. : {0}", code)); });
     if (!map) return GiveUp(hub);
     const WeddingInfo wedding = ReadHall(push);
-    Apart("the wedding's guests", [&] { CommonUtil::ProcessAllCharacterInfo(push); });
+    CatchAndLog("the wedding's guests", [&] { CommonUtil::ProcessAllCharacterInfo(push); });
     GameScene_Wedding::Current()->InitWeddingHall(wedding);
     hub.requestMapData = RequestMapData(*map);
     const auto present = RecordReader("wedding hall", *push).Objects("2"); // the player's own record is the last one

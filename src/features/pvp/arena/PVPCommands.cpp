@@ -20,7 +20,7 @@
 #include "game/party/PartyManager.h"
 #include "game/travel/CommonUtilScene.h"
 #include "game/travel/WayOut.h"
-#include "ground/core/Apart.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/PerHero.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -95,7 +95,7 @@ static void BeginMatch(MultiGameManager& hub, const Record& push, double loading
     if (entry->teamValue >= 0) arena->SetPlayerTeam(entry->teamValue);
     if (push->ContainsKey("3")) arena->SetMonsters(push->GetGSArray("3"));
     arena->StartPVP(static_cast<float>(entry->remainTime));
-    Apart("the arena's players", [&] {
+    CatchAndLog("the arena's players", [&] {
         CommonUtil::ProcessAllCharacterInfo(
             push, static_cast<float>(Clock::RealTime() - loadingSince),
             [](const Record& record, const auto& data) { Enlist(record, *data, false); });
@@ -197,7 +197,7 @@ FIELD_RESULT(REQUEST_END_FREEPVP, OnResult_PVPReward) {
     const auto arena = GameScene_MultiBrawl::Current();
     if (!isSuccess && arena && arena->GoOn()) return;
     std::optional<std::vector<PVPPlayerResult>> results;
-    if (isSuccess) Apart("a match's results", [&] { results = ReadResults(*push); });
+    if (isSuccess) CatchAndLog("a match's results", [&] { results = ReadResults(*push); });
     if (!results) {
         if (arena) arena->ExitPVP();
         return;

@@ -6,7 +6,7 @@
 #include "ground/data/texts/CommonUtilWords.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/RefusalTexts.h"
-#include "ground/net/Quietly.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
@@ -84,7 +84,7 @@ void FindFriends::Show(const std::vector<Friend>& players) {
 }
 
 void FindFriends::MarkFriends() {
-    const Quietly asked;
+    const NonBlockingRequests nonBlocking;
     FriendManager::AskForFriends(Bound(this, [this](const std::set<int>& friends) {
         for (const auto& each : slots.list) each->ShowWhetherFriend(friends.contains(each->Data()->m_nCid));
         askAllButton->SetBlock(std::ranges::all_of(slots.list, [](const auto& each) { return each->IsFriend(); }));

@@ -56,7 +56,7 @@ void UIInputManager::Subscribe() {
     guide.UpdateUICondition();
 }
 
-ANSWER(EnableControls, [](bool on) { UIInputManager::Instance()->SetInput(on); });
+IMPLEMENT_HOOK(EnableControls, [](bool on) { UIInputManager::Instance()->SetInput(on); });
 
 void UIInputManager::SetInput(bool on) {
     vPad.ButtonRelease();

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/ui/widgets/text/TextButtonOwner.h"
 #include "user/chat/ChatData.h"
 #include "user/chat/ChatTypes.h"
@@ -12,7 +12,7 @@ class Kit2dSprite;
 std::string SenderPart(const ChatData& line, bool isMarked);
 
 /// Joins the room of a dungeon that was advertised in a chat message.
-inline constinit FromAbove<void(const DungeonPromoteData& promotion)> JoinPromotedDungeon;
+inline constinit Hook<void(const DungeonPromoteData& promotion)> JoinPromotedDungeon;
 
 /// A message in a chat window. Names, dropped items, web addresses and advertised parties can be tapped.
 class ChattingTemplate : public TextButtonOwner {

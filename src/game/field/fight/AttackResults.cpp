@@ -14,7 +14,7 @@
 #include "game/hud/NotificationUI.h"
 #include "game/monster/display/RaidBossUI.h"
 #include "game/skills/SkillTreeManager.h"
-#include "ground/core/Apart.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
@@ -157,8 +157,8 @@ FIELD_RESULT(REQUEST_ATTACK_FIELD_MONSTER, OnRequest_AttackFieldMonster) {
     const auto attacker = Character(cid);
     const bool isOwn = attacker && IsOwnCharacter(cid);
     if (isOwn) attacker->playerAttack->hitSuccessed = list->Size() > 0;
-    else if (attacker) Apart(extras, [&] { Replay(*attacker, skillID, use, *push); });
-    Apart(extras, [&] {
+    else if (attacker) CatchAndLog(extras, [&] { Replay(*attacker, skillID, use, *push); });
+    CatchAndLog(extras, [&] {
         if (push->ContainsKey("f") && push->GetInt("mmi") == hub.channelInfo.roomID) SpawnMonster(*push);
         if (push->ContainsKey("br")) ShowRaidRanking(*push->GetGSArray("br"));
         hub.ProcessCharLevelUpPacket(push, 0, cid, true, true);

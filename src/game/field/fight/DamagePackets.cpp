@@ -12,7 +12,7 @@
 #include "game/monster/body/MonsterAttack.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/monster/display/MonsterHealthUI.h"
-#include "ground/core/Apart.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/data/tables/items/OptionType.h"
 #include "user/character/BuffTimeData.h"
 #include "user/character/OwnData.h"
@@ -161,7 +161,7 @@ void FightResults::OnPlayerMonsterDamage(const DamagePacketData& result) {
     std::ranges::stable_partition(entries, std::not_fn(IsBuff)); // buffs last, or a hit would end the sleep it causes
     int hits = 0;
     for (const GSDataWrapper& each : entries)
-        Apart("the result of an attack", [&] {
+        CatchAndLog("the result of an attack", [&] {
             DamageData entry(*each.GetByteArray());
             hits += DamagePacketProcess(entry, attacker, result.delayedTime);
         });

@@ -6,7 +6,7 @@
 #include "game/hud/NotificationUI.h"
 #include "game/hud/PushBarOrder.h"
 #include "game/travel/PortalManager.h"
-#include "ground/core/Apart.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/data/tables/sets/NotificationType.h"
@@ -89,10 +89,10 @@ void GrantOrPark(MultiGameManager& hub, const Record& record) {
 FIELD_PUSH(MONSTER_DEATH_INFO, OnResult_MONSTER_DEATH_INFO) {
     const auto own = FindOwnData();
     if (!own) return;
-    Apart("the quests of a kill", [&] { AdvanceQuests(hub, *own, *push); });
+    CatchAndLog("the quests of a kill", [&] { AdvanceQuests(hub, *own, *push); });
     if (!push->ContainsKey("md")) return;
     for (const GSDataWrapper& each : *push->GetGSArray("md"))
-        Apart("the reward for a monster", [&] { GrantOrPark(hub, each.GetGSObject()); });
+        CatchAndLog("the reward for a monster", [&] { GrantOrPark(hub, each.GetGSObject()); });
 }
 
 // Called during a monster's death or a map change, so a malformed record must not throw.
@@ -126,4 +126,4 @@ void FightResults::Process_MonsterDeathInfo(int monsterKey) {
 void FightResults::ClearMonsterDeathInfo() {
     for (const auto& [key, record] : std::exchange(*monsterDeathPacketList, {})) Process_MonsterDeathInfo(record);
 }
-ANSWER(GrantWaitingRewards, [] { FightResults::ClearMonsterDeathInfo(); });
+IMPLEMENT_HOOK(GrantWaitingRewards, [] { FightResults::ClearMonsterDeathInfo(); });

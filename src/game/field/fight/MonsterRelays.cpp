@@ -8,7 +8,7 @@
 #include "game/hub/FieldPush.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/Apart.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
@@ -144,7 +144,7 @@ FIELD_PUSH(RESULT_MONSTER_SENDDATA, OnResult_MonsterSendData) {
     const auto forEach = [&](const char* key, auto apply) {
         if (!push->ContainsKey(key)) return;
         for (const GSDataWrapper& each : *push->GetGSArray(key))
-            Apart("the server's monster data", [&] { apply(each); });
+            CatchAndLog("the server's monster data", [&] { apply(each); });
     };
     forEach("1", [&](const GSDataWrapper& each) { hub.OnMonsterSendAIData(*each.GetGSObject(), 0); });
     forEach("2", [](const GSDataWrapper& each) { ApplyHealthRecord(ByteArray(each.GetByteArray()->Bytes)); });

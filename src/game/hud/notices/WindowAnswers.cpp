@@ -50,8 +50,8 @@ void WindowAnswers::ShowItems(const GiftData& gift, const std::string& title, fl
     ShowItems(title, seconds);
 }
 
-ANSWER(ShowGains, WindowAnswers::ShowItems);
-ANSWER(ShowGain, WindowAnswers::ShowItems);
+IMPLEMENT_HOOK(ShowGains, WindowAnswers::ShowItems);
+IMPLEMENT_HOOK(ShowGain, WindowAnswers::ShowItems);
 
 void WindowAnswers::Say(const std::string& title, const std::string& line, float seconds) {
     const auto notices = NotificationUI::OfField();

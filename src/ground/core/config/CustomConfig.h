@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/PerRun.h"
 #include "engine/Resources.h"
-#include "ground/core/Occasion.h"
+#include "ground/core/GlobalEvent.h"
 
 /// Declares a setting of the game next to its class, whose .cpp file loads it:
 ///     CONFIG_SETTING(PVPSettings, PVPSettings); // makes CustomConfig::PVPSettings(), and SetPVPSettings for the .cpp
@@ -45,7 +45,7 @@ CUSTOM_CONFIG_SETTINGS(SETTING)
 /// Loads the settings that come with the app; called once per run. For those in bundles see
 /// data/bundles/BundledConfig.h.
 void LoadDefault();
-inline constinit Occasion<> OnLoadDefault; // loads the game's settings, after ground's own
+inline constinit GlobalEvent<> OnLoadDefault; // loads the game's settings, after ground's own
 
 /// Loads a setting that comes with the app.
 template <class T>

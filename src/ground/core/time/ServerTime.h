@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/DateTime.h"
 #include "engine/Signal.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 
 /// The server's time, always at UTC+9; until it is known, the device's own time. Compare dates from the server with
 /// this, such as days, seasons and end times.
 DateTime ServerTime();
 /// How long the server's replies take, in milliseconds.
-inline constinit FromAbove<float()> ServerLatency;
+inline constinit Hook<float()> ServerLatency;
 
 /// Raised at the end of each server day.
 Signal<>& DayResetAction();

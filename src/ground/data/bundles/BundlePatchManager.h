@@ -3,7 +3,7 @@
 #include "engine/Template.h"
 #include "engine/bundles/Hash128.h"
 #include "engine/bundles/LoadRequest.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/core/Singleton.h"
 #include "ground/data/bundles/AssetBundleGroupName.h"
 
@@ -14,7 +14,7 @@ struct AssetBundleDownLoadItem;
 
 /// The result of asking whether to download deferred bundles. The game shows it to the player.
 enum class DeferredBundles { AreHere, AreWanted, AreRefused };
-inline constinit FromAbove<void(DeferredBundles)> TellOfDeferredBundles;
+inline constinit Hook<void(DeferredBundles)> TellOfDeferredBundles;
 
 /// Downloads the resource bundles, keeps them open, and loads resources from them by group and plain name, ignoring
 /// case:

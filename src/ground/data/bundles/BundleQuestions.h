@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 
 #include <functional>
 #include <string>
@@ -11,11 +11,11 @@ struct BundleSource {
     std::string address;
     int mostAtOnce = 5;
 };
-inline constinit FromAbove<BundleSource()> SourceOfBundles;
+inline constinit Hook<BundleSource()> SourceOfBundles;
 
 /// Shows a message that the player must answer. Without `no`, they can only agree.
-inline constinit FromAbove<void(const std::string& message, std::function<void()> yes, std::function<void()> no)>
+inline constinit Hook<void(const std::string& message, std::function<void()> yes, std::function<void()> no)>
     AskAboutBundles;
 
 /// Shows an error message, and restarts the app once the player has read it.
-inline constinit FromAbove<void(const std::string& message)> RestartForBundles;
+inline constinit Hook<void(const std::string& message)> RestartForBundles;

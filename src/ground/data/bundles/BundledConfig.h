@@ -9,7 +9,7 @@ namespace CustomConfig {
 void Init();
 Signal<>& OnConfigLoadedActions();
 
-inline constinit Occasion<> OnLoadBundled; // loads the game's settings, after ground's own
+inline constinit GlobalEvent<> OnLoadBundled; // loads the game's settings, after ground's own
 
 template <class T>
 Ref<T> LoadFromBundles(std::string_view configName) {

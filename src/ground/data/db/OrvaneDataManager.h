@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/core/Singleton.h"
 #include "ground/data/db/eDataManagerType.h"
 
@@ -64,7 +64,7 @@ TABLE_MANAGERS(DECLARE_CLASS)
 
 /// Creates a table manager (see TABLE_MANAGER). Managers that also keep the player's data are defined in the game.
 template <class T>
-inline constinit FromAbove<Component*()> MakeTableManager;
+inline constinit Hook<Component*()> MakeTableManager;
 
 /// Gives access to a table manager by name; absent until OrvaneDataManager exists.
 template <class T>

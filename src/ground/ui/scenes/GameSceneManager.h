@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/core/Singleton.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/ui/scenes/SceneRoot.h"
@@ -9,7 +9,7 @@ class LoginBackground;
 class MapLoadingScreen;
 
 /// Enables or disables the controls of the field.
-inline constinit FromAbove<void(bool on)> EnableControls;
+inline constinit Hook<void(bool on)> EnableControls;
 
 /// Shows one scene at a time and switches between scenes.
 class GameSceneManager : public SingletonGameObject<GameSceneManager> {

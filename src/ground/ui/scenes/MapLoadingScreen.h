@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 #include "engine/Signal.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 
 #include <string>
 #include <vector>
@@ -11,8 +11,8 @@ class CustomUIProgressBar;
 class Kit2dSprite;
 class SpriteCollection;
 
-inline constinit FromAbove<std::string()> GameVersion;
-inline constinit FromAbove<bool()> IsReconnecting;
+inline constinit Hook<std::string()> GameVersion;
+inline constinit Hook<bool()> IsReconnecting;
 
 /// Covers the screen while a map or scene is loading. It shows a progress bar, an illustration and a tip, or, during a
 /// reconnect, only a dark background.

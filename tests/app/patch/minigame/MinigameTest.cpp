@@ -7,7 +7,7 @@
 #include "engine/Scene.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
-#include "sample/server/Toss.h"
+#include "sample/server/LoginRedirect.h"
 #include "tests/support/DownloadingTest.h"
 #include "user/saved/PlayerPrefsManager.h"
 
@@ -18,7 +18,7 @@ protected:
     void BeginDownload() {
         OpenMainScreen();
         FromJson(*CustomConfig::DefaultConfigSetting(), Json::Map{{"minimumSizeForStartMiniGame", 0}}, "test");
-        server.Do([](World& world) { world.Of<Toss>().isDue = true; });
+        server.Do([](World& world) { world.Of<LoginRedirect>().isDue = true; });
         Tap("Touch to start");
         Tap("Play as a guest");
         ASSERT_TRUE(Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },

@@ -1,4 +1,4 @@
-#include "sample/server/field/Strollers.h"
+#include "sample/server/field/TownBots.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
@@ -13,7 +13,7 @@ protected:
         PartyDungeonTest::Step(seconds);
         townspeople.Step();
     }
-    Strollers townspeople{server};
+    TownBots townspeople{server};
 };
 
 TEST_F(DungeonCompanyTest, TheyGoWithHimAndHelpWithNoMoreThanHisStrength) {

@@ -4,8 +4,8 @@
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "features/items/use/mail/MailSlot.h"
+#include "ground/net/NonBlockingRequests.h"
 #include "ground/net/Protocol.h"
-#include "ground/net/Quietly.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/framework/windows/Follow.h"
@@ -102,7 +102,7 @@ void MailUI::OnAlarm(MailViewType tab, bool isNew) {
 
 /// Loads new letters without blocking the player's input, and only if the list is at its top, so that it doesn't jump.
 void MailUI::AskForNewer() {
-    const Quietly asked;
+    const NonBlockingRequests nonBlocking;
     if (list.scrollArea->Value() <= 0 && !IsRefreshing()) AskForPage(1);
 }
 

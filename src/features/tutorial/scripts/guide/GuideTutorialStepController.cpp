@@ -45,8 +45,9 @@ void GuideTutorialStepController::AddPress(const char* part, const UIControlType
 
 // Guides.
 
-ANSWER(MakeGuideTutorialScript,
-       []() -> std::unique_ptr<GuideTutorialScript> { return std::make_unique<GuideTutorialStepController>(); });
+IMPLEMENT_HOOK(MakeGuideTutorialScript, []() -> std::unique_ptr<GuideTutorialScript> {
+    return std::make_unique<GuideTutorialStepController>();
+});
 
 void GuideTutorialStepController::Play(eGuideTutorial step) {
     Stop();

@@ -32,8 +32,8 @@ static constexpr int ReturnToNpcText = 166017;
 static constexpr int LentPoints = 100;
 static constexpr float LongestRest = 5; // in seconds
 
-ANSWER(MakeMainTutorialScript,
-       []() -> std::unique_ptr<MainTutorialScript> { return std::make_unique<MainTutorialStepController>(); });
+IMPLEMENT_HOOK(MakeMainTutorialScript,
+               []() -> std::unique_ptr<MainTutorialScript> { return std::make_unique<MainTutorialStepController>(); });
 
 void MainTutorialStepController::Play(eTutorialStep step) {
     Stop();

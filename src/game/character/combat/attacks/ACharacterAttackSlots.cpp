@@ -72,7 +72,7 @@ double ACharacterAttack::GetPetSkillCoolTime(int index) const { return ReadyAt(p
 double ACharacterAttack::GetJobSkillCoolTime(int nIndex) const { return ReadyAt(jobSkillData(nIndex)); }
 bool ACharacterAttack::IsJobSkillCoolTime(int nIndex) const { return GetJobSkillCoolTime(nIndex) > Clock::RealTime(); }
 
-ANSWER(CommonUtil::IsPetSkillCooling, [](int slot) {
+IMPLEMENT_HOOK(CommonUtil::IsPetSkillCooling, [](int slot) {
     const auto own = ACharacterAttack::OfPlayer();
     return own && own->GetPetSkillCoolTime(slot) > Clock::UnscaledTime();
 });

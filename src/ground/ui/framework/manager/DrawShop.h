@@ -1,7 +1,7 @@
 #pragma once
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 
 struct UIControlType;
 
 /// The window where this edition sells draws.
-inline constinit FromAbove<const UIControlType*()> DrawShopOfEdition;
+inline constinit Hook<const UIControlType*()> DrawShopOfEdition;

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/core/Singleton.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 
@@ -14,7 +14,7 @@ struct GameScene;
 enum class UISettingType : int;
 
 /// Whether the client is waiting for the reply to a request that blocks input.
-inline constinit FromAbove<bool()> IsReplyAwaited;
+inline constinit Hook<bool()> IsReplyAwaited;
 
 /// The window manager, which opens and closes all windows.
 ///     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_MAIL);

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/core/Singleton.h"
 
 class OrvaneUIControl;
 
 // Hooks that can handle the back key instead of the windows. They return true if they did.
-inline constinit FromAbove<bool()> MapAnswersBackKey; // while the map loads
-inline constinit FromAbove<bool(bool isAnyWindowOpen)> TutorialAnswersBackKey;
+inline constinit Hook<bool()> MapAnswersBackKey; // while the map loads
+inline constinit Hook<bool(bool isAnyWindowOpen)> TutorialAnswersBackKey;
 
 /// Handles the phone's back key: passes it to the front window or, if none is open, to the scene (AskToLeave).
 class AndroidBackButtonManager : public SingletonGameObject<AndroidBackButtonManager> {

@@ -41,7 +41,7 @@ void PriceButton::SetPrice(const PayType* newType, const std::string& text) {
 }
 
 void PriceButton::ShowCovered() {
-    if (type) m_textName->SetColor(IsTooDear(type, price) ? shortColor : coveredColor);
+    if (type) m_textName->SetColor(IsTooExpensive(type, price) ? shortColor : coveredColor);
 }
 
 // Checks every frame, as many things can change the balance.

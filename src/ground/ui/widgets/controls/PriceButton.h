@@ -1,11 +1,11 @@
 #pragma once
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 struct PayType;
 
 /// Whether the player has less than this amount.
-inline constinit FromAbove<bool(const PayType* currency, int price)> IsTooDear;
+inline constinit Hook<bool(const PayType* currency, int price)> IsTooExpensive;
 
 /// A button that shows its price in any currency (Kit/PriceButton). If the player can't pay, the price is red, but the
 /// button still works, so that a tap can tell what is missing.

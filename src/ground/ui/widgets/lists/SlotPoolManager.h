@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Template.h"
-#include "ground/core/FromAbove.h"
+#include "ground/core/Hook.h"
 #include "ground/core/Singleton.h"
 #include "ground/ui/widgets/lists/ISlot.h"
 #include "ground/ui/widgets/lists/PoolList.h"
@@ -8,7 +8,7 @@
 #include <map>
 
 /// The template of the slots that the pool creates in advance.
-inline constinit FromAbove<Ref<Component>()> StockedSlot;
+inline constinit Hook<Ref<Component>()> StockedSlot;
 
 /// Provides the slots and rows of all lists, and takes them back for reuse. Components are pooled by class and
 /// additional key, plain objects only by key. Absent objects are ignored. To refresh a list:

@@ -3,14 +3,14 @@
 
 /// An event that files in higher libraries can handle. Each of them adds a step before the app starts, which then
 /// counts for every run:
-///     inline constinit Occasion<> OnJoin;                                          // in game
+///     inline constinit GlobalEvent<> OnJoin;                                       // in game
 ///     static const bool watches = OnJoin.Add([] { HouseWorkNotice::Instance(); }); // in a feature
 /// The steps belong to no object, and mustn't depend on their order.
 template <class... Args>
-class Occasion {
+class GlobalEvent {
 public:
     using Step = void (*)(Args...);
-    constexpr Occasion() = default;
+    constexpr GlobalEvent() = default;
     bool Add(Step step) {
         steps.push_back(step);
         return true;

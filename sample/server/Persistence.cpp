@@ -1,9 +1,9 @@
-#include "sample/server/Lasting.h"
+#include "sample/server/Persistence.h"
 
 #include "engine/Log.h"
 #include "sample/server/field/Room.h"
 
-namespace Lasting {
+namespace Persistence {
 
 /// This includes renamed fields and types.
 static void TellOfStranger(const std::string& name) {
@@ -58,7 +58,7 @@ void Read(Account*& account, const Json& json, World& world) {
 Json Write(World* const&) { return {}; }
 void Read(World*& world, const Json&, World& itself) { world = &itself; }
 
-// What a LastingMemory holds
+// What a PersistentMemory holds
 
 static std::vector<Kind>& Kinds() {
     static std::vector<Kind> kinds;
@@ -72,7 +72,7 @@ bool Note(const Kind& kind) {
     return true;
 }
 
-Json Write(const LastingMemory& memory) {
+Json Write(const PersistentMemory& memory) {
     Json::Map members;
     for (const Kind& kind : Kinds())
         if (const auto found = memory.kept.find(kind.type); found != memory.kept.end())
@@ -80,7 +80,7 @@ Json Write(const LastingMemory& memory) {
     return members;
 }
 
-void Read(LastingMemory& memory, const Json& json, World& world) {
+void Read(PersistentMemory& memory, const Json& json, World& world) {
     for (const auto& [name, value] : json.Members()) {
         const auto kind = std::ranges::find(Kinds(), name, &Kind::name);
         if (kind == Kinds().end()) TellOfStranger(name);
@@ -88,21 +88,21 @@ void Read(LastingMemory& memory, const Json& json, World& world) {
     }
 }
 
-} // namespace Lasting
+} // namespace Persistence
 
 // The world
 
 Json World::Saved() const {
     Json::Map known;
     Json playing = Json::Map();
-    for (const auto& [id, account] : accounts) known.push_back({id, Lasting::Write(account)});
+    for (const auto& [id, account] : accounts) known.push_back({id, Persistence::Write(account)});
     for (const User& user : users)
         if (user.inGame) playing.Set(user.account->id, ChosenCharacter(user));
     return Json::Map{{"at", Now()},
                      {"ahead", ahead},
                      {"accounts", std::move(known)},
                      {"playing", std::move(playing)},
-                     {"world", Lasting::Write(static_cast<const LastingMemory&>(*this))}};
+                     {"world", Persistence::Write(static_cast<const PersistentMemory&>(*this))}};
 }
 
 void World::Restore(const Json& saved) {
@@ -114,10 +114,10 @@ void World::Restore(const Json& saved) {
     const auto held = std::exchange(heldAt, saved["at"].AsLong(now));
     for (const auto& [id, account] : saved["accounts"].Members()) accounts[id]; // first, as others may refer to them
     for (const auto& [id, account] : saved["accounts"].Members()) {
-        Lasting::Manages(accounts[id], account, *this);
+        Persistence::Manages(accounts[id], account, *this);
         accounts[id].id = id;
     }
-    Lasting::Read(static_cast<LastingMemory&>(*this), saved["world"], *this);
+    Persistence::Read(static_cast<PersistentMemory&>(*this), saved["world"], *this);
     for (const auto& [id, cid] : saved["playing"].Members()) { // the server was killed while they were playing
         User user(*this);
         user.account = &accounts[id];

@@ -6,18 +6,18 @@
 #include <algorithm>
 
 /// The state of a client's connection. The server may be in another process.
-struct Talk {
+struct ConnectionState {
     bool isUnderWay = false; // connecting, logging in or logging out
     bool isOpen = false;
     int sent = 0, heard = 0;
     char token[64] = {};
 
-    static Talk Own(eSocketType type = eSocketType::GAME) {
+    static ConnectionState Own(eSocketType type = eSocketType::GAME) {
         const auto socket = NetworkManager::Instance()->socketInfoDatas.Find(type);
         if (!socket) return {};
         const ServerClient& client = socket->serverClient;
         if (!socket->isConnected()) return {client.IsUnderWay()};
-        Talk own{client.IsUnderWay(), true, client.commandsSent, client.commandsHeard};
+        ConnectionState own{client.IsUnderWay(), true, client.commandsSent, client.commandsHeard};
         client.SessionToken().copy(own.token, sizeof own.token - 1);
         return own;
     }

@@ -4,7 +4,7 @@
 /// Runs `work`, which handles one part of a message. If it throws, that is logged, and the other parts can still be
 /// handled.
 template <class Work>
-void Apart(std::string_view message, const Work& work) try {
+void CatchAndLog(std::string_view message, const Work& work) try {
     work();
 } catch (...) {
     PlatformLog::CurrentException(message);

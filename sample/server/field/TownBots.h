@@ -9,13 +9,13 @@
 /// Two simulated players who walk around the town, so that a solo player sees a shared world. At every second stop they
 /// wait for someone to join a high five. They join any party that invites them, even into its dungeons. They send
 /// everyone from level 5 on a friend request, accept any duel, and marry anyone who asks.
-class Strollers {
+class TownBots {
 public:
-    explicit Strollers(Server& server);
+    explicit TownBots(Server& server);
     void Step(); // about ten times per second
 
 private:
-    struct Stroller : FieldBot {
+    struct TownBot : FieldBot {
         using FieldBot::FieldBot;
         PartyBot party{*this};
         WeddingBot wedding{*this};
@@ -33,11 +33,11 @@ private:
             heard.clear();
         }
     };
-    void Live(Stroller& each, long long now);
+    void Live(TownBot& each, long long now);
     void TalkNowAndThen(FieldBot& bot, long long now);
 
     Server& server;
-    std::list<Stroller> strollers;
+    std::list<TownBot> townBots;
     std::mt19937 dice;
     long long nextLineAt = 0;
 };

@@ -1,4 +1,4 @@
-#include "tests/tools/Floors.h"
+#include "tests/tools/Layers.h"
 #include "tests/tools/SourceNames.h"
 
 #include <gtest/gtest.h>
@@ -8,18 +8,18 @@
 #include <set>
 
 // The linker finds calls into a higher layer, but not headers that are included only for a constant or a type.
-TEST(Floors, NoFileIncludesOneOfAHigherFloor) {
+TEST(Layers, NoFileIncludesAHigherLayer) {
     const std::regex include("#include \"(\\w+/.*)\".*");
     int read = 0;
-    for (size_t floor = 0; floor < Floors.size(); floor++) {
-        for (const auto& file : std::filesystem::recursive_directory_iterator("src/" + Floors[floor])) {
+    for (size_t layer = 0; layer < Layers.size(); layer++) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator("src/" + Layers[layer])) {
             if (!file.is_regular_file()) continue;
             read++;
             std::ifstream text(file.path());
             std::smatch match;
             for (std::string line; std::getline(text, line);)
                 if (std::regex_match(line, match, include))
-                    EXPECT_LE(FloorOf(match[1]), floor)
+                    EXPECT_LE(LayerOf(match[1]), layer)
                         << file.path() << " includes a header of a higher layer: " << line;
         }
     }
@@ -27,7 +27,7 @@ TEST(Floors, NoFileIncludesOneOfAHigherFloor) {
 }
 
 /// The folders in each layer are ordered, too: each folder includes only headers from those before it.
-static const std::vector<std::string> Rooms = {
+static const std::vector<std::string> FolderOrder = {
     "user/badges", "user/requests", "user/records", "user/character", "user/chat", "user/saved", "user/services",
     "user/goods", "user/items", "user/pets", "user/house", "user/account", "user/slots",
     "game/effects", "game/hub", "game/Window.h", "game/world", "game/hud", "game/director", "game/skills",
@@ -42,21 +42,21 @@ static const std::vector<std::string> Rooms = {
 
 /// These folders may include headers from later ones, as they depend on each other: a hero has items and pets, and
 /// these refer to the hero.
-static const std::set<std::string> InACircle = {"user/character"};
+static const std::set<std::string> MutuallyDependent = {"user/character"};
 
-TEST(Floors, AFolderIncludesThoseBeforeItAlone) {
+TEST(Layers, AFolderIncludesOnlyThoseBeforeIt) {
     const auto placeOf = [](const std::string& path) {
-        const auto holds = [&](const std::string& room) { return path == room || path.starts_with(room + "/"); };
-        return std::ranges::find_if(Rooms, holds) - Rooms.begin();
+        const auto holds = [&](const std::string& folder) { return path == folder || path.starts_with(folder + "/"); };
+        return std::ranges::find_if(FolderOrder, holds) - FolderOrder.begin();
     };
     const std::regex include("#include \"((?:user|game|features)/.*)\".*");
-    for (const char* floor : {"src/user", "src/game", "src/features"}) {
-        for (const auto& file : std::filesystem::recursive_directory_iterator(floor)) {
+    for (const char* layer : {"src/user", "src/game", "src/features"}) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(layer)) {
             if (!file.is_regular_file() || file.path().extension() == ".md") continue;
             const std::string path = file.path().string().substr(4);
             const auto place = placeOf(path);
-            ASSERT_LT(place, std::ssize(Rooms)) << path << " is in a new folder: add it to Rooms";
-            if (InACircle.contains(Rooms[place])) continue;
+            ASSERT_LT(place, std::ssize(FolderOrder)) << path << " is in a new folder: add it to FolderOrder";
+            if (MutuallyDependent.contains(FolderOrder[place])) continue;
             std::ifstream text(file.path());
             std::smatch match;
             for (std::string line; std::getline(text, line);)
@@ -141,7 +141,7 @@ void ExpectApart(const std::string& file, const SourceName& name, const std::str
 } // namespace
 
 // Otherwise, adding or removing a file could break the build of other files.
-TEST(Floors, FilesOfAFeatureCouldCompileAsOne) {
+TEST(Layers, FilesOfAFeatureCouldCompileAsOne) {
     Sources sources;
     std::map<std::string, std::map<std::string, const SourceName*>> types; // types declared in headers, by name
     for (const auto& [file, names] : sources.names)

@@ -3,9 +3,9 @@
 
 /// A timeout for a thread that polls for another thread's work. It counts only this thread's CPU time and its naps, so
 /// it doesn't expire because the machine is busy.
-class Patience {
+class PollTimeout {
 public:
-    explicit Patience(double seconds) : seconds(seconds) {}
+    explicit PollTimeout(double seconds) : seconds(seconds) {}
     /// Checks the clock, which is a system call, only every 100th time. Most waits are over before.
     bool IsOver() {
         if (++looks % 100) return false;

@@ -1,13 +1,13 @@
 #include "engine/device/Files.h"
 #include "ground/data/db/OrvaneDataManager.h"
-#include "tests/tools/Floors.h"
+#include "tests/tools/Layers.h"
 
 #include <gtest/gtest.h>
 #include <filesystem>
 #include <map>
 #include <regex>
 
-// A hook (FromAbove) without an implementation silently returns a default value, and with two implementations the link
+// A hook without an implementation silently returns a default value, and with two implementations the link
 // order decides. Only this test reports such errors.
 
 namespace {
@@ -34,12 +34,12 @@ std::map<std::string, std::vector<std::string>> Find(const std::string& pattern)
     return found;
 }
 
-void ExpectOne(const std::string& name, const std::vector<std::string>& answers) {
-    EXPECT_EQ(answers.size(), 1u) << name
-                                  << " must be implemented once, but is in: " << testing::PrintToString(answers);
+void ExpectOne(const std::string& name, const std::vector<std::string>& implementations) {
+    EXPECT_EQ(implementations.size(), 1u) << name
+                                  << " must be implemented once, but is in: " << testing::PrintToString(implementations);
 }
 
-size_t LibraryOf(const std::string& file) { return FloorOf(file.substr(std::string("src/").size())); }
+size_t LibraryOf(const std::string& file) { return LayerOf(file.substr(std::string("src/").size())); }
 
 /// How often the word occurs in the code of this library.
 int CountWord(size_t library, const std::string& word) {
@@ -57,28 +57,28 @@ int CountWord(size_t library, const std::string& word) {
 
 // If caller and implementation were in the same library, a plain function would do: editors find it, and the linker
 // reports if it is missing.
-TEST(Answers, EachQuestionHasOneInALibraryAboveThatWhichAsks) {
-    const auto answers = Find(R"(ANSWER\((?:\w+::)*(\w+),)");
-    int questions = 0;
-    for (const auto& [names, files] : Find(R"(constinit FromAbove<[^;]*>\s+([\w,\s]+);)")) {
+TEST(Hooks, EachIsImplementedOnceInAHigherLibrary) {
+    const auto implementations = Find(R"(IMPLEMENT_HOOK\((?:\w+::)*(\w+),)");
+    int hooks = 0;
+    for (const auto& [names, files] : Find(R"(constinit Hook<[^;]*>\s+([\w,\s]+);)")) {
         std::stringstream list(names);
         for (std::string name; list >> std::ws && std::getline(list, name, ',');) {
             if (name == "MakeTableManager") continue; // covered by the next test
-            questions++;
-            const auto found = answers.contains(name) ? answers.at(name) : std::vector<std::string>();
+            hooks++;
+            const auto found = implementations.contains(name) ? implementations.at(name) : std::vector<std::string>();
             ExpectOne(name, found);
-            const size_t asking = LibraryOf(files.front());
-            EXPECT_GT(CountWord(asking, name), 1)
+            const size_t caller = LibraryOf(files.front());
+            EXPECT_GT(CountWord(caller, name), 1)
                 << name << " is declared in " << files.front() << ", but not called in the same library";
             for (const auto& file : found)
-                EXPECT_GT(LibraryOf(file), asking)
+                EXPECT_GT(LibraryOf(file), caller)
                     << file << " implements " << name << ", but isn't in a higher layer than its callers";
         }
     }
-    EXPECT_GT(questions, 10);
+    EXPECT_GT(hooks, 10);
 }
 
-TEST(Answers, EachTableManagerIsMadeByOneFile) {
+TEST(Hooks, EachTableManagerIsMadeByOneFile) {
     auto makers = Find(R"(\nTABLE_MANAGER\((\w+)\))");
 #define EXPECT_MAKER(name, Class, step) ExpectOne(#Class, makers[#Class]);
     TABLE_MANAGERS(EXPECT_MAKER)

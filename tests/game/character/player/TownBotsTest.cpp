@@ -2,7 +2,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "sample/server/account/Texts.h"
 #include "sample/server/dungeon/PartyRuns.h"
-#include "sample/server/field/Strollers.h"
+#include "sample/server/field/TownBots.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/support/FieldTest.h"
 
@@ -10,14 +10,14 @@
 
 namespace {
 
-using StrollersTest = FieldTest;
+using TownBotsTest = FieldTest;
 
-TEST_F(StrollersTest, TheyAreSeenWalkingAlongTheStreet) {
-    Strollers strollers(server);
+TEST_F(TownBotsTest, TheyAreSeenWalkingAlongTheStreet) {
+    TownBots townBots(server);
     Join();
     std::set<int> places;
     for (int tenth = 0; tenth < 100; tenth++) {
-        strollers.Step();
+        townBots.Step();
         Step(0.1);
         for (const int cid : CharacterManager::Instance()->GetPlayerKeyList()) {
             const auto each = Seen(cid);
@@ -31,11 +31,11 @@ TEST_F(StrollersTest, TheyAreSeenWalkingAlongTheStreet) {
     EXPECT_GT(places.size(), 4u);
 }
 
-TEST_F(StrollersTest, EachRunBeginsWithAnotherRemark) {
+TEST_F(TownBotsTest, EachRunBeginsWithAnotherRemark) {
     const auto firstRemark = [this] {
-        Strollers strollers(server);
+        TownBots townBots(server);
         for (int tenth = 0; tenth < 300; tenth++) {
-            strollers.Step();
+            townBots.Step();
             Step(0.1);
             for (const std::string& each : Shown())
                 if (each.starts_with("Isa:") || each.starts_with("Corin:")) return each.substr(each.find(':'));
@@ -52,7 +52,7 @@ TEST_F(StrollersTest, EachRunBeginsWithAnotherRemark) {
     EXPECT_NE(after, before);
 }
 
-TEST_F(StrollersTest, TheySpeakToEachInHisLanguage) {
+TEST_F(TownBotsTest, TheySpeakToEachInHisLanguage) {
     constexpr int korean = 1, english = 2;
     Join();
     FieldBot bo(server, {.name = "Bo"});
@@ -68,9 +68,9 @@ TEST_F(StrollersTest, TheySpeakToEachInHisLanguage) {
     const auto isPlain = [](const std::string& text) {
         return std::ranges::all_of(text, [](char each) { return static_cast<unsigned char>(each) < 0x80; });
     };
-    Strollers strollers(server);
+    TownBots townBots(server);
     for (int tenth = 0; tenth < 300 && said().empty(); tenth++) {
-        strollers.Step();
+        townBots.Step();
         Step(0.1);
         bo.Settle();
     }
@@ -84,8 +84,8 @@ TEST_F(StrollersTest, TheySpeakToEachInHisLanguage) {
     EXPECT_FALSE(isPlain(*line)) << *line;
 }
 
-TEST_F(StrollersTest, OneWhoseLineIsCutLeavesAndTheOtherWalksOn) {
-    Strollers strollers(server);
+TEST_F(TownBotsTest, OneWhoseLineIsCutLeavesAndTheOtherWalksOn) {
+    TownBots townBots(server);
     Join();
     const auto players = [&] {
         size_t count = 0;
@@ -95,21 +95,21 @@ TEST_F(StrollersTest, OneWhoseLineIsCutLeavesAndTheOtherWalksOn) {
     ASSERT_EQ(players(), 3u);
     server.Do([](World& world) { std::ranges::find_if_not(world.users, IsPlayer)->ShowOut("idle"); });
     for (int tenth = 0; tenth < 50; tenth++) {
-        strollers.Step();
+        townBots.Step();
         Step(0.1);
     }
     EXPECT_EQ(players(), 2u);
 }
 
-TEST_F(StrollersTest, OneStaysAWhileWithWhoeverStandsBesideHim) {
+TEST_F(TownBotsTest, OneStaysAWhileWithWhoeverStandsBesideHim) {
     constexpr int stop = 1010;
-    Strollers strollers(server);
+    TownBots townBots(server);
     Join({.x = stop, .y = 800});
     // by cid: the position, and how many tenths of a second they stayed there
     std::map<int, std::pair<float, int>> stays;
     int longest = 0;
     for (int tenth = 0; tenth < 1200 && longest < 400; tenth++) {
-        strollers.Step();
+        townBots.Step();
         Step(0.1);
         for (const int cid : CharacterManager::Instance()->GetPlayerKeyList()) {
             if (cid == Own().CID || !Seen(cid)) continue;
@@ -126,26 +126,26 @@ TEST_F(StrollersTest, OneStaysAWhileWithWhoeverStandsBesideHim) {
     EXPECT_GE(longest, 400);
 }
 
-TEST_F(StrollersTest, TheySaySomethingElseNowAndThen) {
-    Strollers strollers(server);
+TEST_F(TownBotsTest, TheySaySomethingElseNowAndThen) {
+    TownBots townBots(server);
     Join();
     std::vector<std::string> said;
     Protocol::REQUEST_FIELD_CHAT_MSG->AddEvent(
         &Me(), [&](bool, const auto& line, const ResultCode*) { said.push_back(line->GetString("3")); });
     for (int second = 0; second < 1800; second++) {
-        strollers.Step();
+        townBots.Step();
         Step(1);
     }
     EXPECT_THAT(said, testing::SizeIs(testing::AllOf(testing::Gt(5u), testing::Lt(20u))));
     EXPECT_EQ(std::set(said.begin(), said.end()).size(), said.size());
 }
 
-TEST_F(StrollersTest, OneOffersADuoAndStaysForItWhenJoinedLate) {
-    Strollers strollers(server);
+TEST_F(TownBotsTest, OneOffersADuoAndStaysForItWhenJoinedLate) {
+    TownBots townBots(server);
     Join();
     const auto pass = [&](int tenths) {
         while (tenths--) {
-            strollers.Step();
+            townBots.Step();
             Wait(0.1);
         }
     };
@@ -164,8 +164,8 @@ TEST_F(StrollersTest, OneOffersADuoAndStaysForItWhenJoinedLate) {
     EXPECT_NEAR(PixelOf(*offering).x, x, 1);
 }
 
-TEST_F(StrollersTest, WhoIsInvitedOnTheWayComesIntoTheDungeon) {
-    Strollers strollers(server);
+TEST_F(TownBotsTest, WhoIsInvitedOnTheWayComesIntoTheDungeon) {
+    TownBots townBots(server);
     FieldBot leader(server, {.name = "Ada", .level = 60});
     int cid = 0, uid = 0;
     server.Do([&](World& world) {
@@ -176,7 +176,7 @@ TEST_F(StrollersTest, WhoIsInvitedOnTheWayComesIntoTheDungeon) {
     });
     const auto pass = [&](int tenths, const std::function<bool()>& done) {
         for (; tenths > 0 && !done(); tenths--) {
-            strollers.Step();
+            townBots.Step();
             Frame(0.1);
         }
         return done();

@@ -5,13 +5,13 @@
 #include <random>
 
 /// Three simulated players who enter the arena when someone else is there. They fight, revive, and leave at the end.
-class Gladiators {
+class ArenaBots {
 public:
-    explicit Gladiators(Server& server);
+    explicit ArenaBots(Server& server);
     void Step(); // about ten times per second
 
 private:
-    struct Gladiator : FieldBot {
+    struct ArenaBot : FieldBot {
         using FieldBot::FieldBot;
         void Enter();
         void Hear(const Bot::Message& message);
@@ -24,9 +24,9 @@ private:
         std::map<int, long long> fairFrom; // the time from which each can be attacked
         long long endsAt = 0, choosesAt = 0;
     };
-    void Live(Gladiator& each, long long now, bool isWanted);
+    void Live(ArenaBot& each, long long now, bool isWanted);
 
     Server& server;
-    std::list<Gladiator> gladiators;
+    std::list<ArenaBot> bots;
     std::mt19937 dice;
 };

@@ -1,4 +1,4 @@
-#include "sample/server/pvp/Gladiators.h"
+#include "sample/server/pvp/ArenaBots.h"
 
 #include "engine/Clock.h"
 #include "sample/server/Server.h"
@@ -14,7 +14,7 @@ static void Sharpen(User&, OwnedCharacter& gladiator) {
         if (item.position == ITEM_POS::WEAPON) item.grinding = 200;
 }
 
-Gladiators::Gladiators(Server& server) : server(server) {
+ArenaBots::ArenaBots(Server& server) : server(server) {
     // They wait on the bank of Mirror Pond.
     constexpr int pond = 104, bank = 1184;
     const struct {
@@ -26,14 +26,14 @@ Gladiators::Gladiators(Server& server) : server(server) {
         const Hero hero{.name = name, .job = job, .level = 60, .map = pond, .x = x, .y = bank, .more = Sharpen,
                         .isResident = true};
         Manages([&] {
-            Gladiator& each = gladiators.emplace_back(server, hero);
+            ArenaBot& each = bots.emplace_back(server, hero);
             each.brawler.reach = reach;
             each.AcceptFriends(); // requests sent while the world was stopped
         });
     }
 }
 
-void Gladiators::Gladiator::Enter() {
+void ArenaBots::ArenaBot::Enter() {
     Ask(Protocol::REQUEST_OPEN_INFO_PVP);
     const Payload start = Ask(Protocol::REQUEST_START_FREEPVP);
     if (!start->ContainsKey("t")) return;
@@ -46,7 +46,7 @@ void Gladiators::Gladiator::Enter() {
         Hear({Protocol::RESULT_ENTER_PVPMAP, Keys({{"1", each.GetGSObject()}})});
 }
 
-void Gladiators::Gladiator::Hear(const Bot::Message& message) {
+void ArenaBots::ArenaBot::Hear(const Bot::Message& message) {
     const GSObject& told = *message.payload;
     brawler.Watch(message);
     if (message.command == Protocol::ID_CHAT_MESSAGE && told.ContainsKey("7")) AcceptFriends(); // a friend request
@@ -63,7 +63,7 @@ void Gladiators::Gladiator::Hear(const Bot::Message& message) {
         StandAt(static_cast<int>(told.GetFloat("1")), static_cast<int>(told.GetFloat("2")));
 }
 
-void Gladiators::Gladiator::Fight(long long now, std::mt19937& dice) {
+void ArenaBots::ArenaBot::Fight(long long now, std::mt19937& dice) {
     if (now >= choosesAt) {
         choosesAt = now + NewFoeEvery;
         Send(Protocol::REQUEST_PVP_REVIVAL_PLAYER, Keys({{"1", 0}})); // refused while alive
@@ -75,21 +75,21 @@ void Gladiators::Gladiator::Fight(long long now, std::mt19937& dice) {
     if (foe) brawler.Fight(*this, foe, now);
 }
 
-void Gladiators::Gladiator::Leave() {
+void ArenaBots::ArenaBot::Leave() {
     endsAt = 0;
     Ask(Protocol::REQUEST_END_FREEPVP);
     const Payload out = Ask(Protocol::REQUEST_OUT_FREE_PVP_DUNGEON);
     if (out->ContainsKey("1")) StandAt(static_cast<int>(out->GetFloat("1")), static_cast<int>(out->GetFloat("2")));
 }
 
-void Gladiators::Step() {
+void ArenaBots::Step() {
     const long long now = Clock::SteadyUtcMilliseconds();
     bool isWanted = false;
-    server.Do([&](World& world) { isWanted = Match::HasGuest(world, gladiators.size()); });
-    gladiators.remove_if([&](Gladiator& each) { return !Manages([&] { Live(each, now, isWanted); }); });
+    server.Do([&](World& world) { isWanted = Match::HasGuest(world, bots.size()); });
+    bots.remove_if([&](ArenaBot& each) { return !Manages([&] { Live(each, now, isWanted); }); });
 }
 
-void Gladiators::Live(Gladiator& each, long long now, bool isWanted) {
+void ArenaBots::Live(ArenaBot& each, long long now, bool isWanted) {
     if (!each.endsAt && isWanted) each.Enter();
     each.Settle();
     for (const Bot::Message& message : std::exchange(each.heard, {})) each.Hear(message);

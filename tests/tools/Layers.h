@@ -4,11 +4,11 @@
 #include <vector>
 
 /// The libraries, from the lowest layer to the highest. Each links only with those before it.
-inline const std::vector<std::string> Floors = {"engine", "ground/core", "ground/data", "ground/ui", "ground/net",
+inline const std::vector<std::string> Layers = {"engine", "ground/core", "ground/data", "ground/ui", "ground/net",
                                                 "user",   "game",        "features",    "app"};
 
 /// The layer of a path below src. Everything else, such as the developer tools, is above all layers.
-inline size_t FloorOf(const std::string& path) {
-    const auto holds = [&](const std::string& floor) { return path.starts_with(floor + "/"); };
-    return std::ranges::find_if(Floors, holds) - Floors.begin();
+inline size_t LayerOf(const std::string& path) {
+    const auto holds = [&](const std::string& layer) { return path.starts_with(layer + "/"); };
+    return std::ranges::find_if(Layers, holds) - Layers.begin();
 }

@@ -14,30 +14,30 @@ struct Account;
 struct GiftData;
 struct GuildEmblem;
 struct World;
-class LastingMemory;
+class PersistentMemory;
 
 /*
 Everything that a world, an account or a hero stores with `Of<T>()` is saved between runs. This needs no extra code: the
 fields are found at compile time and saved by name, so that a newer server can load an older one's world.
 
     struct Titles { int worn = 0; ... };                 // saved
-    struct Rooms { using OfThisRun = void; ... };        // not saved, and neither is any field of this type
-    class Buffs { ... LASTS(active) private: ... };      // with private members or a constructor: all fields, in order
+    struct Rooms { using NotSaved = void; ... };         // not saved, and neither is any field of this type
+    class Buffs { ... SAVED_FIELDS(active) private: ... }; // private members or a constructor: name all fields, in order
     template <> inline constexpr auto rowKey<QuestData> = &QuestData::quest_id; // saves a const QuestData* as this id
     struct OwnedPet { int id; bool HasRow() const; ... } // removed if the tables no longer have a row for its id
 */
-#define LASTS(...)                                   \
+#define SAVED_FIELDS(...)                            \
     static constexpr auto Parts(const auto& whole) { \
         auto& [__VA_ARGS__] = whole;                 \
-        return ::Lasting::List(__VA_ARGS__);         \
+        return ::Persistence::List(__VA_ARGS__);     \
     }
 template <class Row> constexpr auto rowKey = nullptr;
 
-namespace Lasting {
+namespace Persistence {
 
-template <class T> constexpr bool isOfThisRun = requires { typename T::OfThisRun; };
-template <class T> constexpr bool isOfThisRun<std::weak_ptr<T>> = true;
-template <> inline constexpr bool isOfThisRun<std::mt19937> = true;
+template <class T> constexpr bool isNotSaved = requires { typename T::NotSaved; };
+template <class T> constexpr bool isNotSaved<std::weak_ptr<T>> = true;
+template <> inline constexpr bool isNotSaved<std::mt19937> = true;
 
 /// Thrown if a value was saved as another type. The field keeps its initial value.
 struct Unlike {};
@@ -48,8 +48,8 @@ struct Gone {
 
 template <class T> Json Write(const T& value);
 template <class T> void Read(T& value, const Json& json, World& world);
-Json Write(const LastingMemory& memory);
-void Read(LastingMemory& memory, const Json& json, World& world);
+Json Write(const PersistentMemory& memory);
+void Read(PersistentMemory& memory, const Json& json, World& world);
 Json Write(Account* const& account); // by its id
 void Read(Account*& account, const Json& json, World& world);
 Json Write(World* const&);
@@ -64,7 +64,7 @@ struct Part {
 };
 template <class T>
 constexpr Part PartAt(const T& place) {
-    if constexpr (isOfThisRun<T>) return {&place, nullptr, nullptr};
+    if constexpr (isNotSaved<T>) return {&place, nullptr, nullptr};
     else
         return {&place, [](const void* value) { return Write(*static_cast<const T*>(value)); },
                 [](void* value, const Json& json, World& world) { Read(*static_cast<T*>(value), json, world); }};
@@ -112,7 +112,7 @@ constexpr auto PartsOf(const T& whole) {
     OF(21, a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u)
     OF(22, a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u, v)
 #undef OF
-    else static_assert(!fieldCount<T> && std::is_empty_v<T>, "its fields can't be found: write LASTS(...) there");
+    else static_assert(!fieldCount<T> && std::is_empty_v<T>, "fields not found: write SAVED_FIELDS(...) there");
 }
 
 #pragma clang diagnostic push
@@ -231,7 +231,7 @@ void Read(T& value, const Json& json, World& world) {
     }
 }
 
-// The types that a LastingMemory can hold. Each is registered before main() starts.
+// The types that a PersistentMemory can hold. Each is registered before main() starts.
 
 struct Kind {
     std::type_index type;
@@ -249,4 +249,4 @@ inline const bool isNoted =
               return Manages(*value, json, world) ? value : nullptr;
           }});
 
-} // namespace Lasting
+} // namespace Persistence

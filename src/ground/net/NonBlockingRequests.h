@@ -3,12 +3,12 @@
 
 /// While one of these exists, requests don't block the player's input, and neither do requests that their replies lead
 /// to. Use it for requests that the player didn't make, such as after news of others: they may be fighting.
-class Quietly {
+class NonBlockingRequests {
 public:
-    Quietly() { ++*count; }
-    ~Quietly() { --*count; }
-    Quietly(const Quietly&) = delete;
-    Quietly& operator=(const Quietly&) = delete;
+    NonBlockingRequests() { ++*count; }
+    ~NonBlockingRequests() { --*count; }
+    NonBlockingRequests(const NonBlockingRequests&) = delete;
+    NonBlockingRequests& operator=(const NonBlockingRequests&) = delete;
     static bool IsOn() { return count > 0; }
 
 private:

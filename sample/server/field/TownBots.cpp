@@ -1,4 +1,4 @@
-#include "sample/server/field/Strollers.h"
+#include "sample/server/field/TownBots.h"
 
 #include "engine/Clock.h"
 #include "engine/Format.h"
@@ -65,7 +65,7 @@ struct SaidInTown {
 } // namespace
 
 /// Rarely, so that the players' own messages stay visible.
-void Strollers::TalkNowAndThen(FieldBot& bot, long long now) {
+void TownBots::TalkNowAndThen(FieldBot& bot, long long now) {
     if (now < nextLineAt) return;
     nextLineAt = now + std::uniform_int_distribution(90'000, 240'000)(dice);
     constexpr int promotionEvery = 5;
@@ -140,7 +140,7 @@ static void FollowDuels(FieldBot& bot, Duellist& duellist, long long now) {
     for (const Bot::Message& each : heard) duellist.Hear(bot, each, now);
 }
 
-Strollers::Strollers(Server& server) : server(server) {
+TownBots::TownBots(Server& server) : server(server) {
     const auto collector = [](User& user, OwnedCharacter&) { CollectLooks(user.account->Of<CostumeBook>(), 5); };
     const Hero isa{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight,
                    .items = {{1633, 1, ITEM_POS::WEAPON}, {2264, 0, ITEM_POS::C_HELMET}, {2265, 0, ITEM_POS::C_ARMOR}},
@@ -149,20 +149,20 @@ Strollers::Strollers(Server& server) : server(server) {
                      .items = {{1634, 1, ITEM_POS::WEAPON}, {2267, 106, ITEM_POS::C_HELMET}, {2268, 106, ITEM_POS::C_ARMOR}},
                      .more = collector, .isResident = true};
     Manages([&] {
-        const int cid = strollers.emplace_back(server, isa).cid;
+        const int cid = townBots.emplace_back(server, isa).cid;
         server.Do([cid](World& world) { SettleGuilds(world, cid); });
     });
-    Manages([&] { strollers.emplace_back(server, corin); });
-    for (Stroller& each : strollers)
-        for (const Stroller& other : strollers) each.party.companions.insert(other.cid);
+    Manages([&] { townBots.emplace_back(server, corin); });
+    for (TownBot& each : townBots)
+        for (const TownBot& other : townBots) each.party.companions.insert(other.cid);
 }
 
-void Strollers::Step() {
+void TownBots::Step() {
     const long long now = Clock::SteadyUtcMilliseconds();
-    strollers.remove_if([&](Stroller& each) { return !Manages([&] { Live(each, now); }); });
+    townBots.remove_if([&](TownBot& each) { return !Manages([&] { Live(each, now); }); });
 }
 
-void Strollers::Live(Stroller& each, long long now) {
+void TownBots::Live(TownBot& each, long long now) {
     const auto between = [this](int least, int most) { return std::uniform_int_distribution(least, most)(dice); };
     if (!each.direction) each.Settle();
     if (each.party.IsAway() || each.wedding.IsAway()) {
@@ -199,7 +199,7 @@ void Strollers::Live(Stroller& each, long long now) {
         do {
             goal = Stops[between(0, std::ssize(Stops) - 1)];
             if (HasPlayers(server, each, goal, beside)) goal -= beside; // an NPC may be standing on the right
-        } while (std::ranges::count(strollers, goal, &Stroller::goal));
+        } while (std::ranges::count(townBots, goal, &TownBot::goal));
         each.goal = goal;
         each.direction = each.goal < each.X() ? -1 : 1;
         each.isOffering = false;
@@ -210,6 +210,6 @@ void Strollers::Live(Stroller& each, long long now) {
     AcceptInvitations(each);
     AnswerWhispers(server, each);
     AskVisitorsForFriendship(server, each);
-    if (&each != &strollers.front()) ApplyToNewGuilds(each);
+    if (&each != &townBots.front()) ApplyToNewGuilds(each);
     each.FollowInvitations();
 }
