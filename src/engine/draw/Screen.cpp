@@ -55,6 +55,7 @@ SDL_Point Corner(const Screen::Settings& settings) {
 void MakeWindow(const Screen::Settings& settings) {
     WITHOUT_LEAK_CHECK;
     if (!settings.visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    DesktopWindow::SetName(settings.title);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (SDL_Init(SDL_INIT_VIDEO)) Fail("No display");
