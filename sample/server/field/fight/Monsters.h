@@ -71,6 +71,8 @@ public:
     /// It turns on that character, and is thought to stand at `x` if the server didn't know.
     void Engage(Monster& monster, int cid, int x);
     void GiveUp(Monster& monster);
+    /// The same for a monster that this player's client runs: it may turn on another player.
+    void GiveUpOn(User& user, Monster& monster);
     void Die(Monster& monster);
     /// Whether the death of one of that kind is still to count for somebody who stood by. A field boss's counts once.
     bool CountsFor(int cid, int slainKind);
@@ -79,6 +81,7 @@ public:
 
 private:
     void Respawn(Monster& monster);
+    void GiveUpOnDead(int cid);
     Room* room = nullptr;
 };
 
