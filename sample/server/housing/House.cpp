@@ -80,6 +80,13 @@ uint8_t& House::LikesGiven(long long now) {
     return likesGiven;
 }
 
+/// What a house got before its first season was counted belongs to that season.
+int& House::SeasonLikes(int season) {
+    const int last = std::exchange(likesSeason, season);
+    if (last != season) seasonLikes = last ? 0 : likes;
+    return seasonLikes;
+}
+
 // What the account has of it.
 
 ACCOUNT_BLOCK(House, WriteHouse) {
