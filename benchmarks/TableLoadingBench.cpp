@@ -52,6 +52,6 @@ void TableLoading(benchmark::State& state) {
 }
 BENCHMARK(TableLoading)->ArgName("workers")->Arg(1)->Arg(4)->Iterations(5)->UseRealTime()
     ->Unit(benchmark::kMillisecond);
-const Limit workers{"TableLoading/workers:4", 1, "TableLoading/workers:1"};
+const Limit workers{"TableLoading/workers:4", 0.9, "TableLoading/workers:1"};
 
 } // namespace

@@ -12,6 +12,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Input.h"
+#include "engine/draw/DesktopWindow.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
 #include "game/tutorial/TutorialSetting.h"
@@ -153,6 +154,7 @@ Launch::Launch(const LaunchOptions& options) : options(options) {
         return;
     }
     Screen::Open({.title = "Orvane", .place = options.place});
+    DesktopWindow::SetIcon(Picture::FromPng(ReadFile(AppFolders::Assets() + "/Title/Slime.png")));
     Speaker::Open();
 }
 

@@ -3,6 +3,7 @@
 #include "sample/files/Files.h"
 #include "sample/files/ThrowAwayCertificate.h"
 #include "sample/launch/ChosenEdition.h"
+#include "sample/launch/Launch.h"
 #include "sample/server/Bot.h"
 #include "sample/server/Downloads.h"
 #include "sample/server/Edition.h"
@@ -45,6 +46,13 @@ void TellOfCrashes() {
             std::signal(signal, SIG_DFL);
             raise(signal);
         });
+}
+
+/// Ends this program with the client's usage if the client would refuse its options.
+void CheckOptions(std::vector<std::string> command) {
+    std::erase(command, "--two");
+    if (const auto tool = std::ranges::find(command, "--tool"); command.end() - tool > 1) command.erase(tool, tool + 2);
+    LaunchOptions::Read({command.begin() + 1, command.end()});
 }
 
 /// Blocks the signals that WaitFor handles, in this thread and in all that start later.
@@ -112,8 +120,10 @@ int main(int count, char** arguments) try {
     if (IsEdition(edition)) ChooseEdition(ProjectType{edition}); // otherwise the client reports the error
     Project::Init();
 
+    const bool isNew = std::erase(command, "--new") > 0;
+    if (isNew) CheckOptions(command); // before the old world is put aside
     WorldFolder folder(IsEdition(edition) ? world : "", edition);
-    if (std::erase(command, "--new") > 0) folder.PutAside();
+    if (isNew) folder.PutAside();
     const ThrowAwayCertificate identity;
     std::optional<Server> started;
     const auto start = [&] {

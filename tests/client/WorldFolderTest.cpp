@@ -11,8 +11,9 @@ protected:
     /// Runs a shell script instead of the client. $WORLD is the world's folder, $PHONE the folder of the phone's files.
     int Play(const std::string& client, const std::string& options = "") {
         const std::string find = "for each; do [ \"$last\" != --saves ] || PHONE=$each; last=$each; done\n";
-        WriteFile(folder + "/client", find + "WORLD=${PHONE%/*}\n" + client);
-        return Run("sample-server sh \"$OWN/client\" --world \"$OWN/worlds\" " + options);
+        WriteFile(folder + "/client", "#!/bin/sh\n" + find + "WORLD=${PHONE%/*}\n" + client);
+        fs::permissions(folder + "/client", fs::perms::owner_all);
+        return Run("sample-server \"$OWN/client\" --world \"$OWN/worlds\" " + options);
     }
     /// Whether the phone still has the file that an earlier run saved.
     bool IsKnown(const std::string& options = "") { return Play("test -f \"$PHONE/news\"", options) == 0; }
@@ -35,8 +36,17 @@ TEST_F(WorldFolderTest, ANewWorldPutsTheOldOneWhereItCanStillBePlayed) {
     SaveNews();
     EXPECT_FALSE(IsKnown("--new"));
     const std::string option = "--world ", aside = output.substr(output.find(option) + option.size());
-    EXPECT_EQ(Run("sample-server sh \"$OWN/client\" --world " + aside), 0) << output;
+    EXPECT_EQ(Run("sample-server \"$OWN/client\" --world " + aside), 0) << output;
     EXPECT_FALSE(IsKnown());
+}
+
+TEST_F(WorldFolderTest, AMistypedOptionPutsNoWorldAside) {
+    SaveNews();
+    for (const std::string wrong : {"--langauge KR", "KR", "--edition 5", "--two --shot"}) {
+        EXPECT_FALSE(IsKnown("--new " + wrong));
+        EXPECT_THAT(output, HasSubstr("Usage: play")) << wrong;
+    }
+    EXPECT_TRUE(IsKnown());
 }
 
 TEST_F(WorldFolderTest, NobodyElsePlaysItMeanwhile) {

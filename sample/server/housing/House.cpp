@@ -80,6 +80,13 @@ uint8_t& House::LikesGiven(long long now) {
     return likesGiven;
 }
 
+/// Likes from before seasons were counted belong to the first season that is counted.
+int& House::SeasonLikes(int season) {
+    const int last = std::exchange(likesSeason, season);
+    if (last != season) seasonLikes = last ? 0 : likes;
+    return seasonLikes;
+}
+
 // What the client gets with its account data
 
 ACCOUNT_BLOCK(House, WriteHouse) {

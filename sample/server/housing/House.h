@@ -45,6 +45,7 @@ struct House {
     std::optional<Work> upgrade;
     int extraSlots = 0;
     int likes = 0, highestDeco = 0;
+    int& SeasonLikes(int season);       // likes that the house got in that season
     uint8_t& LikesGiven(long long now); // in the current week
     std::weak_ptr<class Room> room;     // while someone is in it
 
@@ -67,9 +68,10 @@ struct House {
     int DecoPoints();
     int Option(); // earned with deco points; 0 without a house
     SAVED_FIELDS(map, grade, skin, background, skins, backgrounds, widths, furniture, pets, upgrade, extraSlots, likes,
-                 highestDeco, room, likesGiven, likesWeek)
+                 highestDeco, room, likesGiven, likesWeek, seasonLikes, likesSeason)
 
 private:
     uint8_t likesGiven = 0;
     long long likesWeek = 0;
+    int seasonLikes = 0, likesSeason = 0; // season 0: not counted yet
 };

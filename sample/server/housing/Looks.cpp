@@ -45,6 +45,14 @@ COMMAND(REQUEST_SELECT_HOUSE_SKIN) {
     House::ShowGuests(user);
 }
 
+/// The current season of the ranking by likes; 0 between two seasons.
+static int SeasonOf(const World& world) {
+    const DateTime now = CommonUtil::LongToDateTime(world.Now());
+    for (const LikeSeasonData& season : SampleTable<&LikeSeasonData::rank_id>().Rows())
+        if (season.Start_Date() <= now && now <= season.End_Date()) return season.rank_id;
+    return 0;
+}
+
 COMMAND(REQUEST_LIKE_HOUSE) {
     uint8_t& given = House::Of(user).LikesGiven(user.world.Now());
     const int uid = request.GetInt("1");
@@ -52,6 +60,7 @@ COMMAND(REQUEST_LIKE_HOUSE) {
         throw Refused{ResultCode::NOT_VALUE};
     Account& owner = OwnerOf(user.world, uid);
     House& house = owner.Of<House>();
+    if (const int season = SeasonOf(user.world)) house.SeasonLikes(season)++;
     house.likes++;
     given++;
     if (const auto room = house.room.lock())
@@ -67,25 +76,27 @@ static const OwnedCharacter& MainOf(const Belongings& own) {
     return main == own.characters.end() ? own.characters.front() : *main;
 }
 
-static std::vector<Account*> ByLikes(World& world) {
+static std::vector<Account*> Owners(World& world) {
     std::vector<Account*> owners = HouseOwners(world);
     std::erase_if(owners, [](Account* each) { return each->Of<Belongings>().characters.empty(); });
-    std::ranges::stable_sort(owners, std::greater(), [](Account* each) { return each->Of<House>().likes; });
     return owners;
 }
 
 /// Page by page. Equal numbers of likes share a rank.
 COMMAND(REQUEST_LIKE_RANK_LIST) {
     constexpr int pageSize = 20;
-    const std::vector<Account*> owners = ByLikes(user.world);
+    const int season = SeasonOf(user.world);
+    if (!season) throw Refused{ResultCode::NOT_LIKE_SEASON};
+    const auto likes = [season](Account* each) { return each->Of<House>().SeasonLikes(season); };
+    std::vector<Account*> owners = Owners(user.world);
+    std::ranges::stable_sort(owners, std::greater(), likes);
     const auto rows = std::make_shared<GSArray>();
     for (Account* owner : PageOf(owners, request.GetInt("1") - 1, pageSize).first) {
         const House& house = owner->Of<House>();
         const Belongings& own = owner->Of<Belongings>();
-        const auto rank =
-            1 + std::ranges::count_if(owners, [&](Account* each) { return each->Of<House>().likes > house.likes; });
+        const auto rank = 1 + std::ranges::count_if(owners, [&](Account* each) { return likes(each) > likes(owner); });
         rows->AddGSObject(Keys({{"1", own.uid},
-                                {"2", house.likes},
+                                {"2", likes(owner)},
                                 {"3", static_cast<int16_t>(rank)},
                                 {"4", MainOf(own).name},
                                 {"s", house.skin},
@@ -95,14 +106,17 @@ COMMAND(REQUEST_LIKE_RANK_LIST) {
     reply.PutGSArray("a", rows);
     const House& own = House::Of(user);
     if (request.ContainsKey("2"))
-        reply.PutGSObject("1", Keys({{"ls", own.likes}, {"3", own.skin}, {"4", own.background}}));
+        reply.PutGSObject("1", Keys({{"ls", likes(user.account)}, {"3", own.skin}, {"4", own.background}}));
 }
 
 COMMAND(REQUEST_HOUSE_HOT_LIST) {
     constexpr size_t shown = 10;
     const auto rows = std::make_shared<GSArray>();
-    std::vector<Account*> owners = ByLikes(user.world);
-    std::ranges::stable_sort(owners, std::greater(), [](Account* each) { return each->Of<House>().DecoPoints(); });
+    std::vector<Account*> owners = Owners(user.world);
+    std::ranges::stable_sort(owners, std::greater(), [](Account* each) {
+        House& house = each->Of<House>();
+        return std::pair(house.DecoPoints(), house.likes);
+    });
     for (Account* owner : owners) {
         if (rows->Size() == shown) break;
         House& house = owner->Of<House>();

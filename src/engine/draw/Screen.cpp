@@ -5,6 +5,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/KeyFinger.h"
 #include "engine/device/OnScreenKeyboard.h"
+#include "engine/draw/DesktopWindow.h"
 #include "engine/draw/ProcessorDraws.h"
 #include "engine/draw/ScreenPixels.h"
 #include "engine/draw/WarmRoom.h"
@@ -54,12 +55,14 @@ SDL_Point Corner(const Screen::Settings& settings) {
 void MakeWindow(const Screen::Settings& settings) {
     WITHOUT_LEAK_CHECK;
     if (!settings.visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    DesktopWindow::SetName(settings.title);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (SDL_Init(SDL_INIT_VIDEO)) Fail("No display");
     if (settings.visible && ScreenPixels::AreInMemory() &&
         !std::getenv("SDL_VIDEODRIVER")) // what SDL takes in need, unseen
         throw std::runtime_error("No display");
+    DesktopWindow::EndWithDisplay();
     // A closed terminal only asks to quit, as SDL takes SIGTERM. (nohup has it ignored.)
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

@@ -439,6 +439,30 @@ TEST_F(HouseTest, WhoComesLaterSeesThePetWhereAllSeeIt) {
     }
 }
 
+TEST_F(HouseTest, TheRankingCountsTheLikesOfItsOwnSeason) {
+    const long long newYear = DateTime(2026, 12, 31, 15).ToUnixMilliseconds(), minute = 60'000; // nine hours east
+    server.Hold(newYear - minute);
+    FieldBot isa(server, {.name = "Isa", .level = 30}), ben(server, {.name = "Ben", .level = 30});
+    int uid = 0;
+    const auto house = [&](World& world) -> House& { return House::Of(*WhoPlays(world, isa.cid)); };
+    server.Do([&](World& world) {
+        house(world).Buy(50001);
+        uid = Belongings::Of(*WhoPlays(world, isa.cid)).uid;
+    });
+    const auto like = [&] { ben.Ask(Protocol::REQUEST_LIKE_HOUSE, Keys({{"1", uid}})); };
+    const auto ranked = [&] {
+        return isa.Ask(Protocol::REQUEST_LIKE_RANK_LIST, Keys({{"1", 1}, {"2", true}}))->GetGSObject("1")->GetInt("ls");
+    };
+    like();
+    like();
+    EXPECT_EQ(ranked(), 2);
+    server.Hold(newYear + minute);
+    EXPECT_EQ(ranked(), 0);
+    like();
+    EXPECT_EQ(ranked(), 1);
+    server.Do([&](World& world) { EXPECT_EQ(house(world).likes, 3) << "the house keeps them all"; });
+}
+
 TEST_F(HouseTest, AGuestLikesAHouseAndIsSeenThere) {
     FieldBot isa(server, {.name = "Isa", .level = 30});
     int uid = 0;

@@ -95,6 +95,25 @@ void Monsters::Strike(Monster& monster, const MonsterSkillData* skill, OwnedChar
     const int attack = attacker.buffs.Raised(room->world.Now(), OptionType::BAS_ATK, attacker.attack);
     const int dealt = struck.Take(attack + (skill ? skill->damage : 0), attacker.level, false, false, list);
     if (dealt > 0 && skill && skill->knockback_x >= stunningKnock) struck.Give(stun, list);
+    constexpr double longEnough = 2; // seconds for the client to report which monsters give up
+    if (victim.hp <= 0) room->world.After(longEnough, room, [this, cid = victim.cid] { GiveUpOnDead(cid); });
+}
+
+// If a hero's attack lands after the hero has died, the client drops the monster's target and heals the monster, but
+// doesn't tell the server.
+void Monsters::GiveUpOnDead(int cid) {
+    User* user = room->Member(cid);
+    if (!user || PlayedBy(*user).hp > 0) return;
+    for (auto& [key, monster] : all)
+        if (monster.target == cid && !monster.IsRunByServer()) GiveUpOn(*user, monster);
+}
+
+void Monsters::GiveUpOn(User& user, Monster& monster) {
+    if (!MonsterMind::TurnOnAnother(*room, monster)) return GiveUp(monster);
+    const auto life = std::make_shared<GSArray>(); // the user's client has already healed it
+    life->AddByteArray(
+        LifeRecord({AttackPacketType::Monster, monster.key}, monster.hp, monster.hp - monster.kind.base_hp));
+    user.Send(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"2", life}}));
 }
 
 // Entering and leaving.
@@ -202,12 +221,7 @@ COMMAND(REQUEST_BROADCAST_AI_TARGET) {
 
 COMMAND(REQUEST_BROADCAST_AI_GIVEUP) {
     Monster& monster = Pursuer(user, request);
-    Room& room = Room::Of(user);
-    if (!MonsterMind::TurnOnAnother(room, monster)) return Monsters::Of(room).GiveUp(monster);
-    const auto life = std::make_shared<GSArray>(); // the user's client has already healed it
-    life->AddByteArray(
-        LifeRecord({AttackPacketType::Monster, monster.key}, monster.hp, monster.hp - monster.kind.base_hp));
-    user.Send(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"2", life}}));
+    Monsters::Of(Room::Of(user)).GiveUpOn(user, monster);
 }
 
 // Not sent to the sender, whose monster would start and report its skill again.

@@ -71,6 +71,8 @@ public:
     /// Makes the monster fight that character. `x` is its assumed position, if the server doesn't know it.
     void Engage(Monster& monster, int cid, int x);
     void GiveUp(Monster& monster);
+    /// For a monster that this player's client runs: it attacks another player, or gives up if there is none.
+    void GiveUpOn(User& user, Monster& monster);
     void Die(Monster& monster);
     /// Whether the death of such a monster still counts for someone who was nearby. A field boss's counts only once.
     bool CountsFor(int cid, int slainKind);
@@ -79,6 +81,7 @@ public:
 
 private:
     void Respawn(Monster& monster);
+    void GiveUpOnDead(int cid);
     Room* room = nullptr;
 };
 

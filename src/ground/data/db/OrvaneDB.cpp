@@ -1,8 +1,10 @@
 #include "ground/data/db/OrvaneDB.h"
 
 #include "ground/core/Debugs.h"
+#include "ground/data/db/WorkersDB.h"
 
 std::shared_ptr<SQLDataBase> OrvaneDB::Load(const OrvaneMainDBType* type) {
+    if (WorkersDB* own = WorkersDB::Current()) return own->Load(*type);
     std::lock_guard guard(lock);
     if (auto open = type->data(); open && loaded[type->Key]) return open;
     type->ConnectDB();

@@ -5,6 +5,7 @@
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/db/OrvaneDB.h"
 #include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/db/WorkersDB.h"
 
 #include <map>
 
@@ -12,18 +13,56 @@ namespace {
 
 PerRun<std::optional<Promise<>>> lastStopped;
 
+/// Keeps the workers' connections open from one step to the next.
+class Connections {
+public:
+    std::unique_ptr<WorkersDB> Take() {
+        std::lock_guard guard(lock);
+        if (idle.empty()) return std::make_unique<WorkersDB>(files);
+        auto taken = std::move(idle.back());
+        idle.pop_back();
+        return taken;
+    }
+    void GiveBack(std::unique_ptr<WorkersDB> db) {
+        std::lock_guard guard(lock);
+        idle.push_back(std::move(db));
+    }
+
+private:
+    std::mutex lock;
+    const std::shared_ptr<WorkersDB::Files> files = std::make_shared<WorkersDB::Files>();
+    std::vector<std::unique_ptr<WorkersDB>> idle;
+};
+
+/// Returns the error that names a damaged file, if there is one. The shared connections read each file whole as they
+/// open, while a worker's error names only the table.
+std::optional<Failure> DamageOfFiles() try {
+    OrvaneDB::Instance().GameDB();
+    OrvaneDB::Instance().ClientDB();
+    return {};
+} catch (...) {
+    return Failure::Current();
+}
+
 /// The actions of one load step. Several workers take the next one from here.
 struct Step {
+    std::shared_ptr<Connections> connections;
     std::vector<OrvaneDataManager::ReadAction> actions;
     std::atomic<size_t> next = 0;
 
     std::optional<Failure> Work() {
         try {
-            for (size_t i; (i = next++) < actions.size();) actions[i](OrvaneDB::Instance());
+            auto own = connections->Take();
+            {
+                const WorkersDB::Use use(*own);
+                for (size_t i; (i = next++) < actions.size();) actions[i](OrvaneDB::Instance());
+            }
+            connections->GiveBack(std::move(own));
             return {};
         } catch (...) {
             next = actions.size();
-            return Failure::Current();
+            const Failure failure = Failure::Current();
+            return DamageOfFiles().value_or(failure);
         }
     }
 };
@@ -33,6 +72,7 @@ struct TablesLoading : std::enable_shared_from_this<TablesLoading> {
     const Observer<float> out;
     const size_t workers;
     const Promise<> stopped;
+    const std::shared_ptr<Connections> connections = std::make_shared<Connections>();
     std::map<eDataManagerType, float> progressDic;
     int listener = 0;
 
@@ -58,7 +98,7 @@ struct TablesLoading : std::enable_shared_from_this<TablesLoading> {
 
     void Run(int number) {
         if (out.Ended()) return Stop();
-        const auto step = std::make_shared<Step>();
+        const auto step = std::make_shared<Step>(connections);
         step->actions = OrvaneDataManager::GetReadDataActions(number);
         if (step->actions.empty()) return Finish();
         const auto worker = OnWorker([step] { return step->Work(); });

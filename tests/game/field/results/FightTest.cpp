@@ -113,6 +113,25 @@ TEST_F(FightTest, WhoHasFallenSeesTheMonsterTurnOnHisFriendAsHurtAsItIs) {
     EXPECT_EQ(Mob().monsterHealth->HP(), left);
 }
 
+// A client drops a monster's target without a word if its hero's hit lands after her death.
+TEST_F(FightTest, AMonsterGivesUpOnTheDeadWithoutWordFromTheirClient) {
+    Join({.level = 5, .map = 102});
+    FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = 1300});
+    OnServer([&](::User& user) {
+        Monster& slime = Monsters::Of(Room::Of(user)).all.at(Slime);
+        slime.hp = 20;
+        slime.target = isa.cid;
+        PlayedBy(*WhoPlays(user.world, isa.cid)).hp = 1;
+    });
+    for (int blows = 0; blows < 5; blows++) // some miss
+        isa.Send(Protocol::REQUEST_ATTACK_FIELD_PLAYER, Keys({{"1", Slime}, {"2", 0}, {"6", isa.cid}}));
+    isa.Settle();
+    Wait(1);
+    EXPECT_EQ(HpOnServer(Slime), 20) << "her client may still say so";
+    Wait(2);
+    EXPECT_EQ(HpOnServer(Slime), 40);
+}
+
 TEST_F(FightTest, AMonsterDoesNotTurnOnWhoHasJustFoundBack) {
     constexpr int between = 1300;
     Join({.level = 5, .map = 102, .x = between});

@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/draw/Picture.h"
+
+/// What the game tells the desktop about its window.
+namespace DesktopWindow {
+
+/// Sets the name that docks, sound mixers and power settings show. Call before SDL starts.
+void SetName(const std::string& name);
+/// Call while the window is open. Does nothing on Wayland, which has no window icons.
+void SetIcon(const Picture& icon);
+/// When the display goes away, for example at logout, the game then saves and ends, as if its window were closed. Call
+/// after SDL has opened the display.
+void EndWithDisplay();
+
+} // namespace DesktopWindow

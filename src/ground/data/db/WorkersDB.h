@@ -1,0 +1,34 @@
+#pragma once
+#include "ground/data/db/OrvaneMainDBType.h"
+
+#include <array>
+
+/// A worker's own connections to the main data bases, to read tables: workers that share one wait for each other.
+class WorkersDB {
+public:
+    /// The installed files as they were when first read.
+    class Files {
+    public:
+        std::shared_ptr<const Bytes> Read(const std::string& path); // throws if it can't
+
+    private:
+        std::mutex lock;
+        std::map<std::string, std::shared_ptr<const Bytes>> all;
+    };
+    explicit WorkersDB(std::shared_ptr<Files> files) : files(std::move(files)) {}
+    std::shared_ptr<SQLDataBase> Load(const OrvaneMainDBType& type);
+
+    /// While it lives, OrvaneDB gives this thread these connections.
+    class Use {
+    public:
+        explicit Use(WorkersDB& db) { current = &db; }
+        ~Use() { current = nullptr; }
+        Use(const Use&) = delete;
+    };
+    static WorkersDB* Current() { return current; } // null if this thread uses the shared ones
+
+private:
+    inline static thread_local WorkersDB* current = nullptr;
+    const std::shared_ptr<Files> files;
+    std::array<std::shared_ptr<SQLDataBase>, 3> opened;
+};
