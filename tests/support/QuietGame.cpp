@@ -3,12 +3,12 @@
 #include "game/tutorial/TutorialSetting.h"
 #include "tests/support/ground/SampleWorld.h"
 
-ANSWER(QuietTheGame, [] {
+IMPLEMENT_HOOK(QuietTheGame, [] {
     *IntroUI::staysBlank = true;
     *TutorialSetting::withoutGuides = true; // tests of guides switch them on again
 });
 
-ANSWER(PassingNotices, []() -> Ref<SceneObject> {
+IMPLEMENT_HOOK(PassingNotices, []() -> Ref<SceneObject> {
     const auto notices = NotificationUI::OfField();
     return notices ? &notices->Object() : nullptr;
 });

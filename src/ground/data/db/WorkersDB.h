@@ -3,7 +3,7 @@
 
 #include <array>
 
-/// A worker's own connections to the main data bases, to read tables: workers that share one wait for each other.
+/// The database connections of one worker that loads tables. Workers that share a connection wait for each other.
 class WorkersDB {
 public:
     /// The installed files as they were when first read.
