@@ -63,6 +63,7 @@ public:
 };
 
 /// Registers a manager, so that OrvaneDataManager can create it. Put this line in the manager's .cpp file.
-#define TABLE_MANAGER(Type)                                                                                           \
-    static const bool makes##Type = MakeTableManager<Type>.Is([]() -> Component* { return Type::Instance().Get(); }); \
+#define TABLE_MANAGER(Type)                                           \
+    static const bool makes##Type = MakeTableManager<Type>.Implement( \
+        []() -> Component* { return Type::Instance().Get(); });       \
     static_assert(std::is_base_of_v<TableManager, Type>)
