@@ -74,7 +74,7 @@ void Achievements::Claim(int id, const std::function<void(const AchieveData&)>& 
         pay(*row);
     };
     if (row && Category{row->achieve_category} == Category::Always) {
-        Persistence& content = lasting[row->contents_type];
+        Lasting& content = lasting[row->contents_type];
         claim(content.step, content.reached);
         content.step++;
         return;
@@ -107,7 +107,7 @@ std::shared_ptr<ByteArray> Achievements::Record() {
     }
     const auto of = [&](int key) {
         const auto found = lasting.find(key);
-        return found == lasting.end() ? Persistence{} : found->second;
+        return found == lasting.end() ? Lasting{} : found->second;
     };
     for (int i = 0; i < AchieveRecord::Steps; i++)
         record->WriteByte(static_cast<uint8_t>(of(AchieveRecord::FirstLasting + i).step));

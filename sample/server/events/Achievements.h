@@ -27,10 +27,10 @@ private:
         int group = 0;
         std::map<int, int> reached; // by position
     };
-    struct Persistence {
+    struct Lasting {
         int step = 1, reached = 0;
     };
     void Begin(const World& world);
     std::array<Period, std::size(AchieveRecord::Periods)> periods;
-    std::map<int, Persistence> lasting; // by content type
+    std::map<int, Lasting> lasting; // by content type
 };

@@ -71,7 +71,7 @@ TEST_F(AchievementWindowTest, ALastingOneIsClaimedStepByStepToItsEnd) {
     Wait(5);
     Do(Deeds::TowerFloor, 12);
     Open();
-    Tap("Persistence");
+    Tap("Lasting");
     Wait(0.3);
     Tap(Target("Claim").Beside("Tower Climber I"));
     Wait(0.5);

@@ -13,7 +13,7 @@ TEST_F(TimeWordsTest, ATimeHasItsTwoLargestUnitsAndNoZeros) {
         {{0, 4, 59}, "4 min 59 s"}, {{0, 0, 59}, "59 s"},         {{}, "0 s"},             {{-1, 0, 0}, "0 s"},
         {TimeSpan(1), "1 s"},       {TimeSpan(TimeSpan::PerHour - 1), "1 h"},
     };
-    for (const auto& [time, text] : cases) EXPECT_EQ(TimeWords::Persistence(time), text);
+    for (const auto& [time, text] : cases) EXPECT_EQ(TimeWords::Lasting(time), text);
     EXPECT_EQ(TimeWords::Filled(262879, {0, 4, 0}), "4 min left");
 }
 

@@ -55,7 +55,7 @@ std::shared_ptr<ByteArray> Buffs::Record(long long now, Combatant bearer) const 
     return record->Bytes.size() > head ? record : nullptr;
 }
 
-std::shared_ptr<ByteArray> Buffs::Persistence(long long now) const {
+std::shared_ptr<ByteArray> Buffs::Lasting(long long now) const {
     const auto record = std::make_shared<ByteArray>();
     for (const Active& each : active)
         if (each.endsAt > now && each.row->buff_iff == 0 && OptionType{each.row->option_type} != OptionType::SHIELD)
@@ -64,7 +64,7 @@ std::shared_ptr<ByteArray> Buffs::Persistence(long long now) const {
 }
 
 ON_FIELD(Join, TellOfLastingBuffs) {
-    if (const auto record = PlayedBy(user).Of<Buffs>().Persistence(user.world.Now())) message.PutByteArray("b", record);
+    if (const auto record = PlayedBy(user).Of<Buffs>().Lasting(user.world.Now())) message.PutByteArray("b", record);
 }
 
 ON_FIELD(Describe, TellOfBuffs) {

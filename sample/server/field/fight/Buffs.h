@@ -36,7 +36,7 @@ public:
     int Raised(long long now, OptionType option, int stat) const;
 
     /// The helpful buffs that only end with time, in the format of a join; null if there are none.
-    std::shared_ptr<ByteArray> Persistence(long long now) const;
+    std::shared_ptr<ByteArray> Lasting(long long now) const;
     /// All active buffs, in the format of messages; null if there are none.
     std::shared_ptr<ByteArray> Record(long long now, Combatant bearer) const;
     SAVED_FIELDS(active)
