@@ -32,7 +32,7 @@ COMPONENT(UnitInputManager);
 static constexpr int SkillNotUsableText = 261886, TooLittleEnergyText = 917204;
 static constexpr int PetSkills = UIInputManager::PetSkills;
 // In seconds.
-static constexpr float TapPatience = 0.5f;  // how long a tap is kept after the running attack or jump
+static constexpr float TapPatience = 0.5f;  // how long a tap stays queued after the current attack or jump
 static constexpr float JumpPatience = 1.3f; // as long as the longest skill
 
 void UnitInputManager::SetupEvents(const Ref<PlayerCharacterInit>& builder) {
