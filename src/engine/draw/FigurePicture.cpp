@@ -2,10 +2,10 @@
 
 #include "engine/Clock.h"
 #include "engine/draw/Material.h"
-#include "engine/draw/ProcessorDraws.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/ScreenPixels.h"
 #include "engine/draw/ShaderDetail.h"
+#include "engine/draw/SoftwareRendering.h"
 
 #include <GLES3/gl3.h>
 
@@ -48,7 +48,7 @@ void FigureBuffers::Fit(int neededHeight) {
     attach(depth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT, GL_NEAREST);
 }
 
-FigureBuffers& OfFrame() { return buffers[ProcessorDraws() ? Clock::FrameCount() % 2 : 0]; }
+FigureBuffers& OfFrame() { return buffers[SoftwareRendering::IsOn() ? Clock::FrameCount() % 2 : 0]; }
 
 /// From -1 to 1.
 void BindSquare() {

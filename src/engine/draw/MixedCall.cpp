@@ -1,11 +1,11 @@
 #include "engine/draw/MixedCall.h"
 
-#include "engine/draw/ProcessorDraws.h"
+#include "engine/draw/SoftwareRendering.h"
 #include "engine/draw/Texture.h"
 
 static bool mixesAlways;
 void MixedCall::MixAlways(bool on) { mixesAlways = on; }
-bool MixedCall::IsMixing() { return mixesAlways || !ProcessorDraws(); }
+bool MixedCall::IsMixing() { return mixesAlways || !SoftwareRendering::IsOn(); }
 
 /// The shaders that Mixed does the work of.
 static bool HasPlainShader(const Material& material) {

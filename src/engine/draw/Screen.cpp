@@ -5,8 +5,8 @@
 #include "engine/device/Input.h"
 #include "engine/device/KeyFinger.h"
 #include "engine/device/OnScreenKeyboard.h"
-#include "engine/draw/ProcessorDraws.h"
 #include "engine/draw/ScreenPixels.h"
+#include "engine/draw/SoftwareRendering.h"
 #include "engine/draw/WarmRoom.h"
 #include "engine/draw/WindowPlace.h"
 
@@ -74,7 +74,7 @@ void MakeWindow(const Screen::Settings& settings) {
     if (!SDL_GL_CreateContext(window)) Fail("No OpenGL ES 3");
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput(); // on a desktop it starts switched on
-    if (ProcessorDraws() && !ScreenPixels::AreInMemory()) WarmRoom::Prepare();
+    if (SoftwareRendering::IsOn() && !ScreenPixels::AreInMemory()) WarmRoom::Prepare();
 }
 
 std::pair<int, int> WindowPixels() {

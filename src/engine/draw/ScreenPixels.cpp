@@ -1,7 +1,7 @@
 #include "engine/draw/ScreenPixels.h"
 
-#include "engine/draw/ProcessorDraws.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/SoftwareRendering.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -15,7 +15,7 @@ static struct {
 bool ScreenPixels::AreInMemory() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
 
 /// Where the processor draws, a copy is dear, and a window still has its pixels after they were shown.
-static bool AreTheWindowsOwn() { return ProcessorDraws() && !ScreenPixels::AreInMemory(); }
+static bool AreTheWindowsOwn() { return SoftwareRendering::IsOn() && !ScreenPixels::AreInMemory(); }
 
 unsigned ScreenPixels::Framebuffer() {
     if (AreTheWindowsOwn()) return 0;

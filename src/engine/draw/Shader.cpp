@@ -4,7 +4,7 @@
 #include "engine/Log.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
-#include "engine/draw/ProcessorDraws.h"
+#include "engine/draw/SoftwareRendering.h"
 #include "engine/draw/Texture.h"
 #include "engine/models/ModelColors.h"
 
@@ -191,8 +191,9 @@ void Shader::Compile() const {
     compiled = true;
     uniforms.clear();
     const GLuint made = glCreateProgram();
-    const std::string fragmentCode = std::string(ProcessorDraws() ? fullPrecision : lessPrecision) + fragmentStart +
-                                     (forModels ? ColorCode(false) + modelFragmentStart + code : code) + fragmentEnd;
+    const std::string fragmentCode = std::string(SoftwareRendering::IsOn() ? fullPrecision : lessPrecision) +
+                                     fragmentStart + (forModels ? ColorCode(false) + modelFragmentStart + code : code) +
+                                     fragmentEnd;
     for (const GLuint stage :
          {Stage(GL_VERTEX_SHADER, forModels ? modelVertexCode + ColorCode(true) : vertexCode, name),
           Stage(GL_FRAGMENT_SHADER, fragmentCode, name)}) {

@@ -8,7 +8,7 @@
 #include "engine/Resources.h"
 #include "engine/Workers.h"
 #include "engine/draw/DrawStats.h"
-#include "engine/draw/ProcessorDraws.h"
+#include "engine/draw/SoftwareRendering.h"
 #include "engine/draw/WarmRoom.h"
 
 #include <GLES3/gl3.h>
@@ -126,7 +126,7 @@ struct Texture::File {
         if (file->isReady) return true;
         if (keepsDecoded || file->Size() <= Large) return file->Decode(), true;
         if (file->isAsked.exchange(true)) return false;
-        if (const std::unique_lock guard(file->lock, std::try_to_lock); guard && ProcessorDraws())
+        if (const std::unique_lock guard(file->lock, std::try_to_lock); guard && SoftwareRendering::IsOn())
             file->room.emplace(WarmRoom::OfTexture(file->width, file->height));
         Workers::Run([file] { file->Decode(); });
         return false;
