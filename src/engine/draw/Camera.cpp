@@ -43,6 +43,9 @@ void Camera::DrawAll() {
     std::erase_if(*drawing, [](const auto& each) { return !each || !each->ActiveAndEnabled(); });
     onScreen->Reset(WholeScreen());
     for (const Ref<Camera>& each : *drawing | std::views::reverse) each->Collect(*onScreen);
+    if (!drawing->empty())
+        ScreenPixels::NeedStencil(std::ranges::any_of(
+            *drawing, [](const Ref<Camera>& each) { return !each->target && each->list->NeedsStencil(); }));
     for (const Ref<Camera>& each : *drawing) // only one has room for them
         if (each->DrawFiguresAhead()) break;
     for (const Ref<Camera>& each : *drawing)
@@ -164,6 +167,6 @@ void Camera::Show() {
                 (clear == CameraClear::Everything ? GL_COLOR_BUFFER_BIT : 0));
         glDisable(GL_SCISSOR_TEST);
     }
-    list->Draw();
+    list->Draw(!target && !ScreenPixels::HaveStencil());
     AfterDraw();
 }

@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/ClipRect.h"
 #include "engine/draw/DrawStats.h"
+#include "engine/draw/SoftwareRendering.h"
 #include "engine/draw/Texture.h"
 
 #include <GLES3/gl3.h>
@@ -96,7 +97,13 @@ void DrawList::Collect(int layerMask, const Matrix4& view, const Matrix4& projec
     models.PartAt(ModelQueue::Last);
 }
 
-void DrawList::Draw() {
+bool DrawList::NeedsStencil() const {
+    const auto hasStencil = [](const Entry& each) { return each.what->material->shader->HasStencil(); };
+    return models.NeedsStencil() || std::ranges::any_of(entries, hasStencil);
+}
+
+void DrawList::Draw(bool isFast) {
+    const Matrix4 projected = isFast ? SoftwareRendering::WidenViewport(viewport, viewProjection) : viewProjection;
     Bind();
     vertices.Upload(GL_ARRAY_BUFFER);
     colors.Upload(GL_ARRAY_BUFFER);
@@ -114,20 +121,25 @@ void DrawList::Draw() {
         const Part& part = parts[i];
         const size_t from = part.firstCorner;
         call.Begin(*first.what->material, parts[i].picture);
+        bool areWhite = part.isWhite;
         while (++i < entries.size() && !part.isInPlaces && !parts[i].isInPlaces && entries[i].clip == first.clip &&
                !afterModel(entries[i]) &&
                (entries[i].material == first.material || call.Add(*entries[i].what->material, parts[i].picture))) {
+            areWhite &= parts[i].isWhite;
         }
-        if (!call.Use(viewProjection)) continue;
-        const Rect seen = first.clip ? Overlap(uncovered[i], SeenIn(*first.clip)) : uncovered[i];
+        if (!call.Use(projected, areWhite)) continue;
+        const Rect seen = Overlap(uncovered[i], first.clip ? SeenIn(*first.clip) : viewport);
         ClipTo(seen);
         const size_t to = parts[i - 1].firstCorner + parts[i - 1].cornerCount;
         const auto draw = [&](size_t corner, size_t count, const Rect& pixels) {
             if (!HasArea(pixels)) return;
             ClipTo(pixels);
-            glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
-                           reinterpret_cast<void*>(corner * sizeof(unsigned)));
-            drawStats.drawCalls++;
+            const size_t most = isFast ? SoftwareRendering::MostCorners : count;
+            for (const size_t end = corner + count; corner < end; corner += most) {
+                glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(std::min(most, end - corner)), GL_UNSIGNED_INT,
+                               reinterpret_cast<void*>(corner * sizeof(unsigned)));
+                drawStats.drawCalls++;
+            }
         };
         if (!part.isInPlaces) draw(from, to - from, seen);
         for (size_t place = part.endOfPlaces; place-- > part.firstPlace;)
@@ -380,6 +392,10 @@ void DrawList::WritePart(Part& part, const Part* before) {
         const size_t given = std::min(count, mesh.colors.size());
         std::copy_n(mesh.colors.begin(), given, to);
         std::fill(to + given, to + count, Color32{});
+        const auto isWhite = [](Color32 each) { return each == Color32{}; };
+        part.isWhite = SoftwareRendering::HasFastPath() && std::all_of(to, to + count, isWhite);
+    } else {
+        part.isWhite = before->isWhite;
     }
     if (fresh || before->firstCorner != part.firstCorner || before->triangles != part.triangles) {
         unsigned* to = corners.Write(part.firstCorner, part.cornerCount);

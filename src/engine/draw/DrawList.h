@@ -21,8 +21,10 @@ public:
                  Uncovered& screen);
     /// As ModelQueue's.
     bool DrawAhead() { return models.DrawAhead(); }
-    /// Draws it into the current target, but for what others hide.
-    void Draw();
+    /// Whether it has masks.
+    bool NeedsStencil() const;
+    /// Draws it into the current target, but for what others hide. isFast: on the fast path of software rendering.
+    void Draw(bool isFast);
 
 private:
     struct Entry {              // in the order of comparison
@@ -39,6 +41,7 @@ private:
         size_t firstVertex, firstCorner, cornerCount;
         size_t picture; // the number of its texture
         Matrix4 matrix;
+        bool isWhite = false;    // all its vertices, as far as software rendering cares
         uint64_t leftOut = 0;    // a bit for each of its first quads: nobody sees it, so it has no corners
         bool isInPlaces = false; // drawn only there
         size_t firstPlace = 0, endOfPlaces = 0;

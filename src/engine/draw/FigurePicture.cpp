@@ -22,17 +22,24 @@ struct FigureBuffers {
 FigureBuffers buffers[2]; // for even and odd frames; the second only where the processor draws, which shows a figure again
 int uses;
 
+/// Edges are only smooth if it is finer than the screen.
+int FinenessWanted() {
+    GLint longest = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);
+    const bool isSmooth = *ShaderDetail::Maximum >= ShaderDetail::WithRims;
+    return isSmooth && 2 * std::max(Screen::Width(), Screen::Height()) <= longest ? 2 : 1;
+}
+
 /// As small as may be, since all of it is cleared for each use: that is faster than to clear parts. But it isn't made
 /// anew for every step of a figure.
 void FigureBuffers::Fit(int neededHeight) {
     constexpr int step = 16, mostUsesTooLarge = 60;
     usesTooLarge = height > neededHeight + 2 * step ? usesTooLarge + 1 : 0;
-    if (framebuffer && width == Screen::Width() && neededHeight <= height && usesTooLarge < mostUsesTooLarge) return;
+    const bool isLargeEnough = width == Screen::Width() && neededHeight <= height && finer == FinenessWanted();
+    if (framebuffer && isLargeEnough && usesTooLarge < mostUsesTooLarge) return;
     width = Screen::Width();
     height = (neededHeight + step - 1) / step * step;
-    GLint longest = 0;
-    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);
-    finer = 2 * std::max(Screen::Width(), Screen::Height()) <= longest ? 2 : 1;
+    finer = FinenessWanted();
     if (!framebuffer) glGenFramebuffers(1, &framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     const auto attach = [&](GLuint& texture, GLenum format, GLenum place, GLint filter) {
@@ -54,7 +61,7 @@ FigureBuffers& OfFrame() { return buffers[SoftwareRendering::IsOn() ? Clock::Fra
 void BindSquare() {
     static GLuint square = 0, corners = 0;
     if (square) return glBindVertexArray(square);
-    constexpr float places[] = {-1, -1, 1, -1, -1, 1, 1, 1};
+    constexpr float places[] = {-1, -1, 1, -1, 1, 1, -1, 1};
     glGenVertexArrays(1, &square);
     glBindVertexArray(square);
     glGenBuffers(1, &corners);
@@ -64,35 +71,31 @@ void BindSquare() {
     glEnableVertexAttribArray(0);
 }
 
-/// Makes the viewport larger, or smaller again.
-void ScaleViewport(int times, int parts) {
-    GLint now[4];
-    glGetIntegerv(GL_VIEWPORT, now);
-    for (GLint& each : now) each = each * times / parts;
-    glViewport(now[0], now[1], now[2], now[3]);
-}
+GLint viewportBefore[4];
 
 } // namespace
 
 bool FigurePicture::IsWanted() {
     GLint current;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &current);
-    return *ShaderDetail::Maximum >= ShaderDetail::WithRims &&
+    return (*ShaderDetail::Maximum >= ShaderDetail::WithRims || !ScreenPixels::HaveStencil()) &&
            static_cast<GLuint>(current) == ScreenPixels::Framebuffer();
 }
 
-int FigurePicture::Begin(int height) {
+int FigurePicture::Begin(int height, const Rect& viewport) {
     FigureBuffers& now = OfFrame();
     now.Fit(height);
     glBindFramebuffer(GL_FRAMEBUFFER, now.framebuffer);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    ScaleViewport(now.finer, 1);
+    glGetIntegerv(GL_VIEWPORT, viewportBefore);
+    const auto finer = [&](float pixels) { return now.finer * static_cast<int>(pixels); };
+    glViewport(finer(viewport.x), finer(viewport.y), finer(viewport.width), finer(viewport.height));
     return now.use = ++uses;
 }
 
 void FigurePicture::End() {
-    ScaleViewport(1, OfFrame().finer);
+    glViewport(viewportBefore[0], viewportBefore[1], viewportBefore[2], viewportBefore[3]);
     glBindFramebuffer(GL_FRAMEBUFFER, ScreenPixels::Framebuffer());
     // A driver that meets a picture just drawn ends what it has begun on the screen. Now that is nothing yet.
     Cover({}, {OfFrame().use, {}}, -1);
@@ -117,6 +120,6 @@ void FigurePicture::Cover(const Rect& part, const Drawn& drawn, int stencil) {
     glScissor(static_cast<GLint>(part.x), static_cast<GLint>(part.y), static_cast<GLsizei>(part.width),
               static_cast<GLsizei>(part.height));
     BindSquare();
-    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+    glDrawArrays(GL_TRIANGLE_FAN, 0, 4);
     glDisable(GL_SCISSOR_TEST);
 }

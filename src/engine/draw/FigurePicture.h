@@ -5,7 +5,7 @@
 /// and cover that afterwards. Rectangles are whole pixels of the screen.
 namespace FigurePicture {
 
-/// Whether the screen is drawn now, and ShaderDetail doesn't spare smooth edges.
+/// Whether the screen is drawn now, and either edges are smooth (ShaderDetail) or the screen has no depth for figures.
 bool IsWanted();
 /// Where it holds something: since which use, and how far from where that shows on the screen.
 struct Drawn {
@@ -14,8 +14,9 @@ struct Drawn {
     float steepness = 0; // pixels of the screen from the nearest to the farthest depth; 0: too small for inner lines
 };
 
-/// From now on all is drawn there, up to that height. It is empty at first. Gives the number of this use.
-int Begin(int height);
+/// From now on all is drawn there, up to that height, with this viewport of the screen. It is empty at first. Gives the
+/// number of this use.
+int Begin(int height, const Rect& viewport);
 /// Goes on with the screen.
 void End();
 /// Whether what was drawn in that use is still there, as that of the last frame is.

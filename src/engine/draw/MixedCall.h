@@ -18,8 +18,8 @@ public:
     void Begin(const Material& first, size_t number);
     /// False, with no change, if that one needs a call of its own.
     bool Add(const Material& next, size_t number);
-    /// For drawing: makes the shader current that shows all of them.
-    bool Use(const Matrix4& viewProjection);
+    /// For drawing: makes the shader current that shows all of them. areWhite: all their vertices are.
+    bool Use(const Matrix4& viewProjection, bool areWhite);
 
 private:
     const Material* only = nullptr;                   // as long as all show the same
@@ -27,5 +27,5 @@ private:
     std::array<float, 8> numbers{};
     size_t count = 0;
     bool isPlain = false;
-    Material mixed{"Mixed"};
+    Material mixed{"Mixed"}, untinted{"Untinted"};
 };

@@ -1,7 +1,10 @@
 #include "engine/draw/ScreenPixels.h"
 
+#include "engine/draw/Material.h"
+#include "engine/draw/MixedCall.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SoftwareRendering.h"
+#include "engine/draw/Texture.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -12,13 +15,33 @@ static struct {
     int width = 0, height = 0;
 } screenBuffers;
 
+/// In place of all of them in a frame without a stencil.
+static auto& colorsOnly = *new std::shared_ptr<RenderTexture>;
+static bool haveStencil = true;
+
+void ScreenPixels::NeedStencil(bool on) {
+    haveStencil = on || !SoftwareRendering::HasFastPath() || MixedCall::IsMixing();
+}
+bool ScreenPixels::HaveStencil() { return haveStencil; }
+
 bool ScreenPixels::AreInMemory() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
 
-/// Where the processor draws, a copy is dear, and a window still has its pixels after they were shown.
-static bool AreTheWindowsOwn() { return SoftwareRendering::IsOn() && !ScreenPixels::AreInMemory(); }
+/// With software rendering, a copy is expensive, and a window keeps its pixels after they were shown. But it has a
+/// stencil.
+static bool AreTheWindowsOwn() { return haveStencil && SoftwareRendering::IsOn() && !ScreenPixels::AreInMemory(); }
+
+static unsigned FramebufferOfColors() {
+    const int width = Screen::Width(), height = Screen::Height();
+    if (!colorsOnly || colorsOnly->Width() != width || colorsOnly->Height() != height) {
+        colorsOnly = std::make_shared<RenderTexture>(width, height, false);
+        colorsOnly->smooth = false;
+    }
+    return colorsOnly->Framebuffer();
+}
 
 unsigned ScreenPixels::Framebuffer() {
     if (AreTheWindowsOwn()) return 0;
+    if (!haveStencil) return FramebufferOfColors();
     auto& [framebuffer, color, depthAndStencil, width, height] = screenBuffers;
     if (framebuffer && width == Screen::Width() && height == Screen::Height()) return framebuffer;
     width = Screen::Width();
@@ -39,8 +62,25 @@ unsigned ScreenPixels::Framebuffer() {
     return framebuffer;
 }
 
+/// Much faster than glBlitFramebuffer with software rendering.
+static void DrawInWindow() {
+    constexpr float corners[] = {0, 0, 1, 0, 1, 1, 0, 1}; // of the window and of the texture
+    if (!Material("Untinted", colorsOnly).Use(Matrix4::Placement({-1, -1, 0}, {}, {2, 2, 1}))) return;
+    glDisable(GL_BLEND);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, colorsOnly->Width(), colorsOnly->Height());
+    glBindVertexArray(0);
+    glBindBuffer(GL_ARRAY_BUFFER, 0);
+    for (const GLuint attribute : {0u, 1u}) {
+        glVertexAttribPointer(attribute, 2, GL_FLOAT, false, 0, corners);
+        glEnableVertexAttribArray(attribute);
+    }
+    glDrawArrays(GL_TRIANGLE_FAN, 0, 4);
+}
+
 void ScreenPixels::Show() {
     if (AreTheWindowsOwn()) return;
+    if (!haveStencil) return DrawInWindow();
     glBindFramebuffer(GL_READ_FRAMEBUFFER, Framebuffer());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     const int width = screenBuffers.width, height = screenBuffers.height;

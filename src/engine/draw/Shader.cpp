@@ -22,8 +22,8 @@ layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec2 vertexUv;
 layout(location = 2) in vec4 vertexColor;
 layout(location = 3) in float vertexPicture; // the number of its texture, where a call shows several
-out vec2 uv;
 out vec4 color;
+out vec2 uv;
 flat out float picture;
 void main() {
     uv = vertexUv;
@@ -80,8 +80,8 @@ float Light() { return smoothstep(-0.02, 0.1, light); }
 )";
 constexpr const char* fullPrecision = "#version 300 es\nprecision highp float;\nprecision highp sampler2D;\n";
 constexpr const char* lessPrecision = "#version 300 es\nprecision mediump float;\n";
-constexpr const char* fragmentStart = R"(in highp vec2 uv;
-in vec4 color;
+constexpr const char* fragmentStart = R"(in vec4 color;
+in highp vec2 uv;
 out vec4 pixel;
 #line 1
 )";

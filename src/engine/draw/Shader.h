@@ -28,6 +28,7 @@ public:
     const std::string& Name() const { return name; }
     int Queue() const { return queue; }
     bool IsOpaque() const { return blend == Blend::None; }
+    bool HasStencil() const { return stencil != Stencil::Off; }
     bool IsForModels() const { return forModels; }
     const ShaderValue* Default(std::string_view property) const; // null if the file says none
 

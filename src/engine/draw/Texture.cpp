@@ -299,7 +299,8 @@ unsigned Texture::Bind() const {
     if (fresh) glGenTextures(1, &glName);
     glBindTexture(GL_TEXTURE_2D, glName);
     if (fresh && file) file->room.reset();
-    if (fresh) glTexStorage2D(GL_TEXTURE_2D, 1, format == Format::Color ? GL_RGBA8 : GL_R8, width, height);
+    if (fresh && format == Format::Color) SoftwareRendering::AllocateColors(width, height);
+    else if (fresh) glTexStorage2D(GL_TEXTURE_2D, 1, GL_R8, width, height);
     if (fresh && file && keepsDecoded) file->keptName = glName;
     if (const int sampling = smooth * 2 + repeat; boundAs != sampling || (file && file->keptName)) {
         boundAs = sampling;
@@ -313,9 +314,10 @@ unsigned Texture::Bind() const {
         const int rows = std::min(changedTo - changedFrom, inParts ? static_cast<int>(LeftForNow() / rowSize) : height);
         if (inParts) LeftForNow() -= static_cast<size_t>(rows) * rowSize;
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-        if (rows > 0)
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changedFrom, width, rows, format == Format::Color ? GL_RGBA : GL_RED,
-                            GL_UNSIGNED_BYTE, &texels[static_cast<size_t>(changedFrom) * rowSize]);
+        const unsigned char* first = texels.data() + static_cast<size_t>(changedFrom) * rowSize;
+        if (rows > 0 && format == Format::Color) SoftwareRendering::UploadColors(changedFrom, width, rows, first);
+        else if (rows > 0)
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changedFrom, width, rows, GL_RED, GL_UNSIGNED_BYTE, first);
         drawStats.uploadedBytes += static_cast<size_t>(rows) * rowSize;
         changedFrom += rows;
         if (changedFrom < changedTo) return drawStats.texturesToCome++, Blank().Bind();
@@ -362,12 +364,13 @@ RenderTexture::~RenderTexture() {
 unsigned RenderTexture::Framebuffer() const {
     if (!framebuffer) {
         const unsigned color = Bind();
-        glGenRenderbuffers(1, &depthAndStencil);
-        glBindRenderbuffer(GL_RENDERBUFFER, depthAndStencil);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
         glGenFramebuffers(1, &framebuffer);
         glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color, 0);
+        if (!hasDepth) return framebuffer;
+        glGenRenderbuffers(1, &depthAndStencil);
+        glBindRenderbuffer(GL_RENDERBUFFER, depthAndStencil);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depthAndStencil);
     }
     return framebuffer;

@@ -85,7 +85,8 @@ class RenderTexture : public Texture {
 public:
     static const ResourceKind Kind; // from a .target file: {"width": 512, "height": 512}
 
-    RenderTexture(int width, int height) : Texture(width, height, WithoutPixels{}) {}
+    RenderTexture(int width, int height, bool hasDepth = true) // and a stencil
+        : Texture(width, height, WithoutPixels{}), hasDepth(hasDepth) {}
     ~RenderTexture() override;
     unsigned Framebuffer() const;
 
@@ -93,5 +94,6 @@ public:
     static std::shared_ptr<RenderTexture> Temporary(int width, int height);
 
 private:
+    const bool hasDepth;
     mutable unsigned framebuffer = 0, depthAndStencil = 0;
 };

@@ -7,6 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/FigurePicture.h"
 #include "engine/draw/MixedCall.h"
+#include "engine/draw/ShaderDetail.h"
 #include "engine/draw/Texture.h"
 #include "engine/models/ModelRenderer.h"
 
@@ -117,6 +118,10 @@ void ModelQueue::PartAt(Turn turn) {
     }
 }
 
+bool ModelQueue::NeedsStencil() const {
+    return std::ranges::any_of(groups, [](const Group& each) { return each.stencil >= 0; });
+}
+
 bool ModelQueue::DrawAhead() {
     isApart = !groups.empty() && FigurePicture::IsWanted();
     if (isApart) DrawApart();
@@ -193,7 +198,8 @@ bool ModelQueue::ShowAgain(Group& group) {
 /// Pixels of the screen for each step of its depths, if it is large.
 float ModelQueue::SteepnessOf(const Group& group) const {
     const Entry& first = entries[group.from];
-    if (Camera::IsInPerspective(viewProjection) || first.what->IsSmall(viewProjection)) return 0;
+    const bool isPlain = *ShaderDetail::Maximum < ShaderDetail::WithRims;
+    if (isPlain || Camera::IsInPerspective(viewProjection) || first.what->IsSmall(viewProjection)) return 0;
     const auto length = [&](int row) {
         return Vector3{viewProjection[row][0], viewProjection[row][1], viewProjection[row][2]}.Length();
     };
@@ -233,7 +239,7 @@ void ModelQueue::DrawApart() {
         for (Entry& each : own) each.what->shift = {2 * shift.x / viewport.width, 2 * shift.y / viewport.height};
     }
     if (top == 0) return;
-    const int use = FigurePicture::Begin(static_cast<int>(top));
+    const int use = FigurePicture::Begin(static_cast<int>(top), viewport);
     DrawEntries(groups[first].from, groups[drawnTo - 1].to);
     FigurePicture::End();
     for (Group& each : std::span(groups).subspan(first, drawnTo - first))

@@ -27,6 +27,8 @@ public:
     /// Draws what needs a picture of its own, if there is any: best before the screen itself, as drivers dislike
     /// turning to and fro.
     bool DrawAhead();
+    /// Whether a mask cuts off some of them.
+    bool NeedsStencil() const;
     bool HasBefore(Turn turn) const { return next < groups.size() && entries[groups[next].from].turn < turn; }
     /// Draws those not yet drawn that come before the turn. It leaves another vertex array bound.
     void DrawBefore(Turn turn);
