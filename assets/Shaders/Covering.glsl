@@ -1,5 +1,5 @@
-// Covers what is there with a place of a finer texture, whose colours are multiplied by their alpha: each pixel takes
-// the mean of its texels. Where the figure is large, a line lies in each fold, and around what is in front of the rest.
+// Draws a part of a finer texture, whose colours are multiplied by their alpha, over the screen: each pixel gets the
+// mean of its texels. Large figures also get lines in their folds, and around parts in front of others.
 #pragma blend premultiplied
 uniform sampler2D _MainTex;
 uniform highp sampler2D _Depths;
@@ -9,7 +9,7 @@ uniform highp float _Steepness;
 
 highp float DepthAt(ivec2 place) { return texelFetch(_Depths, place, 0).r * _Steepness; }
 
-/// How much deeper the middle lies than what is on both sides of it, as an angle.
+/// How much deeper the middle is than both sides of it; 0 to 1.
 float Fold(highp float middle, ivec2 place, ivec2 reach) {
     highp float a = DepthAt(place - reach), b = DepthAt(place + reach);
     highp float deeper = 2.0 * middle - a - b, slope = (b - a) * 0.5;

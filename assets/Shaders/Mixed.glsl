@@ -1,5 +1,5 @@
-// What Sprite and Text draw, of several textures in one call. Each vertex has the number of its own, and the call tells
-// which numbers its font and its pictures have.
+// Draws the same as Sprite and Text, but with several textures in one call. Each vertex has the number of its texture,
+// and uniforms tell which numbers the font and the pictures have.
 uniform sampler2D _Font, _Picture1, _Picture2, _Picture3, _Picture4, _Picture5, _Picture6, _Picture7;
 uniform vec4 _Numbers, _MoreNumbers;
 flat in highp float picture;

@@ -1,4 +1,4 @@
-// A texture that repeats, moved along by an offset.
+// A repeating texture, moved by an offset.
 #pragma default _MainTexOffset 0 0 0 0
 uniform sampler2D _MainTex;
 uniform vec4 _MainTexOffset;

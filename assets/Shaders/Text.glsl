@@ -1,5 +1,5 @@
-// A font's texture holds how much of each texel a character covers. Glyphs are finer than the screen, so each pixel
-// takes the mean of four places inside it.
+// A font's texture has the coverage of each texel. Glyphs are finer than the screen, so each pixel gets the mean of
+// four points inside it.
 uniform sampler2D _MainTex;
 vec4 Shade() {
     vec2 across = dFdx(uv) * 0.2, up = dFdy(uv) * 0.2;

@@ -1,4 +1,4 @@
-// A figure that one can see through.
+// A transparent figure.
 #pragma model
 #pragma default _Color 1 1 1 0.51
 uniform sampler2D _MainTex;

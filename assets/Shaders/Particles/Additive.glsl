@@ -1,4 +1,4 @@
-// Light: adds a texture to what is there.
+// Light: adds a texture to the colours behind it.
 #pragma blend add
 #pragma default _TintColor 1 1 1 1
 uniform sampler2D _MainTex;

@@ -1,5 +1,5 @@
-// A texture whose transparency lies in a second one, tinted by the vertex colours. The clamp changes nothing, but keeps
-// it off the fast path of software rendering, which can't read a second texture.
+// A texture whose transparency is in a second one, tinted by the vertex colours. The clamp changes nothing, but avoids
+// the fast path of software rendering, which can't read a second texture.
 uniform sampler2D _MainTex;
 uniform sampler2D _AlphaMap;
 vec4 Shade() {

@@ -1,4 +1,5 @@
-// A dyed figure. Where the alpha allows it, the range from _MinColor to _MaxColor becomes that from shadow to diffuse.
+// A dyed figure. The higher the alpha, the more the range from _MinColor to _MaxColor becomes that from _ShadowColor to
+// _DiffuseColor.
 #pragma like Orvane/BasicOutline
 uniform sampler2D _MainTex;
 float Brightness(vec3 c) { return dot(c, vec3(0.3, 0.59, 0.11)); }

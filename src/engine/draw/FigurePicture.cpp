@@ -11,18 +11,18 @@
 
 namespace {
 
-/// They stay, as the window does.
+/// Never freed: these buffers live as long as the window.
 struct FigureBuffers {
     GLuint framebuffer = 0, color = 0, depth = 0;
     int width = 0, height = 0; // in pixels of the screen
-    int finer = 2;             // so many pixels across one of the screen
+    int finer = 2;             // its pixels across one pixel of the screen
     int use = 0, usesTooLarge = 0;
     void Fit(int neededHeight);
 };
-FigureBuffers buffers[2]; // for even and odd frames; the second only where the processor draws, which shows a figure again
+FigureBuffers buffers[2]; // for even and odd frames; the second only with software rendering, which shows figures again
 int uses;
 
-/// Edges are only smooth if it is finer than the screen.
+/// Edges are smooth only if the picture is finer than the screen.
 int FinenessWanted() {
     GLint longest = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);
@@ -30,8 +30,8 @@ int FinenessWanted() {
     return isSmooth && 2 * std::max(Screen::Width(), Screen::Height()) <= longest ? 2 : 1;
 }
 
-/// As small as may be, since all of it is cleared for each use: that is faster than to clear parts. But it isn't made
-/// anew for every step of a figure.
+/// Keeps the picture as small as possible: each use clears all of it, which is faster than clearing parts. But it isn't
+/// made again for every step of a figure.
 void FigureBuffers::Fit(int neededHeight) {
     constexpr int step = 16, mostUsesTooLarge = 60;
     usesTooLarge = height > neededHeight + 2 * step ? usesTooLarge + 1 : 0;
@@ -57,7 +57,7 @@ void FigureBuffers::Fit(int neededHeight) {
 
 FigureBuffers& OfFrame() { return buffers[SoftwareRendering::IsOn() ? Clock::FrameCount() % 2 : 0]; }
 
-/// From -1 to 1.
+/// A square from -1 to 1.
 void BindSquare() {
     static GLuint square = 0, corners = 0;
     if (square) return glBindVertexArray(square);
@@ -97,7 +97,8 @@ int FigurePicture::Begin(int height, const Rect& viewport) {
 void FigurePicture::End() {
     glViewport(viewportBefore[0], viewportBefore[1], viewportBefore[2], viewportBefore[3]);
     glBindFramebuffer(GL_FRAMEBUFFER, ScreenPixels::Framebuffer());
-    // A driver that meets a picture just drawn ends what it has begun on the screen. Now that is nothing yet.
+    // Drivers flush the screen when they first read a picture that was just drawn. So read it now, before anything is
+    // drawn on the screen.
     Cover({}, {OfFrame().use, {}}, -1);
 }
 

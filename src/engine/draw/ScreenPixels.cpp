@@ -9,13 +9,13 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
-/// They stay, as the window does.
+/// Never freed: these buffers live as long as the window.
 static struct {
     GLuint framebuffer = 0, color = 0, depthAndStencil = 0;
     int width = 0, height = 0;
 } screenBuffers;
 
-/// In place of all of them in a frame without a stencil.
+/// Replaces them in frames without a stencil.
 static auto& colorsOnly = *new std::shared_ptr<RenderTexture>;
 static bool haveStencil = true;
 
@@ -26,8 +26,8 @@ bool ScreenPixels::HaveStencil() { return haveStencil; }
 
 bool ScreenPixels::AreInMemory() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
 
-/// With software rendering, a copy is expensive, and a window keeps its pixels after they were shown. But it has a
-/// stencil.
+/// With software rendering, a copy is expensive, and a window keeps its pixels after they were shown. But it always has
+/// a stencil, so frames without one are drawn elsewhere.
 static bool AreTheWindowsOwn() { return haveStencil && SoftwareRendering::IsOn() && !ScreenPixels::AreInMemory(); }
 
 static unsigned FramebufferOfColors() {

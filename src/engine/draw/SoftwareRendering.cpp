@@ -14,7 +14,7 @@ bool SoftwareRendering::IsOn() {
 }
 
 bool SoftwareRendering::HasFastPath() {
-#ifdef __SSE2__ // other processors have none
+#ifdef __SSE2__ // other processors have no fast path
     static const bool has = IsOn() && Says(GL_VERSION, "Mesa 22.3.");
     return has;
 #else
@@ -33,7 +33,7 @@ void SoftwareRendering::UploadColors(int firstRow, int width, int rows, const un
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width, rows, order, GL_UNSIGNED_BYTE, from);
     };
     if (!HasFastPath()) return upload(GL_RGBA, pixels);
-    static auto& blueFirst = *new std::vector<Color32>; // keeps its memory
+    static auto& blueFirst = *new std::vector<Color32>; // static to reuse its memory
     blueFirst.resize(static_cast<size_t>(width) * static_cast<size_t>(rows));
     std::memcpy(blueFirst.data(), pixels, blueFirst.size() * sizeof(Color32));
     for (Color32& each : blueFirst) std::swap(each.r, each.b);
