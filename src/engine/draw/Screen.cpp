@@ -65,13 +65,23 @@ void MakeWindow(const Screen::Settings& settings) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     const SDL_Point corner = Corner(settings);
-    window = SDL_CreateWindow(settings.title.c_str(), corner.x, corner.y, settings.width, settings.height,
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (!window) Fail("No window");
-    if (!SDL_GL_CreateContext(window)) Fail("No OpenGL ES 3");
+    const auto create = [&](int depthSize, int stencilSize) {
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, depthSize);
+        SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, stencilSize);
+        window = SDL_CreateWindow(settings.title.c_str(), corner.x, corner.y, settings.width, settings.height,
+                                  SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        if (!window) Fail("No window");
+        const SDL_GLContext context = SDL_GL_CreateContext(window);
+        if (!context) Fail("No OpenGL ES 3");
+        return context;
+    };
+    const SDL_GLContext context = create(0, 0);
+    if (SoftwareRendering::IsOn() && !SoftwareRendering::HasFastPath()) { // then ScreenPixels needs both in the window
+        SDL_GL_DeleteContext(context);
+        SDL_DestroyWindow(window);
+        create(24, 8);
+    }
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput(); // on a desktop it is on at first
     if (SoftwareRendering::IsOn() && !ScreenPixels::AreInMemory()) WarmRoom::Prepare();

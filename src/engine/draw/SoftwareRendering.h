@@ -5,7 +5,7 @@
 /// precision is slower than full.
 ///
 /// Mesa's software renderer has a fast path for upright rectangles, which takes a third of the time. It needs
-/// - a framebuffer without depth and stencil, which stores blue first (ScreenPixels)
+/// - a framebuffer without depth and stencil, which stores blue first (Screen, ScreenPixels)
 /// - textures that store blue first, too (Texture)
 /// - a fragment shader that only reads a texture and multiplies, such as Sprite; without a colour it is faster still
 ///   (Untinted, used by MixedCall)

@@ -30,7 +30,7 @@ protected:
         Frame();
         const bool canBeFast = SoftwareRendering::HasFastPath(); // not with another version of Mesa
         EXPECT_EQ(ScreenPixels::HaveStencil(), !(onFastPath && canBeFast));
-        ScreenPixels::NeedStencil(true); // so that the window's own pixels are read
+        ScreenPixels::NeedStencil(false); // so that the window's own pixels are read
         return Screen::Shot();
     }
 
