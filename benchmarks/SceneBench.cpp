@@ -40,7 +40,9 @@ double OfOnePicture() {
     camera->orthographicSize = 0.5f;
     const auto picture = SceneObject::Create("picture")->Add<MeshRenderer>();
     picture->mesh = std::make_shared<Mesh>();
-    picture->mesh->SetVertices({{{-1, -1, 0}, {1, -1, 0}, {1, 1, 0}, {-1, 1, 0}}});
+    // It leans a little and isn't quite white: else software rendering would take a shorter way.
+    picture->mesh->SetVertices({{{-1.01f, -1, 0}, {1, -1, 0}, {1, 1, 0}, {-1, 1, 0}}});
+    picture->mesh->SetColors(std::vector<Color32>(4, {255, 255, 255, 254}));
     picture->mesh->SetTextureCoordinates({{{0, 0}, {1, 0}, {1, 1}, {0, 1}}});
     picture->mesh->SetTriangles({{0, 1, 2, 2, 3, 0}});
     picture->SetSharedMaterial(std::make_shared<Material>("Sprite", std::make_shared<Texture>(::Picture(1024, 1024))));

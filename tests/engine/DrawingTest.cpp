@@ -20,6 +20,10 @@
 
 namespace {
 
+int Difference(Color32 a, Color32 b) {
+    return std::max({std::abs(a.r - b.r), std::abs(a.g - b.g), std::abs(a.b - b.b)});
+}
+
 constexpr Color32 red{255, 0, 0, 255}, green{0, 255, 0, 255}, blue{0, 0, 255, 255}, black{0, 0, 0, 255};
 
 /// A screen of 64 x 32 pixels that shows 64 x 32 world units around the origin.
@@ -228,6 +232,32 @@ TEST_F(DrawingTest, AHandlerMayChangeOrEndWhatIsAboutToBeDrawn) {
     EXPECT_EQ(PixelAt(9, 1), red);
 }
 
+TEST_F(DrawingTest, SoftwareRenderingDrawsWithAllShadersOfSprites) {
+    ::Picture picture(2, 1, {250, 120, 30, 255}), parts(2, 1, {200, 10, 90, 70});
+    picture.At(1, 0) = {20, 200, 90, 100};
+    parts.At(1, 0) = {40, 240, 250, 220};
+    Box({-32, -16, 0}, {64, 32}, {90, 100, 110, 255});
+    const auto box = Box({-16, -8, 5}, {32, 16}, {});
+    for (const char* shader :
+         {"Sprite", "Solid", "Scrolling", "Unlit/BlendVertexETC1", "Unlit/AdditiveETC1", "Particles/Additive"})
+        for (const Color32 color : {Color32{255, 255, 255, 255}, Color32{250, 180, 90, 150}}) {
+            const auto material = std::make_shared<Material>(shader, std::make_shared<Texture>(picture));
+            material->SetTexture("_AlphaMap", std::make_shared<Texture>(parts));
+            box->SetSharedMaterial(material);
+            box->mesh->SetColors(std::array{color, color, color, color});
+            MixedCall::MixAlways();
+            engine.Frame();
+            const ::Picture expected = Screen::Shot();
+            MixedCall::MixAlways(false);
+            engine.Frame();
+            const ::Picture drawn = Screen::Shot();
+            for (const int x : {0, 17, 24, 32, 40, 47}) {
+                const Color32 a = drawn.At(x, 16), b = expected.At(x, 16);
+                EXPECT_LE(Difference(a, b), 3) << shader << " at " << x << ": " << a << " instead of " << b;
+            }
+        }
+}
+
 TEST_F(DrawingTest, WhatIsHiddenIsLeftOutAndNobodySeesIt) {
     ::Picture hill(4, 8, {255, 255, 255, 255}); // with a transparent corner
     for (int y = 6; y < 8; y++)
@@ -268,7 +298,7 @@ TEST_F(DrawingTest, WhatIsHiddenIsLeftOutAndNobodySeesIt) {
         for (const bool isFrontGone : {false, true}) {
             for (int y = 0; y < 32; y++)
                 for (int x = 0; x < 64; x++)
-                    ASSERT_EQ(now.At(x, y), all.At(x, y))
+                    ASSERT_LE(Difference(now.At(x, y), all.At(x, y)), 2) // rounded
                         << "round " << round << isFrontGone << ", at " << x << ' ' << y;
             endFrom(6); // boxes that were hidden by these must reappear
             engine.Frame();

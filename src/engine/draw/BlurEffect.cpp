@@ -19,7 +19,8 @@ void BlurEffect::OnDisable() {
     halvings = {};
 }
 
-// Halved a few times and doubled again, each time smoothly: that comes close to a bell, and needs no shader.
+// Halves the picture a few times, then doubles it again, smoothly each time. That is close to a Gaussian blur, and
+// needs no shader.
 void BlurEffect::Blur() {
     struct Area {
         unsigned framebuffer;

@@ -17,10 +17,10 @@
 static PerRun<std::vector<Ref<Camera>>> cameras, drawing;
 static Rect WholeScreen() { return {0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())}; }
 static PerRun<bool> areCamerasHooked;
-static PerRun<Uncovered> onScreen, onTarget; // of this frame: they keep their memory
+static PerRun<Uncovered> onScreen, onTarget; // for the current frame; kept to reuse their memory
 static PerRun<double> picturesKeptAt;
 
-/// From time to time: what no object shows any more gives back its pixels.
+/// Once a second: pictures that no object shows any more free their pixels.
 static void KeepPictures() {
     constexpr float seconds = 1;
     if (std::fabs(Clock::UnscaledTime() - *picturesKeptAt) < seconds) return;
@@ -36,14 +36,17 @@ void Camera::DrawAll() {
     const auto earlier = [](const auto& a, const auto& b) { return a->order < b->order; };
     if (!std::is_sorted(cameras->begin(), cameras->end(), earlier))
         std::stable_sort(cameras->begin(), cameras->end(), earlier);
-    *drawing = *cameras; // what happens before one draws may end others
+    *drawing = *cameras; // a handler of BeforeDraw may destroy cameras
     for (const Ref<Camera>& each : *drawing)
         if (each && each->ActiveAndEnabled()) each->BeforeDraw();
     if (!Screen::IsOpen() || Screen::IsHidden()) return;
     std::erase_if(*drawing, [](const auto& each) { return !each || !each->ActiveAndEnabled(); });
     onScreen->Reset(WholeScreen());
     for (const Ref<Camera>& each : *drawing | std::views::reverse) each->Collect(*onScreen);
-    for (const Ref<Camera>& each : *drawing) // only one has room for them
+    if (!drawing->empty())
+        ScreenPixels::NeedStencil(std::ranges::any_of(
+            *drawing, [](const Ref<Camera>& each) { return !each->target && each->list->NeedsStencil(); }));
+    for (const Ref<Camera>& each : *drawing) // there is room for one camera's figures only
         if (each->DrawFiguresAhead()) break;
     for (const Ref<Camera>& each : *drawing)
         if (each) each->Show();
@@ -133,7 +136,7 @@ Rect Camera::WholePixels() const {
 void Camera::Collect(Uncovered& screen) {
     if (!list) list = std::make_unique<DrawList>();
     const Rect pixels = WholePixels();
-    if (!AfterDraw.Empty()) screen.Reset(WholeScreen()); // its effects mix each pixel with those around
+    if (!AfterDraw.Empty()) screen.Reset(WholeScreen()); // its effects mix neighbouring pixels, so none is hidden
     if (target) onTarget->Reset(pixels);
     list->Collect(layerMask, View(), Projection(), pixels, target ? *onTarget : screen);
     if (!target && clear == CameraClear::Everything) screen.Cover(pixels);
@@ -159,11 +162,11 @@ void Camera::Show() {
         glEnable(GL_SCISSOR_TEST);
         glScissor(left, bottom, width, height);
         glClearColor(background.r, background.g, background.b, background.a);
-        // The depth lies beside the stencil: emptied together, neither needs to be read.
+        // Depth and stencil share memory: if both are cleared together, neither has to be read first.
         glClear(GL_STENCIL_BUFFER_BIT | GL_DEPTH_BUFFER_BIT |
                 (clear == CameraClear::Everything ? GL_COLOR_BUFFER_BIT : 0));
         glDisable(GL_SCISSOR_TEST);
     }
-    list->Draw();
+    list->Draw(!target && !ScreenPixels::HaveStencil());
     AfterDraw();
 }

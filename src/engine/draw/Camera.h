@@ -5,15 +5,15 @@
 
 #include <optional>
 
-/// What a camera empties in its viewport before it draws.
+/// What a camera clears in its viewport before it draws.
 enum class CameraClear : int { Everything, Stencil, Nothing };
 constexpr std::string_view EnumName(CameraClear value) {
     constexpr std::string_view names[] = {"Everything", "Stencil", "Nothing"};
     return static_cast<size_t>(value) < 3 ? names[static_cast<size_t>(value)] : "";
 }
 
-/// Draws the scene as seen from its object, which looks along z: a larger z is farther. Each frame all cameras draw,
-/// those with a lower order first.
+/// Draws the scene as seen from its object, looking along z: a larger z is farther away. All cameras draw in each
+/// frame, those with a lower order first.
 class Camera : public Component {
 public:
     CameraClear clear = CameraClear::Everything;
@@ -21,25 +21,25 @@ public:
     int layerMask = -1; // a bit for each layer of objects that it shows
     float order = 0;
     Rect viewport{0, 0, 1, 1};             // the part of the screen, or of the target, that it fills
-    std::shared_ptr<RenderTexture> target; // the screen if there is none
+    std::shared_ptr<RenderTexture> target; // null: the screen
 
     float orthographicSize = 5; // half the height that it shows, in world units
     float nearClip = 0.3f, farClip = 1000;
 
-    /// Fires right before it draws, also when there is no window: the last chance to change what will be seen.
+    /// Fires right before it draws, even without a window: the last chance to change the scene.
     Signal<> BeforeDraw;
-    Signal<> AfterDraw; // only if it has drawn: for effects on its whole picture
+    Signal<> AfterDraw; // only if it has drawn: for effects on the whole picture
 
-    /// The one set, or else the centred one that follows from the sizes above and the viewport's shape.
+    /// `projection` if it is set; otherwise a centred one from the sizes above and the viewport's shape.
     Matrix4 Projection() const;
     void SetProjection(const Matrix4& matrix) { projection = matrix; }
 
-    // Between the world and pixels of the screen (or target), counted from its lower left corner.
+    // Conversion between the world and pixels of the screen (or target), counted from its lower left corner.
     Rect PixelRect() const;
     Vector3 ScreenToWorld(Vector2 pixel) const; // at the camera's own depth
     Vector2 WorldToScreen(Vector3 point) const;
 
-    /// Draws now, into its target or the screen.
+    /// Draws at once, into its target or the screen.
     void Draw();
 
     void NameFields(Fields& f) override;
@@ -48,16 +48,16 @@ public:
     Camera();
     ~Camera() override;
 
-    /// All cameras, in their order.
+    /// Draws with all cameras, in their order.
     static void DrawAll();
-    /// Whether what is farther away shows smaller.
+    /// Whether distant objects look smaller.
     static bool IsInPerspective(const Matrix4& viewProjection);
 
 private:
     void Collect(class Uncovered& screen);
     bool DrawFiguresAhead();
     void Show();
-    Rect WholePixels() const; // of the screen or target
+    Rect WholePixels() const; // PixelRect() in whole pixels
     Matrix4 View() const;
     std::optional<Matrix4> projection;
     std::unique_ptr<class DrawList> list;

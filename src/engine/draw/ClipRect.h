@@ -2,17 +2,18 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
-/// What is drawn by its object and all below it shows only inside this upright rectangle, and inside those above it.
+/// Its object and everything below that object show only inside this upright rectangle, and inside every ClipRect above
+/// it.
 ///     "ClipRect": {"size": [300, 200], "center": [0, -100]}
 class ClipRect : public Component {
 public:
     Vector2 center, size; // in its object's space, in world units
 
-    /// In the world, without regard to those above it.
+    /// In the world, ignoring those above it.
     Rect WorldRect() const;
-    /// The nearest one that is switched on, on this object or above it; null if there is none.
+    /// The nearest enabled one, on this object or above it; null if there is none.
     static const ClipRect* Of(const SceneObject& object);
-    /// In the world: what is left of it inside those above it.
+    /// In the world: the part of it that is inside all those above it.
     Rect VisibleRect() const;
 
     void NameFields(Fields& f) override;

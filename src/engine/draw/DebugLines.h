@@ -3,7 +3,7 @@
 
 #include <vector>
 
-/// Lines for whoever develops the game. The client shows none of them; the workbench's overlay does.
+/// Lines for developers. The client never shows them; the workbench's overlay does.
 namespace DebugLines {
 
 struct Line {

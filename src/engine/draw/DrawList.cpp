@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/ClipRect.h"
 #include "engine/draw/DrawStats.h"
+#include "engine/draw/SoftwareRendering.h"
 #include "engine/draw/Texture.h"
 
 #include <GLES3/gl3.h>
@@ -15,13 +16,13 @@ static const Shader* SpriteShader() {
     return sprite;
 }
 
-/// Whether nothing shows of it: it only takes touches, perhaps.
+/// Whether the mesh is fully transparent. It may only be there to take touches.
 static bool IsClear(const Mesh& mesh) {
     return mesh.Colors().size() >= mesh.Vertices().size() &&
            std::ranges::all_of(mesh.Colors(), [](Color32 each) { return each.a == 0; });
 }
 
-/// The upright rectangle of the world around all that a camera sees.
+/// The upright rectangle of the world that encloses all that a camera sees.
 static Rect SeenBy(const Matrix4& viewProjection) {
     if (Camera::IsInPerspective(viewProjection)) return {-1e30f, -1e30f, 2e30f, 2e30f};
     const Matrix4 back = viewProjection.Inverse();
@@ -31,7 +32,7 @@ static Rect SeenBy(const Matrix4& viewProjection) {
     return {back[0][3] - reach(0), back[1][3] - reach(1), 2 * reach(0), 2 * reach(1)};
 }
 
-/// Two triangles that are one upright rectangle, in pixels, which its edges may cut through.
+/// Two triangles that form one upright rectangle, in pixels. Its edges may cut through pixels.
 struct DrawList::Quad {
     Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
     Vector2 textureAtLow, textureAtHigh; // it may be mirrored
@@ -42,14 +43,14 @@ struct DrawList::Quad {
     Rect Around() const {
         return RectBetween({std::floor(low.x), std::floor(low.y)}, {std::ceil(high.x), std::ceil(high.y)});
     }
-    /// Those whose middles surely lie in it.
+    /// The pixels whose centres are surely inside it.
     Rect Inside() const {
         constexpr float rounding = 0.01f;
-        const auto pixel = [](float edge) { return std::ceil(edge - 0.5f); }; // the first whose middle lies beyond it
+        const auto pixel = [](float edge) { return std::ceil(edge - 0.5f); }; // the first centred beyond the edge
         return RectBetween({pixel(low.x + rounding), pixel(low.y + rounding)},
                            {pixel(high.x - rounding), pixel(high.y - rounding)});
     }
-    /// What these pixels show of the texture.
+    /// The part of the texture that these pixels show.
     Rect InTexture(const Rect& pixels) const {
         const auto place = [](float at, float low, float high, float atLow, float atHigh) {
             return std::lerp(atLow, atHigh, std::clamp((at - low) / (high - low), 0.f, 1.f));
@@ -96,7 +97,13 @@ void DrawList::Collect(int layerMask, const Matrix4& view, const Matrix4& projec
     models.PartAt(ModelQueue::Last);
 }
 
-void DrawList::Draw() {
+bool DrawList::NeedsStencil() const {
+    const auto hasStencil = [](const Entry& each) { return each.what->material->shader->HasStencil(); };
+    return models.NeedsStencil() || std::ranges::any_of(entries, hasStencil);
+}
+
+void DrawList::Draw(bool isFast) {
+    const Matrix4 projected = isFast ? SoftwareRendering::WidenViewport(viewport, viewProjection) : viewProjection;
     Bind();
     vertices.Upload(GL_ARRAY_BUFFER);
     colors.Upload(GL_ARRAY_BUFFER);
@@ -114,20 +121,25 @@ void DrawList::Draw() {
         const Part& part = parts[i];
         const size_t from = part.firstCorner;
         call.Begin(*first.what->material, parts[i].picture);
+        bool areWhite = part.isWhite;
         while (++i < entries.size() && !part.isInPlaces && !parts[i].isInPlaces && entries[i].clip == first.clip &&
                !afterModel(entries[i]) &&
                (entries[i].material == first.material || call.Add(*entries[i].what->material, parts[i].picture))) {
+            areWhite &= parts[i].isWhite;
         }
-        if (!call.Use(viewProjection)) continue;
-        const Rect seen = first.clip ? Overlap(uncovered[i], SeenIn(*first.clip)) : uncovered[i];
+        if (!call.Use(projected, areWhite)) continue;
+        const Rect seen = Overlap(uncovered[i], first.clip ? SeenIn(*first.clip) : viewport);
         ClipTo(seen);
         const size_t to = parts[i - 1].firstCorner + parts[i - 1].cornerCount;
         const auto draw = [&](size_t corner, size_t count, const Rect& pixels) {
             if (!HasArea(pixels)) return;
             ClipTo(pixels);
-            glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
-                           reinterpret_cast<void*>(corner * sizeof(unsigned)));
-            drawStats.drawCalls++;
+            const size_t most = isFast ? SoftwareRendering::MostCorners : count;
+            for (const size_t end = corner + count; corner < end; corner += most) {
+                glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(std::min(most, end - corner)), GL_UNSIGNED_INT,
+                               reinterpret_cast<void*>(corner * sizeof(unsigned)));
+                drawStats.drawCalls++;
+            }
         };
         if (!part.isInPlaces) draw(from, to - from, seen);
         for (size_t place = part.endOfPlaces; place-- > part.firstPlace;)
@@ -164,9 +176,9 @@ std::optional<DrawList::Quad> DrawList::QuadAt(const Part& part, size_t firstCor
         quad.low = {std::min(quad.low.x, place.x), std::min(quad.low.y, place.y)};
         quad.high = {std::max(quad.high.x, place.x), std::max(quad.high.y, place.y)};
         quad.isDense &= colors.items[vertex(i)].a == 255;
-        quad.isInReach &= std::fabs(viewProjection.Point(at).z) < 1; // neither too near nor too far to be drawn
+        quad.isInReach &= std::fabs(viewProjection.Point(at).z) < 1; // between the near and the far plane
     }
-    Vector2 sides; // each half has one corner to itself, opposite the other's
+    Vector2 sides; // each triangle has a corner of its own, opposite the other's
     for (size_t i = 0; i < 6; i++) {
         const bool isLeft = places[i].x == quad.low.x, isLower = places[i].y == quad.low.y;
         if ((!isLeft && places[i].x != quad.high.x) || (!isLower && places[i].y != quad.high.y)) return {};
@@ -174,7 +186,7 @@ std::optional<DrawList::Quad> DrawList::QuadAt(const Part& part, size_t firstCor
         (isLeft ? quad.textureAtLow : quad.textureAtHigh).x = vertices.items[vertex(i)].uv.x;
         (isLower ? quad.textureAtLow : quad.textureAtHigh).y = vertices.items[vertex(i)].uv.y;
     }
-    for (size_t i = 0; i < 6; i++) { // the texture may lie on its side
+    for (size_t i = 0; i < 6; i++) { // the texture may be turned by 90 degrees
         const Vector2 expected{(places[i].x == quad.low.x ? quad.textureAtLow : quad.textureAtHigh).x,
                                (places[i].y == quad.low.y ? quad.textureAtLow : quad.textureAtHigh).y};
         if (vertices.items[vertex(i)].uv != expected) return {};
@@ -183,18 +195,18 @@ std::optional<DrawList::Quad> DrawList::QuadAt(const Part& part, size_t firstCor
     return quad;
 }
 
-/// At one quad of a part.
+/// What is needed to check the visibility of one quad of a part.
 struct DrawList::Look {
     const Quad& quad;
-    size_t corner, firstPlace; // its own first corner, its part's first place
+    size_t corner, firstPlace; // the quad's first corner, the part's first place
     const Rect& seen;          // where the part may show
-    const Texture* texture;    // none: it hides nothing, unless it is solid
+    const Texture* texture;    // null: it hides nothing, unless it is solid
     bool isSolid;
 };
 
-/// Notes where a part shows, if it is large, and what it hides. Those before it have been asked.
+/// Notes where a part is visible, if it is large, and what it hides. Call it for the parts in front of this one first.
 void DrawList::Cover(Part& part, Uncovered& screen) {
-    constexpr size_t mostCorners = 54; // of what is drawn in places
+    constexpr size_t mostCorners = 54; // of a part that is drawn only in its visible places
     const Material& material = *part.entry.what->material;
     const bool isSolid = material.shader->IsOpaque();
     if ((!isSolid && material.shader != SpriteShader()) || Camera::IsInPerspective(viewProjection))
@@ -206,7 +218,7 @@ void DrawList::Cover(Part& part, Uncovered& screen) {
     part.firstPlace = places.size();
     uint64_t unseen = 0;
     for (size_t corner = part.firstCorner + part.cornerCount / 6 * 6;
-         corner > part.firstCorner;) { // the last lies in front
+         corner > part.firstCorner;) { // the last quad is in front
         corner -= 6;
         const auto quad = QuadAt(part, corner);
         areQuads &= quad.has_value();
@@ -227,7 +239,7 @@ void DrawList::Cover(Part& part, Uncovered& screen) {
     part.endOfPlaces = places.size();
 }
 
-/// Notes these pixels of the quad, unless nothing of it shows there, and hides what lies behind them.
+/// Notes these pixels of the quad if any of it is visible there, and marks what is behind them as hidden.
 void DrawList::LookAt(const Look& look, const Rect& pixels, Uncovered& screen) {
     using enum Texture::Cover;
     const Quad& quad = look.quad;
@@ -243,7 +255,7 @@ void DrawList::LookAt(const Look& look, const Rect& pixels, Uncovered& screen) {
         screen.Cover(Overlap(Overlap(pixels, quad.Inside()), look.seen));
 }
 
-/// The same for a large quad, which may show and hide in some of its pieces only.
+/// The same for a large quad: some of its pieces may be visible and others hidden.
 void DrawList::LookInPieces(const Look& look, const Rect& pixels, Uncovered& screen) {
     constexpr float width = 32, height = 16;
     const auto next = [](float from, float size, float end) {
@@ -269,7 +281,7 @@ void DrawList::LeaveOut(Part& part, uint64_t quads) {
     }
 }
 
-/// If the places from `row` on are the same as those below, they become one with them.
+/// If the places from `row` on have the same columns as the row below, joins them.
 void DrawList::JoinRows(size_t& rowBelow, size_t row) {
     const auto isAbove = [](const Place& above, const Place& below) {
         return above.pixels.x == below.pixels.x && above.pixels.width == below.pixels.width &&
@@ -314,7 +326,7 @@ void DrawList::FindEntries(int layerMask, const Matrix4& view, const Rect& seen)
         if (clip && !VisibleRenderers::Touch(area, clip->WorldRect())) continue;
 
         const Vector3 place = object.Matrix().Point(mesh->boundsSet ? mesh->bounds.center : Vector3{});
-        // Steps of 0.00001, so that rounding doesn't part what lies at one depth.
+        // Steps of 0.00001, so that rounding doesn't separate sprites at the same depth.
         const float depth = view.Point(place).z * 100000;
         collected.push_back({static_cast<int64_t>(each->sortingOrder) * (int64_t{1} << 32) + material->RenderQueue(),
                              static_cast<int>(std::lround(std::clamp(depth, -2e9f, 2e9f))), material->InstanceId(),
@@ -335,7 +347,7 @@ size_t DrawList::PictureOf(const Material& material) {
 
 void DrawList::Fill() {
     constexpr size_t mostKnown = 64;
-    if (pictures.size() > mostKnown) pictures.clear(); // many have gone
+    if (pictures.size() > mostKnown) pictures.clear(); // many of them no longer exist
     lastNumbered = nullptr;
     parts.swap(partsBefore);
     parts.clear();
@@ -344,10 +356,10 @@ void DrawList::Fill() {
     for (const Entry& entry : entries) {
         while (next != partsBefore.end() && next->entry < entry) ++next;
         const Part* before = next != partsBefore.end() && next->entry == entry ? &*next : nullptr;
-        if (before && !tooManyHoles) { // it stays, unless those in front of it need the room
+        if (before && !tooManyHoles) { // it stays there, unless meshes before it need the space
             vertex = std::max(vertex, before->firstVertex);
             for (; corner < before->firstCorner; corner++)
-                if (corners.items[corner] != 0) *corners.Write(corner, 1) = 0; // triangles without an area
+                if (corners.items[corner] != 0) *corners.Write(corner, 1) = 0; // an empty triangle
         }
         const Mesh& mesh = *entry.what->mesh;
         const size_t cornerCount = mesh.triangles.size() / 3 * 3;
@@ -380,6 +392,10 @@ void DrawList::WritePart(Part& part, const Part* before) {
         const size_t given = std::min(count, mesh.colors.size());
         std::copy_n(mesh.colors.begin(), given, to);
         std::fill(to + given, to + count, Color32{});
+        const auto isWhite = [](Color32 each) { return each == Color32{}; };
+        part.isWhite = SoftwareRendering::HasFastPath() && std::all_of(to, to + count, isWhite);
+    } else {
+        part.isWhite = before->isWhite;
     }
     if (fresh || before->firstCorner != part.firstCorner || before->triangles != part.triangles) {
         unsigned* to = corners.Write(part.firstCorner, part.cornerCount);
@@ -391,7 +407,7 @@ void DrawList::WritePart(Part& part, const Part* before) {
 
 template <class T>
 T* DrawList::Stream<T>::Write(size_t first, size_t count) {
-    constexpr size_t worthOneUpload = 256; // unchanged items between two changes
+    constexpr size_t worthOneUpload = 256; // so many unchanged items may be uploaded between two changes
     if (items.size() < first + count) items.resize(first + count);
     const size_t end = first + count;
     if (changed.empty() || first > changed.back().second + worthOneUpload ||

@@ -7,25 +7,27 @@
 
 class ClipRect;
 
-/// What one camera draws, in order, kept from frame to frame: all meshes in sight share one set of buffers in world
-/// space, and only what changed is written and uploaded again. A mesh that goes leaves a hole, so that the others stay
-/// where they are. Neighbours with the same material, or with plain ones, are one draw call.
+/// What one camera draws, in order, kept from frame to frame. All visible meshes share one set of buffers in world
+/// space, and only changes are written and uploaded. A mesh that disappears leaves a hole, so that the others keep
+/// their place. Neighbours with the same material, or with plain ones, are drawn in one call.
 class DrawList {
 public:
     DrawList() = default;
     DrawList(const DrawList&) = delete;
     ~DrawList();
 
-    /// Takes up what is on the layers, and covers with it what earlier cameras show. The view looks along -z.
+    /// Collects what is on the layers, and marks in `screen` what it hides of earlier cameras. The view looks along -z.
     void Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& viewport,
                  Uncovered& screen);
-    /// As ModelQueue's.
+    /// See ModelQueue.
     bool DrawAhead() { return models.DrawAhead(); }
-    /// Draws it into the current target, but for what others hide.
-    void Draw();
+    /// Whether it has masks.
+    bool NeedsStencil() const;
+    /// Draws all this into the current target, except what others hide. isFast: on the fast path of software rendering.
+    void Draw(bool isFast);
 
 private:
-    struct Entry {              // in the order of comparison
+    struct Entry {              // sorted by these members, in this order
         int64_t rank;           // sorting order and queue
         int depth;              // from far to near
         int material, renderer; // ids: neighbours at the same depth are drawn together
@@ -33,14 +35,15 @@ private:
         const ClipRect* clip;
         auto operator<=>(const Entry&) const = default;
     };
-    struct Part { // where a mesh lies in the buffers, and what was written there
+    struct Part { // where a mesh is in the buffers, and what was written there
         Entry entry;
         unsigned shape, colors, triangles;
         size_t firstVertex, firstCorner, cornerCount;
         size_t picture; // the number of its texture
         Matrix4 matrix;
-        uint64_t leftOut = 0;    // a bit for each of its first quads: nobody sees it, so it has no corners
-        bool isInPlaces = false; // drawn only there
+        bool isWhite = false;    // all its vertices; known only with software rendering
+        uint64_t leftOut = 0;    // a bit for each of its first quads that is hidden and left out
+        bool isInPlaces = false; // drawn only in its places
         size_t firstPlace = 0, endOfPlaces = 0;
     };
     struct Vertex {
@@ -49,9 +52,9 @@ private:
         float picture;
     };
     template <class T>
-    struct Stream { // a buffer here and its copy on the graphics processor
+    struct Stream { // a buffer in memory and its copy on the GPU
         std::vector<T> items;
-        std::vector<std::pair<size_t, size_t>> changed; // from and to
+        std::vector<std::pair<size_t, size_t>> changed; // first and end of each range
         size_t uploadedSize = 0;
         unsigned glName = 0;
         T* Write(size_t first, size_t count);
@@ -60,7 +63,7 @@ private:
     void FindEntries(int layerMask, const Matrix4& view, const Rect& seen);
     void Fill();
     struct Quad;
-    /// Of all, by the number of one of the part's corners.
+    /// The index, among all vertices, of a corner of the part.
     unsigned VertexAt(const Part& part, size_t corner) const;
     std::optional<Quad> QuadAt(const Part& part, size_t firstCorner) const;
     void LeaveOut(Part& part, uint64_t quads);
@@ -69,7 +72,7 @@ private:
     void LookAt(const Look& look, const Rect& pixels, Uncovered& screen);
     void LookInPieces(const Look& look, const Rect& pixels, Uncovered& screen);
     void JoinRows(size_t& rowBelow, size_t row);
-    Vector2 PixelOf(Vector3 place) const; // of the screen, from the world
+    Vector2 PixelOf(Vector3 place) const; // from the world to pixels of the screen
     Rect SeenIn(const ClipRect& clip) const;
     size_t PictureOf(const Material& material);
     void WritePart(Part& part, const Part* before);
@@ -77,10 +80,10 @@ private:
 
     VisibleRenderers visible;
     ModelQueue models;
-    std::vector<Entry> collected, collectedBefore, entries; // the last are sorted
+    std::vector<Entry> collected, collectedBefore, entries; // `entries` are sorted
     std::vector<Part> parts, partsBefore;
     MixedCall call;
-    std::vector<const Texture*> pictures; // by number; some may be gone
+    std::vector<const Texture*> pictures; // by number; some may no longer exist
     const Material* lastNumbered = nullptr;
     bool tooManyHoles = false;
     Stream<Vertex> vertices;
@@ -93,6 +96,6 @@ private:
         Rect pixels;
         size_t firstCorner; // of its quad
     };
-    std::vector<Place> places;   // where large pictures show, from the front to the back
-    std::vector<Rect> uncovered; // what each entry and those after it leave open; the last is what later cameras do
+    std::vector<Place> places;   // where large pictures are visible, from front to back
+    std::vector<Rect> uncovered; // the area that each entry and those after it leave visible; the last: later cameras
 };

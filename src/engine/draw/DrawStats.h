@@ -1,12 +1,12 @@
 #pragma once
 #include <cstddef>
 
-/// What drawing the last frame took.
+/// Statistics of the last drawn frame.
 struct DrawStats {
     int drawCalls = 0;
-    int modelCalls = 0;        // of those, for models: figures, most of all
-    int renderersLookedAt = 0; // by all cameras, whether they were in sight or not
+    int modelCalls = 0;        // those for models, mostly figures
+    int renderersLookedAt = 0; // by all cameras, visible or not
     int texturesToCome = 0;    // drawn blank, as their pixels aren't decoded yet
-    size_t uploadedBytes = 0;  // vertices, colours, triangles and texels that went to the graphics processor
+    size_t uploadedBytes = 0;  // vertices, colours, triangles and texels sent to the GPU
 };
 inline DrawStats drawStats;

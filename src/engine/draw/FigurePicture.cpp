@@ -2,37 +2,44 @@
 
 #include "engine/Clock.h"
 #include "engine/draw/Material.h"
-#include "engine/draw/ProcessorDraws.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/ScreenPixels.h"
 #include "engine/draw/ShaderDetail.h"
+#include "engine/draw/SoftwareRendering.h"
 
 #include <GLES3/gl3.h>
 
 namespace {
 
-/// They stay, as the window does.
+/// Never freed: these buffers live as long as the window.
 struct FigureBuffers {
     GLuint framebuffer = 0, color = 0, depth = 0;
     int width = 0, height = 0; // in pixels of the screen
-    int finer = 2;             // so many pixels across one of the screen
+    int finer = 2;             // its pixels across one pixel of the screen
     int use = 0, usesTooLarge = 0;
     void Fit(int neededHeight);
 };
-FigureBuffers buffers[2]; // for even and odd frames; the second only where the processor draws, which shows a figure again
+FigureBuffers buffers[2]; // for even and odd frames; the second only with software rendering, which shows figures again
 int uses;
 
-/// As small as may be, since all of it is cleared for each use: that is faster than to clear parts. But it isn't made
-/// anew for every step of a figure.
+/// Edges are smooth only if the picture is finer than the screen.
+int FinenessWanted() {
+    GLint longest = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);
+    const bool isSmooth = *ShaderDetail::Maximum >= ShaderDetail::WithRims;
+    return isSmooth && 2 * std::max(Screen::Width(), Screen::Height()) <= longest ? 2 : 1;
+}
+
+/// Keeps the picture as small as possible: each use clears all of it, which is faster than clearing parts. But it isn't
+/// made again for every step of a figure.
 void FigureBuffers::Fit(int neededHeight) {
     constexpr int step = 16, mostUsesTooLarge = 60;
     usesTooLarge = height > neededHeight + 2 * step ? usesTooLarge + 1 : 0;
-    if (framebuffer && width == Screen::Width() && neededHeight <= height && usesTooLarge < mostUsesTooLarge) return;
+    const bool isLargeEnough = width == Screen::Width() && neededHeight <= height && finer == FinenessWanted();
+    if (framebuffer && isLargeEnough && usesTooLarge < mostUsesTooLarge) return;
     width = Screen::Width();
     height = (neededHeight + step - 1) / step * step;
-    GLint longest = 0;
-    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);
-    finer = 2 * std::max(Screen::Width(), Screen::Height()) <= longest ? 2 : 1;
+    finer = FinenessWanted();
     if (!framebuffer) glGenFramebuffers(1, &framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     const auto attach = [&](GLuint& texture, GLenum format, GLenum place, GLint filter) {
@@ -48,13 +55,13 @@ void FigureBuffers::Fit(int neededHeight) {
     attach(depth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT, GL_NEAREST);
 }
 
-FigureBuffers& OfFrame() { return buffers[ProcessorDraws() ? Clock::FrameCount() % 2 : 0]; }
+FigureBuffers& OfFrame() { return buffers[SoftwareRendering::IsOn() ? Clock::FrameCount() % 2 : 0]; }
 
-/// From -1 to 1.
+/// A square from -1 to 1.
 void BindSquare() {
     static GLuint square = 0, corners = 0;
     if (square) return glBindVertexArray(square);
-    constexpr float places[] = {-1, -1, 1, -1, -1, 1, 1, 1};
+    constexpr float places[] = {-1, -1, 1, -1, 1, 1, -1, 1};
     glGenVertexArrays(1, &square);
     glBindVertexArray(square);
     glGenBuffers(1, &corners);
@@ -64,37 +71,34 @@ void BindSquare() {
     glEnableVertexAttribArray(0);
 }
 
-/// Makes the viewport larger, or smaller again.
-void ScaleViewport(int times, int parts) {
-    GLint now[4];
-    glGetIntegerv(GL_VIEWPORT, now);
-    for (GLint& each : now) each = each * times / parts;
-    glViewport(now[0], now[1], now[2], now[3]);
-}
+GLint viewportBefore[4];
 
 } // namespace
 
 bool FigurePicture::IsWanted() {
     GLint current;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &current);
-    return *ShaderDetail::Maximum >= ShaderDetail::WithRims &&
+    return (*ShaderDetail::Maximum >= ShaderDetail::WithRims || !ScreenPixels::HaveStencil()) &&
            static_cast<GLuint>(current) == ScreenPixels::Framebuffer();
 }
 
-int FigurePicture::Begin(int height) {
+int FigurePicture::Begin(int height, const Rect& viewport) {
     FigureBuffers& now = OfFrame();
     now.Fit(height);
     glBindFramebuffer(GL_FRAMEBUFFER, now.framebuffer);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    ScaleViewport(now.finer, 1);
+    glGetIntegerv(GL_VIEWPORT, viewportBefore);
+    const auto finer = [&](float pixels) { return now.finer * static_cast<int>(pixels); };
+    glViewport(finer(viewport.x), finer(viewport.y), finer(viewport.width), finer(viewport.height));
     return now.use = ++uses;
 }
 
 void FigurePicture::End() {
-    ScaleViewport(1, OfFrame().finer);
+    glViewport(viewportBefore[0], viewportBefore[1], viewportBefore[2], viewportBefore[3]);
     glBindFramebuffer(GL_FRAMEBUFFER, ScreenPixels::Framebuffer());
-    // A driver that meets a picture just drawn ends what it has begun on the screen. Now that is nothing yet.
+    // Drivers flush the screen when they first read a picture that was just drawn. So read it now, before anything is
+    // drawn on the screen.
     Cover({}, {OfFrame().use, {}}, -1);
 }
 
@@ -117,6 +121,6 @@ void FigurePicture::Cover(const Rect& part, const Drawn& drawn, int stencil) {
     glScissor(static_cast<GLint>(part.x), static_cast<GLint>(part.y), static_cast<GLsizei>(part.width),
               static_cast<GLsizei>(part.height));
     BindSquare();
-    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+    glDrawArrays(GL_TRIANGLE_FAN, 0, 4);
     glDisable(GL_SCISSOR_TEST);
 }

@@ -1,26 +1,28 @@
 #pragma once
 #include "engine/Vector.h"
 
-/// Only the edges of figures need to be smoothed. So they are drawn in a picture of their own, finer than the screen's,
-/// and cover that afterwards. Rectangles are whole pixels of the screen.
+/// Only figures need smooth edges. So they are drawn into a separate picture, finer than the screen, which is then
+/// drawn over the screen. Rectangles are in whole pixels of the screen.
 namespace FigurePicture {
 
-/// Whether the screen is drawn now, and ShaderDetail doesn't spare smooth edges.
+/// Whether the screen is being drawn and figures need this picture: for smooth edges (ShaderDetail), or because the
+/// screen has no depth.
 bool IsWanted();
-/// Where it holds something: since which use, and how far from where that shows on the screen.
+/// Where a figure is in the picture: the use that drew it, and the distance from its place on the screen.
 struct Drawn {
     int use = 0;
     Vector2 shift;
-    float steepness = 0; // pixels of the screen from the nearest to the farthest depth; 0: too small for inner lines
+    float steepness = 0; // pixels of the screen between the nearest and the farthest depth; 0: no inner lines
 };
 
-/// From now on all is drawn there, up to that height. It is empty at first. Gives the number of this use.
-int Begin(int height);
-/// Goes on with the screen.
+/// From now on everything is drawn into the picture, up to that height, with this viewport of the screen. It is empty
+/// at first. Returns the number of this use.
+int Begin(int height, const Rect& viewport);
+/// Continues with the screen.
 void End();
-/// Whether what was drawn in that use is still there, as that of the last frame is.
+/// Whether the picture still holds what that use drew. That of the last frame is always there.
 bool Keeps(int use);
-/// Covers a part of the screen, where the stencil has that value, or everywhere if it is below 0.
+/// Draws a part of the picture over the screen, where the stencil has that value; everywhere if it is negative.
 void Cover(const Rect& part, const Drawn& drawn, int stencil);
 
 } // namespace FigurePicture

@@ -28,14 +28,14 @@ uint64_t Key(char32_t character, int size, int outline) {
     return static_cast<uint64_t>(outline + 1) << 48 | static_cast<uint64_t>(size) << 32 | character;
 }
 
-/// What steers the direction and the joining of letters. Some fonts draw it as a bar.
+/// Control characters for the direction and joining of letters. Some fonts draw them as a bar.
 bool IsUnseen(char32_t c) {
     return (c >= 0x200C && c <= 0x200F) || (c >= 0x202A && c <= 0x202E) || (c >= 0x2060 && c <= 0x206F) || c == 0xFEFF;
 }
 
 PerRun<Signal<const Font&>> textureRebuilt;
 
-/// What a character covers, in rows from the bottom up.
+/// How much of each pixel a character covers, in rows from the bottom up.
 struct Ink {
     int width = 0, height = 0;
     int left = 0, bottom = 0; // from the pen
@@ -55,10 +55,10 @@ Ink::Ink(FT_GlyphSlot drawn) {
         pixels.insert(pixels.end(), bitmap.buffer + row * bitmap.pitch, bitmap.buffer + row * bitmap.pitch + width);
 }
 
-/// Eight copies around a character, which lie on each other.
+/// Overlays eight copies of a character, each moved in another direction.
 Ink::Ink(const Ink& character, int outline) {
     if (character.pixels.empty()) return;
-    const int reach = outline, room = 2 * reach + 1; // about the character
+    const int reach = outline, room = 2 * reach + 1; // around the character
     const auto distance = static_cast<float>(outline);
     width = character.width + 2 * reach;
     height = character.height + 2 * reach;
@@ -92,11 +92,11 @@ Ink::Ink(const Ink& character, int outline) {
 
 } // namespace
 
-/// A font file, opened when a character is first looked for in it.
+/// A font file, opened when a character is first looked up in it.
 struct Font::Face {
     std::string file;
     int index = 0;    // in a collection
-    float weight = 0; // added to its strokes, in font sizes; the characters stay as far apart
+    float weight = 0; // makes strokes bolder, in font sizes; the spacing stays the same
     FT_Face face = nullptr;
     bool tried = false;
 
@@ -117,7 +117,8 @@ struct Font::Face {
     }
 };
 
-// A .font file has a line for each system font, then the number of the face in it and more weight, if need be.
+// A .font file has a line for each system font: its file, then optionally the number of the face in it and extra
+// weight.
 const ResourceKind Font::Kind{"font", {".font"}, [](const ResourceFile& file) {
     std::vector<Face> faces;
     std::istringstream lines(file.bytes);
@@ -160,10 +161,10 @@ const Glyph* Font::Find(char32_t character, int size, int outline) const {
 void Font::Request(std::string_view text, int size, int outline) {
     const std::u32string characters = Text::Codes(text);
     const int before = layouts;
-    if (!AddAll(characters, size, outline) && !telling) { // start afresh: whoever still needs the rest will ask for it
+    if (!AddAll(characters, size, outline) && !telling) { // start over: the other characters will be requested again
         glyphs.clear();
         shelves.clear();
-        texture->Clear(); // the gaps between the new ones must be empty
+        texture->Clear(); // the gaps between the new characters must be empty
         layouts++;
         AddAll(characters, size, outline);
     }
@@ -190,8 +191,8 @@ bool Font::Add(char32_t character, int size, int outline) {
         return std::ranges::find_if(faces, [&](Face& each) { return each.Draw(c, size); });
     };
     auto face = drawnBy(character);
-    if (face == faces.end() && Text::IsLetterOrDigit(character)) face = drawnBy(U'□'); // there is something to read
-    if (face == faces.end()) return true; // stays without a size: none has it
+    if (face == faces.end() && Text::IsLetterOrDigit(character)) face = drawnBy(U'□'); // a box for what no font has
+    if (face == faces.end()) return true; // it keeps size 0: no font has it
 
     const FT_GlyphSlot drawn = face->face->glyph;
     Ink ink(drawn);

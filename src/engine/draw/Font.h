@@ -7,9 +7,10 @@
 
 struct ResourceKind;
 
-/// One character at one size, as a layout needs it: in pixels of that size, the pen on the base line, y upwards.
+/// One character at one size, with the measures for a layout: in pixels of that size, from the pen on the base line, y
+/// upwards.
 struct Glyph {
-    int size;                                             // that it was measured at
+    int size;                                             // at which it was measured
     int advance;                                          // of the pen, to the next character
     int width, height;                                    // of what is drawn; 0 for a blank
     int bearing;                                          // from the pen to its left edge
@@ -17,25 +18,26 @@ struct Glyph {
     Vector2 lowerLeft, lowerRight, upperLeft, upperRight; // its corners in the texture
 };
 
-/// Draws characters into its texture as they are asked for. They come from a font file, or from the system fonts that a
-/// .font file names; what those lack is taken from the default font.
+/// Draws characters into its texture when they are requested. They come from a font file, or from the system fonts that
+/// a .font file lists; the default font adds what those lack.
 class Font : public Mortal {
 public:
     static const ResourceKind Kind; // Resources::Load<Font>("Font/NotoSans-Regular")
     static std::shared_ptr<Font> Default();
-    static constexpr int Gap = 4; // empty texels between glyphs, so that neighbours don't shine through at the edges
+    static constexpr int Gap = 4; // empty texels between glyphs, so that neighbours don't bleed in at the edges
 
     std::string name;
-    std::shared_ptr<::Material> material; // draws this font's texture
+    std::shared_ptr<::Material> material; // for drawing with this font's texture
 
-    /// Puts the characters of a text into the texture, and also their outlines if those have a width. An outline is as
-    /// if eight copies stood around the character, so many pixels away.
+    /// Puts the characters of a text into the texture, and also their outlines if `outline` has a width. An outline
+    /// looks like eight copies around the character, so many pixels away.
     void Request(std::string_view text, int size, int outline = None);
-    /// One that was requested, or its outline; null if no font has it. The pointer holds until the texture is rebuilt.
+    /// A character that was requested, or its outline; null if no font has it. The pointer is valid until the texture
+    /// is rebuilt.
     const Glyph* Find(char32_t character, int size, int outline = None) const;
     static constexpr int None = -1;
 
-    /// Fires when a font's texture had to be laid out anew: request the characters again and take their new corners.
+    /// Fires when a font's texture was rebuilt: request the characters again, and use their new corners.
     static Signal<const Font&>& OnTextureRebuilt();
 
     ~Font();
@@ -60,6 +62,6 @@ private:
     std::unordered_map<uint64_t, Placed> glyphs; // by character, size and outline
     std::vector<Shelf> shelves;                  // rows of the texture
     std::shared_ptr<Texture> texture;
-    int layouts = 0; // that the texture has had
+    int layouts = 0; // how often the texture was laid out
     bool telling = false;
 };

@@ -10,7 +10,7 @@
 
 namespace {
 
-/// The library calls this where it can't go on, and it must not return.
+/// The library calls this on a fatal error, and it must not return.
 struct ErrorExit {
     jpeg_error_mgr manager;
     jmp_buf back;
@@ -44,7 +44,7 @@ std::string Jpeg::Encode(const Picture& picture) {
         jpeg_set_quality(&info, 75, TRUE);
         jpeg_start_compress(&info, TRUE);
         while (info.next_scanline < info.image_height) {
-            const int y = picture.height - 1 - static_cast<int>(info.next_scanline); // ours run upwards
+            const int y = picture.height - 1 - static_cast<int>(info.next_scanline); // our rows run upwards
             for (int x = 0; x < picture.width; x++) {
                 const Color32& from = picture.At(x, y);
                 unsigned char* to = &row[static_cast<size_t>(x) * 3];

@@ -3,10 +3,10 @@
 
 namespace Jpeg {
 
-std::string Encode(const Picture& picture); // without its transparency
-Picture Decode(std::string_view bytes);     // throws a FormatError if they are no such file
+std::string Encode(const Picture& picture); // ignores transparency
+Picture Decode(std::string_view bytes);     // throws a FormatError if it is no JPEG file
 
-/// One pixel for each square of that many, their mean. What is left over at the edges is cut off.
+/// Replaces each square of side x side pixels by one pixel, their mean. Incomplete squares at the edges are cut off.
 Picture Shrink(const Picture& picture, int side);
 
 } // namespace Jpeg

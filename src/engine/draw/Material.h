@@ -4,8 +4,8 @@
 
 struct ResourceKind;
 
-/// A shader with values for what it asks by name. Several renderers may share one, and are then drawn together. A copy
-/// is independent.
+/// A shader with values for its uniforms, by name. Renderers that share a material are drawn together. A copy is
+/// independent.
 class Material : public Mortal {
 public:
     /// From a .material file: {"shader": "Sprite", "queue": 3000, "_MainTex": "Logo/Company", "_Color": [1, 1, 1, 1]}
@@ -16,9 +16,9 @@ public:
     explicit Material(std::string_view shaderName, std::shared_ptr<Texture> mainTexture = nullptr);
 
     std::string name;
-    const ::Shader* shader; // may be changed; the values stay. Without one nothing is drawn
+    const ::Shader* shader; // may be changed; the values stay. Null: nothing is drawn
 
-    // A value that was never set is the shader's own. Colours serve as vectors too.
+    // A value that was never set is the shader's default. Colours also serve as vectors.
     void SetColor(std::string_view property, Color value) { Set(property, value); }
     void SetFloat(std::string_view property, float value) { Set(property, value); }
     void SetInt(std::string_view property, int value) { Set(property, static_cast<float>(value)); }
@@ -31,11 +31,11 @@ public:
     std::shared_ptr<Texture> MainTexture() const { return GetTexture("_MainTex"); }
     void SetMainTexture(std::shared_ptr<Texture> texture) { SetTexture("_MainTex", std::move(texture)); }
 
-    /// Lower ones are drawn first.
+    /// Materials with a lower one are drawn first.
     int RenderQueue() const { return queue >= 0 ? queue : shader ? shader->Queue() : 0; }
     void SetRenderQueue(int newQueue) { queue = newQueue; } // -1: the shader's
 
-    /// For drawing: makes it the current one; false if it can't be drawn.
+    /// For drawing: activates it; false if it can't be drawn.
     bool Use(const Matrix4& viewProjection) const;
     bool LooksLike(const Material& other) const;
 

@@ -7,8 +7,8 @@
 
 struct ResourceKind;
 
-/// Triangles to draw, made at run time and free to change in every frame. What changes is uploaded, once, when it is
-/// next drawn: new colours alone upload only colours.
+/// Triangles to draw, made at run time, which may change in every frame. Changes are uploaded once, when the mesh is
+/// next drawn. If only colours changed, only they are uploaded.
 class Mesh {
 public:
     static const ResourceKind Kind; // has no files: a copied renderer shares the mesh
@@ -22,8 +22,8 @@ public:
     void SetTextureCoordinates(std::span<const Vector2> coordinates); // (0, 0) is the texture's lower left corner
     void SetColors(std::span<const Color32> each);                    // white where there is none
     void SetColors(std::span<const Color> each);
-    void SetTriangles(std::span<const int> corners); // three vertex numbers each, seen from either side
-    // Its own storage, at that length, to be filled before it is next drawn: this saves the copy.
+    void SetTriangles(std::span<const int> corners); // three vertex indices each, visible from both sides
+    // Its own storage, resized to that length. Fill it before the mesh is next drawn: this saves the copy.
     std::span<Vector3> WriteVertices(size_t count);
     std::span<Color32> WriteColors(size_t count);
 
@@ -41,7 +41,7 @@ public:
 private:
     friend class DrawList;
     static unsigned NextVersion();
-    // No two meshes ever have the same version, so that one that took another's place is told from it.
+    // No two meshes ever have the same version, so a mesh that replaces another is noticed.
     unsigned shapeVersion = NextVersion(), colorVersion = NextVersion(), triangleVersion = NextVersion();
     std::vector<Vector3> vertices;
     std::vector<Vector2> coordinates;

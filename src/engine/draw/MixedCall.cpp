@@ -1,13 +1,13 @@
 #include "engine/draw/MixedCall.h"
 
-#include "engine/draw/ProcessorDraws.h"
+#include "engine/draw/SoftwareRendering.h"
 #include "engine/draw/Texture.h"
 
 static bool mixesAlways;
 void MixedCall::MixAlways(bool on) { mixesAlways = on; }
-bool MixedCall::IsMixing() { return mixesAlways || !ProcessorDraws(); }
+bool MixedCall::IsMixing() { return mixesAlways || !SoftwareRendering::IsOn(); }
 
-/// The shaders that Mixed does the work of.
+/// The shaders that Mixed can replace.
 static bool HasPlainShader(const Material& material) {
     static const Shader* const plain[] = {Shader::Find("Sprite"), Shader::Find("Text"),
                                           Shader::Find("Orvane/TextShader")};
@@ -39,10 +39,17 @@ bool MixedCall::Add(const Material& next, size_t number) {
     return true;
 }
 
-bool MixedCall::Use(const Matrix4& viewProjection) {
+bool MixedCall::Use(const Matrix4& viewProjection, bool areWhite) {
+    static const Shader* const sprite = Shader::Find("Sprite");
     constexpr const char* names[] = {"_Font",     "_Picture1", "_Picture2", "_Picture3",
                                      "_Picture4", "_Picture5", "_Picture6", "_Picture7"};
-    const auto bound = std::exchange(textures, {}); // nothing is held beyond the call
+    const auto bound = std::exchange(textures, {}); // the call doesn't keep them alive
+    if (count < 2 && areWhite && only->shader == sprite) {
+        untinted.SetMainTexture(only->MainTexture());
+        const bool ready = untinted.Use(viewProjection);
+        untinted.SetMainTexture(nullptr);
+        return ready;
+    }
     if (count < 2) return only->Use(viewProjection);
     for (size_t unit = 0; unit < bound.size(); unit++) mixed.SetTexture(names[unit], bound[unit]);
     mixed.SetColor("_Numbers", {numbers[0], numbers[1], numbers[2], numbers[3]});

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-/// Pixels in memory, row by row from the bottom up, as texture coordinates run.
+/// Pixels in memory, row by row from the bottom up, like texture coordinates.
 struct Picture {
     int width = 0, height = 0;
     std::vector<Color32> pixels;
@@ -18,12 +18,12 @@ struct Picture {
     Color32& At(int x, int y) { return pixels[static_cast<size_t>(y * width + x)]; }
     const Color32& At(int x, int y) const { return pixels[static_cast<size_t>(y * width + x)]; }
 
-    /// False for what no device can show, and for what claims more pixels than its file can hold.
+    /// False for a size that no device can show, or that a file of this length can't contain.
     static bool IsPossible(size_t width, size_t height, size_t fileSize);
-    /// From the bytes of a PNG file; throws a FormatError if they are none, or a picture too large.
+    /// From the bytes of a PNG file; throws a FormatError if they are none or the picture is too large.
     static Picture FromPng(std::string_view bytes);
-    /// The same into the room that the caller makes for a picture of that size.
+    /// The same, into memory that the caller provides for a picture of that size.
     static void ReadPng(std::string_view bytes, const std::function<void*(int width, int height)>& room);
-    /// Quickly takes half the time, but more room.
+    /// Quickly: in half the time, but the file is larger.
     std::string ToPng(bool quickly = false) const;
 };

@@ -8,16 +8,16 @@
 class Font;
 class Mesh;
 
-/// Shows a text as it stands, lines and all, without any markup.
+/// Shows a text as it is, with its line breaks but without markup.
 class PlainText : public Component {
 public:
     std::string text, fontName = "Default";
-    int fontSize = 32;         // that its characters are drawn with
+    int fontSize = 32;         // at which its characters are drawn
     float lineHeight = 1;      // in units of its object
-    Vector2 pivot{0.5f, 0.5f}; // where in the block its object is, from the lower left corner; lines align alike
+    Vector2 pivot{0.5f, 0.5f}; // the object's place in the block, from the lower left corner; it also aligns the lines
     Color color;
 
-    /// Shows what was changed above.
+    /// Applies changes of the members above.
     void Refresh();
 
     void NameFields(Fields& f) override;

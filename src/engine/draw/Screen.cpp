@@ -6,8 +6,8 @@
 #include "engine/device/KeyFinger.h"
 #include "engine/device/OnScreenKeyboard.h"
 #include "engine/draw/DesktopWindow.h"
-#include "engine/draw/ProcessorDraws.h"
 #include "engine/draw/ScreenPixels.h"
+#include "engine/draw/SoftwareRendering.h"
 #include "engine/draw/WarmRoom.h"
 #include "engine/draw/WindowPlace.h"
 
@@ -27,19 +27,19 @@
 
 namespace {
 
-SDL_Window* window; // stays with its context until the process ends; each run sizes it anew
+SDL_Window* window; // kept with its context until the process ends; each run resizes it
 PerRun<bool> open, isScreenHooked;
 PerRun<std::pair<int, int>> closedSize({1280, 720});
 PerRun<bool> isUpright; // as the game wants it
 PerRun<bool> isTouchable(true);
-PerRun<bool> isOnDesktop;                          // else no display limits it
+PerRun<bool> isOnDesktop;                          // otherwise no display limits its size
 PerRun<std::pair<int, int>> given;                 // the size that the game last asked for
-PerRun<std::pair<int, int>> beforeTurn, afterTurn; // the latest one
+PerRun<std::pair<int, int>> beforeTurn, afterTurn; // sizes at the latest turn
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
-/// Beside another player's window, or, on a display that has no room for both, in the corner where most of it stays in
-/// sight.
+/// Next to another player's window or, if the display has no room for both, in the corner where most of it stays
+/// visible.
 SDL_Point Corner(const Screen::Settings& settings) {
     constexpr int centered = SDL_WINDOWPOS_CENTERED, titleBar = 32;
     SDL_Rect free;
@@ -60,24 +60,34 @@ void MakeWindow(const Screen::Settings& settings) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (SDL_Init(SDL_INIT_VIDEO)) Fail("No display");
     if (settings.visible && ScreenPixels::AreInMemory() &&
-        !std::getenv("SDL_VIDEODRIVER")) // what SDL takes in need, unseen
+        !std::getenv("SDL_VIDEODRIVER")) // SDL falls back to drawing unseen
         throw std::runtime_error("No display");
     DesktopWindow::EndWithDisplay();
-    // A closed terminal only asks to quit, as SDL takes SIGTERM. (nohup has it ignored.)
+    // Closing the terminal only asks the game to quit, as SIGTERM does with SDL. (With nohup it is ignored.)
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     const SDL_Point corner = Corner(settings);
-    window = SDL_CreateWindow(settings.title.c_str(), corner.x, corner.y, settings.width, settings.height,
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (!window) Fail("No window");
-    if (!SDL_GL_CreateContext(window)) Fail("No OpenGL ES 3");
+    const auto create = [&](int depthSize, int stencilSize) {
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, depthSize);
+        SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, stencilSize);
+        window = SDL_CreateWindow(settings.title.c_str(), corner.x, corner.y, settings.width, settings.height,
+                                  SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        if (!window) Fail("No window");
+        const SDL_GLContext context = SDL_GL_CreateContext(window);
+        if (!context) Fail("No OpenGL ES 3");
+        return context;
+    };
+    const SDL_GLContext context = create(0, 0);
+    if (SoftwareRendering::IsOn() && !SoftwareRendering::HasFastPath()) { // then ScreenPixels needs both in the window
+        SDL_GL_DeleteContext(context);
+        SDL_DestroyWindow(window);
+        create(24, 8);
+    }
     SDL_GL_SetSwapInterval(1);
-    SDL_StopTextInput(); // on a desktop it starts switched on
-    if (ProcessorDraws() && !ScreenPixels::AreInMemory()) WarmRoom::Prepare();
+    SDL_StopTextInput(); // on a desktop it is on at first
+    if (SoftwareRendering::IsOn() && !ScreenPixels::AreInMemory()) WarmRoom::Prepare();
 }
 
 std::pair<int, int> WindowPixels() {
@@ -86,7 +96,7 @@ std::pair<int, int> WindowPixels() {
     return size;
 }
 
-// Window coordinates count from the top, and in points where the display is fine.
+// Window coordinates count from the top, and are in points on high-resolution displays.
 Vector2 Pixel(int x, int y) {
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
@@ -94,7 +104,7 @@ Vector2 Pixel(int x, int y) {
     return {static_cast<float>(x) * scale, static_cast<float>(height - y) * scale};
 }
 
-/// Where a window can stand, without its frame; nothing limits one that is on no desktop.
+/// Where the window may be, without its frame. Nothing limits a window that isn't on a desktop.
 std::optional<WindowPlace> Room() {
     SDL_Rect free;
     if (!*isOnDesktop || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &free)) return std::nullopt;
@@ -107,7 +117,7 @@ void Shape(int width, int height) {
     const auto room = Room();
     if (!room) return SDL_SetWindowSize(window, width, height);
     const bool isMaximised = SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED;
-    if (isMaximised) SDL_RestoreWindow(window); // else it keeps its size
+    if (isMaximised) SDL_RestoreWindow(window); // otherwise it keeps its size
     int x = 0, y = 0;
     SDL_GetWindowPosition(window, &x, &y);
     const WindowPlace place = WindowPlace{x, y, width, height}.Within(*room);
@@ -116,14 +126,14 @@ void Shape(int width, int height) {
     if (isMaximised || place.x != x || place.y != y) SDL_SetWindowPosition(window, place.x, place.y);
 }
 
-/// Whether the desktop holds it from edge to edge, as in half of the screen. It would refuse another size, and SDL take
-/// that for granted.
+/// Whether the desktop has fitted the window from edge to edge, such as into half of the screen. It would refuse
+/// another size, but SDL would assume that size.
 bool IsHeld(int width, int height) {
     const auto room = Room();
     return room && (width >= room->width || height >= room->height) && std::pair(width, height) != *given;
 }
 
-// Only the game turns its screen. Whoever pulls the window into the other shape gets it back lying, or upright.
+// Only the game turns its screen. If the player gives the window the other orientation, it is changed back.
 void KeepWayUp(int width, int height) {
     if (width != height && (height > width) != *isUpright && !IsHeld(width, height)) Shape(height, width);
 }
@@ -178,14 +188,14 @@ void Handle(const SDL_Event& event) {
     }
 }
 
-PerRun<int> frameRate; // 0: the display's own, or about 60 where it sets none
+PerRun<int> frameRate; // 0: the display's own, or about 60 if it has none
 
-/// The game's clock may be held, or hurry.
+/// Real time: the game's clock may be stopped, or run faster.
 double SecondsPassed() {
     return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
 }
 
-/// Where the window stands the other way, what the game leaves of it is black.
+/// If the window has the other orientation, the part that the game leaves free is black.
 void DarkenRest() {
     const auto [width, height] = WindowPixels();
     const bool isAbove = height > Screen::Height();
@@ -202,7 +212,7 @@ void Present() {
     static double last;
     if (!*open) return;
     if (ScreenPixels::AreInMemory())
-        return glFinish(); // nothing else ends a frame there, and the driver would keep them all
+        return glFinish(); // nothing else ends a frame in memory, and the driver would keep them all
     ScreenPixels::Show();
     DarkenRest();
     SDL_GL_SwapWindow(window);
@@ -211,12 +221,13 @@ void Present() {
     last = SecondsPassed();
 }
 
-/// An input method hands over a syllable after the key that has ended it, but in the same turn: there it goes first.
+/// An input method sends a syllable after the key that completes it, but in the same batch of events. Puts the syllable
+/// first.
 void PutSyllablesFirst(std::vector<SDL_Event>& events) {
     const auto composes = [](const SDL_Event& event) {
         return event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT;
     };
-    const auto isOfMethod = [=](const SDL_Event& event) { // a key that it lets pass gives a single byte
+    const auto isOfMethod = [=](const SDL_Event& event) { // keys that it passes on send a single byte
         return composes(event) || (event.type == SDL_TEXTINPUT && std::string_view(event.text.text).size() > 1);
     };
     if (std::ranges::any_of(events, composes)) std::ranges::stable_partition(events, isOfMethod);
@@ -236,7 +247,7 @@ void Screen::Open(const Settings& settings) {
     *isUpright = settings.height > settings.width;
     *isOnDesktop = settings.visible;
     *open = true;
-    SDL_PumpEvents(); // the frame's size is known from here on
+    SDL_PumpEvents(); // from here on, the size of the window's frame is known
     Shape(settings.width, settings.height);
     if (std::exchange(*isScreenHooked, true)) return;
     Engine::OnInput().Add(nullptr, Poll);
@@ -246,7 +257,7 @@ void Screen::Open(const Settings& settings) {
 bool Screen::IsOpen() { return *open; }
 bool Screen::IsHidden() { return *open && (SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN); }
 
-/// In a window that stands the other way, the game takes the lower left square.
+/// In a window with the other orientation, the game uses the lower left square.
 static std::pair<int, int> Size() {
     if (!*open) return *closedSize;
     const auto [width, height] = WindowPixels();

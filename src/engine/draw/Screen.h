@@ -3,8 +3,8 @@
 
 #include <string>
 
-/// The window or the phone's screen. Sizes are in pixels; positions count from the lower left corner. Without an open
-/// one everything runs but nothing is drawn.
+/// The window or the phone's screen. Sizes are in pixels; positions count from the lower left corner. While it isn't
+/// open, everything runs but nothing is drawn.
 namespace Screen {
 
 enum class Orientation : int { Portrait, LandscapeLeft, LandscapeRight, Automatic };
@@ -12,36 +12,36 @@ enum class Orientation : int { Portrait, LandscapeLeft, LandscapeRight, Automati
 struct Settings {
     std::string title;
     int width = 1280, height = 720;
-    bool visible = true; // else it is drawn in memory only, without a display
-    enum class Place : int { Middle, Left, Right } place = Place::Middle; // of the display
+    bool visible = true; // false: draws in memory only, without a display
+    enum class Place : int { Middle, Left, Right } place = Place::Middle; // on the display
 };
-/// For the rest of this run. Throws a std::runtime_error if it can't be.
+/// For the rest of this run. Throws a std::runtime_error if that fails.
 void Open(const Settings& settings);
 bool IsOpen();
-/// Whether its window is put away, so that nobody sees what is drawn.
+/// Whether its window is hidden, so that nobody sees what is drawn.
 bool IsHidden();
 void Close(); // nothing is drawn until it is opened again; the size stays
-/// Open or not, it is a screen of this size from now on.
+/// Open or not, the screen has this size from now on.
 void Resize(int width, int height);
 
 int Width();
 int Height();
 Rect SafeArea(); // free of notches and round corners
 
-/// At most so many frames a second, whatever the display's own pace.
+/// At most so many frames a second, whatever the display's own rate is.
 void SetFrameRate(int perSecond);
 
-/// Whether fingers, mouse and keys count from now on. The window can always be closed.
+/// Whether touches, mouse and keys have an effect from now on. The window can always be closed.
 void SetTouchable(bool on);
 
-/// From now on the phone doesn't switch it off while nobody touches it.
+/// From now on the phone's screen stays on while nobody touches it.
 void KeepAwake();
 
-/// Automatic follows how the device is held; asked back, it is how the screen stands now.
+/// Automatic follows the device's rotation; CurrentOrientation() returns the actual orientation, never Automatic.
 void SetOrientation(Orientation orientation);
 Orientation CurrentOrientation();
 
-/// What this frame has drawn; in a routine, ask at the end of the frame.
+/// What was drawn in this frame. In a routine, call it at the end of the frame.
 Picture Shot();
 
 } // namespace Screen

@@ -1,48 +1,64 @@
 #include "engine/draw/ScreenPixels.h"
 
-#include "engine/draw/ProcessorDraws.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/MixedCall.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/SoftwareRendering.h"
+#include "engine/draw/Texture.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
-/// They stay, as the window does.
-static struct {
-    GLuint framebuffer = 0, color = 0, depthAndStencil = 0;
-    int width = 0, height = 0;
-} screenBuffers;
+/// Without and with a stencil. Never freed: they live as long as the window.
+static auto& buffers = *new std::array<std::shared_ptr<RenderTexture>, 2>;
+static bool haveStencil = true;
+
+void ScreenPixels::NeedStencil(bool on) {
+    haveStencil = on || !SoftwareRendering::HasFastPath() || MixedCall::IsMixing();
+}
+bool ScreenPixels::HaveStencil() { return haveStencil; }
 
 bool ScreenPixels::AreInMemory() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
 
-/// Where the processor draws, a copy is dear, and a window still has its pixels after they were shown.
-static bool AreTheWindowsOwn() { return ProcessorDraws() && !ScreenPixels::AreInMemory(); }
+/// With software rendering, a copy is expensive, and a window keeps its pixels after they were shown. It only has a
+/// stencil if there is no fast path.
+static bool AreTheWindowsOwn() {
+    return SoftwareRendering::IsOn() && !ScreenPixels::AreInMemory() && haveStencil != SoftwareRendering::HasFastPath();
+}
 
 unsigned ScreenPixels::Framebuffer() {
     if (AreTheWindowsOwn()) return 0;
-    auto& [framebuffer, color, depthAndStencil, width, height] = screenBuffers;
-    if (framebuffer && width == Screen::Width() && height == Screen::Height()) return framebuffer;
-    width = Screen::Width();
-    height = Screen::Height();
-    if (!framebuffer) {
-        glGenFramebuffers(1, &framebuffer);
-        glGenRenderbuffers(1, &color);
-        glGenRenderbuffers(1, &depthAndStencil);
+    const int width = Screen::Width(), height = Screen::Height();
+    std::shared_ptr<RenderTexture>& buffer = buffers[haveStencil];
+    if (!buffer || buffer->Width() != width || buffer->Height() != height) {
+        buffer = std::make_shared<RenderTexture>(width, height, haveStencil);
+        buffer->smooth = false;
     }
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-    const auto attach = [](GLuint buffer, GLenum format, GLenum place) {
-        glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-        glRenderbufferStorage(GL_RENDERBUFFER, format, screenBuffers.width, screenBuffers.height);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
-    };
-    attach(color, GL_RGBA8, GL_COLOR_ATTACHMENT0);
-    attach(depthAndStencil, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
-    return framebuffer;
+    return buffer->Framebuffer();
+}
+
+/// On the fast path of software rendering, this takes a fraction of glBlitFramebuffer's time.
+static void DrawInWindow(const std::shared_ptr<RenderTexture>& buffer) {
+    constexpr float corners[] = {0, 0, 1, 0, 1, 1, 0, 1}; // of the window and of the texture
+    if (!Material("Untinted", buffer).Use(Matrix4::Placement({-1, -1, 0}, {}, {2, 2, 1}))) return;
+    glDisable(GL_BLEND);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, buffer->Width(), buffer->Height());
+    glBindVertexArray(0);
+    glBindBuffer(GL_ARRAY_BUFFER, 0);
+    for (const GLuint attribute : {0u, 1u}) {
+        glVertexAttribPointer(attribute, 2, GL_FLOAT, false, 0, corners);
+        glEnableVertexAttribArray(attribute);
+    }
+    glDrawArrays(GL_TRIANGLE_FAN, 0, 4);
 }
 
 void ScreenPixels::Show() {
     if (AreTheWindowsOwn()) return;
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, Framebuffer());
+    const unsigned framebuffer = Framebuffer();
+    if (SoftwareRendering::HasFastPath()) return DrawInWindow(buffers[haveStencil]);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    const int width = screenBuffers.width, height = screenBuffers.height;
+    const int width = Screen::Width(), height = Screen::Height();
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }

@@ -1,12 +1,16 @@
 #pragma once
 
-/// The picture that cameras draw for the screen. It can be read and copied.
+/// The pixels that cameras draw for the screen. They can be read and copied.
 namespace ScreenPixels {
 
 /// Whether there is no window to show them.
 bool AreInMemory();
+/// Call this before each frame: it needs a stencil if it has masks. Software rendering is faster without stencil and
+/// depth.
+void NeedStencil(bool on);
+bool HaveStencil();
 unsigned Framebuffer();
-/// Brings them to the window.
+/// Copies them to the window.
 void Show();
 
 } // namespace ScreenPixels

@@ -4,7 +4,7 @@
 #include "engine/Log.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
-#include "engine/draw/ProcessorDraws.h"
+#include "engine/draw/SoftwareRendering.h"
 #include "engine/draw/Texture.h"
 #include "engine/models/ModelColors.h"
 
@@ -15,15 +15,15 @@
 
 namespace {
 
-// Vertices come in world space, as neighbours are drawn together.
+// Vertices are in world space, as neighbours are drawn together.
 constexpr const char* vertexCode = R"(#version 300 es
 uniform mat4 viewProjection;
 layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec2 vertexUv;
 layout(location = 2) in vec4 vertexColor;
-layout(location = 3) in float vertexPicture; // the number of its texture, where a call shows several
-out vec2 uv;
+layout(location = 3) in float vertexPicture; // the number of its texture, if a draw call has several
 out vec4 color;
+out vec2 uv;
 flat out float picture;
 void main() {
     uv = vertexUv;
@@ -32,23 +32,24 @@ void main() {
     gl_Position = viewProjection * vec4(vertexPosition, 1);
 }
 )";
-// Each vertex follows up to four bones; a rigid mesh has one. The rim's pass swells the mesh by a length of the world,
-// and moves it back, so that it shows round the figure and its limbs but not round each lock of hair.
+// Each vertex follows up to four bones; a rigid mesh has one. For the rim, a copy of the mesh is swollen by a length in
+// the world and moved back, so that it shows around the figure and its limbs but not around each lock of hair.
 constexpr const char* modelVertexCode = R"(#version 300 es
 uniform mat4 viewProjection;
 uniform float _Outline;
-layout(std140) uniform Pose { mat3x4 bones[256]; vec4 depths[128]; }; // the latter for each copy
-layout(std140) uniform Colors { vec4 colors[1024]; }; // a copy's stand together
+layout(std140) uniform Pose { mat3x4 bones[256]; vec4 depths[128]; }; // depths: one for each copy
+layout(std140) uniform Colors { vec4 colors[1024]; }; // those of one copy are next to each other
 layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec2 vertexUv;
 layout(location = 2) in vec4 vertexColor;
 layout(location = 3) in vec3 vertexNormal;
 layout(location = 4) in vec4 vertexBones;
 layout(location = 5) in vec4 vertexWeights;
-layout(location = 6) in vec4 counts; // of the mesh: vertices, bones; how many of its widths the rim lies back, and at most
+// The mesh's vertices and bones; how far the rim is moved back, in its widths, and at most.
+layout(location = 6) in vec4 counts;
 out vec2 uv;
 out vec4 color;
-out float light; // from below 0, where it is dark; it hardly bends within a triangle
+out float light; // negative where it is dark; nearly linear within a triangle
 flat out float outline;
 void TakeColors();
 void main() {
@@ -80,8 +81,8 @@ float Light() { return smoothstep(-0.02, 0.1, light); }
 )";
 constexpr const char* fullPrecision = "#version 300 es\nprecision highp float;\nprecision highp sampler2D;\n";
 constexpr const char* lessPrecision = "#version 300 es\nprecision mediump float;\n";
-constexpr const char* fragmentStart = R"(in highp vec2 uv;
-in vec4 color;
+constexpr const char* fragmentStart = R"(in vec4 color;
+in highp vec2 uv;
 out vec4 pixel;
 #line 1
 )";
@@ -92,8 +93,8 @@ std::map<std::string, std::unique_ptr<Shader>, std::less<>>& Known() {
     return known;
 }
 
-/// Hands each copy's own colours on to the pixels, and also what a plain figure makes of them: so it has less to hand
-/// on.
+/// Passes each copy's own colours to the fragment shader. `tint` and `glow` are all that a plain figure needs of them,
+/// so it reads less.
 std::string ColorCode(bool forVertices) {
     std::string declared, taken;
     for (size_t i = 0; i < std::size(ModelColors); i++) {
@@ -122,10 +123,10 @@ GLuint Stage(GLenum kind, const std::string& code, const std::string& name) {
 } // namespace
 
 const Shader* Shader::Find(std::string_view name) {
-    static std::recursive_mutex lock; // background loads make materials
+    static std::recursive_mutex lock; // background loads create materials
     std::lock_guard guard(lock);
     if (const auto found = Known().find(name); found != Known().end()) return found->second.get();
-    if (name.find("..") != name.npos) return nullptr; // a downloaded material may name it
+    if (name.find("..") != name.npos) return nullptr; // the name may come from a downloaded material
     const std::string file = "Shaders/" + std::string(name) + ".glsl",
                       text = ReadFile(AppFolders::Assets() + "/" + file);
     if (text.empty()) return nullptr;
@@ -170,7 +171,7 @@ void Shader::Read(std::string_view text) {
             float r = 0;
             Color color{0, 0, 0, 0};
             words >> r;
-            std::erase_if(defaults, [&](const auto& each) { return each.first == value; }); // of the one it is like
+            std::erase_if(defaults, [&](const auto& each) { return each.first == value; }); // inherited from "like"
             if (words >> color.g >> color.b >> color.a) {
                 color.r = r;
                 defaults.emplace_back(value, color);
@@ -191,8 +192,9 @@ void Shader::Compile() const {
     compiled = true;
     uniforms.clear();
     const GLuint made = glCreateProgram();
-    const std::string fragmentCode = std::string(ProcessorDraws() ? fullPrecision : lessPrecision) + fragmentStart +
-                                     (forModels ? ColorCode(false) + modelFragmentStart + code : code) + fragmentEnd;
+    const std::string fragmentCode = std::string(SoftwareRendering::IsOn() ? fullPrecision : lessPrecision) +
+                                     fragmentStart + (forModels ? ColorCode(false) + modelFragmentStart + code : code) +
+                                     fragmentEnd;
     for (const GLuint stage :
          {Stage(GL_VERTEX_SHADER, forModels ? modelVertexCode + ColorCode(true) : vertexCode, name),
           Stage(GL_FRAGMENT_SHADER, fragmentCode, name)}) {
@@ -215,7 +217,7 @@ void Shader::Compile() const {
         GLenum type;
         glGetActiveUniform(program, i, sizeof uniformName, nullptr, &size, &type, uniformName);
         Uniform uniform{uniformName, glGetUniformLocation(program, uniformName), type, -1, 0.f};
-        if (uniform.location < 0) continue; // the pose, which comes in a buffer
+        if (uniform.location < 0) continue; // the pose, which is in a buffer
         if (uniform.name == "viewProjection") {
             viewProjectionPlace = uniform.location;
             continue;
@@ -240,7 +242,7 @@ bool Shader::Use(const Matrix4& viewProjection, int stencilValue) const {
     glUseProgram(program);
     glUniformMatrix4fv(viewProjectionPlace, 1, GL_TRUE, &viewProjection.m[0][0]);
 
-    // The target's own alpha grows with what covers it, whatever the colours do.
+    // The target's own alpha always grows with what covers it, however colours are blended.
     const GLenum source = blend == Blend::Premultiplied ? GL_ONE : GL_SRC_ALPHA;
     const GLenum rest = blend == Blend::Add ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA;
     (blend == Blend::None ? glDisable : glEnable)(GL_BLEND);

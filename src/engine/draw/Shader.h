@@ -9,29 +9,30 @@
 
 class Texture;
 
-/// What a material tells its shader under a name.
+/// A value that a material passes to its shader by name.
 using ShaderValue = std::variant<float, Color, Matrix4, std::shared_ptr<Texture>>;
 
-/// How pixels are coloured and combined with what is there. Each is a file below assets/Shaders: GLSL that declares its
-/// uniforms and `vec4 Shade()`, which reads the vertex's `uv` and `color`. Lines before that set the rest:
-///     #pragma like Sprite         starts as a copy of another one
-///     #pragma blend add           none, alpha (if not said), premultiplied, add
-///     #pragma queue 3000          lower ones are drawn first; 3000 if not said
-///     #pragma stencil equal       write: puts the material's "_Stencil" there; equal: draws only where it is
-///     #pragma default _Color 1 1 1 1    for materials that don't say; textures are white, all else is 0
+/// How pixels are coloured and blended. Each shader is a file below assets/Shaders: GLSL that declares its uniforms and
+/// `vec4 Shade()`, which reads the vertex's `uv` and `color`. Lines above that set the rest:
+///     #pragma like Sprite         starts as a copy of another shader
+///     #pragma blend add           none, alpha (the default), premultiplied or add
+///     #pragma queue 3000          lower ones are drawn first; the default is 3000
+///     #pragma stencil equal       write: sets it to the material's "_Stencil"; equal: draws only where it is that
+///     #pragma default _Color 1 1 1 1    for materials without that value; textures are white, all else is 0
 ///     #pragma model               for a ModelRenderer: there are also `outline` (1 on the rim) and `Light()` (0 to 1)
 class Shader {
 public:
-    /// The one of that name, for good; null if there is none.
+    /// The shader of that name, which is never destroyed; null if there is none.
     static const Shader* Find(std::string_view name);
 
     const std::string& Name() const { return name; }
     int Queue() const { return queue; }
     bool IsOpaque() const { return blend == Blend::None; }
+    bool HasStencil() const { return stencil != Stencil::Off; }
     bool IsForModels() const { return forModels; }
-    const ShaderValue* Default(std::string_view property) const; // null if the file says none
+    const ShaderValue* Default(std::string_view property) const; // null if its file has none
 
-    /// For drawing: makes it the current one; false if it doesn't compile.
+    /// For drawing: activates it; false if it doesn't compile.
     bool Use(const Matrix4& viewProjection, int stencil) const;
     struct Uniform {
         std::string name;

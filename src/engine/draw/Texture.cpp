@@ -8,7 +8,7 @@
 #include "engine/Resources.h"
 #include "engine/Workers.h"
 #include "engine/draw/DrawStats.h"
-#include "engine/draw/ProcessorDraws.h"
+#include "engine/draw/SoftwareRendering.h"
 #include "engine/draw/WarmRoom.h"
 
 #include <GLES3/gl3.h>
@@ -34,7 +34,7 @@ namespace {
 constexpr float secondsKept = 10;
 
 struct AllTextures {
-    std::mutex lock; // workers make some
+    std::mutex lock; // workers create textures, too
     std::unordered_set<const Texture*> textures;
 };
 AllTextures& Every() {
@@ -46,7 +46,7 @@ std::atomic<bool> keepsDecoded = false;
 
 } // namespace
 
-/// Which texels of a picture hide what is behind them, and which show at all: a bit each.
+/// Which texels of a picture are opaque, and which are visible at all: a bit each.
 class TexelCovers {
 public:
     bool Empty() const { return opaque.empty(); }
@@ -62,7 +62,7 @@ public:
             }
     }
 
-    /// Of the texels from the first to the last, these among them.
+    /// The cover of a range of texels, including the last ones.
     Texture::Cover Of(int left, int bottom, int right, int top) const {
         bool isAll = true, isNothing = true;
         for (int y = bottom; y <= top && (isAll || isNothing); y++)
@@ -81,10 +81,10 @@ private:
     size_t rowSize = 0;
 };
 
-/// A PNG file, whose pixels come and go.
+/// A PNG file. Its pixels are decoded when needed, and freed again.
 struct Texture::File {
     File(std::string_view png, std::string name) : name(std::move(name)), png(png) {
-        constexpr size_t header = 16; // there stands its size
+        constexpr size_t header = 16; // the picture's size is there
         const bool isWhole = png.size() > header + 8 && png.find("IHDR") == header - 4 && png.rfind("IEND") != png.npos;
         const auto number = [&](size_t at) { return BigEndian::Read<int>(reinterpret_cast<const uint8_t*>(&png[at])); };
         if (isWhole) {
@@ -98,16 +98,16 @@ struct Texture::File {
 
     const std::string name, png;
     int width = 0, height = 0;
-    std::mutex lock; // for all below
+    std::mutex lock; // protects all below
     std::vector<unsigned char> pixels;
-    TexelCovers covers; // these stay
+    TexelCovers covers; // kept when the pixels are freed
     std::optional<WarmRoom> room;
     std::atomic<bool> isReady = false, isAsked = false;
-    GLuint keptName = 0; // with KeepDecoded all its textures share one
+    GLuint keptName = 0; // with KeepDecoded, all textures of the file share it
 
     size_t Size() const { return size_t{4} * static_cast<size_t>(width) * static_cast<size_t>(height); }
 
-    /// On any thread. Whoever comes meanwhile waits.
+    /// On any thread. Other callers wait until it is done.
     void Decode() {
         std::lock_guard guard(lock);
         if (isReady) return;
@@ -121,12 +121,12 @@ struct Texture::File {
         isReady = true;
     }
 
-    /// False while a worker decodes them.
+    /// False while a worker is still decoding them.
     static bool Fetch(const std::shared_ptr<File>& file) {
         if (file->isReady) return true;
         if (keepsDecoded || file->Size() <= Large) return file->Decode(), true;
         if (file->isAsked.exchange(true)) return false;
-        if (const std::unique_lock guard(file->lock, std::try_to_lock); guard && ProcessorDraws())
+        if (const std::unique_lock guard(file->lock, std::try_to_lock); guard && SoftwareRendering::IsOn())
             file->room.emplace(WarmRoom::OfTexture(file->width, file->height));
         Workers::Run([file] { file->Decode(); });
         return false;
@@ -166,7 +166,7 @@ std::shared_ptr<Texture> Texture::FromPng(std::string_view png, std::string name
     std::shared_ptr<File> file;
     if (keepsDecoded) {
         static std::mutex lock;
-        static auto& known = *new std::map<std::string_view, std::shared_ptr<File>>; // by what they hold themselves
+        static auto& known = *new std::map<std::string_view, std::shared_ptr<File>>; // the files hold the keys
         std::lock_guard guard(lock);
         if (const auto found = known.find(png); found != known.end()) file = found->second;
         else file = std::make_shared<File>(png, name);
@@ -174,7 +174,7 @@ std::shared_ptr<Texture> Texture::FromPng(std::string_view png, std::string name
     } else {
         file = std::make_shared<File>(png, name);
     }
-    if (file->Size() <= Large) file->Decode(); // a small one is soon done, and tells at once if it is bad
+    if (file->Size() <= Large) file->Decode(); // a small one is decoded quickly, and an invalid one is reported at once
     std::shared_ptr<Texture> texture(new Texture(file->width, file->height, WithoutPixels{}));
     texture->name = std::move(name);
     texture->file = std::move(file);
@@ -261,13 +261,13 @@ void Texture::Grow(int newWidth, int newHeight) {
     LeaveDriver();
 }
 
-/// In place of one whose pixels are still to come.
+/// Drawn in place of a texture whose pixels aren't there yet.
 static const Texture& Blank() {
     static const auto& blank = *new Texture(Picture(1, 1), "Blank");
     return blank;
 }
 
-/// How many bytes of large pictures may still go to where they are drawn in this frame. More would hold it up.
+/// How many bytes of large pictures may still be uploaded in this frame. More would delay it.
 static size_t& LeftForNow() {
     constexpr size_t bytesAFrame = 3'000'000;
     static int frame = -1;
@@ -278,7 +278,7 @@ static size_t& LeftForNow() {
 
 Texture::Cover Texture::CoverOf(const Rect& part) const {
     if (!file || !glName || changedFrom < changedTo) return Cover::Some;
-    constexpr float half = 0.5f; // so far neighbours mix in
+    constexpr float half = 0.5f; // neighbours blend in up to this distance
     const auto texel = [](float at, int size) { return std::clamp(static_cast<int>(std::floor(at)), 0, size - 1); };
     const auto w = static_cast<float>(width), h = static_cast<float>(height);
     return file->covers.Of(texel(part.x * w - half, width), texel(part.y * h - half, height),
@@ -290,7 +290,7 @@ unsigned Texture::Bind() const {
     if (!glName && file) glName = file->keptName;
     const bool fresh = !glName, inParts = file && file->Size() > Large && !keepsDecoded;
     if (fresh && file) {
-        // The room of a large one takes a frame to itself.
+        // Allocating a large texture takes all that this frame may upload.
         if (!File::Fetch(file) || (inParts && std::exchange(LeftForNow(), 0) == 0))
             return drawStats.texturesToCome++, Blank().Bind();
         changedFrom = 0;
@@ -299,7 +299,8 @@ unsigned Texture::Bind() const {
     if (fresh) glGenTextures(1, &glName);
     glBindTexture(GL_TEXTURE_2D, glName);
     if (fresh && file) file->room.reset();
-    if (fresh) glTexStorage2D(GL_TEXTURE_2D, 1, format == Format::Color ? GL_RGBA8 : GL_R8, width, height);
+    if (fresh && format == Format::Color) SoftwareRendering::AllocateColors(width, height);
+    else if (fresh) glTexStorage2D(GL_TEXTURE_2D, 1, GL_R8, width, height);
     if (fresh && file && keepsDecoded) file->keptName = glName;
     if (const int sampling = smooth * 2 + repeat; boundAs != sampling || (file && file->keptName)) {
         boundAs = sampling;
@@ -313,9 +314,10 @@ unsigned Texture::Bind() const {
         const int rows = std::min(changedTo - changedFrom, inParts ? static_cast<int>(LeftForNow() / rowSize) : height);
         if (inParts) LeftForNow() -= static_cast<size_t>(rows) * rowSize;
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-        if (rows > 0)
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changedFrom, width, rows, format == Format::Color ? GL_RGBA : GL_RED,
-                            GL_UNSIGNED_BYTE, &texels[static_cast<size_t>(changedFrom) * rowSize]);
+        const unsigned char* first = texels.data() + static_cast<size_t>(changedFrom) * rowSize;
+        if (rows > 0 && format == Format::Color) SoftwareRendering::UploadColors(changedFrom, width, rows, first);
+        else if (rows > 0)
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changedFrom, width, rows, GL_RED, GL_UNSIGNED_BYTE, first);
         drawStats.uploadedBytes += static_cast<size_t>(rows) * rowSize;
         changedFrom += rows;
         if (changedFrom < changedTo) return drawStats.texturesToCome++, Blank().Bind();
@@ -362,12 +364,13 @@ RenderTexture::~RenderTexture() {
 unsigned RenderTexture::Framebuffer() const {
     if (!framebuffer) {
         const unsigned color = Bind();
-        glGenRenderbuffers(1, &depthAndStencil);
-        glBindRenderbuffer(GL_RENDERBUFFER, depthAndStencil);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
         glGenFramebuffers(1, &framebuffer);
         glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color, 0);
+        if (!hasDepth) return framebuffer;
+        glGenRenderbuffers(1, &depthAndStencil);
+        glBindRenderbuffer(GL_RENDERBUFFER, depthAndStencil);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depthAndStencil);
     }
     return framebuffer;

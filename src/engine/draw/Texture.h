@@ -6,9 +6,9 @@
 
 struct ResourceKind;
 
-/// A picture that materials draw with. It goes to the graphics processor when it is first drawn, so one can be made
-/// without a window and on any thread. That of a file has its pixels only while something that is enabled shows it, and
-/// a few seconds longer. If they are large, a worker decodes them, and nothing shows until they are there.
+/// A picture that materials draw with. It is uploaded to the GPU when it is first drawn, so textures can be created
+/// without a window and on any thread. One from a file has its pixels only while something enabled shows it, and a few
+/// seconds longer. If it is large, a worker decodes it, and it isn't visible until that is done.
 class Texture {
 public:
     enum class Format : unsigned char { Color, Alpha }; // Alpha: one byte a pixel, for a font's glyphs
@@ -16,50 +16,50 @@ public:
     static const ResourceKind Kind; // Resources::Load<Texture>("Logo/Company"), from a .png file
 
     explicit Texture(Picture picture, std::string name = {});
-    Texture(int width, int height, Format format = Format::Color);                        // all zero, to be written
-    static std::shared_ptr<Texture> FromPng(std::string_view png, std::string name = {}); // throws as Picture's does
-    /// For pictures of frames that can't wait: from now on all pixels are there when they are first drawn, and each
+    Texture(int width, int height, Format format = Format::Color);                        // all zero; see Write()
+    static std::shared_ptr<Texture> FromPng(std::string_view png, std::string name = {}); // throws as Picture does
+    /// For single pictures that can't wait: from now on, all pixels are there when a texture is first drawn, and each
     /// file is decoded and uploaded once for all runs of this process.
     static void KeepDecoded(bool on = true);
     Texture(const Texture&) = delete;
     virtual ~Texture();
 
     std::string name;
-    bool smooth = true;  // else each texel shows as a sharp square
-    bool repeat = false; // beyond its edges; else they go on
+    bool smooth = true;  // false: each texel is a sharp square
+    bool repeat = false; // beyond its edges; false: the edge continues
 
     int Width() const { return width; }
     int Height() const { return height; }
     bool HoldsGlyphs() const { return format == Format::Alpha; }
 
-    /// Replaces a rectangle of a texture made from a size; `bytes` holds its rows in the texture's format. This and
-    /// Grow throw OutOfRangeError where it doesn't fit.
+    /// Replaces a rectangle of a texture that was created with a size; `bytes` are its rows in the texture's format.
+    /// Write and Grow throw an OutOfRangeError if the new part or size doesn't fit.
     void Write(int x, int y, int partWidth, int partHeight, const unsigned char* bytes);
-    /// Adds room on the right and on top.
+    /// Adds space on the right and at the top.
     void Grow(int newWidth, int newHeight);
-    /// Makes a texture made from a size all zero again.
+    /// Sets all texels to zero again, in a texture that was created with a size.
     void Clear();
-    /// Frees its pixels: whoever still draws with it shows nothing.
+    /// Frees its pixels: materials that still use it show nothing.
     void Discard();
-    /// As it is now.
+    /// Its current pixels.
     Picture Pixels() const;
 
     static const std::shared_ptr<Texture>& White();
 
-    /// How much a part of it covers of what is behind. Parts lie between (0, 0) and (1, 1).
+    /// How opaque a part of the texture is. Parts are given in texture coordinates, 0 to 1.
     enum class Cover : unsigned char { Nothing, Some, All };
     Cover CoverOf(const Rect& part) const;
-    /// For drawing: binds it, with everything written so far, and gives its name there.
+    /// For drawing: uploads what was written, binds the texture and returns its OpenGL name.
     unsigned Bind() const;
-    /// Something enabled has it, in sight or not.
+    /// Call while an enabled object uses the texture, visible or not: GiveBack() then keeps its pixels.
     void Keep() const;
-    /// Frees the pixels of those that nothing has kept or drawn for a while.
+    /// Frees the pixels of textures that were neither kept nor drawn for a while.
     static void GiveBack();
 
     // For measuring.
     static constexpr size_t Large = 1'000'000;                 // bytes of pixels
-    static std::vector<std::pair<std::string, size_t>> Held(); // the bytes that each takes, here and where it is drawn
-    static inline std::atomic<void (*)(const std::string& name, size_t bytes)> onDecoded; // on the thread that did it
+    static std::vector<std::pair<std::string, size_t>> Held(); // the bytes that each takes, in memory and on the GPU
+    static inline std::atomic<void (*)(const std::string& name, size_t bytes)> onDecoded; // on the decoding thread
 
 protected:
     struct WithoutPixels {};
@@ -75,9 +75,9 @@ private:
     mutable std::vector<unsigned char> bytes;
     mutable int changedFrom = 0, changedTo = 0; // rows
     mutable unsigned glName = 0;
-    mutable int boundAs = -1;     // the sampling it has
-    std::shared_ptr<File> file;   // if it comes from one; the pixels are there
-    mutable double neededAt = -1; // none: never yet
+    mutable int boundAs = -1;     // its current sampling
+    std::shared_ptr<File> file;   // holds the pixels of a texture from a file
+    mutable double neededAt = -1; // -1: never yet
 };
 
 /// A texture that cameras draw into.
@@ -85,13 +85,15 @@ class RenderTexture : public Texture {
 public:
     static const ResourceKind Kind; // from a .target file: {"width": 512, "height": 512}
 
-    RenderTexture(int width, int height) : Texture(width, height, WithoutPixels{}) {}
+    RenderTexture(int width, int height, bool hasDepth = true) // and a stencil
+        : Texture(width, height, WithoutPixels{}), hasDepth(hasDepth) {}
     ~RenderTexture() override;
     unsigned Framebuffer() const;
 
-    /// One from the pool, with anything in it. It returns there once nobody holds it.
+    /// One from the pool, with arbitrary content. It returns to the pool when nobody uses it any more.
     static std::shared_ptr<RenderTexture> Temporary(int width, int height);
 
 private:
+    const bool hasDepth;
     mutable unsigned framebuffer = 0, depthAndStencil = 0;
 };

@@ -5,19 +5,19 @@
 #include <utility>
 #include <vector>
 
-/// The pixels of the screen that nothing opaque hides, found from the front to the back: what lies farther back needs
-/// to be drawn only there. Rectangles are whole pixels.
+/// The pixels of the screen that nothing opaque hides, found from front to back: what is farther back has to be drawn
+/// only there. Rectangles are in whole pixels.
 class Uncovered {
 public:
-    /// All of that screen is open from now on.
+    /// Starts over: nothing hides any of that screen.
     void Reset(const Rect& screen);
     void Cover(const Rect& hidden);
-    /// Around all that is open.
+    /// The rectangle around all pixels that aren't hidden.
     const Rect& Rest() const { return rest; }
     bool IsHidden(const Rect& part) const;
 
 private:
-    struct Words { // of a part of a row
+    struct Words { // the words with a part of a row
         size_t first, last;
         uint64_t inFirst, inLast; // the part's bits
         uint64_t BitsIn(size_t word) const {

@@ -8,11 +8,11 @@
 namespace {
 
 constexpr int framesToRest = 30;
-constexpr float margin = 0.15f; // of the view, on each side: how far a camera moves between two searches
+constexpr float margin = 0.15f; // share of the view added on each side: a camera moves that far without a new search
 
 struct PlacedRenderer {
     MeshRenderer* renderer;
-    Rect area; // of a resting one
+    Rect area; // only while it rests
 };
 struct AllRenderers {
     std::vector<PlacedRenderer> awake, resting;
@@ -44,7 +44,7 @@ void VisibleRenderers::Changed(MeshRenderer* renderer) {
 }
 
 void VisibleRenderers::KeepPictures() {
-    const Material* last = nullptr; // many neighbours share one
+    const Material* last = nullptr; // neighbours often share a material
     for (const auto* list : {&all->awake, &all->resting})
         for (const PlacedRenderer& each : *list)
             if (const Material* material = each.renderer->material.get();
@@ -65,7 +65,7 @@ void VisibleRenderers::Settle() {
     for (size_t i = all->awake.size(); i-- > 0;) {
         MeshRenderer* each = all->awake[i].renderer;
         if (!each->tellsOfChanges) continue;
-        const Rect area = AreaOf(*each); // also brings its matrix up to date, without which no move is told
+        const Rect area = AreaOf(*each); // also updates its matrix, or else moves wouldn't be reported
         if (std::exchange(each->changed, false)) continue;
         Remove(each);
         each->resting = true;

@@ -6,19 +6,19 @@
 
 class MeshRenderer;
 
-/// Finds the renderers that a camera may see. Those that tell of their changes come to rest once they have been still
-/// for a while, and then cost nothing as long as they are far from the view: a map's tiles, mostly.
+/// Finds the renderers that a camera may see. Those that report their changes come to rest when nothing has changed for
+/// a while. Then they cost nothing while they are far from the view. Most are a map's tiles.
 class VisibleRenderers {
 public:
-    /// Those that rest in the area, which is in the world, and all that are awake.
+    /// The resting ones in this area of the world, and all that aren't resting.
     const std::vector<MeshRenderer*>& Near(const Rect& area);
 
     // The renderers that are alive and enabled.
     static void Add(MeshRenderer* renderer);
     static void Remove(MeshRenderer* renderer);
-    /// Keeps the pictures of all of them.
+    /// Calls Texture::Keep() for all that they show.
     static void KeepPictures();
-    /// Its mesh or its place is another.
+    /// Call this when its mesh or its place has changed.
     static void Changed(MeshRenderer* renderer);
 
     static Rect AreaOf(const MeshRenderer& renderer);
@@ -29,7 +29,7 @@ public:
 private:
     static void Settle();
     std::vector<MeshRenderer*> found;
-    std::vector<std::pair<Ref<MeshRenderer>, Rect>> restingNear; // what rested in `searched` after that settling
+    std::vector<std::pair<Ref<MeshRenderer>, Rect>> restingNear; // the resting ones in `searched`, as of `settling`
     Rect searched;
     int settling = -1;
 };

@@ -15,7 +15,7 @@ size_t WarmRoom::OfTexture(int width, int height) {
 }
 
 void WarmRoom::Prepare() {
-    constexpr size_t rooms = 4, bytes = 30 << 20; // a larger one wouldn't stay
+    constexpr size_t rooms = 4, bytes = 30 << 20; // the process wouldn't keep larger blocks
     for (size_t i = 0; i < rooms; i++) Workers::Run([room = std::make_shared<WarmRoom>(bytes)] { room->Touch(); });
 }
 
@@ -31,6 +31,6 @@ void WarmRoom::Touch() const {
     if (!memory) return;
     const uintptr_t from = (reinterpret_cast<uintptr_t>(memory.get()) + Page - 1) / Page * Page;
     const uintptr_t to = (reinterpret_cast<uintptr_t>(memory.get()) + size) / Page * Page;
-    if (from < to) madvise(reinterpret_cast<void*>(from), to - from, MADV_HUGEPAGE); // these come many times as fast
+    if (from < to) madvise(reinterpret_cast<void*>(from), to - from, MADV_HUGEPAGE); // far faster
     for (size_t i = 0; i < size; i += Page) static_cast<volatile char*>(memory.get())[i] = 0;
 }

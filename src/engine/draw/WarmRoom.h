@@ -2,17 +2,17 @@
 #include <cstddef>
 #include <memory>
 
-/// Where the processor draws, textures lie in plain memory, and new pages come so slowly that a large one would hold up
-/// its frame. So a worker touches as much before, and it is given back until the driver asks for it.
+/// With software rendering, textures are in ordinary memory, and new pages come so slowly that a large texture would
+/// delay its frame. So a worker touches as much memory in advance, which is freed just before the driver asks for it.
 class WarmRoom {
 public:
     static size_t OfTexture(int width, int height);
-    /// For what a game draws with from its first minute on.
+    /// Makes room for the textures of the game's first minutes.
     static void Prepare();
 
-    /// On the thread that draws.
+    /// Call this on the thread that draws.
     explicit WarmRoom(size_t bytes);
-    /// On any.
+    /// Call this on any thread.
     void Touch() const;
 
 private:

@@ -4,5 +4,5 @@
 
 class Texture;
 
-/// What the web sends: a PNG or a JPEG file. Throws a FormatError if it is neither.
+/// From a downloaded PNG or JPEG file. Throws a FormatError if it is neither.
 std::shared_ptr<Texture> TextureFromWeb(std::string_view file);

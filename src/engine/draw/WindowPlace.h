@@ -1,10 +1,10 @@
 #pragma once
 
-/// Where a window, or the room for one, lies on the desktop; y counts from the top.
+/// The place of a window, or of the room for one, on the desktop; y counts from the top.
 struct WindowPlace {
     int x, y, width, height;
     bool operator==(const WindowPlace&) const = default;
 
-    /// As much of it as fits: in the same shape, and with no part out of sight.
+    /// Moved and, if it is too large, made smaller in the same shape, so that all of it is visible.
     WindowPlace Within(const WindowPlace& room) const;
 };

@@ -7,7 +7,7 @@
 
 class ModelRenderer;
 
-/// A component beside an Animation that derives from this hears of the events of its clips.
+/// A component next to an Animation that derives from this receives the events of its clips.
 class AnimationEventReceiver {
 public:
     virtual void OnAnimationEvent(const AnimationEvent& event) = 0;
@@ -16,13 +16,14 @@ protected:
     ~AnimationEventReceiver() = default;
 };
 
-/// Whether a clip takes its share of a pose, or adds what it moves since its start to what the others make.
+/// Blend: the clip takes its share of the pose. Additive: its movement since its start is added to the other clips'
+/// pose.
 enum class AnimationBlendMode : int { Blend, Additive };
 constexpr std::string_view EnumName(AnimationBlendMode mode) {
     return mode == AnimationBlendMode::Blend ? "Blend" : mode == AnimationBlendMode::Additive ? "Additive" : "";
 }
 
-/// How one clip plays on one model.
+/// The state of one clip on one model.
 class AnimationState : public Mortal {
 public:
     std::string name;
@@ -30,12 +31,12 @@ public:
     int layer = 0;
     WrapMode wrapMode = WrapMode::Once;
     AnimationBlendMode blendMode = AnimationBlendMode::Blend;
-    float speed = 1; // backwards below 0
+    float speed = 1; // negative: backwards
     float time = 0;  // seconds into the clip
 
     float Length() const { return clip->length; }
     bool IsPlaying() const { return playing; }
-    /// From now on it moves only the bones given here and those below them.
+    /// From now on it moves only these bones and those below them.
     void AddMixingTransform(Ref<SceneObject> bone);
 
 private:
@@ -43,41 +44,41 @@ private:
     void FadeTo(float target, float seconds);
     void Stop();
 
-    bool playing = false, fresh = false; // fresh: an event right at its time is still to come
+    bool playing = false, fresh = false; // fresh: an event exactly at its current time is still to come
     float weight = 0, targetWeight = 0, fadeSpeed = 0;
     std::vector<Ref<SceneObject>> mixing;
-    std::vector<int> targets; // for each track, -1 if it moves nothing; empty until first needed
+    std::vector<int> targets; // for each track, -1 if it moves nothing; empty before the first use
 };
 
 /// Plays clips by name on the bones below its object. A clip replaces the others of its layer, and covers lower layers
-/// while it plays. Names that it doesn't have are passed over.
+/// while it plays. Unknown names are ignored.
 class Animation : public Component {
 public:
-    std::vector<std::shared_ptr<AnimationClip>> clips; // those that its template brings
-    std::string playAutomatically;                     // the clip that starts whenever it is enabled
-    bool animatePhysics = false;                       // time passes in the fixed steps
-    bool alwaysAnimate = false; // else the bones rest while no camera sees the model; time and events go on
+    std::vector<std::shared_ptr<AnimationClip>> clips; // from its template
+    std::string playAutomatically;                     // the clip that starts whenever the component is enabled
+    bool animatePhysics = false;                       // advances in fixed steps
+    bool alwaysAnimate = false; // false: the bones rest while no camera sees the model; time and events go on
 
-    /// Under its own name or the one given, in place of any that had the name.
+    /// Under its own name or the one given. Replaces any clip of that name.
     Ref<AnimationState> AddClip(std::shared_ptr<AnimationClip> clip, std::string name = {});
     void RemoveClip(std::string_view name);
     Ref<AnimationState> State(std::string_view name);
-    std::vector<Ref<AnimationState>> States(); // in the order of their addition
+    std::vector<Ref<AnimationState>> States(); // in the order in which they were added
     std::shared_ptr<AnimationClip> GetClip(std::string_view name);
 
-    /// One that plays already goes on.
+    /// A clip that is already playing goes on.
     void Play(std::string_view name) { CrossFade(name, 0); }
     void CrossFade(std::string_view name, float seconds = 0.3f);
-    /// Starts it over, fading from where it was.
+    /// Restarts it, fading from its old pose.
     void CrossFadeAnew(std::string_view name, float seconds = 0.3f);
-    /// Fades it to a weight and leaves the others as they are.
+    /// Fades it to a weight, without changing the others.
     void Blend(std::string_view name, float weight = 1, float seconds = 0.3f);
     void Stop(std::string_view name); // and rewinds
     void Stop();
     bool IsPlaying(std::string_view name);
     bool IsPlaying() const;
 
-    /// Puts the bones now where the clips have them.
+    /// Applies the current pose to the bones at once.
     void Sample();
 
     void NameFields(Fields& f) override;
@@ -93,7 +94,7 @@ private:
         Ref<SceneObject> bone;
         AnimationClip::Channel channel;
         AnimationClip::Value rest, sum;
-        float left, layerWeight; // what higher layers have left over; what this layer's clips ask for
+        float left, layerWeight; // what higher layers have left; the sum of this layer's weights
         void Apply();
     };
     void TakeOwnClips();
@@ -105,7 +106,7 @@ private:
     void AddOnTop(const AnimationState& state);
 
     std::list<AnimationState> states;
-    std::list<AnimationState> echoes; // what is left of a clip that ended or started over, fading without events
+    std::list<AnimationState> echoes; // clips that ended or were restarted, fading out without events
     std::vector<AnimationState*> active;
     std::vector<Target> targets;
     std::vector<Ref<ModelRenderer>> renderers;

@@ -18,7 +18,7 @@ Value Mirrored(Value v, Channel channel) {
     return channel == Channel::Rotation ? Value{v[0], -v[1], -v[2], v[3]} : v;
 }
 
-/// A matrix as glTF lists it, column by column, or the other way round.
+/// Converts a matrix to or from glTF's axes and order, which is column by column.
 Matrix4 Mirrored(const Matrix4& m) {
     Matrix4 result;
     for (int r = 0; r < 4; r++)
@@ -54,10 +54,10 @@ struct Reader {
 
     gltf::Model model;
     ModelFile file;
-    std::vector<int> placeOf; // of each glTF node in the file's list
-    size_t items = 0;         // read so far: a small file can name the same ones again and again
+    std::vector<int> placeOf; // for each glTF node in the file's list
+    size_t items = 0;         // read so far: a small file can refer to the same items again and again
 
-    /// The numbers of an accessor that has `width` for each item; `fraction` scales whole ones to 0 .. 1.
+    /// The numbers of an accessor with `width` numbers for each item; `fraction` scales integers to 0 .. 1.
     std::vector<float> Numbers(int index, size_t width, bool fraction = true) {
         const gltf::Accessor& accessor = Item(model.accessors, index);
         const gltf::BufferView& view = Item(model.bufferViews, accessor.bufferView);
@@ -248,14 +248,14 @@ struct Writer {
         return Push(model.accessors, accessor);
     }
 
-    /// glTF asks for the range of positions and of times.
+    /// glTF requires the range of positions and of times.
     int WithRange(int accessor, std::vector<double> min, std::vector<double> max) {
         model.accessors.back().minValues = std::move(min);
         model.accessors.back().maxValues = std::move(max);
         return accessor;
     }
 
-    /// Of the vertices from the lowest to the highest that the triangles name.
+    /// With the vertices from the lowest to the highest that the triangles use.
     gltf::Primitive Primitive(const ModelMesh& mesh, size_t subMesh) {
         static const std::vector<unsigned> none;
         const auto& triangles = mesh.subMeshes[subMesh];
@@ -355,7 +355,7 @@ struct Writer {
     }
 };
 
-/// The library goes down into nested values by calling itself.
+/// The library reads nested values recursively, so too many levels would overflow the stack.
 void CheckDepth(std::string_view json) {
     bool inText = false;
     int depth = 0;
@@ -368,7 +368,7 @@ void CheckDepth(std::string_view json) {
     }
 }
 
-/// The library trusts the lengths in the header further than it should.
+/// The library trusts the lengths in the header too much.
 void CheckChunks(std::string_view bytes) {
     const auto number = [&](size_t at) {
         uint32_t value = 0;
@@ -386,8 +386,8 @@ void CheckChunks(std::string_view bytes) {
 ModelFile ModelFile::Read(std::string_view bytes) {
     CheckChunks(bytes);
     gltf::TinyGLTF library;
-    library.SetFsCallbacks({});                                    // no file may lead to another
-    library.SetImageLoader([](auto...) { return true; }, nullptr); // textures are named by the materials
+    library.SetFsCallbacks({});                                    // no file may refer to another
+    library.SetImageLoader([](auto...) { return true; }, nullptr); // materials name their textures
     Reader reader;
     std::string error, warning;
     if (!library.LoadBinaryFromMemory(&reader.model, &error, &warning,

@@ -39,7 +39,7 @@ const std::vector<Bounds>& ModelMesh::BoundsOfBones() const {
         }
     }
     for (const auto& [min, max] : ends)
-        boundsOfBones.push_back(Bounds::Between(min, max)); // of a bare one not a number
+        boundsOfBones.push_back(Bounds::Between(min, max)); // NaN for a bone without vertices
     return boundsOfBones;
 }
 
@@ -77,7 +77,7 @@ void ModelMesh::Drawn::Upload(const ModelMesh& mesh, bool isSmall) {
         glBufferData(target, static_cast<GLsizeiptr>(bytes), items.data(), GL_STATIC_DRAW);
         drawStats.uploadedBytes += bytes;
     };
-    std::vector<Vertex> vertices; // those that it needs, twice
+    std::vector<Vertex> vertices; // the vertices in use, twice
     std::vector<unsigned> corners, places(mesh.vertices.size(), ~0u);
     for (size_t i = 0; i < mesh.subMeshes.size(); i++)
         for (const unsigned corner : mesh.Triangles(i, isSmall)) {
@@ -86,7 +86,7 @@ void ModelMesh::Drawn::Upload(const ModelMesh& mesh, bool isSmall) {
             vertices.push_back(mesh.vertices[corner]);
         }
     vertexCount = vertices.size();
-    // The rim is the far side of a swollen copy: all once more, and turned inside out.
+    // The rim is the far side of a swollen copy: all triangles once more, turned inside out.
     for (size_t i = 0; i < mesh.subMeshes.size(); i++) {
         const auto& triangles = mesh.Triangles(i, isSmall);
         for (const unsigned corner : triangles) corners.push_back(places[corner]);

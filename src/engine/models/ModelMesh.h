@@ -7,39 +7,40 @@
 
 struct ResourceKind;
 
-/// The shape of a solid model. It goes to the graphics processor once, when first drawn, and is not changed after that.
+/// The shape of a 3D model. It is uploaded to the GPU once, when first drawn, and isn't changed after that.
 class ModelMesh {
 public:
-    static const ResourceKind Kind; // has no files of its own: it comes with a model's template
+    static const ResourceKind Kind; // has no files of its own: it is part of a model's template
     static constexpr size_t MaxBones = 256;
 
     struct Vertex {
         Vector3 position, normal;
         Vector2 uv;
-        Color32 color; // its alpha says how much of a dye it takes
+        Color32 color; // its alpha says how much of a dye it takes on
         std::array<unsigned char, 4> bones{};
         std::array<float, 4> weights{1, 0, 0, 0};
     };
     std::vector<Vertex> vertices;
-    /// The triangles of each material. Cross(b - a, c - a) points outwards.
+    /// The triangles for each material. Cross(b - a, c - a) points outwards.
     std::vector<std::vector<unsigned>> subMeshes;
-    /// The same in fewer, for where the model is small in the picture. A sub-mesh may have none.
+    /// Simplified triangles, for a model that looks small. A sub-mesh may have none.
     std::vector<std::vector<unsigned>> fewerTriangles;
-    /// For each bone, from the mesh's space to the bone's; none for a rigid mesh.
+    /// For each bone, from the mesh's space to the bone's; empty for a rigid mesh.
     std::vector<Matrix4> bindPoses;
     Bounds bounds;
 
     void RecalculateBounds();
     /// For each bone, the box around the vertices that follow it, in the mesh's space.
     const std::vector<Bounds>& BoundsOfBones() const;
-    /// Adds the other's sub-meshes and bones after its own; false, with no change, if that makes too many bones.
+    /// Adds the sub-meshes and bones of the other mesh after its own; false, with no change, if that makes too many
+    /// bones.
     bool Append(const ModelMesh& other);
 
     // For drawing.
-    /// Gives how many vertices its rims begin after.
+    /// Returns the number of vertices before those of the rim.
     size_t Bind(bool isSmall) const;
     void Draw(size_t from, size_t to, bool withRim, bool isSmall,
-              size_t copies) const; // sub-meshes; several only with rims
+              size_t copies) const; // of sub-meshes; several at once only with rims
 
     ModelMesh() = default;
     ModelMesh(const ModelMesh&) = delete;
@@ -53,8 +54,8 @@ private:
         size_t vertexCount = 0;
         void Upload(const ModelMesh& mesh, bool isSmall);
     };
-    mutable Drawn whole, small; // many are never drawn large
-    mutable std::vector<Bounds> boundsOfBones; // after it was first drawn
+    mutable Drawn whole, small;                // many models are never drawn large
+    mutable std::vector<Bounds> boundsOfBones; // calculated on first use
 };
 
 /// The upright box around a box that was moved, turned and scaled.

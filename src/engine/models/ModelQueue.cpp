@@ -7,6 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/FigurePicture.h"
 #include "engine/draw/MixedCall.h"
+#include "engine/draw/ShaderDetail.h"
 #include "engine/draw/Texture.h"
 #include "engine/models/ModelRenderer.h"
 
@@ -30,7 +31,7 @@ void ModelQueue::KeepPictures() {
             if (material && material->MainTexture()) material->MainTexture()->Keep();
 }
 
-/// The topmost object above a renderer that holds a figure together, or its own.
+/// The topmost object above a renderer that holds a figure together; its own object if there is none.
 static const SceneObject* FigureOf(const SceneObject& part) {
     const SceneObject* figure = &part;
     for (Ref<SceneObject> at = const_cast<SceneObject*>(&part); at; at = at->Parent())
@@ -53,13 +54,13 @@ void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& proj
     for (ModelRenderer* each : *renderers) {
         const SceneObject& object = each->Object();
         if (!(layerMask >> object.layer & 1) || !each->mesh || each->materials.empty() || !each->materials[0]) continue;
-        // Bounds are those of the rest pose: limbs reach further.
+        // Bounds are those of the rest pose: limbs may reach farther.
         const Bounds seen = TransformBounds(viewProjection, each->Bounds());
         if (std::fabs(seen.center.x) > 1 + 2 * seen.extents.x || std::fabs(seen.center.y) > 1 + 2 * seen.extents.y)
             continue;
         each->drawnInFrame = Clock::FrameCount();
         if (!HasArea(shown)) continue;
-        const SceneObject* figure = FigureOf(object); // with its limbs, but not with what lies between them and others
+        const SceneObject* figure = FigureOf(object); // with its limbs, but without other figures in between
         const float depth = std::clamp(view.Point(figure->Position()).z * 100000, -2e9f, 2e9f);
         const int64_t rank = each->sortingOrder * (int64_t{1} << 32) + each->materials[0]->RenderQueue();
         entries.push_back({{rank, static_cast<int>(std::lround(depth))}, each->InstanceId(), each,
@@ -85,7 +86,7 @@ void ModelQueue::PartFigures() {
         figure.farthest = std::max(figure.farthest, farthest);
         ofEntry.push_back(&figure);
     }
-    constexpr float forRims = 0.3f;                                   // behind each figure
+    constexpr float forRims = 0.3f;                                 // space behind each figure
     const float share = 2 / static_cast<float>(figures.size() + 1); // of the depths from -1 to 1
     roomForRims = forRims * share;
     depths.resize(figures.size() + 1); // figures count from 1
@@ -97,7 +98,7 @@ void ModelQueue::PartFigures() {
     }
 }
 
-/// The value that the stencil must have where it shows; below 0 if it needs none.
+/// The value that the stencil must have where the material shows; negative if it needs none.
 static int StencilOf(const Material& material) {
     constexpr std::string_view forMasks = "Orvane/Stencil/"; // the folder of their shaders
     return material.shader && material.shader->Name().starts_with(forMasks) ? material.GetInt("_Stencil") : -1;
@@ -117,6 +118,10 @@ void ModelQueue::PartAt(Turn turn) {
     }
 }
 
+bool ModelQueue::NeedsStencil() const {
+    return std::ranges::any_of(groups, [](const Group& each) { return each.stencil >= 0; });
+}
+
 bool ModelQueue::DrawAhead() {
     isApart = !groups.empty() && FigurePicture::IsWanted();
     if (isApart) DrawApart();
@@ -127,7 +132,7 @@ void ModelQueue::DrawBefore(Turn turn) {
     if (!HasBefore(turn)) return;
     if (next == 0 && !isApart) {
         isApart = FigurePicture::IsWanted();
-        if (!isApart) glClear(GL_DEPTH_BUFFER_BIT); // only models use it, and each camera's are a world of their own
+        if (!isApart) glClear(GL_DEPTH_BUFFER_BIT); // only models use the depth, and each camera's are separate
     }
     while (HasBefore(turn)) {
         if (isApart) {
@@ -174,7 +179,7 @@ ModelQueue::Shown ModelQueue::ShownOf(const Group& group) const {
 
 bool ModelQueue::ShowAgain(Group& group) {
     constexpr size_t many = 8;
-    const bool isSparing = !MixedCall::IsMixing(); // as MixedCall is, where the processor draws and no test looks on
+    const bool isSparing = !MixedCall::IsMixing(); // with software rendering, unless a test imitates a GPU
     if (!isSparing || groups.size() < many || 2 * shownAgain >= groups.size()) return false;
     const Shown now = ShownOf(group);
     const auto before = std::ranges::find(shownBefore, now.id, &Shown::id);
@@ -190,10 +195,11 @@ bool ModelQueue::ShowAgain(Group& group) {
     return true;
 }
 
-/// Pixels of the screen for each step of its depths, if it is large.
+/// Pixels of the screen for each step of a large figure's depths; 0 for others.
 float ModelQueue::SteepnessOf(const Group& group) const {
     const Entry& first = entries[group.from];
-    if (Camera::IsInPerspective(viewProjection) || first.what->IsSmall(viewProjection)) return 0;
+    const bool isPlain = *ShaderDetail::Maximum < ShaderDetail::WithRims;
+    if (isPlain || Camera::IsInPerspective(viewProjection) || first.what->IsSmall(viewProjection)) return 0;
     const auto length = [&](int row) {
         return Vector3{viewProjection[row][0], viewProjection[row][1], viewProjection[row][2]}.Length();
     };
@@ -202,7 +208,7 @@ float ModelQueue::SteepnessOf(const Group& group) const {
 }
 
 void ModelQueue::DrawApart() {
-    Rect row{viewport.x, viewport.y, 0, 0}; // they are put beside each other, row upon row
+    Rect row{viewport.x, viewport.y, 0, 0}; // figures are placed side by side, in rows
     float top = 0;
     const size_t first = drawnTo, firstShown = shownNow.size();
     for (; drawnTo < groups.size(); drawnTo++) {
@@ -225,7 +231,7 @@ void ModelQueue::DrawApart() {
             shownNow.push_back(ShownOf(group));
             shownNow.back().pixels = pixels;
             shownNow.back().drawn = group.drawn;
-        } else { // larger than the screen: it has the picture to itself
+        } else { // larger than the screen: it gets the whole picture
             row = viewport;
         }
         top = std::max(top, row.Top());
@@ -233,7 +239,7 @@ void ModelQueue::DrawApart() {
         for (Entry& each : own) each.what->shift = {2 * shift.x / viewport.width, 2 * shift.y / viewport.height};
     }
     if (top == 0) return;
-    const int use = FigurePicture::Begin(static_cast<int>(top));
+    const int use = FigurePicture::Begin(static_cast<int>(top), viewport);
     DrawEntries(groups[first].from, groups[drawnTo - 1].to);
     FigurePicture::End();
     for (Group& each : std::span(groups).subspan(first, drawnTo - first))
@@ -242,7 +248,7 @@ void ModelQueue::DrawApart() {
 }
 
 void ModelQueue::DrawEntries(size_t from, size_t to) {
-    for (const Entry& each : std::span(entries).subspan(from, to - from)) // another camera may have seen it since
+    for (const Entry& each : std::span(entries).subspan(from, to - from)) // another camera may have set them
         if (each.what) each.what->depths = depths[static_cast<size_t>(each.numberOfFigure)];
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
@@ -250,9 +256,9 @@ void ModelQueue::DrawEntries(size_t from, size_t to) {
     for (size_t i = from; i < to; i++) {
         const Entry& entry = entries[i];
         ModelRenderer* const first = entry.what;
-        if (!first) continue; // it went with an earlier one
+        if (!first) continue; // it was drawn with an earlier one
         copies = {first};
-        // Among opaque ones the order doesn't show.
+        // The order of opaque models makes no difference.
         const size_t most = entry.opaque ? std::min(MostCopies, ModelMesh::MaxBones / first->BoneCount()) : 1;
         for (size_t j = i + 1; j < to && copies.size() < most && entries[j].opaque; j++) {
             ModelRenderer*& other = entries[j].what;

@@ -64,11 +64,11 @@ bool ModelRenderer::IsOpaque() const {
                                [](const auto& each) { return each && each->shader && each->shader->IsOpaque(); });
 }
 
-/// Whether they draw alike but for their colours, which each copy has for itself.
+/// Whether the materials differ only in their colours, which each copy has for itself.
 static bool AlikeButForColors(const std::shared_ptr<Material>& a, const std::shared_ptr<Material>& b) {
     if (a == b) return true;
     if (!a || !b || !a->shader || a->shader != b->shader || a->shader->Uniforms().empty())
-        return false; // none: not yet used
+        return false; // without uniforms it wasn't used yet
     return std::ranges::all_of(a->shader->Uniforms(), [&](const Shader::Uniform& each) {
         return each.textureUnit >= 0 ? a->GetTexture(each.name) == b->GetTexture(each.name)
                                      : a->GetFloat(each.name) == b->GetFloat(each.name);
@@ -91,7 +91,7 @@ Rect ModelRenderer::SeenArea(const Matrix4& viewProjection) const {
     Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
     for (size_t i = 0; i < BoneCount(); i++) {
         const ::Bounds& own = mesh->BoundsOfBones()[i];
-        if (!(own.extents.x >= 0)) continue; // no vertex follows it
+        if (!(own.extents.x >= 0)) continue; // no vertex follows this bone
         const ::Bounds seen = TransformBounds(viewProjection * Pose(i), own);
         low = {std::min(low.x, seen.Min().x), std::min(low.y, seen.Min().y)};
         high = {std::max(high.x, seen.Max().x), std::max(high.y, seen.Max().y)};
@@ -113,7 +113,7 @@ void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& 
         float rows[ModelMesh::MaxBones][3][4];
         std::array<float, 4> depths[most];
     } poses;
-    struct Colors { // as the shader has them
+    struct Colors { // laid out as in the shader
         Color ofCopy[1024];
     } colors;
     static_assert(most * std::size(ModelColors) <= std::size(colors.ofCopy));
@@ -128,7 +128,8 @@ void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& 
     const auto write = [](size_t to, const void* from, size_t size) {
         glBufferSubData(GL_UNIFORM_BUFFER, static_cast<GLintptr>(to), static_cast<GLsizeiptr>(size), from);
     };
-    // The poses, then the colours for each sub-mesh. Afresh, as the last frame may still read it.
+    // The poses, then the colours for each sub-mesh. The buffer is allocated again, as the GPU may still read that of
+    // the last frame.
     glBindBuffer(GL_UNIFORM_BUFFER, poseBuffer);
     glBufferData(GL_UNIFORM_BUFFER, static_cast<GLsizeiptr>(sizeof(Poses) + end * sizeof(Colors)), nullptr,
                  GL_STREAM_DRAW);

@@ -5,21 +5,21 @@
 
 using Materials = std::vector<std::shared_ptr<Material>>;
 
-/// Draws a solid mesh, a material for each sub-mesh, with a shader that says `#pragma model`. It takes its turn among
-/// the sprites by where its object stands. The parts of a figure, which is what an Animation moves, cover each other
-/// pixel by pixel; of two figures one lies wholly before the other. A material with an "_Outline" above 0 is drawn with
-/// a rim.
+/// Draws a 3D mesh, with a material for each sub-mesh and shaders that have `#pragma model`. Its object's place decides
+/// when it is drawn between the sprites. The parts of a figure, which is what an Animation moves, cover each other
+/// pixel by pixel; of two figures, one is entirely in front of the other. A material with an "_Outline" above 0 gets a
+/// rim.
 class ModelRenderer : public Component {
 public:
     std::shared_ptr<ModelMesh> mesh;
     int sortingOrder = 0;
 
-    /// The materials that others may use too.
+    /// The materials, which others may use too.
     const Materials& SharedMaterials() const { return materials; }
     void SetSharedMaterials(Materials shared);
-    /// Its own, copied from the shared ones when first asked for: changes show on this renderer only.
+    /// Its own copies of the shared materials, made on first use: changes affect only this renderer.
     const Materials& OwnMaterials();
-    std::shared_ptr<Material> OwnMaterial(); // the first, if there is one
+    std::shared_ptr<Material> OwnMaterial(); // the first one, if there is any
 
     /// The box around what it draws, in the world.
     virtual ::Bounds Bounds() const;
@@ -40,36 +40,37 @@ private:
     size_t BoneCount() const;
     bool IsOpaque() const;
     bool LooksLike(const ModelRenderer& other) const;
-    /// Around all that it draws as it stands now, rim and all, where a camera's sight reaches from -1 to 1.
+    /// The area around all that it draws in its current pose, with its rim. A camera's view reaches from -1 to 1.
     Rect SeenArea(const Matrix4& viewProjection) const;
-    /// Whether a metre of its mesh takes less than a quarter of the picture's height.
+    /// Whether one unit of its mesh takes less than a quarter of the picture's height.
     bool IsSmall(const Matrix4& viewProjection) const;
-    /// Those that look like it, itself among them, with no more bones together than a mesh may have.
+    /// Draws the copies, which include this renderer and look like it. Together they have no more bones than a mesh may
+    /// have.
     void Draw(std::span<ModelRenderer* const> copies, const Matrix4& viewProjection, float roomForRims);
 
     Materials materials;
     bool owned = false;
     int drawnInFrame = -2;
-    Vector2 depths{1, 0}; // the camera's depths are stretched by x and moved by y
+    Vector2 depths{1, 0}; // scale and offset of the camera's depths
     Vector2 shift;        // within the picture, which is 2 wide and high
     unsigned poseBuffer = 0;
 };
 
-/// All models below its object are one figure, though several Animations move them.
+/// Makes all models below its object one figure, though several Animations move them.
 class FigureOfParts : public Component {
 public:
     void OnWake() override;
     void OnDestroy() override;
 };
 
-/// A mesh that follows bones, bent on the graphics processor.
+/// A mesh that follows bones; the GPU deforms it.
 class SkinnedMeshRenderer : public ModelRenderer {
 public:
     std::vector<Ref<SceneObject>> bones; // one for each bind pose of the mesh
     Ref<SceneObject> rootBone;
     ::Bounds localBounds; // in the root bone's space
 
-    /// Makes the local bounds those of the mesh as it stands unbent.
+    /// Sets the local bounds to those of the undeformed mesh.
     void FitLocalBounds();
 
     ::Bounds Bounds() const override;
