@@ -8,7 +8,7 @@
 #include "engine/draw/DesktopWindow.h"
 #include "engine/draw/ScreenPixels.h"
 #include "engine/draw/SoftwareRendering.h"
-#include "engine/draw/WarmRoom.h"
+#include "engine/draw/PreparedMemory.h"
 #include "engine/draw/WindowPlace.h"
 
 #include <GLES3/gl3.h>
@@ -87,7 +87,7 @@ void MakeWindow(const Screen::Settings& settings) {
     }
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput(); // on a desktop it is on at first
-    if (SoftwareRendering::IsOn() && !ScreenPixels::AreInMemory()) WarmRoom::Prepare();
+    if (SoftwareRendering::IsOn() && !ScreenPixels::AreInMemory()) PreparedMemory::Prepare();
 }
 
 std::pair<int, int> WindowPixels() {

@@ -9,7 +9,7 @@
 #include "engine/Workers.h"
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/SoftwareRendering.h"
-#include "engine/draw/WarmRoom.h"
+#include "engine/draw/PreparedMemory.h"
 
 #include <GLES3/gl3.h>
 #include <mutex>
@@ -101,7 +101,7 @@ struct Texture::File {
     std::mutex lock; // protects all below
     std::vector<unsigned char> pixels;
     TexelCovers covers; // kept when the pixels are freed
-    std::optional<WarmRoom> room;
+    std::optional<PreparedMemory> room;
     std::atomic<bool> isReady = false, isAsked = false;
     GLuint keptName = 0; // with KeepDecoded, all textures of the file share it
 
@@ -127,7 +127,7 @@ struct Texture::File {
         if (keepsDecoded || file->Size() <= Large) return file->Decode(), true;
         if (file->isAsked.exchange(true)) return false;
         if (const std::unique_lock guard(file->lock, std::try_to_lock); guard && SoftwareRendering::IsOn())
-            file->room.emplace(WarmRoom::OfTexture(file->width, file->height));
+            file->room.emplace(PreparedMemory::OfTexture(file->width, file->height));
         Workers::Run([file] { file->Decode(); });
         return false;
     }

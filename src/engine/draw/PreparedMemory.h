@@ -4,14 +4,14 @@
 
 /// With software rendering, textures are in ordinary memory, and new pages come so slowly that a large texture would
 /// delay its frame. So a worker touches as much memory in advance, which is freed just before the driver asks for it.
-class WarmRoom {
+class PreparedMemory {
 public:
     static size_t OfTexture(int width, int height);
     /// Makes room for the textures of the game's first minutes.
     static void Prepare();
 
     /// Call this on the thread that draws.
-    explicit WarmRoom(size_t bytes);
+    explicit PreparedMemory(size_t bytes);
     /// Call this on any thread.
     void Touch() const;
 

@@ -1,4 +1,4 @@
-#include "engine/draw/WarmRoom.h"
+#include "engine/draw/PreparedMemory.h"
 
 #include "engine/Workers.h"
 
@@ -9,25 +9,25 @@
 
 static constexpr size_t Page = 4096;
 
-size_t WarmRoom::OfTexture(int width, int height) {
+size_t PreparedMemory::OfTexture(int width, int height) {
     constexpr size_t edge = 64; // the driver rounds up
     return 4 * (static_cast<size_t>(width) + edge) * (static_cast<size_t>(height) + edge);
 }
 
-void WarmRoom::Prepare() {
+void PreparedMemory::Prepare() {
     constexpr size_t rooms = 4, bytes = 30 << 20; // the process wouldn't keep larger blocks
-    for (size_t i = 0; i < rooms; i++) Workers::Run([room = std::make_shared<WarmRoom>(bytes)] { room->Touch(); });
+    for (size_t i = 0; i < rooms; i++) Workers::Run([room = std::make_shared<PreparedMemory>(bytes)] { room->Touch(); });
 }
 
-WarmRoom::WarmRoom(size_t bytes) : size(bytes) {
+PreparedMemory::PreparedMemory(size_t bytes) : size(bytes) {
     constexpr int most = 32 << 20;
     static const bool isKept = mallopt(M_MMAP_THRESHOLD, most) && mallopt(M_TRIM_THRESHOLD, 8 * most);
     if (isKept) memory.reset(static_cast<char*>(std::malloc(size)));
 }
 
-void WarmRoom::Free::operator()(char* all) const { std::free(all); }
+void PreparedMemory::Free::operator()(char* all) const { std::free(all); }
 
-void WarmRoom::Touch() const {
+void PreparedMemory::Touch() const {
     if (!memory) return;
     const uintptr_t from = (reinterpret_cast<uintptr_t>(memory.get()) + Page - 1) / Page * Page;
     const uintptr_t to = (reinterpret_cast<uintptr_t>(memory.get()) + size) / Page * Page;
