@@ -6,9 +6,9 @@
 #include "engine/device/KeyFinger.h"
 #include "engine/device/OnScreenKeyboard.h"
 #include "engine/draw/DesktopWindow.h"
+#include "engine/draw/PreparedMemory.h"
 #include "engine/draw/ScreenPixels.h"
 #include "engine/draw/SoftwareRendering.h"
-#include "engine/draw/PreparedMemory.h"
 #include "engine/draw/WindowPlace.h"
 
 #include <GLES3/gl3.h>

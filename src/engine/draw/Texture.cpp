@@ -8,8 +8,8 @@
 #include "engine/Resources.h"
 #include "engine/Workers.h"
 #include "engine/draw/DrawStats.h"
-#include "engine/draw/SoftwareRendering.h"
 #include "engine/draw/PreparedMemory.h"
+#include "engine/draw/SoftwareRendering.h"
 
 #include <GLES3/gl3.h>
 #include <mutex>
