@@ -28,15 +28,16 @@ struct UserGuideQuestInfo {
 };
 
 /// Small goals that introduce the game's features. The server counts progress. Goals without a condition only ask the
-/// player to look at something; the client marks these itself, no matter how the player got there. The guide's button
-/// over the field is visible while a goal is open or a reward is waiting.
+/// player to look at something; the client marks these as reached, even if the player found it without the guide. The
+/// guide's button over the field is visible while a goal is open or a reward is waiting.
 class AccountGuideAchieveInfo : public Mortal {
 public:
     using Goal = std::shared_ptr<UserGuideQuestInfo>;
     static constexpr int Most = 80;
 
     void Init(
-        const std::vector<uint8_t>& states); // call whenever the account's data is loaded; goals come at the next join
+        // call whenever the account's data is loaded; the goals are created at the next join
+        const std::vector<uint8_t>& states);
     const std::vector<Goal>& GetUserGQInfoList() const { return goals; } // sorted by index
     Signal<> OnChange;                                                   // goals were reached or opened
     bool CanReceiveReward() const;
@@ -68,4 +69,4 @@ private:
     RequestGuard claim;
 };
 
-AccountGuideAchieveInfo& GuideAchieveInfo(); // the account's instance
+AccountGuideAchieveInfo& GuideAchieveInfo(); // the guide goals of the current account

@@ -62,7 +62,8 @@ ApproveData ApproveData::Read(const GSObject& record) {
 
 static constexpr struct {
     int kind, text;
-} NewsOfOne[] = {{30141, 269602}, {30142, 269603}, {30143, 269604}, {30144, 269605}}; // such as a member joining
+// news about one member, such as joining
+} NewsOfOne[] = {{30141, 269602}, {30142, 269603}, {30143, 269604}, {30144, 269605}};
 static constexpr int NewsOfTwoTexts = 30146, NewsOfTwoTextsText = 269606;
 
 static std::string TextOfNumber(std::string_view number) {

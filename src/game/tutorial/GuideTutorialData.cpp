@@ -10,7 +10,7 @@
 #include "user/character/OwnData.h"
 #include "user/house/AccountHouseInfo.h"
 
-// Only needed until the next map: then it is saved in the guides' flags.
+// What the hero has done on the current map. On the next map, it is saved in the flags of the guides.
 static PerHero<std::set<const Deed*>> deedsDone;
 static PerHero<std::set<eGuideTutorial>> openedAlone;
 

@@ -25,7 +25,8 @@
 
 namespace {
 
-/// A notice about a new pet never expires: pets are rare, and without it the player wouldn't look for it.
+/// Shows a notice about a new item or pet. For a pet it never expires: pets are rare, and the player wouldn't look for
+/// it.
 void Notify(const NotificationType* type, int id) {
     constexpr float seconds = 5, itemsWorth = 20; // after that, the badge on the bag is enough
     NotificationInfo info{type, id, seconds};

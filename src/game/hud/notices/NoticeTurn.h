@@ -41,7 +41,7 @@ bool IsDuelCountedDown(); // game/duel: the countdown to the player's own duel i
 /// True if no tutorial is talking, no duel is about to start, and the map is loaded.
 bool IsFieldQuiet();
 
-/// Calls `show` to open a window with news, as soon as its turn comes or a window of that type is already open.
+/// Calls `show` to open a window with news, as soon as its turn has come or a window of that type is already open.
 Routine ShowInTurn(const UIControlType* type, std::function<void()> show, NewsWorth worth = {});
 
 /// Shows a line for some seconds, as the result of a tap, and hides it again.

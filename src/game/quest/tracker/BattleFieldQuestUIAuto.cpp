@@ -133,7 +133,7 @@ void BattleFieldQuestUI::Mark(Slot slot) {
 
 void BattleFieldQuestUI::StartAuto(Slot slot) {
     if (const Slot guided = std::exchange(assertlyEffectingQuest, nullptr)) guided->SetActivationOfArrowEffect(false);
-    Mark(slot); // comes first: if auto play can't start, it removes the mark again
+    Mark(slot); // mark the slot first: if auto play can't start, it removes the mark again
     FindOwnData()->CharQuestInfo.StartAuto(slot->m_Data->PosType);
 }
 
@@ -158,7 +158,7 @@ void BattleFieldQuestUI::UpdateAutoPlayingState(const Quest& quest) {
     Mark(slot);
 }
 
-// Quests that start auto play by themselves.
+// Quests for which auto play starts automatically.
 
 bool BattleFieldQuestUI::CheckAutoProcessQuest(eQuestType type) const {
     return UserGameSettings::IsProcessQuestAuto() &&
@@ -220,7 +220,8 @@ Routine BattleFieldQuestUI::HideContinueButtonLater() {
         co_yield nullptr;
     HideContinueButton();
     const Slot main = GetBattleFieldQuestSlotByIdx(QueryIndexOfMainQuest());
-    if (main && main == nowPlayingAutoQuest && main->isContinuingRequired()) SetScenarioGuide(); // waiting for a tap
+    // the quest still waits for a tap
+    if (main && main == nowPlayingAutoQuest && main->isContinuingRequired()) SetScenarioGuide();
 }
 
 void BattleFieldQuestUI::HideContinueButton() {
