@@ -136,7 +136,7 @@ void PlayerAutoAI::WalkStep() {
     const bool isClimbing = state.movementState == MovementStates::Climb && !state.isHorizontalRope;
     if (!playerMovement->IsMovementActive()) LetGo();
     else if (isOnLadder) Steer(0, Sign(tile.y - link.MapY));
-    // at the top of a ladder, continue upwards: otherwise the hero would hang there forever
+    // at the top of a ladder or rope, continue upwards: otherwise the hero would hang there forever
     else if (isClimbing) return Steer(0, 1);
     else Steer(across, 0);
 

@@ -156,7 +156,7 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST_OK, Response_StartDuel) {
 
 FIELD_PUSH(REQUEST_FIELD_PVP_REQUEST_REJECT, Response_PVPReject) {
     if (push->ContainsKey("2"))
-        // if the ids are equal, the push confirms the hero's own refusal
+        // without this key, the push only confirms the hero's own refusal
         PvPManager::Instance()->OnDeclined(push->GetInt("2"));
 }
 

@@ -65,7 +65,7 @@ public:
 
     // Player versus player.
 
-    virtual int OthersHPRate() const { return 1000; } // the HP of other players, in thousandths of their normal HP
+    virtual int OthersHPRate() const { return 1000; } // factor for the HP of other players, in thousandths
     virtual void UserUserKill(int killerID, int victimID) {}
     virtual void UserMonsterKill(int killerID, const std::string& monsterName) {}
 

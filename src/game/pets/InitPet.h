@@ -38,7 +38,7 @@ public:
     Signal<> OnPlayerEnterBattle, OnPlayerExitBattle;
 
     CharacterStateContainer& CharacterState() const { return *characterState; }
-    /// `position` is 1 to 3, or 0 for another player's pet that isn't in one of the three places.
+    /// `position` is 1 to 3, or 0 for another player's pet whose position the server hasn't sent.
     void Init(int position, const Ref<PlayerCharacterInit>& owner, const PetGameData& row);
     void ModelLoadCallback(const PetAssemblyData& model);
     void SetForwardSpeed(float speed) { petMovement->movementValues.baseForwardSpeed = speed; }

@@ -56,7 +56,7 @@ void TakeList(const std::vector<ToldPet>& told, int ownCid) {
         ids.push_back(static_cast<int16_t>(each.first->m_nId));
         levels.push_back(static_cast<uint8_t>(each.first->m_nLevel()));
     }
-    // Adds pets to the book that were received while the connection was lost.
+    // Adds pets to the book whose messages the client missed because of a lost connection.
     SaveDataManager::Instance()->AddPetBookDic(ids, levels);
 }
 

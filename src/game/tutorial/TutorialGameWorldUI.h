@@ -14,9 +14,9 @@ class NpcControl;
 class ScreenFilter;
 enum class HudAnchor : int;
 
-/// The window that all tutorials use. It darkens the field and the display, highlights objects in front of the
+/// The window that all tutorials use. It darkens the field and the HUD, highlights objects in front of the
 /// darkness, points at them, shows explanations, and blocks all touches except the required one. Opened by
-/// TutorialManager::TutorialUI. Each part stays on until it is switched off. Null objects are ignored.
+/// TutorialManager::TutorialUI. Each function's effect stays until it is switched off. Null objects are ignored.
 class TutorialGameWorldUI : public OrvaneUIControl {
 public:
     using Action = std::function<void()>;

@@ -21,7 +21,7 @@ const BuffGameData* GetShownBuff(int skillID);
 
 /// Where a damage number starts, with a small random offset. Zero without a victim.
 Vector3 GetDmgTxtStartPos(const Ref<SceneObject>& victim, float offset);
-/// Like above, but if the victim is much taller than the attacker, the number starts at the attacker's height.
+/// Where a damage number starts: above the victim or, if the victim is much taller, at the attacker's height.
 Vector3 GetDmgTxtStartPos(const Ref<SceneObject>& victim, const Rect& victimHitArea,
                           const AttackerPacketData& attacker);
 eDmgTxt_DmgType GetDmgTxtType(Faction victimFaction, int damage, bool critical, bool blocked);

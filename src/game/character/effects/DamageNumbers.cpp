@@ -204,8 +204,7 @@ void EffectManager::UpdateDmgTxt() {
         const auto node = dmgTxtNodeList[i]; // the callback may add numbers or remove them all
         node->curTime += Clock::UnscaledDeltaTime();
         if (node->curTime < 0) continue;
-        // Calls `onStart` even if one long frame skipped the number's whole lifetime: the sound of a hit depends on
-        // this callback.
+        // Calls `onStart` even if one long frame skipped the number's whole lifetime, as it also shows the hit itself.
         if (std::exchange(node->isWaitTime, false)) {
             node->SetActive(true);
             if (node->onStart) node->onStart();

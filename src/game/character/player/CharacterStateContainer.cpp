@@ -4,7 +4,7 @@
 #include "game/world/GameSettingsManager.h"
 
 bool CharacterStateContainer::CanAttack() const {
-    // gathering prevents only the hero from acting
+    // gathering prevents only the hero from attacking
     const bool gathers = faction == Faction::Player && IsHeroGathering();
     return attackCounter == 0 && !gathers;
 }

@@ -53,7 +53,7 @@ public:
     Ref<PlayerSound> playerSound;
     Ref<PlayerSocialMotion> playerSocialMotion;
     Ref<CharacterUI> charUIManager;
-    // modelRoot turns with the model; uiRoot, which doesn't, has the shadow and effects
+    // modelRoot turns with the model; uiRoot has the shadow and the effects
     Ref<SceneObject> modelRoot, uiRoot;
     // Only for the hero.
     Ref<UnitInputManager> playerInput;

@@ -21,8 +21,8 @@ COMPONENT(PlayerSound);
 
 static constexpr int Jobs = 12, BaseJobs = 4;
 static constexpr int VoicesOfAJob = 4;    // each job has four voices: for attacks, hits, skills and combos
-// Add the job's number, with the female after the male voice. The first three clips are for pet skills, the others for
-// the job's skills.
+// The voices for skills: add the job's number, and `Jobs` for a female character. The first three clips of a voice are
+// for pet skills, the others for the job's skills.
 static constexpr int SkillVoices = 80000;
 static constexpr int JobSkillIndex = 3;
 

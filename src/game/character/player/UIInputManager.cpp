@@ -32,8 +32,7 @@ void UIInputManager::OnWake() {
         button.Init(i, i >= PetSkills, [](int, SkillButtonViewLayer::Event) {
             OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SKILLTREE_EQUIP);
         });
-        // Pressing a skill button stops the attack hint, and releasing it starts the hint: a player who uses skills
-        // doesn't need it.
+        // Releasing a skill button prevents the hint for the attack button: a player who uses skills doesn't need it.
         button.OnDown.Add(this, StopAttack);
         button.OnUp.Add(this, StartAttack);
         i++;

@@ -14,7 +14,7 @@ public:
     void Lock() { lockCnt++; }
     void UnLock();
     bool IsLocked() const { return lockCnt > 0; }
-    void Show(float fTime); // shows the text without animating it
+    void Show(float fTime); // shows the current text for some seconds
     void Hide();
 
     void BeforeDestroy() override;

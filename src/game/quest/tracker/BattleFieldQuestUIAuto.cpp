@@ -72,7 +72,8 @@ bool CanBePlayed(const BattleFieldQuestTemplate& slot) {
     const bool isDone = quest.StateType == eQuestState::FULFILL_CONDITION;
     if (!map) OrvaneUIManager::DebugBreakPopup("Cannot find quest progress map index.");
     else if (map->eMapInfoType == MapInfoType::DUNGEON && !isDone) RecommendDungeon(*map);
-    else if (map->eMapInfoType == MapInfoType::HOUSE && !isDone) OpenMenuItem(MenuItemType::MyRoom); // or to a seller
+    // without a house, this tells the player who sells one
+    else if (map->eMapInfoType == MapInfoType::HOUSE && !isDone) OpenMenuItem(MenuItemType::MyRoom);
     else if (const int number = OpenCraftCondition(quest)) OfferRecipe(quest.Data->GetCondition(number).target);
     else return true;
     return false;

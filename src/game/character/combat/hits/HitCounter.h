@@ -7,7 +7,7 @@
 struct AttackHit;
 struct CheckHitData;
 
-/// Counts how often each current attack has hit one character. Forced hits always count as new, and aren't counted.
+/// Counts how often each current attack has hit one character. Forced hits are always possible, and aren't counted.
 class HitCounter : public Mortal {
 public:
     bool CanHit(const CheckHitData& check) const;

@@ -46,7 +46,7 @@ private:
 
     const ::JobType* jobType = nullptr;
     bool regenMana = false;
-    float manaRegenTimer = 10; // seconds until mana regenerates again
+    float manaRegenTimer = 10; // seconds from one regeneration to the next
     double lastRegenTime = 0;  // in unscaled time; for fury, when being hit last increased it
     Routine falling;
 };

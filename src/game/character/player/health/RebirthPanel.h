@@ -10,8 +10,7 @@ struct PayType;
 struct Protocol;
 
 /// The base of the revival window's panels: a countdown with a default action at its end, a confirmation popup for each
-/// choice, and a single request. FieldRebirth.cpp is in this folder; the panels of dungeons and the arena are in their
-/// folders.
+/// choice, and a single request. The panels of dungeons and the arena are in their folders.
 class RebirthPanel : public Component {
 public:
     static std::vector<std::shared_ptr<UserItemData>> RevivalItems(); // the items in the hero's bag that can revive

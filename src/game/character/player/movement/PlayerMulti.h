@@ -42,8 +42,8 @@ public:
     void ForceAttack(int skillID);
 
     MovementPacket lastRecvPacket;
-    float serverTime = 0;      // the server's time in its last reply
-    double clientSyncTime = 0; // the real time at which the last record arrived
+    float serverTime = 0;      // the time in the server's last echo
+    double clientSyncTime = 0; // when the last record or echo arrived
 
 private:
     void SetPlayerEvents();

@@ -51,7 +51,7 @@ protected:
     virtual void CalculateFinalStat(bool bShowBattlePowerMsg);
     void ApplyBattlePower(int nBattlePower) { realStat.m_BattlePower.Finish(nBattlePower, false); }
 
-    // These return the character's data, which the hero and other players have in different places.
+    // Implemented separately for the hero and for other players, whose data is in different places.
     virtual Pets equipedPetList() const = 0;
     virtual void CalculateMonsterBook() = 0;
     virtual void CalculateAccountBoardStat() = 0;
