@@ -65,7 +65,7 @@ public:
     void StartLocalDungeonClearDisplay(float durationTime, Action action);
     void FinishLocalDungeonClearDisplay();
 
-    /// The number of effects that other displays should wait for: alerts, and a boss's death scene.
+    /// The number of effects that other code should wait for: alerts, and a boss's death scene.
     int isDoingCameraEffect() const { return m_isDoingCameraEffect; }
     void SetIsDoingCameraEffect(int value);
     Signal<> onEffectEnd; // raised when isDoingCameraEffect is set to 0

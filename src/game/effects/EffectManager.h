@@ -59,8 +59,8 @@ public:
     enum class ePlayerAtkPoolType : int { NORMAL = 0, SKILL = 1, CRITICAL = 2 };
 
     bool CanPopEffectPool(eEffectPoolType type) const;
-    /// Returns an inactive object at its last position, or null if the pool is used up. Deactivate it and push it back
-    /// after use.
+    /// Returns an inactive object at its last position, or null if the pool is used up. After use, deactivate the
+    /// object and return it to the pool.
     Ref<SceneObject> PopEffectPool(eEffectPoolType type);
     /// Plays an effect and returns it to the pool afterwards. With a parent, the effect follows it, and `pos` is the
     /// offset, except for z.

@@ -79,7 +79,7 @@ public:
 
     void CreateBFUIs();
     void DestroyAllBFUIs(); // keeps the container and the anchors
-    /// Creates an object from a template in the UI bundles. If there is none, logs it and returns null.
+    /// Creates an object from a template in the UI bundles. If the template is missing, logs that and returns null.
     Ref<SceneObject> InstantiateBFUI(std::string_view name) { return InstantiateBFUI(name, containerInst, {}); }
     Ref<SceneObject> InstantiateBFUI(std::string_view name, HudAnchor anchor, Vector3 localPosition);
     static Ref<SceneObject> InstantiateBFUI(std::string_view name, Ref<SceneObject> parent, Vector3 localPosition);

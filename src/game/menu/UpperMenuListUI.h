@@ -21,7 +21,7 @@ public:
     enum class MenuState : int { Open = 0, Close = 1, SoloField = 2, Count = 3 };
     struct Setting : UISetting<UISettingType::UpperMenuListUI> {
         float DistanceOfButtonX = 10, DistanceOfButtonY = 9.45f;
-        float DistanceOfSideMenuY = 14.45f; // from a button to the strip below it
+        float DistanceOfSideMenuY = 14.45f; // distance from a button to the strip below it
         void NameFields(Fields& f);
     };
     using VisibleButton = std::vector<Ref<SceneObject>>; // a row, from left to right

@@ -40,7 +40,7 @@ struct NetMonsterData {
 /// Where and how monsters of one kind are spawned. Shared by all monsters of that kind.
 struct MonsterSpawn {
     SpawnType spawnType = SpawnType::FIELD;
-    const MOBARRANGE* mobArrange = nullptr; // all 0 for a wave without a row
+    const MOBARRANGE* mobArrange = nullptr; // for a wave without a row, this row contains only zeros
     const MonsterGameData* monsterData = nullptr;
     MonsterAIType monsterAIType = MonsterAIType::FIELD_NORMAL;
     NetMonsterData netMonsterData;

@@ -24,7 +24,7 @@ struct Unanswered {
     int partyId = 0;
     float since = 0;
 };
-PerHero<std::map<int, Unanswered>> invited; // by cid; players who haven't joined yet
+PerHero<std::map<int, Unanswered>> invited; // players who haven't joined yet, by cid
 } // namespace
 
 static void Say(int textId, const std::string& name) {

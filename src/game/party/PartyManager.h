@@ -69,7 +69,7 @@ public:
     void Request_KickParty(const Member& member);
     void Request_ChangePartyName(const PartyPtr& party, const std::string& name);
     void Request_UpdatePartyMapInfo(const PartyPtr& party);
-    // asks where the hero's party is, from the next frame on until all members are found
+    // asks where the party's members are, from the next frame on until all are found
     void LookForMembers() { looksIn = 0; }
     void Request_PromoteParty(const PartyPtr& party);
     bool PromoteAble() const { return m_bPartyPromoteKey; } // false for a minute after the party was advertised

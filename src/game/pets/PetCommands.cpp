@@ -60,7 +60,7 @@ void TakeList(const std::vector<ToldPet>& told, int ownCid) {
     SaveDataManager::Instance()->AddPetBookDic(ids, levels);
 }
 
-/// The other player that a push is about. Null if it is about the hero, or about a player who isn't here.
+/// Returns the other player that a push is about. Null for the hero, and for players who aren't on this map.
 std::shared_ptr<UserCharacterData> OtherPlayer(const GSObject& push) {
     const int cid = push.GetInt("1");
     return IsOwnCharacter(cid) ? nullptr : CharacterManager::Instance()->GetUserCharacterData(cid);

@@ -35,7 +35,7 @@ public:
     int SkillEnchantPoint() const { return m_nSkillEnchantPoint; }
     void SetSkillPoint(int points);
     void SetSkillEnchantPoint(int points);
-    void LoadSkillPoint(); // calculates the points that are left
+    void LoadSkillPoint(); // calculates how many points are left
     void UseSkillPoint(int points) { SetSkillPoint(m_nSkillPoint - points); }
     void UseSkillEnchantPoint(int points) { SetSkillEnchantPoint(m_nSkillEnchantPoint - points); }
     Signal<> OnChangeSkillPoint, OnChangeSkillEnchantPoint;

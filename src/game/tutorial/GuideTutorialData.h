@@ -6,8 +6,8 @@ struct GuideTutorialData {
     eGuideTutorial id;
     // the hero's level that unlocks the feature; 0: the guide doesn't depend on the level
     int level = 0;
-    int notification_id = 0;               // text id of the notice about it
-    int quest_id = 0;                      // main quest that starts it
+    int notification_id = 0;               // text id of the notice about the feature
+    int quest_id = 0;                      // main quest that starts the guide
     bool (*TutoPassCondition)() = nullptr; // whether the player already knows the feature
     bool CanSkipByOption = true;
 

@@ -41,7 +41,7 @@ public:
     void ClearMapData() { preMapData = curMapData = nullptr; }
 
     // Map changes (game/field/MapChange.cpp). A new one replaces the current one. If a task fails, that is logged, and
-    // the next one runs.
+    // the next task runs.
 
     /// Builds the current map behind the loading screen, once `effectTask` has finished.
     void ProcessStartGame(Routine effectTask = nullptr);

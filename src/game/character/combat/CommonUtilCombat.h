@@ -16,10 +16,10 @@ namespace CommonUtil {
 
 /// The position of a buff's effect, relative to the target's feet.
 Vector3 GetBuffFXPosition(eBuffEffectPositionType type, const Rect& hitArea);
-/// The buff whose effect a healing or taunting skill shows on its targets; null if it names none.
+/// The buff whose effect a healing or taunting skill shows on its targets; null if the skill has none.
 const BuffGameData* GetShownBuff(int skillID);
 
-/// Where a damage number starts, with a small random offset. Zero without a victim.
+/// Where a damage number starts, with a small random offset. Zero if `victim` is null.
 Vector3 GetDmgTxtStartPos(const Ref<SceneObject>& victim, float offset);
 /// Where a damage number starts: above the victim or, if the victim is much taller, at the attacker's height.
 Vector3 GetDmgTxtStartPos(const Ref<SceneObject>& victim, const Rect& victimHitArea,

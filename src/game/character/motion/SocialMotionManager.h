@@ -14,8 +14,10 @@ public:
     /// Whether a motion can start now: the hero must be idle, in the field, a house or at a wedding. If not, `showMsg`
     /// shows a message.
     bool isTouchAvaliable(bool showMsg) const;
-    static bool IsPlaceForMotions();                                    // some editions allow them only in towns
-    void SetAvaliableState(bool bState) { m_bAvaliableState = bState; } // false while decorating a house
+    // some editions allow social motions only in towns
+    static bool IsPlaceForMotions();
+    // call with false while the player decorates a house
+    void SetAvaliableState(bool bState) { m_bAvaliableState = bState; }
 
     // The unlocked quick slots. Progress of any of the account's characters unlocks them.
     void SetBasicSocialMotionState(); // call after receiving the list of characters

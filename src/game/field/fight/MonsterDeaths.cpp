@@ -75,10 +75,11 @@ void AdvanceQuests(MultiGameManager& hub, UserCharacterData& own, const GSObject
 void GrantOrPark(MultiGameManager& hub, const Record& record) {
     const int key = record->GetInt("0");
     const auto monster = Fighters::Monster(key);
-    // All players on the map see a field boss die. If it has no ranking, the kill counts for those who get a reward.
+    // A field boss without a ranking counts as killed for every player who gets a reward, not for all who see it die.
     if (monster && monster->monsterDatas.monsterAIType() == MonsterAIType::FIELD_SPAWN_BOSS)
         AchieveDataManager::Instance()->FieldBossKillCheck();
-    const bool bringsLevel = record->ContainsKey("lv2"); // a total, so it must be applied before later rewards
+    // the new level and experience are totals, so they must be applied before later rewards
+    const bool bringsLevel = record->ContainsKey("lv2");
     if (!monster || monster->AiStateType() == eAiStateType::DEAD || bringsLevel)
         return hub.Process_MonsterDeathInfo(record);
     hub.Process_MonsterDeathInfo(key);

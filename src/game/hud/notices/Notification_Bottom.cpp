@@ -30,7 +30,7 @@
 
 COMPONENT(Notification_Bottom);
 
-static constexpr float ScrollGap = 5; // between a name and its copy, when scrolling
+static constexpr float ScrollGap = 5; // gap between a scrolling name and its copy
 
 static float XOf(const Ref<SceneObject>& object) { return object->LocalPosition().x; }
 static void SetX(const Ref<SceneObject>& object, float x) { MoveLocally(*object, {x, object->LocalPosition().y}); }

@@ -43,7 +43,7 @@ struct MonsterCreateDataValues {
 
     static MonsterCreateDataValues Of(MonsterAIType type, bool isEpic);
 
-    /// Whether the server sends the damage of its attacks without being asked.
+    /// Whether the server sends the damage of the monster's attacks without a request.
     bool ServerFights() const {
         return broadCastType == eI_BroadCastType::SERVER || broadCastType == eI_BroadCastType::HYBRID;
     }

@@ -51,7 +51,7 @@ public:
     bool SetUserCharCuInTexture(int cutInImage, int dir); // 10000 to 10003: expressions
     void Highlight(int dir);                              // greys out the other portrait
     void ShowCutIn_QuestView(int cutInImage);             // a single portrait next to the quest panel
-    void SetImage(int image);                             // -1 removes it
+    void SetImage(int image);                             // -1 removes the picture
 
     // Modes.
 
