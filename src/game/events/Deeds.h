@@ -15,9 +15,9 @@ struct Deed {
     How how = Add;
     // achievements that count this action, as keys of AchieveContentType; 0: none
     std::array<uint8_t, 3> achievements{};
-    uint8_t goal = 0;                      // event goal that counts this action, also a key of AchieveContentType
-    eQuestCompleteType guide{};            // condition of guide quests that this action fulfils
-    E_GAME_EVENT_TYPE score{};             // event whose score it increases
+    uint8_t goal = 0;           // event goal that counts this action, also a key of AchieveContentType
+    eQuestCompleteType guide{}; // condition of guide quests that this action fulfils
+    E_GAME_EVENT_TYPE score{};  // event whose score it increases
 };
 
 namespace Deeds {

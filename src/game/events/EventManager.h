@@ -28,7 +28,7 @@ struct BoxEventInfo {
 struct KnownEvents {
     // shared, as an open page may still use an event after the list has changed
     using Event = std::shared_ptr<EventData>;
-    int curEventVer = -1;                     // -1: no list loaded
+    int curEventVer = -1; // -1: no list loaded
     bool isInited = false;
     std::map<E_GAME_EVENT_TYPE, std::vector<Event>> EventDataList;
     std::vector<Event> SortedEventDataList; // in the order of the event board

@@ -7,7 +7,7 @@ struct DailyRewardEventData;
 /// The rewards that the account got for signing in.
 struct KnownLoginGifts {
     std::shared_ptr<DailyRewardEventData> loginBonusEvent; // null if there is no such event
-    int curRewardedStep = 0; // "...RewardedStep": the last step that was rewarded
+    int curRewardedStep = 0;                               // "...RewardedStep": the last step that was rewarded
 
     std::shared_ptr<DailyRewardEventData> curAllocationEventData, nextAllocationEventData;
     int curAllocationRewardedStep = 0, serverAllocationRewardedStep = 0;

@@ -40,9 +40,8 @@ void Guild_RequestBroadCasting(bool on);
 
 void Guild_GetApproveList();
 void Guild_ProcJoinRequest(int sequence, bool approve);
-void Guild_RequestApproveNewMember(int sequence, bool approve,
-                                   // like Guild_ProcJoinRequest, but tells the player only about refusals
-                                   OnReply callback);
+// like Guild_ProcJoinRequest, but tells the player only about refusals
+void Guild_RequestApproveNewMember(int sequence, bool approve, OnReply callback);
 void Guild_RequestGuildMemeber(Work callback, int page, bool withCounts, bool onlyOnline = false,
                                bool withPower = false);
 void Guild_MemberKick(int uid, int cid, Work callback);
@@ -64,9 +63,8 @@ void Guild_RequestDonateRanking(int page, OnReply callback);
 void Guild_RequestSkillList(OnReply callback);
 void GetGuildSkillList(Work after = {}); // does nothing without a guild
 void Guild_RequestSkillUp(int skillId, OnReply callback);
-void Guild_RequestSkillLvUp(const Record& skill,
-                            // like Guild_RequestSkillUp, but doesn't raise OnRefreshSkill; the skill's id is under "1"
-                            OnReply callback);
+// like Guild_RequestSkillUp, but doesn't raise OnRefreshSkill; the skill's id is under "1"
+void Guild_RequestSkillLvUp(const Record& skill, OnReply callback);
 void Guild_RequestQuestReward(OnReply callback);
 void Guild_ShopBuy(int shopId, OnReply callback);
 

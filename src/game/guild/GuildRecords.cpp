@@ -60,9 +60,9 @@ ApproveData ApproveData::Read(const GSObject& record) {
 
 // Posts. The server creates some of them itself, as numbers instead of text.
 
+// News about one member, such as joining.
 static constexpr struct {
     int kind, text;
-// news about one member, such as joining
 } NewsOfOne[] = {{30141, 269602}, {30142, 269603}, {30143, 269604}, {30144, 269605}};
 static constexpr int NewsOfTwoTexts = 30146, NewsOfTwoTextsText = 269606;
 

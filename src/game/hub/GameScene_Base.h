@@ -50,7 +50,7 @@ public:
     virtual void LeaveThrough(const MAPEVENT& portal); // by default, enters the map behind the portal
     // lets auto play continue to the next part; false if there is something to fight, or no way to continue
     virtual bool MoveOn() { return false; }
-    virtual void ExitPlayingMapEvent();     // called after the NPC who leads out of a dungeon has spoken
+    virtual void ExitPlayingMapEvent(); // called after the NPC who leads out of a dungeon has spoken
 
     // The stage.
 
@@ -60,7 +60,7 @@ public:
     virtual bool IsCropDungeon() const { return false; }
     // whether the stage is loaded, but the server hasn't started it yet
     virtual bool IsStageAwaited() const { return false; }
-    virtual bool IsStageOver() const { return false; }    // if true, hits are ignored
+    virtual bool IsStageOver() const { return false; } // if true, hits are ignored
     virtual void OnBossFinaleEnd() {}
 
     // Player versus player.

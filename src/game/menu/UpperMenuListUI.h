@@ -32,8 +32,8 @@ public:
         void NameFields(Fields& f);
     };
 
-    Signal<bool> onToggle;               // passes true when the menu was opened
-    Signal<ButtonType> onBtnClicked;     // raised before the button's action
+    Signal<bool> onToggle;           // passes true when the menu was opened
+    Signal<ButtonType> onBtnClicked; // raised before the button's action
     // raised when the menu is opened or closed, and on entering a field with a time limit
     Signal<MenuState> onChangeMenuState;
 

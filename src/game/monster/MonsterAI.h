@@ -31,7 +31,7 @@ struct VictimPacketData;
 /// pattern, and its target's client controls its attacks; under SERVER control, it follows the server's records.
 class MonsterAI : public Component {
 public:
-    static constexpr float GIVE_UP_TIME = 2;   // seconds
+    static constexpr float GIVE_UP_TIME = 2; // seconds
     // a monster doesn't attack on sight if the player is more levels above it than this
     static constexpr int AVOID_LEVEL_DIF = 10;
     static constexpr float bossEntranceTime = 1.7f;
@@ -87,7 +87,7 @@ public:
     ServerAIDataValues serverAIDatas;
     // distances to the target, to the hero, and to the point given by the patrol or the server
     TargetDistance aggroDis, playerDis, syncDis;
-    void GetEnemyDistance();                     // measures all three distances again
+    void GetEnemyDistance(); // measures all three distances again
     void MeasureAggroDistance();
     /// Gives the monster a new target and state. With cid 0 it keeps its current target. Ignored if the monster is
     /// dead.

@@ -35,7 +35,7 @@ public:
     int m_nPartyPos = 1; // from 1, in order of joining
     int m_nLastMapIndex = 0;
     std::string m_strLastMapName;
-    int m_nHouseUid = 0;                       // owner of the house where the member was last; -1: not in a house
+    int m_nHouseUid = 0; // owner of the house where the member was last; -1: not in a house
     // true if the server doesn't know where the member is, perhaps because of a lost connection
     bool isAway = false;
     std::weak_ptr<class Party> m_CurrentParty; // the current or last party

@@ -140,13 +140,13 @@ private:
     PerHero<bool> m_bPartyPromoteKey = true;
 
     PerHero<std::vector<Invite>> g_PartyInviteSendList;
-    PerHero<std::map<int, int>> g_PartyInviteInfoList;    // how often each player was invited, by cid
-    PerHero<std::map<int, int>> g_ReservePartyList;       // the party to which each player was invited, by cid
+    PerHero<std::map<int, int>> g_PartyInviteInfoList; // how often each player was invited, by cid
+    PerHero<std::map<int, int>> g_ReservePartyList;    // the party to which each player was invited, by cid
     // seconds since the hero asked to join a party from a chat message, by party
     PerHero<std::map<int, float>> g_ChatReservePartyList;
     // seconds until the client asks where the members are; -1: it doesn't ask
     float looksIn = -1;
-    float acceptWaits = 0;                                // how many seconds an acceptance has waited for its reply
+    float acceptWaits = 0; // how many seconds an acceptance has waited for its reply
 };
 
 inline PartyManager& Parties() { return *PartyManager::Instance(); }

@@ -13,7 +13,7 @@ public:
     std::shared_ptr<PartyMember> m_CurrMember; // null if the place is free
     // whether the member's map has been received since the row began to show this member
     bool isLocated = false;
-    bool isInert = false;                      // true for a dungeon's party, whose rows can't be tapped
+    bool isInert = false; // true for a dungeon's party, whose rows can't be tapped
 
     void Show(std::shared_ptr<PartyMember> member);
     virtual void Repaint(); // called after each change of the member

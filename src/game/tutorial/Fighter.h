@@ -19,5 +19,5 @@ struct GameScene_Tutorial::Fighter {
     const ItemGameData* weapon = nullptr;
     // the attribute and kind of pet to which this side is weak; by default none
     int weakness_attr = 5, weakness_type = -1;
-    bool isImmune = false;                     // immune to magic
+    bool isImmune = false; // immune to magic
 };

@@ -147,7 +147,7 @@ private:
     Ref<SceneObject> ButtonForFake;
     // the window and the area that were tapped last; the button itself may have been replaced
     std::pair<Ref<OrvaneUIControl>, Rect> lastTapped;
-    bool FakeButtonFlag = true;                       // true if no tap is required
+    bool FakeButtonFlag = true; // true if no tap is required
     Ref<BoxCollider> arrowTarget;
     int arrowDirection = 0;
     Effect touchFX, battleFieldMenuFX;

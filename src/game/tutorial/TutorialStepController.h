@@ -71,7 +71,7 @@ public:
         const UIControlType* then = nullptr; // the window that opens next; it becomes the top one
         // where the arrow is: 0 above the button, 1 below it, 2 towards the middle of the screen, 9 no arrow
         int dir = 0;
-        bool staysBright = false;            // doesn't darken the button's window
+        bool staysBright = false; // doesn't darken the button's window
     };
     /// The player must press this button. If the button doesn't exist, OnNoTarget is called after a while.
     void AddStep(Target target) { AddStep(std::move(target), Press()); }

@@ -17,10 +17,10 @@ public:
     // text ids of reasons why auto play doesn't start
     static constexpr int NoWeaponText = 264047, ProposingText = 263838;
 
-    Signal<AUTO_TYPE> OnAutoStart;              // also raised whenever a hunt restarts
+    Signal<AUTO_TYPE> OnAutoStart; // also raised whenever a hunt restarts
     // raised before OnAutoEnd; passes the kind of place where the hero arrived, or EMPTY
     Signal<eMAPEVENTType> OnCompleteAutoMove;
-    Signal<> OnAutoEnd;                         // also raised when a start is refused
+    Signal<> OnAutoEnd; // also raised when a start is refused
     // raised when auto play ends because of an error; the text is for the log
     Signal<const std::string&> OnErrorAutoMove;
 
@@ -28,7 +28,7 @@ public:
     virtual bool StartAutoFight(int monsterID) = 0;
     // walks to the target, then talks to the NPC or hunts the monster
     virtual bool StartAutoMove(Leap findNodeLeap, AUTO_TYPE type) = 0;
-    virtual void StartAutoMove(int mapX, int mapY) = 0;                // walks to a tile of the current map
+    virtual void StartAutoMove(int mapX, int mapY) = 0; // walks to a tile of the current map
     virtual void StopAuto() = 0;
     virtual bool IsIdle() const = 0;
 

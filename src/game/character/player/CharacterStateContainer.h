@@ -25,7 +25,7 @@ struct CharacterStateContainer {
     TILEATR currentTile{}, nextTile{};
 
     // Written by buffs and status effects.
-    float extraSpeed = 0;                                     // as a fraction of the base speed
+    float extraSpeed = 0; // as a fraction of the base speed
     // how many effects currently prevent moving, attacking and using skills
     int moveCounter = 0, attackCounter = 0, skillCounter = 0;
 

@@ -14,7 +14,7 @@ public:
 
     Play m_NowPlayData; // null if no motion is playing
     Signal<const Play&> m_OnPlaySocialMotion, m_OnFinishSocialMotion;
-    Signal<const Play&> m_OnStoppedSocialMotion;                   // passes null for a scripted motion
+    Signal<const Play&> m_OnStoppedSocialMotion; // passes null for a scripted motion
     // also passes the function to call when the bubble is tapped
     Signal<const Play&, const OnSlot&> m_OnShowSocialMotionEffect;
     Signal<const Play&> m_OnHideSocialMotionEffect;

@@ -51,7 +51,7 @@ public:
     void EndQuestions();
 
     bool HasNotices() const { return notice || !gameNotiDeque.empty(); }
-    bool HasQuestion() const;  // whether a question, such as a party invitation, is visible or waiting
+    bool HasQuestion() const; // whether a question, such as a party invitation, is visible or waiting
     // false for a moment after a question appears, as the tap may have been meant for what it covered
     bool IsAnswerable() const;
     /// Returns true if a slide has started or ended, so that the bar must be redrawn. If isNoticesTurn is false, no new

@@ -182,7 +182,7 @@ void BattleFieldQuestUI::RefreshSlot(const Quest& quest) {
     const bool isDone = quest->isCompleteQuestCount_01() && quest->isCompleteQuestCount_02();
     // continue with the next gathering point
     if (!reached) StartAuto(slot);
-    // otherwise wait until the quest's state is fulfilled
+    // a finished quest may continue automatically: then wait until its state is fulfilled
     else if (!isDone || !CheckAutoProcessQuest(quest->Data->eQuestType())) StopAuto();
 }
 

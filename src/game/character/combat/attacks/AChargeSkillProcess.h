@@ -55,7 +55,7 @@ public:
     bool serverResponse = false, sentEnd = false;
 
     Signal<> OnChargeStart, OnChangeChargeTier, OnChargeDot;
-    Signal<> OnChannelingEnd;                                        // raised when the charge has ended
+    Signal<> OnChannelingEnd; // raised when the charge has ended
     // passes the attack to start; null if the tier has none
     Signal<const std::shared_ptr<PlayerAttackData>&> OnChargeAttack;
 

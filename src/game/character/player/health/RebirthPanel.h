@@ -35,7 +35,7 @@ protected:
     void Confirm(int textId, int price, const PayType* payType, Action yes);
     // asks the player to confirm the price, or says that there aren't enough diamonds
     void ConfirmDia(int textId, int price, Action yes);
-    static bool CanPay(int dia);                        // if the player can't pay, shows a message
+    static bool CanPay(int dia); // if the player can't pay, shows a message
 
     static std::string WithSeconds(int textId, int seconds);
     static std::shared_ptr<GSObject> Choice(auto value) {

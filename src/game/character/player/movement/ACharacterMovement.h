@@ -164,11 +164,11 @@ protected:
     static int ColumnOf(float x);
     static int RowOf(float y);
     void CalculateNextTile();
-    void SetNextPosition();                       // puts the next position on the surface of its tile
-    void TrimNextPosition();                      // keeps the next position inside the map
+    void SetNextPosition();  // puts the next position on the surface of its tile
+    void TrimNextPosition(); // keeps the next position inside the map
     // moves the next position out of a wall; returns false if the tile isn't a wall
     bool KeepOutOfWall(TILEATR tile, int column);
-    void KeepBelowCeiling();                      // keeps the next position below the ceiling of the next row
+    void KeepBelowCeiling(); // keeps the next position below the ceiling of the next row
     void ApplyNextPosition(bool final);
     void AccelerateFall();
     Vector3 ModelForward() const;

@@ -10,7 +10,7 @@ public:
     bool autoBreakOnException = false; // if true, logs every record that is too far away
     // a record's position may be as far away as the character gets in this many seconds
     float positionErrorMaxTime = 1;
-    int tolerance = 25;                // maximum number of steps to reach a check point
+    int tolerance = 25; // maximum number of steps to reach a check point
 
     void Admit(MovementPacket record);
     size_t Waiting() const { return movementList.size(); }

@@ -53,11 +53,11 @@ private:
     void FollowHorizontalInput();
     void ReachGround(TILEATR tile);
 
-    bool isBlocked = false;                  // whether a wall stopped the character when it started to run
-    bool isSkillProcess = false;             // whether a skill moves the character in this step
+    bool isBlocked = false;      // whether a wall stopped the character when it started to run
+    bool isSkillProcess = false; // whether a skill moves the character in this step
     // for how many steps the character keeps climbing after reaching the ground
     int ladderYield = 0, ladderMaxYield = 3;
-    int randYield = 0, randMaxYield = 3;     // for how many steps a running character looks for a rope before it stops
+    int randYield = 0, randMaxYield = 3; // for how many steps a running character looks for a rope before it stops
 };
 
 /// The hero's movement.
