@@ -35,8 +35,8 @@ public:
     using Goal = std::shared_ptr<UserGuideQuestInfo>;
     static constexpr int Most = 80;
 
-    // call whenever the account's data is loaded; the goals are created at the next join
-    void Init(const std::vector<uint8_t>& states);
+    void Init(
+        const std::vector<uint8_t>& states); // call whenever the account's data is loaded; goals come at the next join
     const std::vector<Goal>& GetUserGQInfoList() const { return goals; } // sorted by index
     Signal<> OnChange;                                                   // goals were reached or opened
     bool CanReceiveReward() const;
